@@ -1,0 +1,47 @@
+import type { IncomingMessage, Server, ServerResponse } from 'node:http'
+import { join } from 'node:path'
+import * as backend from './backend'
+import { serveBuilt } from './built'
+import { furnish, scriptOf } from './page'
+import type { SiteOptions } from './site'
+import { serveSources } from './sources'
+
+export type Backend = typeof backend
+const root = join(import.meta.dirname, '../..')
+
+/** Where the app's own files come from. */
+export interface AppFiles {
+  /** The answers as they stand now, while people work on them. */
+  backend?: () => Promise<Backend>
+  /** An HTML file, with what `write` adds to it; undefined where there is none. */
+  page: (path: string, write: (html: string) => string) => Promise<string | undefined>
+  file: (request: IncomingMessage, response: ServerResponse, url: URL) => Promise<void>
+  close: () => Promise<void>
+}
+
+/** Addresses that tenants' servers know, and what stands for them here; the browser keeps the part behind "#". */
+const moved: [from: RegExp, to: string][] = [[/^\/app\/wechat\/(?=.)/, '/sign-on/'], [/^\/app\/(share\/?|wechat\/)?$/, '/']]
+
+export async function serveApp({ app, cacheDir, outDir, dev = false }: SiteOptions, server: Server) {
+  const files: AppFiles = app === 'vite' ? await serveSources(root, server, dev, cacheDir) : serveBuilt(outDir ?? join(root, 'dist'))
+  return {
+    backend: files.backend ?? (() => Promise.resolve(backend)),
+    close: files.close,
+    async handle(request: IncomingMessage, response: ServerResponse, url: URL, globals: Record<string, unknown>) {
+      const [from, to] = moved.find(([pattern]) => pattern.test(url.pathname)) ?? []
+      if (from && to !== undefined) {
+        response.writeHead(302, { location: url.pathname.replace(from, to) + url.search }).end()
+        return
+      }
+      const script = await scriptOf(root, url.pathname, dev)
+      if (script) {
+        response.writeHead(200, { 'content-type': 'text/javascript; charset=utf-8', 'cache-control': 'no-cache' }).end(script)
+        return
+      }
+      const path = url.pathname.endsWith('/') ? `${url.pathname}index.html` : url.pathname
+      const html = path.endsWith('.html') && await files.page(path, (text) => furnish(text, { url, globals, dev }))
+      if (html) response.writeHead(200, { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' }).end(html)
+      else await files.file(request, response, url)
+    },
+  }
+}

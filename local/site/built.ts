@@ -1,0 +1,62 @@
+import { createHash } from 'node:crypto'
+import { existsSync } from 'node:fs'
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { promisify } from 'node:util'
+import { brotliCompress, constants, gzip } from 'node:zlib'
+import type { AppFiles } from './app'
+import { typeOf } from './media'
+
+interface Kept {
+  bytes: Buffer
+  tag: string
+  packed: Record<string, Promise<Buffer> | undefined>
+}
+
+const packers: Record<string, (bytes: Buffer) => Promise<Buffer>> = {
+  // The best level takes seconds for a large file, and saves a few per cent.
+  br: (bytes) => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: bytes.length < 400_000 ? 11 : 9 } }),
+  gzip: (bytes) => promisify(gzip)(bytes, { level: 9 }),
+}
+
+/** The built files as a good server would send them: compressed once, and files whose name changes with their content kept for ever. */
+export function serveBuilt(outDir: string): AppFiles {
+  const kept = new Map<string, Kept>()
+  async function read(path: string): Promise<Kept | undefined> {
+    const file = join(outDir, path)
+    if (kept.has(path) || !existsSync(file)) return kept.get(path)
+    const bytes = await readFile(file)
+    const entry = { bytes, tag: `"${createHash('sha1').update(bytes).digest('base64url')}"`, packed: {} }
+    kept.set(path, entry)
+    return entry
+  }
+  return {
+    page: async (path, write) => {
+      const entry = await read(path)
+      return entry && write(entry.bytes.toString('utf8'))
+    },
+    async file(request, response, url) {
+      const path = decodeURIComponent(url.pathname)
+      const entry = path.includes('\0') || path.split('/').includes('..') ? undefined : await read(path)
+      if (!entry) {
+        response.writeHead(404).end()
+        return
+      }
+      const headers: Record<string, string> = {
+        'cache-control': path.startsWith('/assets/') ? 'public, max-age=31536000, immutable' : 'no-cache',
+        'content-type': typeOf(path),
+        etag: entry.tag,
+        vary: 'accept-encoding',
+      }
+      if (request.headers['if-none-match'] === entry.tag) {
+        response.writeHead(304, headers).end()
+        return
+      }
+      const accepted = String(request.headers['accept-encoding'] ?? '')
+      const way = /text|javascript|json|svg|xml|wasm/.test(headers['content-type']) && entry.bytes.length > 500 && ['br', 'gzip'].find((name) => accepted.includes(name))
+      const bytes = way ? await (entry.packed[way] ??= packers[way](entry.bytes)) : entry.bytes
+      response.writeHead(200, { ...headers, 'content-length': bytes.length, ...way && { 'content-encoding': way } }).end(bytes)
+    },
+    close: () => Promise.resolve(),
+  }
+}

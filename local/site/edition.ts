@@ -1,0 +1,24 @@
+import type { Company } from './company'
+
+/** The sample tenant's keys; the app enciphers with them, the site deciphers. */
+export const cipherKeys = { key: 'starriver-key-01', multiBaseKey: 'starriver-key-02' }
+
+/** What a tenant's server writes into index.html: values of `window`. */
+export const editionGlobals = (company: Company, root: string): Record<string, unknown> => ({
+  sponsor: company.name,
+  undertake: '技术支持：星河学堂运营组',
+  hotline: '服务热线:400-000-2024',
+  corporateIdentity: 'starriver',
+  companyId: company.id,
+  companyName: company.name,
+  _domain_: `${root}/app/share`,
+  _version_: '12.6.0',
+  appVersion: '12.6.4',
+  _isOpenChangeSite_: false,
+  _isOpenProxy: false,
+  mrlEdition: {
+    ...cipherKeys,
+    // Only tenants whose domain holds "saas" share these hosts.
+    sharePlatform: { testHost: 'https://share-test.starriver.example', host: 'https://share.starriver.example', ownDomain: 'starriver.example' },
+  },
+})

@@ -1,0 +1,123 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { serveApp } from './app'
+import { readBytes } from './body'
+import type { Company } from './company'
+import { answerLate, type Failure, makeFailures, send } from './send'
+import type { AuthToken } from './sessions'
+import { serveSockets } from './sockets'
+
+export interface SiteOptions {
+  /** 0: any free one. */
+  port?: number
+  /** 'vite' serves the sources, 'dist' the built files. */
+  app: 'vite' | 'dist'
+  /** Name in the address; "a.localhost" keeps the cookies of several sites apart. "0.0.0.0" also lets phones in the same network in. */
+  host?: string
+  /** Vite's own folder; two sites must not share one. */
+  cacheDir?: string
+  /** Where the built files are. */
+  outDir?: string
+  /** For people at work: changed files are taken up at once, and a small panel signs in. */
+  dev?: boolean
+}
+
+export interface LoggedRequest {
+  method: string
+  /** Without leading "/" and without query. */
+  path: string
+  query: Record<string, string>
+  headers: IncomingMessage['headers']
+  /** As the app meant it: a record, also when it travelled as a form or enciphered. */
+  body: unknown
+  range?: string
+  /** 0 while it waits for its answer, and when that got lost. */
+  status: number
+  memberId?: string
+}
+
+export interface Site {
+  /** Without "/" at the end. */
+  url: string
+  port: number
+  company: Company
+  /** The tenant's rule configurations and settings; a change counts from the next request on. */
+  rules: Record<string, unknown>
+  settings: Record<string, unknown>
+  /** What the app asked the back-end for, oldest first. */
+  log: LoggedRequest[]
+  /** What the answers remember under a name. */
+  state: <T>(name: string, make: (company: Company) => T) => T
+  /** A token of that account (or of the first member with that role), without asking for a password; expired with a negative time. */
+  signIn: (as: string, expiresIn?: number) => AuthToken
+  /** Every answer waits that long. */
+  delay: (ms: number) => void
+  /** Requests whose "METHOD path" holds the text or fits the pattern fail: with an answer, with one that gets lost after the server took the request, or with none at all. Gives a function that ends it. */
+  fail: (pattern: string | RegExp, failure: Failure, times?: number) => () => void
+  close: () => Promise<void>
+}
+
+export async function startSite(options: SiteOptions): Promise<Site> {
+  const { port = 0, host = 'localhost' } = options
+  const server = createServer((request, response) => {
+    handle(request, response).catch((error: unknown) => {
+      console.error(`${request.method} ${request.url}:`, error)
+      if (!response.headersSent) response.writeHead(500)
+      response.end(String(error))
+    })
+  })
+  const app = await serveApp(options, server)
+  const sockets = serveSockets(server, app.backend, () => memory)
+  const memory = (await app.backend()).makeMemory(sockets.emit)
+  const failures = makeFailures()
+  const log: LoggedRequest[] = []
+  let wait = 0
+
+  async function handle(request: IncomingMessage, response: ServerResponse) {
+    const method = request.method ?? 'GET'
+    const url = new URL(request.url ?? '/', `http://${request.headers.host}`)
+    const backend = await app.backend()
+    if (!backend.isAnswered(method, url.pathname)) return app.handle(request, response, url, backend.editionGlobals(memory.company, url.origin))
+    const entry: LoggedRequest = { method, path: decodeURIComponent(url.pathname.slice(1)), query: Object.fromEntries(url.searchParams), headers: request.headers, body: undefined, range: request.headers.range, status: 0 }
+    log.push(entry)
+    const bytes = await readBytes(request)
+    const failure = failures.of(`${method} ${entry.path}`)
+    if (wait) await new Promise((done) => setTimeout(done, wait))
+    if (failure === 'hang') return
+    if (typeof failure === 'object') {
+      entry.status = failure.status
+      return send(request, response, backend.jsonWire(failure.body ?? {}, failure.status))
+    }
+    const { body, memberId, ...wire } = await backend.answer(memory, { method, url, headers: request.headers, bytes })
+    Object.assign(entry, { body, memberId })
+    if (failure === 'lost') return answerLate(response, wire)
+    entry.status = wire.status
+    return send(request, response, wire)
+  }
+
+  await new Promise<void>((done, fail) => server.once('error', fail).listen(port, host === '0.0.0.0' ? host : '127.0.0.1', done))
+  const taken = (server.address() as AddressInfo).port
+  const backend = await app.backend()
+  return {
+    url: `http://${host === '0.0.0.0' ? 'localhost' : host}:${taken}`,
+    port: taken,
+    company: memory.company,
+    rules: memory.rules,
+    settings: memory.settings,
+    log,
+    state: (name, make) => backend.stateOf(memory, name, make),
+    signIn(as, expiresIn) {
+      const member = memory.company.members.find(({ name }) => name === as) ?? memory.company.members.find(({ roles }) => roles.some((role) => role === as))
+      if (!member) throw new Error(`nobody at ${memory.company.name} is called or works as "${as}"`)
+      return backend.makeToken(member, expiresIn)
+    },
+    delay: (ms) => { wait = ms },
+    fail: failures.add,
+    async close() {
+      sockets.close()
+      await app.close()
+      server.closeAllConnections()
+      await new Promise((done) => server.close(done))
+    },
+  }
+}

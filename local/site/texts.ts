@@ -1,0 +1,27 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
+
+export type Language = 'zh_cn' | 'en'
+
+const speaking = new AsyncLocalStorage<Language>()
+
+/** Runs an answer in the language that the member asked in. */
+export const inLanguage = <T>(language: Language, run: () => T): T => speaking.run(language, run)
+export const currentLanguage = (): Language => speaking.getStore() ?? 'zh_cn'
+
+/** The text in the language of the request that is being answered. */
+export const say = (zh: string, en: string): string => (currentLanguage() === 'en' ? en : zh)
+
+type Texts = Record<string, readonly [zh: string, en: string]>
+
+/** A record whose texts read in the language of the request; copies and JSON take the text of that moment, and writing sets both. */
+export function bilingual<T extends object, X extends Texts>(base: T, texts: X): T & { [K in keyof X]: string } {
+  for (const [key, [zh, en]] of Object.entries(texts)) {
+    Object.defineProperty(base, key, {
+      get: () => say(zh, en),
+      set: (value: string) => Object.defineProperty(base, key, { value, writable: true, enumerable: true, configurable: true }),
+      enumerable: true,
+      configurable: true,
+    })
+  }
+  return base as T & { [K in keyof X]: string }
+}

@@ -1,0 +1,39 @@
+import { currentLanguage, inLanguage } from './texts'
+import { Reply } from './types'
+
+/** An answer as it goes out. */
+export interface Wire {
+  status: number
+  headers: Record<string, string>
+  /** An iterable is an event stream. */
+  content: string | Buffer | AsyncIterable<string>
+}
+
+const isStream = (result: unknown): result is AsyncIterable<unknown> => typeof result === 'object' && result !== null && Symbol.asyncIterator in result
+
+/** The first event is waited for, so that a refusal before it still goes out as a plain failure. */
+async function streamOf(result: AsyncIterable<unknown>): Promise<AsyncIterable<string>> {
+  const language = currentLanguage()
+  const iterator = result[Symbol.asyncIterator]()
+  let event = await iterator.next()
+  return (async function* () {
+    try {
+      while (!event.done) {
+        yield `data: ${JSON.stringify(event.value)}\n\n`
+        event = await inLanguage(language, () => iterator.next())
+      }
+    } finally {
+      await iterator.return?.()
+    }
+  })()
+}
+
+export const jsonWire = (value: unknown, status = 200): Wire => ({ status, headers: { 'content-type': 'application/json; charset=utf-8' }, content: JSON.stringify(value) })
+
+export async function toWire(result: unknown): Promise<Wire> {
+  if (result instanceof Reply) return { status: result.status, headers: result.headers, content: result.body }
+  if (isStream(result)) return { status: 200, headers: { 'content-type': 'text/event-stream; charset=utf-8' }, content: await streamOf(result) }
+  if (result === undefined) return { status: 200, headers: {}, content: '' }
+  if (typeof result === 'string') return { status: 200, headers: { 'content-type': 'text/plain; charset=utf-8' }, content: result }
+  return jsonWire(result)
+}

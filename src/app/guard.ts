@@ -1,0 +1,62 @@
+import { shallowRef } from 'vue'
+import type { RouteLocationNormalized, Router } from 'vue-router'
+import { loadRouteTags } from '@/common/i18n/dictionaries'
+import { closeTopmost } from '@/common/navigation/backToClose'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { guestMayBrowse } from './guests'
+
+/** The page whose code could not be loaded; the shell offers to try again. */
+export const failedPage = shallowRef<string>()
+
+/** Signing in happens here, though not every record says that guests may come. */
+const SIGN_IN_PATHS = ['/recognition', '/recognitionLogin', '/login', '/prestart', '/qrScan']
+
+const positionOf = (state: unknown) => (state as { position?: number } | null)?.position ?? 0
+
+export function installGuard(router: Router, allRoutes: () => Promise<void>): void {
+  let position = positionOf(history.state)
+  let isBack = false
+  let isWhole = false
+  window.addEventListener('popstate', ({ state }) => (isBack = positionOf(state) < position), true)
+
+  router.beforeEach(async (to) => {
+    if (isBack && closeTopmost()) return false
+    if (to.path === '/') {
+      if (!router.hasRoute('home-index')) await allRoutes()
+      return { path: router.hasRoute('home-index') ? '/home' : '/rank', query: to.query, replace: true }
+    }
+    if (to.name === 'not-found' && !isWhole) {
+      await allRoutes()
+      isWhole = true
+      const found = router.resolve(to.fullPath)
+      if (found.name !== 'not-found') return { ...found, replace: true, state: { params: (history.state as { params?: never } | null)?.params } }
+    }
+    if (useLoginStore().isLogin || to.meta.auth === false || SIGN_IN_PATHS.includes(to.path) || guestMayBrowse(to.fullPath)) return true
+    return { path: '/login', query: { redirect: to.fullPath }, replace: true }
+  })
+
+  const kept = new Map<number, string[]>()
+  router.afterEach((to, _from, failure) => {
+    isBack = false
+    if (failure) return
+    failedPage.value = undefined
+    position = positionOf(history.state)
+    for (const left of [...kept.keys()]) if (left > position) kept.delete(left)
+    kept.set(position, keptNames(to))
+    useSysStore().keepAliveList = [...new Set([...kept.values()].flat())]
+    void loadRouteTags(to.path)
+  })
+  router.onError((error: unknown, to) => {
+    console.error(error)
+    failedPage.value = to.fullPath
+  })
+}
+
+/** Kept pages are matched by the name of their component, not of their route. */
+function keptNames({ matched }: RouteLocationNormalized): string[] {
+  return matched.filter(({ meta }) => meta.keepAlive).flatMap(({ components }) => {
+    const page = components?.default as { name?: string; __name?: string } | undefined
+    return page?.name ?? page?.__name ?? []
+  })
+}

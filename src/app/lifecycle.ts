@@ -1,0 +1,96 @@
+import type { RouteLocationNormalized } from 'vue-router'
+import { dispatch, type ActionName } from '@/common/dispatch'
+import { hasContainer } from '@/common/platform/container'
+import { isHarmony } from '@/common/platform/platform'
+import { memberSetting, S_AllOW_VOICE_AWAKEN } from '@/common/memberSettings'
+import { root } from '@/common/root'
+import { useHomeStore } from '@/common/stores/home/home.store'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { checkClipboard } from './clipboard'
+
+/** Steps of the start that the app can live without: whoever serves them says on screen what matters. */
+function quietly(name: ActionName, call: Promise<unknown>): void {
+  call.catch((error: unknown) => console.warn(name, error))
+}
+
+const voiceWakeUpIsOn = () => Boolean(root.global.currentUser?.id) && memberSetting(S_AllOW_VOICE_AWAKEN, false)
+
+function readNetwork(): void {
+  root.isConnectNetwork = true
+  if (hasContainer()) quietly('checkConnectNetwork', dispatch('checkConnectNetwork'))
+}
+
+/** Listens to the container and the browser for the life of the app. */
+export function followContainer(): void {
+  document.addEventListener('deviceready', onDeviceReady)
+  document.addEventListener('pause', onPause)
+  document.addEventListener('resume', onResume)
+  // The container raises them on the document, browsers on the window.
+  for (const target of [document, window]) {
+    target.addEventListener('online', onOnline)
+    target.addEventListener('offline', onOffline)
+  }
+  if (navigator.onLine === false) root.isConnectNetwork = false
+  if (!hasContainer()) return
+  quietly('getDBDownloadInfo', dispatch('getDBDownloadInfo'))
+  quietly('createTables', dispatch('createTables'))
+  readNetwork()
+}
+
+/** Once, when the first page stands. */
+export async function whenRouterReady(first: RouteLocationNormalized): Promise<void> {
+  // Whoever sent the invitation is not asked to accept it.
+  if (Number(localStorage.getItem('pkInitiator')) === 1) quietly('callHandler', dispatch('callHandler', 'clearClipboard'))
+  localStorage.removeItem('pkInitiator')
+  void checkClipboard()
+  root.initLoading = true
+  if (first.name !== 'qrScan' || first.query.autoPath) {
+    quietly('getLoginRecord', dispatch('getLoginRecord'))
+    quietly('checkUpdateServer', dispatch('checkUpdateServer'))
+  }
+  const quiet = ['login', 'home-index', 'qrScan', 'business-home', 'prestart']
+  if (useLoginStore().isLogin && !quiet.includes(String(first.name))) quietly('getPswUpdateWindow', dispatch('getPswUpdateWindow'))
+}
+
+function onDeviceReady(): void {
+  if (!hasContainer()) return
+  if (useLoginStore().isLogin) quietly('jPushInitial', dispatch('jPushInitial'))
+  quietly('getSchemeURL', dispatch('getSchemeURL'))
+  const member = root.global.currentUser
+  if (member) quietly('onTagsWithAlias', dispatch('onTagsWithAlias', member.rootOrganization?.id ?? '', member.id))
+}
+
+function onPause(): void {
+  root.isResume = false
+  if (voiceWakeUpIsOn()) {
+    const stop = (atHome: unknown) => {
+      if (String(atHome) === '1' && !root.isResume) quietly('voiceAsBusiness', dispatch('voiceAsBusiness', 'stopWakeup'))
+    }
+    quietly('startPlugin', dispatch('startPlugin', 'isGoHomeDesktop', { androidSuc: stop, iosSuc: stop }))
+  }
+  quietly('clearSchemeURL', dispatch('clearSchemeURL'))
+}
+
+function onResume(): void {
+  root.isResume = true
+  quietly('getSchemeURL', dispatch('getSchemeURL'))
+  quietly('startPlugin', dispatch('startPlugin', 'androidJudgeNet', { androidSuc: (answer: unknown) => {
+    if (['true', 'false'].includes(String(answer))) root.isConnectNetwork = String(answer) === 'true'
+  } }))
+  if (useLoginStore().isLogin && voiceWakeUpIsOn()) quietly('voiceAsBusiness', dispatch('voiceAsBusiness', 'startWakeup'))
+  quietly('getLoginRecord', dispatch('getLoginRecord'))
+  void checkClipboard()
+  quietly('checkUpdateServer', dispatch('checkUpdateServer'))
+}
+
+function onOnline(): void {
+  console.info('有网络')
+  if (isHarmony) root.isConnectNetwork = true
+  else readNetwork()
+}
+
+function onOffline(): void {
+  console.info('没网络')
+  root.isConnectNetwork = false
+  useHomeStore().netState = !useHomeStore().netState
+}

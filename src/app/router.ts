@@ -1,0 +1,52 @@
+import { createRouter, createWebHashHistory, type RouteRecordRaw, type Router } from 'vue-router'
+import type { AreaRoute } from '@/contracts/route'
+import { serveActions, waitForActions } from '@/common/dispatch'
+import { registerTexts, textsFor } from '@/common/i18n/i18n'
+import { setRouter } from '@/common/navigation/navigation'
+import { firstAreas, firstTexts } from './first'
+import { installGuard } from './guard'
+
+type Areas = Record<string, AreaRoute[]>
+
+/** A page's texts load beside its code. */
+function asRecord(route: AreaRoute, folder: string): RouteRecordRaw {
+  const { component, children, parent: _parent, ...record } = route
+  return {
+    ...record,
+    ...(component && { component: () => Promise.all([component(), textsFor(folder)]).then(([page]) => page) }),
+    ...(children && { children: children.map((child) => asRecord(child, folder)) }),
+  } as unknown as RouteRecordRaw
+}
+
+/** Records shown in another area's frame wait for it, and are left out where no area brings it. */
+function addAreas(router: Router, areas: Areas): void {
+  const records = Object.entries(areas).flatMap(([file, routes]) => routes.map((route) => ({ route, folder: file.replace(/\/area\.ts$/, '') })))
+  for (const { route, folder } of records) if (!route.parent && !isKnown(router, route)) router.addRoute(asRecord(route, folder))
+  for (const { route, folder } of records) if (route.parent && router.hasRoute(route.parent) && !isKnown(router, route)) router.addRoute(route.parent, asRecord(route, folder))
+}
+
+const isKnown = (router: Router, { name, path }: AreaRoute) => (name ? router.hasRoute(name) : router.getRoutes().some((record) => record.path === path))
+
+export function createAppRouter(): Router {
+  const router = createRouter({
+    history: createWebHashHistory(),
+    routes: [{ path: '/:pathMatch(.*)*', name: 'not-found', meta: { auth: false, notFoundPage: true }, component: () => import('./pages/NotFound.vue') }],
+  })
+  registerTexts(firstTexts)
+  addAreas(router, firstAreas)
+
+  let whole: Promise<void> | undefined
+  /** A chunk that failed to load is asked for again, so the promise is kept only while it holds. */
+  const allRoutes = () => (whole ??= import('./rest').then(({ areas, actions, texts }) => {
+    registerTexts(texts)
+    addAreas(router, areas)
+    Object.values(actions).forEach(serveActions)
+  }).catch((error: unknown) => {
+    whole = undefined
+    throw error
+  }))
+  setRouter(router, allRoutes)
+  waitForActions(allRoutes)
+  installGuard(router, allRoutes)
+  return router
+}

@@ -1,0 +1,31 @@
+import { createApp } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { t } from '@/common/i18n/i18n'
+import { hasContainer } from '@/common/platform/container'
+import { root } from '@/common/root'
+import { restoreSession } from '@/common/session/session'
+import { pinia } from '@/common/stores/pinia'
+import App from './App.vue'
+import { followContainer, whenRouterReady } from './lifecycle'
+import { createAppRouter } from './router'
+
+/** The update check holds nothing up in a browser, and this long at most in the container. */
+const UPDATE_PATIENCE = 300
+
+function checkForUpdate(): Promise<unknown> {
+  const check = dispatch('checkOnlineUpdate', { init: true, popAfterClose: true }).catch((error: unknown) => console.warn('update check', error))
+  return hasContainer() ? Promise.race([check, new Promise((resolve) => setTimeout(resolve, UPDATE_PATIENCE))]) : Promise.resolve()
+}
+
+export async function setup(): Promise<void> {
+  restoreSession()
+  const router = createAppRouter()
+  await checkForUpdate()
+  const app = createApp(App).use(pinia).use(router)
+  const mount = document.getElementById('app')
+  app.mount(mount!)
+  Object.assign(window, { $t: t, mrlVue: root })
+  followContainer()
+  await router.isReady().catch((error: unknown) => console.warn('first page', error))
+  await whenRouterReady(router.currentRoute.value)
+}

@@ -1,0 +1,47 @@
+import type { ListPage } from '@/common/format/paging'
+import { http } from '@/common/request/http'
+import { courseData, findIdsGenseeInfo, findIdsLiveInfo, type SourceRecord } from './course.api'
+import { servicePath } from './paths'
+
+export interface ApprovalItem {
+  /** May carry more after a "_". */
+  businessId: string
+  organizationName?: string
+  approvalContent?: string
+  approvalType?: number
+  [field: string]: unknown
+}
+
+const sourceId = ({ businessId }: ApprovalItem) => String(businessId).split('_')[0]
+const askSources = (params: { ids: string }) => [courseData(params), findIdsGenseeInfo(params), findIdsLiveInfo(params)]
+
+/** The member's requests, with name and organisation of what they are about. */
+export async function getApprovedApi(params: { type?: string; [field: string]: unknown }): Promise<ListPage<ApprovalItem>> {
+  const reply = await http.get<ListPage<ApprovalItem>>(servicePath('system/student-approved-record-like'), { params })
+  if (params.type === 'approved') return getApprovedApi({ ...params, type: 'unApproved' })
+  const items = reply?.items ?? []
+  if (!items.length) return reply
+  try {
+    const lists = await Promise.all(askSources({ ids: items.map(sourceId).join(',') }))
+    const records = lists.flatMap((list) => list ?? [])
+    for (const item of items) {
+      const source = records.find(({ id }) => id === sourceId(item))
+      if (source) Object.assign(item, { organizationName: source.organization?.name, approvalContent: source.name || source.subject, approvalType: source.approvalType })
+    }
+    return reply
+  } catch (failure) {
+    console.error('请求失败，原因如下', failure)
+    throw failure
+  }
+}
+
+/** Courses (1), live classes (2) and live rooms (3) in one list; none when one of them can't be had. */
+export async function mergeApprovalSources(params: { ids: string }): Promise<SourceRecord[]> {
+  try {
+    const lists = await Promise.all(askSources(params))
+    return lists.flatMap((list, index) => (list ?? []).filter(Boolean).map((record) => (record.approvalOriginType ? { ...record, approvalOriginType: index + 1 } : record)))
+  } catch (failure) {
+    console.warn('approval sources', failure)
+    return []
+  }
+}

@@ -1,0 +1,48 @@
+import { afterEach, expect, test } from 'vitest'
+import { setLanguage } from '@/common/i18n/i18n'
+import { shareType } from './business'
+import { typeToText } from './dictionaries'
+import { bytesToSize, formatScore, numberWithUnit } from './numbers'
+import { checkoutLength, getUrlParam, isFirstTime } from './paging'
+
+afterEach(() => setLanguage('zh_cn'))
+
+test.each([
+  [0, '0', '0'], [null, '0', '0'], [9999, '9999', '9999'], ['12345', '1.2万', '12.3K'], [2.5, '2.5', '2.5'], [230_000_000, '2.3亿', '230M'], ['-', '-', '-'], ['999999+', '999999+', '999999+'],
+])('%s as a short count', async (figure, chinese, english) => {
+  expect(numberWithUnit(figure)).toBe(chinese)
+  await setLanguage('en')
+  expect(numberWithUnit(figure)).toBe(english)
+})
+
+test('ratings and sizes', () => {
+  expect([85, 100, 0, undefined].map(formatScore)).toEqual(['8.5', '10.0', '0.0', '0.0'])
+  expect([0, 900, 1536, 5 * 1024 ** 2, 1024 ** 5, 'x'].map(bytesToSize)).toEqual(['0 B', '900 B', '1.5 KB', '5 MB', '1024 TB', '0 B'])
+})
+
+test('how a list goes on', () => {
+  expect(checkoutLength(0)(0)).toEqual({ statusLoad: 'notDatas', loadMoreNot: true })
+  expect(checkoutLength(25)(20)).toEqual({ statusLoad: 'loading', loadMoreNot: false })
+  expect(checkoutLength(20)(20)).toEqual({ statusLoad: 'loading', loadMoreNot: true })
+})
+
+test.each([
+  ['id', 'https://a.test/#/x?id=7&name=%E8%AF%BE', '7'],
+  ['name', 'https://a.test/#/x?id=7&name=%E8%AF%BE', '课'],
+  ['token', '/x?token=a+b/c==', 'a+b/c=='],
+  ['discount', '/x?discount=50%', '50%'],
+  ['id', '/x?a=1?id=7', null],
+  ['id', '/x', null],
+])('%s of %s', (name, url, value) => expect(getUrlParam(name, url)).toBe(value))
+
+test('the first section counts as begun by its state', () => {
+  const chapters = (finishStatus: number) => [{ courseChapterSections: [{ id: '7', finishStatus }] }]
+  expect([0, 1, 2, 3, 4].map((state) => isFirstTime(chapters(state), '7'))).toEqual([true, false, false, true, false])
+  expect(isFirstTime([], '7') && isFirstTime(undefined, '7') && isFirstTime(chapters(2), '8')).toBe(true)
+})
+
+test('labels', () => {
+  expect(shareType()[7]).toBe('【APP】')
+  expect(shareType()[12]).toBeUndefined()
+  expect([typeToText(5, 'coinTradeType'), typeToText('2', 'coinType'), typeToText(9, 'coinTradeType'), typeToText(1)]).toEqual(['退款 ', '支出', '', ''])
+})

@@ -1,0 +1,30 @@
+import { currentLanguage } from '@/common/i18n/i18n'
+
+type Figure = number | string | null | undefined
+
+const read = (figure: Figure): number => (figure === '' || figure === null || figure === undefined ? 0 : Number(figure))
+
+/** A count in few characters: 1.2万 in Chinese, 12K in English. Texts that are no numbers stay as they are. */
+export function numberWithUnit(figure: Figure): string {
+  const value = read(figure)
+  if (Number.isNaN(value)) return String(figure)
+  const isChinese = currentLanguage().startsWith('zh')
+  const isShort = Math.abs(value) < 10_000
+  // iOS before 14.5 doesn't know the short form and writes the whole number.
+  return new Intl.NumberFormat(isChinese ? 'zh-CN' : 'en', isShort ? { useGrouping: false, maximumFractionDigits: 2 } : { notation: 'compact', maximumFractionDigits: 1 }).format(value)
+}
+
+export const formatNum = numberWithUnit
+export const getThousandW = numberWithUnit
+export const formatSum = numberWithUnit
+
+/** Average ratings arrive in tenths of a point: 85 is 8.5. */
+export const formatScore = (score: Figure): string => ((Number(score) || 0) / 10).toFixed(1)
+
+const SIZES = ['B', 'KB', 'MB', 'GB', 'TB']
+
+export function bytesToSize(bytes: Figure): string {
+  const value = Math.max(0, Number(bytes) || 0)
+  const step = value < 1 ? 0 : Math.min(Math.floor(Math.log(value) / Math.log(1024)), SIZES.length - 1)
+  return `${Number((value / 1024 ** step).toFixed(step ? 1 : 0))} ${SIZES[step]}`
+}

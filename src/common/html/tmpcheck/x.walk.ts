@@ -1,0 +1,85 @@
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { build, type Rolldown } from 'vite'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { attacks } from '../attacks'
+
+/* Only a real browser's parser shows what gets through. */
+
+type Filter = typeof import('../xssFilter') & typeof import('../echoX')
+let browser: Browser
+let page: Page
+
+beforeAll(async () => {
+  const both = "export * from '@/common/html/xssFilter'; export * from '@/common/html/echoX'"
+  const [built] = (await build({
+    logLevel: 'warn',
+    plugins: [{ name: 'both', enforce: 'pre', resolveId: (id) => (id.endsWith('/both') ? '\0both' : null), load: (id) => (id === '\0both' ? both : null) }],
+    build: { write: false, lib: { entry: '/both', formats: ['iife'], name: 'filter' } },
+  })) as Rolldown.RolldownOutput[]
+  browser = await chromium.launch({ executablePath: '/usr/bin/chromium', args: ['--no-sandbox'] })
+  page = await browser.newPage()
+  await page.route('**/*', (route) => route.fulfill({ contentType: 'text/html', body: '<!doctype html><body>' }))
+  await page.goto('http://app.test/')
+  await page.addScriptTag({ content: built.output[0].code })
+})
+afterAll(() => browser?.close())
+
+const filter = (markup: string | null, mode?: string): Promise<string> =>
+  page.evaluate(([text, own]) => (window as unknown as { filter: Filter }).filter.xssFilter(text, own as 'content'), [markup, mode] as const)
+
+test('no attack gets through, in no mode, nor when the page parses the result again', async () => {
+  const through = await page.evaluate(async (texts) => {
+    const { xssFilter, echoX } = (window as unknown as { filter: Filter }).filter
+    const found = new Set<string>()
+    let current = ''
+    Object.assign(window, { hit: () => found.add(`ran: ${current}`) })
+    const runs = /^[\s\0-\x20]*(javascript|vbscript|data:text)/i
+    const ways = [...([undefined, 'content', 'content-decode', 'msg'] as const).map((mode) => (text: string) => xssFilter(text, mode)), (text: string) => (void echoX, text)]
+    for (const text of texts) {
+      current = text
+      for (const clean of ways) {
+        const box = document.body.appendChild(document.createElement('div'))
+        box.innerHTML = clean(text)
+        box.innerHTML += ''
+        for (const element of box.querySelectorAll('*')) {
+          if (/^(script|style|object|embed|base|meta|link|form|math|template)$/i.test(element.localName)) found.add(`${element.localName}: ${text}`)
+          for (const { name, value } of element.attributes) {
+            if (/^on|^srcdoc$|formaction/i.test(name) || runs.test(value) || (name === 'style' && /script:|expres|binding|behavior/.test(value))) found.add(`${name}=${value}: ${text}`)
+          }
+          element.dispatchEvent(new MouseEvent('mouseover'))
+        }
+        await new Promise((done) => setTimeout(done, 5))
+        box.remove()
+      }
+    }
+    return [...found]
+  }, attacks)
+  expect(through).toEqual([])
+})
+
+test.each([
+  ['content', null, ''],
+  ['content', '<script>a</script>', '&lt;script&gt;a&lt;/script&gt;'],
+  ['content', '<div onclick="a()">List<String> a < b</div><!-- c -->', '<div>List&lt;String&gt; a &lt; b</div>'],
+  ['content', '<p style="color: red; font-family: &quot;a&quot;">b</p>', '<p style="color: red; font-family: &quot;a&quot;">b</p>'],
+  ['content', '<table border="1"><tbody><tr><td colspan="2" valign="top">a</td></tr></tbody></table>', '<table border="1"><tbody><tr><td colspan="2" valign="top">a</td></tr></tbody></table>'],
+  ['content', '<iframe src="https://v.test/7" width="300" name="a"></iframe>', '<iframe src="https://v.test/7" width="300"></iframe>'],
+  ['content', '<video controls controlsList="nodownload" src="a.mp4" class="b"></video>', '<video controls="" controlslist="nodownload" src="a.mp4"></video>'],
+  ['content', '&#xemoji99; &#x4e2d;', '&amp;#xemoji99; 中'],
+  ['content-decode', '&lt;p style="color:#f00"&gt;a &amp;lt;b&amp;gt;&lt;/p&gt;', '<p style="color:#f00">a &lt;b&gt;</p>'],
+  ['msg', '<img src="a.png"><p style="color:red" id="b">c</p>', '<img><p style="color:red">c</p>'],
+  [undefined, '<h5 style="color:red">a</h5><hr>', '<h5 style="color:red">a</h5><hr>'],
+])('%s: %s', async (mode, markup, shown) => expect(await filter(markup, mode)).toBe(shown))
+
+test('emoji codes become pictures, whichever way they were stored', async () => {
+  const picture = (number: number) => `<img class="emoji" style="width: 23px;height: 23px;" src="http://app.test/engine/images/emoji/${number}.png" unicode="emoji${number}">`
+  expect(await filter('a&#xemoji7;&#xe;moji21;b', 'content')).toBe(`a${picture(7)}${picture(21)}b`)
+  expect(await filter('&lt;b&gt;&amp;#xemoji1;&lt;/b&gt;', 'content-decode')).toBe(`<b>${picture(1)}</b>`)
+})
+
+test('text of configured blocks', async () => {
+  const echo = (html: unknown, mode?: 'not-decode') => page.evaluate(([text, own]) => (window as unknown as { filter: Filter }).filter.echoX(text, own as 'not-decode'), [html, mode] as const)
+  expect(await echo('&lt;p&gt;a&#160;b&nbsp;c&copy;&#20013;&eacute;&lt;/p&gt;')).toBe('<p>a b c中é</p>')
+  expect(await echo('&lt;p&gt;a', 'not-decode')).toBe('&lt;p&gt;a')
+  expect(await echo(undefined)).toBe('')
+})

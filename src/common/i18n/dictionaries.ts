@@ -1,0 +1,64 @@
+import { dispatch } from '@/common/dispatch'
+import { hasContainer } from '@/common/platform/container'
+import { getLearnPlatform } from '@/common/session/localUser'
+import { getLocalBackendUrl } from '@/common/settings/settings'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { CloudI18nSdk, isFailure, type StartHook } from './cloudDictionaries'
+import { currentLanguage, mergeLocaleMessage, type Dictionary } from './i18n'
+
+export { CloudI18nSdk } from './cloudDictionaries'
+export { CloudI18nAjax } from './cloudRequest'
+export { mergeLocaleMessage } from './i18n'
+
+const COMMON_TAG = 'APP_STUDENT_COMMON'
+/** The tags of the app's areas, by the beginnings of their paths; the first that fits counts. */
+const ROUTE_GROUPS: readonly (readonly [tag: string, paths: readonly string[]])[] = [
+  ['APP_STUDENT_TRAIN', ['/class', '/profile/train']],
+  ['APP_STUDENT_STUDY', ['/study', '/news', '/branch-post-learning']],
+  ['APP_STUDENT_EXAM', ['/exam', '/question-bank', '/simulator-test']],
+  ['APP_STUDENT_ACTIVITY', ['/activity', '/gensee', '/live']],
+  ['APP_STUDENT_KNOWLEDGE', ['/knowledge', '/sharer']],
+  ['APP_STUDENT_ASK', ['/ask', '/qDetails', '/sendMessage']],
+  ['APP_STUDENT_MATCH', ['/match', '/game', '/integral-mall', '/lottery', '/medal']],
+  ['APP_STUDENT_CENTER', ['/center', '/profile']],
+]
+
+/** Empty until the tenant's settings are in. */
+const organization = () => useSysStore().settingData.organization
+
+/** Prepares the client for the tenant, tells the container the language, and lays the start dictionaries over the app's own texts. */
+export const initTagCode: StartHook = async (load, ajax) => {
+  const { id, name } = organization() ?? {}
+  const company = localStorage.getItem('company_name') || name || getLearnPlatform().companyName
+  const { cipherKeys, encrypt } = await import('@/common/platform/cipher')
+  // An edition without the key serves one tenant only.
+  const muCompanyNameHeader = company && cipherKeys.multiBaseKey ? encrypt(company, cipherKeys.multiBaseKey) : ''
+  Object.assign(ajax.config, { url: getLocalBackendUrl(), headers: muCompanyNameHeader ? { muCompanyNameHeader } : {}, rootOrganizationId: id })
+  if (hasContainer()) {
+    const language = localStorage.getItem('LanguageSelection') || 'zh_cn'
+    dispatch('callHandler', 'setLanguage', [language, getLocalBackendUrl(), muCompanyNameHeader]).catch((error: unknown) => console.warn('language of the phone', error))
+  }
+  const { lang } = i18nSdk
+  const texts = await load(id ? [COMMON_TAG, id] : [COMMON_TAG])
+  mergeLocaleMessage(lang, texts)
+  return texts
+}
+
+/** The running app's client of the dictionary service. */
+export const i18nSdk = new CloudI18nSdk({ lang: currentLanguage(), initTagCode })
+
+let [latest, shown]: [path: string, dictionaries: Dictionary[]] = ['', []]
+
+/** Lays the texts of the area being entered over the others, and the tenant's own over all. Nothing needs to wait for it. */
+export async function loadRouteTags(path: string): Promise<void> {
+  latest = path
+  const { lang } = i18nSdk
+  const group = ROUTE_GROUPS.find(([, beginnings]) => beginnings.some((beginning) => path.startsWith(beginning)))?.[0]
+  const tags = [group, organization()?.id].filter((tag): tag is string => Boolean(tag))
+  const answers = await Promise.all(tags.map((tag) => i18nSdk.getTagDict(tag)))
+  const dictionaries = answers.filter((texts): texts is Dictionary => !isFailure(texts))
+  // Within an area the same ones stand already.
+  if (path !== latest || dictionaries.every((texts, index) => texts === shown[index])) return
+  for (const texts of dictionaries) mergeLocaleMessage(lang, texts)
+  shown = dictionaries
+}

@@ -1,0 +1,25 @@
+import { root } from './root'
+
+/** Names of the switches that each member sets for this phone. */
+export const S_ALLOW_WIFI_PLAYTIPS = 'S_ALLOW_WIFI_PLAYTIPS'
+export const S_ALLOW_WIFI_DOWNLOAD = 'S_ALLOW_WIFI_DOWNLOAD'
+export const S_AllOW_VOICE_AWAKEN = 'S_AllOW_VOICE_AWAKEN'
+export const S_AllOW_DOCUMENT_PREVIEW = 'S_AllOW_DOCUMENT_PREVIEW'
+
+const keyOf = (name: string) => `${root.global.currentUser?.id ?? ''}_${name}`
+
+/** A value that was never set, or was damaged, counts as the fallback. */
+export function memberSetting<T>(name: string, fallback: T): T {
+  const stored = localStorage.getItem(keyOf(name))
+  if (stored === null) return fallback
+  try {
+    return JSON.parse(stored) as T
+  } catch (error) {
+    console.warn(`setting ${name}`, error)
+    return fallback
+  }
+}
+
+export function setMemberSetting(name: string, value: unknown): void {
+  localStorage.setItem(keyOf(name), JSON.stringify(value))
+}

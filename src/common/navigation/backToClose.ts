@@ -1,0 +1,30 @@
+import { getCurrentInstance, onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
+
+interface Cover { close: () => void; behind: boolean }
+const covers: Cover[] = []
+
+/** Whatever covers a page registers here; Back then closes the topmost and stays on the page. */
+export function useBackToClose(open: Ref<boolean>, close: () => void): void {
+  const cover: Cover = { close, behind: false }
+  const drop = () => {
+    const at = covers.indexOf(cover)
+    if (at >= 0) covers.splice(at, 1)
+  }
+  watch(open, (isOpen) => {
+    drop()
+    if (isOpen) covers.push(cover)
+  }, { immediate: true, flush: 'sync' })
+  if (getCurrentInstance()) {
+    // A page opened from inside a popup hides it; Back must leave that page, not close the popup behind it.
+    onDeactivated(() => (cover.behind = true))
+    onActivated(() => (cover.behind = false))
+  }
+  onScopeDispose(drop)
+}
+
+/** Asked by the router's guard on every step back. */
+export function closeTopmost(): boolean {
+  const top = [...covers].reverse().find((cover) => !cover.behind)
+  top?.close()
+  return Boolean(top)
+}

@@ -1,0 +1,64 @@
+import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
+
+/** Where to: a path, or a route by name. What the path doesn't hold travels beside it and survives a reload. */
+export interface PageTarget {
+  path?: string
+  name?: string
+  params?: Record<string, unknown>
+  query?: Record<string, string | number | undefined | null>
+}
+
+let router: Router | undefined
+let whenRoutes: () => Promise<unknown> = () => Promise.resolve()
+
+/** The app hands its router in at start; `routes` settles when the records of all areas are in. */
+export function setRouter(own: Router, routes: () => Promise<unknown>): void {
+  router = own
+  whenRoutes = routes
+}
+
+export function useAppRouter(): Router {
+  if (!router) throw new Error('the router is not there yet')
+  return router
+}
+
+/** The page in front. A page that may be hidden reads its own with `usePageParams` instead. */
+export const currentPage = (): RouteLocationNormalized => useAppRouter().currentRoute.value
+
+const plain = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
+
+async function locate(to: string | PageTarget): Promise<RouteLocationRaw> {
+  const own = useAppRouter()
+  if (typeof to === 'string') return to.startsWith('/') ? to : `/${to}`
+  const { name, path, params = {} } = to
+  const query = Object.fromEntries(Object.entries(to.query ?? {}).filter(([, value]) => value != null).map(([key, value]) => [key, String(value)]))
+  if (path !== undefined) {
+    const target = own.resolve(path)
+    return { path: target.path, query: { ...target.query, ...query }, ...beside(params) }
+  }
+  if (!name) throw new Error('a page needs a path or a name')
+  if (!own.hasRoute(name)) await whenRoutes()
+  if (!own.hasRoute(name)) return { name: 'not-found', params: { pathMatch: [name] } }
+  const keys = [...(own.getRoutes().find((record) => record.name === name)?.path.matchAll(/:(\w+)/g) ?? [])].map(([, key]) => key)
+  const inPath = Object.fromEntries(Object.entries(params).filter(([key, value]) => keys.includes(key) && value != null).map(([key, value]) => [key, String(value)]))
+  return { name, params: inPath, query, ...beside(Object.fromEntries(Object.entries(params).filter(([key]) => !keys.includes(key)))) }
+}
+
+/** The same address with other values beside it would count as the page that is already open. */
+function beside(params: Record<string, unknown>) {
+  const values = plain(params) as HistoryState
+  const known = plain((history.state as { params?: unknown } | null)?.params ?? {})
+  return { state: { params: values }, force: JSON.stringify(values) !== JSON.stringify(known) }
+}
+
+/** The only way to open a page. Settles when the page stands (or was refused). */
+export async function openPage(to: string | PageTarget, { replace = false } = {}): Promise<void> {
+  const target = await locate(to)
+  await (replace ? useAppRouter().replace(target) : useAppRouter().push(target))
+}
+
+/** One step back; a page that was opened by a link has none, so it leads home. */
+export function goBack(): void {
+  if ((history.state as { back?: unknown } | null)?.back) useAppRouter().back()
+  else void openPage('/', { replace: true })
+}

@@ -1,0 +1,21 @@
+import { currentPage, openPage } from '@/common/navigation/navigation'
+import { endSession } from '@/common/session/session'
+import { authorization } from './headers'
+
+function pageInFront() {
+  try {
+    return currentPage()
+  } catch {
+    return undefined // Before the first page stands, the router's guard sends guests to sign-in itself.
+  }
+}
+
+/** The server refused the token of a request: back to sign-in, and from there to where the member was. */
+export function leaveExpiredSession(sentToken: string | undefined): void {
+  // The first of several refused requests has done it, or the member has signed in anew meanwhile.
+  if (!sentToken || sentToken !== authorization()) return
+  const page = pageInFront()
+  endSession()
+  if (!page || page.path === '/login') return
+  openPage({ path: '/login', query: { redirect: page.fullPath } }, { replace: true }).catch((error: unknown) => console.error('sign-in page', error))
+}

@@ -1,0 +1,45 @@
+import { getLearnPlatform } from '@/common/session/localUser'
+import { headerForm, tokenForms } from '@/common/session/tokenForms'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+
+/** "<type>__<token>"; empty for guests. */
+export function authorization(): string {
+  const kept = useLoginStore().authorization
+  if (kept) return kept
+  const token = tokenForms.read()
+  return token ? headerForm(token) : ''
+}
+
+export const chosenLanguage = (): string => (localStorage.getItem('LanguageSelection') ?? '').replace('_', '-')
+
+/** The company that the member signed in to, for sign-in requests the one they typed. */
+const knownCompany = () => localStorage.getItem('company_name') || useSysStore().settingData.organization?.name || getLearnPlatform().companyName
+
+interface Tenant {
+  /** Names another tenant than the app's own. */
+  tenantId?: string
+  companyName?: string
+}
+
+/** What tells the tenant's site who asks. */
+export async function siteHeaders({ tenantId, companyName = knownCompany() }: Tenant = {}): Promise<Record<string, string>> {
+  const headers: Record<string, string> = {}
+  const token = authorization()
+  const language = chosenLanguage()
+  if (token) headers.Authorization = token
+  if (language) headers['Accept-Language'] = language
+  const { cipherKeys, encrypt } = await import('@/common/platform/cipher')
+  const key = cipherKeys.multiBaseKey
+  if (!key) return headers // An edition without the key serves one tenant only.
+  // One or the other: two headers might name two tenants.
+  if (tenantId) headers.muCompanyIdHeader = encrypt(tenantId, key)
+  else if (companyName) headers.muCompanyNameHeader = encrypt(companyName, key)
+  return headers
+}
+
+/** Adds what isn't there yet; header names don't tell letter cases apart. */
+export function withDefaults(headers: Record<string, string>, defaults: Record<string, string>): Record<string, string> {
+  const given = Object.keys(headers).map((name) => name.toLowerCase())
+  return { ...Object.fromEntries(Object.entries(defaults).filter(([name]) => !given.includes(name.toLowerCase()))), ...headers }
+}

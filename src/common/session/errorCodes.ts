@@ -1,0 +1,32 @@
+import { loadTexts, t } from '@/common/i18n/i18n'
+import type { HttpFailure } from '@/common/request/http.types'
+import english from './texts/en.json'
+import chinese from './texts/zh_cn.json'
+
+// With the entry, not loaded beside a page: a failure must be told without a network too.
+void loadTexts((language) => Promise.resolve({ default: language === 'en' ? english : chinese }))
+
+/** Of the codes, two are not the server's: no answer at all, and any failure. */
+const NO_ANSWER = 0
+const ANY_FAILURE = 3
+
+/** A key ends with the code that it tells of. */
+const table = Object.create(null) as Record<number | string, string | undefined>
+for (const key of Object.keys(chinese)) table[key.slice(key.lastIndexOf('.') + 1)] = key
+/** Sign-on refusals that mean the same to the member. */
+for (const code of [90304, 90305, 90401, 90402, 90403, 90412, 90413, 90414, 90416, 90417, 90418]) table[code] = table[90302]
+table[900000] = table[ANY_FAILURE]
+
+/** Server error code → message key. */
+export const errorCodeStrings: Readonly<Record<number | string, string | undefined>> = table
+
+/**
+ * What to tell the member: the table's message, else what the server itself says about its refusal, else the fallback's.
+ * `isStrict` leaves out the server's own words.
+ */
+export function errorMessage(failure: unknown, fallbackCode: number | string = ANY_FAILURE, isStrict = false): string {
+  const { status, body } = (failure ?? {}) as Partial<HttpFailure>
+  const key = errorCodeStrings[status === NO_ANSWER ? NO_ANSWER : (body?.errorCode ?? fallbackCode)]
+  if (!key && !isStrict && status === 422 && body?.message) return body.message
+  return t(key ?? errorCodeStrings[fallbackCode] ?? '')
+}

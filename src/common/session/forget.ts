@@ -1,0 +1,40 @@
+import { getStores } from 'pinia'
+import { root } from '@/common/root'
+import { settings } from '@/common/settings/site'
+import { pinia } from '@/common/stores/pinia'
+
+/** Where players and viewers read the company's watermarks. */
+export const WATERMARKS = 'COURSE_WATERMAKING'
+
+const hooks = new Set<() => void>()
+
+/** Called when somebody signs in or out, before the next session begins: whoever keeps data of a member outside the stores empties it there. */
+export function onSessionChange(empty: () => void): () => void {
+  hooks.add(empty)
+  return () => void hooks.delete(empty)
+}
+
+/** Told by a landing page before the app starts: it chooses the scanner, not the member. */
+const KEPT_FOR_LAUNCH = ['freeAuthAppScan']
+/** Look of the tenant, no matter who is signed in. */
+const KEPT_FIELDS = ['skin', 'websiteTitle']
+
+/** Leaves nothing of the member in the running app, nor in what the phone keeps for the next start. */
+export function forgetMember(): void {
+  for (const key of ['localStorage_cache_user_data', 'saas-token', 'pageIndex', WATERMARKS]) localStorage.removeItem(key)
+  for (const key of Object.keys(sessionStorage)) if (!KEPT_FOR_LAUNCH.includes(key)) sessionStorage.removeItem(key)
+  for (const field of Object.keys(root.global)) if (!KEPT_FIELDS.includes(field)) delete root.global[field]
+  Object.assign(root.global, settings().global)
+  // The sign-in pages hand values over in their own store; it is emptied where the session ends.
+  for (const store of getStores(pinia)) if (store.$id !== 'login') guarded(() => store.$reset())
+  for (const empty of hooks) guarded(empty)
+}
+
+/** One that fails must not keep the others from forgetting. */
+function guarded(empty: () => void): void {
+  try {
+    empty()
+  } catch (error) {
+    console.error('session change', error)
+  }
+}

@@ -1,0 +1,70 @@
+import { getRulesConfig } from '@/common/api/system.api'
+import { root } from '@/common/root'
+import { useHomeStore } from '@/common/stores/home/home.store'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { onSessionChange } from './forget'
+import { getLearnPlatform, getLocalUserInfo } from './localUser'
+import { saveNativeCache } from './phone'
+import { keepRules, RULE_KEYS } from './rules'
+import { getCloudFileConfig, getHomeFirst, getSettingAction } from './session.api'
+import type { CurrentUser, FirstData, RuleConfigs, SettingData } from './session.types'
+
+/** Starts with the first who asks and answers everybody after; a failed load is asked again by the next one. */
+function oncePerSession<T>(load: () => Promise<T>, take: (answer: T) => void): () => Promise<T> {
+  let running: Promise<T> | undefined
+  onSessionChange(() => (running = undefined))
+  const get = (): Promise<T> => (running ??= start())
+  function start(): Promise<T> {
+    // Whoever asked in a session that is over gets what holds now, never the former member's data.
+    const own: Promise<T> = load().then((answer) => {
+      if (running !== own) return get()
+      take(answer)
+      return answer
+    }, (failure: unknown) => {
+      if (running !== own) return get()
+      running = undefined
+      throw failure
+    })
+    return own
+  }
+  return get
+}
+
+/** Fills in what isn't known yet: pages may have changed the rest since. */
+function know({ currentUser, ...more }: { currentUser?: CurrentUser; [field: string]: unknown }): void {
+  const known = root.global.currentUser
+  if (known && !currentUser) return
+  for (const [field, value] of Object.entries(more)) root.global[field] ??= value
+  if (currentUser) root.global.currentUser = { ...currentUser, ...known }
+}
+
+/** The tenant's settings, with where its files are. */
+export const whenSettings = oncePerSession<SettingData>(async () => {
+  const company_name = getLocalUserInfo()?._companyname || getLearnPlatform().companyName
+  const [data, cloud] = await Promise.all([getSettingAction({ company_name }), getCloudFileConfig()])
+  return { ...data, cloudFileConfig: cloud }
+}, (data) => {
+  const { currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig } = data
+  useSysStore().SYSTEM_SET_SETTING_DATA(data)
+  know({ currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig })
+})
+
+/** The tenant's rule configurations. */
+export const whenRules = oncePerSession<RuleConfigs>(
+  () => getRulesConfig({ keys: RULE_KEYS.join(','), orgId: getLearnPlatform().companyId }),
+  (rules) => {
+    useSysStore().SET_RULE_CONFIG_ALL(rules)
+    keepRules(rules)
+  },
+)
+
+/** Who is here: the member, or for a guest the tenant alone. */
+export const whenFirstData = oncePerSession<FirstData>(getHomeFirst, (first) => {
+  if (useLoginStore().isLogin) {
+    localStorage.setItem('localStorage_cache_user_data', JSON.stringify(first))
+    saveNativeCache()
+  }
+  useHomeStore().HOME_SET_USER_FIRST_DATAS(first)
+  know(first)
+})

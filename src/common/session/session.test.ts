@@ -1,0 +1,144 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { toast } from '@/common/feedback/feedback'
+import { currentPage, openPage } from '@/common/navigation/navigation'
+import { setTransport } from '@/common/request/http'
+import { root } from '@/common/root'
+import { useHomeStore } from '@/common/stores/home/home.store'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { endSession, getLocalUserInfo, logout, onSessionChange, restoreSession, startSession, toLogin, tokenForms, whenFirstData, whenRules } from './session'
+
+vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn() }))
+vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: vi.fn() }))
+
+const tokenOf = (member: string) => ({ access_token: member, token_type: 'Bearer', expires_in: 3600, userid: member })
+
+/** A site that knows the member by the token; `refused` names paths that fail. */
+let refused: Record<string, unknown> = {}
+const asked: string[] = []
+const open = (): void => setTransport(async ({ url, headers }) => {
+  asked.push(url)
+  const failing = Object.keys(refused).find((path) => url.includes(path))
+  if (failing) return { status: 422, body: refused[failing] }
+  const id = headers.Authorization?.replace('Bearer__', '')
+  const currentUser = id ? { id, fullName: id.toUpperCase(), rootOrganization: { id: 'root' } } : undefined
+  const answers: Record<string, unknown> = {
+    'setting/by-company': { organization: { id: 'root' }, currentUser: id && { id, rootOrganization: { id: 'root' } } },
+    'human/home/first': { currentUser, organization: { id: 'root', name: 'Tenant' } },
+    getkeys: { SHARE_CONFIG: { value: '{"qq":1}' }, CURRENCY_RULE_CONFIG: { value: '{"currencyName":"coin"}' } },
+  }
+  return { status: 200, body: answers[Object.keys(answers).find((path) => url.includes(path)) ?? ''] ?? {} }
+})
+
+beforeEach(() => {
+  Object.assign(window, { _domain_: 'https://learn.example.com/app/share', companyId: 'c', companyName: 'Tenant', mrlEdition: { key: '0123456789abcdef', multiBaseKey: '0123456789abcdef' } })
+  endSession()
+  localStorage.clear()
+  refused = {}
+  asked.length = 0
+  vi.clearAllMocks()
+  vi.mocked(currentPage).mockReturnValue({ query: {} } as never)
+  open()
+})
+
+test('a session start stores the token, remembers the sign-in and brings the tenant and the member', async () => {
+  root.loaded = true
+  useSysStore().MASK()
+  const starting = startSession(tokenOf('anna'), { name: 'anna@x' })
+  expect(useLoginStore()).toMatchObject({ isLogin: true, authorization: 'Bearer__anna' })
+  expect(getLocalUserInfo()).toMatchObject({ _uname: 'anna@x', _upwd: '', _companyname: 'Tenant', userid: 'anna' })
+  expect(await starting).toBe(true)
+  await Promise.all([whenFirstData(), whenRules()])
+  expect(root.global).toMatchObject({ currentUser: { id: 'anna', fullName: 'ANNA' }, organization: { id: 'root' } })
+  expect(useSysStore()).toMatchObject({ shareConfig: { qq: 1 }, currencyName: 'coin', loading: false })
+  expect(root.loaded).toBe(false)
+  expect(localStorage.getItem('CURRENCY_RULE_CONFIG')).toBe('{"currencyName":"coin"}')
+})
+
+test('settings that cannot be loaded leave the member signed in, and say so once', async () => {
+  refused = { 'setting/by-company': { errorCode: 4711, message: 'NullPointerException' } }
+  useSysStore().MASK()
+  expect(await startSession(tokenOf('anna'))).toBe(false)
+  expect(useLoginStore().isLogin).toBe(true)
+  expect(tokenForms.read()?.accessToken).toBe('anna')
+  expect(useSysStore().loading).toBe(false)
+  expect(toast).toHaveBeenCalledExactlyOnceWith('操作失败，请稍后重试', { duration: 3000 })
+})
+
+test('everybody shares one load; a failed one is asked again', async () => {
+  await Promise.all([whenRules(), whenRules()])
+  await whenRules()
+  expect(asked.filter((url) => url.includes('getkeys'))).toHaveLength(1)
+  refused = { 'human/home/first': {} }
+  await expect(whenFirstData()).rejects.toMatchObject({ status: 422 })
+  refused = {}
+  expect(await whenFirstData()).toMatchObject({ organization: { id: 'root' } })
+})
+
+test('signing out leaves nothing of the member, and the next one sees nothing of the first', async () => {
+  const empty = vi.fn()
+  const end = onSessionChange(empty)
+  await startSession(tokenOf('anna'))
+  await whenFirstData()
+  useHomeStore().HOME_SET_USER_DATAS({ id: 'anna' })
+  useSysStore().ADD_KEEP_ROUTE('ProfileMain')
+  localStorage.setItem('fromWxAuth', '2')
+  empty.mockClear()
+
+  await logout()
+  expect(openPage).toHaveBeenCalledWith(expect.objectContaining({ path: '/login' }), { replace: true })
+  expect(empty).toHaveBeenCalledOnce()
+  expect(root.global.currentUser).toBeUndefined()
+  expect(useLoginStore()).toMatchObject({ isLogin: false, authorization: '' })
+  expect(useHomeStore()).toMatchObject({ homeUserFirstDatas: undefined, homeUserDatas: undefined })
+  expect(useSysStore()).toMatchObject({ settingData: {}, keepAliveList: [] })
+  expect(document.cookie).not.toContain('anna')
+  expect(JSON.stringify({ ...localStorage }) + JSON.stringify({ ...sessionStorage })).not.toContain('anna')
+  expect(localStorage.getItem('fromWxAuth')).toBe('logout')
+
+  await startSession(tokenOf('ben'))
+  expect((await whenFirstData()).currentUser?.id).toBe('ben')
+  expect(root.global.currentUser).toMatchObject({ id: 'ben', fullName: 'BEN' })
+  end()
+})
+
+test('what the first member asked for arrives as the second one\'s', async () => {
+  const overtaken = startSession(tokenOf('anna'))
+  const early = whenFirstData()
+  await Promise.all([overtaken, startSession(tokenOf('ben'))])
+  expect((await early).currentUser?.id).toBe('ben')
+  expect(root.global.currentUser?.id).toBe('ben')
+})
+
+test('at start the cookie of a landing page wins over an older sign-in and refills every form', async () => {
+  await startSession(tokenOf('anna'))
+  await whenFirstData()
+  document.cookie = 'authorization=Bearer__b__en=; path=/'
+  localStorage.setItem('cache_login_key', JSON.stringify({ userid: 'ben' }))
+  expect(restoreSession()).toBe(true)
+  expect(localStorage.getItem('localStorage_cache_user_data')).toBeNull()
+  expect(localStorage.getItem('save_cookie')).toBe('authorization=Bearer__b__en=')
+  expect(useLoginStore().authorization).toBe('Bearer__b__en=')
+  expect(getLocalUserInfo()?.userid).toBe('ben')
+})
+
+test('a token whose time is over is no sign-in', async () => {
+  await startSession({ ...tokenOf('anna'), expires_in: -1 })
+  expect(restoreSession()).toBe(false)
+  expect(useLoginStore().isLogin).toBe(false)
+  expect(localStorage.getItem('save_cookie')).toBeNull()
+})
+
+test.each([
+  ['/kept', { redirect: '/rank/7?x=1', loginPath: '/home' }, '/kept'],
+  ['', { redirect: '/rank/7?x=1', loginPath: '/home' }, '/rank/7?x=1'],
+  ['', { redirect: '/profile/setting', loginPath: '/task' }, '/task'],
+  ['message/details/7', {}, '/message/details/7'],
+  ['', {}, '/'],
+])('after sign-in: kept path "%s" and query %j lead to %s', async (kept, query, page) => {
+  useLoginStore().CHANGE_AFTER_ROUTER_PATH(kept)
+  vi.mocked(currentPage).mockReturnValue({ query } as never)
+  await toLogin({ tokenMap: tokenOf('anna') })
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ path: page }), { replace: true })
+  expect(useLoginStore().afterRouterPath).toBe('')
+})

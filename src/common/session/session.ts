@@ -1,0 +1,106 @@
+import { toast } from '@/common/feedback/feedback'
+import { openPage } from '@/common/navigation/navigation'
+import { root } from '@/common/root'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { leaveSignIn } from './afterSignIn'
+import { errorMessage } from './errorCodes'
+import { forgetMember } from './forget'
+import { whenFirstData, whenRules, whenSettings } from './loads'
+import { getLearnPlatform } from './localUser'
+import { restoreDownloads, saveNativeCache, tagPush } from './phone'
+import { endToken } from './session.api'
+import type { AuthToken } from './session.types'
+import { preventConfig } from './tenantConfigs'
+import { headerForm, tokenForms } from './tokenForms'
+
+export { leaveSignIn } from './afterSignIn'
+export { onSessionChange } from './forget'
+export { whenFirstData, whenRules, whenSettings } from './loads'
+export { cachedFirstData, getLearnPlatform, getLocalUserInfo } from './localUser'
+export { preventConfig, promptlyConfig } from './tenantConfigs'
+export { tokenForms } from './tokenForms'
+
+export interface SessionStart {
+  /** Account name; empty for messengers and tokens. */
+  name?: string
+  /** The tenant as it was typed; missing: the app's own. */
+  companyName?: string
+  /** False: no record of this sign-in stays on the phone (face sign-in). */
+  keepRecord?: boolean
+  /** Called once the token is stored. */
+  handle?: () => void
+}
+
+/**
+ * What every way in ends with. The member is signed in as soon as this is called, also when the settings can't be loaded;
+ * the answer says whether they could. Leaving the sign-in pages is the caller's: `leaveSignIn()`.
+ */
+export async function startSession(token: AuthToken, { name = '', companyName = getLearnPlatform().companyName, keepRecord = true, handle }: SessionStart = {}): Promise<boolean> {
+  const login = useLoginStore()
+  localStorage.removeItem('cache_login_key')
+  forgetMember()
+  login.USER_SIGNIN({ expire: token.expires_in, tokenType: token.token_type, accessToken: token.access_token, userid: token.userid, handle })
+  if (keepRecord) login.CACHE_LOGIN({ _uname: name, _upwd: '', _companyname: companyName, PASSWORD_TYPE: '', displayDynamic: '', userid: token.userid })
+  saveNativeCache()
+  loadAhead()
+  try {
+    const { currentUser } = await whenSettings()
+    tagPush(currentUser?.rootOrganization?.id, currentUser?.id)
+    restoreDownloads()
+    return true
+  } catch (failure) {
+    void toast(errorMessage(failure, undefined, true), { duration: 3000 })
+    return false
+  } finally {
+    root.loaded = false
+    useSysStore().UNMASK()
+  }
+}
+
+/** Whoever needs them asks again and shows the failure. */
+function loadAhead(): void {
+  const settled = whenSettings().then(({ currentUser }) => preventConfig({ id: currentUser?.rootOrganization?.id, useStorage: false }))
+  for (const loading of [whenRules(), whenFirstData(), settled]) loading.catch((failure: unknown) => console.warn('loaded ahead', failure))
+}
+
+/** For the token that registration hands back. */
+export async function toLogin({ name = '', tokenMap }: { name?: string; tokenMap: AuthToken }): Promise<void> {
+  if (await startSession(tokenMap, { name })) await leaveSignIn()
+}
+
+/** At the start of the app: takes up the sign-in that the phone keeps, and says whether there is one. */
+export function restoreSession(): boolean {
+  const kept = tokenForms.read()
+  if (!kept) {
+    if (localStorage.getItem('save_cookie')) endSession()
+    return false
+  }
+  // A landing page has signed somebody in: what is left of the last session may be somebody else's.
+  if (!localStorage.getItem('save_cookie')?.endsWith(`=${headerForm(kept)}`)) forgetMember()
+  useLoginStore().USER_SIGNIN(kept)
+  loadAhead()
+  return true
+}
+
+/** Nobody is signed in afterwards, and nothing of the member is left. Opens no page. */
+export function endSession(): void {
+  const login = useLoginStore()
+  tokenForms.clear()
+  for (const key of ['cache_login_key', 'cacheLoginData']) localStorage.removeItem(key)
+  document.cookie = 'cacheLoginToken=; path=/; max-age=0'
+  localStorage.setItem('user_logout_state', 'true')
+  // Otherwise the messenger's authorisation page would stay blank for good.
+  if (localStorage.getItem('fromWxAuth')) localStorage.setItem('fromWxAuth', 'logout')
+  Object.assign(login, { isLogin: false, authorization: '', registerData: {} })
+  forgetMember()
+  saveNativeCache()
+}
+
+/** The member signs out. "noLogin": the caller goes elsewhere. */
+export async function logout({ fromQrScan = 'login', organization }: { fromQrScan?: 'login' | 'noLogin'; organization?: string } = {}): Promise<void> {
+  const { authorization } = useLoginStore()
+  if (authorization) endToken(authorization).catch((failure: unknown) => console.warn('sign-out', failure))
+  endSession()
+  if (fromQrScan === 'login') await openPage({ path: '/login', query: { organization } }, { replace: true })
+}

@@ -1,0 +1,58 @@
+import { defineStore } from 'pinia'
+import { root } from '@/common/root'
+import type { CurrentUser, LocalUserInfo } from '@/common/session/session.types'
+import { headerForm, tokenForms } from '@/common/session/tokenForms'
+import '../pinia'
+
+/** What registration hands on from page to page. */
+export interface RegisterData {
+  fromPage?: string
+  authCode?: string
+  nickname?: string
+  method?: string
+}
+
+export interface SignIn {
+  /** Seconds; missing when a stored token is taken up again. */
+  expire?: number
+  tokenType: string
+  accessToken: string
+  userid?: string
+  /** Called once the token is stored. */
+  handle?: () => void
+}
+
+export const useLoginStore = defineStore('login', {
+  state: () => ({
+    isLogin: false,
+    /** "<type>__<token>". */
+    authorization: '',
+    registerData: {} as RegisterData,
+    /** The tenant's registration rules. */
+    rules: {} as Record<string, unknown>,
+    /** Where to go after the next sign-in. */
+    afterRouterPath: '',
+  }),
+  getters: {
+    currentUser: (): CurrentUser | undefined => root.global.currentUser,
+  },
+  actions: {
+    /** Stores the token in every form that somebody reads. */
+    USER_SIGNIN({ handle, ...token }: SignIn) {
+      tokenForms.write(token)
+      this.authorization = headerForm(token)
+      this.isLogin = true
+      handle?.()
+    },
+    CACHE_LOGIN(record: LocalUserInfo) {
+      localStorage.setItem('cache_login_key', JSON.stringify({ ...record, _upwd: '' }))
+    },
+    SET_REGISTER_DATA(data: RegisterData) {
+      this.registerData = data
+    },
+    /** The last one given counts. */
+    CHANGE_AFTER_ROUTER_PATH(path: string) {
+      this.afterRouterPath = path
+    },
+  },
+})

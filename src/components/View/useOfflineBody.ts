@@ -1,0 +1,34 @@
+import { computed, ref, watch, type ComputedRef, type Ref } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { hasContainer } from '@/common/platform/container'
+import { root } from '@/common/root'
+
+interface OfflineBody {
+  isOffline: ComputedRef<boolean>
+  /** False only on a page that was opened without a network. */
+  isDrawn: Ref<boolean>
+  /** For the body's `play` events: what plays on by itself must not be heard from under the offline view. */
+  holdMedia: (event: Event) => void
+  /** The phone tells when the network is back; this asks without waiting for that. */
+  readNetwork: () => void
+}
+
+/** Without a network the page's body waits, silent, under the offline view: typed text and learned time stay. */
+export function useOfflineBody(body: Ref<HTMLElement | null>, worksOffline: () => boolean): OfflineBody {
+  const isOffline = computed(() => !root.isConnectNetwork && !worksOffline())
+  const isDrawn = ref(!isOffline.value)
+
+  watch(isOffline, (off) => {
+    if (!off) isDrawn.value = true
+    else body.value?.querySelectorAll<HTMLMediaElement>('video, audio').forEach((media) => media.pause())
+  })
+
+  const holdMedia = ({ target }: Event) => {
+    if (isOffline.value) (target as HTMLMediaElement).pause()
+  }
+  const readNetwork = () => {
+    if (hasContainer()) dispatch('checkConnectNetwork').catch((error: unknown) => console.warn('network state', error))
+    else root.isConnectNetwork = navigator.onLine !== false
+  }
+  return { isOffline, isDrawn, holdMedia, readNetwork }
+}

@@ -1,0 +1,85 @@
+/** Background of a block: `backgroundType` 1 a colour, 2 a gradient from `backgroundGradualVal`, else a picture. Without `showBackground` it is white. */
+export interface BlockBackground {
+  showBackground?: boolean
+  backgroundType?: number
+  color?: string
+  backgroundGradualVal?: string
+  /** Stored address. */
+  backgroundImage?: string
+  /** Percent. */
+  opacity?: number
+}
+
+/** Settings of a block; each block types its own on top of these. */
+export interface BlockParams {
+  attr?: BlockBackground
+  i18n?: Record<string, { i18nKey?: string; zh_cn?: string } | undefined>
+  newID?: string
+  [field: string]: unknown
+}
+
+/** One block of a page layout, as administrators put it there. */
+export interface BlockConfig {
+  /** The registered name: the block's folder. */
+  name: string
+  extraParam: BlockParams
+  configName?: string
+  /** Height in the designer, px: room kept until the block draws. */
+  h?: number
+  newID?: string
+  key?: string
+  /** 2: the app. */
+  client?: number
+  /** Missing on entries of the older format. */
+  compAttr?: Record<string, unknown>
+  secondCode?: string
+  oldName?: string
+}
+
+/** A page layout. Each entry has one key, the cells that the block covers ("3x5-0x3": rows 3 to 5, columns 0 to 3). */
+export interface CubeLayout {
+  renderList: Record<string, BlockConfig>[]
+}
+
+/** What a home widget reads; in the app `compAttr` is the same record as `extraParam`. */
+export interface CompData<Params extends BlockParams = BlockParams> {
+  extraParam: Params
+  compAttr: Params
+  options: Omit<BlockConfig, 'extraParam'>
+  /** Given by the designer only: registered name, key of the placed widget, 1 computer or 2 phone. */
+  name?: string
+  key?: string
+  client?: number
+}
+
+/** What every block is given. The host's actions for its name come beside these and never replace one. */
+export interface BlockProps<Params extends BlockParams = BlockParams> {
+  /** Blocks read this one, widgets `compData`. */
+  params: Params
+  options: Omit<BlockConfig, 'extraParam'>
+  compData: CompData<Params>
+  viewRule?: unknown
+  /** Drawn in the designer: nothing opens. */
+  preview: boolean
+  userInfoDetail?: Record<string, unknown>
+}
+
+/** The host page's functions for its blocks, by block name. */
+export type BlockActions = Record<string, Record<string, unknown> | undefined>
+
+/** An application of a page: its key says what it opens. */
+export interface ApplicationEntry {
+  key: string
+  i18nKey?: string
+  [field: string]: unknown
+}
+
+/** A task that the student's task block hands to `toLink`. */
+export interface StudentTaskItem {
+  businessType: number
+  businessId: string
+  name: string
+  url?: string
+  /** Kind 9: the class activity behind the assessment. */
+  classActivity?: { id: string; businessId: string; ownerId: string; finishStatus?: number; classInfo?: { status?: number }; startTime?: number; endTime?: number }
+}

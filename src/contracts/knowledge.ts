@@ -1,0 +1,56 @@
+/** 0 video, 1 sound, 2 Word, 3 PDF, 4 Excel, 5 PowerPoint, 6 e-book, 7 text, 8 other, 9 H5 package, 10 picture, 11 a package that the app can't open. */
+export type KnowledgeFileType = number
+
+/** An item of the knowledge base. */
+export interface KnowledgeInfo {
+  id: string
+  name: string
+  type: KnowledgeFileType
+  /** The stored file. */
+  resourceId: string
+  resourceType?: number
+  /** 1: approved. */
+  auditStatus?: number
+  fileType?: number
+  cover?: string
+  description?: string
+  uploadMemberId?: string
+  uploadMember?: { fullName: string }
+  /** Points that a download costs; 0 or missing: none. */
+  integral?: number
+  collectionMemberCount?: number
+  downloadMemberCount?: number
+  browseCount?: number
+  avgScore?: number
+  /** Views in the period of the hot list. */
+  dataTotal?: number
+  shareScope?: unknown
+  range?: unknown
+  knowledgeCategory?: { id: string; name: string }
+}
+
+/** What the member keeps among the collections. */
+export interface CollectRequest {
+  businessId: string
+  /** "7": knowledge. */
+  businessType: string | number
+  collectName: string
+  uploadMemberId?: string
+  collectionMemberCount?: number
+  fileType?: number
+}
+
+declare module '@/common/dispatch' {
+  interface Actions {
+    getKnowledgeInfo: (item: { id: string; type?: number | string; sourceId?: string; homeConfigId?: string }) => Promise<KnowledgeInfo>
+    /** The member's collect record of a knowledge item, empty when it isn't collected. */
+    getStudyCollect: (knowledgeId: string) => Promise<string>
+    /** Collects anything; the answer's `id` takes it back. */
+    collect: (item: CollectRequest) => Promise<{ id: string }>
+    cancelCollect: (collectId: string) => Promise<void>
+    /** `success`: the member has downloaded the item before, and pays no points again. */
+    getJudgeDownload: (knowledgeId: string) => Promise<{ success: boolean }>
+    /** Counts a download. */
+    setKnowledgeDownCount: (knowledgeId: string) => Promise<void>
+  }
+}

@@ -1,0 +1,64 @@
+/** One store of the company's file cloud. */
+export interface FileStorageConfig {
+  storageType: number
+  viewUrl?: string
+  /** Through the content network: open files, and files that ask for a right. */
+  cdnViewUrl?: string
+  cdnSecretUrl?: string
+}
+
+interface FileCloudGroup {
+  companyId?: string
+  configs?: Record<string, FileStorageConfig | undefined>
+}
+
+/** A page that another page has opened, or draws inside itself. */
+export interface DynamicPage {
+  id: string
+  parentId?: string
+  childrenIds?: string[]
+}
+
+/** Between a sub-form and the page that shows one of its rows. */
+export interface SubFormHook {
+  fieldValueToPageData?: () => void
+  viewType?: string
+  changeSubPageCompEditType?: (components: unknown[], viewType: string) => void
+}
+
+/** Functions of single components, by "<page id>-<store namespace>-<component uid>"; a component empties its entries when it goes. */
+type ComponentHooks<Argument extends string> = Record<string, ((what: Argument) => void) | null | undefined>
+
+/** The global of the page renderer (`window.mrlPaaS`), over which its parts, opened pages and the app reach one another. */
+export interface MrlPaaS {
+  /** Where files of low-code records are viewed. */
+  fileCloudConfig?: { current?: FileCloudGroup; standard?: FileCloudGroup; saas?: FileCloudGroup }
+  setting?: { resourceConfigs?: { id: string; viewUrl?: string; cdnViewUrl?: string }[] }
+  showLoading?: () => void
+  hideLoading?: () => void
+
+  resetTable?: ComponentHooks<'refresh' | 'refreshAll'>
+  toggleList?: ComponentHooks<'checkAll' | 'cancelCheckAll'>
+  switchCompMode?: ComponentHooks<'switchToCheckMode' | 'switchToNoCheckMode'>
+  resetTree?: ComponentHooks<'refreshTree' | 'refreshAllTree'>
+
+  /** By page id: closes the dialog that shows the page; what to do when it closes, or the member closes it. */
+  closeDrawers?: Record<string, ((done?: () => void) => void) | undefined>
+  excuteModalCloseActivities?: Record<string, (() => void) | undefined>
+  doReturnParamsMap?: Record<string, ((...values: unknown[]) => unknown) | undefined>
+  doReturnActionsMap?: Record<string, ((...values: unknown[]) => unknown) | undefined>
+  doUserReturnActionsMap?: Record<string, ((...values: unknown[]) => unknown) | undefined>
+  childWindows?: Record<string, Window | undefined>
+  /** Opened pages, the top one last. */
+  pageDataList?: Record<string, unknown>[]
+  dynamicPageInfoList?: DynamicPage[]
+  /** By the sub-form's uid. */
+  subFormEventMap?: Record<string, SubFormHook | null | undefined>
+  [field: string]: unknown
+}
+
+declare global {
+  interface Window {
+    mrlPaaS?: MrlPaaS
+  }
+}

@@ -1,0 +1,33 @@
+import type { Component } from 'vue'
+
+/** Meta of a route record. */
+export interface RouteMeta {
+  /** Display text or message key. */
+  title?: string
+  /** In a child of a tab page: the index of its tab. */
+  titleKey?: number
+  /** The page's instance is kept when it is left and shown again unchanged. */
+  keepAlive?: boolean
+  /** false: open to guests. */
+  auth?: boolean
+  /** The low-code page that stands in for this page when the tenant uses those. */
+  paasPageId?: string
+  /** "pdf": the page may be zoomed with two fingers. */
+  content?: 'pdf'
+  notFoundPage?: boolean
+  hideSafeArea?: boolean
+  isWrite?: boolean
+}
+
+/** One record in an area's list of routes; pages load on first use. */
+export interface AreaRoute {
+  path: string
+  name?: string
+  meta?: RouteMeta
+  component?: () => Promise<{ default: Component }>
+  redirect?: string
+  children?: AreaRoute[]
+  props?: boolean | Record<string, unknown> | ((route: { params: Record<string, string | string[]>; query: Record<string, unknown> }) => Record<string, unknown>)
+  /** Name of the route, of another area, in whose frame the page shows; the record is left out where that frame is missing. */
+  parent?: string
+}

@@ -1,0 +1,25 @@
+/// <reference types="vite/client" />
+
+/** What index.html sets before the app runs: one build serves one tenant edition. */
+interface Window {
+  sponsor?: string
+  undertake?: string
+  hotline?: string
+  corporateIdentity?: string
+  companyId?: string
+  companyName?: string
+  _domain_?: string
+  _version_?: string
+  appVersion?: string
+  _isOpenChangeSite_?: boolean
+  _isOpenProxy?: boolean
+  _app_url_temp_root?: string
+  /** Settings of the edition that the system leaves to whoever builds it (keys, share hosts, outside addresses). */
+  mrlEdition?: Record<string, unknown>
+}
+
+declare module '*.vue' {
+  import type { DefineComponent } from 'vue'
+  const component: DefineComponent<Record<string, unknown>, Record<string, unknown>, unknown>
+  export default component
+}

@@ -1,0 +1,42 @@
+import { existsSync } from 'node:fs'
+import { dirname, join, relative, resolve } from 'node:path'
+
+/** Imports go one way: each layer may use those before it, an area only its own files. Everything else goes by name. */
+const LAYERS = ['src/contracts', 'src/common', 'src/bridge', 'src/components', 'packages', 'src/pages', 'src/app']
+const root = resolve(import.meta.dirname, '..')
+
+const layerOf = (file) => LAYERS.findIndex((layer) => relative(root, file).startsWith(`${layer}/`))
+
+function areaOf(file) {
+  for (let dir = dirname(file); dir.length > root.length; dir = dirname(dir)) if (existsSync(join(dir, 'area.ts'))) return dir
+  return ''
+}
+
+const resolveImport = (from, source) => {
+  if (source.startsWith('@/')) return join(root, 'src', source.slice(2))
+  if (source.startsWith('~/')) return join(root, source.slice(2))
+  return source.startsWith('.') ? resolve(dirname(from), source) : ''
+}
+
+export const borders = {
+  meta: { type: 'problem', schema: [], messages: { up: '{{from}} must not import from {{to}}: call it by name (dispatch, openPage)', area: 'another area is reached by name (dispatch, openPage), not by import' } },
+  create(context) {
+    const file = context.filename
+    const from = layerOf(file)
+    if (from < 0 || /\.(test|walk)\.ts$|\/site\//.test(file)) return {}
+    const check = (node, source) => {
+      const target = typeof source?.value === 'string' && resolveImport(file, source.value.split('?')[0])
+      if (!target) return
+      const to = layerOf(target)
+      if (to > from) context.report({ node, messageId: 'up', data: { from: LAYERS[from], to: LAYERS[to] } })
+      const area = areaOf(join(target, 'x'))
+      if (to >= 0 && area && area !== areaOf(file) && LAYERS[from] !== 'src/app') context.report({ node, messageId: 'area' })
+    }
+    return {
+      ImportDeclaration: (node) => check(node, node.source),
+      ExportNamedDeclaration: (node) => check(node, node.source),
+      ExportAllDeclaration: (node) => check(node, node.source),
+      ImportExpression: (node) => check(node, node.source),
+    }
+  },
+}

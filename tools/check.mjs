@@ -1,0 +1,58 @@
+// npm run check -- FOLDER…: lint, types, tests and browser walks of these folders alone, side by side with everybody
+// else's: what it writes goes into a folder of its own, and only jobs that the folders have files for are started.
+import { spawn } from 'node:child_process'
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
+import { join, relative, resolve } from 'node:path'
+
+const root = resolve(import.meta.dirname, '..')
+const folders = process.argv.slice(2).map((folder) => relative(root, resolve(folder)))
+const unknown = folders.filter((folder) => folder.startsWith('..') || !existsSync(join(root, folder)))
+if (!folders.length || unknown.length) {
+  console.error(unknown.length ? `no such folder here: ${unknown.join(', ')}` : 'npm run check -- FOLDER…')
+  process.exit(2)
+}
+
+const HOUR = 3_600_000
+const cache = join(root, '.cache')
+mkdirSync(cache, { recursive: true })
+for (const name of readdirSync(cache)) {
+  const path = join(cache, name)
+  if (name.startsWith('check-') && statSync(path, { throwIfNoEntry: false })?.mtimeMs < Date.now() - HOUR) rmSync(path, { recursive: true, force: true })
+}
+const own = mkdtempSync(join(cache, 'check-'))
+process.on('exit', () => rmSync(own, { recursive: true, force: true }))
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(130))
+
+const filesOf = (path) => (statSync(path).isDirectory()
+  ? readdirSync(path, { withFileTypes: true }).flatMap((entry) => (entry.name === 'node_modules' ? [] : entry.isDirectory() ? filesOf(join(path, entry.name)) : [entry.name]))
+  : [path])
+const files = folders.flatMap((folder) => filesOf(join(root, folder)))
+const has = (ending) => files.some((name) => ending.test(name))
+
+const run = (name, file, args) => new Promise((done) => {
+  const started = Date.now()
+  let output = ''
+  const child = spawn(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
+    cwd: root,
+    env: { ...process.env, APP_CACHE_DIR: join(own, name), APP_OUT_DIR: join(own, 'dist'), NO_COLOR: '1', FORCE_COLOR: undefined },
+  })
+  child.stdout.on('data', (data) => (output += data))
+  child.stderr.on('data', (data) => (output += data))
+  child.on('close', (code) => {
+    const count = output.match(/ Tests .*?(\d+) passed/)?.[1]
+    console.log(`${code ? '✗' : '✓'} ${name} (${count ? `${count}, ` : ''}${((Date.now() - started) / 1000).toFixed(1)} s)`)
+    const said = output.trim() || (code ? `ended with ${code}` : '')
+    if (said && (code || name === 'types')) console.log(said)
+    done(code ? 1 : 0)
+  })
+})
+const filters = folders.map((folder) => join(root, folder, statSync(join(root, folder)).isDirectory() ? '/' : ''))
+const vitest = (project) => ['run', ...filters, '--project', project, '--passWithNoTests', '--maxWorkers', '4']
+
+const jobs = []
+if (has(/\.(ts|vue|m?js)$/)) jobs.push(run('lint', 'node_modules/eslint/bin/eslint.js', ['--no-warn-ignored', '--no-error-on-unmatched-pattern', ...folders]))
+if (has(/\.(ts|vue)$/)) jobs.push(run('types', 'tools/types.mjs', folders))
+if (has(/\.test\.ts$/)) jobs.push(run('tests', 'node_modules/vitest/vitest.mjs', vitest('unit')))
+if (has(/\.walk\.ts$/)) jobs.push(run('walks', 'node_modules/vitest/vitest.mjs', vitest('walk')))
+const failed = (await Promise.all(jobs)).some(Boolean)
+process.exit(failed ? 1 : 0)

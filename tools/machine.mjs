@@ -1,0 +1,82 @@
+// What a fresh machine lacks: the packages of package-lock.json, and for browser tests Chromium with a Chinese font.
+import { execFileSync, spawn } from 'node:child_process'
+import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
+import { delimiter, join, resolve } from 'node:path'
+
+export const root = resolve(import.meta.dirname, '..')
+
+/** Resolves with the exit code and everything that was printed. */
+export function run(command, args, options = {}) {
+  return new Promise((done) => {
+    const child = spawn(command, args, { cwd: root, stdio: ['ignore', 'pipe', 'pipe'], ...options })
+    let output = ''
+    const take = (data) => (output += data)
+    child.stdout?.on('data', take)
+    child.stderr?.on('data', take)
+    child.on('error', (error) => done({ code: 127, output: String(error) }))
+    child.on('close', (code, signal) => done({ code: code ?? 1, output: signal ? `${output}\nended by ${signal}` : output }))
+  })
+}
+
+/** Whether every package of the lock file stands in node_modules in its version. */
+function isComplete() {
+  const installed = join(root, 'node_modules/.package-lock.json')
+  if (!existsSync(installed)) return false
+  const packagesOf = (file) => JSON.parse(readFileSync(file, 'utf8')).packages
+  const present = packagesOf(installed)
+  return Object.entries(packagesOf(join(root, 'package-lock.json')))
+    .every(([path, { version, optional, link }]) => !path || optional || link || present[path]?.version === version)
+}
+
+export async function installModules() {
+  if (isComplete()) return
+  console.log('installing packages …')
+  // An existing folder is only completed: somebody may be working with it.
+  const isNew = !existsSync(join(root, 'node_modules'))
+  const npm = process.env.npm_execpath
+  const args = [isNew ? 'ci' : 'install', '--no-audit', '--no-fund', '--loglevel=error']
+  const { code, output } = npm ? await run(process.execPath, [npm, ...args]) : await run('npm', args, { shell: process.platform === 'win32' })
+  if (code) throw new Error(`npm ${args[0]} failed:\n${output}`)
+}
+
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'microsoft-edge']
+const USUAL_PLACES = ['/Applications/Google Chrome.app/Contents/MacOS/Google Chrome', '/Applications/Chromium.app/Contents/MacOS/Chromium', 'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe']
+
+function isProgram(file) {
+  try {
+    accessSync(file, constants.X_OK)
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** The browser for tests: the one named in CHROMIUM_PATH, else one found on PATH or in the usual places. */
+export function findChromium() {
+  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  return [...BROWSERS.flatMap((name) => folders.map((folder) => join(folder, name))), ...USUAL_PLACES].find(isProgram)
+}
+
+const hasChineseFont = () => {
+  try {
+    return execFileSync('fc-list', [':lang=zh-cn'], { stdio: ['ignore', 'pipe', 'ignore'] }).length > 0
+  } catch {
+    return false
+  }
+}
+
+/** Installs them where that needs no question; resolves with a line that says what is missing, or ''. */
+export async function installChromium() {
+  const missing = [...(findChromium() ? [] : ['chromium']), ...(hasChineseFont() ? [] : ['fonts-noto-cjk'])]
+  if (!missing.length || process.platform !== 'linux') return findChromium() ? '' : 'browser tests need Chromium: install it, or name it in CHROMIUM_PATH'
+  const isRoot = process.getuid?.() === 0
+  const aptGet = (...args) => run(isRoot ? 'apt-get' : 'sudo', [...(isRoot ? [] : ['-n', 'apt-get']), ...args], { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
+  console.log(`installing ${missing.join(' and ')} …`)
+  const install = () => aptGet('install', '-y', '--no-install-recommends', ...missing)
+  let result = await install()
+  // The list of packages of a fresh machine may be empty or old.
+  if (result.code && (await aptGet('update')).code === 0) result = await install()
+  if (findChromium()) return ''
+  return `browser tests need Chromium: apt-get install ${missing.join(' ')}`
+}

@@ -1,0 +1,78 @@
+// npm test: installs what is missing, then types, lint, unit tests and the production build side by side, then the
+// browser tests on that build. One line for what passed, failures in full, and the sum alone on the last line.
+import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { join, relative } from 'node:path'
+import { installChromium, installModules, root, run } from './machine.mjs'
+
+const seconds = (from) => `${((Date.now() - from) / 1000).toFixed(0)} s`
+const sum = { passed: 0, failed: 0 }
+
+function end() {
+  console.log(`${sum.passed} passed, ${sum.failed} failed`)
+  process.exit(sum.failed ? 1 : 0)
+}
+
+function failed(what, output) {
+  sum.failed++
+  console.log(`✗ ${what}\n${output.trim()}\n`)
+}
+
+const [browserMissing] = await Promise.all([installChromium(), installModules()]).catch((error) => {
+  failed('installation', error.message)
+  end()
+})
+
+mkdirSync(join(root, '.cache'), { recursive: true })
+const own = mkdtempSync(join(root, '.cache/test-'))
+process.on('exit', () => rmSync(own, { recursive: true, force: true }))
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(130))
+const app = join(own, 'dist')
+
+const node = (name, file, ...args) => run(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
+  env: { ...process.env, APP_CACHE_DIR: join(own, name), APP_OUT_DIR: app, NO_COLOR: '1', FORCE_COLOR: undefined },
+})
+
+async function job(name, ...command) {
+  const started = Date.now()
+  const { code, output } = await node(name, ...command)
+  if (code) return failed(name, output)
+  sum.passed++
+  console.log(`✓ ${name} (${seconds(started)})`)
+}
+
+/** Each test counts by itself; failures stand in full below the line of their file and name. */
+async function tests(name, project) {
+  const started = Date.now()
+  const file = join(own, `${project}.json`)
+  const { code, output } = await node(name, 'node_modules/vitest/vitest.mjs', 'run', '--project', project, '--reporter=json', `--outputFile.json=${file}`, '--passWithNoTests')
+  let report
+  try {
+    report = JSON.parse(readFileSync(file, 'utf8'))
+  } catch {
+    return failed(name, output)
+  }
+  const before = sum.failed
+  for (const { name: path, message, assertionResults } of report.testResults) {
+    const place = relative(root, path)
+    if (message && !assertionResults.some(({ status }) => status === 'failed')) failed(place, message)
+    for (const { status, fullName, failureMessages, meta } of assertionResults) {
+      if (status === 'failed') failed(`${place}: ${fullName}`, failureMessages.join('\n'))
+      if (meta?.note) console.log(`· ${meta.note}`)
+    }
+  }
+  // An error outside any test, such as a promise nobody caught.
+  if (code && sum.failed === before) failed(name, output)
+  sum.passed += report.numPassedTests
+  console.log(`${sum.failed === before ? '✓' : '✗'} ${name}: ${report.numPassedTests} passed in ${report.testResults.length} files (${seconds(started)})`)
+}
+
+await Promise.all([
+  job('types', 'tools/types.mjs', '--side', 'app'),
+  job('types of tests and tools', 'tools/types.mjs', '--side', 'node'),
+  job('lint', 'node_modules/eslint/bin/eslint.js', '.'),
+  job('production build', 'node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'),
+  tests('unit tests', 'unit'),
+])
+if (browserMissing) failed('browser tests', browserMissing)
+else await tests('browser tests', 'walk')
+end()
