@@ -65,9 +65,9 @@ export type Table = ReturnType<typeof makeTable>
 function fit(pattern: string[], parts: string[]): Record<string, string> | undefined {
   const params: Record<string, string> = {}
   for (const [n, name] of pattern.entries()) {
-    if (name === '*') return { ...params, rest: parts.slice(n).join('/') }
+    if (name === '*') return { ...params, rest: decodeURIComponent(parts.slice(n).join('/')) }
     if (!parts[n]) return undefined
-    if (name.startsWith(':')) params[name.slice(1)] = parts[n]
+    if (name.startsWith(':')) params[name.slice(1)] = decodeURIComponent(parts[n])
     else if (name !== parts[n]) return undefined
   }
   return parts.length === pattern.length ? params : undefined

@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import * as backend from './backend'
 import { serveBuilt } from './built'
 import { furnish, scriptOf } from './page'
+import { send } from './send'
 import type { SiteOptions } from './site'
 import { serveSources } from './sources'
 
@@ -35,12 +36,11 @@ export async function serveApp({ app, cacheDir, outDir, dev = false }: SiteOptio
       }
       const script = await scriptOf(root, url.pathname, dev)
       if (script) {
-        response.writeHead(200, { 'content-type': 'text/javascript; charset=utf-8', 'cache-control': 'no-cache' }).end(script)
-        return
+        return send(request, response, { status: 200, headers: { 'content-type': 'text/javascript; charset=utf-8', 'cache-control': 'no-cache' }, content: script })
       }
       const path = url.pathname.endsWith('/') ? `${url.pathname}index.html` : url.pathname
       const html = path.endsWith('.html') && await files.page(path, (text) => furnish(text, { url, globals, dev }))
-      if (html) response.writeHead(200, { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' }).end(html)
+      if (html) await send(request, response, { status: 200, headers: { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' }, content: html })
       else await files.file(request, response, url)
     },
   }

@@ -1,12 +1,12 @@
 import { type IncomingHttpHeaders } from 'node:http'
 import type { Socket } from 'socket.io'
-import { makeTable, type SiteModule, type SiteModules } from './answers'
+import { makeTable, type SiteModule, type SiteModules, type Table } from './answers'
 import { readBody, toRecord } from './body'
 import { type Company, makeCompany, type Member } from './company'
 import { memberOf, tokenOf } from './sessions'
 import { inLanguage, type Language } from './texts'
-import { type Wire, jsonWire, toWire } from './wire'
 import { type GuestCall, isOpen, Refusal, type SiteCall } from './types'
+import { jsonWire, toWire, type Wire } from './wire'
 
 export { editionGlobals } from './edition'
 export { makeToken } from './sessions'
@@ -19,6 +19,8 @@ export interface Memory {
   rules: Record<string, unknown>
   settings: Record<string, unknown>
   emit: SiteCall['emit']
+  /** Where rules and settings came from. */
+  table?: Table
 }
 
 export interface Request {
@@ -50,8 +52,16 @@ async function loadModules(): Promise<SiteModules> {
 const table = makeTable(await loadModules())
 
 export function makeMemory(emit: Memory['emit']): Memory {
-  const copy = (values: Record<string, unknown>) => JSON.parse(JSON.stringify(values)) as Record<string, unknown>
-  return { company: makeCompany(), states: new Map(), rules: copy(table.rules), settings: copy(table.settings), emit }
+  const memory: Memory = { company: makeCompany(), states: new Map(), rules: {}, settings: {}, emit }
+  takeUp(memory)
+  return memory
+}
+
+/** Copies the rules and settings, at first and after the files have changed. */
+function takeUp(memory: Memory): void {
+  if (memory.table === table) return
+  memory.table = table
+  for (const name of ['rules', 'settings'] as const) Object.assign(memory[name], JSON.parse(JSON.stringify(table[name])))
 }
 
 export function stateOf<T>({ states, company }: Memory, name: string, make: (company: Company) => T): T {
@@ -61,13 +71,20 @@ export function stateOf<T>({ states, company }: Memory, name: string, make: (com
 export const endedTokens = (memory: Memory): Set<string> => stateOf(memory, 'endedTokens', () => new Set<string>())
 
 const languages: Record<string, Language> = { en: 'en', 'zh-cn': 'zh_cn' }
+/** Event streams and pictures don't say it: the member's last word counts. */
+function languageOf(memory: Memory, told = '', member?: Member): Language {
+  const spoken = stateOf(memory, 'languages', () => new Map<string | undefined, Language>())
+  if (languages[told]) spoken.set(member?.id, languages[told])
+  return spoken.get(member?.id) ?? 'zh_cn'
+}
 
 /** Whether a request is the back-end's; everything else is the app's own file. */
 export const isAnswered = (method: string, path: string): boolean => /^\/(api|gwapi|davinci|oauth|files)\//.test(path) || Boolean(table.find(method, path.slice(1)))
 
 /** Answers one request; what goes wrong becomes the failure that the app would get. */
 export async function answer(memory: Memory, { method, url, headers, bytes }: Request): Promise<Answered> {
-  const path = decodeURIComponent(url.pathname.slice(1))
+  takeUp(memory)
+  const path = url.pathname.slice(1)
   const found = table.find(method, path)
   if (!found) return jsonWire({ errorCode: 404, message: `the local site has no answer for ${method} ${path}` }, 404)
   const query = toRecord(url.searchParams)
@@ -77,7 +94,7 @@ export async function answer(memory: Memory, { method, url, headers, bytes }: Re
   try {
     const body = asked.body = await readBody(bytes, headers['content-type'])
     if (!member && !isOpen(found.answer)) return { ...jsonWire({ errorCode: 401, message: 'signed out, or the token has expired' }, 401), ...asked }
-    const language = languages[headers['accept-language'] ?? ''] ?? 'zh_cn'
+    const language = languageOf(memory, headers['accept-language'], member)
     const call: GuestCall = {
       company, member, method, path, params: found.params, query, body, headers: headers as Record<string, string>, root: url.origin, language, rules, settings, emit,
       state: (name, make) => stateOf(memory, name, make),

@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
+import type { IncomingMessage } from 'node:http'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
@@ -18,6 +19,9 @@ const packers: Record<string, (bytes: Buffer) => Promise<Buffer>> = {
   br: (bytes) => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: bytes.length < 400_000 ? 11 : 9 } }),
   gzip: (bytes) => promisify(gzip)(bytes, { level: 9 }),
 }
+
+/** How the browser wants text sent. */
+const wayOf = (request: IncomingMessage) => ['br', 'gzip'].find((name) => String(request.headers['accept-encoding'] ?? '').includes(name))
 
 /** The built files as a good server would send them: compressed once, and files whose name changes with their content kept for ever. */
 export function serveBuilt(outDir: string): AppFiles {
@@ -52,8 +56,7 @@ export function serveBuilt(outDir: string): AppFiles {
         response.writeHead(304, headers).end()
         return
       }
-      const accepted = String(request.headers['accept-encoding'] ?? '')
-      const way = /text|javascript|json|svg|xml|wasm/.test(headers['content-type']) && entry.bytes.length > 500 && ['br', 'gzip'].find((name) => accepted.includes(name))
+      const way = /text|javascript|json|svg|xml|wasm/.test(headers['content-type']) && entry.bytes.length > 500 && wayOf(request)
       const bytes = way ? await (entry.packed[way] ??= packers[way](entry.bytes)) : entry.bytes
       response.writeHead(200, { ...headers, 'content-length': bytes.length, ...way && { 'content-encoding': way } }).end(bytes)
     },

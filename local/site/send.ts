@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { gzipSync } from 'node:zlib'
 import type { Wire } from './wire'
 
 export type Failure = { status: number; body?: unknown } | 'lost' | 'hang'
@@ -35,9 +36,15 @@ function rangeOf(header: string | undefined, size: number): [from: number, to: n
   return from <= to ? [from, to] : 'none'
 }
 
-export async function send(request: IncomingMessage, response: ServerResponse, { status, headers, content }: Wire): Promise<void> {
+/** Pages of another site, or opened from a file, may ask too. */
+export const forOthers = ({ headers }: IncomingMessage): Record<string, string> => (headers.origin === undefined ? {} : {
+  'access-control-allow-origin': '*', 'access-control-allow-headers': headers['access-control-request-headers'] ?? '*', 'access-control-allow-methods': 'GET, POST, PUT, DELETE', 'access-control-expose-headers': '*',
+})
+
+export async function send(request: IncomingMessage, response: ServerResponse, { status, headers: own, content }: Wire): Promise<void> {
+  const headers = { 'cache-control': 'no-store', ...forOthers(request), ...own }
   if (typeof content === 'object' && !Buffer.isBuffer(content)) {
-    response.writeHead(status, { 'cache-control': 'no-store', ...headers })
+    response.writeHead(status, headers)
     for await (const event of content) {
       if (response.destroyed) break // the app has stopped listening
       response.write(event)
@@ -51,9 +58,10 @@ export async function send(request: IncomingMessage, response: ServerResponse, {
     response.writeHead(416, { 'content-range': `bytes */${bytes.length}` }).end()
     return
   }
-  const part = range ? bytes.subarray(range[0], range[1] + 1) : bytes
+  const isPacked = typeof content === 'string' && bytes.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
+  const part = range ? bytes.subarray(range[0], range[1] + 1) : isPacked ? gzipSync(bytes) : bytes
   response.writeHead(range ? 206 : status, {
-    'cache-control': 'no-store',
+    ...isPacked && { 'content-encoding': 'gzip' },
     ...Buffer.isBuffer(content) && { 'accept-ranges': 'bytes' },
     ...range && { 'content-range': `bytes ${range[0]}-${range[1]}/${bytes.length}` },
     ...headers,

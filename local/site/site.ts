@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { serveApp } from './app'
 import { readBytes } from './body'
 import type { Company } from './company'
-import { answerLate, type Failure, makeFailures, send } from './send'
+import { answerLate, type Failure, forOthers, makeFailures, send } from './send'
 import type { AuthToken } from './sessions'
 import { serveSockets } from './sockets'
 
@@ -74,8 +74,12 @@ export async function startSite(options: SiteOptions): Promise<Site> {
   let wait = 0
 
   async function handle(request: IncomingMessage, response: ServerResponse) {
-    const method = request.method ?? 'GET'
+    const method = request.method === 'HEAD' ? 'GET' : request.method ?? 'GET'
     const url = new URL(request.url ?? '/', `http://${request.headers.host}`)
+    if (method === 'OPTIONS') {
+      response.writeHead(204, forOthers(request)).end()
+      return
+    }
     const backend = await app.backend()
     if (!backend.isAnswered(method, url.pathname)) return app.handle(request, response, url, backend.editionGlobals(memory.company, url.origin))
     const entry: LoggedRequest = { method, path: decodeURIComponent(url.pathname.slice(1)), query: Object.fromEntries(url.searchParams), headers: request.headers, body: undefined, range: request.headers.range, status: 0 }

@@ -8,7 +8,7 @@ export interface BusEvents {
   showFooter: [shown: boolean]
 }
 
-type Handler = (...args: never[]) => void
+type Handler = (...args: never) => void
 const handlers = new Map<string, Set<Handler>>()
 
 export const bus = {

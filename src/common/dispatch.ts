@@ -7,7 +7,7 @@ export interface Actions {}
 
 export type ActionName = keyof Actions
 type ArgumentsOf<K extends ActionName> = Actions[K] extends (...args: infer A) => unknown ? A : never
-type AnswerOf<K extends ActionName> = Actions[K] extends (...args: never[]) => infer R ? Awaited<R> : never
+type AnswerOf<K extends ActionName> = Actions[K] extends (...args: never) => infer R ? Awaited<R> : never
 
 /** What an `actions.ts` exports as default: for each name a loader of the module that exports a function of that name. */
 export type ServedActions = { [K in ActionName]?: () => Promise<{ [P in K]: Actions[K] }> }

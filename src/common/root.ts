@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { settings, type GlobalSettings } from './settings/settings'
+import { settings, type GlobalSettings } from './settings/site'
 import type { CurrentUser, Organization } from './session/session.types'
 
 /** The record that every page reads: the settings with what sign-in and the home frame add. */

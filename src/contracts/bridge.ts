@@ -93,6 +93,12 @@ export interface NativeHandlers {
   unlinkFile(path: string): void
   startDownload(transfer: { url: string; fileURL: string; updateProgress(progress: number, speed: number): void }): void
   createDownloadTask(transfer: { sourceUrl: string; targetUrl: string; startPosition: number }): unknown
+  /** HarmonyOS: where the phone is. */
+  getLocation(): unknown
+  /** A command for the native video player: its list, the code last. */
+  m3u8VideoBusiness(list: unknown[]): unknown
+  /** DingTalk: title of the messenger's own bar. */
+  setTitle(title: string): void
 
   setToken(token: unknown[]): void
   setLanguage(language: [code: string, backendRoot?: string, encipheredCompany?: string]): void
@@ -127,5 +133,42 @@ declare module '@/common/dispatch' {
     voiceAsBusiness: (action: 'startWakeup' | 'stopWakeup' | 'startAsr' | 'stopAsr', resolve?: (answer: { data: { code: string; content: string } }) => void) => Promise<void>
     /** Version and model of the phone. */
     getDevice: () => Promise<{ version: string; model: string }>
+    /** Puts a text on the clipboard, in the phone's own way where the web view has none. Rejects when it can't. */
+    copyText: (text: string) => Promise<void>
+    /** Counts a share. 0 course, 2 subject; target 0 QQ, 1 microblog, 3 moments, 4 friend. */
+    componentsShareCount: (share: { courseId: string; businessType?: 0 | 2; target?: number; clientType?: 1 }) => Promise<void>
+    componentsResearchShareCount: (id: string) => Promise<void>
+    /** Once after the start: `window.appPlugin` and `window.paasPlugin`, and what the messenger around the app needs. */
+    prepareBridge: () => Promise<void>
+  }
+}
+
+/** Where the app runs, for the bundles that don't know the app's modules. */
+export interface HostFlags {
+  isAndroid: boolean
+  isIOS: boolean
+  isHarmony: boolean
+  isWechat: boolean
+  isWXWork: boolean
+  isDingTalk: boolean
+  isFeishu: boolean
+  isWelink: boolean
+}
+
+declare global {
+  interface Window {
+    /** The container's sharing: pages build a share message only where it is. */
+    Wechat?: { Type: { WEBPAGE: number } }
+    appPlugin?: {
+      Env: HostFlags
+      /** No native container. */
+      isH5: boolean
+      getClipboardContent(): Promise<string>
+      /** {latitude, longitude}, on Android and HarmonyOS as JSON text. */
+      getPosition(): Promise<unknown>
+      /** 2 course, 3 class, 4 exam. */
+      getAiMarker(kind: number, id: string, flag?: boolean): Promise<boolean>
+    }
+    paasPlugin?: { Env: HostFlags; startPlugin(method: PluginMethod, options?: PluginCallOptions): Promise<unknown> }
   }
 }

@@ -22,10 +22,6 @@ declare module '@/common/dispatch' {
     checkoutUserLoginNew: (query: { companyId: string }) => Promise<SignOnConfigs>
     /** Where the company's own sign-on begins; without `data` it has none. */
     getOauthConfig: (query: { companyId: string; returnType: number; loginType: number; platformType: number; state: string }) => Promise<{ data?: string }>
-    /** Reads the member's sign-in record, at start and on every return to the app. */
-    getLoginRecord: () => Promise<void>
-    /** Asks for a new password when the company's rules want one. */
-    getPswUpdateWindow: () => Promise<void>
     /** Keeps the company's start picture for the next start. */
     sysSaveStartImg: () => Promise<void>
   }

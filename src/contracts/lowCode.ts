@@ -57,6 +57,22 @@ export interface MrlPaaS {
   [field: string]: unknown
 }
 
+/** One of the company's low-code page templates. */
+export interface PaasTemplate {
+  id: string
+  label: string
+  /** JSON text. */
+  extra_param?: string
+  /** 0 computer, 1 phone. */
+  client: 0 | 1
+}
+
+declare module '@/common/dispatch' {
+  interface Actions {
+    getPaasTemplate: () => Promise<PaasTemplate[]>
+  }
+}
+
 declare global {
   interface Window {
     mrlPaaS?: MrlPaaS

@@ -88,3 +88,14 @@ declare module '@/common/dispatch' {
     uploadBase64APIToCloud: (picture: Base64Upload) => Promise<UploadedFile[]>
   }
 }
+
+declare module '@/common/bus' {
+  interface BusEvents {
+    /** An upload of any upload button, for pages that don't hold the button: begun, how far, failed, done. */
+    'start-upload': [begun: true]
+    'upload-video': [progress: { videoProgress: unknown }]
+    'upload-fail': [failed: true]
+    'upload-img-success': [file: UploadedFile | undefined, kind: 'img']
+    'upload-video-success': [file: UploadedFile, kind: 'video']
+  }
+}

@@ -78,5 +78,7 @@ declare module '@/common/bus' {
     drawStudyBar: [{ completedLocation: WatchedStretch[]; totalTime: number }]
     clearRect: []
     reInitCanvasArray: [completedLocation: CompletedLocation]
+    /** The label of the speed that the member has chosen, such as "1.5X". */
+    changeSpeed: [label: string]
   }
 }

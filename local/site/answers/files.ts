@@ -6,7 +6,7 @@ import { type GuestCall, open, refuse, reply, type SiteAnswers } from '../types'
 
 const bytes = (call: GuestCall, file: StoredFile, headers: Record<string, string> = {}) => reply(storeOf(call).bytesOf(file), { 'content-type': file.contentType, 'access-control-allow-origin': '*', ...headers })
 const download = (call: GuestCall) => {
-  const file = fileOf(call, call.params.id)
+  const file = fileOf(call, call.params.id ?? call.query.id)
   return bytes(call, file, { 'content-disposition': `attachment; filename*=UTF-8''${encodeURIComponent(file.filename)}` })
 }
 const preview = (call: GuestCall) => ({ ...fileOf(call, call.query.id), cloudConfigId: 'default' })
@@ -92,6 +92,7 @@ export default {
   'GET api/v1/course-study/front/guest/file/safe/:id': open((call) => fileOf(call, call.params.id)),
   'GET api/v1/human/file/find-by-ids': open(byIds),
   'POST api/v1/human/file/find-by-ids': open(byIds),
+  'GET api/v1/human/file/down-encode': download,
   'GET api/v1/human/file/down-encode/:id': download,
   'GET api/v1/human/file/down-encode-auth': (call) => ({ url: `${call.root}/api/v1/human/file/preview/${fileOf(call, call.query.id).id}` }),
 

@@ -5,11 +5,11 @@ const needed = [3, 10, 30]
 
 /** Which levels (0 to 3) of each medal a member has, and what is worn: the record's id. */
 const medalState = ({ state }: Pick<GuestCall, 'state'>) => state('medals', ({ members }) => ({
-  worn: new Map(members.slice(0, 6).map((member, n): [string, string] => [member.id, recordId(member, n, n % 4, 1)])),
+  worn: new Map(members.slice(0, 6).map((member, n): [string, string] => [member.id, recordId(n, n % 4, 1)])),
   shown: new Set<string>(),
 }))
-const levelsOf = (memberIndex: number, medal: number) => Math.max(1, (memberIndex + medal * 2) % 4)
-function recordId(_member: Member, memberIndex: number, medal: number, level: number) { return makeId(30, memberIndex * 100 + medal * 10 + level) }
+const levelsOf = (place: number, medal: number) => Math.max(1, (place + medal * 2) % 4)
+const recordId = (place: number, medal: number, level: number) => makeId(30, place * 100 + medal * 10 + level)
 
 /** Every level of every medal, as one member sees it. */
 function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {
@@ -18,7 +18,7 @@ function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {
   return Object.values(call.company.medals).map((medal, n) => needed.map((levelQuantity, step) => {
     const level = step + 1
     const obtained = level <= levelsOf(place, n)
-    const record = recordId(member, place, n, level)
+    const record = recordId(place, n, level)
     return {
       id: medal.id, medalId: medal.id, memberId: member.id, name: medal.name, medalName: medal.name, desc: medal.description, level, condition: n + 1, imagePath: String(level),
       status: obtained ? 1 : 0, wearFlag: worn.get(member.id) === record ? 1 : 0, memberMedalRecordId: obtained ? record : null, obtainTime: obtained ? Date.UTC(2024, n + step, 9) : null,
@@ -37,9 +37,9 @@ const root = 'api/v1/operation-center'
 export default {
   [`GET ${root}/medal-manage/find-medal-wall`]: (call) => wall(call, call.member),
   [`GET ${root}/medal-record/find-obtained-medals`]: (call) => {
-    // One new medal waits to be shown.
+    // One member has a new medal that waits to be shown.
     const [first] = obtained(call, call.member)
-    return medalState(call).shown.has(first.memberMedalRecordId!) ? [] : [{ ...first, id: first.memberMedalRecordId }]
+    return call.member.name !== 'xuqing' || medalState(call).shown.has(first.memberMedalRecordId!) ? [] : [{ ...first, id: first.memberMedalRecordId }]
   },
   [`GET ${root}/medal-record/find-worn`]: (call) => {
     const ids = call.query.ids ? call.query.ids.split(',') : [call.member.id]

@@ -1,9 +1,10 @@
-import { bilingual, type GuestCall, makeId, open, page, say, type SiteAnswers } from '../types'
+import { bilingual, type GuestCall, makeId, open, page, reply, say, type SiteAnswers } from '../types'
 
 const topics = ({ company }: GuestCall) => Object.values(company.topics).map(({ id, name }) => ({ id, name }))
 
-const notices = (call: GuestCall) => call.state('announcements', () => ({
-  read: new Set<string>(),
+/** Only one member has news waiting, so that nothing pops up before everybody else. */
+const notices = (call: GuestCall) => call.state('announcements', ({ members }) => ({
+  read: new Set<string>(members.filter(({ name }) => name !== 'xuqing').map(({ id }) => `${id} ${makeId(31, 0)}`)),
   list: [
     bilingual({ id: makeId(31, 0), type: 1, popupContent: 2, createTime: Date.UTC(2024, 8, 2) }, {
       title: ['学堂升级通知', 'The academy gets faster'],
@@ -54,6 +55,9 @@ export default {
     return { id, businessId: body?.businessId }
   },
   'DELETE api/v1/system/collect/:id': () => undefined,
+
+  // Browsers ask for it by themselves.
+  'GET favicon.ico': open(() => reply('', {}, 204)),
 
   // Reports and the limit of how many may come at once.
   'POST api/v1/mrl-log/recommend/user-action': open(({ body, state }) => { state('reports', () => [] as unknown[]).push(body) }),

@@ -86,6 +86,7 @@ function show(): void {
     card.hidden = !card.hidden
     if (!card.hidden) void fill(card).catch((error: unknown) => { card.textContent = String(error) })
   }
+  document.addEventListener('pointerdown', (event) => { if (!event.composedPath().includes(host)) card.hidden = true })
   inside.append(Object.assign(document.createElement('style'), { textContent: style }), tab, card)
   document.body.append(host)
 }

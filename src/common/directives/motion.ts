@@ -21,7 +21,7 @@ const counts = new WeakMap<HTMLElement, Count>()
 
 function showNumber(element: HTMLElement, number: number, className = ''): void {
   const span = document.createElement('span')
-  span.className = className
+  if (className) span.className = className
   span.textContent = String(number)
   element.replaceChildren(span)
 }

@@ -1,5 +1,8 @@
-import { errorMessage } from '@/common/session/errorCodes'
 import { t } from '@/common/i18n/i18n'
+import { errorMessage } from '@/common/session/errorCodes'
+import { askInBox, type BoxOptions } from './box'
+
+export type { BoxOptions } from './box'
 
 export interface ToastOptions {
   position?: 'top' | 'middle' | 'bottom'
@@ -7,37 +10,29 @@ export interface ToastOptions {
   duration?: number
 }
 
-export interface BoxOptions {
-  title?: string
-  message: string
-  confirmButtonText?: string
-  cancelButtonText?: string
-}
+let note: HTMLElement | undefined
+let hiding: ReturnType<typeof setTimeout> | undefined
 
-// The kit's parts load on first use, so that the entry stays light.
-const loadToast = () => Promise.all([import('vant/es/toast'), import('vant/es/popup/index.css'), import('vant/es/toast/index.css')]).then(([kit]) => kit)
-const loadDialog = () => Promise.all([import('vant/es/dialog'), import('vant/es/popup/index.css'), import('vant/es/dialog/index.css')]).then(([kit]) => kit)
-
-/** A short notice over the page; an empty text shows nothing. */
-export async function toast(message: string, { position = 'bottom', duration = 2000 }: ToastOptions = {}): Promise<void> {
+/** A short notice over the page; an empty text shows nothing. Not the kit's: it must come without a network too. */
+export function toast(message: string, { position = 'bottom', duration = 2000 }: ToastOptions = {}): void {
   if (!message) return
-  const { showToast } = await loadToast()
-  showToast({ message, duration, position, className: 'layer-toast' })
+  clearTimeout(hiding)
+  note ??= Object.assign(document.createElement('div'), { role: 'status' })
+  note.className = `ui-toast ${position}`
+  note.textContent = message
+  // What fills the screen hides everything beside it.
+  ;(document.fullscreenElement ?? document.body).append(note)
+  if (duration) hiding = setTimeout(() => note?.remove(), duration)
 }
 
 /** Resolves with true when the member confirms, with false when they cancel or go back. */
-export async function confirmBox(options: BoxOptions): Promise<boolean> {
-  const { showConfirmDialog } = await loadDialog()
-  return showConfirmDialog({ confirmButtonText: t('mrl.105044'), cancelButtonText: t('mrl.105041'), ...options }).then(() => true, () => false)
-}
+export const confirmBox = (options: BoxOptions): Promise<boolean> =>
+  askInBox({ confirmButtonText: t('mrl.105044'), cancelButtonText: t('mrl.105041'), ...options }, true)
 
 /** A notice that stays until the member has read it. */
 export async function alertBox(options: Omit<BoxOptions, 'cancelButtonText'>): Promise<void> {
-  const { showDialog } = await loadDialog()
-  await showDialog({ confirmButtonText: t('mrl.105044'), ...options })
+  await askInBox({ confirmButtonText: t('mrl.105044'), ...options }, false)
 }
 
 /** The one place that tells the member why a request failed. */
-export function showFailure(failure: unknown): Promise<void> {
-  return toast(errorMessage(failure))
-}
+export const showFailure = (failure: unknown): void => toast(errorMessage(failure))

@@ -14,6 +14,7 @@ export function numberWithUnit(figure: Figure): string {
   return new Intl.NumberFormat(isChinese ? 'zh-CN' : 'en', isShort ? { useGrouping: false, maximumFractionDigits: 2 } : { notation: 'compact', maximumFractionDigits: 1 }).format(value)
 }
 
+/** The same under the names by which works and role panels know it. */
 export const formatNum = numberWithUnit
 export const getThousandW = numberWithUnit
 export const formatSum = numberWithUnit

@@ -49,6 +49,8 @@ describe('a change of language', () => {
     await loadTexts(both('mrl.2'))
     await change
     expect([shown.value, t('mrl.2'), currentLanguage()]).toEqual(['Course', 'Course', 'en'])
+    const { Locale } = await import('vant/es/locale')
+    await vi.waitFor(() => expect(Locale.messages().confirm).toBe('Confirm'))
     await setLanguage('ar')
     expect([t('mrl.1'), document.body.dir]).toEqual(['Course', 'rtl'])
   })

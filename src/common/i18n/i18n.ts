@@ -24,11 +24,20 @@ const builtInLanguage = (code: string): BuiltInLanguage => (dictionaryLanguage(c
 
 const locale = shallowRef(localStorage.getItem('LanguageSelection') || 'zh_cn')
 
-function showLanguage(code: string): void {
+/** The phone controls have a few words of their own, Chinese ones until told otherwise. */
+async function tellControls(language: BuiltInLanguage): Promise<void> {
+  const { Locale } = await import('vant/es/locale')
+  if (language === 'en') Locale.use('en-US', (await import('vant/es/locale/lang/en-US')).default)
+  else Locale.use('zh-CN')
+}
+
+function showLanguage(code: string, isFirst = false): void {
   document.documentElement.lang = dictionaryLanguage(code).replace('_', '-')
   document.body.dir = code === 'ar' ? 'rtl' : 'ltr'
+  const language = builtInLanguage(code)
+  if (!isFirst || language !== 'zh_cn') tellControls(language).catch((error: unknown) => console.warn('words of the controls', error))
 }
-showLanguage(locale.value)
+showLanguage(locale.value, true)
 
 function find(key: string): string | undefined {
   return laidOver[dictionaryLanguage(locale.value)]?.[key] ?? builtIn[builtInLanguage(locale.value)][key]

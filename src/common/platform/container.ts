@@ -1,7 +1,7 @@
 import { isAndroid } from './platform'
 
 /** What the native container puts on the page: its channel on Android, its plug-in objects on iOS and HarmonyOS. */
-const OWN_OBJECTS = ['cordova', 'Utils', 'harmony']
+const OWN_OBJECTS = ['mrlContainer', 'Utils', 'harmony']
 
 /** Whether the app runs in a phone's native container. The user agent doesn't tell: browsers on the same phone send the same one. */
 export const hasContainer = (): boolean => OWN_OBJECTS.some((name) => Boolean((window as unknown as Record<string, unknown>)[name]))

@@ -7,7 +7,7 @@ async function onAgent(userAgent: string, platform = '') {
   return import('./platform')
 }
 beforeEach(() => {
-  for (const name of ['cordova', 'Utils', 'harmony']) delete (window as unknown as Record<string, unknown>)[name]
+  for (const name of ['mrlContainer', 'Utils', 'harmony']) delete (window as unknown as Record<string, unknown>)[name]
 })
 
 const ANDROID = 'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 Chrome/87.0 Mobile Safari/537.36'
@@ -33,6 +33,6 @@ test('only the container\'s own objects tell that it is there', async () => {
   await onAgent(ANDROID, 'Linux armv8l')
   const { accessWay, hasContainer } = await import('./container')
   expect([hasContainer(), accessWay()]).toEqual([false, 1])
-  Object.assign(window, { cordova: {} })
+  Object.assign(window, { mrlContainer: {} })
   expect([hasContainer(), accessWay()]).toEqual([true, 2])
 })

@@ -2,6 +2,7 @@ import { getStores } from 'pinia'
 import { root } from '@/common/root'
 import { settings } from '@/common/settings/site'
 import { pinia } from '@/common/stores/pinia'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 
 /** Where players and viewers read the company's watermarks. */
 export const WATERMARKS = 'COURSE_WATERMAKING'
@@ -25,8 +26,11 @@ export function forgetMember(): void {
   for (const key of Object.keys(sessionStorage)) if (!KEPT_FOR_LAUNCH.includes(key)) sessionStorage.removeItem(key)
   for (const field of Object.keys(root.global)) if (!KEPT_FIELDS.includes(field)) delete root.global[field]
   Object.assign(root.global, settings().global)
+  const { loading } = useSysStore()
   // The sign-in pages hand values over in their own store; it is emptied where the session ends.
   for (const store of getStores(pinia)) if (store.$id !== 'login') guarded(() => store.$reset())
+  // Whoever raised the loading mask lowers it.
+  useSysStore().loading = loading
   for (const empty of hooks) guarded(empty)
 }
 

@@ -1,9 +1,13 @@
 import { expect, test, vi } from 'vitest'
 
-// These modules need each other; whichever of them a page's code reaches first must load.
-test.each(Object.entries(import.meta.glob([
-  '../root.ts', '../request/http.ts', '../feedback/feedback.ts', '../settings/*.ts', '../stores/**/*.ts', './*.ts', '!../**/*.test.ts', '!./*.test.ts',
-])))('%s can be loaded first', async (_file, load) => {
-  vi.resetModules()
-  expect(await load()).toBeTypeOf('object')
+const modules = import.meta.glob(['../{root,request/http,feedback/feedback}.ts', '../{settings,stores,session}/**/*.ts', '!../**/*.{test,walk}.ts'])
+
+test('these modules need each other; whichever of them a page\'s code reaches first must load', async () => {
+  const broken: Record<string, unknown> = {}
+  for (const [file, load] of Object.entries(modules)) {
+    vi.resetModules()
+    await load().catch((error: unknown) => (broken[file] = error))
+  }
+  expect(broken).toEqual({})
+  expect(Object.keys(modules).length).toBeGreaterThan(30)
 })

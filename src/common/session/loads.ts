@@ -2,6 +2,7 @@ import { getRulesConfig } from '@/common/api/system.api'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
+import { keepTenant } from '@/common/stores/sys/keptTenant'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { onSessionChange } from './forget'
 import { getLearnPlatform, getLocalUserInfo } from './localUser'
@@ -45,8 +46,10 @@ export const whenSettings = oncePerSession<SettingData>(async () => {
   const [data, cloud] = await Promise.all([getSettingAction({ company_name }), getCloudFileConfig()])
   return { ...data, cloudFileConfig: cloud }
 }, (data) => {
-  const { currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig } = data
+  const { currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig = {} } = data
   useSysStore().SYSTEM_SET_SETTING_DATA(data)
+  useSysStore().SET_CLOUD_FILE_CONFIG(cloudFileConfig)
+  keepTenant(data)
   know({ currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig })
 })
 

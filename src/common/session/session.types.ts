@@ -91,6 +91,7 @@ export interface SettingData {
   archiverTime?: number
   /** Which training pages the tenant uses: 0 the app's own, 1 and 2 low-code ones. */
   paasTrainSwitch?: number
+  cloudFileConfig?: CloudFileConfig
   /** The member belongs to a branch company. */
   isBusinessCompany?: boolean
   [field: string]: unknown

@@ -65,12 +65,12 @@ test('a viewer gets the whole token in the address', () => {
 test('public links', () => {
   const page = '#/qDetails/7/2?id=7'
   expect(convertShareUrlURL(page)).toBe(page)
-  Object.assign(window, { cordova: {} })
+  Object.assign(window, { mrlContainer: {} })
   expect(convertShareUrlURL(page)).toBe(`https://learn.example.com/app/share/${page}`)
   window._domain_ = 'https://www.acme.example.com/saas/app/share'
   window.mrlEdition = { sharePlatform: { host: 'https://share.example.org' } }
   expect(convertShareUrlURL(page)).toBe(`https://share.example.org/saas/share/?domain=https://www.acme.example.com&key=acme${page}`)
-  delete (window as { cordova?: unknown }).cordova
+  delete (window as { mrlContainer?: unknown }).mrlContainer
 })
 
 test('text files: absolute addresses stand, the token stays with the tenant, a failure calls nobody', async () => {

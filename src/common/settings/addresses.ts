@@ -1,6 +1,6 @@
-import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 import { storedFile } from './storedFiles'
 
 export { getCoverUrl, getImageIdPath, getModuleCoverUrl, getModuleCoverUrlNotCDN, imgRedirectToCDN, rootPath } from './covers'
@@ -13,8 +13,8 @@ export { getCloudFilePreUrl, getResourceUrl, handlePath, handlerCloudUrl, type C
 /** Address of a stored file for players and viewers. */
 export const convertFileURL = (path?: string | null): string => (path ? storedFile(path) : '')
 
-/** Whether uploads and previews go through the tenant's cloud store; the store's `cloudFileOpenFlag` says the same. */
-export const isCloudFileOpen = (): boolean => root.global.cloudFileConfig?.cloudFileOpen === '1'
+/** Whether uploads and previews go through the tenant's cloud store. */
+export const isCloudFileOpen = (): boolean => useSysStore().cloudFileOpenFlag
 
 /** Whether a guest may open the details of this kind ("course", "subject", "train", "skill"). */
 export function ifOpenPreview(kind?: string): boolean {

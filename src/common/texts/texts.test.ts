@@ -29,7 +29,7 @@ const texts = { zh_cn: textsIn('zh_cn'), en: textsIn('en') }
 const all = Object.values(texts).flatMap((ofLanguage) => [...ofLanguage])
 
 const sources = files
-  .filter((file) => /\.(ts|vue|mjs|json|html)$/.test(file) && !/\.test\.ts$/.test(file) && !textFile.test(file))
+  .filter((file) => /\.(ts|vue|mjs|json|html)$/.test(file) && !/\.(test|walk)\.ts$/.test(file) && !textFile.test(file))
   .map((file) => ({ file, code: read(file) }))
 
 /** Texts that stand while a file's code runs: the shared ones, its own folder's and those of the folders around it. */
@@ -40,7 +40,7 @@ const hasText = (ofLanguage: Map<string, Text[]>, key: string, file: string) =>
 
 test('every key in use has a text in both languages where it is used', () => {
   const missing = sources.flatMap(({ file, code }) => {
-    const keys = new Set([...code.matchAll(/(?<=['"`])mrl\.\w[\w.]*/g)].map(([key]) => key))
+    const keys = new Set([...code.matchAll(/(?<=['"`])mrl\.\w[\w.-]*/g)].map(([key]) => key))
     return [...keys]
       // Administrators make these; they come from the dictionary service.
       .filter((key) => !key.startsWith('mrl.dynamic'))

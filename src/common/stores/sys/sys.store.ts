@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import type { CloudFileConfig, RuleConfigs, SettingData } from '@/common/session/session.types'
 import { settings } from '@/common/settings/site'
 import '../pinia'
+import { keptTenant } from './keptTenant'
 
 /** Which channels the share sheets offer; 1 is on. */
 export interface ShareConfig { switchOpen?: number; weChat?: number; weChatFriend?: number; qq?: number; blog?: number; ask?: number }
@@ -12,9 +13,8 @@ let lowering: ReturnType<typeof setTimeout> | undefined
 
 export const useSysStore = defineStore('sys', {
   state: () => ({
-    /** Empty until the settings are in: `whenSettings()` waits for them. */
-    settingData: {} as SettingData,
-    cloudFileConfig: {} as CloudFileConfig,
+    /** Those of the last start, or nothing, until the settings are in: `whenSettings()` waits for them. */
+    ...keptTenant(),
     ruleConfigAll: {} as RuleConfigs,
     /** Names of the page components whose instances are kept. */
     keepAliveList: [] as string[],
@@ -50,8 +50,6 @@ export const useSysStore = defineStore('sys', {
     payConfigIsOpen(): boolean { return Number(this.rule<{ paySwitch?: number }>('KNOWLEDGE_OPERATION_PAY_CONFIG')?.paySwitch) === 1 },
     currencyName(): string { return this.rule<{ currencyName?: string }>('CURRENCY_RULE_CONFIG')?.currencyName ?? '' },
     communityConvention(): { convention?: string; [field: string]: unknown } | undefined { return this.rule('COMMUNITY_CONVENTION_CONFIG') },
-    /** Every page is drawn in grey. */
-    isPageGreyed: (state): boolean => ['1', 'true'].includes(state.ruleConfigAll.PAGE_CHANGE_GREYED?.value ?? ''),
     medalIsOpen: (state): boolean => state.ruleConfigAll.MEDAL_CONFIG?.value === '1',
   },
   actions: {

@@ -40,6 +40,8 @@ export const useSystemStore = defineStore('system', {
     /** The member may not see the business home. */
     branchRight: false,
     homeSticky: false,
+    /** The messenger's own functions may be called. */
+    wechatReady: false,
   }),
   getters: {
     currentUser: (): CurrentUser | undefined => root.global.currentUser,
@@ -66,6 +68,9 @@ export const useSystemStore = defineStore('system', {
     },
     SET_HOME_STICKY(isSticky: boolean) {
       this.homeSticky = isSticky
+    },
+    SET_WECHAT_READY(isReady: boolean) {
+      this.wechatReady = isReady
     },
   },
 })

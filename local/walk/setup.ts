@@ -1,0 +1,22 @@
+import { chromium } from 'playwright-core'
+import type { TestProject } from 'vitest/node'
+import { findChromium } from '~/tools/machine.mjs'
+import { ownPackages } from '~/tools/packages.mjs'
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    browser: string
+    /** Of the dev server that serves the app, when no build does. */
+    cacheDir?: string
+  }
+}
+
+/** One browser for the run, whatever the number of files. */
+export default async function setup(project: TestProject) {
+  const executablePath = findChromium()
+  if (!executablePath) throw new Error('walks need Chromium: install it, or name it in CHROMIUM_PATH')
+  const [browser, cacheDir] = await Promise.all([chromium.launchServer({ executablePath }), process.env.APP_BUILT ? undefined : ownPackages()])
+  project.provide('browser', browser.wsEndpoint())
+  project.provide('cacheDir', cacheDir)
+  return () => browser.close()
+}

@@ -1,0 +1,70 @@
+// A walk goes through the app like a member, in headless Chromium at phone size, against a local site of its own:
+//
+//   import { expect, test } from '~/local/walk/walk'
+//   test('the ranking shows who studied most', async ({ open, site }) => {
+//     site.delay(300)                                       // or site.fail('GET api/v1/aggregation/rank', …), site.log, site.rules
+//     const page = await open('/rank', { as: 'member' })    // as: account or role, none = guest; phone, lang, width
+//     await page.getByText('本月').tap()                     // playwright's page: taps and fills wait by themselves
+//     await expect.poll(() => page.locator('.row').count()).toBe(10)   // expect doesn't: poll
+//     await screenshot(page, 'rank')                        // also exported here; prints where the picture is
+//   })
+//
+// The site, with its company, lasts for the file; each `open` is a new phone. A test fails when a page raised an error
+// that nobody caught or showed a bare message key.
+import { mkdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { type BrowserContext, chromium, type Page } from 'playwright-core'
+import { test as base, inject } from 'vitest'
+import { startSite } from '../site/site'
+import { addressOf, takePhone, type Visit, whenStarted } from './visit'
+
+export { expect } from 'vitest'
+export type { Page } from 'playwright-core'
+export type { Site } from '../site/site'
+
+const BARE_KEY = /\bmrl\.[\w.]*\w/g
+
+export const test = base
+  .extend('browser', { scope: 'worker' }, async ({}, { onCleanup }) => {
+    const browser = await chromium.connect(inject('browser'))
+    onCleanup(() => browser.close())
+    return browser
+  })
+  .extend('site', { scope: 'file' }, async ({}, { onCleanup }) => {
+    const outDir = process.env.APP_BUILT
+    const site = await startSite(outDir ? { app: 'dist', outDir } : { app: 'vite', cacheDir: inject('cacheDir') })
+    onCleanup(() => site.close())
+    return site
+  })
+  .extend('open', async ({ site, browser }, { onCleanup }) => {
+    const phones: BrowserContext[] = []
+    const faults = new Set<string>()
+    onCleanup(async () => {
+      for (const page of phones.flatMap((phone) => phone.pages())) {
+        const text = await page.evaluate(() => document.body.innerText)
+        for (const key of text.match(BARE_KEY) ?? []) faults.add(`the page shows the bare message key ${key}`)
+      }
+      await Promise.all(phones.map((phone) => phone.close()))
+      if (faults.size) throw Object.assign(new Error([...faults].join('\n')), { stack: '' })
+    })
+    return async (path: string, visit: Visit = {}): Promise<Page> => {
+      const phone = await takePhone(browser, site, visit)
+      phones.push(phone)
+      const page = await phone.newPage()
+      // The dev server's own script misses its live reload.
+      page.on('pageerror', (error) => error.stack?.includes('@vite/client') || faults.add(error.stack ?? String(error)))
+      const go = () => page.goto(addressOf(site, path, visit))
+      await (/^https?:/.test(path) ? go() : whenStarted(page, go))
+      return page
+    }
+  })
+
+/** Saves a picture of the page for people to look at. */
+export async function screenshot(page: Page, name: string): Promise<string> {
+  const folder = process.env.WALK_PICTURES ?? '/tmp/walks'
+  mkdirSync(folder, { recursive: true })
+  const path = join(folder, `${name}.png`)
+  await page.screenshot({ path })
+  console.log(path)
+  return path
+}

@@ -1,0 +1,10 @@
+import type { NativeHandler } from '@/contracts/bridge'
+import { findHandler } from './hosts/hosts'
+
+/** Rejects without a value where the host has no such handler. */
+export async function callHandler(name: NativeHandler, argument?: unknown): Promise<unknown> {
+  const handler = await findHandler(name)
+  return handler ? handler(argument) : Promise.reject()
+}
+
+export const checkHandler = async (name: NativeHandler): Promise<boolean> => Boolean(await findHandler(name))

@@ -1,0 +1,24 @@
+import { hasContainer } from '@/common/platform/container'
+import { isIOS } from '@/common/platform/platform'
+
+/** Web views and plain http pages have no clipboard of their own; a selected field can still be copied from. */
+function copyFromField(text: string): boolean {
+  const field = Object.assign(document.createElement('textarea'), { value: text, readOnly: true })
+  field.style.cssText = 'position:fixed;top:0;opacity:0'
+  document.body.append(field)
+  field.select()
+  field.setSelectionRange(0, text.length)
+  const isCopied = document.execCommand('copy')
+  field.remove()
+  return isCopied
+}
+
+export async function copyText(text: string): Promise<void> {
+  const { Utils } = window
+  if (isIOS && hasContainer() && Utils) {
+    await new Promise<unknown>((resolve, reject) => Utils.execNative('pasteboardSet', [text], resolve, reject))
+    return
+  }
+  if (copyFromField(text)) return
+  await navigator.clipboard.writeText(text)
+}

@@ -1,0 +1,78 @@
+import { dispatch } from '@/common/dispatch'
+import { openPage } from '@/common/navigation/navigation'
+import type { LaunchLink } from '@/contracts/device'
+import { startPlugin } from '../startPlugin'
+
+const answerPage = ({ id, type }: LaunchLink) => openPage({ name: 'qDetails', params: { id, type } })
+
+/** Compared as texts: a number names nothing. */
+const OPENERS: Partial<Record<string, (link: LaunchLink) => Promise<unknown>>> = {
+  1: ({ id }) => dispatch('validateCourseInfo', { courseId: id }),
+  2: ({ id }) => openPage({ name: 'subject-detail-index', params: { id } }),
+  3: ({ id, homeConfigId }) => openPage({ name: 'knowledge-detail-index', params: { id, auditStatus: 1 }, query: { homeConfigId } }),
+  4: ({ id }) => dispatch('goGenseeInspect', { id }),
+  6: ({ id }) => dispatch('research_activity_access', { researchQuestionaryId: id }),
+  8: answerPage,
+  9: answerPage,
+  10: answerPage,
+  11: answerPage,
+  12: ({ id }) => dispatch('goGenseeInspect', { id, newliveType: 12 }),
+  14: async ({ id }) => {
+    await dispatch('knowledgeOperation/getArticleDetailData', { id })
+    await openPage({ name: 'artical-detail', params: { id } })
+  },
+}
+
+async function open(link: LaunchLink): Promise<void> {
+  const opener = typeof link.type === 'string' && Object.keys(OPENERS).includes(link.type) ? OPENERS[link.type] : undefined
+  await opener?.(link)
+}
+
+/** Old clients write characters beyond ASCII as %uXXXX. A "%" that begins neither form stands for itself. */
+const decode = (value: string): string => value
+  .replace(/%u([\da-f]{4})/gi, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
+  .replace(/(?:%[\da-f]{2})+/gi, (escapes) => {
+    try {
+      return decodeURIComponent(escapes)
+    } catch {
+      return unescapeBytes(escapes) // written before UTF-8 was agreed on
+    }
+  })
+const unescapeBytes = (escapes: string): string => escapes.replace(/%(..)/g, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
+
+/** A value of a launch address. Messengers put a query of their own before it. */
+export function readLaunchAddress(address: string, name: string): string | null {
+  const query = address.split('?')[address.includes('?from=singlemessage') ? 2 : 1] ?? ''
+  const found = query.split('&').find((pair) => pair.startsWith(`${name}=`))
+  return found === undefined ? null : decode(found.slice(name.length + 1))
+}
+
+const log = (error: unknown) => console.warn('launch link', error)
+
+/** iOS keeps the address until `clearSchemeURL`. */
+export async function getSchemeURL(): Promise<void> {
+  await startPlugin('iosStartShareFunc', {
+    iosSuc: (answer) => {
+      const address = String(answer ?? '')
+      const read = (name: string) => readLaunchAddress(address, name)
+      const [id, type] = [read('id'), read('type')]
+      if (id && type) open({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined }).catch(log)
+    },
+  })
+}
+
+export async function clearSchemeURL(): Promise<void> {
+  await startPlugin('iosClearShareFunc')
+}
+
+/** Android raises `shareStart` for each start by a link; reading it uses it up. */
+export async function deepShare(): Promise<void> {
+  if (Number(window.shareStart) !== 1) return
+  window.shareStart = false
+  await startPlugin('androidStartShareFunc', {
+    androidSuc: (answer) => {
+      const link = JSON.parse(String(answer)) as LaunchLink
+      if (link.id && link.resourceID !== '0') open(link).catch(log)
+    },
+  })
+}

@@ -1,0 +1,45 @@
+import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
+import { hasContainer } from '@/common/platform/container'
+import { callHandler } from '../callHandler'
+
+/** Links are written by people: only web addresses open, never a script. */
+function webAddress(url: string): string {
+  const address = new URL(url, location.href)
+  if (!['http:', 'https:'].includes(address.protocol)) throw new Error(`not a web address: ${url}`)
+  return address.href
+}
+
+/** Browsers block a window that opens long after the tap; then the page itself goes there. */
+function openTab(url: string): Window | null {
+  const tab = window.open(url, '_blank')
+  if (tab) tab.opener = null
+  else location.assign(url)
+  return tab
+}
+
+export async function jumpToUrl({ url, title = '', id, inApp }: { url: string; title?: string; id?: string; inApp?: boolean }): Promise<string | boolean | undefined> {
+  const page = url.startsWith('#/') ? url.slice(1) : undefined
+  if (page) await openPage(page)
+  else if (hasContainer()) await callHandler('openWebView', { url: webAddress(url), title: t(title) })
+  else if (inApp && !id) return true
+  else openTab(webAddress(url))
+  return id
+}
+
+const WATCH_EVERY = 500
+
+export async function openInAppBrowser({ url, callback }: { url: string; callback?: (event: string) => void }): Promise<void> {
+  if (hasContainer()) {
+    await callHandler('openWebView', { url: webAddress(url) })
+    callback?.('cancel')
+    return
+  }
+  const tab = openTab(webAddress(url))
+  if (!tab || !callback) return
+  const watch = setInterval(() => {
+    if (!tab.closed) return
+    clearInterval(watch)
+    callback('cancel')
+  }, WATCH_EVERY)
+}

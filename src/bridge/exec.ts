@@ -1,0 +1,10 @@
+import type { Answer } from './container'
+
+/** The only way into a service of the Android container. Answers come through the callbacks. */
+export function exec(service: string, action: string, args: unknown[], success?: Answer, failure?: Answer): void {
+  try {
+    window.mrlContainer!.exec(service, action, args, success, failure)
+  } catch (error) {
+    console.error('exec:', error)
+  }
+}

@@ -1,0 +1,66 @@
+import { settings } from '@/common/settings/settings'
+import type { PluginMethod } from '@/contracts/bridge'
+import { callHandler } from '../callHandler'
+import { plugin, whenReady } from '../container'
+import { exec } from '../exec'
+import type { PhoneKind } from '../platforms'
+import type { PluginMethodArgs, PluginTable } from './methods'
+import { explainPermission } from './permission'
+
+const listOf = (params: unknown): unknown[] => (Array.isArray(params) ? params : params == null ? [] : [params])
+
+/** The container does the whole work under the entry's own name. */
+const plain = (name: PluginMethod, ...only: PhoneKind[]) => ({ kind, params, resolve, reject }: PluginMethodArgs): void => {
+  if (only.length && !only.includes(kind)) return
+  const list = listOf(params)
+  if (kind === 'android') exec('AndUtilPlugin', name, list, resolve, reject)
+  else if (kind === 'ios') window.Utils?.execNative(name, list, resolve, reject)
+  else window.harmony?.[name]?.(list, resolve, reject)
+}
+
+function voiceAs({ kind, params, resolve, reject }: PluginMethodArgs): void {
+  const list = listOf(params)
+  const action = String(list[0])
+  whenReady(() => {
+    if (kind !== 'android') return window.Utils?.execNative(action, list, resolve, reject)
+    explainPermission('voice')
+    exec('VoiceAsPlugin', action, list, resolve, reject)
+  })
+}
+
+/** Tells the container who is signed in: the caller's list and the app's version. */
+function setCookie({ kind, params, resolve, reject }: PluginMethodArgs): void {
+  if (!Array.isArray(params)) return console.warn('请使用手机')
+  const list = [...params, settings().global.version]
+  if (kind === 'ios') window.Utils?.execNative('setToken', list)
+  else if (kind === 'harmony') callHandler('setToken', list).then(() => resolve(), () => reject())
+  else exec('AndUtilPlugin', 'setToken', list, () => resolve(), () => reject())
+}
+
+function statusBarShowsHide({ kind, params, resolve, reject }: PluginMethodArgs): void {
+  const list = listOf(params)
+  if (kind === 'android') exec('AndUtilPlugin', 'statusBarShowsHide', list, () => resolve(), () => reject())
+  else if (kind === 'harmony') window.harmony?.statusBarHide?.(list)
+  else plugin('statusBar').set(list[0] ? { backgroundColor: '#000000', lightText: true, overlaysPage: false } : { lightText: false, overlaysPage: true })
+}
+
+export const appMethods: PluginTable = {
+  voiceAs,
+  setCookie,
+  statusBarShowsHide,
+  storageSaveNativeCache: plain('storageSaveNativeCache'),
+  splashHide: plain('splashHide'),
+  resizeActivity: plain('resizeActivity'),
+  isGoHomeDesktop: plain('isGoHomeDesktop'),
+  faceDetectLogin: plain('faceDetectLogin'),
+  visitUrl: plain('visitUrl'),
+  savePhotoToDICM: plain('savePhotoToDICM'),
+  saveImageByUrl: plain('saveImageByUrl'),
+  androidInput: plain('androidInput', 'android'),
+  androidSVMask: plain('androidSVMask', 'android'),
+  androidEndUrl: plain('androidEndUrl', 'android'),
+  androidJudgeNet: plain('androidJudgeNet', 'android'),
+  androidStartShareFunc: plain('androidStartShareFunc', 'android'),
+  iosStartShareFunc: plain('iosStartShareFunc', 'ios'),
+  iosClearShareFunc: plain('iosClearShareFunc', 'ios'),
+}

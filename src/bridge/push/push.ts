@@ -1,0 +1,53 @@
+import { dispatch } from '@/common/dispatch'
+import { isIOS } from '@/common/platform/platform'
+import { useSystemStore } from '@/common/stores/system/system.store'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { root } from '@/common/root'
+import type { PushMessage } from '@/contracts/device'
+import { startPlugin } from '../startPlugin'
+
+/** The service allows letters, digits and "_" in its names. */
+const pushName = (id: string): string => id.replace(/\W/g, '_')
+
+/** Every sign-in asks for it; the phone's listeners are set once. */
+let isListening = false
+
+export async function jPushInitial(): Promise<void> {
+  if (!isListening) {
+    isListening = true
+    const opened = (message: unknown) => void openMessage(message as PushMessage).catch((error: unknown) => console.warn('push', error))
+    await startPlugin('pushPlugin_openNotificationCallback', { androidSuc: opened, iosSuc: opened })
+  }
+  await startPlugin('pushPlugin_Init')
+  await startPlugin('pushPlugin_resumePush')
+  await startPlugin('pushPlugin_setApplicationIconBadgeNumber', { androidParams: 0, iosParams: 0 })
+  await startPlugin('pushPlugin_setBadge', { iosParams: 0 })
+}
+
+export async function onTagsWithAlias(rootOrganizationId: string, memberId: string): Promise<void> {
+  if (!memberId) return
+  const names = { alias: pushName(memberId), tags: rootOrganizationId ? [pushName(rootOrganizationId)] : [] }
+  await startPlugin('pushPlugin_setTagsWithAlias', { androidParams: names, iosParams: names })
+}
+
+/** The next member of this phone must not read the last one's messages. */
+export async function cleanJpushService(): Promise<void> {
+  const nobody = { alias: '', tags: [] }
+  await startPlugin('pushPlugin_setTagsWithAlias', { androidParams: nobody, iosParams: nobody })
+  await startPlugin('pushPlugin_clearLocalNotifications')
+  await startPlugin('pushPlugin_stopPush')
+  if (isIOS) window.Utils?.execNative('clearNotificationsAndIconBadges', [])
+}
+
+/** A message that starts the app waits until the home is there. */
+async function openMessage(message: PushMessage): Promise<void> {
+  if (root.initLoading && useLoginStore().isLogin) await pushMsghander(message)
+  else useSystemStore().SET_PUSH_CACHE_MSG(message)
+}
+
+/** A message names its object as a scanned code does, or brings an address. */
+export async function pushMsghander(message: PushMessage): Promise<void> {
+  const extras = (typeof message.extras === 'string' ? JSON.parse(message.extras) : message.extras ?? message) as PushMessage
+  if (typeof extras.url === 'string' && extras.url) await dispatch('scanUrl', extras.url)
+  else if (extras.businessType != null) await dispatch('scanUrl', JSON.stringify(extras))
+}

@@ -1,0 +1,7 @@
+import { newVersionApi, updateServerApi, type AppVersion } from '@/common/api/start.api'
+import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { hasContainer } from '@/common/platform/container'
+import { settings } from '@/common/settings/settings'
+import { jumpToUrl } from '../device/links'
+import { phoneKind } from '../platforms'
