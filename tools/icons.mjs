@@ -13,9 +13,9 @@ export function icons(folder) {
         this.addWatchFile(join(folder, name))
         const svg = readFileSync(join(folder, name), 'utf8').trim().replace(/\s+/g, ' ')
         const url = `url("data:image/svg+xml,${encodeURIComponent(svg).replace(/%20/g, ' ').replace(/%3D/g, '=').replace(/%3A/g, ':').replace(/%2F/g, '/').replace(/%22/g, "'")}")`
-        return `.${name.slice(0, -4)}{-webkit-mask-image:${url};mask-image:${url}}`
+        return `.${name.slice(0, -4)}{--icon:${url}}`
       })
-      return `[class*="icon-com-"]{display:inline-block;width:1em;height:1em;background:currentColor;-webkit-mask:center/contain no-repeat;mask:center/contain no-repeat;flex:none}\n${rules.join('\n')}`
+      return `[class*="icon-com-"]{display:inline-block;width:1em;height:1em;background:currentColor;-webkit-mask:var(--icon) center/contain no-repeat;mask:var(--icon) center/contain no-repeat;flex:none}\n${rules.join('\n')}`
     },
   }
 }

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import type { RouteLocationNormalized, Router } from 'vue-router'
-import { loadRouteTags } from '@/common/i18n/dictionaries'
 import { closeTopmost } from '@/common/navigation/backToClose'
+import { leaveSignIn, onSessionChange } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { guestMayBrowse } from './guests'
@@ -32,11 +32,16 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       const found = router.resolve(to.fullPath)
       if (found.name !== 'not-found') return { ...found, replace: true, state: { params: (history.state as { params?: never } | null)?.params } }
     }
+    if (to.path === '/login' && useLoginStore().isLogin && !to.query.organization) {
+      void leaveSignIn()
+      return false
+    }
     if (useLoginStore().isLogin || to.meta.auth === false || SIGN_IN_PATHS.includes(to.path) || guestMayBrowse(to.fullPath)) return true
     return { path: '/login', query: { redirect: to.fullPath }, replace: true }
   })
 
   const kept = new Map<number, string[]>()
+  onSessionChange(() => kept.clear())
   router.afterEach((to, _from, failure) => {
     isBack = false
     if (failure) return
@@ -45,7 +50,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     for (const left of [...kept.keys()]) if (left > position) kept.delete(left)
     kept.set(position, keptNames(to))
     useSysStore().keepAliveList = [...new Set([...kept.values()].flat())]
-    void loadRouteTags(to.path)
+    void import('@/common/i18n/dictionaries').then(({ loadRouteTags }) => loadRouteTags(to.path)).catch((error: unknown) => console.warn('dictionaries', error))
   })
   router.onError((error: unknown, to) => {
     console.error(error)

@@ -1,4 +1,4 @@
-import { appBrowseWhiteList } from '@/common/guests/guests'
+import { appBrowseWhiteList } from '@/common/guests/browseLists'
 import { useHomeStore } from '@/common/stores/home/home.store'
 
 const DETAILS = { '/study/course/detail': 'course', '/study/subject/detail': 'subject', '/classdetails': 'train' } as const

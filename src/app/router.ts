@@ -1,6 +1,6 @@
 import { createRouter, createWebHashHistory, type RouteRecordRaw, type Router } from 'vue-router'
 import type { AreaRoute } from '@/contracts/route'
-import { serveActions, waitForActions } from '@/common/dispatch'
+import { serveActions, waitForActions, type ServedActions } from '@/common/dispatch'
 import { registerTexts, textsFor } from '@/common/i18n/i18n'
 import { setRouter } from '@/common/navigation/navigation'
 import { firstAreas, firstTexts } from './first'
@@ -27,6 +27,12 @@ function addAreas(router: Router, areas: Areas): void {
 
 const isKnown = (router: Router, { name, path }: AreaRoute) => (name ? router.hasRoute(name) : router.getRoutes().some((record) => record.path === path))
 
+/** What an action shows needs the texts of its folder as well. */
+function withTexts(served: ServedActions, folder: string): ServedActions {
+  const loaders = Object.entries(served as Record<string, () => Promise<unknown>>)
+  return Object.fromEntries(loaders.map(([name, load]) => [name, () => Promise.all([load(), textsFor(folder)]).then(([code]) => code)])) as ServedActions
+}
+
 export function createAppRouter(): Router {
   const router = createRouter({
     history: createWebHashHistory(),
@@ -40,7 +46,7 @@ export function createAppRouter(): Router {
   const allRoutes = () => (whole ??= import('./rest').then(({ areas, actions, texts }) => {
     registerTexts(texts)
     addAreas(router, areas)
-    Object.values(actions).forEach(serveActions)
+    for (const [file, served] of Object.entries(actions)) serveActions(withTexts(served, file.replace(/\/actions\.ts$/, '')))
   }).catch((error: unknown) => {
     whole = undefined
     throw error

@@ -1,9 +1,10 @@
 import { createApp } from 'vue'
+import { installDirectives } from '@/common/directives/directives'
 import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
 import { root } from '@/common/root'
-import { restoreSession } from '@/common/session/session'
+import { restoreSession, whenSettings } from '@/common/session/session'
 import { pinia } from '@/common/stores/pinia'
 import App from './App.vue'
 import { followContainer, whenRouterReady } from './lifecycle'
@@ -17,15 +18,24 @@ function checkForUpdate(): Promise<unknown> {
   return hasContainer() ? Promise.race([check, new Promise((resolve) => setTimeout(resolve, UPDATE_PATIENCE))]) : Promise.resolve()
 }
 
+/** The tenant's own texts are laid over the app's; nothing waits for them. */
+async function loadStartTexts(): Promise<void> {
+  await whenSettings().catch((error: unknown) => console.warn('settings', error))
+  const { i18nSdk } = await import('@/common/i18n/dictionaries')
+  await i18nSdk.initTag()
+}
+
 export async function setup(): Promise<void> {
   restoreSession()
   const router = createAppRouter()
   await checkForUpdate()
   const app = createApp(App).use(pinia).use(router)
+  installDirectives(app)
   const mount = document.getElementById('app')
   app.mount(mount!)
   Object.assign(window, { $t: t, mrlVue: root })
   followContainer()
   await router.isReady().catch((error: unknown) => console.warn('first page', error))
   await whenRouterReady(router.currentRoute.value)
+  await loadStartTexts()
 }

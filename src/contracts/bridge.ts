@@ -40,7 +40,7 @@ export interface NativeHandlers {
   colseNativePage(): void
   /** Which watermark native viewers draw; the empty text clears it. */
   setWaterMaskPath(scene: 'course' | 'knowledge' | 'examples' | ''): void
-  setWaterMask(mark: { waterbean: unknown }): void
+  setWaterMask(mark: { waterbean: unknown; backendurl?: string }): void
   /** Address of the watermark picture on the phone. */
   getWaterImg(): string
 

@@ -1,5 +1,5 @@
 import { hasContainer } from '@/common/platform/container'
-import { isIOS } from '@/common/platform/platform'
+import { phoneKind } from '../platforms'
 
 /** Web views and plain http pages have no clipboard of their own; a selected field can still be copied from. */
 function copyFromField(text: string): boolean {
@@ -15,7 +15,7 @@ function copyFromField(text: string): boolean {
 
 export async function copyText(text: string): Promise<void> {
   const { Utils } = window
-  if (isIOS && hasContainer() && Utils) {
+  if (hasContainer() && phoneKind() === 'ios' && Utils) {
     await new Promise<unknown>((resolve, reject) => Utils.execNative('pasteboardSet', [text], resolve, reject))
     return
   }

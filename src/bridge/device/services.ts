@@ -1,9 +1,10 @@
-import { isAndroid, isHarmony, isIOS } from '@/common/platform/platform'
 import { hasContainer } from '@/common/platform/container'
 import { root } from '@/common/root'
 import { plugin } from '../container'
+import { phoneKind } from '../platforms'
 
-const hasPlugins = () => hasContainer() && !isHarmony && (isAndroid || isIOS)
+/** HarmonyOS has none of these plug-ins. */
+const hasPlugins = () => hasContainer() && phoneKind() !== 'harmony'
 
 export async function controlDeviceAwake(on: boolean): Promise<void> {
   if (!hasPlugins()) return

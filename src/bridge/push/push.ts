@@ -1,9 +1,9 @@
 import { dispatch } from '@/common/dispatch'
-import { isIOS } from '@/common/platform/platform'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { root } from '@/common/root'
 import type { PushMessage } from '@/contracts/device'
+import { phoneKind } from '../platforms'
 import { startPlugin } from '../startPlugin'
 
 /** The service allows letters, digits and "_" in its names. */
@@ -36,7 +36,7 @@ export async function cleanJpushService(): Promise<void> {
   await startPlugin('pushPlugin_setTagsWithAlias', { androidParams: nobody, iosParams: nobody })
   await startPlugin('pushPlugin_clearLocalNotifications')
   await startPlugin('pushPlugin_stopPush')
-  if (isIOS) window.Utils?.execNative('clearNotificationsAndIconBadges', [])
+  if (phoneKind() === 'ios') window.Utils?.execNative('clearNotificationsAndIconBadges', [])
 }
 
 /** A message that starts the app waits until the home is there. */

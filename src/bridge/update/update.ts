@@ -1,7 +1,52 @@
+import { watch } from 'vue'
 import { newVersionApi, updateServerApi, type AppVersion } from '@/common/api/start.api'
 import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
+import { dateMinute } from '@/common/format/dates'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
+import { root } from '@/common/root'
 import { settings } from '@/common/settings/settings'
 import { jumpToUrl } from '../device/links'
 import { phoneKind } from '../platforms'
+import { maintenance } from './maintenance'
+
+/** A browser gets the new version by loading the page again. */
+const take = ({ url }: AppVersion): unknown => (url ? jumpToUrl({ url, title: t('mrl.update.title') }) : location.reload())
+
+async function offer(version: AppVersion): Promise<void> {
+  const box = { title: t('mrl.update.title'), message: version.description || t('mrl.update.message', [version.version]), confirmButtonText: t('mrl.update.take') }
+  if (version.forced) await alertBox(box)
+  else if (!await confirmBox({ ...box, cancelButtonText: t('mrl.update.later') })) return
+  await take(version)
+}
+
+const whenStarted = (): Promise<void> => new Promise((resolve) => {
+  const stop = watch(() => root.initLoading, (isThere) => {
+    if (!isThere) return
+    queueMicrotask(() => stop())
+    resolve()
+  }, { immediate: true })
+})
+
+export async function checkOnlineUpdate({ popAfterClose = false, forcedDetection = false }: { init?: boolean; popAfterClose?: boolean; forcedDetection?: boolean } = {}): Promise<'noNewVersion' | undefined> {
+  if (maintenance.value) {
+    await checkUpdateServer()
+    if (maintenance.value) toast(textOfMaintenance())
+    return undefined
+  }
+  const version = await newVersionApi({ version: settings().global.version, clientType: (hasContainer() && phoneKind()) || 'web' })
+  if (!version) return forcedDetection ? 'noNewVersion' : undefined
+  // The start doesn't wait for the member's answer.
+  if (popAfterClose) void whenStarted().then(() => offer(version)).catch((error: unknown) => console.warn('update', error))
+  else await offer(version)
+  return undefined
+}
+
+function textOfMaintenance(): string {
+  const { message, endTime } = maintenance.value ?? {}
+  return [message || t('mrl.1065726'), endTime && t('mrl.update.until', [dateMinute(endTime)])].filter(Boolean).join(' ')
+}
+
+export async function checkUpdateServer(): Promise<void> {
+  maintenance.value = await updateServerApi() ?? undefined
+}

@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef, type ComputedRef, type Ref, type ShallowRef } from 'vue'
+import { dropSilentRequests } from '../request/silent'
 import { root } from '../root'
 
 /** The faces of a view that fetches; all but "content" are keys of the status view. */
@@ -33,6 +34,7 @@ export function useAnswer<T>(ask: () => Promise<T>, { isEmpty = hasNothing, pati
 
   async function load() {
     const own = ++latest
+    if (isLate.value) dropSilentRequests(patience)
     isLoading.value = true
     isLate.value = false
     clearTimeout(timer)

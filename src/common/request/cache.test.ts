@@ -59,10 +59,8 @@ test.each([
 
 test('who leaves the page takes nobody else\'s answer along', async () => {
   const leaving = new AbortController()
-  const transport = vi.fn<Transport>(({ signal }) => new Promise((resolve, reject) => {
-    if (signal) signal.addEventListener('abort', () => reject(new Error('aborted')))
-    else resolve({ status: 200, body: '{"items":["again"]}' })
-  }))
+  const transport = vi.fn<Transport>(async () => ({ status: 200, body: '{"items":["again"]}' }))
+  transport.mockImplementationOnce(({ signal }) => new Promise((_, reject) => void signal?.addEventListener('abort', () => reject(new Error('aborted')))))
   setTransport(transport)
   const left = ask({ signal: leaving.signal })
   const stayed = ask()

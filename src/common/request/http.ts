@@ -6,6 +6,7 @@ import { RequestFailure } from './failure'
 import { siteHeaders, withDefaults } from './headers'
 import type { ErrorBody, HttpRequest, HttpResponse, RequestOptions, SentRequest } from './http.types'
 import { parseJson } from './json'
+import { untilAnswered } from './silent'
 import { send, type Answer } from './transport'
 
 export type * from './http.types'
@@ -46,12 +47,10 @@ async function readFailure({ status, statusText, body }: Answer, url: string): P
 async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   const { dataType, signal, onUploadProgress, timeout = isUpload(request.body) ? 0 : MINUTE } = request
   const sent = await prepare(request)
-  let answer: Answer
-  try {
-    answer = await send({ ...sent, timeout, signal, onUploadProgress, responseType: dataType ?? 'text' })
-  } catch (error) {
-    throw new RequestFailure(0, {}, `no answer from ${pathOf(sent.url)}: ${String(error)}`, signal?.aborted)
-  }
+  const go = (ended?: AbortSignal) => send({ ...sent, timeout, signal: ended, onUploadProgress, responseType: dataType ?? 'text' })
+    .catch((error: unknown) => { throw new RequestFailure(0, {}, `no answer from ${pathOf(sent.url)}: ${String(error)}`, ended?.aborted) })
+  // Only questions may be dropped and asked again; whatever changes something is sent once.
+  const answer = await (sent.method === 'GET' ? untilAnswered(signal, go) : go(signal))
   const { status, statusText = '', headers = {} } = answer
   if (status < 200 || status >= 300) {
     const failure = await readFailure(answer, sent.url)

@@ -1,3 +1,10 @@
 import type { ServedActions } from '@/common/dispatch'
 
-export default { logout: () => import('./session') } satisfies ServedActions
+const signOn = () => import('./signIn/messengers')
+
+export default {
+  logout: () => import('./session'),
+  commonLoginConfig: signOn,
+  checkoutUserLoginNew: signOn,
+  getOauthConfig: signOn,
+} satisfies ServedActions

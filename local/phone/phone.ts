@@ -1,0 +1,84 @@
+/**
+ * The simulated phone: what a native container puts on the page, played with what a browser can do.
+ * The local site adds this script before the app's own when the address holds `?phone=android|ios|harmony`.
+ * Tests and people drive it through `window.phone`.
+ */
+import type { Container } from '@/bridge/container'
+import { calls, kind, model, type NetworkType, raise, showAgent } from './device'
+import { listFiles, readFile, removeFile, writeFile } from './files'
+import { handlers, turn } from './handlers'
+import { liveMessage } from './live'
+import { installNetwork, networkType, setNetwork } from './network'
+import { exec, pageObjects } from './objects'
+import { callPage, isReading } from './pages'
+import { type Chosen, prepare } from './picker'
+import { playerState, press } from './player'
+import { openNotification, plugins } from './plugins'
+import { becomeReady } from './ready'
+import { state } from './state'
+import { showSwitch } from './switch'
+import { speed } from './transfer'
+
+const addressOf = async (path: string) => URL.createObjectURL(await readFile(path))
+
+const container: Container = { exec, device: model, handlers, addressOf, ...kind !== 'harmony' && { plugins } }
+
+function leave(): void {
+  if (isReading()) callPage('docPauseCallBack')
+  raise('pause')
+}
+function comeBack(): void {
+  raise('resume')
+  if (isReading()) callPage('docResumeCallBack')
+  if (state.isWatchingReturns) callPage('getSwitchTimes')
+}
+
+/** A link that opens the app: "id=5&type=2" in the way of each phone. It is read when the app comes to the front. */
+function launch(link: Record<string, string>): void {
+  state.launch = kind === 'android' ? JSON.stringify(link) : `learnapp://open?${new URLSearchParams(link)}`
+  if (kind === 'android') window.shareStart = 1
+}
+
+const phone = {
+  kind,
+  /** What the app asked for: {name, args}, oldest first. */
+  calls,
+  /** Clipboard, album, shares, permissions … : read or set. */
+  state,
+  /** Wi-Fi, mobile or none; without an argument it tells. */
+  network: (type?: NetworkType): NetworkType => {
+    if (type) setNetwork(type)
+    return networkType()
+  },
+  /** Bytes a second for downloads. */
+  speed: (limit: number) => { speed.limit = limit },
+  /** Answers the next picker. */
+  pick: (...files: Chosen[]) => prepare(files),
+  refusePick: (how: 'cancel' | 'fail' | 'left' = 'cancel') => prepare(how),
+  /** What the next scan reads; an empty text cancels it. */
+  scan: (text: string) => void state.scans.push(text),
+  /** What the next speech recognition hears. */
+  say: (text: string) => void state.spoken.push(text),
+  launch,
+  background: leave,
+  foreground: comeBack,
+  rotate: turn,
+  screenshot: () => raise('userDidTakeScreenshot'),
+  /** The member taps a notification. */
+  notify: openNotification,
+  /** The native video player: its state, its buttons. */
+  player: playerState,
+  press,
+  liveMessage,
+  files: { list: listFiles, read: readFile, remove: removeFile, write: (path: string, text: string) => writeFile(path, new TextEncoder().encode(text), 0) },
+}
+export type Phone = typeof phone
+declare global {
+  interface Window { phone: Phone }
+}
+
+showAgent()
+installNetwork()
+Object.assign(window, pageObjects(), { mrlContainer: container, phone, Wechat: { Type: { WEBPAGE: 7 } } })
+becomeReady()
+showSwitch()

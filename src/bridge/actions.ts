@@ -1,0 +1,39 @@
+import type { ServedActions } from '@/common/dispatch'
+import { withTexts } from './texts'
+
+const calls = () => import('./callHandler')
+const links = () => import('./device/launchLinks')
+const services = () => import('./device/services')
+const outside = () => import('./device/links')
+const push = () => import('./push/push')
+const update = () => withTexts(import('./update/update'))
+
+export default {
+  startPlugin: () => withTexts(import('./startPlugin')),
+  callHandler: calls,
+  checkHandler: calls,
+  getDevice: () => import('./device/getDevice'),
+  copyText: () => import('./device/copyText'),
+  voiceAsBusiness: () => withTexts(import('./device/voice')),
+  prepareBridge: () => import('./hosts/prepare'),
+
+  getSchemeURL: links,
+  clearSchemeURL: links,
+  deepShare: links,
+  jumpToUrl: outside,
+  openInAppBrowser: outside,
+  controlDeviceAwake: services,
+  listenAppStateToggle: services,
+  removeListenAppStateToggle: services,
+  addAccLitener: services,
+  removeAccLitener: services,
+  checkConnectNetwork: services,
+
+  jPushInitial: push,
+  onTagsWithAlias: push,
+  cleanJpushService: push,
+  pushMsghander: push,
+
+  checkOnlineUpdate: update,
+  checkUpdateServer: update,
+} satisfies ServedActions

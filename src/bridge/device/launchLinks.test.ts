@@ -1,0 +1,63 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { dispatch } from '@/common/dispatch'
+import { openPage } from '@/common/navigation/navigation'
+import { startPlugin } from '../startPlugin'
+import { deepShare, getSchemeURL, readLaunchAddress } from './launchLinks'
+
+vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
+vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()) }))
+vi.mock('../startPlugin', () => ({ startPlugin: vi.fn() }))
+
+const phoneAnswers = (answer: unknown) => vi.mocked(startPlugin).mockImplementation(async (_name, options) => {
+  options?.androidSuc?.(answer)
+  options?.iosSuc?.(answer)
+})
+const opened = () => [...vi.mocked(dispatch).mock.calls, ...vi.mocked(openPage).mock.calls] as unknown[][]
+beforeEach(() => vi.clearAllMocks())
+
+const cases: [type: string, ...opens: unknown[][]][] = [
+  ['1', ['validateCourseInfo', { courseId: '5' }]],
+  ['2', [{ name: 'subject-detail-index', params: { id: '5' } }]],
+  ['3', [{ name: 'knowledge-detail-index', params: { id: '5', auditStatus: 1 }, query: { homeConfigId: '9' } }]],
+  ['4', ['goGenseeInspect', { id: '5' }]],
+  ['6', ['research_activity_access', { researchQuestionaryId: '5' }]],
+  ['8', [{ name: 'qDetails', params: { id: '5', type: '8' } }]],
+  ['11', [{ name: 'qDetails', params: { id: '5', type: '11' } }]],
+  ['12', ['goGenseeInspect', { id: '5', newliveType: 12 }]],
+  ['14', ['knowledgeOperation/getArticleDetailData', { id: '5' }], [{ name: 'artical-detail', params: { id: '5' } }]],
+  ['5'],
+  ['toString'],
+]
+test.each(cases)('a launch link of type %s', async (type, ...opens) => {
+  phoneAnswers(`app://open?id=5&type=${type}&homeConfigId=9`)
+  await getSchemeURL()
+  await vi.waitFor(() => expect(opened()).toEqual(opens))
+  vi.clearAllMocks()
+  window.shareStart = '1'
+  phoneAnswers(JSON.stringify({ id: '5', type, resourceID: '1', homeConfigId: '9' }))
+  await deepShare()
+  await vi.waitFor(() => expect(opened()).toEqual(opens))
+})
+
+test.each([
+  ['a number as type', { id: '5', type: 1 }],
+  ['nothing to open', { id: '5', type: '1', resourceID: '0' }],
+  ['no id', { type: '1' }],
+])('an Android payload with %s opens nothing and is used up', async (_, payload) => {
+  window.shareStart = true
+  phoneAnswers(JSON.stringify(payload))
+  await deepShare()
+  expect(opened()).toEqual([])
+  await deepShare()
+  expect(startPlugin).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['app://open?from=singlemessage?id=5&type=2', 'id', '5'],
+  ['app://open?id=5&name=%u5B89%u5168%20a', 'name', '安全 a'],
+  ['app://open?name=%E5%AE%89%E5%85%A8+100%', 'name', '安全+100%'],
+  ['app://open?myid=5', 'id', null],
+  ['app://open', 'id', null],
+])('%s: %s is %s', (address, name, value) => {
+  expect(readLaunchAddress(address, name)).toBe(value)
+})

@@ -1,0 +1,78 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { loadScript } from '@/common/platform/pageResources'
+import { http } from '@/common/request/http'
+import { root } from '@/common/root'
+import { callHandler, checkHandler } from '../callHandler'
+import { initCompanyScan } from './companyScan'
+import { initWechat, shareAddress } from './wechat'
+
+const flags = vi.hoisted(() => ({ isHarmony: false, isWechat: false, isWXWork: false, isDingTalk: false, isDovrel: false, UA: '' }))
+vi.mock('@/common/platform/platform', async (original) => Object.defineProperties({ ...await original<object>() }, Object.fromEntries(Object.keys(flags).map((name) => [name, { get: () => flags[name as 'UA'] }]))))
+vi.mock('@/common/platform/pageResources', () => ({ loadScript: vi.fn(() => Promise.resolve()) }))
+vi.mock('@/common/request/http', () => ({ http: { post: vi.fn() } }))
+
+const page = window as unknown as Record<string, unknown>
+beforeEach(() => {
+  Object.assign(flags, { isHarmony: false, isWechat: false, isWXWork: false, isDingTalk: false, isDovrel: false })
+  for (const name of ['mrlContainer', 'harmony', 'Utils', 'wx', 'dd']) delete page[name]
+  root.global.currentUser = undefined
+  vi.clearAllMocks()
+})
+
+test('a handler that nobody offers rejects without a value', async () => {
+  await expect(callHandler('scanCode', {})).rejects.toBeUndefined()
+  page.mrlContainer = { handlers: { getWaterImg: () => 'a.png' } }
+  expect(await callHandler('getWaterImg')).toBe('a.png')
+  expect(await Promise.all([checkHandler('getWaterImg'), checkHandler('logout'), checkHandler('toString' as never)])).toEqual([true, false, false])
+})
+
+test('a HarmonyOS recording ends with an empty frame', async () => {
+  flags.isHarmony = true
+  page.harmony = { startPcmRecord: ([key]: string[], frame: (part: string) => void) => [btoa(`${key}1`), btoa('ab'), 'end'].forEach(frame) }
+  const frames: number[] = []
+  await callHandler('startRecord', { key: 'k', successCb: (frame: ArrayBuffer) => frames.push(frame.byteLength) })
+  expect(frames).toEqual([2, 2, 0])
+})
+
+test('DingTalk always turns clockwise', async () => {
+  flags.isDingTalk = true
+  const rotateView = vi.fn(({ onSuccess }: { onSuccess: (answer: string) => void }) => onSuccess('turned'))
+  page.dd = { device: { screen: { rotateView } } }
+  expect(await callHandler('rotateView', 2)).toBe('turned')
+  expect(rotateView).toHaveBeenCalledWith(expect.objectContaining({ clockwise: true, showStatusBar: true }))
+})
+
+test.each([
+  ['{"qrSwitch":1,"companyId":"a-1"}', 'callScanBridge-a-1.js'],
+  ['{"qrSwitch":1,"companyId":"../../evil.example/x"}', undefined],
+  ['{"qrSwitch":1,"companyId":"a?b"}', undefined],
+  ['{"qrSwitch":0,"companyId":"a-1"}', undefined],
+  ['null', undefined],
+])('the company scanner of %s', async (stored, script) => {
+  sessionStorage.setItem('freeAuthAppScan', stored)
+  await initCompanyScan()
+  expect(vi.mocked(loadScript).mock.calls.map(([{ src }]) => src)).toEqual(script ? [expect.stringMatching(new RegExp(`^\\.\\./bridge/${script}\\?_r=\\d+$`))] : [])
+})
+
+test('WeCom without a known company asks for no signature; WeChat gets its share menus', async () => {
+  flags.isWXWork = true
+  await initWechat()
+  expect(http.post).not.toHaveBeenCalled()
+  flags.isWXWork = false
+  vi.mocked(http.post).mockResolvedValue({ appId: 'wx1', timestamp: 5, noncestr: 'n', signature: 's' })
+  const menu = vi.fn()
+  const config = vi.fn()
+  page.wx = { config, ready: (run: () => void) => run(), onMenuShareTimeline: menu, onMenuShareAppMessage: menu, onMenuShareQQ: menu, onMenuShareQZone: menu }
+  await initWechat()
+  expect(vi.mocked(http.post).mock.calls[0]![1]).toMatchObject({ clientType: 1, requestUrl: location.href.split('#')[0] })
+  expect(config).toHaveBeenCalledWith(expect.objectContaining({ debug: false, appId: 'wx1', nonceStr: 'n' }))
+  expect(menu).toHaveBeenCalledTimes(4)
+})
+
+test('the landing page of scanned codes is shared with its path in the query', () => {
+  location.hash = '#/study/1'
+  expect(shareAddress()).toBe(location.href)
+  location.hash = '#/qrScan?a=1'
+  root.global.currentUser = { rootOrganization: { id: '7' } } as never
+  expect(shareAddress()).toBe(`${location.href.split('#')[0]}?routerPath=${encodeURIComponent('/qrScan?a=1')}&organization=7`)
+})

@@ -1,0 +1,7 @@
+export interface TreeItem {
+  id: string | number
+  title: string
+  children?: TreeItem[]
+  /** Its children show. */
+  open?: boolean
+}

@@ -1,0 +1,91 @@
+import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { leaveSignIn, startSession } from '@/common/session/session'
+import type { AuthToken } from '@/common/session/session.types'
+import { codeOf, showSignInFailure } from '@/common/session/signIn/failure'
+import { doSecondaryLoginAction, getDynamicPwdAction, isSecondFactor, type SecondFactor, type SignInAnswer } from '@/common/session/signIn/signIn.api'
+
+/** How somebody asked to come in. */
+export interface LoginData {
+  /** Empty for messengers. */
+  username: string
+  company_name: string
+}
+
+export interface SecondaryVerification {
+  /** Starts the wait until the next code. */
+  turnOnTimer: (seconds: number) => void
+  /** Offers a new code in place of the one that no longer counts. */
+  showReGetDynamicPwd: () => void
+}
+
+interface Entering {
+  /** The popup is open while there is one. */
+  secondaryVerificationData: ShallowRef<SecondFactor | undefined>
+  popup: Ref<SecondaryVerification | null>
+  /** A token begins the session, anything else the second step. */
+  enter: (answer: SignInAnswer, by: LoginData) => Promise<void>
+  getDynamicPwd: () => Promise<void>
+  submitSecondaryVerification: (value: string) => Promise<void>
+}
+
+export const note = (key: string): void => toast(t(key), { duration: 3000 })
+
+const TOO_OFTEN = 'mrl.258493094415175680'
+const USUAL_WAIT = 60
+/** Sends a code to the phone. Resolves with the seconds until the next one may be asked for; 0: none was sent, and the member knows why. */
+export async function sendCode(request: Parameters<typeof getDynamicPwdAction>[0]): Promise<number> {
+  try {
+    const time = Number((await getDynamicPwdAction(request)).time)
+    if (!(time <= 0)) return time || USUAL_WAIT
+    note(TOO_OFTEN)
+  } catch (failure) {
+    if (codeOf(failure) === 90124) note(TOO_OFTEN)
+    else showSignInFailure(failure)
+  }
+  return 0
+}
+
+/** Where all sign-in requests of this area lead: into the session, or first to the second factor. */
+export function useEntering(): Entering {
+  const secondaryVerificationData = shallowRef<SecondFactor>()
+  const popup = ref<SecondaryVerification | null>(null)
+  let loginData: LoginData = { username: '', company_name: '' }
+
+  async function begin(token: AuthToken): Promise<void> {
+    const { username, company_name } = loginData
+    // The settings load on the way; a failure is told on whatever page stands then.
+    void startSession(token, { name: username, companyName: username && company_name })
+    await leaveSignIn()
+  }
+
+  async function enter(answer: SignInAnswer, by: LoginData): Promise<void> {
+    loginData = by
+    if (isSecondFactor(answer)) secondaryVerificationData.value = by.username ? answer : { ...answer, changeUrl: true }
+    else await begin(answer)
+  }
+
+  async function getDynamicPwd(): Promise<void> {
+    const seconds = await sendCode({ ...loginData, factorMark: secondaryVerificationData.value?.factorMark, factorLogin: true })
+    if (!seconds) return
+    popup.value?.turnOnTimer(seconds)
+    note('mrl.213444908328030208')
+  }
+
+  async function submitSecondaryVerification(value: string): Promise<void> {
+    const { factorMark, factorType, changeUrl } = secondaryVerificationData.value!
+    const isCode = String(factorType) === '0'
+    if (!value.trim()) return note(isCode ? 'mrl.101699' : 'mrl.1068220')
+    try {
+      const token = await doSecondaryLoginAction({ params: { factorMark, factorType, changeUrl, [isCode ? 'dynamicPassword' : 'pword']: value }, loginData: { ...loginData } })
+      secondaryVerificationData.value = undefined
+      if (!changeUrl) for (const key of ['recognition_companyName', 'congnition_login_type']) localStorage.removeItem(key)
+      await begin(token)
+    } catch (failure) {
+      if ([90151, 90146].includes(codeOf(failure))) popup.value?.showReGetDynamicPwd()
+      showSignInFailure(failure)
+    }
+  }
+  return { secondaryVerificationData, popup, enter, getDynamicPwd, submitSecondaryVerification }
+}
