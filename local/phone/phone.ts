@@ -63,6 +63,10 @@ const phone = {
   background: leave,
   foreground: comeBack,
   rotate: turn,
+  /** Somebody says the wake word: the phone opens the search, if the app has asked it to listen. */
+  wake: (type: string) => { if (state.hearsWakeWord) location.hash = `#/fullSearch/${type}?id=2&isAwaken=1` },
+  /** Any other event of the container: name, fields, detail. */
+  raise,
   screenshot: () => raise('userDidTakeScreenshot'),
   /** The member taps a notification. */
   notify: openNotification,

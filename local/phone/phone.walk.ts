@@ -1,4 +1,8 @@
-import { expect, test, type Page } from '~/local/walk/walk'
+import { expect, test, type Page, type Site } from '~/local/walk/walk'
+import type { Kind } from './device'
+
+/** The phone alone: whatever the app does is of no matter here. */
+const phoneOf = (site: Site, kind: Kind) => `${site.url}/?phone=${kind}#/examples`
 
 /** Asks the container as the bridge does; gives the answers that came. */
 const begin = (page: Page, source: string, start: number, target: string) => page.evaluate(async ([address, from, to]) => {
@@ -8,7 +12,7 @@ const begin = (page: Page, source: string, start: number, target: string) => pag
 }, [source, start, target] as const)
 
 test('a download that broke off goes on after a restart and gives the very file', async ({ open, site }) => {
-  const page = await open('/login', { phone: 'android' })
+  const page = await open(phoneOf(site, 'android'))
   const { path, size } = site.company.files.video
   const source = `${site.url}/files/${path}`
   const target = 'file:///storage/emulated/0/Android/data/app/files/download_files/1/a%20b.mp4'
@@ -20,7 +24,6 @@ test('a download that broke off goes on after a restart and gives the very file'
 
   await page.reload()
   expect(await page.evaluate(() => [window.phone.network(), navigator.onLine])).toEqual(['none', false])
-  await page.getByRole('button', { name: '登录' }).first().waitFor()
   await page.evaluate(() => window.phone.network('wifi'))
   const [file] = await page.evaluate(() => window.phone.files.list())
   expect(file!.size).toBeLessThan(size)
@@ -34,7 +37,7 @@ test('a download that broke off goes on after a restart and gives the very file'
 })
 
 test('without a network neither data nor pictures arrive', async ({ open, site }) => {
-  const page = await open('/login', { phone: 'ios' })
+  const page = await open(phoneOf(site, 'ios'))
   const picture = `${site.url}/files/${site.company.files.picture.path}`
   const reach = () => page.evaluate((address) => Promise.all([
     fetch('/api/v1/system/maintenance/current').then(() => 'data', () => ''),
@@ -49,7 +52,7 @@ test('without a network neither data nor pictures arrive', async ({ open, site }
 })
 
 test('the native player tells what it plays', async ({ open, site }) => {
-  const page = await open('/login', { phone: 'android' })
+  const page = await open(phoneOf(site, 'android'))
   const codes = await page.evaluate(async (src) => {
     const events: { code: number; data?: string }[] = []
     const ask = (action: string, list: unknown[]) => window.mrlContainer!.exec('VideoPlugin', action, list, (text) => events.push(JSON.parse(String(text))))

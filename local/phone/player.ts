@@ -1,6 +1,6 @@
 import type { NativePlayerLoadRequest } from '@/contracts/players'
 import { VIDEO_CONST as V } from '@/bridge/plugins/videoConst'
-import { type Answer, kind, later } from './device'
+import { type Answer, kind, later, raise } from './device'
 import { readFile } from './files'
 import { element, layer } from './sheet'
 
@@ -36,6 +36,7 @@ interface Player {
   end: () => void
 }
 let player: Player | undefined
+let pagePath = ''
 /** The page handles every answer in the same way, whichever command it came for: the latest callback gets them all. */
 let tell: Answer = () => undefined
 
@@ -97,8 +98,11 @@ export function press(name: string, fields: Record<string, unknown> = {}): void 
   }
   if (name === 'full') frame.classList.toggle('wide')
   if (name === 'pip' || name === 'endPip') frame.classList.toggle('small', name === 'pip')
+  if (name === 'pip') pagePath = location.hash.slice(1)
   if (STEPS_BACK.includes(name)) front(false)
   send(code, { ...own[name], ...fields })
+  // The small window leads back to the page that it came from.
+  if (name === 'endPip') raise('stopPip', {}, { toDetailFlag: true, routerPath: pagePath })
 }
 
 const write = (text: unknown) => { if (player) player.tip.textContent = String(text ?? '') }

@@ -8,7 +8,9 @@ export const state = {
   spoken: [] as string[],
   /** 1, 2 landscape, 3 portrait. */
   orientation: 3 as 1 | 2 | 3,
+  /** The screen stays on. */
   isAwake: false,
+  hearsWakeWord: false,
   watermark: '',
   isWatchingReturns: false,
   /** The link that started the app. */
@@ -22,7 +24,6 @@ export const state = {
   camera: 1,
   position: { latitude: 31.2304, longitude: 121.4737 },
   push: { alias: '', tags: [] as string[], isStopped: false, badge: 0 },
-  player: undefined as unknown,
 }
 
 const askText = async (title: string): Promise<string> => {

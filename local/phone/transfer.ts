@@ -1,6 +1,7 @@
 import type { FileEntry, Transfer, TransferProgress } from '@/bridge/container'
 import { wait } from './device'
 import { resolveEntry, writeFile } from './files'
+import { networkType } from './network'
 
 /** Bytes a second; tests slow transfers down to stop them half-way. */
 export const speed = { limit: Infinity }
@@ -24,6 +25,7 @@ export async function download({ address, target, start, signal, headers, onProg
       const piece = part.value.slice(from, from + PIECE)
       if (speed.limit < Infinity) await wait(piece.length / speed.limit * 1000)
       if (signal.aborted) throw new Error('abort')
+      if (networkType() === 'none') throw new Error('network error')
       await writeFile(target, piece, at, type)
       at += piece.length
       onProgress({ lengthComputable: length > 0, loaded: at, total })

@@ -5,6 +5,7 @@ let isHearing = false
 
 /** Recognition gives what it understood so far, then the whole sentence. */
 export async function recognise(action: string, success: Answer): Promise<void> {
+  if (action.endsWith('Wakeup')) state.hearsWakeWord = action === 'startWakeup'
   if (action === 'stopAsr') isHearing = false
   if (action !== 'startAsr') return
   isHearing = true

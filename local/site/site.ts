@@ -82,6 +82,8 @@ export async function startSite(options: SiteOptions): Promise<Site> {
     }
     const backend = await app.backend()
     if (!backend.isAnswered(method, url.pathname)) return app.handle(request, response, url, backend.editionGlobals(memory.company, url.origin))
+    // The simulated phone has no network: the request never gets here.
+    if (request.headers.cookie?.includes('phone_network=none')) return void request.destroy()
     const entry: LoggedRequest = { method, path: decodeURIComponent(url.pathname.slice(1)), query: Object.fromEntries(url.searchParams), headers: request.headers, body: undefined, range: request.headers.range, status: 0 }
     log.push(entry)
     const bytes = await readBytes(request)

@@ -44,6 +44,7 @@ export async function whenRouterReady(first: RouteLocationNormalized): Promise<v
   localStorage.removeItem('pkInitiator')
   void checkClipboard()
   root.initLoading = true
+  quietly('prepareBridge', dispatch('prepareBridge'))
   if (first.name !== 'qrScan' || first.query.autoPath) {
     quietly('getLoginRecord', dispatch('getLoginRecord'))
     quietly('checkUpdateServer', dispatch('checkUpdateServer'))
@@ -92,5 +93,6 @@ function onOnline(): void {
 function onOffline(): void {
   console.info('没网络')
   root.isConnectNetwork = false
+  root.isWifiNetwork = false
   useHomeStore().netState = !useHomeStore().netState
 }

@@ -31,8 +31,10 @@ export async function setup(): Promise<void> {
   await checkForUpdate()
   const app = createApp(App).use(pinia).use(router)
   installDirectives(app)
-  const mount = document.getElementById('app')
-  app.mount(mount!)
+  const place = document.getElementById('app')!
+  // The app's own root element bears this id.
+  place.removeAttribute('id')
+  app.mount(place)
   Object.assign(window, { $t: t, mrlVue: root })
   followContainer()
   await router.isReady().catch((error: unknown) => console.warn('first page', error))

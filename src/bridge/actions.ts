@@ -1,20 +1,20 @@
 import type { ServedActions } from '@/common/dispatch'
-import { withTexts } from './texts'
 
 const calls = () => import('./callHandler')
 const links = () => import('./device/launchLinks')
 const services = () => import('./device/services')
 const outside = () => import('./device/links')
 const push = () => import('./push/push')
-const update = () => withTexts(import('./update/update'))
+const update = () => import('./update/update')
 
 export default {
-  startPlugin: () => withTexts(import('./startPlugin')),
+  startPlugin: () => import('./startPlugin'),
   callHandler: calls,
   checkHandler: calls,
   getDevice: () => import('./device/getDevice'),
   copyText: () => import('./device/copyText'),
-  voiceAsBusiness: () => withTexts(import('./device/voice')),
+  reportError: () => import('./device/reportError'),
+  voiceAsBusiness: () => import('./device/voice'),
   prepareBridge: () => import('./hosts/prepare'),
 
   getSchemeURL: links,

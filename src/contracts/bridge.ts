@@ -135,6 +135,8 @@ declare module '@/common/dispatch' {
     getDevice: () => Promise<{ version: string; model: string }>
     /** Puts a text on the clipboard, in the phone's own way where the web view has none. Rejects when it can't. */
     copyText: (text: string) => Promise<void>
+    /** Tells the edition's error-reporting service what went wrong, without waiting; `tag` groups reports, such as a refused commit's error code. */
+    reportError: (problem: unknown, tag?: { name: string; value: string | number }) => Promise<void>
     /** Counts a share. 0 course, 2 subject; target 0 QQ, 1 microblog, 3 moments, 4 friend. */
     componentsShareCount: (share: { courseId: string; businessType?: 0 | 2; target?: number; clientType?: 1 }) => Promise<void>
     componentsResearchShareCount: (id: string) => Promise<void>

@@ -18,10 +18,16 @@ function openTab(url: string): Window | null {
   return tab
 }
 
+/** The container answers when the member comes back; a page that can't be opened fails at once. */
+const OPENING = 500
+async function openNative(url: string, title: string): Promise<void> {
+  await Promise.race([callHandler('openWebView', { url: webAddress(url), title: t(title) }), new Promise((resolve) => setTimeout(resolve, OPENING))])
+}
+
 export async function jumpToUrl({ url, title = '', id, inApp }: { url: string; title?: string; id?: string; inApp?: boolean }): Promise<string | boolean | undefined> {
   const page = url.startsWith('#/') ? url.slice(1) : undefined
   if (page) await openPage(page)
-  else if (hasContainer()) await callHandler('openWebView', { url: webAddress(url), title: t(title) })
+  else if (hasContainer()) await openNative(url, title)
   else if (inApp && !id) return true
   else openTab(webAddress(url))
   return id

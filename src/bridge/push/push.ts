@@ -9,10 +9,13 @@ import { startPlugin } from '../startPlugin'
 /** The service allows letters, digits and "_" in its names. */
 const pushName = (id: string): string => id.replace(/\W/g, '_')
 
-/** Every sign-in asks for it; the phone's listeners are set once. */
 let isListening = false
+/** From the first call until the member signs out. */
+let isRunning = false
 
 export async function jPushInitial(): Promise<void> {
+  if (isRunning) return
+  isRunning = true
   if (!isListening) {
     isListening = true
     const opened = (message: unknown) => void openMessage(message as PushMessage).catch((error: unknown) => console.warn('push', error))
@@ -24,14 +27,17 @@ export async function jPushInitial(): Promise<void> {
   await startPlugin('pushPlugin_setBadge', { iosParams: 0 })
 }
 
+/** A member who signs in while the app runs has no push yet: the last sign-out stopped it. */
 export async function onTagsWithAlias(rootOrganizationId: string, memberId: string): Promise<void> {
   if (!memberId) return
+  await jPushInitial()
   const names = { alias: pushName(memberId), tags: rootOrganizationId ? [pushName(rootOrganizationId)] : [] }
   await startPlugin('pushPlugin_setTagsWithAlias', { androidParams: names, iosParams: names })
 }
 
 /** The next member of this phone must not read the last one's messages. */
 export async function cleanJpushService(): Promise<void> {
+  isRunning = false
   const nobody = { alias: '', tags: [] }
   await startPlugin('pushPlugin_setTagsWithAlias', { androidParams: nobody, iosParams: nobody })
   await startPlugin('pushPlugin_clearLocalNotifications')

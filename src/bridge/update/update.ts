@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { newVersionApi, updateServerApi, type AppVersion } from '@/common/api/start.api'
-import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
+import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { dateMinute } from '@/common/format/dates'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
@@ -15,9 +15,15 @@ const take = ({ url }: AppVersion): unknown => (url ? jumpToUrl({ url, title: t(
 
 async function offer(version: AppVersion): Promise<void> {
   const box = { title: t('mrl.update.title'), message: version.description || t('mrl.update.message', [version.version]), confirmButtonText: t('mrl.update.take') }
-  if (version.forced) await alertBox(box)
-  else if (!await confirmBox({ ...box, cancelButtonText: t('mrl.update.later') })) return
-  await take(version)
+  if (!version.forced) {
+    if (await confirmBox({ ...box, cancelButtonText: t('mrl.update.later') })) await take(version)
+    return
+  }
+  // The old version no longer works: whoever comes back without the new one is asked again.
+  for (;;) {
+    await alertBox(box)
+    await take(version)
+  }
 }
 
 const whenStarted = (): Promise<void> => new Promise((resolve) => {
@@ -28,10 +34,15 @@ const whenStarted = (): Promise<void> => new Promise((resolve) => {
   }, { immediate: true })
 })
 
+/** On the maintenance page the member asks whether the service is back; everywhere else whether there is a newer version. */
 export async function checkOnlineUpdate({ popAfterClose = false, forcedDetection = false }: { init?: boolean; popAfterClose?: boolean; forcedDetection?: boolean } = {}): Promise<'noNewVersion' | undefined> {
   if (maintenance.value) {
-    await checkUpdateServer()
-    if (maintenance.value) toast(textOfMaintenance())
+    try {
+      await checkUpdateServer()
+      if (maintenance.value) toast(textOfMaintenance())
+    } catch (error) {
+      showFailure(error)
+    }
     return undefined
   }
   const version = await newVersionApi({ version: settings().global.version, clientType: (hasContainer() && phoneKind()) || 'web' })

@@ -1,4 +1,4 @@
-import { ref, shallowRef, type Ref, type ShallowRef } from 'vue'
+import { shallowRef, useTemplateRef, type ShallowRef } from 'vue'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { leaveSignIn, startSession } from '@/common/session/session'
@@ -21,9 +21,8 @@ export interface SecondaryVerification {
 }
 
 interface Entering {
-  /** The popup is open while there is one. */
+  /** The popup is open while there is one; the page gives it the ref "secondaryVerification". */
   secondaryVerificationData: ShallowRef<SecondFactor | undefined>
-  popup: Ref<SecondaryVerification | null>
   /** A token begins the session, anything else the second step. */
   enter: (answer: SignInAnswer, by: LoginData) => Promise<void>
   getDynamicPwd: () => Promise<void>
@@ -50,7 +49,7 @@ export async function sendCode(request: Parameters<typeof getDynamicPwdAction>[0
 /** Where all sign-in requests of this area lead: into the session, or first to the second factor. */
 export function useEntering(): Entering {
   const secondaryVerificationData = shallowRef<SecondFactor>()
-  const popup = ref<SecondaryVerification | null>(null)
+  const popup = useTemplateRef<SecondaryVerification>('secondaryVerification')
   let loginData: LoginData = { username: '', company_name: '' }
 
   async function begin(token: AuthToken): Promise<void> {
@@ -87,5 +86,5 @@ export function useEntering(): Entering {
       showSignInFailure(failure)
     }
   }
-  return { secondaryVerificationData, popup, enter, getDynamicPwd, submitSecondaryVerification }
+  return { secondaryVerificationData, enter, getDynamicPwd, submitSecondaryVerification }
 }

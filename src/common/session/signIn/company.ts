@@ -1,0 +1,27 @@
+import { getCloudCompany } from '@/common/api/system.api'
+import { forgetMember } from '../forget'
+import { getLearnPlatform } from '../localUser'
+import { saveNativeCache } from '../phone'
+
+/** Values that the page's address holds, before "#" or behind it. */
+const inAddress = (name: string): string => [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ?? ''
+const companyInAddress = () => inAddress('organization') || inAddress('company_id')
+
+/** Neither the edition nor the address says which company it is. */
+export const canChooseCompany = (): boolean => !window.companyId && !companyInAddress()
+
+/** From now on the app is this company's; what was loaded for another one goes. */
+export function chooseCompany({ id, name }: { id: string; name: string }): void {
+  if (getLearnPlatform().companyId !== id) forgetMember()
+  localStorage.setItem('app_organization_id', id)
+  localStorage.setItem('company_name', name)
+  saveNativeCache()
+}
+
+/** Takes up the company that a link names, in editions that serve several. */
+export async function takeCompanyOfLink(): Promise<void> {
+  const id = companyInAddress()
+  if (window.companyId || !id || id === getLearnPlatform().companyId) return
+  const [company] = await getCloudCompany({ ids: id })
+  if (company) chooseCompany(company)
+}

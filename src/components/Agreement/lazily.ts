@@ -1,0 +1,15 @@
+import { defineAsyncComponent, type Component } from 'vue'
+import { loadTexts, type TextLoader } from '@/common/i18n/i18n'
+
+/** A part that loads when it is first shown, and its texts beside it. */
+const lazily = (load: () => Promise<{ default: Component }>, texts: TextLoader) =>
+  defineAsyncComponent(() => Promise.all([load(), loadTexts(texts)]).then(([code]) => code))
+
+export const ProfileSettingLanguage = lazily(
+  () => import('./language/ProfileSettingLanguage.vue'),
+  (language) => (language === 'en' ? import('./language/texts/en.json') : import('./language/texts/zh_cn.json')),
+)
+export const ImproveInfo = lazily(
+  () => import('./improve/ImproveInfo.vue'),
+  (language) => (language === 'en' ? import('./improve/texts/en.json') : import('./improve/texts/zh_cn.json')),
+)

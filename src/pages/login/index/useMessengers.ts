@@ -1,0 +1,38 @@
+import { ref, type Ref } from 'vue'
+import { getLearnPlatform } from '@/common/session/session'
+import { codeOf, showSignInFailure } from '@/common/session/signIn/failure'
+import { askMessenger, thirdAuthTypes, type Messenger } from '@/common/session/signIn/messengers'
+import { doWechatLogin, type SignInAnswer } from '@/common/session/signIn/signIn.api'
+import { note, type LoginData } from './useEntering'
+
+interface Options {
+  enter: (answer: SignInAnswer, by: LoginData) => Promise<void>
+  /** What else may follow a refusal; true: it has been told. */
+  onRefused?: (failure: unknown) => boolean
+}
+
+/** Signing in through the messenger on the phone. */
+export function useMessengers({ enter, onRefused }: Options): { isLogin: Ref<boolean>; doWechat: (method: Messenger) => Promise<void> } {
+  const isLogin = ref(false)
+
+  function loginByThirdErr(failure: unknown): void {
+    if (failure === 'unconfig') return note('mrl.263167477729595392')
+    // The host has no way to the messenger: it says so by rejecting with nothing.
+    if (failure === undefined) return note('mrl.login.noMessenger')
+    if (!codeOf(failure) || !onRefused?.(failure)) showSignInFailure(failure)
+  }
+
+  async function doWechat(method: Messenger): Promise<void> {
+    if (isLogin.value) return
+    isLogin.value = true
+    try {
+      const authCode = await askMessenger(method, 'login')
+      await enter(await doWechatLogin({ authCode, thirdAuthType: thirdAuthTypes[method], companyId: getLearnPlatform().companyId }), { username: '', company_name: '' })
+    } catch (failure) {
+      loginByThirdErr(failure)
+    } finally {
+      isLogin.value = false
+    }
+  }
+  return { isLogin, doWechat }
+}
