@@ -67,8 +67,8 @@ async function tests(name, project) {
 }
 
 await Promise.all([
-  job('types', 'tools/types.mjs', '--side', 'app'),
-  job('types of tests and tools', 'tools/types.mjs', '--side', 'node'),
+  job('types', 'tools/types.mjs', 'tsconfig.json'),
+  job('types of tests and tools', 'tools/types.mjs', 'tsconfig.node.json'),
   job('lint', 'node_modules/eslint/bin/eslint.js', '.'),
   job('production build', 'node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'),
   tests('unit tests', 'unit'),

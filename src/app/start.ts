@@ -34,6 +34,7 @@ export async function setup(): Promise<void> {
   const place = document.getElementById('app')!
   // The app's own root element bears this id.
   place.removeAttribute('id')
+  place.style.display = 'contents'
   app.mount(place)
   Object.assign(window, { $t: t, mrlVue: root })
   followContainer()

@@ -23,6 +23,8 @@ export interface DownloadSection {
   start?: number
   /** 10 doing, 11 waiting (queued, paused or failed), 12 finished. */
   status?: 10 | 11 | 12
+  /** Why it waits: the member stopped it, the Wi-Fi or the app went away, it failed. Missing: it is next in turn. */
+  paused?: 'member' | 'network' | 'failed'
   /** Place in its course. */
   index?: number
   /** Study length as the course gives it. */
@@ -58,6 +60,12 @@ declare module '@/common/dispatch' {
     startDownload: (download: { downSection: NewDownload; type: DownloadKind }) => Promise<void>
     /** Reads the download list back from the phone; after the start and each sign-in. */
     getDBDownloadInfo: () => Promise<void>
+    /** `key`: type + parentId + childId. A paused download stays where it is until the member resumes it. */
+    pauseDownload: (entry: { key: string }) => Promise<void>
+    resumeDownload: (entry: { key: string }) => Promise<void>
+    pauseAllDownload: () => Promise<void>
+    /** Takes entries off the list and their files off the phone. */
+    deleteDownload: (entries: { keys: string[] }) => Promise<void>
 
     /** Fetches one file outside the list, or takes the one on the phone when its size is `size`. Resolves with the local path; rejects when it can't be fetched. */
     simpleDownload: (file: {
@@ -72,16 +80,24 @@ declare module '@/common/dispatch' {
     }) => Promise<string>
     /** Local path of a downloaded file, nothing when it isn't on the phone. */
     openLocalFile: (file: { url: string; userId: string }) => Promise<string | undefined>
+    /** Saves a picture to the phone's album. */
+    downloadToDICM: (picture: { url: string; userId: string }) => Promise<void>
+    /** Bytes of a member's downloads. Only iOS tells. */
+    getLocalDirectorySize: (userId: string) => Promise<number | undefined>
 
     /** Makes the member's offline tables ready where a record will need them. */
     createTables: () => Promise<void>
     /**
      * The offline study of a section, nothing when there is none. Whoever will send it gives the current `logId`:
      * then nobody else gets the record until `deleteOffcsInfo`, and the answer's `logId` is the one to send it under.
+     * The log must hold nothing else: open the next one for what is studied now.
      */
     selectOffcsInfo: (section: { id: string; logId?: string }, memberId: string) => Promise<OffcsRecord | undefined>
-    /** Gives a record back after the server's answer: takes off the `studyTime` that was accepted (0: refused or lost); at 0 seconds the record goes. */
-    deleteOffcsInfo: (section: { id: string; studyTime: number }, memberId: string) => Promise<void>
+    /**
+     * Gives a record back after the server's answer: takes off the `studyTime` that was accepted (0: refused, lost or never sent); at 0 seconds the record goes.
+     * `logId`: the log that a refusal named in place of the one it was sent under (`studyTempLogId`). Does nothing for a record that was not handed out.
+     */
+    deleteOffcsInfo: (section: { id: string; studyTime: number; logId?: string }, memberId: string) => Promise<void>
     /** Sends the offline study that nobody else is sending. */
     uploadOfflineInfo: () => Promise<void>
   }

@@ -1,3 +1,5 @@
+import type { Component } from 'vue'
+
 /** A file of the company's cloud store as its preview or download request answers it; `getCloudFilePreUrl` gives its viewing address. */
 export interface CloudFileDescriptor {
   size: number
@@ -32,7 +34,7 @@ export interface FileRecord {
   contentType?: string
   filename?: string
   extention?: string
-  /** 1: converted, 2: the conversion runs, 0 and 3: no view to show. */
+  /** 1: converted, 0 and 3: on the way, 2: failed. */
   translateFlag?: number
   /** The converted copy. */
   translateId?: string
@@ -43,6 +45,21 @@ export interface FilePreviewEntry {
   source: Record<string, unknown>
   convertList: Record<string, unknown>[]
 }
+
+/** What the viewer of low-code files opens. `type`: 1 document, 2 picture, 4 archive, 5 sound, 6 video, 7 e-book, 10 other. */
+export interface PreviewedFile {
+  id: string
+  type: number | string
+  filename?: string
+  [field: string]: unknown
+}
+
+export interface FilePreviewParams {
+  file?: Partial<PreviewedFile>
+  options?: Record<string, unknown>
+}
+/** The kinds that have a viewer. */
+export type FileViewerKind = 1 | 2 | 5 | 6 | 7
 
 /** A document to open. The knowledge fields only for knowledge items. */
 export interface DownEncodeRequest {
@@ -89,5 +106,7 @@ declare module '@/common/dispatch' {
     /** Files of low-code records, by ids joined with ",". */
     findFileByIds: (query: { ids: string }) => Promise<{ data: Record<string, unknown>[] }>
     getFilePreviewList: (ids: string, outerPageId?: string) => Promise<FilePreviewEntry[]>
+    /** The viewer for a kind of file: a component that takes `show` and `params` (`FilePreviewParams`) and emits "close". */
+    getFileViewer: (kind: FileViewerKind) => Promise<Component>
   }
 }

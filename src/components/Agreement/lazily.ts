@@ -13,3 +13,7 @@ export const ImproveInfo = lazily(
   () => import('./improve/ImproveInfo.vue'),
   (language) => (language === 'en' ? import('./improve/texts/en.json') : import('./improve/texts/zh_cn.json')),
 )
+export const PasswordLevel = lazily(
+  () => import('./password/PasswordLevel.vue'),
+  (language) => (language === 'en' ? import('./password/texts/en.json') : import('./password/texts/zh_cn.json')),
+)

@@ -1,6 +1,5 @@
 import { ref, watch, type Ref } from 'vue'
 import './field.css'
-import './ownTexts'
 
 /** A field's own copy of its value; the page's next one replaces it. */
 export function useFieldValue<T>(value: () => T): Ref<T> {

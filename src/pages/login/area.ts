@@ -1,7 +1,8 @@
+import { withSignInTexts } from '@/common/session/signIn/texts'
 import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
-  { path: '/login', name: 'login', meta: { title: 'mrl.login.title', auth: false }, component: () => import('./index/SysLogin.vue') },
-  { path: '/company-init', name: 'company-init', meta: { auth: false }, component: () => import('./company/CompanyInit.vue') },
-  { path: '/work-wechat-company', name: 'work-wechat-company', meta: { title: '企业微信', auth: false }, component: () => import('./company/WorkWechatCompanyEntry.vue') },
+  { path: '/login', name: 'login', meta: { title: 'mrl.login.title', auth: false }, component: () => withSignInTexts(import('./index/SysLogin.vue')) },
+  { path: '/company-init', name: 'company-init', meta: { auth: false }, component: () => withSignInTexts(import('./company/CompanyInit.vue')) },
+  { path: '/work-wechat-company', name: 'work-wechat-company', meta: { title: '企业微信', auth: false }, component: () => withSignInTexts(import('./company/WorkWechatCompanyEntry.vue')) },
 ]

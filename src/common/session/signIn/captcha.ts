@@ -1,8 +1,5 @@
-import { ref, type Ref } from 'vue'
 import { http } from '@/common/request/http'
-import { getLearnPlatform, getLocalUserInfo } from '../localUser'
-import { captchaAddress } from './paths'
-import { setCookieToken } from './signIn.api'
+import { getLocalUserInfo } from '../localUser'
 
 /** Loads a captcha picture into the image element of that id. When it can't be loaded, the one before stays. */
 export async function getVerificationCode(imageId: string, url: string, companyName = '', signal?: AbortSignal): Promise<void> {
@@ -22,33 +19,4 @@ export async function getVerificationCode(imageId: string, url: string, companyN
   } catch (failure) {
     if (!signal?.aborted) console.warn('captcha', failure)
   }
-}
-
-interface Captcha {
-  /** What the member reads in the picture. */
-  captcha: Ref<string>
-  captchaKey: Ref<string>
-  /** A new key with its picture. */
-  changeCaptcha: () => Promise<void>
-}
-
-/** The captcha of one page, whose picture has that id. */
-export function useCaptcha(imageId: string, companyName: () => string): Captcha {
-  const captcha = ref('')
-  const captchaKey = ref('')
-  let running = new AbortController()
-
-  async function changeCaptcha(): Promise<void> {
-    running.abort()
-    const { signal } = (running = new AbortController())
-    captcha.value = ''
-    captchaKey.value = ''
-    const oid = localStorage.getItem('app_organization_id') || getLearnPlatform().companyId
-    // Without a key the server goes by the organisation alone.
-    const key = await setCookieToken({ oid, companyName: companyName() }).catch((failure: unknown) => void console.warn('captcha key', failure))
-    if (signal.aborted) return
-    captchaKey.value = key ?? ''
-    await getVerificationCode(imageId, captchaAddress(oid, captchaKey.value), companyName(), signal)
-  }
-  return { captcha, captchaKey, changeCaptcha }
 }

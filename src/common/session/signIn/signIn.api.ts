@@ -39,8 +39,11 @@ export const doWechatLogin = (body: { authCode: string; thirdAuthType: 1 | 3; co
 export const setCookieToken = ({ oid, companyName }: { oid: string; companyName: string }): Promise<string> =>
   http.get(oauthAddress('captcha-key'), { params: { organization_id: oid, company_name: companyName } })
 
-/** Whether there is such a company; `company_name` is enciphered by the caller. */
-export const validateCompany = (body: { company_name: string }): Promise<{ id: string; name: string }> => http.post(oauthAddress('company/validate'), body)
+/** The company of that name; a refusal with 90123 means that there is none. */
+export async function validateCompany(name: string): Promise<{ id: string; name: string }> {
+  const { encrypt } = await import('@/common/platform/cipher')
+  return http.post(oauthAddress('company/validate'), { company_name: encrypt(name) })
+}
 
 export interface WebConfig { value: string | null; organizationId?: string }
 /** A rule of the tenant for guests; `oid`: its key, "&organizationId=" and the organisation's id. */

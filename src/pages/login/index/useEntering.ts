@@ -1,9 +1,7 @@
 import { shallowRef, useTemplateRef, type ShallowRef } from 'vue'
-import { toast } from '@/common/feedback/feedback'
-import { t } from '@/common/i18n/i18n'
 import { leaveSignIn, startSession } from '@/common/session/session'
 import type { AuthToken } from '@/common/session/session.types'
-import { codeOf, showSignInFailure } from '@/common/session/signIn/failure'
+import { CODE_TOO_OFTEN, isSpentCode, note, showCodeFailure, showSignInFailure } from '@/common/session/signIn/failure'
 import { doSecondaryLoginAction, getDynamicPwdAction, isSecondFactor, type SecondFactor, type SignInAnswer } from '@/common/session/signIn/signIn.api'
 
 /** How somebody asked to come in. */
@@ -11,6 +9,13 @@ export interface LoginData {
   /** Empty for messengers. */
   username: string
   company_name: string
+}
+
+/** One tab of the sign-in page. */
+export interface WayIn {
+  /** The key of what to tell the member before anything is sent. */
+  whatIsMissing: (by: LoginData) => string | false
+  login: (by: LoginData) => Promise<SignInAnswer>
 }
 
 export interface SecondaryVerification {
@@ -29,19 +34,15 @@ interface Entering {
   submitSecondaryVerification: (value: string) => Promise<void>
 }
 
-export const note = (key: string): void => toast(t(key), { duration: 3000 })
-
-const TOO_OFTEN = 'mrl.258493094415175680'
 const USUAL_WAIT = 60
 /** Sends a code to the phone. Resolves with the seconds until the next one may be asked for; 0: none was sent, and the member knows why. */
 export async function sendCode(request: Parameters<typeof getDynamicPwdAction>[0]): Promise<number> {
   try {
     const time = Number((await getDynamicPwdAction(request)).time)
     if (!(time <= 0)) return time || USUAL_WAIT
-    note(TOO_OFTEN)
+    note(CODE_TOO_OFTEN)
   } catch (failure) {
-    if (codeOf(failure) === 90124) note(TOO_OFTEN)
-    else showSignInFailure(failure)
+    showCodeFailure(failure)
   }
   return 0
 }
@@ -82,7 +83,7 @@ export function useEntering(): Entering {
       if (!changeUrl) for (const key of ['recognition_companyName', 'congnition_login_type']) localStorage.removeItem(key)
       await begin(token)
     } catch (failure) {
-      if ([90151, 90146].includes(codeOf(failure))) popup.value?.showReGetDynamicPwd()
+      if (isSpentCode(failure)) popup.value?.showReGetDynamicPwd()
       showSignInFailure(failure)
     }
   }

@@ -1,9 +1,9 @@
 import { ref, type Ref } from 'vue'
 import { getLearnPlatform } from '@/common/session/session'
-import { codeOf, showSignInFailure } from '@/common/session/signIn/failure'
+import { codeOf, note, showSignInFailure } from '@/common/session/signIn/failure'
 import { askMessenger, thirdAuthTypes, type Messenger } from '@/common/session/signIn/messengers'
 import { doWechatLogin, type SignInAnswer } from '@/common/session/signIn/signIn.api'
-import { note, type LoginData } from './useEntering'
+import type { LoginData } from './useEntering'
 
 interface Options {
   enter: (answer: SignInAnswer, by: LoginData) => Promise<void>

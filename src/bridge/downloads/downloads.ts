@@ -1,0 +1,49 @@
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { hasContainer } from '@/common/platform/container'
+import { settings } from '@/common/settings/site'
+import { downloadKey, useDownloadStore } from '@/common/stores/download/download.store'
+import type { DownloadKind, DownloadSection, NewDownload } from '@/contracts/downloads'
+import { memberId } from '../offline/member'
+import { deleteOffksInfo } from '../offline/offks'
+import { deleteDownloadFile, openLocalFile } from './files'
+import { getDBDownloadInfo } from './list'
+import { getDownloadPath } from './paths'
+import { pauseDownload, runDownload } from './queue'
+
+export { getDBDownloadInfo } from './list'
+export { pauseAllDownload, pauseDownload, resumeDownload } from './queue'
+
+const { dlcourse, waiting, finish } = settings().dl
+const store = useDownloadStore()
+
+/** Single files bring `id` and `resourceId`, sections `parentId` and `childId`. */
+function entryOf({ id = '', resourceId = '', ...known }: NewDownload, type: DownloadKind): DownloadSection {
+  return { userId: memberId(), parentId: id, childId: resourceId, ...known, resourceId, type, status: waiting, progress: 0, start: 0 }
+}
+
+export async function startDownload({ downSection, type }: { downSection: NewDownload; type: DownloadKind }): Promise<void> {
+  if (!hasContainer()) return toast(t('mrl.download.onlyInApp'))
+  await getDBDownloadInfo()
+  const section = entryOf(downSection, type)
+  const key = downloadKey(section)
+  if (type !== dlcourse) toast(t('mrl.1074051'), { duration: 500 })
+  const known = store.downloadListInfo[key]
+  if (known?.status === finish && await openLocalFile(known)) return
+  if (store.curTaskID === key) store.RESET_CURTASK_ID()
+  store.ADD_DOWNLOAD_INFO({ section: { ...section, progress: known?.progress ?? 0 } })
+  runDownload(key)
+}
+
+/** Takes entries off the list and their files off the phone, unless another entry shows the same file. */
+export async function deleteDownload({ keys }: { keys: string[] }): Promise<void> {
+  for (const key of keys) {
+    const entry = store.downloadListInfo[key]
+    if (!entry) continue
+    await pauseDownload({ key })
+    store.DELETE_DOWNLOAD_INFO({ key })
+    const path = getDownloadPath(entry)
+    if (!Object.values(store.downloadListInfo).some((other) => getDownloadPath(other) === path)) await deleteDownloadFile(entry)
+    if (entry.type === 'knowledge') await deleteOffksInfo({ id: entry.childId }, entry.userId)
+  }
+}

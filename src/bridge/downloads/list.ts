@@ -1,0 +1,53 @@
+import { watch } from 'vue'
+import { root } from '@/common/root'
+import { settings } from '@/common/settings/site'
+import { downloadKey, useDownloadStore, type DownloadList } from '@/common/stores/download/download.store'
+import type { DownloadSection } from '@/contracts/downloads'
+import { startPlugin } from '../startPlugin'
+import { sizeOnPhone } from './files'
+
+const { dbTag, finish, waiting } = settings().dl
+const store = useDownloadStore()
+
+/** Each call of the container lowers the loading mask, which is none of this module's business. */
+function saveNativeCache(): void {
+  const { loaded } = root
+  void startPlugin('storageSaveNativeCache')
+  root.loaded = loaded
+}
+
+export function persisnceDownloadInfo(list: DownloadList): void {
+  for (const key of Object.keys(list)) if (!list[key]) delete list[key]
+  localStorage.setItem(dbTag, JSON.stringify(list))
+  saveNativeCache()
+}
+watch(() => store.downStatusFlag, () => {
+  if (store.isRestored) persisnceDownloadInfo(store.downloadListInfo)
+})
+
+function readList(): DownloadList | null {
+  try {
+    const list = JSON.parse(localStorage.getItem(dbTag) ?? 'null') as DownloadList | null
+    return list && Object.fromEntries(Object.entries(list).filter(([, entry]) => entry))
+  } catch (error) {
+    console.warn('the download list is damaged', error)
+    return null
+  }
+}
+
+/** The list knows how far a download was when it was last written. */
+async function measure(entry: DownloadSection): Promise<void> {
+  const progress = await sizeOnPhone(entry)
+  if (progress) store.UPDATE_DOWNLOAD_PROGRESS({ key: downloadKey(entry), progress })
+}
+
+/** No transfer survives a restart or another sign-in: what ran or was next in turn waits for the member. */
+export async function getDBDownloadInfo(): Promise<void> {
+  if (store.isRestored) return
+  const list = readList()
+  const open = Object.values(list ?? {}).filter(({ status }) => status !== finish)
+  for (const entry of open) Object.assign(entry, { status: waiting, paused: entry.paused ?? 'network', speed: undefined })
+  store.GET_DB_INFO(list)
+  // Nothing waits for it: downloads that are asked for now keep their order.
+  for (const entry of open) void measure(entry)
+}

@@ -1,0 +1,101 @@
+import { watch } from 'vue'
+import { root } from '@/common/root'
+import { onSessionChange } from '@/common/session/session'
+import { settings } from '@/common/settings/site'
+import { useDownloadStore } from '@/common/stores/download/download.store'
+import { checkConnectNetwork } from '../device/services'
+import { memberId } from '../offline/member'
+import { phoneKind } from '../platforms'
+import { transferState } from '../transfer'
+import { fetchRest, type Run } from './transfers'
+
+const { doing, waiting, finish } = settings().dl
+const store = useDownloadStore()
+
+/** By key. One at a time, except on HarmonyOS, where several run side by side. */
+const runs = new Map<string, Run & { ended: Promise<void> }>()
+const isTaken = () => phoneKind() !== 'harmony' && (runs.size > 0 || transferState.running)
+
+async function fetchFile(key: string, run: Run): Promise<'finished' | 'ended'> {
+  const section = store.downloadListInfo[key]!
+  let isBegun = false
+  try {
+    const isWhole = await fetchRest(section, run, (progress) => {
+      // Only now is it sure that the transfer starts.
+      if (!isBegun) store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
+      isBegun = true
+      store.UPDATE_DOWNLOAD_PROGRESS({ key, ...progress })
+    })
+    if (!isWhole) return 'ended'
+    store.UPDATE_DOWNLOAD_PROGRESS({ key, progress: section.total || (section.progress ?? 0) })
+    store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
+    return 'finished'
+  } catch (error) {
+    // A connection may break before the phone tells that the network has gone.
+    await checkConnectNetwork()
+    if (run.isStopped) return 'ended'
+    console.warn('download', error)
+    store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: 'failed' })
+    store.DOWN_LOAD_FAILED({ key })
+    return 'ended'
+  }
+}
+
+/** Runs an entry, or leaves it waiting while another transfer runs. */
+export function runDownload(key: string): void {
+  if (!store.downloadListInfo[key] || runs.has(key) || isTaken()) return
+  const run: Run = { isStopped: false }
+  const ended = fetchFile(key, run).then((end) => {
+    runs.delete(key)
+    autoStartNextTask(end === 'finished')
+  })
+  runs.set(key, Object.assign(run, { ended }))
+}
+
+/** What the member paused, and what failed, waits for the member. What lost its Wi-Fi goes on behind a download that the member took up again on Wi-Fi. */
+export function autoStartNextTask(isMoving = false): void {
+  const isNext = ({ userId, status, paused }: { userId: string; status?: number; paused?: string }) =>
+    userId === memberId() && status === waiting && (!paused || (paused === 'network' && isMoving && root.isWifiNetwork))
+  const next = Object.entries(store.downloadListInfo).find(([, entry]) => isNext(entry))
+  if (next) runDownload(next[0])
+}
+
+function stop(run: Run): void {
+  run.isStopped = true
+  run.transfer?.abort()
+}
+
+/** Settles when nothing writes to the file any more. */
+export async function pauseDownload({ key }: { key: string }): Promise<void> {
+  const run = runs.get(key)
+  store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: 'member' })
+  if (run) stop(run)
+  if (phoneKind() !== 'harmony') await run?.ended
+}
+
+function pauseAll(paused: 'member' | 'network'): void {
+  for (const [key, entry] of Object.entries(store.downloadListInfo)) {
+    if (entry.userId === memberId() && entry.status !== finish && !entry.paused) store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused })
+  }
+  runs.forEach(stop)
+}
+export const pauseAllDownload = async (): Promise<void> => pauseAll('member')
+
+export async function resumeDownload({ key }: { key: string }): Promise<void> {
+  const run = phoneKind() === 'harmony' ? runs.get(key) : undefined
+  store.UPDATE_DOWNLOAD_STATUS({ key, status: run ? doing : waiting })
+  if (run) run.isStopped = false
+  else runDownload(key)
+}
+
+watch(() => [root.isWifiNetwork, root.isConnectNetwork], ([wifi, connected], [hadWifi, wasConnected]) => {
+  if ((hadWifi && !wifi) || (wasConnected && !connected)) pauseAll('network')
+}, { flush: 'sync' })
+
+watch(() => transferState.running, (isRunning) => {
+  store.SET_LOADER_DL_STATUS(isRunning)
+  // A file outside the list may have held the next one back.
+  if (!isRunning) autoStartNextTask()
+}, { flush: 'sync' })
+
+onSessionChange(() => runs.forEach(stop))

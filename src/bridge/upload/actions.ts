@@ -1,0 +1,11 @@
+import type { ServedActions } from '@/common/dispatch'
+
+const uploads = () => import('./uploads')
+
+export default {
+  uploadFileAPI: uploads,
+  uploadParseFileAPI: uploads,
+  uploadParseFileAPIForCloud: uploads,
+  uploadBase64API: uploads,
+  uploadBase64APIToCloud: uploads,
+} satisfies ServedActions

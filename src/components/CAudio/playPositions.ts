@@ -1,0 +1,26 @@
+import { root } from '@/common/root'
+import type { AudioOptions } from './audioOptions'
+import { usePersistenceStore } from './persistence.store'
+
+const keyOf = (courseId: string) => `${root.global.currentUser?.id ?? ''}${courseId}`
+const entryOf = ({ attachmentId, resourceId }: AudioOptions) => attachmentId || resourceId || ''
+
+/** Remembers where the sound of a course was left. */
+export function keepPosition(options: AudioOptions, seconds: number): void {
+  if (!options.courseId) return
+  const store = usePersistenceStore()
+  const key = keyOf(options.courseId)
+  store.SET_LOCAL_CURRENTTIME({ [key]: { ...store.saveLocalCurrentTime[key], [entryOf(options)]: seconds } })
+}
+
+/** Gives the remembered place, once. */
+export function takePosition(options: AudioOptions): number {
+  if (!options.courseId) return 0
+  const store = usePersistenceStore()
+  const key = keyOf(options.courseId)
+  const { [entryOf(options)]: seconds = 0, ...others } = store.saveLocalCurrentTime[key] ?? {}
+  if (!seconds) return 0
+  if (Object.keys(others).length) store.SET_LOCAL_CURRENTTIME({ [key]: others })
+  else store.DELETE_LOCAL_CURRENTTIME(key)
+  return seconds
+}
