@@ -2,6 +2,8 @@ import pluginVue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
 import { borders } from './tools/borders.mjs'
 
+const OLD_WEB_VIEWS = 'missing in the oldest web views we serve'
+
 export default tseslint.config(
   { ignores: ['dist', 'node_modules', '.cache', 'public', 'local/media'] },
   ...tseslint.configs.recommended,
@@ -13,7 +15,7 @@ export default tseslint.config(
     rules: {
       'app/borders': 'error',
       'no-empty': ['error', { allowEmptyCatch: false }],
-      'no-restricted-globals': ['error', { name: 'structuredClone', message: 'missing in the oldest web views we serve' }],
+      'no-restricted-imports': ['error', { paths: [{ name: 'vant', message: "import single controls: 'vant/es/button'" }], patterns: [{ group: ['vant/*/*/style', 'vant/*/*/style/index*'], message: "brings the icon font: import 'vant/es/<control>/index.css'" }] }],
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       'vue/multi-word-component-names': 'off',
       'vue/max-attributes-per-line': 'off',
@@ -25,6 +27,7 @@ export default tseslint.config(
       'vue/first-attribute-linebreak': 'off',
       'vue/attributes-order': 'off',
       'vue/require-default-prop': 'off',
+      'vue/component-definition-name-casing': 'off',
       // Server markup comes in only through the sanitiser; each place says so in a disabling comment.
       'vue/no-v-html': 'error',
       'vue/block-order': ['error', { order: ['script', 'template', 'style'] }],
@@ -33,6 +36,11 @@ export default tseslint.config(
   {
     files: ['src/**/*.{ts,vue}', 'packages/**/*.{ts,vue}', 'sign-on/**/*.ts'],
     ignores: ['**/*.test.ts', '**/*.walk.ts', '**/site/**'],
-    rules: { 'no-restricted-syntax': ['error', { selector: 'Program > ExpressionStatement > AwaitExpression, Program > VariableDeclaration > VariableDeclarator > AwaitExpression', message: 'await outside functions is missing in the oldest web views and splits the entry' }] },
+    rules: {
+      // What the type check can't refuse, as the browser's own types hold the newest functions.
+      'no-restricted-globals': ['error', ...['structuredClone', 'requestIdleCallback', 'BroadcastChannel', 'reportError'].map((name) => ({ name, message: OLD_WEB_VIEWS }))],
+      'no-restricted-properties': ['error', ...[['AbortSignal', 'timeout'], ['AbortSignal', 'any'], ['crypto', 'randomUUID'], ['navigator', 'locks'], ['URL', 'canParse']].map(([object, property]) => ({ object, property, message: OLD_WEB_VIEWS }))],
+      'no-restricted-syntax': ['error', { selector: ':matches(AwaitExpression, ForOfStatement[await=true]):not(:function *)', message: `await outside functions is ${OLD_WEB_VIEWS}, and splits the entry` }],
+    },
   },
 )

@@ -12,12 +12,13 @@ if (!folders.length || unknown.length) {
   process.exit(2)
 }
 
-const HOUR = 3_600_000
+/** What a run left behind that was cut off, and packages that nobody's check has used for a while. */
+const KEPT = { check: 3_600_000, test: 3_600_000, packages: 12 * 3_600_000 }
 const cache = join(root, '.cache')
 mkdirSync(cache, { recursive: true })
 for (const name of readdirSync(cache)) {
   const path = join(cache, name)
-  if (name.startsWith('check-') && statSync(path, { throwIfNoEntry: false })?.mtimeMs < Date.now() - HOUR) rmSync(path, { recursive: true, force: true })
+  if (statSync(path, { throwIfNoEntry: false })?.mtimeMs < Date.now() - KEPT[name.split('-')[0]]) rmSync(path, { recursive: true, force: true })
 }
 const own = mkdtempSync(join(cache, 'check-'))
 process.on('exit', () => rmSync(own, { recursive: true, force: true }))

@@ -1,4 +1,3 @@
-// @vitest-environment node
 // Areas, actions, blocks and site answers are found by folder, so nothing else notices a name that exists twice.
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
@@ -13,7 +12,7 @@ type Named = [name: string, file: string]
 
 const areas = import.meta.glob<AreaRoute[]>('/src/**/area.ts', { eager: true, import: 'routes' })
 const actions = import.meta.glob<ServedActions>(['/src/**/actions.ts', '/packages/**/actions.ts'], { eager: true, import: 'default' })
-const answers = import.meta.glob<SiteAnswers>(['/{src,packages,sign-on}/**/site/*.ts', '/local/site/answers/*.ts', '!**/*.test.ts'], { eager: true, import: 'default' })
+const answers = import.meta.glob<SiteAnswers>(['/{src,packages,sign-on}/**/site/*.ts', '!**/*.test.ts'], { eager: true, import: 'default' })
 
 function twice(named: Named[]): string[] {
   const files = new Map<string, string[]>()

@@ -1,18 +1,18 @@
 import { createHash } from 'node:crypto'
-import { cpSync, existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync } from 'node:fs'
+import { cpSync, existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, utimesSync } from 'node:fs'
 import { join } from 'node:path'
 import { filesIn, root } from './files.mjs'
 
 const SOURCE = /\.(ts|vue)$/
 const NOT_IN_THE_APP = /\.(test|walk)\.ts$|\/site\//
-const IMPORT = /(?:\bfrom\s*|\bimport\s*\(?\s*)['"]([^'"./~@][^'":?]*|@[a-z][^'":?]*)['"]/g
+const IMPORT = /(?:\bfrom\s*|\bimport\s*\(?\s*)['"]([a-z@][\w./-]*)['"]/g
 
 /** Every package entry that the app's sources import, and all phone controls: with those, nobody's next button changes the list. */
 function importedPackages() {
   const found = new Set(['vue', 'vue-router', 'pinia'])
   for (const file of ['src', 'packages', 'sign-on'].flatMap(filesIn)) {
     if (!SOURCE.test(file) || NOT_IN_THE_APP.test(file)) continue
-    for (const [, name] of readFileSync(join(root, file), 'utf8').matchAll(IMPORT)) if (!name.endsWith('.css')) found.add(name)
+    for (const [, name] of readFileSync(join(root, file), 'utf8').matchAll(IMPORT)) if (!/\.css$|^@\//.test(name)) found.add(name)
   }
   const controls = join(root, 'node_modules/vant/es')
   for (const entry of readdirSync(controls, { withFileTypes: true })) {
@@ -54,6 +54,8 @@ export async function ownPackages() {
       rmSync(own, { recursive: true, force: true }) // Somebody else was first.
     }
   }
+  const now = new Date()
+  utimesSync(kept, now, now)
   const cacheDir = process.env.APP_CACHE_DIR ?? mkdtempSync(join(root, '.cache/check-'))
   cpSync(kept, cacheDir, { recursive: true })
   return cacheDir

@@ -1,3 +1,5 @@
+import type { SharedArticle } from './ask'
+
 /** What a page gives to the share sheet, and the sheet to the phone. */
 export interface ShareMessage {
   title: string
@@ -53,6 +55,8 @@ export interface ScoreDescriptor {
 /** Lets the phone's own readers share, collect and score. */
 export interface ReaderShareInfo {
   share: ShareMessage
+  /** Texts of the channels, by code. */
+  templates?: Record<string, ShareTemplate>
   collect?: CollectDescriptor
   score?: ScoreDescriptor
   [field: string]: unknown
@@ -62,6 +66,8 @@ declare module '@/common/dispatch' {
   interface Actions {
     /** Picture and title with which WeChat shares the current page; nothing elsewhere. */
     wechatConfig: (card: { imgUrl: string; title: string }) => Promise<void>
+    /** Served by the community: what its write page begins with. */
+    SET_ARTICLE_ITEM: (article: SharedArticle) => Promise<void>
     /** Joins what a native reader needs to share, collect and score. */
     packageShareInfo: (parts: { message: ShareMessage; templates: Record<string, ShareTemplate>; collect?: CollectDescriptor; score?: ScoreDescriptor }) => Promise<ReaderShareInfo>
   }

@@ -9,7 +9,7 @@ import { deleteOffksInfo } from '../offline/offks'
 import { deleteDownloadFile, openLocalFile } from './files'
 import { getDBDownloadInfo } from './list'
 import { getDownloadPath } from './paths'
-import { pauseDownload, runDownload } from './queue'
+import { pauseDownload, queueInterrupted, runDownload } from './queue'
 
 export { getDBDownloadInfo } from './list'
 export { pauseAllDownload, pauseDownload, resumeDownload } from './queue'
@@ -32,6 +32,7 @@ export async function startDownload({ downSection, type }: { downSection: NewDow
   if (known?.status === finish && await openLocalFile(known)) return
   if (store.curTaskID === key) store.RESET_CURTASK_ID()
   store.ADD_DOWNLOAD_INFO({ section: { ...section, progress: known?.progress ?? 0 } })
+  queueInterrupted()
   runDownload(key)
 }
 

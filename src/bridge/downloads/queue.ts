@@ -16,7 +16,7 @@ const store = useDownloadStore()
 const runs = new Map<string, Run & { ended: Promise<void> }>()
 const isTaken = () => phoneKind() !== 'harmony' && (runs.size > 0 || transferState.running)
 
-async function fetchFile(key: string, run: Run): Promise<'finished' | 'ended'> {
+async function fetchFile(key: string, run: Run): Promise<void> {
   const section = store.downloadListInfo[key]!
   let isBegun = false
   try {
@@ -26,18 +26,16 @@ async function fetchFile(key: string, run: Run): Promise<'finished' | 'ended'> {
       isBegun = true
       store.UPDATE_DOWNLOAD_PROGRESS({ key, ...progress })
     })
-    if (!isWhole) return 'ended'
+    if (!isWhole) return
     store.UPDATE_DOWNLOAD_PROGRESS({ key, progress: section.total || (section.progress ?? 0) })
     store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
-    return 'finished'
   } catch (error) {
     // A connection may break before the phone tells that the network has gone.
     await checkConnectNetwork()
-    if (run.isStopped) return 'ended'
+    if (run.isStopped) return
     console.warn('download', error)
     store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: 'failed' })
     store.DOWN_LOAD_FAILED({ key })
-    return 'ended'
   }
 }
 
@@ -45,19 +43,25 @@ async function fetchFile(key: string, run: Run): Promise<'finished' | 'ended'> {
 export function runDownload(key: string): void {
   if (!store.downloadListInfo[key] || runs.has(key) || isTaken()) return
   const run: Run = { isStopped: false }
-  const ended = fetchFile(key, run).then((end) => {
+  const ended = fetchFile(key, run).then(() => {
     runs.delete(key)
-    autoStartNextTask(end === 'finished')
+    autoStartNextTask()
   })
   runs.set(key, Object.assign(run, { ended }))
 }
 
-/** What the member paused, and what failed, waits for the member. What lost its Wi-Fi goes on behind a download that the member took up again on Wi-Fi. */
-export function autoStartNextTask(isMoving = false): void {
-  const isNext = ({ userId, status, paused }: { userId: string; status?: number; paused?: string }) =>
-    userId === memberId() && status === waiting && (!paused || (paused === 'network' && isMoving && root.isWifiNetwork))
-  const next = Object.entries(store.downloadListInfo).find(([, entry]) => isNext(entry))
+const ownEntries = () => Object.entries(store.downloadListInfo).filter(([, { userId, status }]) => userId === memberId() && status !== finish)
+
+/** What the member paused, and what failed, waits for the member. */
+function autoStartNextTask(): void {
+  const next = ownEntries().find(([, { status, paused }]) => status === waiting && !paused)
   if (next) runDownload(next[0])
+}
+
+/** Once the member takes up a download on Wi-Fi, those that lost theirs follow it. */
+export function queueInterrupted(): void {
+  if (!root.isWifiNetwork) return
+  for (const [key, { paused }] of ownEntries()) if (paused === 'network') store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting })
 }
 
 function stop(run: Run): void {
@@ -74,9 +78,7 @@ export async function pauseDownload({ key }: { key: string }): Promise<void> {
 }
 
 function pauseAll(paused: 'member' | 'network'): void {
-  for (const [key, entry] of Object.entries(store.downloadListInfo)) {
-    if (entry.userId === memberId() && entry.status !== finish && !entry.paused) store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused })
-  }
+  for (const [key, entry] of ownEntries()) if (!entry.paused) store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused })
   runs.forEach(stop)
 }
 export const pauseAllDownload = async (): Promise<void> => pauseAll('member')
@@ -84,6 +86,7 @@ export const pauseAllDownload = async (): Promise<void> => pauseAll('member')
 export async function resumeDownload({ key }: { key: string }): Promise<void> {
   const run = phoneKind() === 'harmony' ? runs.get(key) : undefined
   store.UPDATE_DOWNLOAD_STATUS({ key, status: run ? doing : waiting })
+  queueInterrupted()
   if (run) run.isStopped = false
   else runDownload(key)
 }

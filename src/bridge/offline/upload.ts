@@ -1,1 +1,2 @@
 export async function uploadOfflineInfo(): Promise<void> {}
+export function sendWhenOnline(): void {}

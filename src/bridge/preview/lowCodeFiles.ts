@@ -2,29 +2,11 @@ import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
 import { http, type HttpResponse } from '@/common/request/http'
-import { root } from '@/common/root'
-import { getLearnPlatform } from '@/common/session/session'
 import { isCloudFileOpen } from '@/common/settings/addresses'
-import { edition, getLocalBackendUrl, joinUrl, urlRoot } from '@/common/settings/settings'
+import { edition, getLocalBackendUrl, joinUrl } from '@/common/settings/settings'
 import type { FilePreviewEntry } from '@/contracts/files'
 import { type FileData, formatFilePath } from './fileAddresses'
-
-const WORKFLOW_PAGES = [
-  '/workflow/extendFlow', '/workflow/businessportal', '/workflow/student-terminal-workflow', '/workflow/student-terminal-flowform', '/workflow/flowform',
-  'useType=personal', '/workflow/flowRecord', '/workflow/flowChart', '/workflow-next/originFlow', '/workflow-next/design/businessSimplify',
-]
-
-/** Which of the platform's services the current page belongs to; an ordinary page of the app to none. */
-export function runtimeEnv(): 'paas' | 'saas' | undefined {
-  const { href } = location
-  if (href.includes('/website/')) return href.includes('permitEnable=0') ? 'paas' : 'saas'
-  return WORKFLOW_PAGES.some((part) => href.includes(part)) ? 'saas' : undefined
-}
-
-export const companyId = (): string => root.global.currentUser?.rootOrganization?.id ?? getLearnPlatform().companyId
-/** The low-code services have paths of their own for the same files. */
-export const inService = (saas: string, lowCode: string): string => (runtimeEnv() === 'saas' ? urlRoot + saas : `gwapi/v1/${lowCode}`)
-export const ofPage = (pageId?: string) => (pageId ? { headers: { pageId } } : {})
+import { companyId, inService, ofPage } from './lowCodeService'
 
 interface PreviewAnswer { attachment?: FileData; attachmentDetail?: { source: FileData; convertList?: FileData[] } }
 

@@ -1,20 +1,18 @@
-import { t } from '@/common/i18n/i18n'
 import { plugin } from '../container'
 import { reportError } from '../device/reportError'
 import { messengerSdk } from '../hosts/messengers'
 
-interface ScanOptions { prompt?: string; language?: string | null }
+interface ScanOptions { prompt: string; language?: string | null }
 /** `text` is what the code holds, empty when the member has cancelled. */
 export interface ScanResult { text: unknown; [field: string]: unknown }
 
 const CANCELLED: ScanResult = { text: '' }
 
-export const onPhone = (options: ScanOptions = {}): Promise<ScanResult> => plugin('scanner').scan({
+export const onPhone = (options: ScanOptions): Promise<ScanResult> => plugin('scanner').scan({
   preferFrontCamera: false,
   showFlipCameraButton: false,
   showTorchButton: true,
   torchOn: false,
-  prompt: t('mrl.1074057'),
   resultDisplayDuration: 500,
   formats: 'QR_CODE',
   orientation: 'portrait',

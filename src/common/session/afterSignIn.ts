@@ -1,22 +1,31 @@
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import type { RouteLocationNormalized } from 'vue-router'
+import { currentPage, openPage, type PageTarget } from '@/common/navigation/navigation'
 import { useLoginStore } from '@/common/stores/login/login.store'
 
-/** Pages of one's own account: whoever signs in anew starts at home. */
-const NOT_AGAIN = /profile\/(center|setting)/
+/** Pages of one's own account, where whoever signs in anew doesn't start, and those around sign-in, which would lead back here. */
+const NOT_AGAIN = /profile\/(center|setting)|^\/*(login|register|getpass|recognition(Login)?|prestart|startAD|guide|authorizedLogin)\b/
+
+type SignInPage = Pick<RouteLocationNormalized, 'query'>
 
 /** Where the member wanted to go before signing in; asked once. */
-function wantedPage(): string {
+function wantedPage({ query: { redirect, loginPath } }: SignInPage): string {
   const login = useLoginStore()
-  const { redirect, loginPath } = currentPage().query
   const wanted = [login.afterRouterPath, redirect, loginPath].find((path): path is string => typeof path === 'string' && path !== '' && !NOT_AGAIN.test(path))
   login.CHANGE_AFTER_ROUTER_PATH('')
   // Landing pages and messages name pages without the "/".
   return `/${(wanted ?? '').replace(/^\/+/, '')}`
 }
 
-/** From the sign-in pages to the page that asked for sign-in, else home; Back doesn't lead to sign-in again. */
-export function leaveSignIn(): Promise<void> {
-  // The guard sent the guest here together with what the wanted page's address doesn't hold.
-  const params = (history.state as { params?: Record<string, unknown> } | null)?.params
-  return openPage({ path: wantedPage(), params }, { replace: true })
+/** The guard sent the guest here together with what the wanted page's address doesn't hold. */
+const besideAddress = () => (history.state as { params?: Record<string, unknown> } | null)?.params
+
+/** From the sign-in pages (the one in front, or the one that was about to open) to the page that asked for sign-in, else home; Back doesn't lead to sign-in again. */
+export function leaveSignIn(page: SignInPage = currentPage()): Promise<void> {
+  return openPage({ path: wantedPage(page), params: besideAddress() }, { replace: true })
+}
+
+/** From one of the sign-in pages to another, which then knows as well where the member wanted to go. */
+export function openSignInPage(path: string, { query, replace }: { query?: PageTarget['query']; replace?: boolean } = {}): Promise<void> {
+  const { redirect, loginPath } = currentPage().query
+  return openPage({ path, params: besideAddress(), query: { redirect: redirect as string, loginPath: loginPath as string, ...query } }, { replace })
 }

@@ -136,6 +136,8 @@ test.each([
   ['', { redirect: '/rank/7?x=1', loginPath: '/home' }, '/rank/7?x=1'],
   ['', { redirect: '/profile/setting', loginPath: '/task' }, '/task'],
   ['message/details/7', {}, '/message/details/7'],
+  ['', { redirect: '/login?redirect=/login' }, '/'],
+  ['', { redirect: '/recognitionSetting' }, '/recognitionSetting'],
   ['', {}, '/'],
 ])('after sign-in: kept path "%s" and query %j lead to %s', async (kept, query, page) => {
   useLoginStore().CHANGE_AFTER_ROUTER_PATH(kept)

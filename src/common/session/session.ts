@@ -14,7 +14,7 @@ import type { AuthToken } from './session.types'
 import { preventConfig } from './tenantConfigs'
 import { headerForm, tokenForms } from './tokenForms'
 
-export { leaveSignIn } from './afterSignIn'
+export { leaveSignIn, openSignInPage } from './afterSignIn'
 export { onSessionChange } from './forget'
 export { whenFirstData, whenRules, whenSettings } from './loads'
 export { cachedFirstData, getLearnPlatform, getLocalUserInfo } from './localUser'
@@ -66,7 +66,9 @@ function loadAhead(): void {
 
 /** For the token that registration hands back. */
 export async function toLogin({ name = '', tokenMap }: { name?: string; tokenMap: AuthToken }): Promise<void> {
-  if (await startSession(tokenMap, { name })) await leaveSignIn()
+  // The settings load on the way; a failure is told on whatever page stands then.
+  void startSession(tokenMap, { name })
+  await leaveSignIn()
 }
 
 /** At the start of the app: takes up the sign-in that the phone keeps, and says whether there is one. */

@@ -20,8 +20,9 @@ export function acceptAgreement(): void {
   saveNativeCache()
 }
 
-/** The company has other agreements than those accepted here; where none were, the box on the sign-in page asks for them. */
-export function isAgreementChanged(): boolean {
+/** "changed": the company has other agreements now than those accepted here. */
+export function agreementState(): 'accepted' | 'changed' | 'new' {
   const before = accepted()[getLearnPlatform().companyId]
-  return before !== undefined && JSON.stringify(before) !== JSON.stringify(useHomeStore().agencyConfig ?? {})
+  if (before === undefined) return 'new'
+  return JSON.stringify(before) === JSON.stringify(useHomeStore().agencyConfig ?? {}) ? 'accepted' : 'changed'
 }

@@ -17,3 +17,7 @@ export const PasswordLevel = lazily(
   () => import('./password/PasswordLevel.vue'),
   (language) => (language === 'en' ? import('./password/texts/en.json') : import('./password/texts/zh_cn.json')),
 )
+export const BindPhoneEmail = lazily(
+  () => import('./bind/BindPhoneEmail.vue'),
+  (language) => (language === 'en' ? import('./bind/texts/en.json') : import('./bind/texts/zh_cn.json')),
+)

@@ -9,6 +9,7 @@ export interface CarouselOptions {
   speed?: number
   /** Pixels from which a touch counts as a swipe. */
   threshold?: number
+  /** Upwards, and only by itself: a finger on it scrolls the page. */
   vertical?: boolean
   /** CSS length of a slide. When it is less than the carousel, the slide stands in the middle and its neighbours show beside it. */
   slideSize?: string
@@ -70,17 +71,14 @@ export function useCarousel(track: Ref<HTMLElement | null>, count: () => number,
     state.at = modulo(state.at, slides.value || 1)
   }
 
-  let touch: { from: number; since: number; isSwipe: boolean } | undefined
-  const along = (event: PointerEvent) => (set.value.vertical ? event.clientY : event.clientX)
-  const shift = () => {
-    const { m41, m42 } = new DOMMatrix(getComputedStyle(track.value!).transform)
-    return set.value.vertical ? m42 : m41
-  }
+  /** `from`: where the finger would stand if nothing were moved. */
+  let touch: { start: number; from: number; since: number; isSwipe: boolean } | undefined
+  const shift = () => new DOMMatrix(getComputedStyle(track.value!).transform).m41
 
   function onPointerdown(event: PointerEvent): void {
-    if (!event.isPrimary || event.button || count() < 2) return
+    if (set.value.vertical || !event.isPrimary || event.button || count() < 2) return
     stop()
-    touch = { from: along(event), since: Date.now(), isSwipe: false }
+    touch = { start: event.clientX, from: event.clientX, since: Date.now(), isSwipe: false }
     if (!state.isTurning) return
     // Caught in the middle of a turn it goes on from there.
     const seen = shift()
@@ -91,23 +89,23 @@ export function useCarousel(track: Ref<HTMLElement | null>, count: () => number,
   }
   function onPointermove(event: PointerEvent): void {
     if (!touch) return
-    const way = along(event) - touch.from - state.drag
     if (!touch.isSwipe) {
+      const way = event.clientX - touch.start
       if (Math.abs(way) < set.value.threshold) return
       track.value?.setPointerCapture(event.pointerId)
       touch.isSwipe = true
       touch.from += way
     }
-    state.drag = along(event) - touch.from
+    state.drag = event.clientX - touch.from
   }
-  function onPointerup({ type }: PointerEvent): void {
+  function onPointerup({ type, clientX }: PointerEvent): void {
     if (!touch) return
-    const { since, isSwipe } = touch
+    const { start: begun, since, isSwipe } = touch
     touch = undefined
-    const slide = track.value!.firstElementChild as HTMLElement
-    const isFar = Math.abs(state.drag) > (set.value.vertical ? slide.offsetHeight : slide.offsetWidth) / 3
+    const way = clientX - begun
+    const isFar = Math.abs(way) > (track.value!.firstElementChild as HTMLElement).offsetWidth / 3
     const isMeant = type === 'pointerup' && isSwipe && (isFar || Date.now() - since < FLICK)
-    if (isMeant || state.drag) turn(isMeant ? -Math.sign(state.drag) : 0)
+    if (isMeant || state.drag) turn(isMeant ? -Math.sign(way) : 0)
     const { autoplay } = set.value
     if (!isSwipe || (autoplay && !autoplay.disableOnInteraction)) start()
     // A mouse clicks after a swipe too.

@@ -8,7 +8,7 @@ export interface RowRange { from: number; to: number; above: number; below: numb
 /** Shorter lists are drawn whole: there is nothing to win. */
 const FEW = 40
 /** So many rows come at once: few enough not to be felt while the list scrolls. */
-export const GROUP = 2
+export const GROUP = 3
 /** px beyond the screen that are always drawn. */
 const BEYOND = 400
 /** While the list rests, it draws on until so many rows stand ready on each side: most flicks then draw nothing at all. */

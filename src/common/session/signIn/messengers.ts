@@ -2,6 +2,7 @@ import { sysAPI } from '@/common/api/sysPaths'
 import { dispatch } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 import { servicePath } from '@/common/api/paths'
+import { settings } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { SignOnConfigs } from '@/contracts/login'
 import { getLearnPlatform } from '../localUser'
@@ -33,4 +34,13 @@ export async function askMessenger(method: Messenger, fromPage: string): Promise
   const { code } = await dispatch('callHandler', handler as 'loginWithWXWork', own) as { code: string }
   useLoginStore().SET_REGISTER_DATA({ fromPage, authCode: code, method, nickname: '' })
   return code
+}
+
+/** What requests say about the messenger that vouched for the member last. */
+export function thirdAuthFields(): Record<string, unknown> {
+  const { authCode, method } = useLoginStore().registerData
+  const thirdAuthType = thirdAuthTypes[method as Messenger]
+  return {
+    thirdAuthorizedBinding: Boolean(thirdAuthType), authCode: authCode ?? '', clientType: 2, clientId: settings().global.client_id, encrypt: true, ...(thirdAuthType && { thirdAuthType }),
+  }
 }

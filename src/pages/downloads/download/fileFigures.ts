@@ -1,6 +1,7 @@
 import type { DownloadSection } from '@/contracts/downloads'
 
-export const megabytes = (bytes = 0): string => `${(bytes / 1024 / 1024).toFixed(2)}MB`
+/** The smallest file still shows as something. */
+export const megabytes = (bytes = 0): string => `${(bytes && Math.max(0.01, bytes / 1024 / 1024)).toFixed(2)}MB`
 
 /** "1.25MB/3.00MB": never more than the whole. */
 export const loadedOf = ({ progress = 0, total = 0 }: DownloadSection): string => `${megabytes(total ? Math.min(progress, total) : progress)}/${megabytes(total)}`

@@ -1,0 +1,48 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { root } from '@/common/root'
+import type { BlockConfig } from '@/contracts/engine'
+import { backgroundOf, placedBlocks, roomOf } from './cubeLayout'
+import CubeView from './CubeView.vue'
+
+const entry = (cells: string, config: Partial<BlockConfig> = {}) => ({ [cells]: { name: 'Good', extraParam: {}, ...config } })
+
+test('blocks stand by their first row, compared as numbers; the same row keeps the stored order', () => {
+  const layout = { renderList: [entry('10x12-0x3'), entry('2x4-0x3'), entry('0x1-2x3'), entry('0x1-0x1')] }
+  expect(placedBlocks(layout).map(({ cells }) => cells)).toEqual(['0x1-2x3', '0x1-0x1', '2x4-0x3', '10x12-0x3'])
+  expect([60, 240, undefined].map((height) => roomOf({ name: '', extraParam: {}, h: height }))).toEqual([100, 240, 100])
+})
+
+test.each([
+  [undefined, { background: '#fff' }],
+  [{ showBackground: false, backgroundType: 1, color: '#eee' }, { background: '#fff' }],
+  [{ showBackground: true, backgroundType: 1, color: '#eee', opacity: 50 }, { background: '#eee', opacity: 0.5 }],
+  [{ showBackground: true, backgroundType: 1, color: '#eee' }, { background: '#eee', opacity: 1 }],
+])('the background %o', (attr, style) => expect(backgroundOf(attr)).toEqual(style))
+
+afterEach(() => void vi.restoreAllMocks())
+
+async function draw(names: string[]) {
+  root.initLoading = true
+  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/', component: { render: () => null } }] })
+  await router.push('/')
+  const Good = defineComponent({ props: ['params'], setup: (props) => () => h('p', props.params.text) })
+  const Bad = defineComponent({ setup: () => () => { throw new Error('broken') } })
+  const renderList = names.map((name, row) => entry(`${row}x${row}-0x3`, { name, extraParam: { text: `${name} ${row}` } }))
+  const page = mount(CubeView, { props: { cubeLayout: { renderList }, cubePath: { Good, Bad } }, global: { plugins: [router] } })
+  await new Promise((done) => setTimeout(done, 120))
+  await flushPromises()
+  return page
+}
+
+test('a block that throws offers to try again, an unknown one is reported and skipped, the others stand', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  const page = await draw(['Good', 'Bad', 'NoSuchBlock', 'Good'])
+  expect(page.findAll('p').map((block) => block.text())).toEqual(expect.arrayContaining(['Good 0', 'Good 3']))
+  expect(page.findAll('.failed')).toHaveLength(1)
+  expect(page.findAll('.cube-item')).toHaveLength(3)
+  expect(warn).toHaveBeenCalledWith(expect.stringContaining('NoSuchBlock'))
+})

@@ -1,0 +1,11 @@
+import type { ServedActions } from '@/common/dispatch'
+
+const counters = () => import('./sharing.api')
+
+export default {
+  componentsShareCount: counters,
+  componentsResearchShareCount: counters,
+  doShareAskCount: counters,
+  wechatConfig: () => import('./shareMenus'),
+  packageShareInfo: () => import('./nativeShare'),
+} satisfies ServedActions

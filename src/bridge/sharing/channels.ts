@@ -1,0 +1,35 @@
+import { shareItemList } from '@/common/format/business'
+import type { ShareConfig } from '@/common/stores/sys/sys.store'
+import type { ShareMessage } from '@/contracts/sharing'
+
+export interface Channel {
+  key: 'pengyouquan' | 'weixin' | 'qzone' | 'xinlang' | 'knowladge' | 'copy'
+  platform: NonNullable<ShareMessage['platform']>
+  /** 0: a single chat. */
+  flag?: 0 | 1
+  /** How the share counters name it. */
+  target?: number
+  /** On when the company has set it to 1; the link is on where the page lists it. */
+  isOn?: (config: ShareConfig) => boolean
+  icon: string
+  tone: string
+}
+
+/** In the order of their labels. */
+const CHANNELS: Channel[] = [
+  { key: 'pengyouquan', platform: 'wechat', flag: 1, target: 3, isOn: ({ weChatFriend }) => weChatFriend === 1, icon: 'group', tone: 'success' },
+  { key: 'weixin', platform: 'wechat', flag: 0, target: 4, isOn: ({ weChat }) => weChat === 1, icon: 'comment', tone: 'success' },
+  { key: 'qzone', platform: 'qq', target: 0, isOn: ({ qq }) => qq === 1, icon: 'star-full', tone: 'warn' },
+  { key: 'xinlang', platform: 'weibo', target: 1, isOn: ({ blog }) => blog === 1, icon: 'news', tone: 'danger' },
+  { key: 'knowladge', platform: '', isOn: ({ ask }) => ask === 1, icon: 'question', tone: 'theme' },
+  { key: 'copy', platform: '', icon: 'link', tone: 'plain' },
+]
+
+/** What the sheet offers; `listed` are the keys that the page asks for, none meaning all. */
+export function openChannels(config: ShareConfig, listed: readonly string[], isAskHidden: boolean): (Channel & { label: string })[] {
+  const labels = shareItemList()
+  return CHANNELS.map((channel, index) => ({ ...channel, label: labels[index]! })).filter(({ key, isOn }) => {
+    if (key === 'knowladge' && isAskHidden) return false
+    return isOn ? isOn(config) && (!listed.length || listed.includes(key)) : listed.includes(key)
+  })
+}

@@ -1,0 +1,3 @@
+import type { HostHandlers } from '../hosts/hosts'
+
+export default { native: { shareApi: () => import('./shareApi') } } satisfies HostHandlers

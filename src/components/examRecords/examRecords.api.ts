@@ -1,0 +1,15 @@
+import { http } from '@/common/request/http'
+
+/** One of the member's attempts at an exam. */
+export interface ExamAttempt {
+  id: string
+  /** Hundredths; missing until it is marked, and where scores aren't shown. */
+  score?: number | null
+  status?: number
+  /** Milliseconds. */
+  submitTime?: number
+}
+
+/** Oldest first. */
+export const getExamAttempts = (examId: string, isSimulated: boolean): Promise<ExamAttempt[]> =>
+  http.get('exam/exam-record/front/mine', { params: { examId, simulated: isSimulated ? 1 : undefined } })

@@ -1,0 +1,61 @@
+import { t } from '@/common/i18n/i18n'
+import type { CourseSection } from '@/contracts/course'
+import './ownTexts'
+
+/** An outside course that a link section opens. */
+const OUTSIDE_COURSE = 88
+
+/** Kinds of sections, of courses and of subjects: message keys by code. What follows "+" is shown as it stands. */
+export const sectionTypeMap: Readonly<Record<number | string, string>> = {
+  1: 'mrl.study.type.document',
+  2: 'mrl.105235',
+  3: 'mrl.105264',
+  4: 'mrl.study.type.package+ SCORM',
+  5: 'mrl.study.type.sound',
+  6: 'mrl.study.type.video',
+  7: 'mrl.study.type.book',
+  8: 'mrl.202417',
+  9: 'mrl.105054',
+  10: 'mrl.105055',
+  11: 'mrl.study.type.class',
+  12: 'mrl.105051',
+  13: 'mrl.105199',
+  14: 'mrl.study.type.live',
+  15: 'mrl.study.type.package',
+  16: 'mrl.study.type.video',
+  17: 'mrl.study.type.live',
+  18: 'mrl.442830297566941184',
+  [OUTSIDE_COURSE]: 'mrl.study.type.outside',
+  recording: 'mrl.study.type.sound',
+}
+
+/** Empty for a kind without a name. */
+export function sectionTypeLabel({ sectionType, isCloud }: { sectionType: CourseSection['sectionType'] | number; isCloud?: number }): string {
+  const [key, suffix = ''] = (sectionTypeMap[sectionType === 3 && isCloud === 2 ? OUTSIDE_COURSE : sectionType] ?? '').split('+')
+  return key && t(key) + suffix
+}
+
+const rule = (name: string) => ({ name: `mrl.study.rule.${name}`, val: `mrl.study.rule.${name}Text` })
+
+/** Message keys of the popup that explains how a course is completed. */
+export const ruleMap = {
+  title: 'mrl.study.rule.title',
+  tit: 'mrl.study.rule.intro',
+  /** `val1`, `val2`: percent of the time and of the way; `val3`: the watched stretches count. */
+  rule1: { name: 'mrl.study.rule.media', val: 'mrl.study.rule.mediaWatched', val1: 'mrl.study.rule.mediaTime', val2: 'mrl.study.rule.mediaPlace', val3: 'mrl.study.rule.mediaWatched' },
+  rule2: rule('exam'),
+  rule3: rule('homework'),
+  rule4: rule('survey'),
+  rule5: rule('assessment'),
+  rule6: rule('practice'),
+  /** `val`: seconds; `val1`: as each section says. */
+  rule7: { name: 'mrl.study.rule.document', val: 'mrl.study.rule.documentTime', val1: 'mrl.study.rule.documentOwn' },
+  /** The second part of the name isn't translated. */
+  rule8: { name: ['mrl.study.rule.package', 'SCORM'], val: 'mrl.study.rule.packageText' },
+  rule9: rule('again'),
+  chapters: { title: 'mrl.study.order.title', type1: 'mrl.study.order.list', type2: 'mrl.study.order.chapters' },
+  learnSequence: { name1: 'mrl.study.order.course', name2: 'mrl.study.order.chapter', val1: 'mrl.study.order.inOrder', val2: 'mrl.study.order.free' },
+  confirm: 'mrl.105140',
+} as const
+
+export const courseInfoMap = { seconds: 'mrl.202414' } as const

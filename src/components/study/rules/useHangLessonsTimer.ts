@@ -1,0 +1,59 @@
+import { onBeforeUnmount, onDeactivated } from 'vue'
+
+/** The company's rule against study without a learner. Numbers also come as text. */
+export interface AntiBrushRule {
+  /** 1: the timer runs, and also for sound. */
+  appEnableAuti?: number | string
+  appAudio?: number | string
+  /** Minutes without a sign of the learner. */
+  appPauseTime?: number | string
+  /** 1: one device at a time. */
+  enableUnique?: number | string
+}
+
+/** The rule's text for this start of the app, kept when the home frame or a course loads the rules. */
+export const ANTI_BRUSH_KEY = 'ANTI_BRUSH_COURSE_MECHANISM'
+
+export function keptAntiBrushRule(): AntiBrushRule {
+  try {
+    return (JSON.parse(sessionStorage.getItem(ANTI_BRUSH_KEY) || '{}') ?? {}) as AntiBrushRule
+  } catch (error) {
+    console.warn('rule against idle study', error)
+    return {}
+  }
+}
+
+const isOn = (value: unknown) => String(value) === '1'
+
+/** Tells once when the learner has given no sign for the time that the company allows. Runs only between `start` and `stop`, and no longer than the page. */
+export function useHangLessonsTimer({ type = 'video', onTimeout }: { type?: 'video' | 'audio'; onTimeout: () => void }) {
+  let checking: ReturnType<typeof setInterval> | undefined
+  let startTime = 0
+
+  function stop(): void {
+    clearInterval(checking)
+    checking = undefined
+  }
+  /** Measured by the clock: a phone that slept tells late, never early. */
+  function check(limit: number): void {
+    if (!(Date.now() - startTime > limit)) return
+    stop()
+    onTimeout()
+  }
+  /** While it runs, a second call changes nothing. */
+  function start(): void {
+    const rule = keptAntiBrushRule()
+    if (checking || !isOn(rule.appEnableAuti) || (type === 'audio' && !isOn(rule.appAudio))) return
+    const limit = rule.appPauseTime ? parseInt(String(rule.appPauseTime), 10) * 60_000 : 0
+    startTime = Date.now()
+    checking = setInterval(check, 250, limit)
+  }
+  /** A sign of the learner. */
+  function reset(): void {
+    startTime = Date.now()
+  }
+
+  onDeactivated(stop)
+  onBeforeUnmount(stop)
+  return { start, reset, stop }
+}

@@ -1,0 +1,21 @@
+import { servicePath } from '@/common/api/paths'
+import { http } from '@/common/request/http'
+import { saveNativeCache } from '@/common/session/phone'
+import { whenSettings } from '@/common/session/session'
+import { getModuleCoverUrl } from '@/common/settings/addresses'
+
+const KEY = 'start_img'
+export const startImage = (): string => localStorage.getItem(KEY) ?? ''
+
+/** The company's start picture of the day; without one the app starts at once. */
+const getStartImage = (): Promise<{ imagePath?: string } | null> => http.get(servicePath('system/advertisement/start'))
+
+/** Keeps it for the next start, when there is no time to ask. */
+export async function sysSaveStartImg(): Promise<void> {
+  const [picture] = await Promise.all([getStartImage(), whenSettings()])
+  const address = picture?.imagePath ? getModuleCoverUrl(picture.imagePath) : ''
+  localStorage.setItem(KEY, address)
+  saveNativeCache()
+  // It shall be in the web view's own cache by then.
+  if (address) new Image().src = address
+}

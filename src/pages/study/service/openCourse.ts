@@ -1,0 +1,38 @@
+import { showFailure } from '@/common/feedback/feedback'
+import { browseDetailApp } from '@/common/guests/guests'
+import { openPage } from '@/common/navigation/navigation'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import type { OpenCourse } from '@/contracts/courseActions'
+import { loadAhead } from './courseInfo'
+
+const COURSE = 1
+/** Set while a course is being opened: a second tap opens nothing. */
+let opening = ''
+
+/** Asks first, so that a course that the member may not open is refused where they are. */
+export async function validateCourseInfo(course: OpenCourse): Promise<void> {
+  const { courseId, type, isRequired, sourceId } = course
+  if (opening === courseId || browseDetailApp(COURSE)) return
+  opening = courseId
+  const sys = useSysStore()
+  sys.MASK(10)
+  try {
+    await loadAhead({ courseId, type, isRequired, sourceId })
+    await openPage(targetOf(course), { replace: course.notAddHistoryRecord })
+  } catch (failure) {
+    showFailure(failure)
+  } finally {
+    opening = ''
+    sys.UNMASK()
+  }
+}
+
+/** A file of another course says nothing about this one. */
+function targetOf({ courseId, type, isRequired, sourceId, knowledgePaymentEnable, sourceCourseOptions = {}, entrance, homeConfigId, isSupervise, isCoursePreview }: OpenCourse) {
+  const { courseId: fileOf = courseId, ...file } = sourceCourseOptions
+  return {
+    name: 'course-detail-index',
+    params: { id: courseId, type, isRequired, sourceId, knowledgePaymentEnable, ...fileOf === courseId && file },
+    query: { entrance, homeConfigId, isSupervise: isSupervise ? 'true' : undefined, isCoursePreview: isCoursePreview ? 'true' : undefined },
+  }
+}

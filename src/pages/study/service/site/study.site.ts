@@ -1,0 +1,151 @@
+import type { CourseSection } from '@/contracts/course'
+import { storeOf } from '~/local/site/store'
+import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { type Commit, FINISHED, makeStudyBook, type StudyBook } from './studyBook'
+
+/** The service's memory; the files of the sections lie in the company's file store under ids of their own. */
+export function bookOf(call: Pick<GuestCall, 'state' | 'company'>): StudyBook {
+  const book = call.state('study', makeStudyBook)
+  const { records } = storeOf(call)
+  for (const [id, name] of book.files) {
+    if (records.has(id)) break
+    records.set(id, Object.defineProperties({ ...call.company.files[name] }, { ...Object.getOwnPropertyDescriptors(call.company.files[name]), id: { value: id, enumerable: true } }))
+  }
+  return book
+}
+
+const courseOf = (call: SiteCall, id = call.params.id) => bookOf(call).courses.find((course) => course.id === id) ?? refuse(30401, say('课程不存在或已下架', 'This course is no longer offered'))
+const sectionOf = (call: SiteCall, id: string): CourseSection => bookOf(call).sectionOf(id) ?? refuse(30402, say('章节不存在', 'There is no such section'))
+const deviceOf = ({ headers }: SiteCall) => headers.authorization ?? ''
+
+/** What the member has reached in a section. */
+function marks(call: SiteCall, { id, totalTime }: CourseSection) {
+  const book = bookOf(call)
+  const { finishStatus, lessonLocation, stretches } = book.studyOf(call.member.id, id)
+  const section = book.sectionOf(id)!
+  return {
+    id, finishStatus, lessonLocation, completedLocation: JSON.stringify(stretches), studyTotalTime: book.seconds(call.member.id, id),
+    ...totalTime && { completedRate: book.rate(section, call.member.id) },
+  }
+}
+
+function courseInfo(call: SiteCall) {
+  const { company, member, root } = call
+  const { lecturerIds, courseChapters, ...course } = courseOf(call)
+  const book = bookOf(call)
+  const sections = courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+  return {
+    ...course,
+    releaseOrg: company.name,
+    lecturers: company.members.filter(({ id }) => lecturerIds.includes(id)).map(({ id, lecturerId, fullName, headPortraitPath }) => ({ lecturerId, lecturerName: fullName, headPortraitPath, lecturerType: 0, memberId: id })),
+    courseChapters: courseChapters.map((chapter) => ({
+      ...chapter,
+      courseChapterSections: chapter.courseChapterSections.map((section) => ({ ...section, ...marks(call, section), ...section.sectionType === 3 && { url: `${root}/api/v1/course-study/sample-page/${section.resourceId}` } })),
+    })),
+    isRegister: book.registered.has(`${member.id} ${course.id}`),
+    studyProgress: { id: course.id, currentResourceId: sections.find(({ id }) => id === book.last.get(`${member.id} ${course.id}`))?.resourceId ?? '' },
+  }
+}
+
+function startLog(call: SiteCall) {
+  const { body, member } = call
+  const { id, courseId } = sectionOf(call, String(body.sectionId))
+  const book = bookOf(call)
+  book.last.set(`${member.id} ${courseId}`, id)
+  return { id: book.open(member.id, deviceOf(call), id).id }
+}
+
+/** After these the count begins anew, in a log of its own. */
+const NEW_LOG = [40909, 40910, 40913]
+const OTHER_DEVICE = 40920
+
+function commit(call: SiteCall) {
+  const { member, body, rules } = call
+  const book = bookOf(call)
+  const sent = body as Commit & { courseId?: string }
+  // The time of the whole course is written: nothing else is told.
+  if (!sent.logId) return { courseId: sent.courseId }
+  const log = book.logs.find(({ id, memberId }) => id === sent.logId && memberId === member.id) ?? refuse(40909, 'no such log')
+  const refusal = book.refusals.shift()
+  if (refusal) refuse(refusal, `refused with ${refusal}`, 422, NEW_LOG.includes(refusal) ? { studyTempLogId: book.open(member.id, log.device, log.sectionId).id } : {})
+  const isUnique = String((rules.ANTI_BRUSH_COURSE_MECHANISM as { enableUnique?: number | string } | undefined)?.enableUnique) === '1'
+  const latest = book.logs.filter(({ memberId }) => memberId === member.id).pop()!
+  if (isUnique && latest.device !== log.device) refuse(OTHER_DEVICE, say('您正在其他设备上学习', 'You are studying on another device'))
+  const { finishStatus, stretches } = book.add(log, sent)
+  const section = book.sectionOf(log.sectionId)!
+  return { finishStatus, completedLocation: JSON.stringify(stretches), studyTempLogId: log.id, courseId: section.courseId, resourceId: section.resourceId }
+}
+
+function renditions(call: SiteCall) {
+  const id = call.params.id ?? call.query.attachmentId
+  const { renditions: known } = bookOf(call)
+  const { high, sound } = known.get(id) ?? refuse(10004, 'not a video')
+  const { video, sound: audio } = call.company.files
+  const one = (fileId: string, def: number, { path, size }: typeof video) => ({
+    id: fileId, def, size, path: `${call.root}/files/${path}`, ...def < 4 && { m3u8Path: `${call.root}/api/v1/file-agent/file/cloud/index.m3u8?attachmentId=${fileId}` },
+  })
+  return [one(id, 0, video), one(high, 2, video), one(sound, 4, audio)]
+}
+
+function related(call: SiteCall) {
+  const { courseId, page: asked = 1 } = call.query
+  return { ...page(bookOf(call).courses.filter(({ id }) => id !== courseId).map(({ id, name, cover, visits, avgScore }) => ({ id, name, cover, visits, avgScore })), call.query), currentPage: Number(asked) }
+}
+
+const exercises = (call: SiteCall) => {
+  const { exerciseCount } = sectionOf(call, call.query.sectionId)
+  return exerciseCount ? [{ id: `${call.query.sectionId}1`, name: say('哪一种工具能找出主要原因？', 'Which tool finds the main cause?'), questionId: `${call.query.sectionId}2`, timeStart: 30, showStatus: 0, skipStatus: 1, exitStatus: 0 }] : []
+}
+const segments = (call: SiteCall) => {
+  const { segmentCount } = sectionOf(call, call.query.sectionId)
+  const named = [say('为什么需要工具', 'Why tools help'), say('排列图', 'The Pareto chart')]
+  return named.slice(0, segmentCount ?? 0).map((name, n) => ({ id: `${call.query.sectionId}${n + 3}`, name, timeStart: n * 60, timeEnd: n * 60 + 59 }))
+}
+
+const samplePage = open(() => reply(`<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${say('应急疏散路线', 'Evacuation routes')}</title>
+<body style="font:16px/1.7 sans-serif;margin:24px"><h1 style="font-size:20px">${say('应急疏散路线', 'Evacuation routes')}</h1>
+<p>${say('听到警报后放下手中的工作，沿绿色标志走到二号门外的集合点。不要使用电梯。', 'When the alarm sounds, leave your work and follow the green signs to the meeting point outside gate 2. Do not use the lifts.')}</p>`, { 'content-type': 'text/html; charset=utf-8' }))
+
+export default {
+  'GET api/v1/course-study/course-info/front/detail/:id': courseInfo,
+  'GET api/v1/course-study/course-info/front/progress/:id': (call) => courseOf(call).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections.map((section) => marks(call, section))),
+  'POST api/v1/course-study/course-register': (call) => {
+    const { id } = courseOf(call, String(call.body.courseId))
+    bookOf(call).registered.add(`${call.member.id} ${id}`)
+    return { courseId: id }
+  },
+  'GET api/v1/course-study/course-rule': (call) => bookOf(call).rule,
+  'GET api/v1/course-study/course-rule/old': (call) => {
+    const { processRule, courseTime } = bookOf(call).rule
+    return { processRule: { ...processRule, ruleSwitch: 0 }, courseTime }
+  },
+  'GET api/v1/course-study/course-info/front/related': related,
+  'GET api/v1/course-study/course-info/front/ai/:id': () => ({ knowledgeId: '' }),
+  'POST api/v1/course-study/course-info/offline-count': () => undefined,
+
+  'POST api/v1/course-study/study-log': startLog,
+  'POST api/v1/course-study/study-log/video-progress': commit,
+  'POST api/v1/course-study/study-log/doc-progress': commit,
+  'GET api/v1/course-study/study-log/check-progress': () => ({ result: true }),
+  'POST api/v1/course-study/study-log/subject-url': () => undefined,
+  'POST api/v1/course-study/study-log/client-progress': (call) => {
+    const sections = courseOf(call, String(call.body.resourceId)).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+    return { finishStatus: sections.every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED) ? FINISHED : 1 }
+  },
+  'POST api/v1/course-study/study-log/pdf-location': () => undefined,
+  'GET api/v1/course-study/subject/course-finished': (call) => {
+    const sections = courseOf(call, call.query.resourceId).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+    return { success: sections.filter(({ required }) => required === 1).every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED) }
+  },
+  'GET api/v1/course-study/subject/next-course': () => undefined,
+
+  'GET api/v1/course-study/file/video/:id': renditions,
+  'GET api/v1/course-study/file-cloud/video': renditions,
+  'GET api/v1/course-study/courseware/:id': ({ root }) => ({ viewUrl: `${root}/api/v1/course-study/sample-page/kj` }),
+  'GET api/v1/course-study/scorm/tree/:id': () => [],
+  'GET api/v1/course-study/exercise/list': exercises,
+  'GET api/v1/course-study/exercise/mine': () => [],
+  'GET api/v1/course-study/segment/list': segments,
+  'POST api/v1/course-study/barrage-question': () => undefined,
+  'GET api/v1/course-study/sample-page/:name': samplePage,
+} satisfies SiteAnswers

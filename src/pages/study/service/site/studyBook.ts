@@ -1,0 +1,128 @@
+import type { CourseSection } from '@/contracts/course'
+import type { WatchedStretch } from '@/contracts/players'
+import { isMedia, requiredCompletionRule } from '@/components/study/rules/courseRule'
+import { type Company, makeId } from '~/local/site/types'
+import { makeCourses } from './courses'
+import { sampleRule } from './courseRule'
+
+/** One visit of one section on one device. */
+export interface StudyLog {
+  id: string
+  memberId: string
+  /** Its sign-in: each has a token of its own. */
+  device: string
+  sectionId: string
+  begun: number
+  /** Seconds. Media tell a running total, of which the largest counts; for documents the service looks at the clock. */
+  studyTime: number
+  /** Of it, studied without a network. */
+  offline: number
+  isClosed?: boolean
+}
+
+export interface SectionStudy {
+  finishStatus: number
+  lessonLocation: number
+  stretches: WatchedStretch[]
+}
+
+export interface Commit {
+  logId: string
+  studyTime?: number | string
+  lessonLocation?: number | string
+  resourceTotalTime?: number | string
+  completedLocation?: string
+  useNewRule?: boolean | string
+  flush?: boolean | string
+}
+
+export const FINISHED = 2
+const STARTED = 1
+
+/** What the study service knows of everybody. Tests read it with `site.state('study', makeStudyBook)`. */
+export function makeStudyBook(company: Company) {
+  const { courses, files, renditions } = makeCourses(company)
+  const logs: StudyLog[] = []
+  const sections = new Map<string, SectionStudy>()
+  const registered = new Set<string>()
+  /** Sections studied last, by member and course. */
+  const last = new Map<string, string>()
+  const places = courses.flatMap(({ courseChapters }) => courseChapters).flatMap(({ courseChapterSections }) => courseChapterSections)
+
+  const sectionOf = (id: string): CourseSection | undefined => places.find((section) => section.id === id)
+  const logsOf = (memberId: string, sectionId: string) => logs.filter((log) => log.memberId === memberId && log.sectionId === sectionId)
+  const studyOf = (memberId: string, sectionId: string): SectionStudy => {
+    const key = `${memberId} ${sectionId}`
+    const known = sections.get(key) ?? { finishStatus: 0, lessonLocation: 0, stretches: [] }
+    sections.set(key, known)
+    return known
+  }
+
+  const book = {
+    courses,
+    files,
+    renditions,
+    logs,
+    registered,
+    last,
+    /** How the sections count; tests may change it. */
+    rule: sampleRule(),
+    /** Refusals for the next commits, oldest first: 40907, 40909, 40910, 40911, 40913 or 40920. */
+    refusals: [] as number[],
+    sectionOf,
+    studyOf,
+    /** Seconds that a member has learned in a section. */
+    seconds: (memberId: string, sectionId: string): number => logsOf(memberId, sectionId).reduce((sum, log) => sum + log.studyTime, 0),
+
+    open(memberId: string, device: string, sectionId: string): StudyLog {
+      const log: StudyLog = { id: makeId(604, logs.length), memberId, device, sectionId, begun: Date.now(), studyTime: 0, offline: 0 }
+      logs.push(log)
+      const study = studyOf(memberId, sectionId)
+      study.finishStatus ||= STARTED
+      return log
+    },
+
+    /** Takes a commit in: nothing is ever taken away. */
+    add(log: StudyLog, commit: Commit): SectionStudy {
+      const section = sectionOf(log.sectionId)!
+      const study = studyOf(log.memberId, log.sectionId)
+      const told = Number(commit.studyTime) || 0
+      if (isMedia(section.sectionType)) log.studyTime = Math.max(log.studyTime, told)
+      else {
+        log.offline += told
+        log.studyTime = Math.floor((Date.now() - log.begun) / 1000) + log.offline
+      }
+      if (commit.lessonLocation !== undefined) study.lessonLocation = Number(commit.lessonLocation)
+      study.stretches = merge([...study.stretches, ...JSON.parse(commit.completedLocation || '[]') as WatchedStretch[]])
+      if (String(commit.flush) === 'true') log.isClosed = true
+      if (study.finishStatus !== FINISHED && book.isDone(section, log.memberId)) study.finishStatus = FINISHED
+      return study
+    },
+
+    /** Percent of a medium that counts as reached. */
+    rate(section: CourseSection, memberId: string): number {
+      const total = section.totalTime || 1
+      const { stretches } = studyOf(memberId, section.id)
+      const seconds = book.rule.processRule?.ruleSwitch === 1 && stretches.length ? stretches.reduce((sum, [, span]) => sum + span + 1, 0) : book.seconds(memberId, section.id)
+      return Math.min(100, Math.floor(seconds / total * 100))
+    },
+    isDone(section: CourseSection, memberId: string): boolean {
+      const needed = requiredCompletionRule(section, book.rule)
+      if (needed === undefined) return false
+      return (isMedia(section.sectionType) ? book.rate(section, memberId) : book.seconds(memberId, section.id)) >= needed
+    },
+  }
+  return book
+}
+export type StudyBook = ReturnType<typeof makeStudyBook>
+
+/** One list without overlaps, in ascending order. */
+export function merge(stretches: readonly WatchedStretch[]): WatchedStretch[] {
+  const merged: WatchedStretch[] = []
+  for (const [start, span] of [...stretches].sort(([a], [b]) => a - b)) {
+    const before = merged[merged.length - 1]
+    if (before && start <= before[0] + before[1] + 1) before[1] = Math.max(before[1], start + span - before[0])
+    else merged.push([start, span])
+  }
+  return merged
+}

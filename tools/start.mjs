@@ -1,0 +1,26 @@
+// npm start: installs what is missing, serves the app with the local site behind it, prints the address.
+import { rmSync } from 'node:fs'
+import { createServer } from 'node:net'
+import { join } from 'node:path'
+import { installModules, root } from './machine.mjs'
+
+const USUAL_PORT = 5173
+
+const isFree = (port) => new Promise((done) => {
+  const probe = createServer().once('error', () => done(false)).listen(port, '127.0.0.1', () => probe.close(() => done(true)))
+})
+
+await installModules()
+const { startSite } = await import('../local/site/start.mjs')
+
+// The usual one keeps its folder; two that run at the same time must not share what the dev server writes.
+async function start(port) {
+  const cacheDir = join(root, '.cache', port ? `start-${port}` : `start-${process.pid}`)
+  if (!port) process.on('exit', () => rmSync(cacheDir, { recursive: true, force: true }))
+  const site = await startSite({ app: 'vite', dev: true, port, cacheDir })
+  console.log(`\n  The app runs at ${site.url}\n  The tab at the right edge signs you in. Ctrl+C ends it.\n`)
+}
+for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
+const wanted = Number(process.env.PORT) || USUAL_PORT
+if (await isFree(wanted)) await start(wanted).catch((error) => (error.code === 'EADDRINUSE' ? start(0) : Promise.reject(error)))
+else await start(0)
