@@ -46,7 +46,7 @@ const common: Record<string, Handler> = {
   colseNativePage: closePages,
   setWaterMaskPath: (scene) => { state.watermark = scene },
   setWaterMask: () => undefined,
-  getWaterImg: () => '/static/images/watermark.png',
+  getWaterImg: () => new URL('engine/images/defaultCovers/default_watermark.png', document.baseURI).href,
   fullScreen: () => undefined,
   rotateView: (way) => turn(way),
   resetRotateView: () => turn(3),

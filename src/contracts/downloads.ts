@@ -95,7 +95,7 @@ declare module '@/common/dispatch' {
     selectOffcsInfo: (section: { id: string; logId?: string }, memberId: string) => Promise<OffcsRecord | undefined>
     /**
      * Gives a record back after the server's answer: takes off the `studyTime` that was accepted (0: refused, lost or never sent); at 0 seconds the record goes.
-     * `logId`: the log that a refusal named in place of the one it was sent under (`studyTempLogId`). Does nothing for a record that was not handed out.
+     * `logId`: the log that a refusal named in place of the one it was sent under (`studyTempLogId`); empty: the server doesn't know that log. Does nothing for a record that was not handed out.
      */
     deleteOffcsInfo: (section: { id: string; studyTime: number; logId?: string }, memberId: string) => Promise<void>
     /** Sends the offline study that nobody else is sending. */

@@ -22,6 +22,8 @@ declare module '@/common/dispatch' {
     checkoutUserLoginNew: (query: { companyId: string }) => Promise<SignOnConfigs>
     /** Where the company's own sign-on begins; without `data` it has none. */
     getOauthConfig: (query: { companyId: string; returnType: number; loginType: number; platformType: number; state: string }) => Promise<{ data?: string }>
+    /** Asks the member to confirm the sign-in on a computer whose code was scanned; says so when the code isn't for their company. */
+    pcLogin: (text: string) => Promise<void>
     /** Keeps the company's start picture for the next start. */
     sysSaveStartImg: () => Promise<void>
   }

@@ -112,6 +112,7 @@ test('without Wi-Fi all wait, nothing failed, and nothing begins again by itself
   running[0]!.fail(new Error('network error'))
   await settled('a 11 network', 'b 11 network')
   expect(store.failedkey).toBeUndefined()
+  expect(localStorage.getItem('downloadInfo')!.match(/"network"/g)).toHaveLength(2)
   root.isWifiNetwork = root.isConnectNetwork = true
   await new Promise((done) => setTimeout(done, 20))
   expect(running).toHaveLength(1)

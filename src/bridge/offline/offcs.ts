@@ -47,7 +47,7 @@ export async function deleteOffcsInfo({ id, studyTime, logId }: { id: string; st
   const key = keyOf(id, memberId)
   const sender = senders.get(key)
   senders.delete(key)
-  if (!sender || !(studyTime || logId)) return
+  if (!sender || !(studyTime || logId !== undefined)) return
   await inDatabase((db) => {
     const args = [id, memberId, sender.logId]
     if (studyTime) {
@@ -55,7 +55,7 @@ export async function deleteOffcsInfo({ id, studyTime, logId }: { id: string; st
       db.run(`UPDATE offcs SET studyTime = studyTime - ?, logId = NULL ${WHERE} AND logId = ?`, [studyTime, ...args])
       db.run(`DELETE FROM offcs ${WHERE} AND studyTime <= 0`, [id, memberId])
     } else {
-      db.run(`UPDATE offcs SET logId = ? ${WHERE} AND logId = ?`, [logId!, ...args])
+      db.run(`UPDATE offcs SET logId = ? ${WHERE} AND logId = ?`, [logId || null, ...args])
     }
   })
 }

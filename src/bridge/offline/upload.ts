@@ -1,2 +1,53 @@
-export async function uploadOfflineInfo(): Promise<void> {}
-export function sendWhenOnline(): void {}
+import { until } from '@vueuse/core'
+import type { HttpFailure } from '@/common/request/http.types'
+import { root } from '@/common/root'
+import { onSessionChange } from '@/common/session/session'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import type { OffcsRecord } from '@/contracts/downloads'
+import { memberId } from './member'
+import { deleteOffcsInfo, isBeingSent, listOffcs, selectOffcsInfo } from './offcs'
+import { openStudyLog, sendOfflineStudy } from './offline.api'
+
+/** After these refusals the count begins anew, in the log that the answer names. */
+const NEW_LOG = [40909, 40910, 40913]
+const newLogOf = ({ body }: HttpFailure) => (NEW_LOG.includes(Number(body?.errorCode)) ? String(body.studyTempLogId ?? '') : undefined)
+
+async function sendRecord(record: OffcsRecord, member: string, signal: AbortSignal): Promise<void> {
+  const logId = record.logId || await openStudyLog(record, signal)
+  // The course page may have taken it meanwhile.
+  const own = await selectOffcsInfo({ id: record.id, logId }, member)
+  if (!own?.studyTime) return
+  try {
+    await sendOfflineStudy(own, signal)
+  } catch (failure) {
+    await deleteOffcsInfo({ id: own.id, studyTime: 0, logId: newLogOf(failure as HttpFailure) }, member)
+    throw failure
+  }
+  await deleteOffcsInfo({ id: own.id, studyTime: own.studyTime }, member)
+}
+
+async function sendAll(): Promise<void> {
+  const member = memberId()
+  if (!member || !useLoginStore().isLogin || !root.isConnectNetwork) return
+  const session = new AbortController()
+  // What is still to be sent must never go out under the next member.
+  const forget = onSessionChange(() => session.abort())
+  try {
+    for (const record of await listOffcs(member)) {
+      if (session.signal.aborted) return
+      if (isBeingSent(record.id, member)) continue
+      // One that is refused keeps its time for the next round and holds up no other.
+      await sendRecord(record, member, session.signal).catch((failure: unknown) => console.warn('offline study', record.id, failure))
+    }
+  } finally {
+    forget()
+  }
+}
+
+let sending: Promise<void> | undefined
+export const uploadOfflineInfo = (): Promise<void> => (sending ??= sendAll().finally(() => (sending = undefined)))
+
+/** Now, or as soon as there is a network. */
+export function sendWhenOnline(): void {
+  until(() => root.isConnectNetwork).toBe(true).then(uploadOfflineInfo).catch((error: unknown) => console.warn('offline study', error))
+}

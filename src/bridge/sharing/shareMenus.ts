@@ -25,18 +25,24 @@ function countShare(): void {
   count?.catch((error: unknown) => console.warn('share count', error))
 }
 
+interface Card { imgUrl: string; title: string }
+/** What the page told, and where: the menus are filled again once the messenger has checked the app. */
+let told: (Card & { page: string }) | undefined
+
 /** What WeChat's own menus share of the current page. */
-export function fillShareMenus(sdk: WechatSdk, { title = document.title, imgUrl }: { title?: string; imgUrl?: string } = {}): void {
+export function fillShareMenus(sdk: WechatSdk): void {
+  const { title, imgUrl } = told?.page === location.href ? told : { title: document.title, imgUrl: undefined }
   const address = shareAddress()
   const share = { title, desc: address, link: address, type: '', dataUrl: '', ...(imgUrl && { imgUrl }), success: countShare, cancel() {}, fail() {}, complete() {} }
   for (const menu of SHARE_MENUS) sdk[menu](share)
 }
 
-export async function wechatConfig(card: { imgUrl: string; title: string }): Promise<void> {
+export async function wechatConfig(card: Card): Promise<void> {
   if (!isWechat && !isWXWork) return
+  told = { ...card, page: location.href }
   try {
     const sdk = await messengerSdk('wechat')
-    sdk.ready(() => fillShareMenus(sdk, card))
+    sdk.ready(() => fillShareMenus(sdk))
   } catch (error) {
     console.warn('share card', error) // The page can be read all the same.
   }

@@ -1,9 +1,9 @@
 import { mount } from '@vue/test-utils'
-import { defineStore } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { root } from '@/common/root'
+import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
+import { usePlayersStore } from '@/common/stores/study/players.store'
 import CAudio from './CAudio.vue'
-import { usePersistenceStore } from './persistence.store'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
 beforeEach(() => {
@@ -66,15 +66,16 @@ test('only what was listened to counts, and a stop near the end says so', async 
 })
 
 test('a page may ask for a pause, and forbid taps', async () => {
-  const store = defineStore('study', { state: () => ({ curMp3Type: false, attachmentsPausePLay: false }) })()
+  const store = usePlayersStore()
+  store.SET_MP3_TYPE(false)
   const { player, element, at } = place()
   await player.get('.stage').trigger('click')
   expect(element.play).not.toHaveBeenCalled()
-  store.curMp3Type = true
+  store.SET_MP3_TYPE(true)
   await player.get('.stage').trigger('click')
   expect(element.play).toHaveBeenCalledTimes(1)
   await at(97.5, 'play')
-  store.attachmentsPausePLay = true
+  store.ATTACHMENT_PAUSE_PLAY(true)
   await vi.waitFor(() => expect(store.attachmentsPausePLay).toBe(false))
   expect(player.emitted('commit')).toEqual([[false]])
   expect(element.pause).toHaveBeenCalled()

@@ -1,6 +1,6 @@
 import { root } from '@/common/root'
+import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
 import type { AudioOptions } from './audioOptions'
-import { usePersistenceStore } from './persistence.store'
 
 const keyOf = (courseId: string) => `${root.global.currentUser?.id ?? ''}${courseId}`
 const entryOf = ({ attachmentId, resourceId }: AudioOptions) => attachmentId || resourceId || ''

@@ -1,7 +1,7 @@
 import { nextTick, onBeforeUnmount, onMounted, reactive, useTemplateRef, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { root } from '@/common/root'
-import { pinia } from '@/common/stores/pinia'
+import { usePlayersStore } from '@/common/stores/study/players.store'
 import type { AudioOptions } from './audioOptions'
 import { makeLearnClock } from './learnClock'
 import { keepPosition, takePosition } from './playPositions'
@@ -22,9 +22,8 @@ interface AudioHost {
   ended: () => void
 }
 
-/** What the course pages say to all players. Where no course was opened, nobody has forbidden anything. */
-const study = () => pinia.state.value.study as { curMp3Type?: boolean; attachmentsPausePLay?: boolean } | undefined
-export const mayPlayByTap = (): boolean => study()?.curMp3Type !== false
+/** Course pages forbid it while they change sections. */
+export const mayPlayByTap = (): boolean => usePlayersStore().curMp3Type
 
 /** The phone helps where it can; a browser has nothing of the kind. */
 const quietly = (call: Promise<unknown>) => void call.catch((error: unknown) => console.info('phone', error))
@@ -152,10 +151,10 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
     keepPosition(options(), state.start)
   }
 
-  watch(() => study()?.attachmentsPausePLay, (isAsked) => {
+  watch(() => usePlayersStore().attachmentsPausePLay, (isAsked) => {
     if (!isAsked) return
     // Taken back once every player on the page has heard it.
-    void nextTick(() => (study()!.attachmentsPausePLay = false))
+    void nextTick(() => usePlayersStore().ATTACHMENT_PAUSE_PLAY(false))
     settle(false)
     pause()
   })

@@ -1,16 +1,24 @@
 import { type Page, type Site, expect, screenshot, test } from '~/local/walk/walk'
 import type {} from '~/local/phone/phone'
+import { makeStudyBook } from '../study/service/site/studyBook'
 
-/** What the course page puts on the list: three sections, here as they stand after a restart. */
-async function openDownloads(page: Page, site: Site) {
-  const { files, courses: { quality: course } } = site.company
-  const list = [files.video, files.sound, files.pdf].map((file, index) => ({
-    type: 'course', userId: '', childId: `section${index}`, childName: String(file.filename), parentName: String(course.name), cover: course.cover,
-    url: `${site.url}/files/${file.path}`, resourceId: file.id, extention: file.extention, total: file.size, index, totalTime: 200, status: 11,
-  }))
-  await page.evaluate(([sections, courseId]) => {
+type Sample = 'video' | 'sound' | 'pdf' | 'book'
+
+/** What the course page puts on the list, here as it stands after a restart. */
+async function openDownloads(page: Page, site: Site, names: Sample[]) {
+  const { files, courses: { safety: course } } = site.company
+  const sections = site.state('study', makeStudyBook).courses.find(({ id }) => id === course.id)!.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+  const list = names.map((name, index) => {
+    const { filename, path, extention, size: total } = files[name]
+    const section = sections.find(({ fileType }) => fileType === extention)
+    return {
+      type: 'course', childId: section?.id ?? name, resourceId: section?.resourceId ?? name, childName: String(filename), parentName: String(course.name), cover: course.cover,
+      url: `${site.url}/files/${path}`, extention, total, index, totalTime: section?.totalTime, status: 11,
+    }
+  })
+  await page.evaluate(([entries, courseId]) => {
     const userId = (JSON.parse(localStorage.getItem('token')!) as { userid: string }).userid
-    const kept = sections.map((section) => ({ ...section, userId, parentId: userId + courseId }))
+    const kept = entries.map((entry) => ({ ...entry, userId, parentId: userId + courseId }))
     localStorage.setItem('downloadInfo', JSON.stringify(Object.fromEntries(kept.map((entry) => [entry.type + entry.parentId + entry.childId, entry]))))
   }, [list, course.id] as const)
   await page.reload()
@@ -20,20 +28,22 @@ async function openDownloads(page: Page, site: Site) {
 const files = (page: Page) => page.evaluate(async () => (await window.phone.files.list()).map(({ path, size }) => [path.split('/').pop()!, size] as const))
 const ranges = (site: Site) => site.log.filter(({ path, range }) => path.startsWith('files/') && range).map(({ path, range }) => `${path.split('/').pop()} ${range}`)
 const ring = (page: Page, n: number) => page.locator('.ring').nth(n)
+const back = (page: Page) => page.locator('#backView:visible').tap()
+const network = (page: Page, type: 'wifi' | 'none') => page.evaluate((to) => void window.phone.network(to), type)
 
 test('three sections load one after another; one stopped half-way goes on after a restart', async ({ open, site }) => {
   const page = await open('/profile/download', { as: 'member', phone: 'android' })
-  const list = await openDownloads(page, site)
+  const list = await openDownloads(page, site, ['video', 'sound', 'pdf'])
   await page.evaluate(() => window.phone.speed(500_000))
   await ring(page, 0).tap()
   await expect.poll(async () => (await files(page))[0]?.[1] ?? 0).toBeGreaterThan(100_000)
   await screenshot(page, 'downloading')
-  await page.evaluate(() => window.phone.network('none'))
+  await network(page, 'none')
   await expect.poll(() => page.getByText('已中断').count()).toBe(3)
   expect(await page.getByText('下载失败').count()).toBe(0)
 
   await page.reload()
-  await page.evaluate(() => window.phone.network('wifi'))
+  await network(page, 'wifi')
   const [[, partial]] = await files(page) as [[string, number]]
   await ring(page, 0).tap()
   await expect.poll(() => page.locator('.section').count()).toBe(0)
@@ -45,4 +55,37 @@ test('three sections load one after another; one stopped half-way goes on after 
     return kept.byteLength === bytes.length && new Uint8Array(kept).every((byte, at) => byte === bytes[at])
   })), list.map(({ url }) => url))
   expect(isSame).toEqual([true, true, true])
+})
+
+test('study without a network reaches the server once, under the member who did it', async ({ open, site }) => {
+  const page = await open('/profile/download', { as: 'linxia', phone: 'android' })
+  const [video] = await openDownloads(page, site, ['video'])
+  const { seconds } = site.state('study', makeStudyBook)
+  const member = site.company.members.find(({ name }) => name === 'linxia')!.id
+  await ring(page, 0).tap()
+  await expect.poll(() => page.locator('.section').count()).toBe(0)
+
+  // The app starts anew on the train.
+  await network(page, 'none')
+  await page.reload()
+  await page.locator('.section .text').tap()
+  const time = () => page.locator('video').evaluate((element: HTMLVideoElement) => element.currentTime)
+  await expect.poll(time, { timeout: 20_000 }).toBeGreaterThan(3)
+  await screenshot(page, 'offlineStudy')
+  await back(page)
+  expect(seconds(member, video!.childId)).toBe(0)
+
+  site.fail('POST api/v1/course-study/study-log/video-progress', 'lost', 1)
+  await network(page, 'wifi')
+  const commits = () => site.log.filter(({ path }) => path.endsWith('/video-progress')).map(({ body, memberId, status }) => ({ ...body as { logId: string; studyTime: number }, memberId, status }))
+  await expect.poll(() => commits().length).toBe(1)
+  // Studied again, from where it was left; the next try goes out when the page is left.
+  await page.locator('.section .text').tap()
+  await expect.poll(time, { timeout: 20_000 }).toBeGreaterThan(4.5)
+  await back(page)
+  await expect.poll(() => commits()[1]?.status).toBe(200)
+  const [lost, accepted] = commits()
+  expect(accepted).toMatchObject({ logId: lost!.logId, memberId: member })
+  expect(accepted!.studyTime).toBeGreaterThan(lost!.studyTime)
+  expect(seconds(member, video!.childId)).toBe(accepted!.studyTime)
 })

@@ -58,7 +58,9 @@ export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: ()
     else if (TO_LOGIN.includes(code)) {
       void alertBox({ message: t('mrl.261375681072599040'), confirmButtonText: t('mrl.255529345592987648') }).then(() => openSignInPage('/login', { replace: true }))
     } else showSignInFailure(failure)
-    if (code === UNFINISHED) showImproveInfo.value = true
+    if (code !== UNFINISHED) return
+    showBindPhotoEmail.value = false
+    showImproveInfo.value = true
   }
 
   function callbackFail(failure: unknown): void {

@@ -37,6 +37,9 @@ export function keepSignInRules(rules: SignInRules): void {
 const bare = (value: unknown): unknown => (value && typeof value === 'object' ? (value as { value?: unknown }).value : value)
 export const isRegistrationOpen = ({ LOGIN_REGISTER_ABILITY }: SignInRules): boolean => Number(bare(LOGIN_REGISTER_ABILITY)) !== 2
 
+/** People register by phone number, else by e-mail address. */
+export const isPhoneRegistration = ({ REGISTER_CONFIG }: SignInRules): boolean => Number((REGISTER_CONFIG as { registerMethod?: unknown } | undefined)?.registerMethod ?? 1) === 1
+
 /** One way in: a tab of the sign-in page, a messenger, the face. */
 export interface WayIn {
   field: string

@@ -25,8 +25,8 @@ export const useDownloadStore = defineStore('download', {
     curTaskID: '',
     /** The download that failed last; a new record each time. */
     failedkey: undefined as { key: string } | undefined,
-    /** Turns with every change of the list that the phone must keep. */
-    downStatusFlag: false,
+    /** Goes up with every change of the list that the phone must keep. */
+    downStatusFlag: 0,
   }),
   actions: {
     GET_DB_INFO(list: DownloadList | null) {
@@ -35,7 +35,7 @@ export const useDownloadStore = defineStore('download', {
     },
     ADD_DOWNLOAD_INFO({ section }: { section: DownloadSection }) {
       this.downloadListInfo[downloadKey(section)] = section
-      this.downStatusFlag = !this.downStatusFlag
+      this.downStatusFlag++
     },
     /** `paused` says why an entry waits; without it, it is next in turn. */
     UPDATE_DOWNLOAD_STATUS({ key, status, paused }: { key: string; status: DownloadSection['status']; paused?: Pause }) {
@@ -43,7 +43,7 @@ export const useDownloadStore = defineStore('download', {
       if (!entry) return
       Object.assign(entry, { status, paused, speed: undefined })
       if (status === finish) this.curTaskID = key
-      this.downStatusFlag = !this.downStatusFlag
+      this.downStatusFlag++
     },
     UPDATE_DOWNLOAD_PROGRESS({ key, ...known }: { key: string; progress: number; start?: number; total?: number; speed?: number }) {
       const entry = this.downloadListInfo[key]
@@ -54,7 +54,7 @@ export const useDownloadStore = defineStore('download', {
     },
     DELETE_DOWNLOAD_INFO({ key }: { key: string }) {
       delete this.downloadListInfo[key]
-      this.downStatusFlag = !this.downStatusFlag
+      this.downStatusFlag++
     },
     SET_LOADER_DL_STATUS(isRunning: boolean) {
       this.downLoadingStatus = isRunning

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, type ComputedRef, type Ref } from 'vue'
+import { computed, reactive, ref, watch, type ComputedRef, type Ref } from 'vue'
 import { checkUserRepeatApi } from '@/common/api/register.api'
 import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
@@ -37,6 +37,10 @@ export function useImproveForm(config: () => RegisterConfig): FormState {
   const confirmPword = ref('')
   const errors = reactive<Partial<Record<Field, string>>>({})
   const valideAccountRes = ref(false)
+  // What was wrong isn't any more, as far as anybody knows.
+  watch(() => ({ ...formData, confirmPword: confirmPword.value }), (now, before) => {
+    for (const field of Object.keys(now) as Field[]) if (now[field] !== before[field]) delete errors[field]
+  })
   const pwdValidatorMsg = computed(() => PasswordRuleList.map(({ key, params, test }) => ({ text: t(key, params), check: test(formData.pword) })))
 
   function accountError(account: string): string {

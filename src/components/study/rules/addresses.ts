@@ -38,7 +38,7 @@ function tenantRoot(): string {
 export function replaceCloudFileUrl(attachmentId: string, isCloudFile = false, oldPath = '', isGuest = false): string {
   const { guestM3u8Url, cloudFileM3u8Url } = courseAPI()
   const path = isGuest ? guestM3u8Url : isCloudFile ? cloudFileM3u8Url : sysAPI().m3u8Url
-  const token = isGuest ? '' : `&access_token=${getToken(useLoginStore().authorization) ?? ''}`
+  const token = isGuest ? '' : `&access_token=${encodeURIComponent(getToken(useLoginStore().authorization) ?? '')}`
   const cloud = oldPath.includes('isCloud') ? `&isCloud=${oldPath.split('isCloud=')[1] ?? ''}` : ''
   return `${tenantRoot()}/${path}?attachmentId=${attachmentId}${token}${cloud}`
 }

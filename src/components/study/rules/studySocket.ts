@@ -18,11 +18,17 @@ let turn = 0
 
 /** The study service's line to this phone: one at a time for the whole app. */
 export const socketIo = {
+  /** Tells afterwards whether somebody has connected or disconnected since. */
+  watch(): () => boolean {
+    const known = turn
+    return () => turn !== known
+  },
   /** `auth`: the bare token, or the header's form of it. */
   async connect({ auth }: { auth: string }, callbacks: StudySocketCallbacks): Promise<void> {
-    const mine = ++turn
+    socketIo.disconnect()
+    const isOver = socketIo.watch()
     const { io } = await import('socket.io-client')
-    if (mine !== turn) return
+    if (isOver()) return
     const token = encodeURIComponent(auth.replace('Bearer__', ''))
     // A shared connection would keep the token of whoever opened it.
     const socket = io(`${settings().global.hostName}/course-study?token=${token}`, { transports: ['websocket'], path: '/api/v1/ws', forceNew: true })

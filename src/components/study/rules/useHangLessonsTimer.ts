@@ -1,4 +1,6 @@
 import { onBeforeUnmount, onDeactivated } from 'vue'
+import { ANTI_IDLE_RULE } from '@/common/session/rules'
+import { usePlayersStore } from '@/common/stores/study/players.store'
 
 /** The company's rule against study without a learner. Numbers also come as text. */
 export interface AntiBrushRule {
@@ -11,12 +13,10 @@ export interface AntiBrushRule {
   enableUnique?: number | string
 }
 
-/** The rule's text for this start of the app, kept when the home frame or a course loads the rules. */
-export const ANTI_BRUSH_KEY = 'ANTI_BRUSH_COURSE_MECHANISM'
-
-export function keptAntiBrushRule(): AntiBrushRule {
+/** The rule as the session keeps it for this start of the app; it may come after the page. */
+function keptAntiBrushRule(): AntiBrushRule {
   try {
-    return (JSON.parse(sessionStorage.getItem(ANTI_BRUSH_KEY) || '{}') ?? {}) as AntiBrushRule
+    return (JSON.parse(sessionStorage.getItem(ANTI_IDLE_RULE) || '{}') ?? {}) as AntiBrushRule
   } catch (error) {
     console.warn('rule against idle study', error)
     return {}
@@ -53,7 +53,8 @@ export function useHangLessonsTimer({ type = 'video', onTimeout }: { type?: 'vid
     startTime = Date.now()
   }
 
-  onDeactivated(stop)
+  // A video that goes on in its small window is still watched over.
+  onDeactivated(() => usePlayersStore().isVideoPip || stop())
   onBeforeUnmount(stop)
   return { start, reset, stop }
 }

@@ -36,7 +36,7 @@ export function useOfflineStudy(info: OffInfo) {
 
   const whenRecord = findRecord(info).then((record) => {
     place.lessonLocation = record.lessonLocation ?? '0'
-    place.resourceTotalTime = record.resourceTotalTime ?? '0'
+    place.resourceTotalTime = record.resourceTotalTime ?? (isMedia ? info.totalTime : '0')
     return record
   })
 

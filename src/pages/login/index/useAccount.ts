@@ -22,7 +22,7 @@ export function useAccount(accountLoginCaptcha: () => boolean): Account {
   const showCaptcha = computed(() => accountLoginCaptcha() || login_error_count.value >= LOGIN_ERROR_COUNT)
 
   const whatIsMissing = ({ username }: LoginData) =>
-    (!username && 'mrl.258756720967421952') || (!pword.value && 'mrl.1068220') || (showCaptcha.value && !captcha.value.trim() && 'mrl.101699')
+    (!username && 'mrl.258756720967421952') || (!pword.value && 'mrl.1068220') || (showCaptcha.value && !captcha.value.trim() && 'mrl.captcha.text')
 
   async function login(by: LoginData): Promise<SignInAnswer> {
     try {

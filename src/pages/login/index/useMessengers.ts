@@ -1,8 +1,10 @@
 import { ref, type Ref } from 'vue'
+import type { HttpFailure } from '@/common/request/http.types'
 import { getLearnPlatform } from '@/common/session/session'
 import { codeOf, note, showSignInFailure } from '@/common/session/signIn/failure'
 import { askMessenger, thirdAuthTypes, type Messenger } from '@/common/session/signIn/messengers'
 import { doWechatLogin, type SignInAnswer } from '@/common/session/signIn/signIn.api'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import type { LoginData } from './useEntering'
 
 interface Options {
@@ -19,6 +21,9 @@ export function useMessengers({ enter, onRefused }: Options): { isLogin: Ref<boo
     if (failure === 'unconfig') return note('mrl.263167477729595392')
     // The host has no way to the messenger: it says so by rejecting with nothing.
     if (failure === undefined) return note('mrl.login.noMessenger')
+    const { nickname = '' } = ((failure as HttpFailure).body?.extend ?? {}) as { nickname?: string }
+    const login = useLoginStore()
+    login.SET_REGISTER_DATA({ ...login.registerData, nickname })
     if (!codeOf(failure) || !onRefused?.(failure)) showSignInFailure(failure)
   }
 

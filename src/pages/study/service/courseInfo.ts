@@ -1,5 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { onSessionChange } from '@/common/session/session'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { markLocks } from '@/components/study/rules/sections'
 import type { CourseInfo, CourseSection, StudyAttachment } from '@/contracts/course'
@@ -28,7 +29,10 @@ const FRESH = 5000
 export async function loadAhead(course: CourseSource): Promise<void> {
   const answer = request(course)
   ahead = { key: keyOf(course), at: Date.now(), answer }
-  await answer
+  await answer.catch((failure: unknown) => {
+    if (ahead?.answer === answer) ahead = undefined
+    throw failure
+  })
 }
 
 function take(course: Asked): Promise<CourseAnswer> {
@@ -39,6 +43,11 @@ function take(course: Asked): Promise<CourseAnswer> {
 }
 
 let asked = 0
+// What the former member asked for is nobody's now.
+onSessionChange(() => {
+  ahead = undefined
+  asked++
+})
 
 export async function getCourseInfo(from: Asked): Promise<CourseInfo> {
   const mine = ++asked

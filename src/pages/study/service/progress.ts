@@ -8,8 +8,10 @@ const logPath = (path = '') => servicePath(`course-study/study-log${path}`)
 /** The log counts for this visit of the course and for the way in which the member came. */
 export async function startProgress(sectionId: string): Promise<void> {
   const study = useStudyStore()
+  const { logIds } = study
   const { id } = await http.post<{ id: string }>(logPath(), { sectionId, uuid: study.courseUuid, entrance: study.courseEntrance, createTime: study.localCreateTime })
-  study.SET_STUDY_LOG_ID({ key: sectionId, val: id })
+  // Emptied meanwhile, when another member has signed in: the log isn't theirs.
+  if (study.logIds === logIds) study.SET_STUDY_LOG_ID({ key: sectionId, val: id })
 }
 
 export const commitVideoProgress = (commit: VideoProgressCommit | CourseFlush): Promise<VideoProgressAnswer> => http.post(logPath('/video-progress'), commit)

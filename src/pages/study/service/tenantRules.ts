@@ -27,10 +27,16 @@ function parsed<T extends object>(value: string | undefined): Partial<T> {
 }
 const valueOf = (rules: RuleConfigs, key: string) => rules[key]?.value
 
+/** What the players read: their settings, and whether the company streams its videos. */
 export async function chooseVideo({ id }: { id: string }): Promise<void> {
-  const rules = await getRulesConfig({ keys: 'PLAYER_PARAMETER_CONFIG,H5_LANDSCAPE_PLAY_CONFIG', orgId: id })
+  const rules = await getRulesConfig({ keys: 'PLAYER_PARAMETER_CONFIG,H5_LANDSCAPE_PLAY_CONFIG,VIDEO_STREAM_CONFIG', orgId: id })
+  const players = usePlayersStore()
   useStudyStore().SET_PLAYER_CONFIG(parsed<PlayerConfig>(valueOf(rules, 'PLAYER_PARAMETER_CONFIG')))
-  usePlayersStore().H5_LANDSCAPE_PLAY_CONFIG(parsed(valueOf(rules, 'H5_LANDSCAPE_PLAY_CONFIG')))
+  players.H5_LANDSCAPE_PLAY_CONFIG(parsed(valueOf(rules, 'H5_LANDSCAPE_PLAY_CONFIG')))
+  const alivideoflag = Number(parsed<{ open: number | string }>(valueOf(rules, 'VIDEO_STREAM_CONFIG')).open) === 1
+  // While a video from outside plays, the flag is its own; this one comes back after it.
+  if (players.cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ ...players.cacheCourseVideoType, alivideoflag })
+  else players.ALI_VIDEO_FLAG(alivideoflag)
 }
 
 export async function getDownloadBtnConfig({ key, organizationId }: { key: 'APP_FUNCTION_CONFIG'; organizationId: string }): Promise<void> {

@@ -63,7 +63,7 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
 
   async function confirmMember(): Promise<void> {
     const { name, captcha, captchaKey } = formData.confirm
-    const missing = (!companyName() && 'mrl.101608') || (!name.trim() && 'mrl.258756720967421952') || (!captcha.trim() && 'mrl.101699')
+    const missing = (!companyName() && 'mrl.101608') || (!name.trim() && 'mrl.258756720967421952') || (!captcha.trim() && 'mrl.captcha.text')
     if (missing) return note(missing)
     try {
       const member = userData.value = await confirmMemberAction({ companyName: companyName(), name: name.trim(), captcha: captcha.trim(), ...(captchaKey && { captchaKey }) })

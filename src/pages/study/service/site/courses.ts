@@ -42,7 +42,7 @@ const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> =
       ] },
       { name: ['班组例行', 'Daily Routine'], sections: [
         sound('安全早会录音', 'Morning Safety Talk'),
-        { name: ['应急疏散路线', 'Evacuation Routes'], type: 3, opens: 'evacuation', optional: true },
+        { name: ['应急疏散路线', 'Evacuation Routes'], type: 3, opens: makeId(607, 0), optional: true },
         { name: ['班组长手记', 'Notes of a Team Leader'], type: 1, file: 'word', optional: true },
       ] },
       { name: ['结业', 'Wrapping Up'], sections: [{ name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: company.exams.safety.id, more: { topScore: 8550 } }] },
@@ -106,8 +106,8 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
       const { extention: fileType = undefined } = file ? company.files[file] : {}
       const isTimed = type === 5 || type === 6
       return bilingual({
-        id, resourceId, chapterId, courseId: course.id, sectionType: type, fileType, required: optional ? 0 : 1, completedRule: -1, isCloud: 1, initSectionId: id,
-        ...file && { attachmentId: resourceId }, ...isTimed && { totalTime: SECONDS }, ...more.subfileName && { subFileId: own(first + 50 + n % 50, 'pdf') }, ...more,
+        id, resourceId, chapterId, courseId: course.id, sectionType: type, fileType, required: optional ? 0 : 1, completedRule: -1, initSectionId: id,
+        ...file && { attachmentId: resourceId, isCloud: 1 }, ...isTimed && { totalTime: SECONDS }, ...more.subfileName && { subFileId: own(first + 50 + n % 50, 'pdf') }, ...more,
       }, { name }) as CourseSection
     }
     const courseChapters = chapters.map(({ name, inOrder: sectionsInOrder, sections }, n): CourseChapter => {

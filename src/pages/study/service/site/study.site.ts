@@ -1,11 +1,13 @@
 import type { CourseSection } from '@/contracts/course'
 import { storeOf } from '~/local/site/store'
-import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall, type SiteSockets } from '~/local/site/types'
+import { serveStudySocket } from './studySocket'
 import { type Commit, FINISHED, makeStudyBook, type StudyBook } from './studyBook'
 
 /** The service's memory; the files of the sections lie in the company's file store under ids of their own. */
-export function bookOf(call: Pick<GuestCall, 'state' | 'company'>): StudyBook {
+function bookOf(call: GuestCall): StudyBook {
   const book = call.state('study', makeStudyBook)
+  book.companyRules = call.rules
   const { records } = storeOf(call)
   for (const [id, name] of book.files) {
     if (records.has(id)) break
@@ -14,22 +16,24 @@ export function bookOf(call: Pick<GuestCall, 'state' | 'company'>): StudyBook {
   return book
 }
 
-const courseOf = (call: SiteCall, id = call.params.id) => bookOf(call).courses.find((course) => course.id === id) ?? refuse(30401, say('课程不存在或已下架', 'This course is no longer offered'))
+const courseOf = (call: GuestCall, id = call.params.id) => bookOf(call).courses.find((course) => course.id === id) ?? refuse(30401, say('课程不存在或已下架', 'This course is no longer offered'))
 const sectionOf = (call: SiteCall, id: string): CourseSection => bookOf(call).sectionOf(id) ?? refuse(30402, say('章节不存在', 'There is no such section'))
-const deviceOf = ({ headers }: SiteCall) => headers.authorization ?? ''
+/** Each sign-in has a token of its own; the socket brings it bare. */
+const deviceOf = ({ headers }: SiteCall) => (headers.authorization ?? '').replace('Bearer__', '')
 
-/** What the member has reached in a section. */
-function marks(call: SiteCall, { id, totalTime }: CourseSection) {
+/** What the member has reached in a section; nothing for guests. */
+function marks(call: GuestCall, section: CourseSection) {
+  const { id } = section
+  if (!call.member) return { id }
   const book = bookOf(call)
   const { finishStatus, lessonLocation, stretches } = book.studyOf(call.member.id, id)
-  const section = book.sectionOf(id)!
   return {
     id, finishStatus, lessonLocation, completedLocation: JSON.stringify(stretches), studyTotalTime: book.seconds(call.member.id, id),
-    ...totalTime && { completedRate: book.rate(section, call.member.id) },
+    ...section.totalTime && { completedRate: book.rate(section, call.member.id) },
   }
 }
 
-function courseInfo(call: SiteCall) {
+function courseInfo(call: GuestCall) {
   const { company, member, root } = call
   const { lecturerIds, courseChapters, ...course } = courseOf(call)
   const book = bookOf(call)
@@ -42,8 +46,8 @@ function courseInfo(call: SiteCall) {
       ...chapter,
       courseChapterSections: chapter.courseChapterSections.map((section) => ({ ...section, ...marks(call, section), ...section.sectionType === 3 && { url: `${root}/api/v1/course-study/sample-page/${section.resourceId}` } })),
     })),
-    isRegister: book.registered.has(`${member.id} ${course.id}`),
-    studyProgress: { id: course.id, currentResourceId: sections.find(({ id }) => id === book.last.get(`${member.id} ${course.id}`))?.resourceId ?? '' },
+    isRegister: book.registered.has(`${member?.id} ${course.id}`),
+    studyProgress: { id: course.id, currentResourceId: sections.find(({ id }) => id === book.last.get(`${member?.id} ${course.id}`))?.resourceId ?? '' },
   }
 }
 
@@ -52,7 +56,7 @@ function startLog(call: SiteCall) {
   const { id, courseId } = sectionOf(call, String(body.sectionId))
   const book = bookOf(call)
   book.last.set(`${member.id} ${courseId}`, id)
-  return { id: book.open(member.id, deviceOf(call), id).id }
+  return { id: book.open(member.id, deviceOf(call), id, Boolean(body.createTime)).id }
 }
 
 /** After these the count begins anew, in a log of its own. */
@@ -60,7 +64,7 @@ const NEW_LOG = [40909, 40910, 40913]
 const OTHER_DEVICE = 40920
 
 function commit(call: SiteCall) {
-  const { member, body, rules } = call
+  const { member, body } = call
   const book = bookOf(call)
   const sent = body as Commit & { courseId?: string }
   // The time of the whole course is written: nothing else is told.
@@ -68,9 +72,7 @@ function commit(call: SiteCall) {
   const log = book.logs.find(({ id, memberId }) => id === sent.logId && memberId === member.id) ?? refuse(40909, 'no such log')
   const refusal = book.refusals.shift()
   if (refusal) refuse(refusal, `refused with ${refusal}`, 422, NEW_LOG.includes(refusal) ? { studyTempLogId: book.open(member.id, log.device, log.sectionId).id } : {})
-  const isUnique = String((rules.ANTI_BRUSH_COURSE_MECHANISM as { enableUnique?: number | string } | undefined)?.enableUnique) === '1'
-  const latest = book.logs.filter(({ memberId }) => memberId === member.id).pop()!
-  if (isUnique && latest.device !== log.device) refuse(OTHER_DEVICE, say('您正在其他设备上学习', 'You are studying on another device'))
+  if (book.isUnique() && book.deviceOf.get(member.id) !== log.device) refuse(OTHER_DEVICE, say('您正在其他设备上学习', 'You are studying on another device'))
   const { finishStatus, stretches } = book.add(log, sent)
   const section = book.sectionOf(log.sectionId)!
   return { finishStatus, completedLocation: JSON.stringify(stretches), studyTempLogId: log.id, courseId: section.courseId, resourceId: section.resourceId }
@@ -107,7 +109,7 @@ const samplePage = open(() => reply(`<!doctype html><meta charset="utf-8"><meta 
 <p>${say('听到警报后放下手中的工作，沿绿色标志走到二号门外的集合点。不要使用电梯。', 'When the alarm sounds, leave your work and follow the green signs to the meeting point outside gate 2. Do not use the lifts.')}</p>`, { 'content-type': 'text/html; charset=utf-8' }))
 
 export default {
-  'GET api/v1/course-study/course-info/front/detail/:id': courseInfo,
+  'GET api/v1/course-study/course-info/front/detail/:id': open(courseInfo),
   'GET api/v1/course-study/course-info/front/progress/:id': (call) => courseOf(call).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections.map((section) => marks(call, section))),
   'POST api/v1/course-study/course-register': (call) => {
     const { id } = courseOf(call, String(call.body.courseId))
@@ -137,15 +139,24 @@ export default {
     const sections = courseOf(call, call.query.resourceId).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
     return { success: sections.filter(({ required }) => required === 1).every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED) }
   },
-  'GET api/v1/course-study/subject/next-course': () => undefined,
+  // A subject has all courses, in this order.
+  'GET api/v1/course-study/subject/next-course': (call) => {
+    const { courses } = bookOf(call)
+    const next = courses[courses.findIndex(({ id }) => id === call.query.resourceId) + 1]
+    return Object.values(call.company.subjects).some(({ id }) => id === call.query.courseId) && next ? { resourceId: next.id, name: next.name } : undefined
+  },
 
   'GET api/v1/course-study/file/video/:id': renditions,
   'GET api/v1/course-study/file-cloud/video': renditions,
   'GET api/v1/course-study/courseware/:id': ({ root }) => ({ viewUrl: `${root}/api/v1/course-study/sample-page/kj` }),
   'GET api/v1/course-study/scorm/tree/:id': () => [],
+  'GET api/v1/course-study/scorm/start': ({ company }) => ({ id: company.id }),
   'GET api/v1/course-study/exercise/list': exercises,
   'GET api/v1/course-study/exercise/mine': () => [],
   'GET api/v1/course-study/segment/list': segments,
   'POST api/v1/course-study/barrage-question': () => undefined,
   'GET api/v1/course-study/sample-page/:name': samplePage,
 } satisfies SiteAnswers
+
+export const sockets = { '/course-study': serveStudySocket } satisfies SiteSockets
+export const rules = { APP_FUNCTION_CONFIG: { courseDownload: 1 } }

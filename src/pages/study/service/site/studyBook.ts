@@ -12,11 +12,12 @@ export interface StudyLog {
   /** Its sign-in: each has a token of its own. */
   device: string
   sectionId: string
-  begun: number
-  /** Seconds. Media tell a running total, of which the largest counts; for documents the service looks at the clock. */
+  /** Opened for study without a network: it holds nothing else. */
+  isOffline: boolean
+  /** Seconds. Media and offline study tell a running total, of which the largest counts; documents are timed by the clock. */
   studyTime: number
-  /** Of it, studied without a network. */
-  offline: number
+  /** When it was opened or last heard of. */
+  seen: number
   isClosed?: boolean
 }
 
@@ -37,6 +38,8 @@ export interface Commit {
 }
 
 export const FINISHED = 2
+/** Documents report each minute: a phone that slept longer was not read. */
+const LONGEST_PAUSE = 90
 const STARTED = 1
 
 /** What the study service knows of everybody. Tests read it with `site.state('study', makeStudyBook)`. */
@@ -59,6 +62,12 @@ export function makeStudyBook(company: Company) {
   }
 
   const book = {
+    /** The company's rule configurations, as the last request saw them. */
+    companyRules: {} as Record<string, unknown>,
+    /** Where each member began to study last. */
+    deviceOf: new Map<string, string>(),
+    /** One device at a time. */
+    isUnique: (): boolean => Number((book.companyRules.ANTI_BRUSH_COURSE_MECHANISM as { enableUnique?: number | string } | undefined)?.enableUnique) === 1,
     courses,
     files,
     renditions,
@@ -72,11 +81,12 @@ export function makeStudyBook(company: Company) {
     sectionOf,
     studyOf,
     /** Seconds that a member has learned in a section. */
-    seconds: (memberId: string, sectionId: string): number => logsOf(memberId, sectionId).reduce((sum, log) => sum + log.studyTime, 0),
+    seconds: (memberId: string, sectionId: string): number => logsOf(memberId, sectionId).reduce((sum, log) => sum + Math.floor(log.studyTime), 0),
 
-    open(memberId: string, device: string, sectionId: string): StudyLog {
-      const log: StudyLog = { id: makeId(604, logs.length), memberId, device, sectionId, begun: Date.now(), studyTime: 0, offline: 0 }
+    open(memberId: string, device: string, sectionId: string, isOffline = false): StudyLog {
+      const log: StudyLog = { id: makeId(604, logs.length), memberId, device, sectionId, isOffline, studyTime: 0, seen: Date.now() }
       logs.push(log)
+      book.deviceOf.set(memberId, device)
       const study = studyOf(memberId, sectionId)
       study.finishStatus ||= STARTED
       return log
@@ -87,11 +97,9 @@ export function makeStudyBook(company: Company) {
       const section = sectionOf(log.sectionId)!
       const study = studyOf(log.memberId, log.sectionId)
       const told = Number(commit.studyTime) || 0
-      if (isMedia(section.sectionType)) log.studyTime = Math.max(log.studyTime, told)
-      else {
-        log.offline += told
-        log.studyTime = Math.floor((Date.now() - log.begun) / 1000) + log.offline
-      }
+      if (isMedia(section.sectionType) || log.isOffline || told) log.studyTime = Math.max(log.studyTime, told)
+      else log.studyTime += Math.min(LONGEST_PAUSE, (Date.now() - log.seen) / 1000)
+      log.seen = Date.now()
       if (commit.lessonLocation !== undefined) study.lessonLocation = Number(commit.lessonLocation)
       study.stretches = merge([...study.stretches, ...JSON.parse(commit.completedLocation || '[]') as WatchedStretch[]])
       if (String(commit.flush) === 'true') log.isClosed = true

@@ -1,0 +1,107 @@
+import 'fake-indexeddb/auto'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import { root } from '@/common/root'
+import { forgetMember } from '@/common/session/forget'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { addOffcsStudy, deleteOffcsInfo, listOffcs, selectOffcsInfo } from './offcs'
+import { uploadOfflineInfo } from './upload'
+
+vi.mock('sql.js/dist/sql-wasm-browser.wasm?url', () => ({ default: 'node_modules/sql.js/dist/sql-wasm-browser.wasm' }))
+vi.mock('@/common/request/body', async (load) => ({ ...await load<object>(), encodeBody: async (body: unknown) => body }))
+vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+
+/** The study service: the largest total of each log counts. */
+const logs = new Map<string, { section: string; member: string; seconds: number }>()
+const learned = (section: string, member = 'm') => [...logs.values()].filter((log) => log.section === section && log.member === member).reduce((sum, { seconds }) => sum + seconds, 0)
+let next: 'answer' | 'lost' | { errorCode: number; studyTempLogId?: string } = 'answer'
+
+function signIn(id: string) {
+  forgetMember()
+  root.global.currentUser = { id, name: id }
+  Object.assign(useLoginStore(), { isLogin: true, authorization: `Bearer__${id}` })
+}
+const open = (section: string, member = 'm') => {
+  const id = `log${logs.size}`
+  logs.set(id, { section, member, seconds: 0 })
+  return id
+}
+
+let section = ''
+beforeEach(() => {
+  next = 'answer'
+  section = `s${Math.random()}`
+  signIn('m')
+  setTransport(async ({ url, body, headers }) => {
+    const sent = body as { sectionId: string; logId: string; studyTime: number }
+    const member = headers.Authorization.replace('Bearer__', '')
+    if (url.endsWith('/study-log')) return { status: 200, body: { id: open(sent.sectionId, member) } }
+    const how = next
+    next = 'answer'
+    if (typeof how === 'object') return { status: 422, body: how }
+    const log = logs.get(sent.logId)!
+    log.seconds = Math.max(log.seconds, sent.studyTime)
+    if (how === 'lost') throw new Error('connection lost')
+    return { status: 200, body: {} }
+  })
+})
+const study = (studyTime: number, userId = 'm') => addOffcsStudy({ id: section, courseId: 'c', resourceId: 'r', userId, lessonLocation: 1, resourceTotalTime: 200, studyTime })
+
+test('each second counts once, also when the first answer gets lost and more is studied before the next try', async () => {
+  await study(30)
+  next = 'lost'
+  await uploadOfflineInfo()
+  await study(12)
+  expect(learned(section)).toBe(30)
+  await uploadOfflineInfo()
+  await uploadOfflineInfo()
+  expect([learned(section), await listOffcs('m')]).toEqual([42, []])
+  await study(5)
+  await uploadOfflineInfo()
+  expect(learned(section)).toBe(47)
+})
+
+test('home and course page open together send a record once', async () => {
+  await study(20)
+  const fromCourse = async () => {
+    const record = await selectOffcsInfo({ id: section, logId: open(section) }, 'm')
+    if (!record) return
+    logs.get(record.logId!)!.seconds += record.studyTime
+    await deleteOffcsInfo({ id: section, studyTime: record.studyTime }, 'm')
+  }
+  await Promise.all([uploadOfflineInfo(), fromCourse(), uploadOfflineInfo(), fromCourse()])
+  expect([learned(section), await listOffcs('m')]).toEqual([20, []])
+})
+
+test('a refusal that names another log sends the time there', async () => {
+  await study(20)
+  next = { errorCode: 40909, studyTempLogId: open(section) }
+  await uploadOfflineInfo()
+  expect(learned(section)).toBe(0)
+  await uploadOfflineInfo()
+  expect([learned(section), await listOffcs('m')]).toEqual([20, []])
+})
+
+test('study goes out under the member who did it', async () => {
+  await study(20)
+  signIn('n')
+  await study(7, 'n')
+  await uploadOfflineInfo()
+  expect([learned(section), learned(section, 'n')]).toEqual([0, 7])
+  signIn('m')
+  const sending = uploadOfflineInfo()
+  signIn('n')
+  await sending
+  expect([learned(section), learned(section, 'n')]).toEqual([0, 7])
+  signIn('m')
+  await uploadOfflineInfo()
+  expect([learned(section), learned(section, 'n')]).toEqual([20, 7])
+})
+
+test('without a network nothing is tried', async () => {
+  await study(3)
+  root.isConnectNetwork = false
+  await uploadOfflineInfo()
+  root.isConnectNetwork = true
+  expect([...logs.values()].filter((log) => log.section === section)).toEqual([])
+})

@@ -1,0 +1,33 @@
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, type Page, test } from '~/local/walk/walk'
+
+const components = join(import.meta.dirname, '../../components')
+const names = readdirSync(components, { withFileTypes: true })
+  .flatMap((folder) => (folder.isDirectory() ? readdirSync(join(components, folder.name)) : []))
+  .flatMap((file) => /^(.+)\.demo\.vue$/.exec(file)?.[1] ?? []).sort()
+
+/** What a member would stumble over: keys instead of texts, and whatever is wider than the screen. */
+const mistakes = (page: Page) => page.evaluate(() => [
+  ...document.body.innerText.match(/\bmrl\.[\w.]*\w/g) ?? [],
+  ...[...document.querySelectorAll('.page-view, .popup .content')].filter((box) => box.scrollWidth > box.clientWidth).map((box) => `${box.className}: ${box.scrollWidth} px`),
+])
+
+test('every component fits narrow and wide phones in both languages', async ({ open }) => {
+  const page = await open('/dev/components', { as: 'member' })
+  const found: Record<string, string[]> = {}
+  for (const name of names) {
+    await page.evaluate((path) => void (location.hash = path), `/dev/components/${name}`)
+    await page.waitForFunction((title) => document.querySelector('h1')?.textContent === title && document.querySelector('.demo')?.childElementCount, name)
+    for (const language of ['English', '中文']) {
+      for (const width of [320, 430]) {
+        await page.setViewportSize({ width, height: 812 })
+        for (const mistake of await mistakes(page)) (found[name] ??= []).push(`${mistake} (${width} px, before ${language})`)
+      }
+      await page.getByRole('button', { name: language, exact: true }).tap()
+      await page.getByRole('button', { name: language, exact: true }).waitFor({ state: 'hidden' })
+    }
+  }
+  expect(names.length).toBeGreaterThan(20)
+  expect(found).toEqual({})
+}, 120_000)
