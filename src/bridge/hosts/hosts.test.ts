@@ -4,7 +4,8 @@ import { http } from '@/common/request/http'
 import { root } from '@/common/root'
 import { callHandler, checkHandler } from '../callHandler'
 import { initCompanyScan } from './companyScan'
-import { initWechat, shareAddress } from './wechat'
+import { shareAddress } from '../sharing/shareMenus'
+import { initWechat } from './wechat'
 
 const flags = vi.hoisted(() => ({ isHarmony: false, isWechat: false, isWXWork: false, isDingTalk: false, isDovrel: false, UA: '' }))
 vi.mock('@/common/platform/platform', async (original) => Object.defineProperties({ ...await original<object>() }, Object.fromEntries(Object.keys(flags).map((name) => [name, { get: () => flags[name as 'UA'] }]))))

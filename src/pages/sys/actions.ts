@@ -1,3 +1,9 @@
 import type { ServedActions } from '@/common/dispatch'
 
-export default { pcLogin: () => import('./pcLogin/pcLogin') } satisfies ServedActions
+const account = () => import('./account')
+
+export default {
+  pcLogin: () => import('./pcLogin/pcLogin'),
+  getLoginRecord: account,
+  getPswUpdateWindow: account,
+} satisfies ServedActions
