@@ -1,3 +1,5 @@
+import type { UploadedFile } from './media'
+
 /** 0 video, 1 sound, 2 Word, 3 PDF, 4 Excel, 5 PowerPoint, 6 e-book, 7 text, 8 other, 9 H5 package, 10 picture, 11 a package that the app can't open. */
 export type KnowledgeFileType = number
 
@@ -42,6 +44,8 @@ export interface CollectRequest {
 
 declare module '@/common/dispatch' {
   interface Actions {
+    /** Makes an uploaded file the resource of the knowledge that the member is about to add. */
+    SET_NEW_KNOWLEDGE_RESOURCE: (file: UploadedFile) => Promise<void>
     getKnowledgeInfo: (item: { id: string; type?: number | string; sourceId?: string; homeConfigId?: string }) => Promise<KnowledgeInfo>
     /** The member's collect record of a knowledge item, empty when it isn't collected. */
     getStudyCollect: (knowledgeId: string) => Promise<string>

@@ -4,9 +4,10 @@ export interface RecordVideoOption {
   isFrontCamera?: boolean
   flipCamera?: boolean
   /** Seconds. */
-  lowerRecordTimeLimit?: number
-  upperRecordTimeLimit?: number
+  lowerRecordTimeLimit?: number | string
+  upperRecordTimeLimit?: number | string
   quality?: number
+  abortRecord?: boolean
 }
 
 /** What the member may pick: one item a kind, handed to "openMedia" as a list for each platform. The bridge fills in the upload addresses. */

@@ -59,7 +59,7 @@ test('three sections load one after another; one stopped half-way goes on after 
 
 test('study without a network reaches the server once, under the member who did it', async ({ open, site }) => {
   const page = await open('/profile/download', { as: 'linxia', phone: 'android' })
-  const [video] = await openDownloads(page, site, ['video'])
+  const [video, document] = await openDownloads(page, site, ['video', 'pdf'])
   const { seconds } = site.state('study', makeStudyBook)
   const member = site.company.members.find(({ name }) => name === 'linxia')!.id
   await ring(page, 0).tap()
@@ -68,11 +68,17 @@ test('study without a network reaches the server once, under the member who did 
   // The app starts anew on the train.
   await network(page, 'none')
   await page.reload()
-  await page.locator('.section .text').tap()
+  const study = (name: string) => page.locator('.section .text', { hasText: name }).tap()
+  await study('.mp4')
   const time = () => page.locator('video').evaluate((element: HTMLVideoElement) => element.currentTime)
   await expect.poll(time, { timeout: 20_000 }).toBeGreaterThan(3)
   await screenshot(page, 'offlineStudy')
   await back(page)
+  // The phone's own reader lies over the app.
+  await study('.pdf')
+  await page.waitForTimeout(2500)
+  await page.evaluate(() => void window.mrlContainer!.handlers.colseNativePage!())
+  await expect.poll(() => page.locator('.section').count()).toBe(2)
   expect(seconds(member, video!.childId)).toBe(0)
 
   site.fail('POST api/v1/course-study/study-log/video-progress', 'lost', 1)
@@ -80,7 +86,7 @@ test('study without a network reaches the server once, under the member who did 
   const commits = () => site.log.filter(({ path }) => path.endsWith('/video-progress')).map(({ body, memberId, status }) => ({ ...body as { logId: string; studyTime: number }, memberId, status }))
   await expect.poll(() => commits().length).toBe(1)
   // Studied again, from where it was left; the next try goes out when the page is left.
-  await page.locator('.section .text').tap()
+  await study('.mp4')
   await expect.poll(time, { timeout: 20_000 }).toBeGreaterThan(4.5)
   await back(page)
   await expect.poll(() => commits()[1]?.status).toBe(200)
@@ -88,4 +94,5 @@ test('study without a network reaches the server once, under the member who did 
   expect(accepted).toMatchObject({ logId: lost!.logId, memberId: member })
   expect(accepted!.studyTime).toBeGreaterThan(lost!.studyTime)
   expect(seconds(member, video!.childId)).toBe(accepted!.studyTime)
+  expect(seconds(member, document!.childId)).toBeGreaterThanOrEqual(2)
 })

@@ -25,4 +25,5 @@ export default {
     const member = company.members.find(({ name }) => name === known[body.authCode])
     return member ? makeToken(member) : refuse(90105, '账号不存在', 422, { extend: { nickname: '小星' } })
   }),
+  'GET api/v1/security-center/common-login/config': open(() => ({ WECHAT: { appId: 'wx-starriver' }, WORK_WECHAT: { corpId: 'starriver', agentId: '1' } })),
 } satisfies SiteAnswers

@@ -22,16 +22,14 @@ export interface OfflineOptions {
   completedLocation?: CompletedLocation
   totalTime: number
 }
-export type ActivePlayer = 'c-video' | 'c-audio' | 'c-pdf' | 'c-epub' | 'c-picture'
+export type ActivePlayer = 'c-video' | 'c-audio' | 'c-picture'
 
 const PICTURES = ['png', 'jpg', 'jpeg', 'gif', 'webp', 'bmp']
 
-/** Which player in the page shows a type; on the other phones documents have readers of their own. */
+/** Which player in the page shows a type; the phone has readers for documents. */
 function playerOf(type: string): ActivePlayer | undefined {
   if (type === 'mp4') return 'c-video'
   if (type === 'mp3') return isHarmony ? 'c-video' : 'c-audio'
-  if (isHarmony && type === 'pdf') return 'c-pdf'
-  if (isHarmony && type === 'epub') return 'c-epub'
   return PICTURES.includes(type) ? 'c-picture' : undefined
 }
 

@@ -1,0 +1,34 @@
+import { expect, test } from '~/local/walk/walk'
+
+test('Back closes the topmost and stays, the focus stays inside, a double tap sends once', async ({ open }) => {
+  const page = await open('/dev/components')
+  await page.getByText('Popup', { exact: true }).tap()
+  const dialogs = () => page.getByRole('dialog').count()
+
+  await page.locator('[data-open=center]').tap()
+  await page.getByRole('dialog').waitFor()
+  for (let presses = 0; presses < 5; presses++) {
+    await page.keyboard.press('Tab')
+    expect(await page.evaluate(() => Boolean(document.activeElement?.closest('[role=dialog]')))).toBe(true)
+  }
+
+  await page.getByRole('dialog').getByRole('button').first().tap()
+  await expect.poll(dialogs).toBe(2)
+  for (const left of [1, 0]) {
+    await page.evaluate(() => history.back())
+    await expect.poll(dialogs).toBe(left)
+    expect(page.url()).toContain('/dev/components/Popup')
+  }
+  expect(await page.evaluate(() => document.activeElement?.getAttribute('data-open'))).toBe('center')
+
+  await page.locator('[data-open=center]').tap()
+  await page.locator('[data-send]').evaluate((button: HTMLButtonElement) => {
+    button.click()
+    button.click()
+  })
+  await expect.poll(dialogs).toBe(0)
+  expect(await page.locator('.sent').textContent()).toBe('sent: 1')
+
+  await page.evaluate(() => history.back())
+  await expect.poll(() => page.url()).toMatch(/\/dev\/components$/)
+})
