@@ -112,5 +112,5 @@ export function admit(memory: Memory, namespace: string, query: Record<string, s
   const { company, emit } = memory
   const member = memberOf(company, endedTokens(memory), query.token)
   const serve = table.sockets[namespace]
-  return member && serve && { member, serve: (socket) => serve(socket, { company, member, query, emit, state: (name, make) => stateOf(memory, name, make) }) }
+  return member && serve && { member, serve: (socket) => serve(socket, { company, member, query, emit, rules: memory.rules, state: (name, make) => stateOf(memory, name, make) }) }
 }

@@ -47,7 +47,7 @@ export type SiteAnswer = (call: SiteCall) => unknown
 export type SiteAnswers = Record<string, SiteAnswer>
 
 /** One connected member in a namespace. */
-export interface SocketCall extends Pick<SiteCall, 'company' | 'member' | 'state' | 'emit'> {
+export interface SocketCall extends Pick<SiteCall, 'company' | 'member' | 'state' | 'emit' | 'rules'> {
   query: Record<string, string>
 }
 /** Key: the namespace, as '/course-study'. An area exports it as `sockets`. */

@@ -29,7 +29,7 @@ export interface DownloadSection {
   index?: number
   /** Study length as the course gives it. */
   totalTime?: number
-  /** Bytes a second, where the phone reports it. */
+  /** Bytes a second, while it loads. */
   speed?: number
 }
 

@@ -28,9 +28,10 @@ export async function startDownload({ downSection, type }: { downSection: NewDow
   const section = entryOf(downSection, type)
   const key = downloadKey(section)
   if (type !== dlcourse) toast(t('mrl.1074051'), { duration: 500 })
-  const known = store.downloadListInfo[key]
-  if (known?.status === finish && await openLocalFile(known)) return
+  // Whoever waits for this very file hears of it also when it has been there all along.
   if (store.curTaskID === key) store.RESET_CURTASK_ID()
+  const known = store.downloadListInfo[key]
+  if (known?.status === finish && await openLocalFile(known)) return store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
   store.ADD_DOWNLOAD_INFO({ section: { ...section, progress: known?.progress ?? 0 } })
   queueInterrupted()
   runDownload(key)

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { watch } from 'vue'
 import { root } from '@/common/root'
 import { useDownloadStore } from '@/common/stores/download/download.store'
 import type { Container, Transfer } from '../container'
@@ -82,6 +83,18 @@ test.each([
   if (!range) return settled('a 12')
   await begun(1)
   expect(running[0]!.range).toBe(range)
+})
+
+test('asking again for a file that is there tells at once that it is', async () => {
+  files['a.mp4'] = 100
+  const told: string[] = []
+  const stop = watch(() => store.curTaskID, (key) => told.push(key))
+  await start('a')
+  await settled('a 12')
+  await start('a')
+  await vi.waitFor(() => expect(told).toEqual(['coursemca', '', 'coursemca']))
+  expect(running).toEqual([])
+  stop()
 })
 
 test('pausing is no failure and lets the next begin; a failed one is not tried again by itself', async () => {

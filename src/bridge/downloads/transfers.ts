@@ -42,9 +42,11 @@ export async function fetchRest(section: DownloadSection, run: Run, tell: (progr
   const start = size < total ? size : 0
   if (transferState.running) return false
   tell({ progress: start, start })
+  const begun = Date.now()
   run.transfer = freshDownloader()
   run.transfer.onprogress = ({ lengthComputable, loaded, total: whole }) => {
-    if (lengthComputable) tell({ progress: loaded, ...!total && { total: whole } })
+    const speed = (loaded - start) * 1000 / Math.max(1, Date.now() - begun)
+    if (lengthComputable) tell({ progress: loaded, speed, ...!total && { total: whole } })
   }
   await transferFrom(run.transfer, JSON.stringify({ source, startPos: start }), targetOf(path), start)
   return true

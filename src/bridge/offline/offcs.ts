@@ -1,3 +1,4 @@
+import type { Database } from 'sql.js'
 import type { OffcsRecord } from '@/contracts/downloads'
 import { executeSql, inDatabase, rowsOf } from './database'
 
@@ -25,18 +26,21 @@ export const listOffcs = async (memberId: string): Promise<OffcsRecord[]> =>
   await executeSql<OffcsRecord>('SELECT * FROM offcs WHERE userId = ? AND studyTime > 0', [memberId]) ?? []
 
 export async function selectOffcsInfo({ id, logId }: { id: string; logId?: string }, memberId: string): Promise<OffcsRecord | undefined> {
+  const find = (db: Database) => rowsOf<OffcsRecord>(db, `SELECT * FROM offcs ${WHERE}`, [id, memberId])[0]
+  if (!logId) return inDatabase(find)
   const key = keyOf(id, memberId)
-  if (logId) {
-    if (senderOf(key)) return undefined
-    senders.set(key, { logId, since: Date.now() })
-  }
-  const record = await inDatabase((db) => {
-    // A try whose answer got lost may have counted: only under the same log does the server see that it is the same time.
-    if (logId) db.run(`UPDATE offcs SET logId = ? ${WHERE} AND logId IS NULL AND studyTime > 0`, [logId, id, memberId])
-    return rowsOf<OffcsRecord>(db, `SELECT * FROM offcs ${WHERE}`, [id, memberId])[0]
-  })
-  if (logId) {
-    if (record?.logId && record.studyTime) senders.set(key, { logId: record.logId, since: Date.now() })
+  if (senderOf(key)) return undefined
+  const sender = { logId, since: Date.now() }
+  senders.set(key, sender)
+  let record: OffcsRecord | undefined
+  try {
+    record = await inDatabase((db) => {
+      // A try whose answer got lost may have counted: only under the same log does the server see that it is the same time.
+      db.run(`UPDATE offcs SET logId = ? ${WHERE} AND logId IS NULL AND studyTime > 0`, [logId, id, memberId])
+      return find(db)
+    })
+  } finally {
+    if (record?.studyTime) sender.logId = record.logId!
     else senders.delete(key)
   }
   return record

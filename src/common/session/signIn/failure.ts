@@ -2,11 +2,16 @@ import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { errorCodeStrings, errorMessage } from '../errorCodes'
 
-/** The notices of the sign-in pages stay a little longer than others. */
-export const note = (key: string): void => toast(t(key), { duration: 3000 })
+/** Closes the keyboard first: some phones lay it over the page, and over whatever is said at its foot. */
+export function tell(text: string, duration = 3000): void {
+  const field = document.activeElement
+  if (field instanceof HTMLInputElement) field.blur()
+  toast(text, { duration })
+}
+export const note = (key: string): void => tell(t(key))
 
 /** Only what the table has for a code; the server's own words may tell a stranger too much. */
-export const showSignInFailure = (failure: unknown): void => toast(errorMessage(failure, undefined, true), { duration: 3000 })
+export const showSignInFailure = (failure: unknown): void => tell(errorMessage(failure, undefined, true))
 
 /** The code of a refusal; 0 for every other failure. */
 export const codeOf = (failure: unknown): number => Number((failure as { body?: { errorCode?: unknown } } | null)?.body?.errorCode ?? 0) || 0

@@ -35,6 +35,8 @@ export const usePlayersStore = defineStore('players', {
     /** The stretches that the server accepted last (JSON text). */
     prevCompletedLocation: '[]',
     playerOptions: {} as AudioScreenOptions,
+    /** The shared audio player makes room, for a face check. */
+    hideAudio: false,
     /** The web player may use the phone's own full screen in WeChat on iOS. */
     allowIosLandscapePlay: false,
   }),
@@ -53,6 +55,7 @@ export const usePlayersStore = defineStore('players', {
     SET_VIDEO_SWITCH_FLAG(form: 'video' | 'audio') { this.videoSwitchFlag = form },
     SET_CANVAS_ARRAY(watched: number[]) { this.canvasArray = watched },
     SET_PREV_COMPLETEDLOCATION(stretches: string) { this.prevCompletedLocation = stretches },
+    SET_HIDE_AUDIO(isHidden: boolean) { this.hideAudio = isHidden },
     SET_PLAYER_OPTIONS(options: AudioScreenOptions) { this.playerOptions = options },
     H5_LANDSCAPE_PLAY_CONFIG({ open }: { open?: number | string }) { this.allowIosLandscapePlay = Number(open) === 1 },
   },

@@ -1,7 +1,6 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
 import { getRule } from '@/common/api/system.api'
-import { toast } from '@/common/feedback/feedback'
-import { t } from '@/common/i18n/i18n'
+import { note } from '@/common/session/signIn/failure'
 import { getWebConfByKeyAction } from '@/common/session/signIn/signIn.api'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { passwordFraction } from './passwordFraction'
@@ -35,7 +34,7 @@ export function usePasswordLevelMixin(password: () => string, isPublic = false):
     passwordGear,
     isStrongEnough() {
       const isStrong = Number(passwordGear.value) >= passwordLevel.value
-      if (!isStrong) toast(t('mrl.password.weak'), { duration: 3000 })
+      if (!isStrong) note('mrl.password.weak')
       return isStrong
     },
   }

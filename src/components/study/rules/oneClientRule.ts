@@ -4,6 +4,7 @@ import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { useBackToClose } from '@/common/navigation/backToClose'
+import { hasContainer } from '@/common/platform/container'
 import { getToken } from '@/common/platform/token'
 import { cachedFirstData, whenFirstData } from '@/common/session/session'
 import type { RuleConfigs } from '@/common/session/session.types'
@@ -80,7 +81,7 @@ export async function showCountDown(host: CountHost): Promise<boolean> {
 /** The rule for pages that stay where they are: another device is told of, several end the study here. */
 export function outterCourseAntiBrushing(host: CountHost): Promise<void> {
   const leave = () => {
-    dispatch('callHandler', 'colseNativePage').catch((failure: unknown) => console.warn('native pages', failure))
+    if (hasContainer()) dispatch('callHandler', 'colseNativePage').catch((failure: unknown) => console.warn('native pages', failure))
     socketIo.disconnect()
   }
   host.count = SECONDS

@@ -17,6 +17,8 @@ vi.mock('socket.io-client', () => ({
 const nativeCalls = vi.hoisted(() => vi.fn(async () => undefined))
 vi.mock('@/common/dispatch', async (original) => ({ ...await original<object>(), dispatch: nativeCalls }))
 
+vi.mock('@/common/platform/container', async (original) => ({ ...await original<object>(), hasContainer: () => true }))
+
 const callbacks = { multipleClientStudy: vi.fn(), otherClientStudy: vi.fn(), studyCountOver: vi.fn() }
 const rules = (values: Record<string, unknown>) => setTransport(async () => ({ status: 200, body: Object.fromEntries(Object.entries(values).map(([key, value]) => [key, { value: JSON.stringify(value) }])) }))
 const last = () => sockets[sockets.length - 1]

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { onScopeDispose, reactive } from 'vue'
 import { useLocalFiles } from '@/bridge/localFiles'
 import { memberId } from '@/bridge/offline/member'
 import type { StudyRecord } from '@/bridge/offline/study'
@@ -49,22 +49,25 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     else await dispatch('callHandler', 'openWebView', { url: await addressOf(path), title: name })
   }
 
-  function leave(): void {
-    toast(t('mrl.download.missing'))
-    goBack()
+  let isLeft = false
+  onScopeDispose(() => (isLeft = true))
+  function leave(note?: string): void {
+    if (note) toast(t(note))
+    if (!isLeft) goBack()
   }
 
   /** Back to the list once the reader is closed. */
   async function openInReader(path: string): Promise<void> {
+    let note: string | undefined
     clock.start()
     try {
       await read(path)
     } catch (error) {
       console.warn('reader', error)
-      toast(t(info.resType === 'epub' ? 'mrl.202404' : 'mrl.download.unreadable'))
+      note = info.resType === 'epub' ? 'mrl.202404' : 'mrl.download.unreadable'
     }
     await clock.stop()
-    goBack()
+    leave(note)
   }
 
   async function open(record: StudyRecord): Promise<void> {
@@ -73,7 +76,8 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     const player = playerOf(resType)
     if (!player && !/^(pdf|epub)$|htm/.test(resType)) return void (state.face = 'unknown')
     const path = await dispatch('openLocalFile', { url, userId: url.includes(SIMPLA_DOWNLOAD_DIR) ? SIMPLA_DOWNLOAD_DIR : memberId() })
-    if (!player) return path ? openInReader(path) : leave()
+    if (isLeft) return
+    if (!player) return path ? openInReader(path) : leave('mrl.download.missing')
     if (!path) return void (state.face = 'missing')
     const { lessonLocation, completedLocation, resourceTotalTime } = record
     state.options = { url: await addressOf(path), title: name, location: lessonLocation, completedLocation, totalTime: totalTime || Number(resourceTotalTime) || 0 }

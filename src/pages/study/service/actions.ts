@@ -3,6 +3,7 @@ import type { ServedActions } from '@/common/dispatch'
 const course = () => import('./courseInfo')
 const progress = () => import('./progress')
 const files = () => import('./sectionFiles')
+const faces = () => import('./faces')
 const rules = () => import('./tenantRules')
 
 export default {
@@ -40,4 +41,11 @@ export default {
   getMyExercise: files,
   getSegmentList: files,
   saveBarrageQuestionApi: files,
+
+  faceCollectAPI: faces,
+  pauseExamAPI: faces,
+  validatePassword: faces,
+  addUpdateFace: faces,
+  getCoursePracticeListApi: () => import('./guidePractice'),
+  resetCoursePracticeApi: () => import('./guidePractice'),
 } satisfies ServedActions

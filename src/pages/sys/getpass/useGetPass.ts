@@ -1,9 +1,8 @@
 import { computed, reactive, ref, type ComputedRef, type Ref } from 'vue'
-import { toast } from '@/common/feedback/feedback'
 import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
 import { getLearnPlatform } from '@/common/session/session'
-import { codeOf, isSpentCode, note, showSignInFailure, tableMessage } from '@/common/session/signIn/failure'
+import { codeOf, isSpentCode, note, showSignInFailure, tableMessage, tell } from '@/common/session/signIn/failure'
 import { getWebConfByKeyAction } from '@/common/session/signIn/signIn.api'
 import { settings } from '@/common/settings/site'
 import { useCountdown } from '@/components/Agreement/useCountdown'
@@ -57,7 +56,7 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
       const { value } = await getWebConfByKeyAction({ oid: `WEBSITE_HOST&organizationId=${encodeURIComponent(organizationId)}` })
       host = value || settings().global.hostName
     } catch (failure) {
-      toast(t('mrl.101713') + tableMessage(failure), { duration: 3000 })
+      tell(t('mrl.101713') + tableMessage(failure))
     }
   }
 
@@ -87,7 +86,7 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
       start(WAIT)
     } catch (failure) {
       if (codeOf(failure) === 90130) note('mrl.1068107')
-      else toast(t('mrl.101713') + tableMessage(failure), { duration: 3000 })
+      else tell(t('mrl.101713') + tableMessage(failure))
     }
   })
 
@@ -116,7 +115,7 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
 
   function isResetReady(): boolean {
     const { newPword, confirmPwd } = formData.reset
-    if (newPword && !formValidators.password.fn(newPword)) toast(t('mrl.1065717') + formValidators.password.message, { duration: 3000 })
+    if (newPword && !formValidators.password.fn(newPword)) tell(t('mrl.1065717') + formValidators.password.message)
     else {
       const wrong = (!newPword && 'mrl.1065716') || (!confirmPwd && 'mrl.101702') || (newPword !== confirmPwd && 'mrl.101703')
       if (!wrong) return isStrongEnough()
@@ -134,7 +133,7 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
       Object.assign(formData.reset, { newPword: '', confirmPwd: '' })
       step.value = 4
     } catch (failure) {
-      toast(`${t('mrl.101716')} ${tableMessage(failure)}`.trim(), { duration: 3000 })
+      tell(`${t('mrl.101716')} ${tableMessage(failure)}`.trim())
     }
   }
 

@@ -1,0 +1,29 @@
+import { type GuestCall, makeId, refuse, say, type SiteAnswers } from '~/local/site/types'
+
+/** Faces on file for study and exams, apart from those that sign in. */
+const facesOf = ({ state }: GuestCall) => state('studyFaces', () => new Set<string>())
+
+/** A question of each kind: one answer, right or wrong. */
+const practice = () => [
+  {
+    id: makeId(608, 0), type: 1, sequence: 1, content: say('上锁挂牌的第一步是什么？', 'What is the first step of lock-out?'), parsing: say('先告知受影响的同事，再停机。', 'Tell those affected before the machine stops.'),
+    attrs: [say('通知相关人员', 'Tell those affected'), say('挂上锁具', 'Put on the lock')].map((value, name) => ({ id: makeId(609, name), questionId: makeId(608, 0), index: name, name, value, type: name })),
+  },
+  {
+    id: makeId(608, 1), type: 3, sequence: 2, content: say('钥匙可以交给同事代管。', 'A colleague may keep your key.'), parsing: say('谁上锁，谁保管钥匙。', 'Whoever locks keeps the key.'),
+    attrs: [{ id: makeId(609, 2), questionId: makeId(608, 1), index: 0, name: 0, value: '', type: 0 }],
+  },
+]
+
+export default {
+  'POST api/v1/human/face/accessSecret-validate': ({ body, member }) => ({ status: body.accessSecret === member.password ? 1 : 0 }),
+  'POST api/v1/human/face/add-update': (call) => {
+    if (!call.body.imageStr) refuse(20151, say('未检测到人脸', 'There is no face in the picture'))
+    facesOf(call).add(call.member.id)
+    return { error_code: 0 }
+  },
+  'POST api/v1/exam/face/collect': ({ body }) => ({ companySupport: true, result: 1, examFaceStatistics: { count: Number(body.currentCount), overLimit: false, status: 1, nextCount: Number(body.currentCount) + 1, needCollect: false } }),
+  'POST api/v1/exam/face/pause': () => ({ result: true }),
+  'GET api/v1/course-study/guide-study/practice': practice,
+  'POST api/v1/course-study/guide-study/practice/reset': () => undefined,
+} satisfies SiteAnswers
