@@ -3,6 +3,7 @@ import { installDirectives } from '@/common/directives/directives'
 import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
+import { setAppContext } from '@/common/navigation/mountOver'
 import { root } from '@/common/root'
 import { restoreSession, whenSettings } from '@/common/session/session'
 import { pinia } from '@/common/stores/pinia'
@@ -31,6 +32,7 @@ export async function setup(): Promise<void> {
   await checkForUpdate()
   const app = createApp(App).use(pinia).use(router)
   installDirectives(app)
+  setAppContext(app._context)
   const place = document.getElementById('app')!
   // The app's own root element bears this id.
   place.removeAttribute('id')

@@ -19,12 +19,16 @@ export function serveActions(actions: ServedActions): void {
   for (const [name, load] of Object.entries(actions)) served.set(name, load as Loader)
 }
 
-export const isServed = (name: string): boolean => served.has(name)
-
 let whenAllServed: () => Promise<unknown> = () => Promise.resolve()
 /** The areas' lists of actions load right after the entry; a call that comes earlier waits for them. */
 export function waitForActions(wait: () => Promise<unknown>): void {
   whenAllServed = wait
+}
+
+/** Whether some area serves the name; tells once all areas are known. */
+export async function isServed(name: ActionName): Promise<boolean> {
+  if (!served.has(name)) await whenAllServed()
+  return served.has(name)
 }
 
 /** Rejects like a failed request when nobody serves the name. */

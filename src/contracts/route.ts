@@ -16,6 +16,8 @@ export interface RouteMeta {
   content?: 'pdf'
   notFoundPage?: boolean
   hideSafeArea?: boolean
+  /** In the home: the tab draws its own head instead of the frame's. */
+  hasOwnHeader?: boolean
   isWrite?: boolean
 }
 

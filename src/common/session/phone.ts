@@ -9,6 +9,11 @@ const quietly = (call: () => Promise<unknown>) => {
 /** The container writes local storage down at once: the phone may end the app any time. */
 export const saveNativeCache = (): void => quietly(() => dispatch('startPlugin', 'storageSaveNativeCache'))
 
+/** At every sign-in: the last sign-out has stopped it. */
+export const startPush = (): void => quietly(() => dispatch('jPushInitial'))
+/** What is sent to the member must not reach whoever has the phone next. */
+export const stopPush = (): void => quietly(() => dispatch('cleanJpushService'))
+
 export function tagPush(organizationId = '', memberId = ''): void {
   quietly(() => dispatch('onTagsWithAlias', organizationId, memberId))
 }

@@ -8,7 +8,7 @@ import { errorMessage } from './errorCodes'
 import { forgetMember } from './forget'
 import { whenFirstData, whenRules, whenSettings } from './loads'
 import { getLearnPlatform } from './localUser'
-import { restoreDownloads, saveNativeCache, tagPush } from './phone'
+import { restoreDownloads, saveNativeCache, startPush, stopPush, tagPush } from './phone'
 import { endToken } from './session.api'
 import type { AuthToken } from './session.types'
 import { preventConfig } from './tenantConfigs'
@@ -20,6 +20,9 @@ export { whenFirstData, whenRules, whenSettings } from './loads'
 export { cachedFirstData, getLearnPlatform, getLocalUserInfo } from './localUser'
 export { preventConfig, promptlyConfig } from './tenantConfigs'
 export { tokenForms } from './tokenForms'
+
+/** The record of the sign-in, and whether it was by face. */
+const OF_ONE_SIGN_IN = ['cache_login_key', 'congnition_login_type']
 
 export interface SessionStart {
   /** Account name; empty for messengers and tokens. */
@@ -38,7 +41,7 @@ export interface SessionStart {
  */
 export async function startSession(token: AuthToken, { name = '', companyName = getLearnPlatform().companyName, keepRecord = true, handle }: SessionStart = {}): Promise<boolean> {
   const login = useLoginStore()
-  localStorage.removeItem('cache_login_key')
+  for (const key of OF_ONE_SIGN_IN) localStorage.removeItem(key)
   forgetMember()
   login.USER_SIGNIN({ expire: token.expires_in, tokenType: token.token_type, accessToken: token.access_token, userid: token.userid, handle })
   if (keepRecord) login.CACHE_LOGIN({ _uname: name, _upwd: '', _companyname: companyName, PASSWORD_TYPE: '', displayDynamic: '', userid: token.userid })
@@ -46,6 +49,7 @@ export async function startSession(token: AuthToken, { name = '', companyName = 
   loadAhead()
   try {
     const { currentUser } = await whenSettings()
+    startPush()
     tagPush(currentUser?.rootOrganization?.id, currentUser?.id)
     restoreDownloads()
     return true
@@ -89,13 +93,14 @@ export function restoreSession(): boolean {
 export function endSession(): void {
   const login = useLoginStore()
   tokenForms.clear()
-  for (const key of ['cache_login_key', 'cacheLoginData']) localStorage.removeItem(key)
+  for (const key of [...OF_ONE_SIGN_IN, 'cacheLoginData']) localStorage.removeItem(key)
   document.cookie = 'cacheLoginToken=; path=/; max-age=0'
   localStorage.setItem('user_logout_state', 'true')
   // Otherwise the messenger's authorisation page would stay blank for good.
   if (localStorage.getItem('fromWxAuth')) localStorage.setItem('fromWxAuth', 'logout')
   Object.assign(login, { isLogin: false, authorization: '', registerData: {} })
   forgetMember()
+  stopPush()
   saveNativeCache()
 }
 

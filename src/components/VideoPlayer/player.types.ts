@@ -18,13 +18,11 @@ export interface ConcretePlayer {
 export interface WebPlayerCalls {
   playbackRate: (rate: number) => void
   /** Raises "videoprogressflush", then loads another address into the same player. */
-  setSrc: (address: string) => void
+  setSrc: (address: string, attachmentId?: string) => void
   paused: () => boolean
   setPlayerSize: (width: string, height: string) => void
   setCover: (address: string) => void
   getStatus: () => string
-  /** The last failure that it couldn't mend. */
-  _isError: boolean
 }
 
 /** Only in the phone's own players. Everything travels as text. */
@@ -92,6 +90,41 @@ export interface PlayerProgress {
   studyTime: number
   currentTime: number
   duration: number
+}
+
+/** What pages and the course section call. What the player in use doesn't offer does nothing. */
+export interface VideoCalls {
+  /** Nothing before the first player; afterwards the last reading. */
+  progressAPI: () => PlayerProgress | undefined
+  /**
+   * Learned time stays until somebody takes it off, also when the video stops at its end: take off the seconds that an
+   * accepted commit carried, and all of it (no number) where the count restarts.
+   */
+  resetLearnTime: (carried?: number) => void
+  getVideoCurrentTime: () => number
+  toSeek: (second: number) => void
+  replayPlay: () => void
+  continuePlay: () => void
+  setVideoPlayerPause: () => void
+  /** Nobody seems to watch: pauses and asks. */
+  timeout: () => void
+  /** Lets go of the phone's player, before the page leaves the video. */
+  destroyVideo: () => void
+  exitScreen: () => void
+  hideModal: (tap: Event) => void
+  closeModal: () => void
+  /** Native players: a sheet of the page lies over them (true), or has gone. */
+  controlButtonClick: (isOpen: boolean) => void
+  updateCompletedProgress: (stretches: string) => void
+  showWillEnterInteractiveTip: (value?: unknown) => void
+  showInteractiveQuizzes: (value?: unknown) => void
+  closeInteractiveModal: (value?: unknown) => void
+  showKnowledgeSegment: (name: string) => void
+  showTipInPip: (kind: number | string) => void
+  addBarrageList: (items: string) => void
+  /** The web player alone. */
+  setVideoCover: (address: string) => void
+  getPlayerStatus: () => string | undefined
 }
 
 /** What a page's player is told beside its options. */

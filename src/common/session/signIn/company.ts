@@ -12,9 +12,10 @@ export const canChooseCompany = (): boolean => !window.companyId && !companyInAd
 
 /** From now on the app is this company's; what was loaded for another one goes. */
 export function chooseCompany({ id, name }: { id: string; name: string }): void {
-  if (getLearnPlatform().companyId !== id) forgetMember()
+  const isOther = getLearnPlatform().companyId !== id
   localStorage.setItem('app_organization_id', id)
   localStorage.setItem('company_name', name)
+  if (isOther) forgetMember()
   saveNativeCache()
 }
 

@@ -1,0 +1,29 @@
+import type { PlayerConfig, VideoSource } from '@/contracts/players'
+
+/** Codes of the definitions that can be chosen. Code 4 is the sound alone. */
+export const DEFINITIONS = { sd: 0, hd: 2, od: 11 } as const
+export type DefinitionName = keyof typeof DEFINITIONS
+export const nameOfDefinition = (code: number | undefined): DefinitionName | undefined =>
+  (Object.keys(DEFINITIONS) as DefinitionName[]).find((name) => DEFINITIONS[name] === code)
+
+/** Labels of the rates that are offered, the fastest first, and the one at the start. */
+export function readRates({ speed = {} }: PlayerConfig): { speed: string[]; usual: string } {
+  const offered = Object.keys(speed).sort().reverse().filter((rate) => rate !== 'select' && Number(speed[rate]))
+  return { speed: offered.map((rate) => `${rate}X`), usual: `${speed.select ?? '1.0'}X` }
+}
+export const rateOf = (label: string): number => parseFloat(label) || 1
+
+/** The rendition that is meant by a name, or the nearest below it that the video has. */
+export function readDefinition({ definition = {} }: PlayerConfig, sources: readonly VideoSource[], wanted: string | undefined): number {
+  const has = (name: DefinitionName) => sources.some(({ def }) => def === DEFINITIONS[name])
+  const name = wanted && wanted in definition ? wanted : definition.select ?? 'sd'
+  if (name === 'od' && has('od')) return DEFINITIONS.od
+  return name !== 'sd' && has('hd') ? DEFINITIONS.hd : DEFINITIONS.sd
+}
+
+export interface StoredSwitch { isShown: boolean; isOn: boolean }
+/** The member's own choice ("1" on, "2" off) stands before the company's. Where the company says nothing, it is shown and on. */
+export function readSwitch(configured: PlayerConfig['autoPlay'], stored: string | null): StoredSwitch {
+  if (!configured) return { isShown: true, isOn: true }
+  return { isShown: Number(configured.show) === 1, isOn: Number(stored ?? configured.open) === 1 }
+}

@@ -1,0 +1,107 @@
+import { useEventListener, useMediaQuery } from '@vueuse/core'
+import { computed, onBeforeUnmount, ref, watch, type Ref } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { useBackToClose } from '@/common/navigation/backToClose'
+import { hasContainer } from '@/common/platform/container'
+import { isIOS } from '@/common/platform/platform'
+import './landscape.css'
+
+interface Host {
+  /** The player's own element. */
+  box: Readonly<Ref<HTMLElement | null>>
+  isWeb: () => boolean
+  /** Higher than wide: such a video fills an upright screen. */
+  isUprightVideo: () => boolean
+  /** Turning the phone counts at the moment. */
+  mayTurn: () => boolean
+  changed: (isLandscape: boolean) => void
+}
+
+const info = (error: unknown) => console.info('landscape', error)
+type LockableOrientation = ScreenOrientation & { lock?: (to: 'landscape') => Promise<void> }
+
+/** Fills the screen: in the app the phone turns the page, in a browser the player lies over it, turned where the screen stands upright. */
+export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, changed }: Host) {
+  const inApp = hasContainer()
+  const landscapeorientation = ref(false)
+  /** The last reading of the sensor that was followed: 0 upright, 1 and 2 the two ways to lie. */
+  let gravitychangeNum = 0
+
+  const isUprightScreen = useMediaQuery('(orientation: portrait)')
+  const isTurned = computed(() => !inApp && isWeb() && landscapeorientation.value && isUprightScreen.value && !isUprightVideo())
+
+  const markPage = (isFull: boolean) => {
+    box.value?.closest('.app-page-course-detail')?.classList.toggle('course-video-full', isFull)
+    if (inApp) document.documentElement.classList.toggle('video-landscape', isFull)
+  }
+  async function turnPhone(direction: 1 | 2): Promise<void> {
+    if (isIOS) void dispatch('callHandler', 'fullScreen', true).catch(info)
+    const answer = await dispatch('callHandler', 'rotateView', direction)
+    // The phone stays upright: its owner has locked it.
+    if (answer === 'por' && !isIOS) landscapeorientation.value = false
+  }
+  /** The whole page, so that dialogs still show over the video. */
+  async function fillBrowser(): Promise<void> {
+    await document.documentElement.requestFullscreen?.()
+    if (!isUprightVideo()) await (screen.orientation as LockableOrientation | undefined)?.lock?.('landscape')
+  }
+  function enter(direction: 1 | 2 = 1): void {
+    if (landscapeorientation.value && !inApp) return
+    landscapeorientation.value = true
+    markPage(true)
+    changed(true)
+    // Phones without either still get the player over the whole page.
+    ;(inApp ? turnPhone(direction) : fillBrowser()).catch(info)
+  }
+
+  async function turnPhoneBack(): Promise<void> {
+    if (isIOS) void dispatch('callHandler', 'fullScreen', false).catch(info)
+    void dispatch('startPlugin', 'androidInput', { androidParams: ['0'] }).catch(info)
+    await dispatch('callHandler', 'resetRotateView')
+  }
+  /** Also while nothing fills the screen: the phone may still lie. */
+  function leave(): void {
+    landscapeorientation.value = false
+    markPage(false)
+    changed(false)
+    if (inApp) turnPhoneBack().catch(info)
+    leaveDocument()
+  }
+  function leaveDocument(): void {
+    if (document.fullscreenElement) document.exitFullscreen().catch(info)
+  }
+  useBackToClose(landscapeorientation, leave)
+  useEventListener(document, 'fullscreenchange', () => {
+    if (!document.fullscreenElement && landscapeorientation.value && !inApp) leave()
+  })
+
+  function follow(reading: 1 | 2 | 3): void {
+    const wanted = reading === 3 ? 0 : reading
+    if (!mayTurn() || wanted === gravitychangeNum) return
+    gravitychangeNum = wanted
+    if (wanted) enter(wanted)
+    else leave()
+  }
+  const stopSensor = () => void (inApp && dispatch('removeAccLitener').catch(info))
+  const startSensor = () => void (inApp && dispatch('addAccLitener', follow).catch(info))
+  // Browsers turn the page by themselves; only phones are that low.
+  const isLyingPhone = useMediaQuery('(orientation: landscape) and (max-height: 500px)')
+  watch(isLyingPhone, (lies) => void (!inApp && isWeb() && box.value?.offsetParent && follow(lies ? 1 : 3)))
+
+  onBeforeUnmount(() => {
+    stopSensor()
+    leave()
+  })
+
+  return {
+    landscapeorientation, isTurned, enter, leave, startSensor, stopSensor,
+    toggle: () => (landscapeorientation.value ? leave() : enter()),
+    /** Every kind of full screen, that of the video element too. */
+    exitScreen(): void {
+      const video = box.value?.querySelector('video') as (HTMLVideoElement & { webkitExitFullscreen?: () => void }) | null | undefined
+      video?.webkitExitFullscreen?.()
+      if (landscapeorientation.value) leave()
+      else leaveDocument()
+    },
+  }
+}

@@ -1,0 +1,167 @@
+import { useEventListener } from '@vueuse/core'
+import { nextTick, onActivated, onBeforeUnmount, onDeactivated, ref, shallowRef, watch } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { currentPage } from '@/common/navigation/navigation'
+import { root } from '@/common/root'
+import { usePlayersStore } from '@/common/stores/study/players.store'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import type { PlayerOptions } from '@/contracts/players'
+import { keepPosition, takePosition } from '../CAudio/playPositions'
+import type { AnyPlayer, PlayerEvents, PlayerProgress, VideoEvents } from './player.types'
+import { makeStudyClock, makeSuperviseClock } from './studyClock'
+
+export type Tell = <K extends keyof VideoEvents>(name: K, ...args: VideoEvents[K]) => void
+type Handlers = { [K in keyof PlayerEvents]: (...args: PlayerEvents[K]) => void }
+
+const NEAR_END = 3
+/** Native players only take a jump once they play. */
+const NATIVE_SETTLE = 500
+/** Pages over the course from which the member comes back to the video. */
+const SHORT_VISITS = ['topicDetails', 'course-detail-photo']
+
+const keepAwake = (on: boolean) => void dispatch('controlDeviceAwake', on).catch((error: unknown) => console.info('phone', error))
+
+interface Host {
+  options: () => PlayerOptions
+  isWeb: () => boolean
+  /** Each second of supervised play is told. */
+  isWatched: () => boolean
+  tell: Tell
+}
+
+/** Follows the player in use: what was learned, where it stands, and where it goes on after a break. */
+export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
+  const player = shallowRef<AnyPlayer>()
+  const playing = ref(true)
+  const clock = makeStudyClock(() => tell('commit'))
+  const position = () => Number(player.value?.currentTime?.()) || 0
+  const duration = () => Math.floor(Number(player.value?.duration?.()) || 0)
+  const superviseClock = makeSuperviseClock(() => tell('superviseTriggerTimer', Math.floor(position())))
+  let progress: PlayerProgress | undefined
+  /** Where this video goes on when it is loaded again: in another quality, after a failure, after the warning about mobile data. */
+  let place = 0
+  let hasEnded = false
+  let seeking: ReturnType<typeof setTimeout> | undefined
+
+  const media = () => ({ courseId: options().courseId, attachmentId: options().attachmentId, resourceId: options().resourceId })
+  function leavePlace(): void {
+    if (!player.value) return
+    place = position()
+    keepPosition(media(), place)
+  }
+  const leavePlaceOffline = () => void (root.isConnectNetwork || leavePlace())
+
+  function begin(): void {
+    const total = duration()
+    const left = Math.floor(takePosition(media()) || place)
+    // A native player may not know its length yet.
+    const start = Math.floor(Number(options().start) || 0)
+    const wanted = left || (hasEnded || (total && start >= total) ? 0 : start)
+    clearTimeout(seeking)
+    if (left && !isWeb()) seeking = setTimeout(() => player.value?.seek(wanted), NATIVE_SETTLE)
+    else player.value?.seek(wanted)
+  }
+  /** A web player that may not start by itself is asked, not believed. */
+  const isPlaying = () => Boolean(player.value) && (player.value?.paused ? !player.value.paused() : playing.value)
+  function settle(): void {
+    playing.value = false
+    const total = duration()
+    if (player.value) tell('pause', total > 0 && total - Math.floor(position()) <= NEAR_END)
+    clock.pause()
+    superviseClock.reset()
+    keepAwake(false)
+  }
+  const on: Handlers = {
+    ready(made) {
+      player.value = made
+      keepAwake(true)
+      tell('ready', made)
+    },
+    loadeddata(made) {
+      player.value = made
+      tell('playerLoadeddata')
+      if (options().autoplay === false && !isWeb()) playing.value = false
+      begin()
+    },
+    play(made) {
+      hasEnded = false
+      playing.value = true
+      keepAwake(true)
+      tell('playerPlay')
+      tell('resume')
+      tell('play', made)
+    },
+    pause: settle,
+    ended(made) {
+      place = 0
+      hasEnded = true
+      tell('playerEnded')
+      tell('ended', made)
+      keepAwake(false)
+    },
+    timeupdate(made) {
+      tell('playerTimeupdate', made)
+      place = position()
+      const now = Date.now()
+      if (isWatched()) superviseClock.tick(now)
+      clock.tick(now)
+    },
+    videoprogressflush: () => tell('pause', true),
+  }
+
+  const play = () => player.value?.play()
+  const pause = () => player.value?.pause()
+  function seek(second: number): void {
+    player.value?.seek(second)
+  }
+
+  /** The container puts the app into the background, and brings it back. */
+  let isInterrupted = false
+  useEventListener(document, 'pause', () => {
+    leavePlaceOffline()
+    isInterrupted = isPlaying()
+    if (isInterrupted) pause()
+  })
+  useEventListener(document, 'resume', () => {
+    if (!isPlaying() && isInterrupted) play()
+  })
+
+  let wasPlaying = false
+  onDeactivated(() => {
+    wasPlaying = isPlaying()
+    const isShortVisit = SHORT_VISITS.includes(String(currentPage().name)) || useStudyStore().course.clickAttachmentFlag
+    if (isShortVisit) leavePlace()
+    else leavePlaceOffline()
+  })
+  onActivated(() => {
+    if (wasPlaying) play()
+    wasPlaying = false
+  })
+  watch(() => usePlayersStore().attachmentsPausePLay, (isAsked) => {
+    if (!isAsked || !player.value) return
+    // Taken back once every player on the page has heard it.
+    void nextTick(() => usePlayersStore().ATTACHMENT_PAUSE_PLAY(false))
+    pause()
+  })
+  onBeforeUnmount(() => {
+    clearTimeout(seeking)
+    leavePlaceOffline()
+    keepAwake(false)
+  })
+
+  return {
+    player, on, play, pause, seek, isPlaying, leavePlace,
+    /** Another video takes this one's place. */
+    forget(): void {
+      place = 0
+      hasEnded = false
+      player.value = undefined
+    },
+    getVideoCurrentTime: position,
+    resetLearnTime: clock.reset,
+    progressAPI(): PlayerProgress | undefined {
+      if (player.value) progress = { studyTime: clock.seconds(), currentTime: Math.floor(position()), duration: duration() }
+      return progress
+    },
+  }
+}

@@ -1,0 +1,11 @@
+import type { AreaRoute } from '@/contracts/route'
+
+/** The frame, and the home tabs that belong to it; tabs of other areas are records with `parent: 'home'`. */
+export const routes: AreaRoute[] = [
+  {
+    path: '/home', name: 'home', meta: { keepAlive: true }, component: () => import('./frame/HomeView.vue'),
+    children: [{ path: '', name: 'home-index', meta: { title: 'mrl.101945', keepAlive: true }, component: () => import('./index/HomeIndex.vue') }],
+  },
+  { path: '/newAndHotList', name: 'newAndHotList', meta: { keepAlive: true }, component: () => import('./lists/NewAndHotList.vue') },
+  { path: '/branchShowMore', name: 'BranchSHowMore', meta: { keepAlive: true }, component: () => import('./lists/BranchShowMore.vue') },
+]

@@ -1,0 +1,23 @@
+import type { DetailBrowse, FooterItem } from '@/common/stores/home/home.store'
+import type { HomeItem } from '@/common/stores/system/system.store'
+
+/** What the server keeps of a home, with everything that stands around its tabs. */
+export interface HomeRecord {
+  id: string
+  organizationId: string
+  name?: string
+  /** 0 an organisation's home, 1 and 2 a branch's. */
+  type?: number
+  /** The footer. */
+  homeBottomNav?: FooterItem[]
+  /** The homes between which the member may change. */
+  homeTopNavs?: { homeConfig: HomeItem[]; businessConfig: HomeItem[] }
+  homeOrgNavConfig?: Record<string, unknown>
+  enableDetailBrowse?: DetailBrowse
+}
+
+/** Counts on the footer. */
+export interface MsgCount {
+  todoTaskCount: number
+  studyTaskCount: number
+}

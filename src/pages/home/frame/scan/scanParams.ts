@@ -1,0 +1,57 @@
+import { dispatch } from '@/common/dispatch'
+import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
+import { errorCodeStrings } from '@/common/session/errorCodes'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import type { QrBusiness } from '@/contracts/device'
+
+type Open = (id: string, record: QrBusiness) => unknown
+
+const say = (key: string) => toast(t(key), { duration: 2000 })
+
+/** Signing in to a session of a class. */
+async function signIn(signId: string, { classId = '', timeStamp = '', signType }: QrBusiness): Promise<void> {
+  const isFirstKind = Number(signType) === 1
+  const { id } = await dispatch('qrSign', { signId, classId, timeStamp, signType })
+  if (!id) return say(isFirstKind ? 'mrl.422263691443048448' : 'mrl.101931')
+  if (isFirstKind) return alertBox({ message: t('mrl.422266140228718592') })
+  const { paasTrainSwitch } = useSysStore()
+  if (paasTrainSwitch === 0 || paasTrainSwitch === 1) return alertBox({ message: t('mrl.105126') })
+  const wantsDetails = await confirmBox({ title: t('mrl.105126'), message: t('mrl.439941178134237184'), messageAlign: 'left', cancelButtonText: t('mrl.105041'), confirmButtonText: t('mrl.105044') })
+  const page = wantsDetails && (await dispatch('getPaasPageId', 'classDetails', 2))
+  if (page) await openPage({ path: `/paasrend/${page}`, query: { titleName: '', pid: classId } })
+}
+
+async function checkIn(classId: string): Promise<void> {
+  await alertBox({ message: t((await dispatch('qrReport', { classId })) === 1 ? 'mrl.101932' : 'mrl.101933') })
+}
+
+async function drawLottery(activityId: string): Promise<void> {
+  try {
+    await dispatch('homeGetLottery', { activityId })
+    await say('mrl.213528616594706432')
+  } catch (failure) {
+    const code = (failure as { body?: { errorCode?: number } }).body?.errorCode
+    await say((code !== undefined && errorCodeStrings[code]) || 'mrl.202423')
+  }
+}
+
+/** What opens by the business type of a scanned record. Addresses number their types otherwise. */
+const OPENERS: Record<number, Open> = {
+  0: (courseId) => dispatch('validateCourseInfo', { courseId }),
+  1: (id) => openPage(`/study/subject/detail/${id}`),
+  2: (id) => dispatch('before_exam', { id, from: 'qrcode' }),
+  3: (id) => dispatch('goGenseeInspect', { id, newliveType: 3 }),
+  4: (researchQuestionaryId) => dispatch('research_activity_access', { researchQuestionaryId }),
+  5: (id) => dispatch('before_goto_class', { key: { id } }),
+  6: (id, record) => (record.classId ? signIn(id, record) : checkIn(id)),
+  7: drawLottery,
+  15: (id) => dispatch('goGenseeInspect', { id, newliveType: 7 }),
+}
+
+export async function scanParams(record: QrBusiness): Promise<void> {
+  const open = OPENERS[Number(record.businessType)]
+  if (open) await open(String(record.businessId ?? ''), record)
+  else console.info('not thing to do')
+}

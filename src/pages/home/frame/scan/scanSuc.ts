@@ -1,0 +1,45 @@
+import { dispatch } from '@/common/dispatch'
+import { showFailure, toast } from '@/common/feedback/feedback'
+import { isDovrel } from '@/common/platform/platform'
+import { root } from '@/common/root'
+import type { QrBusiness, QrPayload } from '@/contracts/device'
+import { scanParams } from './scanParams'
+import { scanUrl } from './scanUrl'
+
+/** A text that is the JSON of a record; nothing for any other. */
+function parseRecord(text: string): Record<string, unknown> | undefined {
+  try {
+    const record: unknown = JSON.parse(text)
+    return typeof record === 'object' && record !== null ? (record as Record<string, unknown>) : undefined
+  } catch {
+    return undefined // Most codes are addresses.
+  }
+}
+
+async function redeem(accessSecret: unknown): Promise<void> {
+  await dispatch('exchangeCoin', String(accessSecret))
+  await toast('兑换成功')
+}
+
+async function refuse(scanned: string): Promise<void> {
+  const message = '二维码无效，请再次扫码'
+  if (!isDovrel) return toast(message, { duration: 2000 })
+  const { id, name } = root.global.currentUser ?? {}
+  void dispatch('reportError', new Error(`首页扫码异常{userId: ${id}}{userName:${name}}homeView-qrcode-result：${scanned}`)).catch((error: unknown) => console.warn('report', error))
+  await toast(`${message}\n${scanned}`, { duration: 2000 })
+}
+
+/** Acts on whatever the home's scanner has read. */
+export async function scanSuc(scanned: QrPayload): Promise<void> {
+  const record = typeof scanned === 'string' ? parseRecord(scanned) : scanned
+  const text = typeof scanned === 'string' ? scanned : ''
+  try {
+    if (record && record.businessType !== undefined && record.businessType !== null) await scanParams(record as QrBusiness)
+    else if (/qrScan|paasrend/.test(text)) await scanUrl(text)
+    else if (text.includes('loginUUid')) await dispatch('pcLogin', text)
+    else if (text.includes('accessSecret') && record?.accessSecret) await redeem(record.accessSecret)
+    else await refuse(text || JSON.stringify(scanned))
+  } catch (failure) {
+    void showFailure(failure)
+  }
+}

@@ -1,0 +1,25 @@
+import { openPage } from '@/common/navigation/navigation'
+import { paramsOf, selectUrl, type BusinessParams } from '@/common/navigation/businessRoutes'
+import { filterRouterPath } from '@/common/settings/links'
+import type { QrBusiness } from '@/contracts/device'
+import { scanParams } from './scanParams'
+
+/** Class sessions and lotteries are no pages: their codes act like records. */
+function recordOf(type: number, { businessId, classId, signId, timeStamp, signType, lotteryId }: BusinessParams): QrBusiness | undefined {
+  const known = (value?: string | null) => value ?? undefined
+  if (type === 7) return { businessType: 7, businessId: known(businessId) }
+  if (type === 8) return { businessType: 6, businessId: known(signId), classId: known(businessId || classId), timeStamp: known(timeStamp), signType: known(signType) }
+  if (type === 9) return { businessType: 6, businessId: known(businessId || classId) }
+  if (type === 10) return { businessType: 7, businessId: known(businessId || lotteryId) }
+  return undefined
+}
+
+/** Opens what an address names by its business type; a type without a page opens nothing. */
+export async function scanUrl(text: string): Promise<void> {
+  const params = paramsOf(text)
+  const type = parseInt(params.businessType ?? '', 10)
+  const record = recordOf(type, params)
+  if (record) return scanParams(record)
+  const url = selectUrl(type, params)
+  if (url) await filterRouterPath({ type: 'url', url }, () => void openPage(url))
+}

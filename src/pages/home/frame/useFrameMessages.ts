@@ -1,0 +1,13 @@
+import { onBeforeUnmount, onMounted, type Ref } from 'vue'
+import { alertBox } from '@/common/feedback/feedback'
+
+/** Pages shown in a frame inside the home say whether they need its full height. */
+export function useFrameMessages(isFooterShown: Ref<boolean>): void {
+  const hear = ({ data }: MessageEvent<{ pageStatus?: string; payUrl?: string } | null>) => {
+    if (data?.pageStatus === 'homePage') isFooterShown.value = true
+    if (data?.pageStatus === 'detailPage') isFooterShown.value = false
+    if (data?.payUrl) void alertBox({ message: `拿到的微信的Url${data.payUrl}` })
+  }
+  onMounted(() => window.addEventListener('message', hear))
+  onBeforeUnmount(() => window.removeEventListener('message', hear))
+}

@@ -1,0 +1,48 @@
+import { dispatch } from '@/common/dispatch'
+import { showFailure } from '@/common/feedback/feedback'
+import { openPage } from '@/common/navigation/navigation'
+import { usePageRoute } from '@/common/navigation/pageParams'
+import { basePointNetRequest } from '@/common/reports/reports'
+import { root } from '@/common/root'
+import { useHomeStore } from '@/common/stores/home/home.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import type { HomeCourseSubjectItem, HomeModule } from './home.types'
+
+interface CourseSection {
+  routerGo: (item: HomeCourseSubjectItem) => Promise<void>
+  more: () => Promise<void>
+}
+
+const rootOrganization = () => root.global.currentUser?.rootOrganization?.id ?? ''
+
+/** What a tap on a course or subject opens, and where the full list is. `orderBy` 1: most visited, 2: newest. */
+export function useCourseSection(module: () => HomeModule, orderBy: 1 | 2): CourseSection {
+  const route = usePageRoute()
+  const isBusinessHome = () => route.value.name === 'business-home'
+  const homeConfigId = () => (isBusinessHome() && useSysStore().branchMark ? String(route.value.query.id ?? '') : '')
+
+  async function routerGo(item: HomeCourseSubjectItem) {
+    basePointNetRequest({ action_type: 'view', business_type: 'subject', itemid: item.id })
+    try {
+      if (item.businessType === 0) {
+        item.visits = (item.visits ?? 0) + 1
+        await dispatch('validateCourseInfo', { courseId: item.id, entrance: 2, homeConfigId: homeConfigId() })
+      } else if (item.businessType === 2 && item.subjectType === 3) await dispatch('gotoEexternalActivity', JSON.parse(JSON.stringify(item)))
+      else if (item.businessType === 2) await openPage({ name: 'subject-detail-index', params: { id: item.id }, query: { homeConfigId: homeConfigId() } })
+    } catch (failure) {
+      void showFailure(failure)
+    }
+  }
+
+  /** Whose list it is depends on the kind of home. */
+  function organization() {
+    const companyType = Number(module().companyType)
+    const isBranchList = isBusinessHome() ? companyType === 2 : companyType !== 1
+    return isBranchList ? useHomeStore().homeSelectCompony : rootOrganization()
+  }
+  function more() {
+    const { title = '', type = '', dataRange } = module()
+    return openPage({ name: 'newAndHotList', query: { title, type: String(type), organization: organization(), orderBy: orderBy, dataRange: Number(dataRange) || 0 } })
+  }
+  return { routerGo, more }
+}

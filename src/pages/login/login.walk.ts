@@ -1,0 +1,47 @@
+import { samplePassword } from '~/local/site/people'
+import { expect, screenshot, test } from '~/local/walk/walk'
+
+test('a guest who mistypes the password gets in with the captcha, to the page that was asked for, also after a reload', async ({ open, site }) => {
+  const page = await open('/rank/7?x=1')
+  const printed: string[] = []
+  page.on('console', (message) => printed.push(message.text()))
+  await page.fill('[name=username]', 'linxia')
+  await page.fill('[name=password]', 'wrong')
+  await page.locator('.agreement label').tap()
+  for (let tries = 0; tries < 4; tries++) {
+    const answered = page.waitForResponse(/oauth\/api\/v1\/login$/)
+    await page.locator('[type=submit]:enabled').tap()
+    await answered
+  }
+  await page.locator('#captchaImg').waitFor()
+  await screenshot(page, 'login-captcha')
+  await page.fill('[name=captcha]', 'star')
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('[type=submit]').tap()
+  await page.waitForURL((url) => url.hash.startsWith('#/rank/7?x=1'))
+  await page.reload()
+  await page.getByText('本周').waitFor()
+  expect(page.url()).toContain('#/rank/7?x=1')
+
+  const { access_token } = JSON.parse(await page.evaluate(() => localStorage.token as string)) as { access_token: string }
+  expect(printed.filter((text) => text.includes(samplePassword) || text.includes(access_token))).toEqual([])
+  expect(JSON.stringify(await page.evaluate(() => ({ ...localStorage })))).not.toContain(samplePassword)
+  expect(site.log.filter(({ query }) => JSON.stringify(query).includes(samplePassword))).toEqual([])
+})
+
+test('some accounts want a code from the phone as well; an expired one may be asked for again', async ({ open }) => {
+  const page = await open('/login?redirect=/rank', { lang: 'en', width: 320 })
+  await page.fill('[name=username]', 'qiaoan')
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+  const popup = page.getByRole('dialog')
+  await popup.getByText('Get a code').tap()
+  await popup.getByText(/^\d+s$/).waitFor()
+  await popup.locator('input').fill('111')
+  await popup.getByText('OK').tap()
+  await popup.getByText('Get a code').waitFor()
+  await popup.locator('input').fill('246810')
+  await popup.getByText('OK').tap()
+  await page.waitForURL((url) => url.hash.startsWith('#/rank'))
+})

@@ -1,0 +1,24 @@
+import { test } from '~/local/walk/walk'
+
+test('a newcomer registers by phone, tells about themselves, and is in', async ({ open }) => {
+  const page = await open('/register?redirect=/rank')
+  await page.fill('[name=username]', '13900001111')
+  await page.getByText('获取验证码').tap()
+  await page.getByText('验证码已发送至您的手机').waitFor()
+  await page.fill('[name=code]', '246810')
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+
+  const sheet = page.getByRole('dialog')
+  await sheet.getByPlaceholder('请输入姓名').fill('新同学')
+  await sheet.getByPlaceholder('请设置账号').fill('linxia')
+  await sheet.getByPlaceholder('请输入密码').fill('abc12345')
+  await sheet.getByPlaceholder('请再次输入密码').fill('abc12345')
+  await sheet.getByText('该账号已被使用').waitFor()
+  await sheet.getByPlaceholder('请设置账号').fill('newcomer')
+  await sheet.getByText('选择部门').tap()
+  await page.getByText('质量管理部').tap()
+  await sheet.getByText('提交并登录').tap()
+  await page.waitForURL((url) => url.hash.startsWith('#/rank'))
+  await page.getByText('新同学').waitFor()
+})
