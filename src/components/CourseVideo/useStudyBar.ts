@@ -1,6 +1,5 @@
 import { onBeforeUnmount } from 'vue'
 import { bus } from '@/common/bus'
-import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { learnedIntervals } from '@/components/study/rules/watched'
 import { redrawStep } from './watchedStretches'

@@ -36,8 +36,8 @@ export class Scroller {
     this.stop()
     const [fromX, fromY, start] = [this.x, 0 - this.wrapper.scrollTop, performance.now()]
     const go = (part: number) => {
-      this.wrapper.scrollLeft = -(fromX + (x - fromX) * part)
-      this.wrapper.scrollTop = -(fromY + (y - fromY) * part)
+      this.wrapper.scrollLeft = 0 - (fromX + (x - fromX) * part)
+      this.wrapper.scrollTop = 0 - (fromY + (y - fromY) * part)
       this.last = { x: this.x, y: this.y }
     }
     if (time <= 0) {

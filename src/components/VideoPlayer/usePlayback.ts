@@ -165,3 +165,4 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
     },
   }
 }
+export type Playback = ReturnType<typeof usePlayback>

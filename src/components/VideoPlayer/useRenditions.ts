@@ -45,3 +45,4 @@ export function useRenditions(options: () => PlayerOptions, player: Readonly<Ref
     forget: () => void (picked.value = latest = undefined),
   }
 }
+export type Renditions = ReturnType<typeof useRenditions>

@@ -4,4 +4,8 @@ export default {
   loadHomeFrame: () => import('./frame/loadHomeFrame'),
   changeOrganization: () => import('./frame/changeOrganization'),
   scanUrl: () => import('./frame/scan/scanUrl'),
+  validateBranchHome: () => import('./business/validateBranchHome'),
+  getCanvasBatch: () => import('./business/business.api'),
+  getHomeConfig: () => import('./index/homeSections.api'),
+  getBranch: () => import('./index/homeSections.api'),
 } satisfies ServedActions

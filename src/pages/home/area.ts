@@ -4,7 +4,10 @@ import type { AreaRoute } from '@/contracts/route'
 export const routes: AreaRoute[] = [
   {
     path: '/home', name: 'home', meta: { keepAlive: true }, component: () => import('./frame/HomeView.vue'),
-    children: [{ path: '', name: 'home-index', meta: { title: 'mrl.101945', keepAlive: true }, component: () => import('./index/HomeIndex.vue') }],
+    children: [
+      { path: '', name: 'home-index', meta: { title: 'mrl.101945', keepAlive: true }, component: () => import('./index/HomeIndex.vue') },
+      { path: '/business-home', name: 'business-home', meta: { title: 'mrl.101945', keepAlive: true }, component: () => import('./business/BusinessHome.vue') },
+    ],
   },
   { path: '/newAndHotList', name: 'newAndHotList', meta: { keepAlive: true }, component: () => import('./lists/NewAndHotList.vue') },
   { path: '/branchShowMore', name: 'BranchSHowMore', meta: { keepAlive: true }, component: () => import('./lists/BranchShowMore.vue') },

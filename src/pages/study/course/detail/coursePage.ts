@@ -48,6 +48,8 @@ export function useCoursePage() {
       return { courseId: params.value.id, type, isRequired, sourceId: from }
     }),
     player: shallowRef<SectionCalls | null>(null),
+    /** Since when the member has studied here, for the report of the visit. */
+    stay: { since: Date.now() },
     state: reactive({
       activePlayer: 'c-default' as ActivePlayer,
       options: emptyOptions(),

@@ -1,0 +1,58 @@
+import { VIDEO_CONST } from '@/bridge/plugins/videoConst'
+import type { VideoCalls } from './player.types'
+import { useIdlePrompt } from './useIdlePrompt'
+import type { NativeSide } from './useNativeSide'
+import type { Playback } from './usePlayback'
+
+interface Host {
+  playback: Playback
+  nativeSide: NativeSide
+  isWeb: () => boolean
+  exitScreen: () => void
+  /** Leaves the full screen and stops listening to the phone's turns. */
+  standUp: () => void
+  closeLists: () => void
+  continueStudy: () => void
+}
+
+/** What pages can ask of a video. */
+export function useVideoCalls({ playback, nativeSide, isWeb, exitScreen, standUp, closeLists, continueStudy }: Host): VideoCalls {
+  const { player, play, pause, seek, isPlaying } = playback
+  const { native, closeCatalog } = nativeSide
+  const isSomebodyThere = useIdlePrompt()
+  return {
+    ...nativeSide.calls,
+    exitScreen,
+    progressAPI: playback.progressAPI,
+    resetLearnTime: playback.resetLearnTime,
+    getVideoCurrentTime: playback.getVideoCurrentTime,
+    continuePlay: play,
+    setVideoPlayerPause: pause,
+    toSeek(second) {
+      if (!isPlaying()) play()
+      seek(second)
+    },
+    replayPlay() {
+      seek(0)
+      play()
+    },
+    async timeout() {
+      pause()
+      if (!isWeb()) native('courseTimeTip')()
+      else if (await isSomebodyThere()) continueStudy()
+    },
+    destroyVideo() {
+      native('taskDispatcher')(VIDEO_CONST.RELEASE)
+      pause()
+      standUp()
+    },
+    hideModal(tap) {
+      if (!(tap.target as Element | null)?.matches('.click-to-close')) return
+      closeLists()
+      closeCatalog()
+    },
+    closeModal: closeCatalog,
+    setVideoCover: (address) => player.value?.setCover?.(address),
+    getPlayerStatus: () => player.value?.getStatus?.(),
+  }
+}

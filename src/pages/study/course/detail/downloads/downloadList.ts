@@ -1,0 +1,25 @@
+import type { CourseChapter, CourseSection } from '@/contracts/course'
+
+/** Document, sound, video, e-book. */
+const KINDS: readonly CourseSection['sectionType'][] = [1, 5, 6, 7, 'recording']
+
+export interface DownloadRow {
+  section: CourseSection
+  /** Place among all that can be downloaded, from 0. */
+  index: number
+  select: boolean
+}
+export interface DownloadGroup { name: string; rows: DownloadRow[] }
+
+/** What can be studied without a network, by chapter. */
+export function groupDownloads(chapters: readonly CourseChapter[]): DownloadGroup[] {
+  let index = 0
+  return chapters
+    .map(({ name, courseChapterSections }) => ({
+      name,
+      rows: courseChapterSections.filter(({ sectionType }) => KINDS.includes(sectionType)).map((section) => ({ section, index: index++, select: false })),
+    }))
+    .filter(({ rows }) => rows.length)
+}
+
+export const withExtension = ({ name, fileType }: Pick<CourseSection, 'name' | 'fileType'>): string => (fileType && !name.includes(`.${fileType}`) ? `${name}.${fileType}` : name)

@@ -1,0 +1,97 @@
+import { until } from '@vueuse/core'
+import { computed, onScopeDispose, ref } from 'vue'
+import { memberId } from '@/bridge/offline/member'
+import { dispatch } from '@/common/dispatch'
+import { confirmBox, toast } from '@/common/feedback/feedback'
+import { tipsMap } from '@/common/format/tips'
+import { t } from '@/common/i18n/i18n'
+import { memberSetting, S_ALLOW_WIFI_DOWNLOAD } from '@/common/memberSettings'
+import { hasContainer } from '@/common/platform/container'
+import { root } from '@/common/root'
+import { useDownloadStore } from '@/common/stores/download/download.store'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import type { CourseSection } from '@/contracts/course'
+import type { FileRecord } from '@/contracts/files'
+import type { CoursePage } from '../coursePage'
+import { quietly } from '../quietly'
+import { download } from './downloadFile'
+import { groupDownloads, type DownloadGroup, type DownloadRow } from './downloadList'
+import { entryOf, getLocalPath, keyOf } from './localCopy'
+import { keepOfflineRecord } from './offlineRecord'
+
+const note = (key: string) => toast(t(key), { duration: 500 })
+
+/** The course's files for study without a network. Only the app's container keeps files. */
+export function useCourseDownloads({ courseId }: CoursePage) {
+  const study = useStudyStore()
+  const store = useDownloadStore()
+  const downloadInfo = ref<DownloadGroup[]>([])
+  const files = ref<FileRecord[]>([])
+
+  /** On the download list, whether it is on the phone yet or not. */
+  const isListed = ({ section }: DownloadRow): boolean => Boolean(entryOf(courseId, section))
+  const rows = computed(() => downloadInfo.value.flatMap((group) => group.rows))
+  const checkDownloadLen = computed(() => ({ downloadStatus: rows.value.every(isListed), isDownloadLen: rows.value.some((row) => row.select && !isListed(row)) }))
+
+  function setDownloadInfo(): void {
+    if (!hasContainer()) return
+    downloadInfo.value = groupDownloads(study.courseChapters)
+    const ids = rows.value.map(({ section }) => section.resourceId).join(',')
+    if (ids) quietly('sizes of files', dispatch('getFileArr', ids).then((found) => void (files.value = found)))
+  }
+  const getSize = ({ resourceId }: CourseSection): number | undefined => files.value.find(({ id }) => id === resourceId)?.size
+
+  /** All that aren't on the list yet, or the chosen ones. */
+  async function downloads(all: boolean): Promise<void> {
+    const wanted = rows.value.filter((row) => !isListed(row) && (all || row.select))
+    const failed: string[] = []
+    for (const row of wanted) {
+      try {
+        await download(row)
+        keepOfflineRecord(memberId(), courseId, row.section)
+        row.select = false
+      } catch (failure) {
+        console.warn('download', failure)
+        failed.push(row.section.name)
+      }
+    }
+    if (failed.length) toast([t('mrl.202435'), ...failed].join('\n'))
+  }
+
+  /** Mobile data cost money: the member is asked, unless they have allowed it. */
+  async function mayDownload(): Promise<boolean> {
+    if (root.isWifiNetwork || memberSetting(S_ALLOW_WIFI_DOWNLOAD, false)) return true
+    return confirmBox({ title: t('mrl.105046'), message: t(tipsMap.msg2), confirmButtonText: t(tipsMap.confirm), cancelButtonText: t(tipsMap.cancel) })
+  }
+
+  async function downloadsAction(all = false): Promise<void> {
+    if (checkDownloadLen.value.downloadStatus) return note('mrl.103337')
+    if (!all && !checkDownloadLen.value.isDownloadLen) return note('mrl.103338')
+    quietly('download count', dispatch('offlineCount', courseId))
+    store.singleDownload = false
+    if (!await mayDownload()) return
+    note('mrl.103339')
+    await downloads(all)
+  }
+
+  const isLeft = ref(false)
+  onScopeDispose(() => (isLeft.value = true))
+
+  /** Loads one document; nothing when it failed or the member has gone on meanwhile. */
+  async function downloadDoc(section: CourseSection): Promise<string | undefined> {
+    const row = rows.value.find((one) => one.section.id === section.id)
+    if (!row || !await mayDownload()) return undefined
+    const key = keyOf(courseId, section)
+    const { failedkey } = store
+    await download(row)
+    keepOfflineRecord(memberId(), courseId, section)
+    note('mrl.213497529155850240')
+    const hasFailed = () => store.failedkey !== failedkey && store.failedkey?.key === key
+    await until(() => store.curTaskID === key || hasFailed() || isLeft.value).toBe(true)
+    if (hasFailed()) note('mrl.202435')
+    return isLeft.value || hasFailed() ? undefined : getLocalPath(courseId, section)
+  }
+
+  return { downloadInfo, checkDownloadLen, isListed, setDownloadInfo, getSize, downloadsAction, downloadDoc }
+}
+export type CourseDownloads = ReturnType<typeof useCourseDownloads>

@@ -1,0 +1,15 @@
+import { openPage, useAppRouter, type PageTarget } from '@/common/navigation/navigation'
+import type { SectionPlayOptions } from '@/contracts/course'
+
+/** Whether a viewer with a page of its own is part of this app; the course page comes after all routes are known. */
+export const hasPage = (name: string): boolean => useAppRouter().hasRoute(name)
+
+type Query = NonNullable<PageTarget['query']>
+
+/** Options as an address can hold them. */
+export function asQuery(options: Partial<SectionPlayOptions>, more: Query = {}): Query {
+  const plain = Object.entries(options).filter(([, value]) => ['string', 'number', 'boolean'].includes(typeof value) && value !== '' && value !== false)
+  return { ...Object.fromEntries(plain.map(([key, value]) => [key, String(value)])), ...more }
+}
+
+export const openUrlPage = (options: Partial<SectionPlayOptions>, more?: Query): Promise<void> => openPage({ name: 'CourseUrl', query: asQuery(options, more) })

@@ -1,0 +1,74 @@
+import { memberId } from '@/bridge/offline/member'
+import { dispatch } from '@/common/dispatch'
+import { confirmBox, toast } from '@/common/feedback/feedback'
+import { tipsMap } from '@/common/format/tips'
+import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
+import { hasContainer } from '@/common/platform/container'
+import { root } from '@/common/root'
+import type { CourseSection } from '@/contracts/course'
+import type { CoursePage } from '../coursePage'
+import { getLocalPath } from '../downloads/localCopy'
+import type { CourseDownloads } from '../downloads/useCourseDownloads'
+import type { useNativeReading } from '../guards/useNativeReading'
+import { hasPage } from './openPlace'
+import { startsAt } from './playOptions'
+
+/** From here on a document reads better from the phone. */
+const BIG = 20_971_520
+
+/** Opens documents and e-books: in their page, or in the phone's reader when they are on the phone. False: nothing here can show it. */
+export function useDocuments({ courseId, params }: CoursePage, studyNatively: ReturnType<typeof useNativeReading>, downloads: CourseDownloads) {
+  async function openPdfPage(section: CourseSection): Promise<boolean> {
+    if (!hasPage('CoursePDF')) return false
+    const { resourceId, name, fileType, isCloud, attachmentId, id } = section
+    const location = startsAt(params.value, section)
+    await openPage({
+      name: 'CoursePDF',
+      params: { id: resourceId, fileName: name },
+      query: { cName: 'c-pdf', name, fileType, notIncludesFilePath: 'true', isCloud, attachmentId, needCommitProgress: 'true', needWaterMask: 'true', id, location },
+    })
+    return true
+  }
+
+  const readPdf = (filePath: string, { name }: CourseSection) => studyNatively(() => dispatch('callHandler', 'openPDF', { filePath, sectionName: name }))
+
+  /** A big one may be loaded onto the phone first. */
+  async function toPDF(section: CourseSection): Promise<boolean> {
+    const copy = await getLocalPath(courseId, section)
+    const isBig = hasContainer() && (downloads.getSize(section) ?? 0) >= BIG
+    if (copy && (isBig || !root.isConnectNetwork)) {
+      await readPdf(copy, section)
+      return true
+    }
+    const wantsDownload = isBig && await confirmBox({ title: t(tipsMap.title), message: t('mrl.319355822775865344'), confirmButtonText: t('mrl.103342'), cancelButtonText: t('mrl.103343') })
+    if (!wantsDownload) return openPdfPage(section)
+    const path = await downloads.downloadDoc(section)
+    if (path) await readPdf(path, section)
+    return true
+  }
+
+  async function openEpubWithNative(filePath: string, fileId: string): Promise<void> {
+    await studyNatively(async () => {
+      try {
+        await dispatch('callHandler', 'openEpub', { filePath, userId: memberId(), fileId })
+      } catch (error) {
+        console.warn('e-book', error)
+        toast(t(tipsMap.dlOpenEpubFailed))
+      }
+    })
+  }
+
+  async function toEpub(section: CourseSection): Promise<boolean> {
+    const copy = await getLocalPath(courseId, section)
+    if (copy) {
+      await openEpubWithNative(copy, section.resourceId)
+      return true
+    }
+    if (!hasPage('study-epub')) return false
+    const { name, resourceId, attachmentId = resourceId, isCloud, id } = section
+    await openPage({ name: 'study-epub', query: { id, name, resourceId, attachmentId, isCloud, courseId, needWaterMask: 'true' } })
+    return true
+  }
+  return { toPDF, toEpub }
+}

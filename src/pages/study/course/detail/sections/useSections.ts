@@ -1,0 +1,177 @@
+import { nextTick, watch } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { showFailure, toast } from '@/common/feedback/feedback'
+import { browseDetailApp } from '@/common/guests/guests'
+import { tipsMap } from '@/common/format/tips'
+import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
+import { root } from '@/common/root'
+import { usePlayersStore } from '@/common/stores/study/players.store'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import type { CourseChapter, CourseSection, SectionPlayOptions, SectionType } from '@/contracts/course'
+import { isMedia } from '@/components/study/rules/courseRule'
+import type { ActivePlayer, CoursePage } from '../coursePage'
+import type { StudyLog } from '../guards/useStudyLog'
+import { findFile, findForm, findVideo, posterOf, soundOf } from './media'
+import { hasPage, openUrlPage } from './openPlace'
+import { heldBackBy } from './order'
+import { emptyOptions, playOptions } from './playOptions'
+import type { useDocuments } from './useDocuments'
+
+interface Viewers extends ReturnType<typeof useDocuments> {
+  openLink: (section: CourseSection) => Promise<boolean>
+  log: StudyLog
+  /** The company's settings of the players are in, or can't be had. */
+  whenPlayers: () => Promise<unknown>
+}
+
+/** What nothing here can show yet tells so, under the default view. */
+type Opener = (section: CourseSection, isOver: () => boolean) => Promise<boolean>
+
+/** Opens the sections of the course: in the player area, or in the page or viewer that shows their kind. */
+export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, whenPlayers }: Viewers) {
+  const { state, courseId, params, player, isOpenPreview } = page
+  const study = useStudyStore()
+  const players = usePlayersStore()
+
+  function show(component: ActivePlayer, found: Partial<SectionPlayOptions>, section: CourseSection): void {
+    state.options = playOptions(found, section, { courseId, place: params.value })
+    state.activePlayer = component
+  }
+
+  const gotoMediaMp4: Opener = async (section, isOver) => {
+    await whenPlayers()
+    const { sources, options } = await findVideo(section, { id: courseId, cover: study.courseInfo.cover })
+    if (isOver()) return true
+    state.videoItem = sources
+    state.audioItem = soundOf(sources)
+    players.SET_VIDOE_TYPE(true)
+    show('c-video', options, section)
+    return true
+  }
+
+  /** It streams from elsewhere, whatever the company's own videos do; the player gives the flag back. */
+  const gotoOnlineVideo: Opener = async (section) => {
+    await whenPlayers()
+    const { alivideoflag, cacheCourseVideoType } = players
+    if (!cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ sectionType: 16, alivideoflag })
+    players.ALI_VIDEO_FLAG(true)
+    const { url = '', resourceId, body } = section as CourseSection & { body?: SectionPlayOptions['sourcesList'] }
+    show('c-video', { imgCover: posterOf(study.courseInfo.cover), url, sourcesList: body, type: 'video/mp4', attachmentId: resourceId }, section)
+    return true
+  }
+
+  const gotoMedia = (component: 'c-audio' | 'c-image'): Opener => async (section, isOver) => {
+    players.SET_VIDOE_TYPE(false)
+    const found = await findFile(section, courseId)
+    if (isOver()) return true
+    players.SET_CUR_MP3_URL(found.url ?? '')
+    players.SET_MP3_TYPE(true)
+    show(component, found, section)
+    return true
+  }
+
+  /** Viewers with pages of their own send nothing without a log. */
+  const logged = (open: (section: CourseSection) => Promise<boolean>): Opener => async (section, isOver) => {
+    state.options = playOptions({}, section, { courseId, place: params.value })
+    state.activePlayer = 'c-default'
+    await log.openLog(section.id)
+    return isOver() || open(section)
+  }
+  async function openCourseware(section: CourseSection): Promise<boolean> {
+    if (!hasPage('CourseUrl')) return false
+    const { viewUrl: url } = await dispatch('getCourseWare', section.resourceId)
+    await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
+    return true
+  }
+  const activity = (open: (section: CourseSection) => Promise<unknown>): Opener => async (section) => {
+    state.activePlayer = 'c-default'
+    await open(section)
+    return true
+  }
+  const toSurvey = activity(({ id: sectionId, resourceId: id }) => dispatch('before_research', { id, businessId: courseId, type: 'course', sectionId }))
+
+  const openers: Partial<Record<SectionType, Opener>> = {
+    1: logged(toPDF),
+    2: gotoMedia('c-image'),
+    3: logged(openLink),
+    5: gotoMedia('c-audio'),
+    6: gotoMediaMp4,
+    7: logged(toEpub),
+    8: activity(({ resourceId }) => openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id } })),
+    9: activity(({ id: sectionId, resourceId: id }) => dispatch('before_exam', { id, type: 'course/subject', sectionId })),
+    12: toSurvey,
+    13: toSurvey,
+    15: logged(openCourseware),
+    16: gotoOnlineVideo,
+    recording: gotoMedia('c-audio'),
+  }
+
+  let turn = 0
+  async function open(section: CourseSection): Promise<void> {
+    const own = ++turn
+    const isOver = () => own !== turn
+    state.hasFailed = false
+    try {
+      const isShown = await openers[section.sectionType]?.(section, isOver)
+      if (isOver() || isShown) return
+      state.activePlayer = 'c-default'
+      toast(t(tipsMap.msg4))
+    } catch (failure) {
+      if (isOver()) return
+      console.warn('section', failure)
+      state.activePlayer = 'c-default'
+      state.hasFailed = true
+      if (!isMedia(section.sectionType)) showFailure(failure)
+    }
+  }
+
+  async function activate(chapter: CourseChapter, section: CourseSection): Promise<void> {
+    // First the old section goes: its last commit still needs what the stores hold of it.
+    state.activePlayer = ''
+    await nextTick()
+    Object.assign(state, { selectedSection: section, options: emptyOptions(), videoItem: undefined, audioItem: undefined })
+    players.SET_VIDEO_SWITCH_FLAG('video')
+    players.SET_MP3_TYPE(false)
+    study.SET_ACTIVE_SECTION_DATA(section)
+    study.SET_ACTIVE_CHAPTER(chapter.id)
+    study.SET_ACTIVE_SECTION(section.resourceId)
+  }
+
+  /** Only with a `tap` the order rules hold: the course itself goes on where the member was. */
+  async function beginLearning(tap: unknown, chapter: CourseChapter, section: CourseSection, isAgain = false): Promise<void> {
+    const heldBack = tap && !section.isTrialWatch && heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
+    if (heldBack) return toast(t(heldBack), { duration: 500 })
+    const isShown = state.selectedSection?.id === section.id && !['', 'c-default'].includes(state.activePlayer)
+    if (isShown && !isAgain) return
+    if (isOpenPreview && tap && !section.isTrialWatch && browseDetailApp()) return
+    await activate(chapter, section)
+    if (isOpenPreview ? section.isTrialWatch : state.canPlay || section.isTrialWatch) await open(section)
+    else state.activePlayer = 'c-default'
+  }
+
+  /** From the picture to the sound of a video, and back. */
+  async function onSwitchVideoAndAudio(form: 'audio' | 'video'): Promise<void> {
+    const { selectedSection: section, videoItem } = state
+    if (study.trialWatchInfo.isCanPreview || isOpenPreview) return toast(t('mrl.103345'))
+    if (!section || !videoItem) return
+    section.lessonLocation = study.course.isRegisterCourse ? player.value?.getProgress?.()?.currentTime ?? section.lessonLocation : 0
+    players.SET_VIDEO_SWITCH_FLAG(form)
+    players.VIDEO_CHANGE_AUDIO(true)
+    const own = ++turn
+    const found = await findForm(form, section, videoItem, courseId)
+    if (!found || own !== turn) return
+    players.SET_MP3_TYPE(form === 'audio')
+    const held = state.options
+    state.activePlayer = ''
+    await nextTick()
+    show(form === 'audio' ? 'c-audio' : 'c-video', { ...held, ...found }, section)
+    players.VIDEO_CHANGE_AUDIO(false)
+  }
+
+  // Sections that end change what is open behind them.
+  watch(() => state.multipleClient, (isElsewhere) => isElsewhere && turn++)
+
+  return { beginLearning, onSwitchVideoAndAudio }
+}
+export type Sections = ReturnType<typeof useSections>
