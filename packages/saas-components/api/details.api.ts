@@ -1,3 +1,4 @@
+import { ifEnablePageApp } from '@/common/guests/guests'
 import { http } from '@/common/request/http'
 
 /** What the services tell of a business object by its id; which fields come depends on the kind. */
@@ -15,3 +16,17 @@ export const getActivitySourceByIds = findByIds('training/external-activity/list
 export const findExamsByIdsOld = findByIds('exam/exam/front/find-by-ids-old')
 export const findResearchByIds = findByIds('exam/research-activity/front/find-by-ids')
 export const findNewLivesByIds = findByIds('mix-biz/new/front/find-by-ids')
+export const findGenseeByIds = findByIds('course-study/gensee/front/find-by-ids')
+export const findCourseInfoByIds = findByIds('course-study/course-info/front/find-by-ids')
+export const findHomeCompetitionsByIds = findByIds('mix-biz/competition/home/find-by-ids')
+
+/** A medium that a course holds. */
+export interface MediaSection { id: string; sectionType: number; resourceId: string; isCloud?: number }
+export interface CourseMedia { id: string; isTrialWatch?: boolean | number; courseChapterSections: MediaSection[] }
+
+/** Guests have roads of their own. */
+const guestPath = (path: string, guest: string) => `course-study/${ifEnablePageApp() ? `front/guest/${guest}` : path}`
+
+export const findAudioVideoByIds = (params: { ids: string; types: string }): Promise<CourseMedia[]> =>
+  http.get(guestPath('course-info/front/find-audio-video-by-ids', 'course/find-audio-video-by-ids'), { params })
+export const getSafeFile = (id: string, params: { isCloud?: number }): Promise<{ path?: string }> => http.get(guestPath(`file/safe/${encodeURIComponent(id)}`, `file/safe/${encodeURIComponent(id)}`), { params })

@@ -34,7 +34,7 @@ function prepareElement(element: HTMLVideoElement | null | undefined): void {
 /** Brings address, token and player together, and loads again after failures. */
 export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }: Host) {
   const sys = useSysStore()
-  const state = reactive({ isOwn: !hasOutsidePlayer(), hasFailed: false, time: 0 })
+  const state = reactive({ isOwn: !hasOutsidePlayer(), hasFailed: false, isBarShown: true, time: 0 })
   let player: (WebPlayer & AnyPlayer) | undefined
   let source = options().sources[0]?.src ?? ''
   let attachmentId = options().attachmentId
@@ -100,10 +100,11 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
     on('ended', pass('ended'))
     on('timeupdate', () => void (state.time = made.getCurrentTime() || 0), pass('timeupdate'))
     on('showBar', pass('showBar'), () => {
+      state.isBarShown = true
       const start = Number(options().start)
       if (start > 1 && start < (options().totalTime ?? 0)) reInitLocation()
     })
-    on('hideBar', pass('hideBar'))
+    on('hideBar', pass('hideBar'), () => void (state.isBarShown = false))
     on('error', () => {
       sys.UNMASK()
       if (++count <= SILENT_FAILURES) void load()

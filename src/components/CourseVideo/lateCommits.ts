@@ -9,7 +9,10 @@ const PAUSE = 10_000
 const waiting = new Map<string, VideoProgressCommit>()
 let timer: ReturnType<typeof setTimeout> | undefined
 // Nobody may study in another member's name.
-onSessionChange(() => waiting.clear())
+onSessionChange(() => {
+  waiting.clear()
+  plan()
+})
 
 /** A server that is down or out of reach: whether it has counted is unknown. */
 export const isUnanswered = ({ status }: Partial<HttpFailure>): boolean => !status || status >= 500
@@ -17,6 +20,7 @@ export const isUnanswered = ({ status }: Partial<HttpFailure>): boolean => !stat
 export function settleCommit({ logId, studyTime }: VideoProgressCommit): void {
   const late = waiting.get(logId)
   if (late && late.studyTime <= studyTime) waiting.delete(logId)
+  plan()
 }
 
 async function tellAgain(): Promise<void> {
@@ -29,6 +33,7 @@ async function tellAgain(): Promise<void> {
 }
 function plan(): void {
   if (waiting.size) timer ??= setTimeout(() => void tellAgain(), PAUSE)
+  else timer = void clearTimeout(timer)
 }
 
 /** Tells progress again that no section looks after any more, until the service answers. */

@@ -1,7 +1,7 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
 import { codeOf } from '@/common/session/signIn/failure'
 import { accountLogin, type SignInAnswer } from '@/common/session/signIn/signIn.api'
-import type { LoginData, WayIn } from './useEntering'
+import type { LoginData, WayIn } from '@/common/session/signIn/useEntering'
 
 /** From so many failed sign-ins on the captcha is asked for; the count begins with 1. */
 const LOGIN_ERROR_COUNT = 5

@@ -5,7 +5,7 @@ import { codeOf, note, showSignInFailure } from '@/common/session/signIn/failure
 import { askMessenger, thirdAuthTypes, type Messenger } from '@/common/session/signIn/messengers'
 import { doWechatLogin, type SignInAnswer } from '@/common/session/signIn/signIn.api'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import type { LoginData } from './useEntering'
+import type { LoginData } from '@/common/session/signIn/useEntering'
 
 interface Options {
   enter: (answer: SignInAnswer, by: LoginData) => Promise<void>

@@ -5,7 +5,7 @@ import { getLearnPlatform } from '@/common/session/session'
 import { codeOf, isSpentCode, note, showSignInFailure, tableMessage, tell } from '@/common/session/signIn/failure'
 import { getWebConfByKeyAction } from '@/common/session/signIn/signIn.api'
 import { settings } from '@/common/settings/site'
-import { useCountdown } from '@/components/Agreement/useCountdown'
+import { useCountdown } from '@/components/Agreement/fields/useCountdown'
 import { useSubmit } from '@/components/Popup/useSubmit'
 import { confirmMemberAction, getMsgCodeAction, resetPasswordAction, validEmailLinkAction, validPhoneCodeAction, type FoundMember, type Proof } from './getpass.api'
 

@@ -140,7 +140,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
 
   /** Only with a `tap` the order rules hold: the course itself goes on where the member was. */
   async function beginLearning(tap: unknown, chapter: CourseChapter, section: CourseSection, isAgain = false): Promise<void> {
-    const heldBack = tap && !section.isTrialWatch && heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
+    const heldBack = !tap || section.isTrialWatch ? undefined : heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
     if (heldBack) return toast(t(heldBack), { duration: 500 })
     const isShown = state.selectedSection?.id === section.id && !['', 'c-default'].includes(state.activePlayer)
     if (isShown && !isAgain) return

@@ -1,8 +1,8 @@
 import { shallowRef, useTemplateRef, type ShallowRef } from 'vue'
-import { leaveSignIn, startSession } from '@/common/session/session'
-import type { AuthToken } from '@/common/session/session.types'
-import { CODE_TOO_OFTEN, isSpentCode, note, showCodeFailure, showSignInFailure } from '@/common/session/signIn/failure'
-import { doSecondaryLoginAction, getDynamicPwdAction, isSecondFactor, type SecondFactor, type SignInAnswer } from '@/common/session/signIn/signIn.api'
+import { leaveSignIn, startSession } from '../session'
+import type { AuthToken } from '../session.types'
+import { CODE_TOO_OFTEN, isSpentCode, note, showCodeFailure, showSignInFailure } from './failure'
+import { doSecondaryLoginAction, getDynamicPwdAction, isSecondFactor, type SecondFactor, type SignInAnswer } from './signIn.api'
 
 /** How somebody asked to come in. */
 export interface LoginData {

@@ -1,0 +1,28 @@
+import type { BlockParams, CompData } from '@/contracts/engine'
+
+interface TextSetting { i18nKey?: string; zh_cn?: string }
+
+/** Settings that several widgets share. */
+export interface WidgetParams extends BlockParams {
+  /** The widget's data at the server. */
+  moduleUniqeId?: string
+  titleAttr?: { show?: boolean; name?: string; i18n?: { name?: TextSetting } }
+  name?: string
+  moreName?: string
+  nameIsShow?: boolean
+  moreIsShow?: boolean
+  /** The names that blocks of the older format carry. */
+  showComponentName?: boolean
+  showMore?: boolean
+  style?: string | number
+  customUrlIsShow?: boolean
+  customUrl?: string
+  [field: string]: unknown
+}
+
+/** Props of every widget. */
+export interface WidgetProps {
+  compData: CompData<WidgetParams>
+  /** Drawn in the page designer. */
+  preview?: boolean
+}

@@ -1,0 +1,24 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import { fillTags, inOrder, loadCustomContent } from './loadCustomContent'
+
+afterEach(() => setTransport())
+
+const item = (dataType: number, dataId: string, dataName?: string) => ({ id: `i${dataId}`, dataType, dataId, sort: 1, dataName })
+
+test('items get title and cover of their own service; a service that fails leaves the others whole', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  setTransport(async ({ url }) => {
+    if (url.includes('home-content')) return { status: 200, body: [item(9, '1'), item(3, '2'), item(9, '3', 'typed'), item(99, '4')] }
+    if (url.includes('course-info')) return { status: 200, body: [{ id: '1', name: 'one', coverPath: 'a.png', visits: 7 }, { id: '3', name: 'three' }] }
+    return { status: 500, body: {} }
+  })
+  const items = await loadCustomContent({ moduleHomeConfigId: 'm' })
+  expect(items.map(({ dataId, dataName, dataImagePath, visits }) => [dataId, dataName, dataImagePath, visits])).toEqual([['1', 'one', 'a.png', 7], ['2', undefined, undefined, undefined], ['3', 'typed', undefined, 0], ['4', undefined, undefined, undefined]])
+})
+
+test('configured ids give the order, and gaps close', () => {
+  const items = [item(9, '1'), item(9, '2')]
+  expect(inOrder(['2', 'gone', '1'], items).map(({ dataId }) => dataId)).toEqual(['2', '1'])
+  expect(fillTags([{ id: 't', ids: ['2', 'gone'] }], items)[0]!.contents).toHaveLength(1)
+})

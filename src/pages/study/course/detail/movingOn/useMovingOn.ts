@@ -1,0 +1,113 @@
+import { onScopeDispose, reactive } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { t } from '@/common/i18n/i18n'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import type { PlayEndTexts } from '@/contracts/players'
+import type { CourseBus } from '@/components/VideoPlayer/player.types'
+import type { CoursePage } from '../coursePage'
+import type { StudyGuards } from '../guards/useStudyGuards'
+import type { StudyLog } from '../guards/useStudyLog'
+import { quietly } from '../quietly'
+import type { Sections } from '../sections/useSections'
+import { autoCutOf, endDialog, hasEndedAll, isHeldHere, playPositonCaculate, type PositionInfo } from './nextPlace'
+
+const SUBJECT = 6
+const OF_SUBJECT = 10
+const SOUND_OR_VIDEO = [5, 6]
+
+interface Parts {
+  courseBus: CourseBus
+  beginLearning: Sections['beginLearning']
+  guards: StudyGuards
+  log: StudyLog
+  /** The member is rating the course: the dialog waits until that is done. */
+  isRating: () => boolean
+}
+
+/** What follows when a section has ended. */
+export function useMovingOn({ state, courseId, subjectId, params, player }: CoursePage, { courseBus, beginLearning, guards, log, isRating }: Parts) {
+  const study = useStudyStore()
+  const end = reactive({ showPlayEndModal: false, playEndTipsText: '', confirmButtonText: '', playAgainBusinessState: false })
+  let positionInfo: PositionInfo | undefined
+  let autoCutTimer: ReturnType<typeof setInterval> | undefined
+  const stopCountDown = () => clearInterval(autoCutTimer)
+  onScopeDispose(stopCountDown)
+
+  function close(): void {
+    stopCountDown()
+    end.showPlayEndModal = false
+  }
+
+  function onCountDownOver(seconds: number, label: string): void {
+    let left = seconds
+    const show = () => (end.confirmButtonText = `${left}s ${label}`)
+    show()
+    autoCutTimer = setInterval(() => {
+      left--
+      if (left > 0) show()
+      else void toPlayNext()
+    }, 1000)
+  }
+
+  function playAgainBusiness(position: PositionInfo | undefined): void {
+    stopCountDown()
+    positionInfo = position
+    const autoCut = autoCutOf(study.course.playerConfig)
+    const { text, confirm, countdown, isOpenTimer } = endDialog(position, autoCut)
+    Object.assign(end, { showPlayEndModal: true, playEndTipsText: t(text), confirmButtonText: t(confirm) })
+    if (position?.nextsection && !SOUND_OR_VIDEO.includes(Number(position.nextsection.sectionType))) guards.stopWatching()
+    const texts: PlayEndTexts = { playerEndText: t(text), playAgainText: t('mrl.202441'), playNextOrCloseText: t(confirm), isOpenTimer, time: autoCut.time }
+    courseBus.emit('toChildrenEvent', { type: 'transferTextToApp', value: JSON.stringify(texts) })
+    if (countdown) onCountDownOver(countdown, t(confirm))
+  }
+
+  let nextCourse = ''
+  function doPlayAgainBusiness(): void {
+    end.playAgainBusinessState = isRating()
+    if (end.playAgainBusinessState) return
+    player.value?.pause?.()
+    playAgainBusiness(playPositonCaculate(study.courseChapters, study.activeChapter, study.activeSection, nextCourse))
+  }
+
+  async function playerEnded(): Promise<void> {
+    const section = state.selectedSection?.id
+    // The catalogue shows what has just been finished, and the order rules know it.
+    await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
+    if (subjectId) {
+      const { knowledgePaymentEnable } = params.value
+      const asked = { resourceId: courseId, courseId: subjectId }
+      await dispatch('courseHasFinished', { ...asked, sectionType: '10' })
+      nextCourse = (await dispatch('checkCourseJump', { ...asked, knowledgePaymentEnable }))?.resourceId ?? ''
+    }
+    if (state.selectedSection?.id === section) doPlayAgainBusiness()
+  }
+
+  const linkCourse = (id: string) => dispatch('validateCourseInfo', {
+    courseId: id, type: SUBJECT, entrance: OF_SUBJECT, sourceId: subjectId, isCoursePreview: Boolean(params.value.isCoursePreview),
+    knowledgePaymentEnable: params.value.knowledgePaymentEnable, notAddHistoryRecord: true,
+  })
+
+  async function toPlayNext(): Promise<void> {
+    close()
+    const position = positionInfo
+    if (!position || hasEndedAll(position) || isHeldHere(position)) return
+    if (position.hasNextCourse) await linkCourse(position.hasNextCourse)
+    else if (position.nextchapter && position.nextsection) await beginLearning(null, position.nextchapter, position.nextsection)
+  }
+
+  /** From the start, in a log of its own. */
+  async function toPlayAgain(): Promise<void> {
+    close()
+    await log.restartLog()
+    player.value?.toSeek?.(0)
+    player.value?.doPlay?.()
+  }
+
+  return {
+    end, close, toPlayNext, toPlayAgain,
+    playerEnded: () => quietly('end of the section', playerEnded()),
+    /** The rating is given or put off. */
+    resume: () => { if (end.playAgainBusinessState) doPlayAgainBusiness() },
+  }
+}
+export type MovingOn = ReturnType<typeof useMovingOn>

@@ -1,0 +1,108 @@
+import { provide, reactive } from 'vue'
+import { showFailure } from '@/common/feedback/feedback'
+import { useAnswer } from '@/common/answer/useAnswer'
+import type { HttpFailure } from '@/common/request/http.types'
+import { usePlayersStore } from '@/common/stores/study/players.store'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import { findSection } from '@/components/study/rules/sections'
+import type { CourseBusMessage } from '@/contracts/players'
+import ChapterCatalog from '../components/ChapterCatalog.vue'
+import type { Popups } from '../components/CoursePopups.vue'
+import { makeCourseBus } from './courseBus'
+import { useCoursePage } from './coursePage'
+import { useCourseDownloads } from './downloads/useCourseDownloads'
+import { useDocumentProgress } from './guards/useDocumentProgress'
+import { useNativeReading } from './guards/useNativeReading'
+import { useOutsideProgress } from './guards/useOutsideProgress'
+import { useStudyGuards } from './guards/useStudyGuards'
+import { useStudyLog } from './guards/useStudyLog'
+import { useMovingOn } from './movingOn/useMovingOn'
+import { quietly } from './quietly'
+import { useDocuments } from './sections/useDocuments'
+import { useLinks } from './sections/useLinks'
+import { useSections } from './sections/useSections'
+import { usePrice } from './usePrice'
+import { useCourseVisit } from './visit/useCourseVisit'
+
+/** The course page put together: each part looks after one thing. */
+export function useStudyCourse() {
+  const page = useCoursePage()
+  const { state } = page
+  const study = useStudyStore()
+  const players = usePlayersStore()
+  const courseBus = makeCourseBus()
+  /** What lies over the page. */
+  const popups = reactive<Popups>({ score: false, download: false, rule: false, share: false, fee: false })
+
+  const progress = useDocumentProgress(page)
+  const readNatively = useNativeReading(page, progress)
+  const outside = useOutsideProgress(page)
+  const downloads = useCourseDownloads(page)
+  const log = useStudyLog(page)
+  const guards = useStudyGuards(page, progress)
+  const price = usePrice(page)
+
+  const visit = useCourseVisit(page, {
+    refreshPriceInfo: price.refreshPriceInfo,
+    openSocket: guards.setsocketIo,
+    prepare() {
+      downloads.setDownloadInfo()
+      outside.enter()
+    },
+    rest() {
+      movingOn.close()
+      outside.leave()
+    },
+    reload: () => answer.load(),
+  })
+  const { toPDF, toEpub } = useDocuments(page, readNatively, downloads)
+  const { beginLearning, onSwitchVideoAndAudio } = useSections(page, { toPDF, toEpub, openLink: useLinks(page, progress, readNatively, outside), log, whenPlayers: visit.whenPlayers })
+  const movingOn = useMovingOn(page, { courseBus, beginLearning, guards, log, isRating: () => popups.score })
+
+  const answer = useAnswer(() => visit.load().catch((failure: HttpFailure) => {
+    // Withdrawn, not for this member…: the service says why.
+    if (failure.body?.errorCode) showFailure(failure)
+    throw failure
+  }))
+
+  /** A learner who has registered and owes nothing is watched over from the first second. */
+  function whenMediaRuns(): void {
+    if (log.mayStudy() && study.course.isRegisterCourse) guards.watchLearner()
+  }
+  function playerLoadeddata(): void {
+    if (!log.mayStudy() || !study.course.isRegisterCourse) return
+    guards.watchLearner()
+    quietly('study log', log.restartLog())
+  }
+  const registerCourse = (opensLog: boolean) => quietly('registration', log.registerCourse(opensLog).then(whenMediaRuns))
+
+  /** The button over the cover: the section in hand, once more or for the first time. */
+  async function goOn(): Promise<void> {
+    if (!price.isKnown()) return visit.retry()
+    if (state.multipleClient) {
+      state.multipleClient = false
+      quietly('study socket', guards.setsocketIo())
+    }
+    const place = findSection(study.courseChapters, study.activeSection)
+    if (place) await beginLearning(null, place.chapter, place.section, true)
+  }
+
+  /** A section that must be bought was tapped. */
+  function showFeeModal(): void {
+    if (price.isKnown()) popups.fee = true
+    else quietly('price', visit.retry())
+  }
+
+  function onPlayerMessage(message: CourseBusMessage): void {
+    if (message.type === 'playSection') quietly('next section', message.value === 'current' ? movingOn.toPlayAgain() : movingOn.toPlayNext())
+    else if (message.type === 'openShareModal') popups.share = !popups.score && !popups.download
+    else if (message.type === 'startPip' || message.type === 'exitPip') players.SET_VIDEO_PIP_STATE(message.type === 'startPip')
+    // "addNote" joins here, with the notes of the course.
+  }
+  courseBus.on('toParentEvent', onPlayerMessage)
+  provide('courseBus', courseBus)
+  provide('needPay', () => !state.canPlay)
+  provide('chapterCatalog', ChapterCatalog)
+
+  return { page, answer, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, showFeeModal }
+}

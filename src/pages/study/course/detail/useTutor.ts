@@ -1,0 +1,38 @@
+import { dispatch } from '@/common/dispatch'
+import { openPage } from '@/common/navigation/navigation'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import type { CoursePageExposed } from '@/contracts/course'
+import type { NativePlayerEvent } from '@/contracts/players'
+import type { CoursePage } from './coursePage'
+import { quietly } from './quietly'
+
+const VIDEO = 6
+/** Goes up with every question that is handed over, for as long as the app runs. */
+let cid = 0
+
+/** The AI tutor that belongs to the course, and what it is asked from the video. */
+export function useTutor({ courseId, player, isOpenPreview }: CoursePage) {
+  const study = useStudyStore()
+  let knowledgeId = ''
+  if (!isOpenPreview) quietly('tutor', dispatch('getCourseAi', courseId).then((course) => void (knowledgeId = course?.knowledgeId ?? '')))
+
+  const second = () => (study.activeSectionData.sectionType === VIDEO ? player.value?.currentTime : undefined)
+  const common = () => ({ attachmentId: study.activeSectionData.attachmentId, courseId, knowledgeId, fromCourseGuide: 1 as const, cid: ++cid })
+
+  const goToAigcPage: CoursePageExposed['goToAigcPage'] = () => {
+    if (!knowledgeId) return false
+    const askTime = second()
+    return { name: 'aigc', query: { ...common(), ...askTime !== undefined && { askTime, isVideo: 1 } } }
+  }
+
+  /** `fromGuide`: the document guide asks, which keeps its questions itself. */
+  function askCourseGuideQuestion({ content = '', id, askTime }: Partial<NativePlayerEvent>, fromGuide = false): void {
+    const { attachmentId, sectionType } = study.activeSectionData
+    const now = id ? undefined : second()
+    const question = { content: encodeURIComponent(content), askTime: now ?? askTime, attachmentId, courseId }
+    if (!fromGuide) quietly('question', dispatch('saveBarrageQuestionApi', { ...question, ...now === undefined && { questionId: id } }))
+    const query = { ...common(), ...question, ...sectionType === VIDEO && { isVideo: 1 }, ...!fromGuide && { isAddOne: 1 }, askId: Math.floor(Math.random() * 1e9) }
+    quietly('tutor', openPage({ name: 'aigc', query }))
+  }
+  return { goToAigcPage, askCourseGuideQuestion }
+}

@@ -1,0 +1,155 @@
+import { useEventListener } from '@vueuse/core'
+import { onScopeDispose, watch } from 'vue'
+import type { RouteLocationNormalized } from 'vue-router'
+import { dispatch } from '@/common/dispatch'
+import { openPage, useAppRouter } from '@/common/navigation/navigation'
+import { root } from '@/common/root'
+import { cachedFirstData, whenFirstData, whenSettings } from '@/common/session/session'
+import { getModuleCoverUrl } from '@/common/settings/addresses'
+import { useHomeStore } from '@/common/stores/home/home.store'
+import { useCourseListStore } from '@/common/stores/study/courseList.store'
+import { usePlayersStore } from '@/common/stores/study/players.store'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { socketIo } from '@/components/study/rules/studySocket'
+import { firstPlace } from '@/components/study/rules/sections'
+import type { CourseInfo } from '@/contracts/course'
+import type { CoursePage } from '../coursePage'
+import { quietly, tellPhone } from '../quietly'
+import { setProgressParams, withAppFrom } from './entrance'
+import { isOwnPage, noteWayToTutor, reportVisit } from './leaving'
+
+const NAME = 'StudyCourse'
+const ROUTE = 'course-detail-index'
+
+interface Steps {
+  /** The price decides whether anything may start. */
+  refreshPriceInfo: () => Promise<void>
+  openSocket: () => Promise<void>
+  /** The course is in the stores: whatever shows or counts it gets ready. */
+  prepare: () => void
+  /** What runs only while the course is in front. */
+  rest: () => void
+  /** The stores have shown another course meanwhile. */
+  reload: () => Promise<void>
+}
+
+/** Loads the course, and looks after the page from the first visit to the last. */
+export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket, prepare, rest, reload }: Steps) {
+  const { state, courseId, params, source, isOpenPreview, stay } = page
+  const study = useStudyStore()
+  const players = usePlayersStore()
+  const sys = useSysStore()
+  const router = useAppRouter()
+  const cameFrom = router.options.history.state.back ? previousName() : undefined
+
+  /** The page under this one in the history. */
+  function previousName(): string | undefined {
+    const { name } = router.resolve(String(router.options.history.state.back))
+    return name === undefined || name === null ? undefined : String(name)
+  }
+
+  const organizationId = async () => (root.global.currentUser ?? (cachedFirstData() ?? await whenFirstData()).currentUser)?.rootOrganization?.id ?? '1'
+  /** The players' settings don't hold up the page, only the first video. */
+  const playerSettings = organizationId().then((id) => {
+    quietly('download button', dispatch('getDownloadBtnConfig', { key: 'APP_FUNCTION_CONFIG', organizationId: id }))
+    return dispatch('chooseVideo', { id })
+  }).catch((failure: unknown) => console.warn('player settings', failure))
+
+  /** The section to study becomes the current one; the catalogue follows it. */
+  function choosePlace(course: Partial<CourseInfo>): void {
+    const { attachmentId } = params.value
+    const wanted = attachmentId && study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).find((section) => section.attachmentId === attachmentId)
+    study.SET_CURRENT_RESOURCEID((wanted || firstPlace(course)?.section)?.resourceId ?? '')
+  }
+
+  async function getInit(course: CourseInfo): Promise<void> {
+    prepare()
+    state.hasFailed = false
+    try {
+      await refreshPriceInfo()
+    } catch (failure) {
+      console.warn('price', failure)
+      state.hasFailed = true
+      return
+    }
+    if (study.courseInfo.id === courseId) choosePlace(course)
+  }
+
+  async function load(): Promise<CourseInfo> {
+    study.SET_CURRENT_RESOURCEID('')
+    const [course] = await Promise.all([dispatch('getCourseInfo', source.value), dispatch('getCourseRule'), whenSettings()])
+    stay.since = Date.now()
+    setProgressParams(cameFrom, params.value.entrance)
+    if (!state.multipleClient) quietly('study socket', openSocket())
+    useCourseListStore().UPDATE_COURSE_LIST_ITEM({ id: courseId, next: (row) => (row.visits = (row.visits ?? 0) + 1) })
+    if (cameFrom !== 'AudioSceen') players.SET_VIDEO_SWITCH_FLAG('video')
+    quietly('share card', dispatch('wechatConfig', { imgUrl: getModuleCoverUrl(course.coverPath ?? course.cover, 'course', true), title: course.name }))
+    void getInit(course)
+    return course
+  }
+
+  const isMine = ({ name, params: { id } }: RouteLocationNormalized) => name === ROUTE && id === courseId
+  let isInFront = true
+  let lastPage: unknown
+
+  /** Only for a step that was taken: Back may just have closed a popup. */
+  function leave(to: RouteLocationNormalized): void {
+    const isSmall = players.isVideoPip
+    useHomeStore().HOME_SET_PAGE_ID('')
+    noteWayToTutor(to.name)
+    rest()
+    if (!isOpenPreview && study.courseInfo.id === courseId) reportVisit(courseId, study.courseChapters, stay.since)
+    players.VIDEO_CHANGE_AUDIO(true)
+    if (!isOwnPage(to.name)) {
+      if (!isSmall) socketIo.disconnect()
+      study.SET_CURRENT_RESOURCEID('')
+    }
+    players.SET_VIDOE_TYPE(true)
+    players.SET_MP3_TYPE(true)
+    players.SET_VIDEO_DISPLAY(true)
+    tellPhone('setWaterMaskPath', '')
+  }
+
+  async function comeBack(): Promise<void> {
+    players.VIDEO_CHANGE_AUDIO(false)
+    tellPhone('setWaterMaskPath', 'course')
+    stay.since = Date.now()
+    if (study.courseInfo.id !== courseId) return reload()
+    if (!study.course.currentResourceId) study.SET_CURRENT_RESOURCEID(study.activeSection)
+    if (!state.multipleClient && !isOwnPage(lastPage)) quietly('study socket', openSocket())
+    await dispatch('updateCourseProgress', lastPage === 'activity-exam')
+  }
+
+  watch(router.currentRoute, (to, from) => {
+    if (isMine(to) === isInFront) return
+    isInFront = !isInFront
+    lastPage = from.name
+    if (isInFront) quietly('back in the course', comeBack())
+    else leave(to)
+  }, { flush: 'sync' })
+
+  /** The shell keeps what lies behind in the history. A course that was left for good is built afresh, one whose video plays on stays. */
+  onScopeDispose(router.afterEach((to, _from, failure) => {
+    if (failure || isInFront) return
+    if (players.isVideoPip) sys.ADD_KEEP_ROUTE(NAME)
+    else if (!isOwnPage(to.name) && to.name !== 'topicDetails' && to.name !== ROUTE) sys.DEL_KEEP_ROUTE(NAME)
+  }))
+
+  /** The phone's small window has gone, or leads back here. */
+  useEventListener(document, 'stopPip' as 'click', (event: Event) => {
+    players.SET_VIDEO_PIP_STATE(false)
+    if (isInFront) return
+    const { toDetailFlag, routerPath = '' } = (event as CustomEvent<{ toDetailFlag?: boolean; routerPath?: string } | null>).detail ?? {}
+    if (toDetailFlag) return quietly('back in the course', openPage(withAppFrom(routerPath)))
+    sys.DEL_KEEP_ROUTE(NAME)
+    socketIo.disconnect()
+  })
+
+  return {
+    load,
+    whenPlayers: () => playerSettings,
+    /** Asks for the price again, and goes on from there. */
+    retry: () => getInit(study.courseInfo as CourseInfo),
+  }
+}
