@@ -18,18 +18,23 @@ interface Host {
 /** When the course page's study bar is drawn, and where it lies: over the progress bar of the web player while that is shown. */
 export function useStudyBar({ box, watched, totalTime, isFullscreen, drawn }: Host) {
   let last = Date.now()
+  let hasControls = false
   let placing: ReturnType<typeof setTimeout> | undefined
   onBeforeUnmount(() => clearTimeout(placing))
 
   const bar = () => document.querySelector<HTMLElement>('#study-bar')
   const progress = () => box()?.querySelector<HTMLElement>('.prism-progress')
 
+  /** Right over the line of the progress bar, so that the stretches lie where they are in the video. */
   function place(): void {
     const own = bar()
-    const under = progress()
-    if (!own || !under) return
-    const top = under.getBoundingClientRect().top - (own.offsetParent?.getBoundingClientRect().top ?? 0) - HEIGHT
-    Object.assign(own.style, { width: '100%', top: `${top}px`, opacity: '0.3', zIndex: isFullscreen() ? 'calc(var(--layer-player) + 1)' : 'var(--layer-sticky)' })
+    const line = (progress()?.querySelector('.prism-progress-played')?.parentElement ?? progress())?.getBoundingClientRect()
+    // A picture that was turned by the page has its line upright.
+    if (!own || !line || line.height > line.width) return
+    const around = own.offsetParent?.getBoundingClientRect()
+    Object.assign(own.style, {
+      top: `${line.top - (around?.top ?? 0) - HEIGHT}px`, left: `${line.left - (around?.left ?? 0)}px`, width: `${line.width}px`, opacity: '0.3', zIndex: isFullscreen() ? 'var(--layer-player)' : 'var(--layer-sticky)',
+    })
   }
   function draw(length: number): void {
     const stretches = learnedIntervals(watched())
@@ -41,6 +46,13 @@ export function useStudyBar({ box, watched, totalTime, isFullscreen, drawn }: Ho
     placing = setTimeout(run, delay)
   }
 
+  /** With the controls it comes over the video, without them it goes back to its own place, which a full screen covers. */
+  function settle(): void {
+    if (hasControls) place()
+    else if (!isFullscreen()) bar()?.removeAttribute('style')
+    draw(useStudyStore().activeSectionData.totalTime ?? 0)
+  }
+
   return {
     progress,
     /** At most once in so many seconds, by the length of the medium. */
@@ -49,20 +61,16 @@ export function useStudyBar({ box, watched, totalTime, isFullscreen, drawn }: Ho
       last = Date.now()
       draw(totalTime())
     },
-    /** It comes and goes with the controls. */
-    toggle: (isShown: boolean) => later(100, () => {
-      if (!isShown) return bar()?.removeAttribute('style')
-      place()
-      draw(useStudyStore().activeSectionData.totalTime ?? 0)
-    }),
-    /** The picture changes its size: the bar comes back once that is done. */
+    toggle(isShown: boolean): void {
+      hasControls = isShown
+      later(100, settle)
+    },
+    /** The picture changes its size: the bar waits until that is done. */
     turn(): void {
       bar()?.style.setProperty('opacity', '0')
       later(300, () => {
-        if (!progress()) return
-        place()
         bus.emit('clearRect')
-        draw(useStudyStore().activeSectionData.totalTime ?? 0)
+        settle()
       })
     },
   }

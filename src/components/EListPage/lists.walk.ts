@@ -6,7 +6,11 @@ const texts = (page: Page) => page.locator('.ui-row').allTextContents()
 
 test.for([['EListPage', '.page-view'], ['ListScrollPage', '.list-wrapper']])('%s keeps its place and offers to try again', async ([name, scroller], { open }) => {
   const page = await open(`/dev/components/${name}`)
-  const scroll = (to: number) => page.evaluate(([selector, top]) => document.querySelector(selector as string)!.scrollTo(0, top as number), [scroller, to] as const)
+  /** Until the page has heard of it. */
+  const scroll = (to: number) => page.evaluate(([selector, place]) => new Promise((heard) => {
+    document.querySelector(selector as string)!.scrollTo(0, place as number)
+    requestAnimationFrame(() => requestAnimationFrame(heard))
+  }), [scroller, to] as const)
   const top = () => page.evaluate((selector) => Math.round(document.querySelector(selector)!.scrollTop), scroller!)
 
   await expect.poll(async () => (await texts(page)).length, SOON).toBe(20)

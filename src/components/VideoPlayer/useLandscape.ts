@@ -14,6 +14,7 @@ interface Host {
   isUprightVideo: () => boolean
   /** Turning the phone counts at the moment. */
   mayTurn: () => boolean
+  isPlaying: () => boolean
   changed: (isLandscape: boolean) => void
 }
 
@@ -21,7 +22,7 @@ const info = (error: unknown) => console.info('landscape', error)
 type LockableOrientation = ScreenOrientation & { lock?: (to: 'landscape') => Promise<void> }
 
 /** Fills the screen: in the app the phone turns the page, in a browser the player lies over it, turned where the screen stands upright. */
-export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, changed }: Host) {
+export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, changed }: Host) {
   const inApp = hasContainer()
   const landscapeorientation = ref(false)
   /** The last reading of the sensor that was followed: 0 upright, 1 and 2 the two ways to lie. */
@@ -45,11 +46,13 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, changed }: H
     await document.documentElement.requestFullscreen?.()
     if (!isUprightVideo()) await (screen.orientation as LockableOrientation | undefined)?.lock?.('landscape')
   }
-  function enter(direction: 1 | 2 = 1): void {
-    if (landscapeorientation.value && !inApp) return
+  function fill(): void {
     landscapeorientation.value = true
     markPage(true)
     changed(true)
+  }
+  function enter(direction: 1 | 2 = 1): void {
+    fill()
     // Phones without either still get the player over the whole page.
     ;(inApp ? turnPhone(direction) : fillBrowser()).catch(info)
   }
@@ -84,9 +87,13 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, changed }: H
   }
   const stopSensor = () => void (inApp && dispatch('removeAccLitener').catch(info))
   const startSensor = () => void (inApp && dispatch('addAccLitener', follow).catch(info))
-  // Browsers turn the page by themselves; only phones are that low.
+  // Browsers turn the page by themselves, and fill the screen only after a tap. Only phones are that low.
   const isLyingPhone = useMediaQuery('(orientation: landscape) and (max-height: 500px)')
-  watch(isLyingPhone, (lies) => void (!inApp && isWeb() && box.value?.offsetParent && follow(lies ? 1 : 3)))
+  watch(isLyingPhone, (lies) => {
+    if (inApp || !isWeb() || lies === landscapeorientation.value) return
+    if (!lies) leave()
+    else if (isPlaying() && mayTurn()) fill()
+  })
 
   onBeforeUnmount(() => {
     stopSensor()

@@ -1,6 +1,6 @@
 import { test } from '~/local/walk/walk'
 
-test('a face that is on file signs in, and one that isn’t leads back to the account', async ({ open }) => {
+test('a face that is on file signs in', async ({ open }) => {
   const settings = await open('/recognitionSetting', { as: 'linxia', phone: 'android' })
   await settings.getByText('点击录入人脸').tap()
   await settings.getByText('人脸信息已录入').waitFor()
@@ -10,11 +10,10 @@ test('a face that is on file signs in, and one that isn’t leads back to the ac
   await page.getByText('人脸识别登录').tap()
   await page.getByText('开始识别').tap()
   await page.waitForURL((url) => url.hash.startsWith('#/rank'))
+})
 
-  await settings.getByText('删除人脸信息').tap()
-  await settings.getByText('确定', { exact: true }).tap()
-  await settings.getByText('点击录入人脸').waitFor()
-  const stranger = await open('/recognition?redirect=/rank', { phone: 'android' })
-  for (let tries = 0; tries < 3; tries++) await stranger.getByText('开始识别').tap()
-  await stranger.waitForURL((url) => url.hash.startsWith('#/login?redirect=/rank'))
+test('after three tries a face that nobody knows leads back to the account', async ({ open }) => {
+  const page = await open('/recognition?redirect=/rank', { phone: 'ios' })
+  for (let tries = 0; tries < 3; tries++) await page.getByText('开始识别').tap()
+  await page.waitForURL((url) => url.hash.startsWith('#/login?redirect=/rank'))
 })

@@ -5,11 +5,12 @@ import { browseDetailApp } from '@/common/guests/guests'
 import { tipsMap } from '@/common/format/tips'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
+import type { HttpFailure } from '@/common/request/http.types'
 import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CourseChapter, CourseSection, SectionPlayOptions, SectionType } from '@/contracts/course'
-import { isMedia } from '@/components/study/rules/courseRule'
+import { viewers } from '../../components/viewers'
 import type { ActivePlayer, CoursePage } from '../coursePage'
 import type { StudyLog } from '../guards/useStudyLog'
 import { findFile, findForm, findVideo, posterOf, soundOf } from './media'
@@ -62,6 +63,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   }
 
   const gotoMedia = (component: 'c-audio' | 'c-image'): Opener => async (section, isOver) => {
+    if (!viewers[component]) return false
     players.SET_VIDOE_TYPE(false)
     const found = await findFile(section, courseId)
     if (isOver()) return true
@@ -107,6 +109,12 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     recording: gotoMedia('c-audio'),
   }
 
+  /** No part of this app shows that kind. */
+  function showNothing(): void {
+    state.activePlayer = 'c-default'
+    toast(t(tipsMap.msg4))
+  }
+
   let turn = 0
   async function open(section: CourseSection): Promise<void> {
     const own = ++turn
@@ -114,15 +122,15 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     state.hasFailed = false
     try {
       const isShown = await openers[section.sectionType]?.(section, isOver)
-      if (isOver() || isShown) return
-      state.activePlayer = 'c-default'
-      toast(t(tipsMap.msg4))
+      if (!isOver() && !isShown) showNothing()
     } catch (failure) {
       if (isOver()) return
       console.warn('section', failure)
+      const { errorCode } = (failure as Partial<HttpFailure>).body ?? {}
+      if (errorCode === 'unserved') return showNothing()
       state.activePlayer = 'c-default'
       state.hasFailed = true
-      if (!isMedia(section.sectionType)) showFailure(failure)
+      if (errorCode) showFailure(failure)
     }
   }
 
