@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
@@ -6,10 +7,13 @@ import { packages } from './tools/packages.mjs'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
+/** The app, and the small pages on which other systems sign members in. */
+const pages = ['index.html', ...readdirSync(at('sign-on')).filter((name) => name.endsWith('.html')).map((name) => `sign-on/${name}`)]
+
 export default defineConfig({
   base: './',
   plugins: [vue(), icons(at('src/common/icons')), packages()],
   resolve: { alias: { '@': at('src'), '~': at('.').replace(/\/$/, '') } },
   cacheDir: process.env.APP_CACHE_DIR ?? '.cache/vite',
-  build: { target: ['chrome87', 'safari14'], outDir: process.env.APP_OUT_DIR ?? 'dist' },
+  build: { target: ['chrome87', 'safari14'], outDir: process.env.APP_OUT_DIR ?? 'dist', rollupOptions: { input: pages.map(at) } },
 })

@@ -23,3 +23,11 @@ declare module '*.vue' {
   const component: DefineComponent<Record<string, unknown>, Record<string, unknown>, unknown>
   export default component
 }
+
+declare module 'des.js' {
+  interface Cipher {
+    update: (bytes: ArrayLike<number>) => number[]
+    final: () => number[]
+  }
+  export const DES: { create: (options: { type: 'encrypt' | 'decrypt'; key: ArrayLike<number> }) => Cipher }
+}

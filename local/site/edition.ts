@@ -3,6 +3,9 @@ import type { Company } from './company'
 /** The sample tenant's keys; the app enciphers with them, the site deciphers. */
 export const cipherKeys = { key: 'starriver-key-01', multiBaseKey: 'starriver-key-02' }
 
+/** Portals encipher the account name with it. */
+export const ticketKey = 'starriver-ticket-key-for-portals'
+
 /** What a tenant's server writes into index.html: values of `window`. */
 export const editionGlobals = (company: Company, root: string): Record<string, unknown> => ({
   sponsor: company.name,
@@ -18,6 +21,8 @@ export const editionGlobals = (company: Company, root: string): Record<string, u
   _isOpenProxy: false,
   mrlEdition: {
     ...cipherKeys,
+    ticketKey,
+    redirectTargets: [`${root}/other-service`],
     // Only tenants whose domain holds "saas" share these hosts.
     sharePlatform: { testHost: 'https://share-test.starriver.example', host: 'https://share.starriver.example', ownDomain: 'starriver.example' },
   },

@@ -25,6 +25,9 @@ function signedIn(site: Site, as: string) {
   }
 }
 
+/** The browser that most members have; a simulated container says by itself what it is. */
+const PHONE_BROWSER = 'Mozilla/5.0 (Linux; Android 13; Pixel 7) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/130.0.0.0 Mobile Safari/537.36'
+
 /** A phone of its own: nothing is shared with other visits, cookies and caches included. */
 export async function takePhone(browser: Browser, site: Site, { as, lang, width = 375 }: Visit = {}): Promise<BrowserContext> {
   const session = as ? signedIn(site, as) : undefined
@@ -33,6 +36,7 @@ export async function takePhone(browser: Browser, site: Site, { as, lang, width 
     viewport: { width, height: 812 },
     deviceScaleFactor: 2,
     isMobile: true,
+    userAgent: PHONE_BROWSER,
     hasTouch: true,
     locale: lang === 'en' ? 'en-US' : 'zh-CN',
     timezoneId: 'Asia/Shanghai',

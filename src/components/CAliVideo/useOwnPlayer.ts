@@ -104,7 +104,7 @@ export function useOwnPlayer(element: Readonly<Ref<HTMLVideoElement | null>>) {
       if (!element.value) return
       address = wanted
       place = undefined
-      Object.assign(state, { waiting: isWanted, status: 'loading', buffered: 0 })
+      Object.assign(state, { waiting: isWanted, status: 'loading', buffered: 0, isMuted: element.value.muted })
       source.load(element.value, wanted).catch(fail)
     },
     getSourceUrl: () => address,

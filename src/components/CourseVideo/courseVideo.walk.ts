@@ -1,4 +1,3 @@
-import type { WatchedStretch } from '@/contracts/players'
 import { makeStudyBook } from '@/pages/study/service/site/studyBook'
 import { expect, type Page, type Site, test } from '~/local/walk/walk'
 
@@ -42,13 +41,14 @@ test('75 seconds are counted as they were played, over a pause, a jump, a refusa
   await reach(page, 135)
   expect(book.refusals).toEqual([])
   await page.locator('.prism-play-btn').dispatchEvent('click')
-  const played = await playedOf(page)
-  await page.goBack()
 
-  const [member, section] = [site.company.members[0].id, firstVideo(site)]
+  const played = await playedOf(page)
   const seconds = played.reduce((sum, [from, to]) => sum + to - from, 0)
-  console.log(played, seconds)
+  expect(seconds).toBeGreaterThan(74)
+  const [member, section] = [site.company.members[0].id, firstVideo(site)]
   await expect.poll(() => Math.abs(book.seconds(member, section) - seconds)).toBeLessThanOrEqual(1)
-  const stretches = book.studyOf(member, section).stretches.map(([start, span]): WatchedStretch => [start, start + span])
-  expect(stretches).toEqual(played.map(([from, to]) => [Math.floor(from), Math.floor(to)]))
+  const told = book.studyOf(member, section).stretches.map(([start, span]) => [start, start + span + 1])
+  expect(told).toHaveLength(2)
+  // The second in hand may be told or not.
+  for (const [n, bounds] of played.entries()) for (const end of [0, 1]) expect(Math.abs(told[n][end] - bounds[end])).toBeLessThanOrEqual(1.2)
 })

@@ -17,12 +17,14 @@ import { startProgress } from '@/pages/study/service/progress'
 import { makeStudyBook } from '@/pages/study/service/site/studyBook'
 import { answer, editionGlobals, makeMemory, makeToken, stateOf } from '~/local/site/backend'
 import CourseVideoSection from './CourseVideoSection.vue'
-import type { CourseVideoCalls } from './section.types'
+import type { CourseVideoCalls, FaceHost } from './section.types'
 
 const told = vi.hoisted(() => vi.fn(async () => undefined))
 vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), alertBox: told }))
 
-serveActions({ ...actions, selectOffcsInfo: async () => ({ selectOffcsInfo: async () => undefined }), reportError: async () => ({ reportError: async () => undefined }) })
+/** What the phone offers, and one answer of the service. */
+const phone = { selectOffcsInfo: vi.fn(), uploadOfflineInfo: vi.fn(), reportError: vi.fn(), checkProgressApi: vi.fn() }
+serveActions({ ...actions, ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])) })
 
 /** The network between app and site: what becomes of the next progress commits. */
 let line: ('ok' | 'lost' | Promise<void>)[] = []
@@ -43,6 +45,7 @@ beforeEach(async () => {
     return { status, body: String(content) }
   })
   told.mockClear()
+  for (const action of Object.values(phone)) action.mockReset().mockResolvedValue(undefined)
   usePersistenceStore().courseRule = book().rule
   const { id, courseChapters } = await getCourseInfo({ courseId: memory.company.courses.safety.id })
   await registerStudy({ courseId: id })
@@ -62,7 +65,7 @@ function open(id: string): void {
 }
 
 /** A member before the section, whose player shows nothing but keeps time like the real one. */
-async function watch(props: Record<string, unknown> = {}) {
+async function watch(props: Record<string, unknown> = {}, slots: Record<string, (host: never) => unknown> = {}) {
   const clock = makeStudyClock(() => tell('commit'))
   let now = 1_000_000
   let at = 0
@@ -72,7 +75,7 @@ async function watch(props: Record<string, unknown> = {}) {
     resetLearnTime: clock.reset, replayPlay: vi.fn(), continuePlay: vi.fn(), setVideoPlayerPause: vi.fn(), updateCompletedProgress: vi.fn(), showTipInPip: vi.fn(), closeModal: vi.fn(), getVideoCurrentTime: () => at,
   }
   const Player = defineComponent({ name: 'CVideoPlayer', setup: (_, { expose }) => (expose(calls), () => h('div')) })
-  const section = mount(CourseVideoSection, { props: { options: { url: 'a.mp4' }, ...props }, global: { stubs: { CVideoPlayer: Player } } })
+  const section = mount(CourseVideoSection, { props: { options: { url: 'a.mp4' }, ...props }, slots, global: { stubs: { CVideoPlayer: Player } } })
   const tell = (event: string, ...args: unknown[]) => section.findComponent(Player).vm.$emit(event, ...args)
   await flushPromises()
   await settled()
@@ -234,4 +237,54 @@ test('the end is told once the last commit is answered, and a video played on af
   expect(section.emitted('playerEnded')).toHaveLength(1)
   expect([study.logIds[sectionId], book().seconds(me(), sectionId)]).toEqual([second, 10])
   expect(book().studyOf(me(), sectionId).stretches).toEqual([[190, 10]])
+})
+
+test('no commit leaves while the page shows a dialog of its own, and the next one tells it all', async () => {
+  const { sectionId, page, play, pause } = await watch()
+  page.needCommit = false
+  await play(10)
+  await pause()
+  expect(book().seconds(me(), sectionId)).toBe(0)
+  page.needCommit = true
+  await play(5)
+  await pause()
+  expect(Math.abs(book().seconds(me(), sectionId) - 15)).toBeLessThanOrEqual(1)
+})
+
+test('study without a network is left to the one that sends it, and counts in no log of this visit', async () => {
+  phone.selectOffcsInfo.mockResolvedValue({ studyTime: 40, resourceTotalTime: 200 })
+  const { sectionId, play, pause } = await watch()
+  await play(10)
+  await pause()
+  expect(phone.selectOffcsInfo.mock.calls).toEqual([[{ id: sectionId }, me()]])
+  expect(phone.uploadOfflineInfo).toHaveBeenCalledOnce()
+  expect(book().seconds(me(), sectionId)).toBe(10)
+})
+
+test('faces are checked while it plays: meanwhile nothing counts, and nothing beyond the check is told', async () => {
+  phone.checkProgressApi.mockResolvedValue({ result: true })
+  const check = { onTimeUpdate: vi.fn(), closeFace: vi.fn() }
+  let host!: FaceHost
+  const { section, sectionId, page, play, pause } = await watch({ courseFaceOpen: 1, faceCheckGatherHours: [{ gatherHour: 8 }] }, { face: (given: FaceHost) => (host = given, []) })
+  host.join(check)
+  await play(12)
+  expect(check.onTimeUpdate).toHaveBeenLastCalledWith(12)
+  host.changeFaceVerifing(true)
+  await pause()
+  expect(book().seconds(me(), sectionId)).toBe(0)
+  host.commitProgress(false, false, true)
+  await settled()
+  expect(book().studyOf(me(), sectionId)).toMatchObject({ lessonLocation: 7, stretches: [[0, 7]] })
+  page.closeFaceModal()
+  expect(check.closeFace).toHaveBeenCalledOnce()
+  section.unmount()
+})
+
+test('a section that may not be studied here has no player', async () => {
+  phone.checkProgressApi.mockResolvedValue({ result: false })
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  const section = mount(CourseVideoSection, { props: { options: { url: 'a.mp4' }, courseFaceOpen: 1 }, global: { stubs: { CVideoPlayer: true } } })
+  await settled()
+  expect(section.findComponent({ name: 'CVideoPlayer' }).exists()).toBe(false)
+  expect(reload).toHaveBeenCalledOnce()
 })

@@ -48,6 +48,9 @@ export function useProgressCommits(section: MediaSection) {
   const study = useStudyStore()
   const players = usePlayersStore()
   const learned = makeLearnedTime()
+  const { logIds } = study
+  /** Another member has signed in since: what is left here isn't theirs. */
+  const isForeign = () => study.logIds !== logIds
   const state = reactive({
     sectionId: study.currentSection, needCommit: true, touchSeekFlag: false, faceVerifing: false, isStudyFinished: false, isPlayerEnded: false,
     /** The last limit of study time that the service has told. */
@@ -94,7 +97,7 @@ export function useProgressCommits(section: MediaSection) {
   }
 
   function commitNow(flush: boolean, isBeforeDestroy: boolean, isForced: boolean): void {
-    if (section.isBarred()) return
+    if (section.isBarred() || isForeign()) return
     const isHeld = !isForced && (!root.isConnectNetwork || !state.needCommit || state.touchSeekFlag || state.faceVerifing)
     const reading = isHeld && !isBeforeDestroy ? undefined : readPlayer()
     if (!reading) return
@@ -198,7 +201,7 @@ export function useProgressCommits(section: MediaSection) {
     Object.assign(state, { faceVerifing: false, isStudyFinished: false })
     readPlayer()
     if (!state.isPlayerEnded || learned.hasUntold()) commitProgress(players.videoAndAudioSwitch, true)
-    commitLater(learned.takeUnaccepted())
+    if (!isForeign()) commitLater(learned.takeUnaccepted())
   }
 
   /** A new log counts from 0; what the player has counted before stays with the old one. */

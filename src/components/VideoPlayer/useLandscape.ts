@@ -27,6 +27,7 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, c
   const landscapeorientation = ref(false)
   /** The last reading of the sensor that was followed: 0 upright, 1 and 2 the two ways to lie. */
   let gravitychangeNum = 0
+  let way: 1 | 2 = 1
 
   const isUprightScreen = useMediaQuery('(orientation: portrait)')
   const isTurned = computed(() => !inApp && isWeb() && landscapeorientation.value && isUprightScreen.value && !isUprightVideo())
@@ -52,6 +53,7 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, c
     changed(true)
   }
   function enter(direction: 1 | 2 = 1): void {
+    way = direction
     fill()
     // Phones without either still get the player over the whole page.
     ;(inApp ? turnPhone(direction) : fillBrowser()).catch(info)
@@ -82,8 +84,9 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, c
     const wanted = reading === 3 ? 0 : reading
     if (!mayTurn() || wanted === gravitychangeNum) return
     gravitychangeNum = wanted
-    if (wanted) enter(wanted)
-    else leave()
+    if (!wanted) leave()
+    // The phone also tells about the turn that the full-screen button asked for.
+    else if (!landscapeorientation.value || wanted !== way) enter(wanted)
   }
   const stopSensor = () => void (inApp && dispatch('removeAccLitener').catch(info))
   const startSensor = () => void (inApp && dispatch('addAccLitener', follow).catch(info))

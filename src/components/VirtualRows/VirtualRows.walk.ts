@@ -22,10 +22,10 @@ async function longestStandstill(page: Page, query: string): Promise<number> {
 }
 
 test('a thousand rows move more smoothly than the same drawn at once', async ({ open }) => {
-  // The code is in the cache of neither, or of both.
-  const whole = await longestStandstill(await open('/dev/components/VirtualRows'), '?whole')
-  const page = await open('/dev/components/VirtualRows')
-  const left = await longestStandstill(page, '?again')
+  const whole = await longestStandstill(await open('/dev/components'), '?whole')
+  const page = await open('/dev/components')
+  const left = await longestStandstill(page, '')
+  console.log('NUM', whole, left)
   expect(left).toBeLessThan(whole / 2)
   expect(await page.locator('[aria-posinset]').count()).toBeLessThan(200)
 })

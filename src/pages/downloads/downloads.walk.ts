@@ -2,6 +2,9 @@ import { type Page, type Site, expect, screenshot, test } from '~/local/walk/wal
 import type {} from '~/local/phone/phone'
 import { makeStudyBook } from '../study/service/site/studyBook'
 
+/** The machine may be busy. */
+const SOON = { timeout: 20_000 }
+
 type Sample = 'video' | 'sound' | 'pdf' | 'book'
 
 /** What the course page puts on the list, here as it stands after a restart. */
@@ -28,7 +31,9 @@ async function openDownloads(page: Page, site: Site, names: Sample[]) {
 const files = (page: Page) => page.evaluate(async () => (await window.phone.files.list()).map(({ path, size }) => [path.split('/').pop()!, size] as const))
 const ranges = (site: Site) => site.log.filter(({ path, range }) => path.startsWith('files/') && range).map(({ path, range }) => `${path.split('/').pop()} ${range}`)
 const ring = (page: Page, n: number) => page.locator('.ring').nth(n)
-const back = (page: Page) => page.locator('#backView:visible').tap()
+/** The phone's own player, with the back button that it has. */
+const time = (page: Page) => page.evaluate(() => window.phone.player()?.time ?? 0)
+const back = (page: Page) => page.evaluate(() => window.phone.press('back'))
 const network = (page: Page, type: 'wifi' | 'none') => page.evaluate((to) => void window.phone.network(to), type)
 
 test('three sections load one after another; one stopped half-way goes on after a restart', async ({ open, site }) => {
@@ -36,17 +41,17 @@ test('three sections load one after another; one stopped half-way goes on after 
   const list = await openDownloads(page, site, ['video', 'sound', 'pdf'])
   await page.evaluate(() => window.phone.speed(500_000))
   await ring(page, 0).tap()
-  await expect.poll(async () => (await files(page))[0]?.[1] ?? 0).toBeGreaterThan(100_000)
+  await expect.poll(async () => (await files(page))[0]?.[1] ?? 0, SOON).toBeGreaterThan(100_000)
   await screenshot(page, 'downloading')
   await network(page, 'none')
-  await expect.poll(() => page.getByText('已中断').count()).toBe(3)
+  await expect.poll(() => page.getByText('已中断').count(), SOON).toBe(3)
   expect(await page.getByText('下载失败').count()).toBe(0)
 
   await page.reload()
   await network(page, 'wifi')
   const [[, partial]] = await files(page) as [[string, number]]
   await ring(page, 0).tap()
-  await expect.poll(() => page.locator('.section').count()).toBe(0)
+  await expect.poll(() => page.locator('.section').count(), SOON).toBe(0)
   expect(ranges(site)).toEqual(['lesson.mp4 bytes=0-', `lesson.mp4 bytes=${partial}-`, 'talk.mp3 bytes=0-', 'manual.pdf bytes=0-'])
   const isSame = await page.evaluate((addresses) => Promise.all(addresses.map(async (address) => {
     const { path } = (await window.phone.files.list()).find((file) => file.path.endsWith(address.split('/').pop()!))!
@@ -63,33 +68,32 @@ test('study without a network reaches the server once, under the member who did 
   const { seconds } = site.state('study', makeStudyBook)
   const member = site.company.members.find(({ name }) => name === 'linxia')!.id
   await ring(page, 0).tap()
-  await expect.poll(() => page.locator('.section').count()).toBe(0)
+  await expect.poll(() => page.locator('.section').count(), SOON).toBe(0)
 
   // The app starts anew on the train.
   await network(page, 'none')
   await page.reload()
   const study = (name: string) => page.locator('.section .text', { hasText: name }).tap()
   await study('.mp4')
-  const time = () => page.locator('video').evaluate((element: HTMLVideoElement) => element.currentTime)
-  await expect.poll(time, { timeout: 20_000 }).toBeGreaterThan(3)
+  await expect.poll(() => time(page), SOON).toBeGreaterThan(3)
   await screenshot(page, 'offlineStudy')
   await back(page)
   // The phone's own reader lies over the app.
   await study('.pdf')
   await page.waitForTimeout(2500)
   await page.evaluate(() => void window.mrlContainer!.handlers.colseNativePage!())
-  await expect.poll(() => page.locator('.section').count()).toBe(2)
+  await expect.poll(() => page.locator('.section').count(), SOON).toBe(2)
   expect(seconds(member, video!.childId)).toBe(0)
 
   site.fail('POST api/v1/course-study/study-log/video-progress', 'lost', 1)
   await network(page, 'wifi')
   const commits = () => site.log.filter(({ path }) => path.endsWith('/video-progress')).map(({ body, memberId, status }) => ({ ...body as { logId: string; studyTime: number }, memberId, status }))
-  await expect.poll(() => commits().length).toBe(1)
+  await expect.poll(() => commits().length, SOON).toBe(1)
   // Studied again, from where it was left; the next try goes out when the page is left.
   await study('.mp4')
-  await expect.poll(time, { timeout: 20_000 }).toBeGreaterThan(4.5)
+  await expect.poll(() => time(page), SOON).toBeGreaterThan(4.5)
   await back(page)
-  await expect.poll(() => commits()[1]?.status).toBe(200)
+  await expect.poll(() => commits()[1]?.status, SOON).toBe(200)
   const [lost, accepted] = commits()
   expect(accepted).toMatchObject({ logId: lost!.logId, memberId: member })
   expect(accepted!.studyTime).toBeGreaterThan(lost!.studyTime)

@@ -9,6 +9,7 @@ export const routes: AreaRoute[] = [
       { path: '/business-home', name: 'business-home', meta: { title: 'mrl.101945', keepAlive: true }, component: () => import('./business/BusinessHome.vue') },
     ],
   },
+  { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/QrScan.vue') },
   { path: '/newAndHotList', name: 'newAndHotList', meta: { keepAlive: true }, component: () => import('./lists/NewAndHotList.vue') },
   { path: '/branchShowMore', name: 'BranchSHowMore', meta: { keepAlive: true }, component: () => import('./lists/BranchShowMore.vue') },
 ]

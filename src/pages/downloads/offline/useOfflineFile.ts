@@ -14,7 +14,7 @@ import type { StudyClock } from './useOfflineStudy'
 
 /** What an in-page player gets. */
 export interface OfflineOptions {
-  /** An address that the page may load. */
+  /** The file; for players in the page an address that it may load. */
   url: string
   title: string
   /** Second or page to begin at. */
@@ -80,7 +80,9 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     if (!player) return path ? openInReader(path) : leave('mrl.download.missing')
     if (!path) return void (state.face = 'missing')
     const { lessonLocation, completedLocation, resourceTotalTime } = record
-    state.options = { url: await addressOf(path), title: name, location: lessonLocation, completedLocation, totalTime: totalTime || Number(resourceTotalTime) || 0 }
+    // The phone's own player takes the file itself.
+    const isNative = player === 'c-video' && !isHarmony
+    state.options = { url: isNative ? path : await addressOf(path), title: name, location: lessonLocation, completedLocation, totalTime: totalTime || Number(resourceTotalTime) || 0 }
     state.activePlayer = player
     state.face = 'content'
   }

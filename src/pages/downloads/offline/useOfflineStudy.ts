@@ -6,13 +6,11 @@ import { dispatch } from '@/common/dispatch'
 import type { OffInfo } from '../offInfo'
 import { useStudyTimer } from './useStudyTimer'
 
-/** Starts and stops with what is studied. */
+/** Runs while a document is read. Players tell by themselves where they stand; for them `stop` only keeps what was counted. */
 export interface StudyClock { start: () => void; stop: () => Promise<void> }
 
 /** The container calls them around its document readers. */
 type Hooks = { docPauseCallBack?: () => void; docResumeCallBack?: () => void }
-
-const ASLEEP = 5000
 
 async function findRecord(info: OffInfo): Promise<StudyRecord> {
   try {
@@ -25,35 +23,34 @@ async function findRecord(info: OffInfo): Promise<StudyRecord> {
 
 /** Keeps the time studied on a downloaded file, and where the member stopped. */
 export function useOfflineStudy(info: OffInfo) {
-  const isMedia = /^mp[34]$/.test(info.resType)
   const place = { lessonLocation: '0' as string | number, resourceTotalTime: '0' as string | number }
-  const timer = useStudyTimer({
-    save: (seconds) => addStudy(info, { seconds, ...place }),
-    ended: sendWhenOnline,
-    longestGap: isMedia ? ASLEEP : undefined,
-  })
-  const clock: StudyClock = info.noTimeFlag ? { start: () => undefined, stop: () => Promise.resolve() } : timer
+  const timer = useStudyTimer({ save: (seconds) => addStudy(info, { seconds, ...place }), ended: sendWhenOnline })
 
   const whenRecord = findRecord(info).then((record) => {
     place.lessonLocation = record.lessonLocation ?? '0'
-    place.resourceTotalTime = record.resourceTotalTime ?? (isMedia ? info.totalTime : '0')
+    place.resourceTotalTime = record.resourceTotalTime ?? '0'
     return record
   })
 
-  /** A document is read from when it is opened; sound may go on in the background, its player tells. */
+  function move(second: number, duration: number): void {
+    place.lessonLocation = Math.floor(second)
+    place.resourceTotalTime = Math.floor(duration || info.totalTime)
+    if (!info.noTimeFlag) timer.tick()
+  }
+
   let isReading = false
-  const reading: StudyClock = {
+  const clock: StudyClock = {
     start() {
-      isReading = true
-      clock.start()
+      isReading = !info.noTimeFlag
+      if (isReading) timer.start()
     },
     stop() {
       isReading = false
-      return clock.stop()
+      return timer.stop()
     },
   }
-  const rest = () => void (isMedia ? timer.record() : clock.stop())
-  const goOn = () => { if (isReading && !isMedia) clock.start() }
+  const rest = () => void timer.stop()
+  const goOn = () => { if (isReading) timer.start() }
   useEventListener(document, 'pause', rest)
   useEventListener(document, 'resume', goOn)
   const hooks = window as Hooks
@@ -66,10 +63,5 @@ export function useOfflineStudy(info: OffInfo) {
     delete hooks.docResumeCallBack
     tellScene('')
   })
-
-  function move(second: number, duration: number): void {
-    place.lessonLocation = Math.floor(second)
-    if (Number.isFinite(duration)) place.resourceTotalTime = Math.floor(duration)
-  }
-  return { clock: reading, whenRecord, move }
+  return { clock, whenRecord, move }
 }

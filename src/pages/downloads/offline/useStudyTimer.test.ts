@@ -5,41 +5,48 @@ import { useStudyTimer } from './useStudyTimer'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-function begin(longestGap?: number) {
-  const saved: number[] = []
+function begin(save = vi.fn().mockResolvedValue(undefined)) {
   const scope = effectScope()
-  const timer = scope.run(() => useStudyTimer({ save: async (seconds) => void saved.push(seconds), longestGap }))!
-  timer.start()
-  return { saved, timer, scope }
+  return { timer: scope.run(() => useStudyTimer({ save }))!, scope, saved: () => save.mock.calls.flat() as number[] }
 }
 
-test('every second is handed over once, those left at the end too', async () => {
-  const { saved, timer, scope } = begin()
+test('every second of a document is handed over once, also those under a reader', async () => {
+  const { timer, scope, saved } = begin()
+  timer.start()
   await vi.advanceTimersByTimeAsync(12_400)
   await timer.stop()
   await vi.advanceTimersByTimeAsync(60_000)
   timer.start()
   await vi.advanceTimersByTimeAsync(3700)
+  vi.setSystemTime(Date.now() + 3_600_000)
   scope.stop()
-  await timer.record()
-  expect(saved).toEqual([10, 2, 4])
+  await timer.stop()
+  expect(saved()).toEqual([10, 2, 3604])
 })
 
-test('a document is read while the page sleeps under its reader; media that sleep are not heard', async () => {
-  const [reader, media] = [begin(), begin(5000)]
-  vi.setSystemTime(Date.now() + 3_600_000)
-  await Promise.all([reader.timer.stop(), media.timer.stop()])
-  expect([reader.saved, media.saved]).toEqual([[3600], [5]])
+test('of media only what was played counts', async () => {
+  const { timer, saved } = begin()
+  const play = async (seconds: number) => {
+    for (let n = 0; n <= seconds * 4; n++) {
+      timer.tick()
+      await vi.advanceTimersByTimeAsync(250)
+    }
+  }
+  await play(6)
+  await vi.advanceTimersByTimeAsync(600_000)
+  await play(3)
+  await timer.stop()
+  expect(saved()).toEqual([9])
 })
 
 test('seconds that could not be kept go with the next ones', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  const save = vi.fn().mockRejectedValueOnce(new Error('full')).mockResolvedValue(undefined)
-  const timer = effectScope().run(() => useStudyTimer({ save }))!
+  const { timer, saved } = begin(vi.fn().mockRejectedValueOnce(new Error('full')).mockResolvedValue(undefined))
   timer.start()
   await vi.advanceTimersByTimeAsync(4000)
-  await timer.record()
+  await timer.stop()
+  timer.start()
   await vi.advanceTimersByTimeAsync(2000)
   await timer.stop()
-  expect(save.mock.calls).toEqual([[4], [6]])
+  expect(saved()).toEqual([4, 6])
 })

@@ -2,27 +2,22 @@ import { useIntervalFn } from '@vueuse/core'
 import { onScopeDispose } from 'vue'
 
 const SAVE_EVERY = 10_000
+/** Players tell where they stand several times a second. */
+const PAUSE = 2000
 
 interface Options {
   save: (seconds: number) => Promise<void>
   /** The page is left, and all its seconds are kept. */
   ended?: () => void
-  /** Media go on in steps; what lies further apart was spent asleep. */
-  longestGap?: number
 }
 
 /** Counts the time studied and hands over whole seconds, every few seconds too: a phone may end the app at any moment. */
-export function useStudyTimer({ save, ended, longestGap = Infinity }: Options) {
+export function useStudyTimer({ save, ended }: Options) {
   let counted = 0
   let last = 0
+  let isRunning = false
 
-  function count(): void {
-    const now = Date.now()
-    if (last) counted += Math.min(now - last, longestGap)
-    last = now
-  }
   async function record(): Promise<void> {
-    if (last) count()
     const seconds = Math.floor(counted / 1000)
     if (!seconds) return
     counted -= seconds * 1000
@@ -33,22 +28,32 @@ export function useStudyTimer({ save, ended, longestGap = Infinity }: Options) {
       counted += seconds * 1000
     }
   }
-  const ticks = useIntervalFn(() => {
-    count()
+  function count(longest = Infinity): void {
+    const now = Date.now()
+    if (last && now - last <= longest) counted += now - last
+    last = now
     if (counted >= SAVE_EVERY) void record()
-  }, 1000, { immediate: false })
+  }
 
+  const ticks = useIntervalFn(() => count(), 1000, { immediate: false })
+  /** From here to `stop` all time counts, also while the page sleeps under a reader. */
   function start(): void {
-    if (last) return
+    if (isRunning) return
+    isRunning = true
     last = Date.now()
     ticks.resume()
   }
   function stop(): Promise<void> {
-    count()
-    last = 0
+    if (isRunning) count()
+    isRunning = false
     ticks.pause()
     return record()
   }
   onScopeDispose(() => void stop().then(ended))
-  return { start, stop, record }
+  return {
+    start,
+    stop,
+    /** A player has moved on: what lies further apart was a pause, a seek or sleep. */
+    tick: () => count(PAUSE),
+  }
 }

@@ -1,0 +1,3 @@
+import { signOn } from '../pages/auth'
+
+void signOn()

@@ -1,0 +1,3 @@
+import { commonAuth } from '../pages/portal'
+
+void commonAuth()

@@ -1,0 +1,3 @@
+import { dingtalkAuth } from '../pages/portal'
+
+void dingtalkAuth()

@@ -1,0 +1,3 @@
+import { freeAuth } from '../pages/portal'
+
+void freeAuth()

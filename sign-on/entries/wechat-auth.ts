@@ -1,0 +1,3 @@
+import { wechatAuth } from '../pages/portal'
+
+void wechatAuth()

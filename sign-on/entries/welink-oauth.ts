@@ -1,0 +1,3 @@
+import { welinkOauth } from '../pages/welink'
+
+void welinkOauth()

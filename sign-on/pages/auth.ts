@@ -1,0 +1,89 @@
+import '../shared/style.css'
+import { cipherKeys, encrypt } from '@/common/platform/cipher'
+import { isDingTalk, isQing } from '@/common/platform/platform'
+import { edition } from '@/common/settings/site'
+import { getFailLoginUrlPc } from '../shared/bridge'
+import { SignOnConfirmModal } from '../shared/confirmModal'
+import { allErrors, errorText } from '../shared/errorTexts'
+import { dingTalkCode, loadMessengerApi, qingTicket } from '../shared/messengerApi'
+import { encoded } from '../shared/query'
+import { signOnRequest, type Refusal, type SignOnAnswer } from '../shared/request'
+import { cacheLogin, desktopAddress, saveCookie } from '../shared/signedIn'
+import { hideLoading, leave, openWindow } from '../shared/view'
+import { platforms, readSignOnParams, type SignOnContext } from './context'
+import { customRedirect, PROVIDER } from './identityProvider'
+
+const OPENED = '已经在外部浏览器打开该页面'
+
+function openHandOff({ platform, newWin }: SignOnContext, address: string): void {
+  if (platform === platforms.WELINK || !newWin) return leave(address)
+  openWindow(address, OPENED)
+}
+
+/** A code for another service: only the edition's own targets get one. */
+async function handCodeOn(context: SignOnContext): Promise<void> {
+  const { code } = await signOnRequest<{ code?: string }>('GET', `/api/v1/security-center/oauth2/code?companyId=${encoded(window.companyId ?? '')}`)
+  const { redirectUri } = context
+  if (!code || !edition<string[]>('redirectTargets', []).includes(redirectUri)) return hideLoading()
+  openHandOff(context, `${redirectUri}${redirectUri.includes('?') ? '&' : '?'}code=${encoded(code)}`)
+}
+
+async function messengerCode({ corpId }: SignOnContext): Promise<string> {
+  if (!corpId || !(isDingTalk || isQing)) return ''
+  await loadMessengerApi(isDingTalk ? 'dingtalk' : 'qing')
+  return isDingTalk ? dingTalkCode(corpId) : qingTicket(corpId)
+}
+
+async function exchangeCode(context: SignOnContext): Promise<SignOnAnswer> {
+  const code = await messengerCode(context)
+  const own = location.search || '?'
+  const company = context.companyId && !own.includes('companyId=') ? `&companyId=${encoded(context.companyId)}` : ''
+  return signOnRequest('POST', `/api/v1/security-center/common-login/access-token${own}&loginType=${context.platform}${company}${code && `&code=${encoded(code)}`}`)
+}
+
+/** The record of a message that was named by its own id. */
+async function messageRecord(msgId: string, { userid, access_token, state = '' }: SignOnAnswer): Promise<string> {
+  const companyId = decodeURIComponent(state).split(',')[0] ?? ''
+  const headers = { Authorization: `Bearer__${access_token}`, mucompanyidheader: encrypt(companyId, cipherKeys.multiBaseKey) }
+  return (await signOnRequest<{ id: string }>('GET', `/api/v1/aggregation/message-notice/find?msgId=${encoded(msgId)}&memberId=${encoded(userid)}`, { headers })).id
+}
+
+async function onSignOnSuccess(context: SignOnContext, answer: SignOnAnswer): Promise<void> {
+  saveCookie(answer)
+  const { isPhone, msgId, taskType, taskId, web_url } = context
+  const record = msgId ? await messageRecord(msgId, answer) : context.msgRecordId
+  const task = taskType && taskId && !msgId ? `task/todo/transfer/${encoded(taskType)}/${encoded(taskId)}` : ''
+  if (!isPhone) {
+    const path = record ? `/message/detail/${encoded(record)}` : task ? `/${task}` : context.moduleParam.replace('business-home', 'home-v') || '/home'
+    return openHandOff(context, desktopAddress(answer, { path, language: true }))
+  }
+  if (Number(localStorage.getItem('fromWxAuth'))) localStorage.setItem('fromWxAuth', '2')
+  if (answer.company_name) localStorage.setItem('company_name', answer.company_name)
+  cacheLogin(answer)
+  const module = task || (record ? `message/details/${encoded(record)}` : context.moduleParam)
+  leave(`${web_url}/qrScan?autoPath=${encoded(module.replace('home-v', 'business-home'))}`)
+}
+
+async function onSignOnFailure({ companyId, isPhone, tenant, web_url, moduleParam }: SignOnContext, refusal: Refusal): Promise<void> {
+  hideLoading()
+  const text = errorText({ ...allErrors, ...tenant?.errorCode }, refusal?.errorCode)
+  if (text && tenant?.key === PROVIDER) return void SignOnConfirmModal.confirm({ content: text, onOk: () => customRedirect(tenant) })
+  if (text) alert(text)
+  if (!isPhone) return openWindow((await getFailLoginUrlPc(companyId)) ?? location.origin, OPENED)
+  const from = localStorage.getItem('fromWxAuth')
+  if (Number(from) || from === 'logout') {
+    localStorage.removeItem('fromWxAuth')
+    return leave(`${location.origin}/app/wechat/#/authorizedLogin?companyId=${encoded(companyId)}`)
+  }
+  leave(`${web_url}/login?loginPath=${encoded(moduleParam)}`)
+}
+
+export async function signOn(): Promise<void> {
+  const context = readSignOnParams()
+  try {
+    if (context.redirectUri) await handCodeOn(context)
+    else await onSignOnSuccess(context, await exchangeCode(context))
+  } catch (refusal) {
+    await onSignOnFailure(context, refusal as Refusal)
+  }
+}

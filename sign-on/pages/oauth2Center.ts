@@ -1,0 +1,44 @@
+import '../shared/style.css'
+import { isPC } from '@/common/platform/platform'
+import { edition } from '@/common/settings/site'
+import { encoded, query } from '../shared/query'
+import { signOnRequest, storedToken } from '../shared/request'
+
+/** The record of the member's first token, which other services of the platform write. */
+const FRIST_USER_TOKEN = 'FRIST_USER_TOKEN'
+
+function stored(key: string, field: string): string {
+  try {
+    return (JSON.parse(localStorage.getItem(key) ?? '{}') as Record<string, string>)[field] ?? ''
+  } catch {
+    return '' // A damaged record counts as none.
+  }
+}
+
+const memberToken = () => stored(FRIST_USER_TOKEN, 'accessToken') || (isPC() && stored('token', 'access_token')) || storedToken()
+
+export const tenantOf = (redirectUri: string): string => query('companyId') || (redirectUri.match(/bridgeThird\/([\da-f-]{36})/i)?.[1] ?? '')
+
+export function callBack(redirectUri: string, code: string, state: string): string {
+  const address = `${redirectUri}${redirectUri.includes('?') ? '&' : '?'}code=${encoded(code)}${state && `&state=${encoded(state)}`}`
+  return address.startsWith('http') ? address : decodeURIComponent(address)
+}
+
+/** A target that arrives encoded twice is judged by what it stands for. */
+const isAllowed = (redirectUri: string) => {
+  const plain = redirectUri.startsWith('http') ? redirectUri : decodeURIComponent(redirectUri)
+  return edition<string[]>('redirectTargets', []).some((target) => plain === target || plain.startsWith(`${target.replace(/\/$/, '')}/`) || plain.startsWith(`${target}?`))
+}
+
+/** Hands another service of the platform a code that stands for the member. */
+export async function oauth2Center(): Promise<void> {
+  const redirectUri = query('redirect_uri')
+  if (!redirectUri) return console.warn('oauth2-center: redirect_uri is required')
+  if (!isAllowed(redirectUri)) return
+  const tenant = tenantOf(redirectUri)
+  let code = query('code') || query('token') || query('access_token') || memberToken()
+  if (!code && tenant) {
+    code = await signOnRequest<{ code?: string }>('GET', `/api/v1/security-center/oauth2/code?companyId=${encoded(tenant)}`).then((answer) => answer.code ?? '', (error: unknown) => { console.warn('oauth2 code', error); return '' })
+  }
+  location.replace(code ? callBack(redirectUri, code, query('state')) : `${location.origin}/app/wechat/#/login${tenant && `?companyId=${encoded(tenant)}`}`)
+}

@@ -1,0 +1,27 @@
+/** Old portals escape letters as %uXXXX; a "+" stays one. */
+const unescapeText = (text: string) => text.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, wide?: string, narrow?: string) => String.fromCharCode(parseInt(wide ?? narrow ?? '', 16)))
+
+/** A value of the page's query; the empty text when it isn't there. */
+export function query(name: string, search = location.search): string {
+  const piece = search.slice(1).split('&').find((part) => part.startsWith(`${name}=`))
+  if (piece === undefined) return ''
+  const value = piece.slice(name.length + 1)
+  try {
+    return decodeURIComponent(value)
+  } catch {
+    return unescapeText(value)
+  }
+}
+
+/** Ids that become part of addresses of scripts and pages. */
+export const safeId = (id: string): string => (/^[\w-]*$/.test(id) ? id : '')
+
+export const encoded = encodeURIComponent
+
+export const isPhone = (): boolean => /android|iphone|mobile/i.test(navigator.userAgent)
+
+/** A company id, a comma and a page of the app, in which "@" stands for "&". */
+export function readState(state: string): { companyId: string; module?: string } {
+  const [companyId = '', module] = state.split(',')
+  return { companyId, module: module?.replace(/@/g, '&') }
+}

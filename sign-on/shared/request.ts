@@ -1,0 +1,34 @@
+import { bareToken } from '@/common/platform/token'
+
+export interface SignOnAnswer {
+  token_type: string
+  access_token: string
+  expires_in: number
+  userid: string
+  company_name?: string
+  company_domain?: string
+  state?: string
+}
+
+export interface Refusal { errorCode?: number | string; message?: string }
+
+interface Options { headers?: Record<string, string>; timeout?: number }
+
+/** The token of an earlier sign-in on this device. */
+export const storedToken = (): string => bareToken(localStorage.getItem('save_cookie') ?? '') ?? ''
+
+/** Resolves with the parsed body, and rejects with the one of a refusal. */
+export async function signOnRequest<T>(method: 'GET' | 'POST', address: string, { headers = {}, timeout = 30_000 }: Options = {}): Promise<T> {
+  const controller = new AbortController()
+  const timer = setTimeout(() => controller.abort(), timeout)
+  const known = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization') || !storedToken()
+  try {
+    const answer = await fetch(address, { method, signal: controller.signal, headers: { ...headers, ...(!known && { authorization: `Bearer__${storedToken()}` }) } })
+    const text = await answer.text()
+    const body = text ? (JSON.parse(text) as T) : ('' as T)
+    if (answer.status !== 200) throw body
+    return body
+  } finally {
+    clearTimeout(timer)
+  }
+}

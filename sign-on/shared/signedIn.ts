@@ -1,0 +1,21 @@
+import { tokenForms } from '@/common/session/tokenForms'
+import type { SignOnAnswer } from './request'
+
+/** The app finds the sign-in where every way in leaves it; it ends with its token. */
+export function saveCookie({ token_type, access_token, expires_in, userid }: SignOnAnswer): void {
+  tokenForms.write({ tokenType: token_type, accessToken: access_token, expire: expires_in, userid })
+  localStorage.setItem('user_logout_state', 'false')
+}
+
+export function cacheLogin({ userid }: Pick<SignOnAnswer, 'userid'>): void {
+  localStorage.setItem('cache_login_key', JSON.stringify({ _uname: '', _upwd: '', _companyname: '', PASSWORD_TYPE: '', displayDynamic: '', userid }))
+}
+
+interface Handover { path?: string; language?: boolean }
+
+/** Where the desktop site takes a sign-in over. */
+export function desktopAddress({ access_token, token_type, expires_in, company_domain }: SignOnAnswer, { path, language }: Handover): string {
+  const site = company_domain ? `//${company_domain}` : location.origin
+  const root = `${site.includes('http') ? '' : 'https:'}${site}`.replace(/\/?$/, '/')
+  return `${root}#/access_token=${access_token}&token_type=${token_type}&expires_in=${expires_in}${path ? `&state=${path}` : ''}${language ? '&lang=cn' : ''}`
+}

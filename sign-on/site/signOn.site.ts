@@ -1,0 +1,38 @@
+import { DES } from 'des.js'
+import { ticketKey } from '~/local/site/edition'
+import { makeToken } from '~/local/site/sessions'
+import { open, refuse, type GuestCall, type SiteAnswers } from '~/local/site/types'
+
+/** A messenger's codes are "code-<account>". */
+const byCode = ({ company }: GuestCall, code = '') => company.members.find(({ name }) => code === `code-${name}`)
+
+function byTicket({ company }: GuestCall, ticket = '') {
+  const machine = DES.create({ type: 'decrypt', key: [...Buffer.from(ticketKey)].slice(0, 8) })
+  try {
+    const account = Buffer.from([...machine.update([...Buffer.from(ticket, 'base64')]), ...machine.final()]).toString()
+    return company.members.find(({ name }) => name === account)
+  } catch {
+    return undefined
+  }
+}
+
+const unknown = (): never => refuse(90105, '账号不存在，请联系管理员')
+const signedIn = (call: GuestCall) => {
+  const { code, companyId, state } = call.query
+  if (companyId && companyId !== call.company.id) refuse(90123, '企业不存在')
+  return { ...makeToken(byCode(call, code) ?? byTicket(call, code) ?? unknown()), company_name: call.company.name, state: state ?? '' }
+}
+
+export default {
+  'GET api/v1/security-center/oauth2/code': open(({ member }) => (member ? { code: `code-${member.name}` } : refuse(401, 'nobody is signed in', 401))),
+  'POST api/v1/security-center/common-login/access-token': open(signedIn),
+  'POST api/v1/security-center/common-login/auth': open((call) => {
+    const member = byTicket(call, call.query.ticket) ?? byCode(call, call.query.code)
+    return member ? { errorCode: 0, message: '', data: makeToken(member) } : { errorCode: 90105, message: '账号不存在' }
+  }),
+  'GET api/v1/security-center/free-login/auth': open(signedIn),
+  'GET api/v1/security-center/celebrity/auth': open(signedIn),
+  'GET api/v1/security-center/xiaoke/auth': open(signedIn),
+  'GET api/v1/security-center/common-login/bridge/config': open(() => ({ code: 404 })),
+  'GET api/v1/aggregation/message-notice/find': ({ query }) => ({ id: `record-${query.msgId}` }),
+} satisfies SiteAnswers

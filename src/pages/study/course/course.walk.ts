@@ -1,0 +1,69 @@
+import { samplePassword } from '~/local/site/people'
+import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
+import { makeStudyBook } from '../service/site/studyBook'
+
+const addressOf = (site: Site, name: keyof Site['company']['courses']) => `/study/course/detail/${site.company.courses[name].id}`
+const time = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
+const isPaused = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused)
+const play = (page: Page) => page.locator('.prism-big-play-btn').tap()
+/** Seconds that the bar under the player shows as watched. */
+const shownAsWatched = (page: Page, length = 200) => page.locator('#study-bar').evaluate((bar: HTMLCanvasElement, all) => {
+  const { data } = bar.getContext('2d')!.getImageData(0, 4, bar.width, 1)
+  return data.filter((value, n) => n % 4 === 3 && value > 0).length / bar.width * all
+}, length)
+
+test('from sign-in a member opens a course, watches, leaves, and goes on where they were', async ({ open, site }) => {
+  const page = await open(addressOf(site, 'safety'))
+  await page.fill('[name=username]', 'linxia')
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+
+  await play(page)
+  await expect.poll(() => time(page), { timeout: 20_000 }).toBeGreaterThan(7)
+  await page.locator('video').tap()
+  await page.locator('.prism-play-btn').tap()
+  await expect.poll(() => isPaused(page)).toBe(true)
+  const left = await time(page)
+  await page.locator('#backView').tap()
+  await expect.poll(() => page.locator('video').count()).toBe(0)
+
+  const book = site.state('study', makeStudyBook)
+  const member = site.company.members.find(({ name }) => name === 'linxia')!.id
+  const section = book.courses.find(({ id }) => id === site.company.courses.safety.id)!.courseChapters[0].courseChapterSections[0].id
+  await expect.poll(() => book.seconds(member, section)).toBeGreaterThanOrEqual(Math.floor(left) - 1)
+
+  await page.evaluate((path) => { location.hash = path }, addressOf(site, 'safety'))
+  await expect.poll(() => time(page)).toBeGreaterThanOrEqual(Math.floor(left) - 1)
+  expect(await shownAsWatched(page)).toBeGreaterThan(left - 3)
+  await screenshot(page, 'course')
+  await play(page)
+  await expect.poll(() => time(page)).toBeGreaterThan(left + 1)
+})
+
+test('with one device at a time the first one stops; a video that nobody watches stops as well', async ({ open, site }) => {
+  site.rules.ANTI_BRUSH_COURSE_MECHANISM = { enableUnique: 1, appEnableAuti: '1', appPauseTime: 1 }
+  const first = await open(addressOf(site, 'machine'), { as: 'linxia' })
+  await play(first)
+  await expect.poll(() => time(first), { timeout: 20_000 }).toBeGreaterThan(1)
+
+  const second = await open(addressOf(site, 'machine'), { as: 'linxia' })
+  await first.getByText('在本机学习').waitFor()
+  expect(await first.locator('video').count()).toBe(0)
+
+  await play(second)
+  await expect.poll(() => time(second), { timeout: 20_000 }).toBeGreaterThan(1)
+  await second.evaluate(() => {
+    const { now } = Date
+    Date.now = () => now() + 61_000
+  })
+  await expect.poll(() => isPaused(second)).toBe(true)
+  await second.getByRole('dialog').getByRole('button').tap()
+  await expect.poll(() => isPaused(second)).toBe(false)
+
+  // The member takes the phone up again.
+  await first.getByText('在本机学习').tap()
+  await second.getByText('在本机学习').waitFor()
+  await play(first)
+  await expect.poll(() => isPaused(first)).toBe(false)
+})
