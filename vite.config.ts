@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { icons } from './tools/icons.mjs'
+import { pdfFiles } from './tools/pdfFiles.mjs'
 import { packages } from './tools/packages.mjs'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -12,7 +13,7 @@ const pages = ['index.html', ...readdirSync(at('sign-on')).filter((name) => name
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), icons(at('src/common/icons')), packages()],
+  plugins: [vue(), icons(at('src/common/icons')), packages(), pdfFiles(at('.'))],
   resolve: { alias: { '@': at('src'), '~': at('.').replace(/\/$/, '') } },
   cacheDir: process.env.APP_CACHE_DIR ?? '.cache/vite',
   build: { target: ['chrome87', 'safari14'], outDir: process.env.APP_OUT_DIR ?? 'dist', rollupOptions: { input: pages.map(at) } },

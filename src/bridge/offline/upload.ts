@@ -44,8 +44,9 @@ async function sendAll(): Promise<void> {
   }
 }
 
-let sending: Promise<void> | undefined
-export const uploadOfflineInfo = (): Promise<void> => (sending ??= sendAll().finally(() => (sending = undefined)))
+let last: Promise<void> = Promise.resolve()
+/** One after another: a round that runs may have begun before the newest record. */
+export const uploadOfflineInfo = (): Promise<void> => (last = last.then(sendAll, sendAll))
 
 /** Now, or as soon as there is a network. */
 export function sendWhenOnline(): void {

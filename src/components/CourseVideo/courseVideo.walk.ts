@@ -1,20 +1,29 @@
 import { makeStudyBook } from '@/pages/study/service/site/studyBook'
+import type { Phone } from '~/local/phone/phone'
 import { expect, type Page, type Site, test } from '~/local/walk/walk'
+
+declare const phone: Phone
 
 const bookOf = (site: Site) => site.state('study', makeStudyBook)
 const firstVideo = (site: Site) => bookOf(site).courses[0].courseChapters[0].courseChapterSections[0].id
 const courseOf = (site: Site) => `/study/course/detail/${site.company.courses.safety.id}`
 
-/** For the app and its video alike time runs five times as fast. */
+/** The video runs five times as fast, and the app's clock with it: four time updates for each second of the video, however busy the machine is. */
 const hurry = (page: Page) => page.evaluate(() => {
-  const RATE = 5
-  const now = performance.now.bind(performance)
-  const [begin, then] = [now(), Date.now()]
-  performance.now = () => begin + (now() - begin) * RATE
-  Date.now = () => Math.floor(then + (now() - begin) * RATE)
+  const UPDATE = 0.25
+  const JUMP = 10
   const video = document.querySelector('video')!
-  video.playbackRate = RATE
-  setInterval(() => video.paused || video.dispatchEvent(new Event('timeupdate')), 40)
+  let now = Date.now()
+  let told = video.currentTime
+  Date.now = () => now
+  video.playbackRate = 5
+  setInterval(() => {
+    if (Math.abs(video.currentTime - told) > JUMP) told = video.currentTime
+    for (; told + UPDATE <= video.currentTime; told += UPDATE) {
+      now += UPDATE * 1000
+      video.dispatchEvent(new Event('timeupdate'))
+    }
+  }, 40)
 })
 const playedOf = (page: Page) => page.evaluate((): [number, number][] => {
   const { played } = document.querySelector('video')!
@@ -46,9 +55,39 @@ test('75 seconds are counted as they were played, over a pause, a jump, a refusa
   const seconds = played.reduce((sum, [from, to]) => sum + to - from, 0)
   expect(seconds).toBeGreaterThan(74)
   const [member, section] = [site.company.members[0].id, firstVideo(site)]
-  await expect.poll(() => Math.abs(book.seconds(member, section) - seconds)).toBeLessThanOrEqual(1)
+  await expect.poll(() => Math.abs(book.seconds(member, section) - Math.floor(seconds))).toBeLessThanOrEqual(1)
   const told = book.studyOf(member, section).stretches.map(([start, span]) => [start, start + span + 1])
   expect(told).toHaveLength(2)
   // The second in hand may be told or not.
   for (const [n, bounds] of played.entries()) for (const end of [0, 1]) expect(Math.abs(told[n][end] - bounds[end])).toBeLessThanOrEqual(1.2)
+})
+
+test('the phones play a course video themselves and tell the same study', async ({ open, site }) => {
+  // Only companies that stream their videos have them played by iPhones.
+  site.rules.VIDEO_STREAM_CONFIG = { open: 1 }
+  const [book, section] = [bookOf(site), firstVideo(site)]
+  const accounts = { android: 'hemingyuan', ios: 'zhouheng', harmony: 'sunyue' } as const
+  await Promise.all((Object.keys(accounts) as (keyof typeof accounts)[]).map(async (kind) => {
+    const page = await open(courseOf(site), { as: accounts[kind], phone: kind })
+    await page.waitForFunction(() => phone.player()?.duration === 200)
+    await page.evaluate(() => phone.player()!.video.play())
+    await page.waitForFunction(() => phone.player()!.time > 7)
+    const time = await page.evaluate(() => {
+      const { video } = phone.player()!
+      video.pause()
+      return video.currentTime
+    })
+    const member = site.company.members.find(({ name }) => name === accounts[kind])!.id
+    await expect.poll(() => book.studyOf(member, section).stretches).toHaveLength(1)
+    const [[start, span]] = book.studyOf(member, section).stretches
+    for (const told of [book.seconds(member, section), start + span]) expect(Math.abs(told - time)).toBeLessThanOrEqual(1.3)
+
+    // The page says on the phone's last picture what follows.
+    await page.evaluate(() => {
+      const { video } = phone.player()!
+      video.currentTime = 198
+      return video.play()
+    })
+    await page.waitForFunction(() => phone.player()?.tip)
+  }))
 })

@@ -237,6 +237,11 @@ test('the end is told once the last commit is answered, and a video played on af
   expect(section.emitted('playerEnded')).toHaveLength(1)
   expect([study.logIds[sectionId], book().seconds(me(), sectionId)]).toEqual([second, 10])
   expect(book().studyOf(me(), sectionId).stretches).toEqual([[190, 10]])
+  // Played once more without the page's help, it counts in a log of its own.
+  await play(3, 0)
+  await vi.waitFor(() => expect(study.logIds[sectionId]).not.toBe(second))
+  await pause()
+  expect(book().logs.map(({ studyTime }) => studyTime).filter(Boolean)).toEqual([8, 2, 3])
 })
 
 test('no commit leaves while the page shows a dialog of its own, and the next one tells it all', async () => {

@@ -58,6 +58,7 @@ export function useProgressCommits(section: MediaSection) {
     /** Length of the medium, for when the player doesn't know it. */
     localTotalTime: 0,
   })
+  let closedLog = ''
   const { tellLimit, tellRefusal } = useStudyDialogs(state, section.player)
 
   const isOpen = (sectionId: string) => study.currentSection === sectionId
@@ -137,8 +138,10 @@ export function useProgressCommits(section: MediaSection) {
     if (commit.useNewRule && answer.completedLocation) keepStretches(answer.completedLocation, sent)
     if (commit.useNewRule && !isBeforeDestroy) takeLog(answer.studyTempLogId, sent)
     if (!commit.flush || state.sectionId !== sectionId) return
-    if (state.isPlayerEnded) section.ended()
-    else if (!isBeforeDestroy) {
+    if (state.isPlayerEnded) {
+      closedLog = commit.logId
+      section.ended()
+    } else if (!isBeforeDestroy) {
       void openLog(sectionId)
       // Phones tell the end a moment after the last pause.
       setTimeout(() => state.isPlayerEnded && section.ended(), SETTLE)
@@ -204,6 +207,12 @@ export function useProgressCommits(section: MediaSection) {
     if (!isForeign()) commitLater(learned.takeUnaccepted())
   }
 
+  /** A video that has ended may begin again by itself; the page opens the log when it was asked for that. */
+  function playAgain(): void {
+    if (state.isPlayerEnded && closedLog && closedLog === study.logIds[state.sectionId]) void openLog()
+    state.isPlayerEnded = false
+  }
+
   /** A new log counts from 0; what the player has counted before stays with the old one. */
   function resetLearnTime(): void {
     readPlayer()
@@ -211,5 +220,5 @@ export function useProgressCommits(section: MediaSection) {
     learned.playerRestarts()
   }
 
-  return { state, commitProgress, commitLast, resetLearnTime, openLog, watchedArray }
+  return { state, commitProgress, commitLast, playAgain, resetLearnTime, openLog, watchedArray }
 }

@@ -94,6 +94,7 @@ test('another quality counts once it has loaded, and the video goes on where it 
   await choose('HD')
   expect([element.src, player.get('.definition-btn').text()]).toEqual(['http://learn/hd.mp4', 'SD'])
   expect(player.emitted('pause')).toEqual([[true]])
+  await at(0)
   await at(0, 'loadedmetadata')
   expect([element.currentTime, player.get('.definition-btn').text(), localStorage.getItem('savedDefinition')]).toEqual([42, 'HD', 'hd'])
 })

@@ -33,6 +33,8 @@ test('a video begins where it is told, is dragged by a thumb, fills the screen a
   await page.locator('.prism-big-play-btn').tap()
   await expect.poll(() => time(page), SOON).toBeGreaterThan(15.3)
 
+  // iPhones let no page fill the screen: the player does it alone.
+  await page.evaluate(() => delete (Element.prototype as { requestFullscreen?: unknown }).requestFullscreen)
   await press(page, '.fullscreen-btn')
   await drag(page, 0.1, 0.5)
   await expect.poll(() => time(page), SOON).toBeGreaterThan(99)
@@ -44,11 +46,11 @@ test('a video begins where it is told, is dragged by a thumb, fills the screen a
   await expect.poll(() => page.locator('.definition-btn').textContent(), SOON).toBe('高清')
   await expect.poll(() => videoOf(page), SOON).toMatchObject({ paused: false, playbackRate: 2 })
   expect(await time(page)).toBeGreaterThan(99)
-  await page.goBack()
+  await page.locator('.c-a-video > .back').tap()
   await expect.poll(() => page.locator('.c-a-video.full').count(), SOON).toBe(0)
 
   await press(page, '.prism-play-btn')
-  await expect.poll(() => page.locator('h2').textContent(), SOON).toContain('pause false')
+  await expect.poll(() => videoOf(page), SOON).toMatchObject({ paused: true })
   await drag(page, 0.5, 0.99)
   await page.locator('.prism-big-play-btn').tap()
   await expect.poll(() => page.locator('h2').textContent(), SOON).toContain('ended')

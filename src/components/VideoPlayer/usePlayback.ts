@@ -101,7 +101,8 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
     },
     timeupdate(made) {
       tell('playerTimeupdate', made)
-      place = position()
+      // A file that is being loaded stands at 0 first.
+      place = position() || place
       const now = Date.now()
       if (isWatched()) superviseClock.tick(now)
       clock.tick(now)

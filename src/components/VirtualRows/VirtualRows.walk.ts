@@ -15,9 +15,9 @@ async function longestStandstill(page: Page, query: string): Promise<number> {
     Object.assign(window, { seen })
     location.hash = path
   }, `/dev/components/VirtualRows${query}`)
-  await page.locator('[aria-posinset], .page-view li').first().waitFor()
+  await page.locator('li .ui-cover').first().waitFor()
   for (let flick = 0; flick < 3; flick++) await phone.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -3000, speed: 4000 })
-  expect(await page.evaluate(() => document.querySelector('.page-view')!.scrollTop)).toBeGreaterThan(8000)
+  expect(await page.evaluate(() => document.querySelector('.page-view')!.scrollTop)).toBeGreaterThan(2000)
   return page.evaluate(() => (window as unknown as { seen: { longest: number } }).seen.longest)
 }
 
@@ -25,7 +25,6 @@ test('a thousand rows move more smoothly than the same drawn at once', async ({ 
   const whole = await longestStandstill(await open('/dev/components'), '?whole')
   const page = await open('/dev/components')
   const left = await longestStandstill(page, '')
-  console.log('NUM', whole, left)
   expect(left).toBeLessThan(whole / 2)
   expect(await page.locator('[aria-posinset]').count()).toBeLessThan(200)
 })

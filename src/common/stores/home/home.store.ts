@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import type { FirstData } from '@/common/session/session.types'
 import type { HomeItem, UserProfile } from '../system/system.store'
 import '../pinia'
+import './keptHome' // What is kept of the home goes with the session, whether or not a home was opened.
 
 type Row = Record<string, unknown>
 

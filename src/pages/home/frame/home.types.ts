@@ -13,7 +13,9 @@ export interface HomeRecord {
   /** The homes between which the member may change. */
   homeTopNavs?: { homeConfig: HomeItem[]; businessConfig: HomeItem[] }
   homeOrgNavConfig?: Record<string, unknown>
+  /** What guests may open: kinds of details, and pages by key, id or piece of the address. */
   enableDetailBrowse?: DetailBrowse
+  enableListPage?: string[]
 }
 
 /** Counts on the footer. */

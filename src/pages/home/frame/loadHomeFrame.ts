@@ -1,17 +1,25 @@
 import { messageAllMessageNumber } from '@/common/api/home.api'
 import { getRulesConfig } from '@/common/api/system.api'
 import { bus } from '@/common/bus'
-import { i18n, currentLanguage, mergeLocaleMessage } from '@/common/i18n/i18n'
-import { RULE_KEYS } from '@/common/session/rules'
-import { getLearnPlatform, whenFirstData, whenRules, whenSettings } from '@/common/session/session'
+import { currentLanguage, mergeLocaleMessage } from '@/common/i18n/i18n'
+import { keepRules, RULE_KEYS } from '@/common/session/rules'
+import { getLearnPlatform, onSessionChange, whenFirstData, whenRules, whenSettings } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
+import { keepHome } from '@/common/stores/home/keptHome'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { HomeRecord } from './home.types'
 import { fetchHome, takeHome } from './homeRecord'
 
 let latest = 0
+/** Only the first home of a session finds them on their way. */
 let knowsRules = false
+let session = 0
+onSessionChange(() => {
+  latest++
+  session++
+  knowsRules = false
+})
 
 /** Texts that administrators wrote for this home. */
 async function loadHomeTexts(id: string): Promise<void> {
@@ -20,13 +28,18 @@ async function loadHomeTexts(id: string): Promise<void> {
 }
 
 async function loadUnreadCount(): Promise<void> {
-  const { innerCount = 0, atCount = 0 } = await messageAllMessageNumber()
-  useHomeStore().HOME_SET_RED_NUMBER(innerCount + atCount)
+  const own = session
+  const { innerCount, atCount } = await messageAllMessageNumber()
+  if (own === session) useHomeStore().HOME_SET_RED_NUMBER((innerCount ?? 0) + (atCount ?? 0))
 }
 
 /** Rules may have changed since the last home; the old ones serve until the new are in. */
 async function refreshRules(): Promise<void> {
-  useSysStore().SET_RULE_CONFIG_ALL(await getRulesConfig({ keys: RULE_KEYS.join(','), orgId: getLearnPlatform().companyId }))
+  const own = session
+  const rules = await getRulesConfig({ keys: RULE_KEYS.join(','), orgId: getLearnPlatform().companyId })
+  if (own !== session) return
+  useSysStore().SET_RULE_CONFIG_ALL(rules)
+  keepRules(rules)
 }
 
 const quietly = (what: string, step: Promise<unknown>) => void step.catch((error: unknown) => console.warn(what, error))
@@ -37,18 +50,16 @@ const quietly = (what: string, step: Promise<unknown>) => void step.catch((error
  */
 export async function loadHomeFrame(homeConfigId: string): Promise<HomeRecord> {
   const own = ++latest
-  const asked = fetchHome(homeConfigId)
-  const settings = whenSettings()
-  quietly('settings', settings)
+  quietly('settings', whenSettings())
   quietly('texts of the home', loadHomeTexts(homeConfigId))
   if (useLoginStore().isLogin) quietly('unread messages', loadUnreadCount())
   if (knowsRules) quietly('rules', refreshRules())
   try {
-    // A failure of the last must not count as nobody's while the first are still awaited.
-    const [, , record] = await Promise.all([whenRules(), whenFirstData(), asked])
-    knowsRules = true
+    const [, , record] = await Promise.all([whenRules(), whenFirstData(), fetchHome(homeConfigId)])
     if (own === latest) {
+      knowsRules = true
       takeHome(record)
+      keepHome('frame', record)
       bus.emit('initHome')
     }
     return record
@@ -57,7 +68,6 @@ export async function loadHomeFrame(homeConfigId: string): Promise<HomeRecord> {
       useHomeStore().HOME_LOAD_END(false)
       useHomeStore().HOME_LOAD_STATUE('loadError')
     }
-    console.warn(`${i18n.t('mrl.1065568')} home`, failure)
     throw failure
   }
 }

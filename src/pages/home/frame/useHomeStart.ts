@@ -4,35 +4,39 @@ import { t } from '@/common/i18n/i18n'
 import { memberSetting, S_AllOW_VOICE_AWAKEN } from '@/common/memberSettings'
 import { usePageParams } from '@/common/navigation/pageParams'
 import { hasContainer } from '@/common/platform/container'
-import { cipherKeys, encrypt } from '@/common/platform/cipher'
 import { isAndroid, isWechat, isWXWork } from '@/common/platform/platform'
 import { initPointUtisInfo } from '@/common/reports/reports'
 import { root } from '@/common/root'
+import { whenFirstData, whenSettings } from '@/common/session/session'
 import { getLocalBackendUrl } from '@/common/settings/settings'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { useSysStore } from '@/common/stores/sys/sys.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
+import { takeLastHome } from './homeRecord'
 
 const WAKE_UP_DECIDED = 'is_voice_wake_up'
 
 /** The home does not wait for any of these, and lives without each. */
 const quietly = (name: ActionName, call: Promise<unknown>) => void call.catch((error: unknown) => console.warn(name, error))
 
-/** Once for each launch of the app. */
-function decideWakeUp(): void {
+/** Once for each launch of the app, as soon as it is known who is here. */
+async function decideWakeUp(): Promise<void> {
   if (sessionStorage.getItem(WAKE_UP_DECIDED)) return
-  const isOn = Boolean(root.global.currentUser?.id) && memberSetting(S_AllOW_VOICE_AWAKEN, false)
-  if (root.global.currentUser?.id) quietly('voiceAsBusiness', dispatch('voiceAsBusiness', isOn ? 'startWakeup' : 'stopWakeup'))
+  await whenFirstData()
   sessionStorage.setItem(WAKE_UP_DECIDED, 'true')
+  if (root.global.currentUser?.id) await dispatch('voiceAsBusiness', memberSetting(S_AllOW_VOICE_AWAKEN, false) ? 'startWakeup' : 'stopWakeup')
 }
 
 /** The container's own requests carry the member's token too. */
-function handOverCookie(): void {
+async function handOverCookie(): Promise<void> {
+  if (!localStorage.getItem('save_cookie')) return
+  const [{ organization }, { cipherKeys, encrypt }] = await Promise.all([whenSettings(), import('@/common/platform/cipher')])
+  // Read last: meanwhile the member may have signed out.
   const cookie = localStorage.getItem('save_cookie')
   if (!cookie) return
-  const company = encrypt(useSysStore().settingData.organization?.name ?? '', cipherKeys.multiBaseKey)
-  quietly('startPlugin', dispatch('startPlugin', 'setCookie', { androidParams: [cookie, company], iosParams: [cookie.slice(cookie.indexOf('=') + 1), company] }))
+  // An edition without the key serves one tenant only.
+  const company = cipherKeys.multiBaseKey ? encrypt(organization?.name ?? '', cipherKeys.multiBaseKey) : ''
+  await dispatch('startPlugin', 'setCookie', { androidParams: [cookie, company], iosParams: [cookie.slice(cookie.indexOf('=') + 1), company] })
 }
 
 function prepareContainer(): void {
@@ -45,8 +49,8 @@ function prepareContainer(): void {
     useSystemStore().SET_PUSH_CACHE_MSG(undefined)
     quietly('pushMsghander', dispatch('pushMsghander', message as Record<string, unknown>))
   }
-  decideWakeUp()
-  handOverCookie()
+  quietly('voiceAsBusiness', decideWakeUp())
+  quietly('startPlugin', handOverCookie())
   quietly('checkConnectNetwork', dispatch('checkConnectNetwork'))
   quietly('getDBDownloadInfo', dispatch('getDBDownloadInfo'))
   quietly('deepShare', dispatch('deepShare'))
@@ -56,9 +60,10 @@ function prepareContainer(): void {
 export function useHomeStart(): { canScan: Ref<boolean> } {
   const canScan = ref(false)
   const params = usePageParams<{ name: string }>()
+  useHomeStore().HOME_SET_HOME_HEAD_NAME(params.value.name ?? t('mrl.101945'))
+  takeLastHome()
   onMounted(() => {
     initPointUtisInfo()
-    useHomeStore().HOME_SET_HOME_HEAD_NAME(params.value.name ?? t('mrl.101945'))
     quietly('uploadOfflineInfo', dispatch('uploadOfflineInfo'))
     if (useLoginStore().isLogin) quietly('sysSaveStartImg', dispatch('sysSaveStartImg'))
     if (!isWechat && !isWXWork) quietly('checkHandler', dispatch('checkHandler', 'scanCode').then((isThere) => (canScan.value = isThere)))

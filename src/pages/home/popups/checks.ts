@@ -1,9 +1,10 @@
 import { getNoticeApi, getStudyBilling } from '@/common/api/home.api'
 import { getObtainedMedalList } from '@/common/api/medal.api'
+import { dispatch } from '@/common/dispatch'
 import { currentPage } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
 import { whenFirstData } from '@/common/session/session'
-import { useLoginStore } from '@/common/stores/login/login.store'
+import { useHomeStore } from '@/common/stores/home/home.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { FullscreenPopups } from '@/contracts/homeFrame'
 
@@ -12,39 +13,45 @@ export type PopupName = 'convention' | 'password-reset' | 'first-login' | 'study
 export interface DuePopup { component: string; props: Record<string, unknown> }
 
 const due = <K extends keyof FullscreenPopups>(component: K, props: FullscreenPopups[K]): DuePopup => ({ component, props })
-const isLogin = () => useLoginStore().isLogin
+const unread = () => getNoticeApi({ from: 2, readStatus: 0 })
+/** Such rules are a plain "1", or a record with a switch. */
+function isOn(key: string): boolean {
+  const rule = useSysStore().rule<number | { switchOpen?: number; open?: number }>(key)
+  return Number(typeof rule === 'object' ? rule?.switchOpen ?? rule?.open : rule) === 1
+}
 
-/** Each decides whether its popup is due for whoever is here, and with what. */
-export const checks: Record<PopupName, () => Promise<DuePopup | undefined>> = {
+/** Each decides whether its popup is due for the member who is here, and with what. "stop": a page has opened instead. */
+export const checks: Record<PopupName, () => Promise<DuePopup | 'stop' | undefined>> = {
   async convention() {
-    const communityConvention = useSysStore().communityConvention
-    if (!isLogin() || !communityConvention?.convention || localStorage.getItem('know_community_convention') === '2') return
-    return due('Convention', { communityConvention: { convention: communityConvention.convention } })
+    const convention = useSysStore().communityConvention?.convention
+    if (!convention || localStorage.getItem('know_community_convention') === '2') return
+    return due('Convention', { communityConvention: { convention } })
   },
-  /** The start of the app asks for it by itself. */
-  async 'password-reset'() { return undefined },
+  /** The start of the app leaves this question to the home when the member lands there. */
+  async 'password-reset'() {
+    await dispatch('getPswUpdateWindow')
+    return currentPage().name === 'resetPass' ? 'stop' : undefined
+  },
   async 'first-login'() {
-    if (!isLogin()) return
     const member = (await whenFirstData()).currentUser ?? root.global.currentUser
-    return member?.initSetting === 0 ? due('personCheckout', {}) : undefined
+    return member?.initSetting === 0 && !useHomeStore().homeUserOpen ? due('personCheckout', {}) : undefined
   },
   async 'study-billing'() {
-    if (!isLogin() || currentPage().query.preview !== undefined) return
-    const [notice] = await getNoticeApi({ from: 2, readStatus: 0 })
+    if (currentPage().query.preview !== undefined) return
+    const [notice] = (await unread()) ?? []
     if (notice?.type !== 3) return
     const billing = await getStudyBilling()
-    return billing.id ? due('study-billing', { billing: billing as FullscreenPopups['study-billing']['billing'], notice }) : undefined
+    return billing?.id ? due('study-billing', { billing: billing as FullscreenPopups['study-billing']['billing'], notice }) : undefined
   },
   async notice() {
-    if (!isLogin()) return
-    const noticeList = (await getNoticeApi({ from: 2, readStatus: 0 })).filter(({ type }) => type !== 3)
+    const noticeList = ((await unread()) ?? []).filter(({ type }) => type === 1 || type === 2)
     return noticeList.length ? due('public-notice', { noticeList }) : undefined
   },
-  async certificate() { return isLogin() && useSysStore().rule<{ switchOpen?: number }>('CERTIFICATE_POPUP')?.switchOpen ? due('certificate-notice', {}) : undefined },
+  async certificate() { return isOn('CERTIFICATE_POPUP') ? due('certificate-notice', {}) : undefined },
   async medal() {
-    if (!isLogin() || !useSysStore().medalIsOpen) return
-    const medalList = (await getObtainedMedalList({})) as FullscreenPopups['MedalPop']['medalList']
+    if (!useSysStore().medalIsOpen) return
+    const medalList = (await getObtainedMedalList({})) as FullscreenPopups['MedalPop']['medalList'] | null
     return medalList?.length ? due('MedalPop', { medalList }) : undefined
   },
-  async 'todo-task'() { return isLogin() && useSysStore().rule<{ switchOpen?: number }>('STUDY_TASK_REMIND_POPUP_CONFIG')?.switchOpen ? due('taskRemindModal', {}) : undefined },
+  async 'todo-task'() { return isOn('STUDY_TASK_REMIND_POPUP_CONFIG') ? due('taskRemindModal', {}) : undefined },
 }

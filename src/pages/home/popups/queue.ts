@@ -1,13 +1,12 @@
-import type { Component } from 'vue'
 import { getRulesConfig } from '@/common/api/system.api'
-import { textsFor } from '@/common/i18n/i18n'
-import { mountOver } from '@/common/navigation/mountOver'
-import { isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
-import { isWechat } from '@/common/platform/platform'
+import { isPreview, isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { getLearnPlatform, onSessionChange } from '@/common/session/session'
+import { currentPage, useAppRouter } from '@/common/navigation/navigation'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { PopupPage } from '@/contracts/homeFrame'
 import { checks, type PopupName } from './checks'
+import { mountFullscreenPopup } from './mountFullscreenPopup'
 
 const PAGES: Record<PopupPage, PopupName[]> = {
   home: ['convention', 'password-reset', 'first-login', 'study-billing', 'notice', 'certificate', 'medal', 'todo-task'],
@@ -17,11 +16,7 @@ const PAGES: Record<PopupPage, PopupName[]> = {
 }
 const RULES = ['CERTIFICATE_POPUP', 'MEDAL_CONFIG', 'COMMUNITY_CONVENTION_CONFIG']
 
-// Areas bring their popups as folders named like the component: popups/MedalPop/MedalPop.vue.
-const files = import.meta.glob<Component>('/src/pages/**/popups/*/*.vue', { import: 'default' })
-const fileOf = (component: string) => Object.keys(files).find((file) => file.endsWith(`/popups/${component}/${component}.vue`))
-
-let list: PopupName[] = []
+let page: PopupPage = 'home'
 let position = 0
 let takeAway: (() => void) | undefined
 /** Each start and each change of member ends what an earlier one still waits for. */
@@ -33,41 +28,57 @@ onSessionChange(() => {
 })
 
 /** Starts the queue of a page. While a popup is open, the new list goes on once it closes. */
-export async function initPopup(page: PopupPage): Promise<void> {
-  if (isResourceSide() || isResourcePlatform()) return
+export async function initPopup(name: PopupPage): Promise<void> {
+  if (!useLoginStore().isLogin || isResourceSide() || isResourcePlatform() || isPreview()) return
   const own = ++run
-  list = PAGES[page]
+  page = name
   position = 0
   if (takeAway) return
-  if (!useSysStore().communityConvention) useSysStore().SET_RULE_CONFIG_ALL(await getRulesConfig({ keys: RULES.join(','), orgId: getLearnPlatform().companyId }))
-  if (own === run) await nextPopup(own)
+  const sys = useSysStore()
+  if (!sys.communityConvention) {
+    const rules = await getRulesConfig({ keys: RULES.join(','), orgId: getLearnPlatform().companyId })
+    if (own !== run) return
+    sys.SET_RULE_CONFIG_ALL(rules)
+  }
+  await nextPopup(own)
+}
+
+const nextPage = () => new Promise<void>((resolve) => {
+  const end = useAppRouter().afterEach(() => {
+    end()
+    resolve()
+  })
+})
+/** Whoever has gone on to study something isn't disturbed there. */
+async function whenHomeInFront(): Promise<void> {
+  while (page === 'home' && currentPage().matched[0]?.name !== 'home') await nextPage()
 }
 
 async function nextPopup(own: number): Promise<void> {
-  while (own === run && position < list.length) {
-    const name = list[position++]!
+  while (own === run) {
+    const name = PAGES[page][position++]
+    if (!name) return
+    await whenHomeInFront()
+    if (own !== run) return
     const due = await checks[name]()
-    if (own !== run || !due) continue
-    if (await mountFullscreenPopup(due.component, due.props, own)) return
+    if (due === 'stop') return
+    if (!due) continue
+    await whenHomeInFront()
+    if (own !== run || await show(due.component, due.props, own)) return
   }
 }
 
 /** False when no area brings the component. */
-async function mountFullscreenPopup(component: string, props: Record<string, unknown>, own: number): Promise<boolean> {
-  const file = fileOf(component)
-  if (!file) return false
-  const [popup] = await Promise.all([files[file]!(), textsFor(file.slice(0, file.lastIndexOf('/')))])
-  if (own !== run) return true
+async function show(component: string, props: Record<string, unknown>, own: number): Promise<boolean> {
   const end = () => {
     takeAway?.()
     takeAway = undefined
   }
-  takeAway = mountOver(popup, {
+  const mount = await mountFullscreenPopup(component, {
     ...props,
-    class: [`fullscreen-popup-${Date.now()}`, { 'suction-top': !isWechat }],
     onClose: () => {
       end()
-      void nextPopup(run).catch((error: unknown) => console.warn('popups', error))
+      nextPopup(run).catch((failure: unknown) => console.warn('popups', failure))
     },
     // A page has opened: it starts the queue again when the member comes back.
     onDestroy: () => {
@@ -75,5 +86,6 @@ async function mountFullscreenPopup(component: string, props: Record<string, unk
       run++
     },
   })
-  return true
+  if (mount && own === run) takeAway = mount()
+  return Boolean(mount)
 }

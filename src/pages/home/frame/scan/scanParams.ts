@@ -6,6 +6,16 @@ import { errorCodeStrings } from '@/common/session/errorCodes'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { QrBusiness } from '@/contracts/device'
 
+/** A text that is the JSON of a record; nothing for any other. */
+export function parseRecord(text: string): Record<string, unknown> | undefined {
+  try {
+    const record: unknown = JSON.parse(text)
+    return typeof record === 'object' && record !== null ? (record as Record<string, unknown>) : undefined
+  } catch {
+    return undefined // Most codes are addresses.
+  }
+}
+
 type Open = (id: string, record: QrBusiness) => unknown
 
 const say = (key: string) => toast(t(key), { duration: 2000 })

@@ -3,18 +3,8 @@ import { showFailure, toast } from '@/common/feedback/feedback'
 import { isDovrel } from '@/common/platform/platform'
 import { root } from '@/common/root'
 import type { QrBusiness, QrPayload } from '@/contracts/device'
-import { scanParams } from './scanParams'
+import { parseRecord, scanParams } from './scanParams'
 import { scanUrl } from './scanUrl'
-
-/** A text that is the JSON of a record; nothing for any other. */
-function parseRecord(text: string): Record<string, unknown> | undefined {
-  try {
-    const record: unknown = JSON.parse(text)
-    return typeof record === 'object' && record !== null ? (record as Record<string, unknown>) : undefined
-  } catch {
-    return undefined // Most codes are addresses.
-  }
-}
 
 async function redeem(accessSecret: unknown): Promise<void> {
   await dispatch('exchangeCoin', String(accessSecret))

@@ -2,7 +2,7 @@ import { openPage } from '@/common/navigation/navigation'
 import { paramsOf, selectUrl, type BusinessParams } from '@/common/navigation/businessRoutes'
 import { filterRouterPath } from '@/common/settings/links'
 import type { QrBusiness } from '@/contracts/device'
-import { scanParams } from './scanParams'
+import { parseRecord, scanParams } from './scanParams'
 
 /** Class sessions and lotteries are no pages: their codes act like records. */
 function recordOf(type: number, { businessId, classId, signId, timeStamp, signType, lotteryId }: BusinessParams): QrBusiness | undefined {
@@ -14,8 +14,10 @@ function recordOf(type: number, { businessId, classId, signId, timeStamp, signTy
   return undefined
 }
 
-/** Opens what an address names by its business type; a type without a page opens nothing. */
+/** Opens what an address names by its business type; a type without a page opens nothing. Push messages name theirs in a record. */
 export async function scanUrl(text: string): Promise<void> {
+  const named = parseRecord(text)
+  if (named) return scanParams(named)
   const params = paramsOf(text)
   const type = parseInt(params.businessType ?? '', 10)
   const record = recordOf(type, params)

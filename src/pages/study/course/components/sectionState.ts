@@ -52,10 +52,10 @@ export function markOf(section: CourseSection, { isRunning, needPay, preview }: 
   return section.lockIcon && !isDone && !preview ? 'lock' : ''
 }
 
-/** Where the member goes on: the first open section after the one in hand that isn't finished, else the first at all. */
-export function nextSection(chapters: readonly CourseChapter[], running: string): CourseSection | undefined {
+/** Where the member goes on: with the current section as long as it isn't running, then with the first open one after it that isn't finished. */
+export function nextSection(chapters: readonly CourseChapter[], current: string, running = ''): CourseSection | undefined {
   const all = chapters.flatMap(({ courseChapterSections }) => courseChapterSections)
   const isOpen = (section: CourseSection) => !section.lockIcon && !isFinished(section) && section.resourceId !== running
-  const at = all.findIndex(({ resourceId }) => resourceId === running)
-  return all.slice(at + 1).find(isOpen) ?? all.find(isOpen)
+  const at = all.findIndex(({ resourceId }) => resourceId === current)
+  return all.slice(Math.max(0, at)).find(isOpen) ?? all.find(isOpen)
 }

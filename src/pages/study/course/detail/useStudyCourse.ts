@@ -1,10 +1,11 @@
-import { provide, reactive } from 'vue'
+import { provide, reactive, watch } from 'vue'
+import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { useAnswer } from '@/common/answer/useAnswer'
 import type { HttpFailure } from '@/common/request/http.types'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
-import { findSection } from '@/components/study/rules/sections'
+import { findSection, isFinished } from '@/components/study/rules/sections'
 import type { CourseBusMessage } from '@/contracts/players'
 import ChapterCatalog from '../components/ChapterCatalog.vue'
 import type { Popups } from '../components/CoursePopups.vue'
@@ -76,6 +77,11 @@ export function useStudyCourse() {
   }
   const registerCourse = (opensLog: boolean) => quietly('registration', log.registerCourse(opensLog).then(whenMediaRuns))
 
+  // With each commit that the service accepts the catalogue shows how far the member is.
+  watch(() => players.prevCompletedLocation, () => {
+    if (['c-video', 'c-audio'].includes(state.activePlayer) && !isFinished(study.activeSectionData)) quietly('progress', dispatch('updateCourseProgress'))
+  })
+
   /** The button over the cover: the section in hand, once more or for the first time. */
   async function goOn(): Promise<void> {
     if (!price.isKnown()) return visit.retry()
@@ -86,6 +92,9 @@ export function useStudyCourse() {
     const place = findSection(study.courseChapters, study.activeSection)
     if (place) await beginLearning(null, place.chapter, place.section, true)
   }
+
+  // A native player takes its own buttons away meanwhile.
+  watch(() => Object.values(popups).includes(true), (isCovered) => page.player.value?.controlButtonClick?.(isCovered))
 
   /** A section that must be bought was tapped. */
   function showFeeModal(): void {
@@ -102,6 +111,8 @@ export function useStudyCourse() {
   courseBus.on('toParentEvent', onPlayerMessage)
   provide('courseBus', courseBus)
   provide('needPay', () => !state.canPlay)
+  // Asked for from a video that fills the screen.
+  provide('needSwitchVertical', () => popups.share)
   provide('chapterCatalog', ChapterCatalog)
 
   return { page, answer, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, showFeeModal }

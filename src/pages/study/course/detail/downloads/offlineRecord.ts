@@ -17,7 +17,7 @@ export function keepOfflineRecord(memberId: string, courseId: string, { resource
   const members = parse(localStorage.getItem(KEY))
   const courses = parse(members[memberId])
   const sections = parse(courses[courseId])
-  sections[resourceId] = JSON.stringify({ completedLocation: completedLocation || '[[0, 0]]', studyTime: studyTotalTime, lessonLocation })
+  sections[resourceId] = JSON.stringify({ completedLocation: completedLocation && completedLocation !== '[]' ? completedLocation : '[[0, 0]]', studyTime: studyTotalTime, lessonLocation })
   courses[courseId] = JSON.stringify(sections)
   members[memberId] = JSON.stringify(courses)
   localStorage.setItem(KEY, JSON.stringify(members))

@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { nextTick, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
@@ -77,7 +78,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   const logged = (open: (section: CourseSection) => Promise<boolean>): Opener => async (section, isOver) => {
     state.options = playOptions({}, section, { courseId, place: params.value })
     state.activePlayer = 'c-default'
-    await log.openLog(section.id)
+    if (root.isConnectNetwork) await log.openLog(section.id)
     return isOver() || open(section)
   }
   async function openCourseware(section: CourseSection): Promise<boolean> {
@@ -146,10 +147,24 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     study.SET_ACTIVE_SECTION(section.resourceId)
   }
 
+  /** What was watched until this tap may have finished the section before: it is told first, and the service asked again. */
+  async function whyHeldBack(chapter: CourseChapter, section: CourseSection): Promise<string | undefined> {
+    const ask = () => heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
+    if (!ask()) return undefined
+    const isPlaying = player.value?.getPlayerStatus?.() === 'playing'
+    if (isPlaying) {
+      player.value?.pause?.()
+      await until(() => players.prevCompletedLocation).changed({ timeout: 1000 })
+    }
+    await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
+    if (isPlaying && ask()) player.value?.doPlay?.()
+    return ask()
+  }
+
   /** Only with a `tap` the order rules hold: the course itself goes on where the member was. */
   async function beginLearning(tap: unknown, chapter: CourseChapter, section: CourseSection, isAgain = false): Promise<void> {
-    const heldBack = !tap || section.isTrialWatch ? undefined : heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
-    if (heldBack) return toast(t(heldBack), { duration: 500 })
+    const heldBack = !tap || section.isTrialWatch ? undefined : await whyHeldBack(chapter, section)
+    if (heldBack) return toast(t(heldBack))
     const isShown = state.selectedSection?.id === section.id && !['', 'c-default'].includes(state.activePlayer)
     if (isShown && !isAgain) return
     if (isOpenPreview && tap && !section.isTrialWatch && browseDetailApp()) return

@@ -1,4 +1,4 @@
-import { useEventListener } from '@vueuse/core'
+import { promiseTimeout, useEventListener } from '@vueuse/core'
 import { onScopeDispose, watch } from 'vue'
 import type { RouteLocationNormalized } from 'vue-router'
 import { dispatch } from '@/common/dispatch'
@@ -78,6 +78,8 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
 
   async function load(): Promise<CourseInfo> {
     study.SET_CURRENT_RESOURCEID('')
+    study.SET_ACTIVE_SECTION_DATA({})
+    study.SET_ACTIVE_SECTION('')
     const [course] = await Promise.all([dispatch('getCourseInfo', source.value), dispatch('getCourseRule'), whenSettings()])
     stay.since = Date.now()
     setProgressParams(cameFrom, params.value.entrance)
@@ -118,6 +120,8 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     if (study.courseInfo.id !== courseId) return reload()
     if (!study.course.currentResourceId) study.SET_CURRENT_RESOURCEID(study.activeSection)
     if (!state.multipleClient && !isOwnPage(lastPage)) quietly('study socket', openSocket())
+    // The page that was closed tells its last seconds first.
+    await promiseTimeout(500)
     await dispatch('updateCourseProgress', lastPage === 'activity-exam')
   }
 

@@ -1,0 +1,3 @@
+import type { ServedActions } from '@/common/dispatch'
+
+export default { getDocUrl: () => import('./documents.api') } satisfies ServedActions

@@ -1,0 +1,40 @@
+import { makeStudyBook } from '../service/site/studyBook'
+import { expect, test, type Page } from '~/local/walk/walk'
+
+/** Dark pixels on the drawn page: text that silently disappeared leaves too few. */
+const ink = (page: Page) => page.evaluate(() => {
+  const canvas = document.querySelector('canvas')
+  const data = canvas?.width ? canvas.getContext('2d')!.getImageData(0, canvas.height * 0.1, canvas.width, canvas.height * 0.5).data : []
+  let dark = 0
+  for (let at = 0; at < data.length; at += 4) if (data[at] + data[at + 1] + data[at + 2] < 300) dark++
+  return dark
+})
+
+async function zoom(page: Page): Promise<number> {
+  const session = await page.context().newCDPSession(page)
+  const touch = (type: string, way: number) => session.send('Input.dispatchTouchEvent', { type: type as 'touchMove', touchPoints: type === 'touchEnd' ? [] : [{ x: 187 - way, y: 400, id: 0 }, { x: 187 + way, y: 400, id: 1 }] })
+  await touch('touchStart', 30)
+  for (let way = 40; way <= 150; way += 10) await touch('touchMove', way)
+  await touch('touchEnd', 0)
+  return page.evaluate(() => window.visualViewport!.scale)
+}
+
+test('a document with Chinese text in a font that it lacks reads by scroll and by page, zooms, and counts its time', async ({ open, site }) => {
+  const book = site.state('study', makeStudyBook)
+  const member = site.company.members.find(({ name }) => name === 'linxia')!
+  const section = book.courses.flatMap(({ courseChapters }) => courseChapters).flatMap(({ courseChapterSections }) => courseChapterSections).find(({ sectionType }) => sectionType === 1)!
+  const address = `/study/CoursePDF/${section.resourceId}/${encodeURIComponent('手册')}?isCloud=1&attachmentId=${section.attachmentId}&needCommitProgress=true&id=${section.id}`
+
+  const page = await open(address, { as: 'linxia' })
+  await expect.poll(() => ink(page), { timeout: 20_000 }).toBeGreaterThan(2000)
+  await page.getByText('1 / 6').waitFor()
+  await page.getByRole('button', { name: '下一页' }).tap()
+  await page.getByText('2 / 6').waitFor()
+  expect(await zoom(page)).toBeGreaterThan(1.3)
+
+  await page.evaluate((id) => localStorage.setItem(`${id}_S_AllOW_DOCUMENT_PREVIEW`, '1'), member.id)
+  await page.reload()
+  await expect.poll(() => page.locator('.page').count(), { timeout: 20_000 }).toBe(6)
+  await expect.poll(() => ink(page)).toBeGreaterThan(2000)
+  await expect.poll(() => book.seconds(member.id, section.id), { timeout: 20_000 }).toBeGreaterThan(5)
+})
