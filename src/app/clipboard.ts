@@ -1,5 +1,4 @@
 import { dispatch } from '@/common/dispatch'
-import { confirmBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
@@ -17,9 +16,10 @@ export async function checkClipboard(): Promise<void> {
     const text = await dispatch('callHandler', 'getClipboardContent')
     const page = !localStorage.getItem('pkInitiator') && typeof text === 'string' && invitationOf(text)
     if (!page) return
-    const answer = confirmBox({ message: t('mrl.294309318910676992'), confirmButtonText: t('mrl.294310764246863872') })
+    const { showGameDialog } = await import('@/components/GameModalDialog/showGameDialog')
+    const answer = showGameDialog({ message: t('mrl.294309318910676992'), type: 'pk' })
     await dispatch('callHandler', 'clearClipboard')
-    if (await answer) await openPage(page)
+    if ((await answer) === 'confirm') await openPage(page)
   } catch (error) {
     console.warn('clipboard', error)
   }

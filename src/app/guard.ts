@@ -18,7 +18,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   let position = positionOf(history.state)
   let isBack = false
   let isWhole = false
-  window.addEventListener('popstate', ({ state }) => (isBack = positionOf(state) < position), true)
+  router.options.history.listen((_to, _from, { direction }) => { isBack = direction === 'back' })
 
   router.beforeEach(async (to) => {
     if (isBack && closeTopmost()) return false

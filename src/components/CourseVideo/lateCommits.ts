@@ -15,7 +15,7 @@ onSessionChange(() => {
 })
 
 /** A server that is down or out of reach: whether it has counted is unknown. */
-export const isUnanswered = ({ status }: Partial<HttpFailure>): boolean => !status || status >= 500
+const isUnanswered = ({ status }: Partial<HttpFailure>): boolean => !status || status >= 500
 
 export function settleCommit({ logId, studyTime }: VideoProgressCommit): void {
   const late = waiting.get(logId)

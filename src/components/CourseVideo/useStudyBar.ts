@@ -20,9 +20,11 @@ export function useStudyBar({ box, watched, totalTime, isFullscreen, drawn }: Ho
   let last = Date.now()
   let hasControls = false
   let placing: ReturnType<typeof setTimeout> | undefined
-  onBeforeUnmount(() => clearTimeout(placing))
-
   const bar = () => document.querySelector<HTMLElement>('#study-bar')
+  onBeforeUnmount(() => {
+    clearTimeout(placing)
+    bar()?.removeAttribute('style')
+  })
   const progress = () => box()?.querySelector<HTMLElement>('.prism-progress')
 
   /** Right over the line of the progress bar, so that the stretches lie where they are in the video. */

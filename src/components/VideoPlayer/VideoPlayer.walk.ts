@@ -18,6 +18,8 @@ async function drag(page: Page, from: number, to: number): Promise<void> {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) => client.send('Input.dispatchTouchEvent', { type, touchPoints })
   await touch('touchStart', [point(from)])
   for (const way of [(from + to) / 2, to]) await touch('touchMove', [point(way)])
+  // A thumb that stops: after a flick the browser takes the next tap for its end.
+  await page.waitForTimeout(300)
   await touch('touchEnd', [])
 }
 /** The controls go while it plays. */

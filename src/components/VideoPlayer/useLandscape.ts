@@ -21,6 +21,17 @@ interface Host {
 const info = (error: unknown) => console.info('landscape', error)
 type LockableOrientation = ScreenOrientation & { lock?: (to: 'landscape') => Promise<void> }
 
+/** A page may hold its player in a layer under its own header: that layer comes up too, until the returned function is called. */
+function raiseAround(box: HTMLElement | null): () => void {
+  const raised: [HTMLElement, string][] = []
+  for (let around = box?.parentElement; around; around = around.parentElement) {
+    if (getComputedStyle(around).zIndex === 'auto') continue
+    raised.push([around, around.style.zIndex])
+    around.style.zIndex = 'calc(var(--layer-popup) - 1)'
+  }
+  return () => raised.forEach(([around, zIndex]) => (around.style.zIndex = zIndex))
+}
+
 /** Fills the screen: in the app the phone turns the page, in a browser the player lies over it, turned where the screen stands upright. */
 export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, changed }: Host) {
   const inApp = hasContainer()
@@ -32,7 +43,10 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, c
   const isUprightScreen = useMediaQuery('(orientation: portrait)')
   const isTurned = computed(() => !inApp && isWeb() && landscapeorientation.value && isUprightScreen.value && !isUprightVideo())
 
+  let lower = () => {}
   const markPage = (isFull: boolean) => {
+    lower()
+    lower = isFull && isWeb() ? raiseAround(box.value) : () => {}
     box.value?.closest('.app-page-course-detail')?.classList.toggle('course-video-full', isFull)
     if (inApp) document.documentElement.classList.toggle('video-landscape', isFull)
   }

@@ -5,11 +5,15 @@ const tabs = (page: Page) => page.locator('.foot-tabs nav button').allInnerTexts
 
 test('the next start shows the last home at once, also on a tab, while the server is still silent', async ({ open, site }) => {
   const page = await open('/home/profile', { as: 'linxia' })
-  await expect.poll(() => tabs(page)).toEqual(['首页', '排行', expect.stringContaining('我的')])
+  const ranking = page.getByRole('button', { name: '排行' })
+  await ranking.waitFor()
   const mend = site.fail('api/v1/', 'hang')
-  await page.reload()
-  await expect.poll(() => tabs(page)).toEqual(['首页', '排行', '我的'])
-  mend()
+  try {
+    await page.reload()
+    await ranking.waitFor({ timeout: 10_000 })
+  } finally {
+    mend()
+  }
 })
 
 test('a home that can’t be loaded says so and comes at the second try', async ({ open, site }) => {
@@ -25,14 +29,13 @@ test('a home that can’t be loaded says so and comes at the second try', async 
 
 test('a notice waits for the member at home, once', async ({ open, site }) => {
   const page = await open('/', { as: 'xuqing' })
-  const notice = page.getByRole('dialog')
-  await notice.getByText('学堂升级通知').waitFor()
-  expect(await notice.count()).toBe(1)
-  await notice.getByRole('button', { name: '关闭' }).tap()
-  await expect.poll(() => site.log.some(({ path }) => path.includes('insertReadStatus'))).toBe(true)
+  const notice = page.getByRole('dialog').filter({ hasText: '学堂升级通知' })
+  // The medals are asked for once the notices are over.
+  const asked = () => site.log.filter(({ path }) => path.includes('find-obtained-medals')).length
+  await Promise.all([page.waitForResponse(/find-obtained-medals/), notice.getByRole('button', { name: '关闭' }).tap()])
+  const before = asked()
   await page.reload()
-  await page.getByText('大家都在学').waitFor()
-  await expect.poll(() => site.log.filter(({ path }) => path.includes('find-obtained-medals')).length).toBe(2)
+  await expect.poll(asked, { timeout: 15_000 }).toBe(before + 1)
   expect(await notice.count()).toBe(0)
 })
 

@@ -25,6 +25,8 @@ test('a document with Chinese text in a font that it lacks reads by scroll and b
   const section = book.courses.flatMap(({ courseChapters }) => courseChapters).flatMap(({ courseChapterSections }) => courseChapterSections).find(({ sectionType }) => sectionType === 1)!
   const address = `/study/CoursePDF/${section.resourceId}/${encodeURIComponent('手册')}?isCloud=1&attachmentId=${section.attachmentId}&needCommitProgress=true&id=${section.id}`
 
+  // The files of sections stand once somebody has asked the study service.
+  await fetch(`${site.url}/api/v1/course-study/course-rule`, { headers: { Authorization: `Bearer__${site.signIn('linxia').access_token}` } })
   const page = await open(address, { as: 'linxia' })
   await expect.poll(() => ink(page), { timeout: 20_000 }).toBeGreaterThan(2000)
   await page.getByText('1 / 6').waitFor()
@@ -34,7 +36,7 @@ test('a document with Chinese text in a font that it lacks reads by scroll and b
 
   await page.evaluate((id) => localStorage.setItem(`${id}_S_AllOW_DOCUMENT_PREVIEW`, '1'), member.id)
   await page.reload()
-  await expect.poll(() => page.locator('.page').count(), { timeout: 20_000 }).toBe(6)
+  await expect.poll(() => page.locator('.page-pdf .page').count(), { timeout: 20_000 }).toBe(6)
   await expect.poll(() => ink(page)).toBeGreaterThan(2000)
   await expect.poll(() => book.seconds(member.id, section.id), { timeout: 20_000 }).toBeGreaterThan(5)
 })
