@@ -76,7 +76,7 @@ async function load(text: string): Promise<void> {
   later(() => send(V.PREPARE_CB_CODE))
   video.onloadeddata = () => send(V.START_CB_CODE)
   video.onplay = () => send(V.PLAY_CB_CODE)
-  video.onpause = () => { if (!video.ended) send(V.PAUSE_CB_CODE) }
+  video.onpause = () => send(V.PAUSE_CB_CODE)
   video.onended = () => send(V.COMPLETE_CB_CODE)
   video.src = src.startsWith('file:') ? URL.createObjectURL(await readFile(src)) : src
 }

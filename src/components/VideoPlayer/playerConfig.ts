@@ -1,3 +1,4 @@
+import { t } from '@/common/i18n/i18n'
 import type { PlayerConfig, VideoSource } from '@/contracts/players'
 
 /** Codes of the definitions that can be chosen. Code 4 is the sound alone. */
@@ -5,6 +6,10 @@ export const DEFINITIONS = { sd: 0, hd: 2, od: 11 } as const
 export type DefinitionName = keyof typeof DEFINITIONS
 export const nameOfDefinition = (code: number | undefined): DefinitionName | undefined =>
   (Object.keys(DEFINITIONS) as DefinitionName[]).find((name) => DEFINITIONS[name] === code)
+
+/** Message keys, for renditions that the service leaves without a name. */
+const LABELS: Record<number, string | undefined> = { [DEFINITIONS.sd]: 'mrl.202412', [DEFINITIONS.hd]: 'mrl.249517708440375296', [DEFINITIONS.od]: 'mrl.307053233791176704' }
+export const labelOfDefinition = ({ def, name }: Pick<VideoSource, 'def' | 'name'>): string => name || t(LABELS[def] ?? '')
 
 /** Labels of the rates that are offered, the fastest first, and the one at the start. */
 export function readRates({ speed = {} }: PlayerConfig): { speed: string[]; usual: string } {
