@@ -31,3 +31,8 @@ declare module 'des.js' {
   }
   export const DES: { create: (options: { type: 'encrypt' | 'decrypt'; key: ArrayLike<number> }) => Cipher }
 }
+
+/** The smaller build of the library comes without types of its own. */
+declare module 'hls.js/light' {
+  export { default } from 'hls.js'
+}

@@ -1,3 +1,4 @@
+import { useEventListener } from '@vueuse/core'
 import { onBeforeUnmount, onMounted, reactive, type Ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { isIOS } from '@/common/platform/platform'
@@ -120,17 +121,17 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
   /** Only outside players lose their cursor. */
   const reInitLocation = () => void (state.isOwn || repairCursor(box.value))
 
+  /** The member asks for it: it plays as soon as it can. */
+  function retry(): void {
+    player?.play()
+    void load()
+  }
+  useEventListener(window, 'online', () => void (state.hasFailed && load()))
+
   onMounted(() => void (state.isOwn || load()))
   onBeforeUnmount(() => {
     living = false
     player?.dispose()
   })
-  return {
-    state, adoptOwn, reInitLocation,
-    /** The member asks for it: it plays as soon as it can. */
-    retry(): void {
-      player?.play()
-      void load()
-    },
-  }
+  return { state, adoptOwn, reInitLocation, retry }
 }

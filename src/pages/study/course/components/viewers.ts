@@ -1,7 +1,11 @@
 import { defineAsyncComponent, type Component } from 'vue'
 import type { ActivePlayer } from '../detail/coursePage'
 
+const loadVideo = () => import('@/components/CourseVideo/CourseVideoSection.vue')
+/** While the addresses of a video are asked for. */
+export const preloadVideo = (): void => void loadVideo().catch((error: unknown) => console.warn('player', error))
+
 /** What shows a section in the player area; each loads with its first section. Sound ("c-audio") and pictures ("c-image") join here. */
 export const viewers: Partial<Record<ActivePlayer, Component>> = {
-  'c-video': defineAsyncComponent(() => import('@/components/CourseVideo/CourseVideoSection.vue')),
+  'c-video': defineAsyncComponent(loadVideo),
 }

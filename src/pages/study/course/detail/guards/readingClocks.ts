@@ -1,4 +1,3 @@
-import { addStudy } from '@/bridge/offline/study'
 import { dispatch } from '@/common/dispatch'
 import type { CourseSection } from '@/contracts/course'
 import type { DocumentProgress } from './useDocumentProgress'
@@ -49,7 +48,10 @@ export function phoneClock({ id, courseId, resourceId }: Pick<CourseSection, 'id
     async end() {
       rest()
       const seconds = Math.round(read / 1000)
-      if (seconds) await addStudy({ id, courseId, resourceId, type: 'course' }, { seconds, lessonLocation: '0', resourceTotalTime: '0' })
+      if (!seconds) return
+      // The phone's database is heavy, and seldom needed here.
+      const { addStudy } = await import('@/bridge/offline/study')
+      await addStudy({ id, courseId, resourceId, type: 'course' }, { seconds, lessonLocation: '0', resourceTotalTime: '0' })
     },
   }
 }

@@ -52,7 +52,7 @@ const subtitleOf = async ({ convertFileId = '', isCloud }: CourseSection, place:
 interface FoundVideo { sources: VideoSource[]; options: Partial<SectionPlayOptions> }
 
 /** A video with its renditions. Without a network the copy on the phone is enough. */
-export async function findVideo(section: CourseSection, course: { id: string; cover?: string }): Promise<FoundVideo> {
+export async function findVideo(section: CourseSection, course: { id: string; cover?: string }, whenPlayers: Promise<unknown>): Promise<FoundVideo> {
   const copy = await getLocalPath(course.id, section)
   const type = 'video/mp4'
   const imgCover = posterOf(course.cover)
@@ -63,6 +63,8 @@ export async function findVideo(section: CourseSection, course: { id: string; co
     extras<InteractiveExercise>(section.exerciseCount, () => dispatch('getExerciseList', about)),
     extras(section.segmentCount, () => dispatch('getSegmentList', about)),
     subtitleOf(section, 1),
+    // They say which rendition comes first, and how it streams.
+    whenPlayers,
   ])
   const rendition = pictureOf(sources)
   if (!rendition) throw new Error(`no rendition of ${section.resourceId}`)

@@ -11,7 +11,7 @@ import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CourseChapter, CourseSection, SectionPlayOptions, SectionType } from '@/contracts/course'
-import { viewers } from '../../components/viewers'
+import { preloadVideo, viewers } from '../../components/viewers'
 import type { ActivePlayer, CoursePage } from '../coursePage'
 import type { StudyLog } from '../guards/useStudyLog'
 import { findFile, findForm, findVideo, posterOf, soundOf } from './media'
@@ -42,8 +42,8 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   }
 
   const gotoMediaMp4: Opener = async (section, isOver) => {
-    await whenPlayers()
-    const { sources, options } = await findVideo(section, { id: courseId, cover: study.courseInfo.cover })
+    preloadVideo()
+    const { sources, options } = await findVideo(section, { id: courseId, cover: study.courseInfo.cover }, whenPlayers())
     if (isOver()) return true
     state.videoItem = sources
     state.audioItem = soundOf(sources)

@@ -14,6 +14,7 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import { socketIo } from '@/components/study/rules/studySocket'
 import { firstPlace } from '@/components/study/rules/sections'
 import type { CourseInfo } from '@/contracts/course'
+import { takeEarly } from '../../earlyCourse'
 import type { CoursePage } from '../coursePage'
 import { quietly, tellPhone } from '../quietly'
 import { setProgressParams, withAppFrom } from './entrance'
@@ -77,10 +78,11 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
   }
 
   async function load(): Promise<CourseInfo> {
+    const early = takeEarly(courseId)
     study.SET_CURRENT_RESOURCEID('')
     study.SET_ACTIVE_SECTION_DATA({})
     study.SET_ACTIVE_SECTION('')
-    const [course] = await Promise.all([dispatch('getCourseInfo', source.value), dispatch('getCourseRule'), whenSettings()])
+    const [course] = await Promise.all([early ?? dispatch('getCourseInfo', source.value), dispatch('getCourseRule'), whenSettings()])
     stay.since = Date.now()
     setProgressParams(cameFrom, params.value.entrance)
     if (!state.multipleClient) quietly('study socket', openSocket())

@@ -1,0 +1,24 @@
+import { dispatch } from '@/common/dispatch'
+import type { CourseInfo } from '@/contracts/course'
+
+let early: { courseId: string; answer: Promise<CourseInfo> } | undefined
+
+/** A course that is opened by its address is asked for while the code of its page is still on the way. */
+export function askEarly(): void {
+  const [path = '', query] = location.hash.split('?')
+  const courseId = /^#\/study\/course\/detail\/([^/]+)$/.exec(path)?.[1]
+  if (!courseId) return
+  const { params } = (history.state ?? {}) as { params?: Record<string, string> }
+  const { type, isRequired, sourceId } = { ...params, ...Object.fromEntries(new URLSearchParams(query)) } as Record<string, string | undefined>
+  const answer = dispatch('getCourseInfo', { courseId: decodeURIComponent(courseId), type, isRequired, sourceId })
+  // The page tells what went wrong.
+  answer.catch(() => undefined)
+  early = { courseId, answer }
+}
+
+/** For the page, once. */
+export function takeEarly(courseId: string): Promise<CourseInfo> | undefined {
+  const known = early
+  early = undefined
+  return known?.courseId === courseId ? known.answer : undefined
+}
