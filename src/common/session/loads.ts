@@ -1,4 +1,5 @@
 import { getRulesConfig } from '@/common/api/system.api'
+import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -25,6 +26,8 @@ function oncePerSession<T>(load: () => Promise<T>, take: (answer: T) => void): (
     }, (failure: unknown) => {
       if (running !== own) return get()
       running = undefined
+      // Whoever tried again dropped what never answered, and waits here by now.
+      if (failure instanceof RequestFailure && failure.isAborted) return get()
       throw failure
     })
     return own

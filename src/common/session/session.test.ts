@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/common/feedback/feedback'
 import { currentPage, openPage } from '@/common/navigation/navigation'
 import { setTransport } from '@/common/request/http'
+import { dropSilentRequests } from '@/common/request/silent'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -74,6 +75,17 @@ test('everybody shares one load; a failed one is asked again', async () => {
   await expect(whenFirstData()).rejects.toMatchObject({ status: 422 })
   refused = {}
   expect(await whenFirstData()).toMatchObject({ organization: { id: 'root' } })
+})
+
+test('what never answered is asked again once somebody else has dropped it', async () => {
+  let tries = 0
+  setTransport(({ signal }) => (tries++ ? Promise.resolve({ status: 200, body: { SHARE_CONFIG: { value: '{}' } } }) : new Promise((_, reject) => signal!.addEventListener('abort', reject))))
+  const early = whenRules()
+  await vi.waitFor(() => expect(tries).toBe(1))
+  dropSilentRequests(0)
+  const late = whenRules()
+  expect([await early, await late]).toEqual(Array(2).fill({ SHARE_CONFIG: { value: '{}' } }))
+  expect(tries).toBe(2)
 })
 
 test('signing out leaves nothing of the member, and the next one sees nothing of the first', async () => {

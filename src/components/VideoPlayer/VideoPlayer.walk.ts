@@ -9,8 +9,15 @@ const videoOf = (page: Page) => page.evaluate(() => {
 })
 const time = async (page: Page) => (await videoOf(page)).currentTime
 
+/** They go while it plays; a sign of the member brings them back. */
+const showControls = (page: Page) => page.locator('.prism-time-display').first().dispatchEvent('click')
+async function press(page: Page, button: string): Promise<void> {
+  await showControls(page)
+  await page.locator(button).first().tap()
+}
 /** A finger on the progress bar, from one share of the way to another. */
 async function drag(page: Page, from: number, to: number): Promise<void> {
+  await showControls(page)
   const { x, y, width, height } = (await page.locator('.prism-progress').first().boundingBox())!
   const isTurned = height > width
   const point = (way: number) => (isTurned ? { x: x + width / 2, y: y + height * way } : { x: x + width * way, y: y + height / 2 })
@@ -21,11 +28,6 @@ async function drag(page: Page, from: number, to: number): Promise<void> {
   // A thumb that stops: after a flick the browser takes the next tap for its end.
   await page.waitForTimeout(300)
   await touch('touchEnd', [])
-}
-/** The controls go while it plays. */
-async function press(page: Page, button: string): Promise<void> {
-  if (await page.locator('.prism-controlbar.gone').count()) await page.locator('video').first().tap()
-  await page.locator(button).first().tap()
 }
 
 test('a video begins where it is told, is dragged by a thumb, fills the screen and ends', async ({ open }) => {

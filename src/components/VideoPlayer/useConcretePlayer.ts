@@ -1,4 +1,4 @@
-import { computed, defineAsyncComponent, type ComputedRef } from 'vue'
+import { computed, defineAsyncComponent, onBeforeUnmount, type ComputedRef } from 'vue'
 import { phoneKind } from '@/bridge/platforms'
 import { currentPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
@@ -36,6 +36,14 @@ export function useConcretePlayer(page: () => PlayerOptions, switches: PlayerSwi
     alivideoflag: players.alivideoflag,
   }) : undefined))
   const isWeb = computed(() => kind.value === 'web')
+
+  onBeforeUnmount(() => {
+    const { sectionType, alivideoflag } = players.cacheCourseVideoType
+    if (sectionType !== 16) return
+    // A video from outside had forced the streaming players on.
+    players.ALI_VIDEO_FLAG(Boolean(alivideoflag))
+    players.SET_CACHE_COURSE_VIDEOTYPE({})
+  })
 
   return {
     isWeb,

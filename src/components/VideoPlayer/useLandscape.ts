@@ -18,6 +18,7 @@ interface Host {
   changed: (isLandscape: boolean) => void
 }
 
+const VIEWPORT = 'width=device-width,initial-scale=1.0,maximum-scale=1.0,minimum-scale=1.0,viewport-fit=cover'
 const info = (error: unknown) => console.info('landscape', error)
 type LockableOrientation = ScreenOrientation & { lock?: (to: 'landscape') => Promise<void> }
 
@@ -107,6 +108,8 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, c
   // Browsers turn the page by themselves, and fill the screen only after a tap. Only phones are that low.
   const isLyingPhone = useMediaQuery('(orientation: landscape) and (max-height: 500px)')
   watch(isLyingPhone, (lies) => {
+    // Turned iPhones may stay enlarged.
+    if (isIOS) document.querySelector('meta[name=viewport]')?.setAttribute('content', VIEWPORT)
     if (inApp || !isWeb() || lies === landscapeorientation.value) return
     if (!lies) leave()
     else if (isPlaying() && mayTurn()) fill()

@@ -152,6 +152,13 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
 
   return {
     player, on, play, pause, seek, isPlaying, leavePlace,
+    /** The phone's player is let go: it tells nothing more, and another one goes on from here. */
+    release(): void {
+      leavePlace()
+      pause()
+      playing.value = wasPlaying = false
+      keepAwake(false)
+    },
     /** Another video takes this one's place. */
     forget(): void {
       place = 0

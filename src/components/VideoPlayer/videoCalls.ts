@@ -11,12 +11,13 @@ interface Host {
   exitScreen: () => void
   /** Leaves the full screen and stops listening to the phone's turns. */
   standUp: () => void
+  released: () => void
   closeLists: () => void
   continueStudy: () => void
 }
 
 /** What pages can ask of a video. */
-export function useVideoCalls({ playback, nativeSide, isWeb, exitScreen, standUp, closeLists, continueStudy }: Host): VideoCalls {
+export function useVideoCalls({ playback, nativeSide, isWeb, exitScreen, standUp, released, closeLists, continueStudy }: Host): VideoCalls {
   const { player, play, pause, seek, isPlaying } = playback
   const { native, closeCatalog } = nativeSide
   const isSomebodyThere = useIdlePrompt()
@@ -42,9 +43,10 @@ export function useVideoCalls({ playback, nativeSide, isWeb, exitScreen, standUp
       else if (await isSomebodyThere()) continueStudy()
     },
     destroyVideo() {
+      playback.release()
       native('taskDispatcher')(VIDEO_CONST.RELEASE)
-      pause()
       standUp()
+      released()
     },
     hideModal(tap) {
       if (!(tap.target as Element | null)?.matches('.click-to-close')) return

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { FooterItem } from '@/common/stores/home/home.store'
-import { badgeOf, checkClass, guestPages } from './footer'
+import { badgeOf, checkClass, guestPages, iconClasses } from './footer'
 
 test.each([
   ['/home', undefined, { path: '/home/' }, true],
@@ -13,6 +13,13 @@ test.each([
 ])('%s %s on %o', (url, pageId, page, isCurrent) => expect(checkClass({ url, pageId }, page)).toBe(isCurrent))
 
 test('badges', () => expect([0, 9, 99, 100].map(badgeOf)).toEqual(['', '9', '99', '99+']))
+
+test.each([
+  ['icon-com-home', true, ['icon-com', 'icon-com-home', 'FooterNavBtnOnBg']],
+  ['icon-home', true, ['icon', 'icon-home1', 'FooterNavBtnOnBg']],
+  ['icon-home', false, ['icon', 'icon-home', 'FooterNavBtnBg']],
+  ['default/M00/home.png', true, undefined],
+])('image %s', (img, isCurrent, classes) => expect(iconClasses(img, isCurrent)).toEqual(classes))
 
 const item = (url: string, more: Partial<FooterItem> = {}): FooterItem => ({ id: url, url, img: '', name: '', show: true, ...more })
 

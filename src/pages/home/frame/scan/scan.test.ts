@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { selectUrl } from '@/common/navigation/businessRoutes'
 import type { QrPayload } from '@/contracts/device'
 import { scanSuc } from './scanSuc'
+import { scanUrl } from './scanUrl'
 
 const opened = vi.hoisted(() => [] as unknown[][])
 vi.mock('@/common/dispatch', () => ({ dispatch: async (...call: unknown[]) => { opened.push(call); return {} }, serveActions: () => undefined }))
@@ -29,6 +30,11 @@ test.each<[string, QrPayload, unknown[]]>([
 ])('%s', async (_, scanned, call) => {
   await scanSuc(scanned)
   expect(opened[0]).toEqual(call)
+})
+
+test('a push message names its object like a record', async () => {
+  await scanUrl('{"businessType":1,"businessId":"5"}')
+  expect(opened).toEqual([['openPage', '/study/subject/detail/5']])
 })
 
 test('types without an opener open nothing, not even the home', async () => {

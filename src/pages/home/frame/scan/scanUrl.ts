@@ -7,10 +7,9 @@ import { parseRecord, scanParams } from './scanParams'
 /** Class sessions and lotteries are no pages: their codes act like records. */
 function recordOf(type: number, { businessId, classId, signId, timeStamp, signType, lotteryId }: BusinessParams): QrBusiness | undefined {
   const known = (value?: string | null) => value ?? undefined
-  if (type === 7) return { businessType: 7, businessId: known(businessId) }
   if (type === 8) return { businessType: 6, businessId: known(signId), classId: known(businessId || classId), timeStamp: known(timeStamp), signType: known(signType) }
   if (type === 9) return { businessType: 6, businessId: known(businessId || classId) }
-  if (type === 10) return { businessType: 7, businessId: known(businessId || lotteryId) }
+  if (type === 7 || type === 10) return { businessType: 7, businessId: known(businessId || lotteryId) }
   return undefined
 }
 

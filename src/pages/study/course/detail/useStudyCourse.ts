@@ -6,6 +6,7 @@ import type { HttpFailure } from '@/common/request/http.types'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { findSection, isFinished } from '@/components/study/rules/sections'
+import type { CourseSection } from '@/contracts/course'
 import type { CourseBusMessage } from '@/contracts/players'
 import ChapterCatalog from '../components/ChapterCatalog.vue'
 import type { Popups } from '../components/CoursePopups.vue'
@@ -82,14 +83,14 @@ export function useStudyCourse() {
     if (['c-video', 'c-audio'].includes(state.activePlayer) && !isFinished(study.activeSectionData)) quietly('progress', dispatch('updateCourseProgress'))
   })
 
-  /** The button over the cover: the section in hand, once more or for the first time. */
-  async function goOn(): Promise<void> {
+  /** The button over the cover. A section that failed is opened once more. */
+  async function goOn(next?: CourseSection): Promise<void> {
     if (!price.isKnown()) return visit.retry()
     if (state.multipleClient) {
       state.multipleClient = false
       quietly('study socket', guards.setsocketIo())
     }
-    const place = findSection(study.courseChapters, study.activeSection)
+    const place = findSection(study.courseChapters, (state.hasFailed ? undefined : next?.resourceId) ?? study.activeSection)
     if (place) await beginLearning(null, place.chapter, place.section, true)
   }
 

@@ -14,7 +14,7 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import { socketIo } from '@/components/study/rules/studySocket'
 import { firstPlace } from '@/components/study/rules/sections'
 import type { CourseInfo } from '@/contracts/course'
-import { takeEarly } from '../../earlyCourse'
+import { askForCourse, takeEarly } from '../../earlyCourse'
 import type { CoursePage } from '../coursePage'
 import { quietly, tellPhone } from '../quietly'
 import { setProgressParams, withAppFrom } from './entrance'
@@ -74,7 +74,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
       state.hasFailed = true
       return
     }
-    if (study.courseInfo.id === courseId) choosePlace(course)
+    if (isInFront && study.courseInfo.id === courseId) choosePlace(course)
   }
 
   async function load(): Promise<CourseInfo> {
@@ -82,7 +82,9 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     study.SET_CURRENT_RESOURCEID('')
     study.SET_ACTIVE_SECTION_DATA({})
     study.SET_ACTIVE_SECTION('')
-    const [course] = await Promise.all([early ?? dispatch('getCourseInfo', source.value), dispatch('getCourseRule'), whenSettings()])
+    const [course] = await Promise.all([early ?? askForCourse(source.value), whenSettings()])
+    // The member has left meanwhile.
+    if (!isInFront) return course
     stay.since = Date.now()
     setProgressParams(cameFrom, params.value.entrance)
     if (!state.multipleClient) quietly('study socket', openSocket())
