@@ -19,7 +19,7 @@ const resolveImport = (from, source) => {
 }
 
 export const borders = {
-  meta: { type: 'problem', schema: [], messages: { up: '{{from}} must not import from {{to}}: call it by name (dispatch, openPage)', area: 'another area is reached by name (dispatch, openPage), not by import' } },
+  meta: { type: 'problem', schema: [], messages: { up: '{{from}} must not import from {{to}}: call it by name (dispatch, openPage)', area: 'another area is reached by name (dispatch, openPage), not by import', local: 'the local site and the tools are no part of the app' } },
   create(context) {
     const file = context.filename
     const from = layerOf(file)
@@ -27,6 +27,7 @@ export const borders = {
     const check = (node, source) => {
       const target = typeof source?.value === 'string' && resolveImport(file, source.value.split('?')[0])
       if (!target) return
+      if (/^(local|tools)\//.test(relative(root, target))) context.report({ node, messageId: 'local' })
       const to = layerOf(target)
       if (to > from) context.report({ node, messageId: 'up', data: { from: LAYERS[from], to: LAYERS[to] } })
       const area = areaOf(join(target, 'x'))

@@ -77,6 +77,7 @@ const common: Record<string, Handler> = {
   getClipboardContent: () => state.clipboard,
   showPermissionText: () => undefined,
   loginWithWXWork: () => ({ code: 'wxwork-code' }),
+  loginWithWechat: () => ({ code: 'wechat-code' }),
 }
 
 /** HarmonyOS keeps its files behind handlers, where the others have plug-ins. */

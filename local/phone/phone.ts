@@ -39,6 +39,18 @@ function launch(link: Record<string, string>): void {
   if (kind === 'android') window.shareStart = 1
 }
 
+const STARTED_BY = 'phone_started_by'
+/** The same for an app that doesn't run: the link starts it. */
+function startBy(link: Record<string, string>): void {
+  sessionStorage.setItem(STARTED_BY, JSON.stringify(link))
+  location.reload()
+}
+function readStart(): void {
+  const link = sessionStorage.getItem(STARTED_BY)
+  sessionStorage.removeItem(STARTED_BY)
+  if (link) launch(JSON.parse(link) as Record<string, string>)
+}
+
 const phone = {
   kind,
   /** What the app asked for: {name, args}, oldest first. */
@@ -60,6 +72,7 @@ const phone = {
   /** What the next speech recognition hears. */
   say: (text: string) => void state.spoken.push(text),
   launch,
+  startBy,
   background: leave,
   foreground: comeBack,
   rotate: turn,
@@ -83,6 +96,7 @@ declare global {
 
 showAgent()
 installNetwork()
+readStart()
 Object.assign(window, pageObjects(), { mrlContainer: container, phone, Wechat: { Type: { WEBPAGE: 7 } } })
 becomeReady()
 showSwitch()

@@ -1,12 +1,14 @@
 import { shallowRef } from 'vue'
 import type { RouteLocationNormalized, Router } from 'vue-router'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
 import { closeTopmost } from '@/common/navigation/backToClose'
 import { leaveSignIn, onSessionChange } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { guestMayBrowse } from './guests'
 
-/** The page whose code could not be loaded; the shell offers to try again. */
+/** The first page, when its code could not be loaded; the shell offers to try again. */
 export const failedPage = shallowRef<string>()
 
 /** Signing in happens here, though not every record says that guests may come. */
@@ -33,7 +35,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       if (found.name !== 'not-found') return { ...found, replace: true, state: { params: (history.state as { params?: never } | null)?.params } }
     }
     if (to.path === '/login' && useLoginStore().isLogin && !to.query.organization) {
-      void leaveSignIn()
+      void leaveSignIn(to)
       return false
     }
     if (useLoginStore().isLogin || to.meta.auth === false || SIGN_IN_PATHS.includes(to.path) || guestMayBrowse(to.fullPath)) return true
@@ -54,7 +56,9 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   })
   router.onError((error: unknown, to) => {
     console.error(error)
-    failedPage.value = to.fullPath
+    // What stands stays: it may hold typed text.
+    if (router.currentRoute.value.matched.length) toast(t('mrl.1065568'))
+    else failedPage.value = to.fullPath
   })
 }
 

@@ -36,7 +36,10 @@ function withTexts(served: ServedActions, folder: string): ServedActions {
 export function createAppRouter(): Router {
   const router = createRouter({
     history: createWebHashHistory(),
-    routes: [{ path: '/:pathMatch(.*)*', name: 'not-found', meta: { auth: false, notFoundPage: true }, component: () => import('./pages/NotFound.vue') }],
+    routes: [
+      { path: '/:pathMatch(.*)*', name: 'not-found', meta: { auth: false, notFoundPage: true }, component: () => import('./pages/NotFound.vue') },
+      { path: '/app-data-error', name: 'app-data-error', meta: { auth: false }, component: () => import('./pages/DataError.vue') },
+    ],
   })
   registerTexts(firstTexts)
   addAreas(router, firstAreas)

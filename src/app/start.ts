@@ -22,8 +22,7 @@ function checkForUpdate(): Promise<unknown> {
 /** The tenant's own texts are laid over the app's; nothing waits for them. */
 async function loadStartTexts(): Promise<void> {
   await whenSettings().catch((error: unknown) => console.warn('settings', error))
-  const { i18nSdk } = await import('@/common/i18n/dictionaries')
-  await i18nSdk.initTag()
+  await import('@/common/i18n/dictionaries').then(({ i18nSdk }) => i18nSdk.initTag()).catch((error: unknown) => console.warn('start texts', error))
 }
 
 export async function setup(): Promise<void> {

@@ -1,24 +1,53 @@
 import { expect, test } from '~/local/walk/walk'
 
-test('a guest who asks for a page signs in first and lands on it, also after a reload', async ({ open }) => {
-  const page = await open('/rank/7?x=1')
-  await expect.poll(() => new URL(page.url()).hash).toBe('#/login?redirect=/rank/7?x=1')
+test('a guest who asks for a page is sent to sign in first, with the way back', async ({ open }) => {
+  const page = await open('/home?id=7')
+  expect(new URL(page.url()).hash).toBe('#/login?redirect=/home?id=7')
+})
+
+test('a member whose link leads through sign-in lands where it points', async ({ open }) => {
+  const page = await open('/login?redirect=/home?id=7', { as: 'member' })
+  await page.waitForURL(({ hash }) => hash === '#/home?id=7')
 })
 
 test('an address that no area has shows the not-found page and leads home', async ({ open }) => {
   const page = await open('/no/such/page', { as: 'member' })
   await page.getByRole('button', { name: '首页' }).tap()
-  await expect.poll(() => new URL(page.url()).hash).not.toContain('no/such')
+  await page.waitForURL(({ hash }) => hash.startsWith('#/home'))
 })
 
 test.for([['answers with failures', { status: 500 }], ['loses every answer', 'lost'], ['never answers', 'hang']] as const)(
   'of a server that %s the first view tells within 3 seconds, and one tap brings the app up later',
   async ([, failure], { open, site }) => {
     const mend = site.fail('api/v1/', failure)
-    const page = await open('/rank', { as: 'member' })
+    const page = await open('/', { as: 'member' })
     await page.getByText('重新加载').waitFor({ timeout: 3000 })
     mend()
     await page.getByText('重新加载').tap()
-    await page.locator('.podium').waitFor()
+    await page.locator('.sections').waitFor()
   },
 )
+
+test('a first page whose code got lost on the way is offered again', async ({ open }) => {
+  const page = await open('/login')
+  await page.route(/SysLogin/, (route) => route.abort())
+  await page.reload()
+  await page.getByText('重新加载').waitFor()
+  await page.unrouteAll()
+  await page.getByText('重新加载').tap()
+  await page.locator('form').waitFor()
+})
+
+test('the home stands in the oldest web views, which lack the newer functions', async ({ open }) => {
+  const page = await open('/home', { as: 'member' })
+  await page.addInitScript(() => {
+    const newer: [object, string[]][] = [
+      [Array.prototype, ['at', 'findLast', 'toSorted', 'toReversed']], [String.prototype, ['at']], [Object, ['hasOwn', 'groupBy']], [Promise, ['withResolvers']],
+      [AbortSignal, ['timeout', 'any']], [URL, ['canParse']], [Crypto.prototype, ['randomUUID']], [window, ['structuredClone', 'requestIdleCallback', 'BroadcastChannel']],
+    ]
+    for (const [owner, names] of newer) for (const name of names) Reflect.deleteProperty(owner, name)
+  })
+  await page.reload()
+  await page.locator('.sections').waitFor()
+  expect(await page.evaluate(() => 'at' in [])).toBe(false)
+})

@@ -1,19 +1,7 @@
 import type { Page } from 'playwright-core'
-import type { AreaRoute } from '@/contracts/route'
+import type { Router } from 'vue-router'
 import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
-
-const areas = import.meta.glob<AreaRoute[]>('/src/**/area.ts', { eager: true, import: 'routes' })
-
-/** An address for each record; nothing on the site has the id 1, so pages also show what they do then. */
-function addresses(routes: AreaRoute[], above = ''): string[] {
-  return routes.flatMap(({ path, children = [], redirect }) => {
-    const whole = path.startsWith('/') ? path : `${above}/${path}`
-    const address = whole.replace(/\/:\w+(\([^)]*\))?[?*]/g, '').replace(/:\w+(\([^)]*\))?\+?/g, '1').replace(/\/$/, '') || '/'
-    return [...redirect === undefined ? [address] : [], ...addresses(children, whole)]
-  })
-}
-const all = [...new Set(addresses(Object.values(areas).flat()))]
 
 /** Browsers without a native container: their agents look like the container's. */
 const AGENTS = {
@@ -21,11 +9,29 @@ const AGENTS = {
   android: ['Mozilla/5.0 (Linux; Android 13; Starlight S2) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0.0.0 Mobile Safari/537.36', 'Linux armv8l'],
   iphone: ['Mozilla/5.0 (iPhone; CPU iPhone OS 16_6 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/16.6 Mobile/15E148 Safari/604.1', 'iPhone'],
 }
-const PAGES_EACH = 2
+
+declare global {
+  interface Window { appRouter: Router }
+}
+
+/** Runs in the page before the app: shows another browser, and the app's router to the test. */
+function prepare(browser: { userAgent: string; platform: string }): void {
+  for (const [name, value] of Object.entries(browser)) Object.defineProperty(navigator, name, { get: () => value, configurable: true })
+  type Mounted = Element & { __vue_app__?: { config: { globalProperties: { $router?: Router } } } }
+  Object.defineProperty(window, 'appRouter', { get: () => [...document.body.children].map((element: Mounted) => element.__vue_app__?.config.globalProperties.$router).find(Boolean) })
+}
+
+/** An address for each record that the app has found; nothing on the site has the id 1, so pages also show what they do then. */
+async function findAddresses(page: Page): Promise<string[]> {
+  await page.waitForFunction(() => window.appRouter.hasRoute('examples'))
+  const paths = await page.evaluate(() => window.appRouter.getRoutes().filter(({ redirect }) => !redirect).map(({ path }) => path))
+  return [...new Set(paths.map((path) => path.replace(/\/:\w+(\([^)]*\))?[?*]/g, '').replace(/:\w+(\([^)]*\))?\+?/g, '1').replace(/\/$/, '') || '/not/there'))]
+}
+
 const QUIET = 60
 const PATIENCE = 1500
 
-/** Tells when nothing has been on its way for a moment. */
+/** Tells when nothing has been on its way for a moment; streams and sockets never end. */
 function watchRequests(page: Page): () => Promise<void> {
   const open = new Set<unknown>()
   let changed = 0
@@ -47,28 +53,23 @@ test('every page opens in browsers without the native container', { timeout: 300
   const faults: string[] = []
   await Promise.all(Object.entries(AGENTS).map(async ([agent, [userAgent, platform]]) => {
     const phone = await takePhone(browser, site, { as: 'member' })
-    await phone.addInitScript((own) => {
-      for (const [name, value] of Object.entries(own)) Object.defineProperty(navigator, name, { get: () => value, configurable: true })
-    }, { userAgent, platform })
-    const waiting = [...all]
-    await Promise.all(Array.from({ length: PAGES_EACH }, async () => {
-      const page = await phone.newPage()
-      const settle = watchRequests(page)
-      const visited: string[] = []
-      const note = (error: string) => faults.push(`${agent}, ${visited.slice(-2).reverse().join(' after ')}: ${error}`)
-      page.on('pageerror', (error) => error.stack?.includes('@vite/client') || note(error.stack ?? String(error)))
-      // The built app only writes down what a component throws.
-      page.on('console', (message) => message.type() === 'error' && /^(Type|Reference|Range|Syntax)Error/.test(message.text()) && note(message.text()))
-      const start = () => whenStarted(page, () => page.goto(`${site.url}/#/login`))
-      await start()
-      for (let path = waiting.shift(); path; path = waiting.shift()) {
-        visited.push(path)
-        // Some pages lead out of the app.
-        if (!page.url().startsWith(`${site.url}/#`)) await start()
-        await page.evaluate((to) => { location.hash = to }, path)
-        await settle()
-      }
-    }))
+    await phone.addInitScript(prepare, { userAgent: userAgent!, platform: platform! })
+    const page = await phone.newPage()
+    const settle = watchRequests(page)
+    const visited: string[] = []
+    const note = (error: string) => faults.push(`${agent}, ${visited.slice(-2).reverse().join(' after ')}: ${error}`)
+    page.on('pageerror', (error) => error.stack?.includes('@vite/client') || note(error.stack ?? String(error)))
+    // The built app only writes down what a component throws.
+    page.on('console', (message) => message.type() === 'error' && /^(Type|Reference|Range|Syntax)Error/.test(message.text()) && note(message.text()))
+    const start = () => whenStarted(page, () => page.goto(`${site.url}/#/login`))
+    await start()
+    for (const path of await findAddresses(page)) {
+      visited.push(path)
+      // Some pages lead out of the app, also while they open.
+      if (!page.url().startsWith(`${site.url}/#`)) await start()
+      await page.evaluate((to) => window.appRouter.push(to).then(() => undefined), path).catch((error: Error) => error.message.includes('context was destroyed') || note(error.message))
+      await settle()
+    }
     await phone.close()
   }))
   expect(faults).toEqual([])

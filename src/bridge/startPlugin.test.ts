@@ -49,6 +49,8 @@ test('an object that this container lacks is no error', async () => {
   window.mrlContainer = { exec: note('exec'), handlers: {} } as unknown as Container
   await startPlugin('splashHide')
   await startPlugin('openMedia', both([{ type: 'photo', url: '' }]))
+  vi.mocked(phoneKind).mockReturnValue('ios')
+  for (const name of ['statusBarShowsHide', 'file_applicationStorageDirectory', 'download_initFileTransfer', 'iosVideoBusiness'] as const) await startPlugin(name, both([1]))
   expect(calls).toEqual([])
 })
 

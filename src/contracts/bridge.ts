@@ -115,6 +115,8 @@ export interface NativeHandlers {
   openNotificationSetting(): void
   /** Takes the tenant's WeCom configuration as the sign-in rules hold it. */
   loginWithWXWork(config: unknown): { code: string }
+  /** Takes the tenant's WeChat configuration as the sign-in rules hold it. */
+  loginWithWechat(config: unknown): { code: string }
 }
 
 export type NativeHandler = keyof NativeHandlers

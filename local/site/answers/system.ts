@@ -1,4 +1,4 @@
-import { bilingual, type GuestCall, makeId, open, page, reply, say, type SiteAnswers } from '../types'
+import { bilingual, type GuestCall, makeId, open, page, reply, say, type SiteAnswers, type SiteCall } from '../types'
 
 const topics = ({ company }: GuestCall) => Object.values(company.topics).map(({ id, name }) => ({ id, name }))
 
@@ -12,6 +12,10 @@ const notices = (call: GuestCall) => call.state('announcements', ({ members }) =
     }),
   ],
 }))
+
+interface Collected { id: string; businessId: string; memberId: string }
+
+const collected = ({ state }: SiteCall) => state('collected', () => [] as Collected[])
 
 const points = ({ query }: GuestCall) => page([
   { ruleName: say('完成课程', 'Finished a course'), score: 10 },
@@ -50,11 +54,17 @@ export default {
     rewards.set(String(body.businessId), [...new Set([...rewards.get(String(body.businessId)) ?? [], member.id])])
     return { businessId: body.businessId }
   },
-  'POST api/v1/system/collect': ({ body, member, state }) => {
-    const id = makeId(34, state('collected', () => [] as object[]).push({ ...body, memberId: member.id }))
-    return { id, businessId: body?.businessId }
+  'GET api/v1/system/collect': (call) => collected(call).find(({ businessId, memberId }) => businessId === call.query.businessId && memberId === call.member.id),
+  'POST api/v1/system/collect': (call) => {
+    const record = { ...call.body as object, id: makeId(34, collected(call).length), businessId: String(call.body.businessId), memberId: call.member.id }
+    collected(call).push(record)
+    return record
   },
-  'DELETE api/v1/system/collect/:id': () => undefined,
+  'DELETE api/v1/system/collect/:id': (call) => {
+    const all = collected(call)
+    const at = all.findIndex(({ id, memberId }) => id === call.params.id && memberId === call.member.id)
+    if (at >= 0) all.splice(at, 1)
+  },
 
   // Browsers ask for it by themselves.
   'GET favicon.ico': open(() => reply('', {}, 204)),

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { dispatch } from '@/common/dispatch'
+import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { startPlugin } from '../startPlugin'
 import { deepShare, getSchemeURL, readLaunchAddress } from './launchLinks'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()) }))
+vi.mock('@/common/feedback/feedback', () => ({ showFailure: vi.fn() }))
 vi.mock('../startPlugin', () => ({ startPlugin: vi.fn() }))
 
 const phoneAnswers = (answer: unknown) => vi.mocked(startPlugin).mockImplementation(async (_name, options) => {
@@ -22,6 +24,8 @@ const cases: [type: string, ...opens: unknown[][]][] = [
   ['4', ['goGenseeInspect', { id: '5' }]],
   ['6', ['research_activity_access', { researchQuestionaryId: '5' }]],
   ['8', [{ name: 'qDetails', params: { id: '5', type: '8' } }]],
+  ['9', [{ name: 'qDetails', params: { id: '5', type: '9' } }]],
+  ['10', [{ name: 'qDetails', params: { id: '5', type: '10' } }]],
   ['11', [{ name: 'qDetails', params: { id: '5', type: '11' } }]],
   ['12', ['goGenseeInspect', { id: '5', newliveType: 12 }]],
   ['14', ['knowledgeOperation/getArticleDetailData', { id: '5' }], [{ name: 'artical-detail', params: { id: '5' } }]],
@@ -37,6 +41,16 @@ test.each(cases)('a launch link of type %s', async (type, ...opens) => {
   phoneAnswers(JSON.stringify({ id: '5', type, resourceID: '1', homeConfigId: '9' }))
   await deepShare()
   await vi.waitFor(() => expect(opened()).toEqual(opens))
+})
+
+test('a link whose object can\'t be opened says so', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  const gone = { status: 404, body: {} }
+  vi.mocked(dispatch).mockRejectedValueOnce(gone)
+  phoneAnswers('app://open?id=5&type=14')
+  await getSchemeURL()
+  await vi.waitFor(() => expect(showFailure).toHaveBeenCalledWith(gone))
+  expect(openPage).not.toHaveBeenCalled()
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { dispatch } from '@/common/dispatch'
+import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import type { LaunchLink } from '@/contracts/device'
 import { startPlugin } from '../startPlugin'
@@ -47,7 +48,10 @@ export function readLaunchAddress(address: string, name: string): string | null 
   return found === undefined ? null : decode(found.slice(name.length + 1))
 }
 
-const log = (error: unknown) => console.warn('launch link', error)
+function fail(error: unknown): void {
+  console.warn('launch link', error)
+  showFailure(error)
+}
 
 /** iOS keeps the address until `clearSchemeURL`. */
 export async function getSchemeURL(): Promise<void> {
@@ -56,7 +60,7 @@ export async function getSchemeURL(): Promise<void> {
       const address = String(answer ?? '')
       const read = (name: string) => readLaunchAddress(address, name)
       const [id, type] = [read('id'), read('type')]
-      if (id && type) open({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined }).catch(log)
+      if (id && type) open({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined }).catch(fail)
     },
   })
 }
@@ -72,7 +76,7 @@ export async function deepShare(): Promise<void> {
   await startPlugin('androidStartShareFunc', {
     androidSuc: (answer) => {
       const link = JSON.parse(String(answer)) as LaunchLink
-      if (link.id && link.resourceID !== '0') open(link).catch(log)
+      if (link.id && link.resourceID !== '0') open(link).catch(fail)
     },
   })
 }

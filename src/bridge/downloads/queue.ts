@@ -58,9 +58,9 @@ function autoStartNextTask(): void {
   if (next) runDownload(next[0])
 }
 
-/** Once the member takes up a download on Wi-Fi, those that lost theirs follow it. */
+/** Once the member takes up a download on Wi-Fi, those that lost theirs follow it. HarmonyOS doesn't tell Wi-Fi from mobile data. */
 export function queueInterrupted(): void {
-  if (!root.isWifiNetwork) return
+  if (phoneKind() === 'harmony' ? !root.isConnectNetwork : !root.isWifiNetwork) return
   for (const [key, { paused }] of ownEntries()) if (paused === 'network') store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting })
 }
 

@@ -9,7 +9,7 @@ import { permissionText } from '../plugins/permission'
 import { startPlugin } from '../startPlugin'
 import { freshDownloader, transferFrom, transferState } from '../transfer'
 import { openLocalFile, sizeOnPhone } from './files'
-import { getDownloadPath, targetOf } from './paths'
+import { encodeAddress, getDownloadPath, targetOf } from './paths'
 
 type SingleFile = Parameters<Actions['simpleDownload']>[0]
 
@@ -55,5 +55,5 @@ export async function downloadToDICM({ url, userId }: { url: string; userId: str
   if (phoneKind() === 'harmony') return void await callHandler('saveImageByUrl', url)
   const path = await simpleDownload({ url, userId, flag: 'img' })
   if (phoneKind() === 'android') await callHandler('showPermissionText', permissionText('album'))
-  await startPlugin('savePhotoToDICM', { androidParams: [encodeURI(path)], iosParams: [url] })
+  await startPlugin('savePhotoToDICM', { androidParams: [encodeAddress(path)], iosParams: [url] })
 }

@@ -98,10 +98,25 @@ test('study goes out under the member who did it', async () => {
   expect([learned(section), learned(section, 'n')]).toEqual([20, 7])
 })
 
-test('without a network nothing is tried', async () => {
+test('without a network nothing is tried until there is one', async () => {
   await study(3)
   root.isConnectNetwork = false
-  await uploadOfflineInfo()
-  root.isConnectNetwork = true
+  const sending = uploadOfflineInfo()
+  await new Promise((done) => setTimeout(done, 20))
   expect([...logs.values()].filter((log) => log.section === section)).toEqual([])
+  root.isConnectNetwork = true
+  await sending
+  expect(learned(section)).toBe(3)
+})
+
+test('an answer that got lost is asked for again by itself', async () => {
+  await study(8)
+  next = 'lost'
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  await uploadOfflineInfo()
+  expect(await listOffcs('m')).toHaveLength(1)
+  vi.runAllTimers()
+  vi.useRealTimers()
+  await vi.waitFor(async () => expect(await listOffcs('m')).toEqual([]))
+  expect(learned(section)).toBe(8)
 })

@@ -26,9 +26,15 @@ async function sendRecord(record: OffcsRecord, member: string, signal: AbortSign
   await deleteOffcsInfo({ id: own.id, studyTime: own.studyTime }, member)
 }
 
+/** On a train a phone believes that it has a network: who gets no answer tries again after a while. */
+const TRY_AGAIN = 30_000
+let trying: ReturnType<typeof setTimeout> | undefined
+
 async function sendAll(): Promise<void> {
   const member = memberId()
-  if (!member || !useLoginStore().isLogin || !root.isConnectNetwork) return
+  if (!member || !useLoginStore().isLogin) return
+  clearTimeout(trying)
+  let isUnheard = false
   const session = new AbortController()
   // What is still to be sent must never go out under the next member.
   const forget = onSessionChange(() => session.abort())
@@ -37,18 +43,23 @@ async function sendAll(): Promise<void> {
       if (session.signal.aborted) return
       if (isBeingSent(record.id, member)) continue
       // One that is refused keeps its time for the next round and holds up no other.
-      await sendRecord(record, member, session.signal).catch((failure: unknown) => console.warn('offline study', record.id, failure))
+      await sendRecord(record, member, session.signal).catch((failure: Partial<HttpFailure>) => {
+        console.warn('offline study', record.id, failure)
+        isUnheard ||= failure.status === 0
+      })
     }
+    if (isUnheard) trying = setTimeout(sendWhenOnline, TRY_AGAIN)
   } finally {
     forget()
   }
 }
 
 let last: Promise<void> = Promise.resolve()
-/** One after another: a round that runs may have begun before the newest record. */
-export const uploadOfflineInfo = (): Promise<void> => (last = last.then(sendAll, sendAll))
-
-/** Now, or as soon as there is a network. */
-export function sendWhenOnline(): void {
-  until(() => root.isConnectNetwork).toBe(true).then(uploadOfflineInfo).catch((error: unknown) => console.warn('offline study', error))
+/** As soon as there is a network. One after another: a round that runs may have begun before the newest record. */
+export async function uploadOfflineInfo(): Promise<void> {
+  await until(() => root.isConnectNetwork).toBe(true)
+  await (last = last.then(sendAll, sendAll))
 }
+
+/** For those who don't wait for it. */
+export const sendWhenOnline = (): void => void uploadOfflineInfo().catch((error: unknown) => console.warn('offline study', error))

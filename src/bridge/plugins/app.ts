@@ -1,7 +1,7 @@
 import { settings } from '@/common/settings/settings'
 import type { PluginMethod } from '@/contracts/bridge'
 import { callHandler } from '../callHandler'
-import { plugin, whenReady } from '../container'
+import { whenReady } from '../container'
 import { exec } from '../exec'
 import type { PhoneKind } from '../platforms'
 import type { PluginMethodArgs, PluginTable } from './methods'
@@ -41,7 +41,7 @@ function statusBarShowsHide({ kind, params, resolve, reject }: PluginMethodArgs)
   const list = listOf(params)
   if (kind === 'android') exec('AndUtilPlugin', 'statusBarShowsHide', list, () => resolve(), () => reject())
   else if (kind === 'harmony') window.harmony?.statusBarHide?.(list)
-  else plugin('statusBar').set(list[0] ? { backgroundColor: '#000000', lightText: true, overlaysPage: false } : { lightText: false, overlaysPage: true })
+  else window.mrlContainer?.plugins?.statusBar.set(list[0] ? { backgroundColor: '#000000', lightText: true, overlaysPage: false } : { lightText: false, overlaysPage: true })
 }
 
 export const appMethods: PluginTable = {

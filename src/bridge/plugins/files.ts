@@ -32,11 +32,11 @@ function taskOnProgress({ kind, resolve }: PluginMethodArgs): void {
 
 /** HarmonyOS has handlers of the promise bridge for all of this. */
 export const fileMethods: PluginTable = {
-  file_applicationStorageDirectory: ({ kind }) => (kind === 'harmony' ? undefined : plugin('files').applicationFolder),
+  file_applicationStorageDirectory: ({ kind }) => (kind === 'harmony' ? undefined : window.mrlContainer?.plugins?.files.applicationFolder),
   file_resolveLocalFileSystemURL: resolveAddress,
   download_getDownloader: () => currentDownloader(),
   download_initFileTransfer: ({ kind }) => {
-    if (kind !== 'harmony') freshDownloader()
+    if (kind !== 'harmony' && window.mrlContainer?.plugins) freshDownloader()
   },
   download_createDownloadTask: createDownloadTask,
   download_taskOnProgress: taskOnProgress,

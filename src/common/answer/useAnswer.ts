@@ -24,7 +24,7 @@ interface Options<T> {
 const hasNothing = (data: unknown) => data == null || (Array.isArray(data) ? data : (data as { items?: unknown[] }).items)?.length === 0
 
 /** Asks, and tells which face the view shows. An answer that a newer request has overtaken is dropped. */
-export function useAnswer<T>(ask: () => Promise<T>, { isEmpty = hasNothing, patience = 2500, immediate = true }: Options<T> = {}): Answer<T> {
+export function useAnswer<T>(ask: () => Promise<T>, { isEmpty = hasNothing, patience = 2000, immediate = true }: Options<T> = {}): Answer<T> {
   const data = shallowRef<T>()
   const isLoading = ref(false)
   const isLate = ref(false)
@@ -34,7 +34,8 @@ export function useAnswer<T>(ask: () => Promise<T>, { isEmpty = hasNothing, pati
 
   async function load() {
     const own = ++latest
-    if (isLate.value) dropSilentRequests(patience)
+    // Half: what this view waits for may have been asked a little later than the view itself.
+    if (isLate.value) dropSilentRequests(patience / 2)
     isLoading.value = true
     isLate.value = false
     clearTimeout(timer)

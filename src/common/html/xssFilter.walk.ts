@@ -1,3 +1,4 @@
+import { join } from 'node:path'
 import { build, type Rolldown } from 'vite'
 import { expect, test as walk } from '~/local/walk/walk'
 import { attacks } from './attacks'
@@ -9,7 +10,9 @@ type Filter = typeof import('./xssFilter') & typeof import('./echoX')
 const test = walk.extend('page', { scope: 'file' }, async ({ browser }, { onCleanup }) => {
   const both = "export * from '@/common/html/xssFilter'; export * from '@/common/html/echoX'"
   const [built] = (await build({
+    configFile: false, // The app's own names all its pages.
     logLevel: 'warn',
+    resolve: { alias: { '@': join(import.meta.dirname, '../..') } },
     plugins: [{ name: 'both', enforce: 'pre', resolveId: (id) => (id.endsWith('/both') ? '\0both' : null), load: (id) => (id === '\0both' ? both : null) }],
     build: { write: false, lib: { entry: '/both', formats: ['iife'], name: 'filter' } },
   })) as Rolldown.RolldownOutput[]

@@ -1,3 +1,4 @@
+import { currentLanguage } from '@/common/i18n/i18n'
 import { getLearnPlatform } from '@/common/session/localUser'
 import { headerForm, tokenForms } from '@/common/session/tokenForms'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -11,7 +12,8 @@ export function authorization(): string {
   return token ? headerForm(token) : ''
 }
 
-export const chosenLanguage = (): string => (localStorage.getItem('LanguageSelection') ?? '').replace('_', '-')
+/** The app's, not the browser's: the texts of an answer stand beside the app's own. */
+export const chosenLanguage = (): string => currentLanguage().replace('_', '-')
 
 /** The company that the member signed in to, for sign-in requests the one they typed. */
 const knownCompany = () => localStorage.getItem('company_name') || useSysStore().settingData.organization?.name || getLearnPlatform().companyName
@@ -24,11 +26,9 @@ interface Tenant {
 
 /** What tells the tenant's site who asks. */
 export async function siteHeaders({ tenantId, companyName = knownCompany() }: Tenant = {}): Promise<Record<string, string>> {
-  const headers: Record<string, string> = {}
+  const headers: Record<string, string> = { 'Accept-Language': chosenLanguage() }
   const token = authorization()
-  const language = chosenLanguage()
   if (token) headers.Authorization = token
-  if (language) headers['Accept-Language'] = language
   const { cipherKeys, encrypt } = await import('@/common/platform/cipher')
   const key = cipherKeys.multiBaseKey
   if (!key) return headers // An edition without the key serves one tenant only.

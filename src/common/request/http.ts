@@ -46,7 +46,8 @@ async function readFailure({ status, statusText, body }: Answer, url: string): P
 
 async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   const { dataType, signal, onUploadProgress, timeout = isUpload(request.body) ? 0 : MINUTE } = request
-  const sent = await prepare(request)
+  // Its own code loads late, and may get lost on the way as well.
+  const sent = await prepare(request).catch((error: unknown) => { throw new RequestFailure(0, {}, `${pathOf(request.url)} could not be asked: ${String(error)}`) })
   const go = (ended?: AbortSignal) => send({ ...sent, timeout, signal: ended, onUploadProgress, responseType: dataType ?? 'text' })
     .catch((error: unknown) => { throw new RequestFailure(0, {}, `no answer from ${pathOf(sent.url)}: ${String(error)}`, ended?.aborted) })
   // Only questions may be dropped and asked again; whatever changes something is sent once.

@@ -1,4 +1,5 @@
 import { getRulesConfig } from '@/common/api/system.api'
+import { setSimplification } from '@/common/guests/guests'
 import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
@@ -54,6 +55,7 @@ export const whenSettings = oncePerSession<SettingData>(async () => {
   useSysStore().SET_CLOUD_FILE_CONFIG(cloudFileConfig)
   keepTenant(data)
   know({ currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig })
+  void setSimplification()
 })
 
 /** The tenant's rule configurations. */

@@ -98,7 +98,7 @@ test('SCORM packages of the cloud store', () => {
 
 test('host names, first items, query values', () => {
   expect(['a.bc', '10.0.0.255', 'x-1.example.com'].map(isHostName)).toEqual([true, true, true])
-  expect(['', 'localhost', '-a.bc', 'a..b', 'a.b/c'].map(isHostName)).toEqual([false, false, false, false, false])
+  expect(['', 'localhost', '-a.bc', 'a..b', 'a.b/c', '10.0.0.1.'].map(isHostName)).toEqual(Array(6).fill(false))
   expect(uniqueArray([{ k: 1, n: 'a' }, { k: '1', n: 'b' }, { k: 2, n: 'c' }], 'k').map(({ n }) => n)).toEqual(['a', 'c'])
   expect(getQueryStringByUrl('id', 'https://x/#/live?type=1&id=7_8')).toBe('7_8')
 })

@@ -23,7 +23,7 @@ export function ifOpenPreview(kind?: string): boolean {
 }
 
 const LABEL = /^[a-z0-9][a-z0-9-]{0,62}$/i
-const IPV4 = /^((25[0-5]|2[0-4]\d|1\d\d|\d{1,2})(\.|$)){4}$/
+const IPV4 = /^((25[0-5]|2[0-4]\d|1\d\d|\d{1,2})(\.(?=\d)|$)){4}$/
 
 /** A host name of at least two labels, or an IPv4 address. */
 export function isHostName(text: string): boolean {

@@ -1,5 +1,6 @@
 import { useEventListener } from '@vueuse/core'
 import { onBeforeUnmount, onMounted, reactive, type Ref } from 'vue'
+import { useLocalFiles } from '@/bridge/localFiles'
 import { dispatch } from '@/common/dispatch'
 import { isIOS } from '@/common/platform/platform'
 import { ifOpenPreview } from '@/common/settings/addresses'
@@ -35,6 +36,7 @@ function prepareElement(element: HTMLVideoElement | null | undefined): void {
 /** Brings address, token and player together, and loads again after failures. */
 export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }: Host) {
   const sys = useSysStore()
+  const addressOf = useLocalFiles()
   const state = reactive({ isOwn: !hasOutsidePlayer(), hasFailed: false, isBarShown: true, time: 0 })
   let player: (WebPlayer & AnyPlayer) | undefined
   let source = options().sources[0]?.src ?? ''
@@ -44,7 +46,7 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
 
   /** Playlists need a fresh token for each load; guests carry it in the address. */
   async function freshAddress(): Promise<string> {
-    if (!attachmentId || !source.includes('.m3u8')) return source
+    if (!attachmentId || !source.includes('.m3u8')) return addressOf(source)
     const token = await dispatch('createM3u8TokenForMedia', { params: { attachmentId }, useCloudFile: sys.cloudFileOpenFlag })
     return ifOpenPreview('course') ? `${source}&access_token=${encodeURIComponent(token)}` : source
   }

@@ -13,6 +13,19 @@ const mistakes = (page: Page) => page.evaluate(() => [
   ...[...document.querySelectorAll('.page-view, .popup .content')].filter((box) => box.scrollWidth > box.clientWidth).map((box) => `${box.className}: ${box.scrollWidth} px`),
 ])
 
+/** The same in each dialog that the page opens. */
+async function mistakesInDialogs(page: Page): Promise<string[]> {
+  const found: string[] = []
+  for (const opener of await page.locator('.demo [data-open]').all()) {
+    await opener.dispatchEvent('click')
+    await page.locator('.popup').first().waitFor()
+    found.push(...await mistakes(page))
+    // Those that Escape can't close make room for the next one.
+    await page.evaluate(() => document.querySelectorAll('.popup .panel').forEach((panel) => panel.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))))
+  }
+  return found
+}
+
 test('every component fits narrow and wide phones in both languages', async ({ open }) => {
   const page = await open('/dev/components', { as: 'member' })
   const found: Record<string, string[]> = {}
@@ -22,10 +35,11 @@ test('every component fits narrow and wide phones in both languages', async ({ o
     for (const language of ['English', '中文']) {
       for (const width of [320, 430]) {
         await page.setViewportSize({ width, height: 812 })
-        for (const mistake of await mistakes(page)) (found[name] ??= []).push(`${mistake} (${width} px, before ${language})`)
+        for (const mistake of [...await mistakes(page), ...await mistakesInDialogs(page)]) (found[name] ??= []).push(`${mistake} (${width} px, before ${language})`)
       }
-      await page.getByRole('button', { name: language, exact: true }).tap()
-      await page.getByRole('button', { name: language, exact: true }).waitFor({ state: 'hidden' })
+      const other = page.getByRole('button', { name: language, exact: true })
+      await other.dispatchEvent('click')
+      await other.waitFor({ state: 'hidden' })
     }
   }
   expect(names.length).toBeGreaterThan(20)

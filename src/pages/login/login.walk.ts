@@ -2,7 +2,7 @@ import { samplePassword } from '~/local/site/people'
 import { expect, screenshot, test } from '~/local/walk/walk'
 
 test('a guest who mistypes the password gets in with the captcha, to the page that was asked for, also after a reload', async ({ open, site }) => {
-  const page = await open('/rank/7?x=1')
+  const page = await open('/home?x=1')
   const printed: string[] = []
   page.on('console', (message) => printed.push(message.text()))
   await page.fill('[name=username]', 'linxia')
@@ -18,10 +18,10 @@ test('a guest who mistypes the password gets in with the captcha, to the page th
   await page.fill('[name=captcha]', 'star')
   await page.fill('[name=password]', samplePassword)
   await page.locator('[type=submit]').tap()
-  await page.waitForURL((url) => url.hash.startsWith('#/rank/7?x=1'))
+  await page.waitForURL((url) => url.hash.startsWith('#/home?x=1'))
   await page.reload()
-  await page.getByText('本周').waitFor()
-  expect(page.url()).toContain('#/rank/7?x=1')
+  await page.locator('.sections').waitFor()
+  expect(page.url()).toContain('#/home?x=1')
 
   const { access_token } = JSON.parse(await page.evaluate(() => localStorage.token as string)) as { access_token: string }
   expect(printed.filter((text) => text.includes(samplePassword) || text.includes(access_token))).toEqual([])

@@ -1,5 +1,12 @@
 import { test } from '~/local/walk/walk'
 
+// Before anybody's face is on file.
+test('after three tries a face that nobody knows leads back to the account', async ({ open }) => {
+  const page = await open('/recognition?redirect=/rank', { phone: 'ios' })
+  for (let tries = 0; tries < 3; tries++) await page.getByText('开始识别').tap()
+  await page.waitForURL((url) => url.hash.startsWith('#/login?redirect=/rank'))
+})
+
 test('a face that is on file signs in', async ({ open }) => {
   const settings = await open('/recognitionSetting', { as: 'linxia', phone: 'android' })
   await settings.getByText('点击录入人脸').tap()
@@ -10,10 +17,4 @@ test('a face that is on file signs in', async ({ open }) => {
   await page.getByText('人脸识别登录').tap()
   await page.getByText('开始识别').tap()
   await page.waitForURL((url) => url.hash.startsWith('#/rank'))
-})
-
-test('after three tries a face that nobody knows leads back to the account', async ({ open }) => {
-  const page = await open('/recognition?redirect=/rank', { phone: 'ios' })
-  for (let tries = 0; tries < 3; tries++) await page.getByText('开始识别').tap()
-  await page.waitForURL((url) => url.hash.startsWith('#/login?redirect=/rank'))
 })

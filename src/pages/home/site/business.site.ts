@@ -18,6 +18,8 @@ const layout = ({ courses, subjects }: Company) => {
 const chosen = ({ courses, subjects }: Company) => [...Object.values(courses).map((course) => [9, course] as const), ...Object.values(subjects).map((subject) => [10, subject] as const)]
 const detail = ({ id, name, cover }: Thing, n: number) => ({ id, name, coverPath: cover, visits: 3_120 - n * 240 })
 
+const playable = ({ company }: GuestCall) => [{ id: company.courses.safety.id, isTrialWatch: 1, courseChapterSections: [{ id: '1', sectionType: 6, resourceId: company.files.video.id, isCloud: 1 }] }]
+
 export default {
   'GET api/v1/system/business-home-config/validate/:id': open(() => ''),
   'GET api/v1/system/business-home-config/:id': open(({ company, params }) => ({ organizationId: company.homes.find(({ id }) => id === params.id)?.organizationId, branchMark: 0, appEnableDetailBrowse: '[1,2]', pcCanvasJson: 'canvas', homePageJson: [{ id: 'page', type: 2, canvasPageConfigId: 'page', extraParam: '{"activate":true}' }] })),
@@ -27,6 +29,7 @@ export default {
   'GET api/v1/system/canvas/:id': open(({ company, params }) => ({ id: params.id, client: 2, layout: JSON.stringify(layout(company)) })),
   'GET api/v1/system/home-content': open(({ company }) => chosen(company).map(([dataType, { id }], sort) => ({ id: `c${id}`, dataType, dataId: id, sort }))),
   'POST api/v1/course-study/course-info/front/find-by-ids': open(({ company, body }) => chosen(company).map(([, thing]) => thing).filter(({ id }) => String(body.ids).split(',').includes(id)).map(detail)),
-  'GET api/v1/course-study/course-info/front/find-audio-video-by-ids': ({ company }) => [{ id: company.courses.safety.id, isTrialWatch: 1, courseChapterSections: [{ id: '1', sectionType: 6, resourceId: company.files.video.id, isCloud: 1 }] }],
+  'GET api/v1/course-study/course-info/front/find-audio-video-by-ids': playable,
+  'GET api/v1/course-study/front/guest/course/find-audio-video-by-ids': open(playable),
   'POST gwapi/v1/saas-stu/app/:version/flow/api/training/app/myProcessTaskCount': () => ({ count: 1 }),
 } satisfies SiteAnswers

@@ -115,7 +115,7 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
       return bilingual({ id, learnSequence: sectionsInOrder ? 1 : 0, courseChapterSections: sections.map((section) => toSection(section, id)) }, { name })
     })
     return Object.defineProperties({
-      addType: titled ? 2 : 1, learnSequence: inOrder ? 1 : 0, courseChapters, source: 0, publishClient: 0, courseHour: 0.5, credit: 1, avgScore: 9.2, visits: 128 + position * 37,
+      addType: titled ? 2 : 1, learnSequence: inOrder ? 1 : 0, courseChapters, source: 0, publishClient: 0, courseHour: 0.5, credit: 1, avgScore: 92, visits: 128 + position * 37,
       releaseTime: '2024-03-18', coverPath: course.cover,
       lecturerIds: company.members.filter(({ lecturerId }) => lecturerId).slice(position % 2, position % 2 + 1).map(({ id }) => id),
       attachments: attachments.map(({ name, type, file }, n) => {

@@ -6,6 +6,7 @@ import { currentPage, goBack } from '@/common/navigation/navigation'
 import { whenRules } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { usePlayersStore } from '@/common/stores/study/players.store'
+import { useStudyStore } from '@/common/stores/study/study.store'
 import { connectStudySocket, showCountDown } from '@/components/study/rules/oneClientRule'
 import { useHangLessonsTimer } from '@/components/study/rules/useHangLessonsTimer'
 import { quietly, tellPhone } from '../quietly'
@@ -19,7 +20,7 @@ const STEP = 600
 const IN_VIEWERS = [1, 3, 7]
 
 /** One device at a time, and nobody's video plays for an empty room. */
-export function useStudyGuards({ state, player }: CoursePage, { commitEpubProgress, cleanTimer }: DocumentProgress) {
+export function useStudyGuards({ state, player, courseId }: CoursePage, { commitEpubProgress, cleanTimer }: DocumentProgress) {
   const players = usePlayersStore()
   const host = reactive({ count: 5, timerCount: undefined as ReturnType<typeof setTimeout> | undefined })
   const hangTimer = useHangLessonsTimer({ onTimeout: () => player.value?.timeout?.() })
@@ -58,7 +59,8 @@ export function useStudyGuards({ state, player }: CoursePage, { commitEpubProgre
     toast(t('mrl.103333'), { duration: 1000 })
     stopWatching()
   }
-  bus.on('antiBrushingCourse', handleAntiBrushingCourse)
+  // Other courses may wait behind this one.
+  bus.on('antiBrushingCourse', () => useStudyStore().courseInfo.id === courseId && handleAntiBrushingCourse())
   onScopeDispose(stopWalking)
 
   const setsocketIo = () => connectStudySocket({

@@ -19,6 +19,12 @@ export function startBeforeCheck(points: readonly FaceCheckGatherHour[]): number
   return open < 0 ? undefined : points[open - 1]?.gatherHour ?? 0
 }
 
+/** Whether a video may go on as sound alone: not as long as it must be watched. */
+export function offersSound(section: CourseSection, { hasSound, hasFaceChecks = false, skipStatus }: { hasSound: boolean; hasFaceChecks?: boolean; skipStatus?: number }): boolean {
+  const mustBeWatched = !isFinished(section) && (hasFaceChecks || Boolean(section.exerciseCount && skipStatus))
+  return section.sectionType === VIDEO && hasSound && !mustBeWatched
+}
+
 interface Opening {
   courseId: string
   place?: StartPlace

@@ -3,7 +3,7 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 import type { CourseChapter, CourseSection } from '@/contracts/course'
 import { isSheet, withTimeStamp, withToken } from './linkAddress'
 import { heldBackBy } from './order'
-import { playOptions } from './playOptions'
+import { offersSound, playOptions } from './playOptions'
 
 const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({ id, resourceId: `r${id}`, chapterId: '', courseId: 'c', name: id, sectionType: 6, required: 1, attachmentId: `a${id}`, ...more })
 const chapter = (id: string, sections: CourseSection[], learnSequence = 0): CourseChapter => ({ id, name: id, learnSequence, courseChapterSections: sections })
@@ -35,6 +35,14 @@ test.each([
   const key = heldBackBy({ addType: 2, learnSequence: inCourse }, chapters, own, own.courseChapterSections.find(({ id }) => id === wanted)!)
   expect(key?.split('.').pop()).toBe(reason)
 })
+
+test.each([
+  ['a video', {}, {}, true],
+  ['one without a sound of its own', {}, { hasSound: false }, false],
+  ['one with open questions', { exerciseCount: 1 }, { skipStatus: 1 }, false],
+  ['one with face checks', {}, { hasFaceChecks: true }, false],
+  ['the same once finished', { exerciseCount: 1, finishStatus: 2 }, { skipStatus: 1, hasFaceChecks: true }, true],
+])('sound alone: %s', (_, more, rules, offered) => expect(offersSound(section('1', more), { hasSound: true, ...rules })).toBe(offered))
 
 test('links of the resource platform get a time stamp, and the token only where they open', () => {
   useLoginStore().authorization = 'Bearer__a+b'

@@ -10,6 +10,7 @@ import type { HttpFailure } from '@/common/request/http.types'
 import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
+import type { Place } from '@/components/study/rules/sections'
 import type { CourseChapter, CourseSection, SectionPlayOptions, SectionType } from '@/contracts/course'
 import { preloadVideo, viewers } from '../../components/viewers'
 import type { ActivePlayer, CoursePage } from '../coursePage'
@@ -17,7 +18,7 @@ import type { StudyLog } from '../guards/useStudyLog'
 import { findFile, findForm, findVideo, posterOf, soundOf } from './media'
 import { hasPage, openUrlPage } from './openPlace'
 import { heldBackBy } from './order'
-import { emptyOptions, playOptions } from './playOptions'
+import { emptyOptions, offersSound, playOptions } from './playOptions'
 import type { useDocuments } from './useDocuments'
 
 interface Viewers extends ReturnType<typeof useDocuments> {
@@ -27,7 +28,7 @@ interface Viewers extends ReturnType<typeof useDocuments> {
   whenPlayers: () => Promise<unknown>
 }
 
-/** What nothing here can show yet tells so, under the default view. */
+/** False: no part of this app shows that kind. */
 type Opener = (section: CourseSection, isOver: () => boolean) => Promise<boolean>
 
 /** Opens the sections of the course: in the player area, or in the page or viewer that shows their kind. */
@@ -48,13 +49,15 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     state.videoItem = sources
     state.audioItem = soundOf(sources)
     players.SET_VIDOE_TYPE(true)
-    show('c-video', options, section)
+    const isShowAudioIcon = Boolean(viewers['c-audio']) && offersSound(section, { hasSound: Boolean(state.audioItem), skipStatus: options.skipStatus })
+    show('c-video', { ...options, isShowAudioIcon }, section)
     return true
   }
 
   /** It streams from elsewhere, whatever the company's own videos do; the player gives the flag back. */
-  const gotoOnlineVideo: Opener = async (section) => {
+  const gotoOnlineVideo: Opener = async (section, isOver) => {
     await whenPlayers()
+    if (isOver()) return true
     const { alivideoflag, cacheCourseVideoType } = players
     if (!cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ sectionType: 16, alivideoflag })
     players.ALI_VIDEO_FLAG(true)
@@ -87,6 +90,11 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
     return true
   }
+  async function toTask({ resourceId }: CourseSection): Promise<boolean> {
+    if (!hasPage('workDetails')) return false
+    await openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id } })
+    return true
+  }
   const activity = (open: (section: CourseSection) => Promise<unknown>): Opener => async (section) => {
     state.activePlayer = 'c-default'
     await open(section)
@@ -101,7 +109,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     5: gotoMedia('c-audio'),
     6: gotoMediaMp4,
     7: logged(toEpub),
-    8: activity(({ resourceId }) => openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id } })),
+    8: toTask,
     9: activity(({ id: sectionId, resourceId: id }) => dispatch('before_exam', { id, type: 'course/subject', sectionId })),
     12: toSurvey,
     13: toSurvey,
@@ -110,7 +118,6 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     recording: gotoMedia('c-audio'),
   }
 
-  /** No part of this app shows that kind. */
   function showNothing(): void {
     state.activePlayer = 'c-default'
     toast(t(tipsMap.msg4))
@@ -161,8 +168,18 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     return ask()
   }
 
+  /** A page over the course has left word where to go on. */
+  function askedElsewhere(): Place | undefined {
+    const { coursePosId, courseChapters } = study
+    if (!coursePosId) return undefined
+    study.SET_COURSE_POS_ID('')
+    const chapter = courseChapters.find(({ courseChapterSections }) => courseChapterSections.some(({ id }) => id === coursePosId))
+    return chapter && { chapter, section: chapter.courseChapterSections.find(({ id }) => id === coursePosId)! }
+  }
+
   /** Only with a `tap` the order rules hold: the course itself goes on where the member was. */
-  async function beginLearning(tap: unknown, chapter: CourseChapter, section: CourseSection, isAgain = false): Promise<void> {
+  async function beginLearning(tap: unknown, ownChapter: CourseChapter, ownSection: CourseSection, isAgain = false): Promise<void> {
+    const { chapter, section } = askedElsewhere() ?? { chapter: ownChapter, section: ownSection }
     const heldBack = !tap || section.isTrialWatch ? undefined : await whyHeldBack(chapter, section)
     if (heldBack) return toast(t(heldBack))
     const isShown = state.selectedSection?.id === section.id && !['', 'c-default'].includes(state.activePlayer)
@@ -178,6 +195,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     const { selectedSection: section, videoItem } = state
     if (study.trialWatchInfo.isCanPreview || isOpenPreview) return toast(t('mrl.103345'))
     if (!section || !videoItem) return
+    if (form === 'audio' && !viewers['c-audio']) return toast(t(tipsMap.msg4))
     section.lessonLocation = study.course.isRegisterCourse ? player.value?.getProgress?.()?.currentTime ?? section.lessonLocation : 0
     players.SET_VIDEO_SWITCH_FLAG(form)
     players.VIDEO_CHANGE_AUDIO(true)

@@ -16,7 +16,8 @@ import { firstPlace } from '@/components/study/rules/sections'
 import type { CourseInfo } from '@/contracts/course'
 import { askForCourse, takeEarly } from '../../earlyCourse'
 import type { CoursePage } from '../coursePage'
-import { quietly, tellPhone } from '../quietly'
+import { showCourseLook } from '../phoneLook'
+import { quietly } from '../quietly'
 import { setProgressParams, withAppFrom } from './entrance'
 import { isOwnPage, noteWayToTutor, reportVisit } from './leaving'
 
@@ -82,6 +83,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     study.SET_CURRENT_RESOURCEID('')
     study.SET_ACTIVE_SECTION_DATA({})
     study.SET_ACTIVE_SECTION('')
+    Object.assign(state, { activePlayer: 'c-default', selectedSection: undefined })
     const [course] = await Promise.all([early ?? askForCourse(source.value), whenSettings()])
     // The member has left meanwhile.
     if (!isInFront) return course
@@ -95,6 +97,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     return course
   }
 
+  showCourseLook(true)
   const isMine = ({ name, params: { id } }: RouteLocationNormalized) => name === ROUTE && id === courseId
   let isInFront = true
   let lastPage: unknown
@@ -107,6 +110,8 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     rest()
     if (!isOpenPreview && study.courseInfo.id === courseId) reportVisit(courseId, study.courseChapters, stay.since)
     players.VIDEO_CHANGE_AUDIO(true)
+    // The stores are about to hold another course: this one tells its last seconds now.
+    if (to.name === ROUTE) state.activePlayer = 'c-default'
     if (!isOwnPage(to.name)) {
       if (!isSmall) socketIo.disconnect()
       study.SET_CURRENT_RESOURCEID('')
@@ -114,12 +119,12 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     players.SET_VIDOE_TYPE(true)
     players.SET_MP3_TYPE(true)
     players.SET_VIDEO_DISPLAY(true)
-    tellPhone('setWaterMaskPath', '')
+    showCourseLook(false)
   }
 
   async function comeBack(): Promise<void> {
     players.VIDEO_CHANGE_AUDIO(false)
-    tellPhone('setWaterMaskPath', 'course')
+    showCourseLook(true)
     stay.since = Date.now()
     if (study.courseInfo.id !== courseId) return reload()
     if (!study.course.currentResourceId) study.SET_CURRENT_RESOURCEID(study.activeSection)
@@ -145,7 +150,8 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
   }))
 
   /** The phone's small window has gone, or leads back here. */
-  useEventListener(document, 'stopPip' as 'click', (event: Event) => {
+  useEventListener(document, 'stopPip', (event: Event) => {
+    if (study.courseInfo.id !== courseId) return
     players.SET_VIDEO_PIP_STATE(false)
     if (isInFront) return
     const { toDetailFlag, routerPath = '' } = (event as CustomEvent<{ toDetailFlag?: boolean; routerPath?: string } | null>).detail ?? {}
