@@ -14,8 +14,7 @@ interface Window {
   _isOpenChangeSite_?: boolean
   _isOpenProxy?: boolean
   _app_url_temp_root?: string
-  /** Settings of the edition that the system leaves to whoever builds it (keys, share hosts, outside addresses). */
-  mrlEdition?: Record<string, unknown>
+  mrlEdition?: Partial<import('./common/settings/edition.types').Edition>
 }
 
 declare module '*.vue' {

@@ -41,18 +41,24 @@ async function exchangeCode(context: SignOnContext): Promise<SignOnAnswer> {
   return signOnRequest('POST', `/api/v1/security-center/common-login/access-token${own}&loginType=${context.platform}${company}${code && `&code=${encoded(code)}`}`)
 }
 
-/** The record of a message that was named by its own id. */
-async function messageRecord(msgId: string, { userid, access_token, state = '' }: SignOnAnswer): Promise<string> {
-  const companyId = decodeURIComponent(state).split(',')[0] ?? ''
-  const headers = { Authorization: `Bearer__${access_token}`, mucompanyidheader: encrypt(companyId, cipherKeys.multiBaseKey) }
-  return (await signOnRequest<{ id: string }>('GET', `/api/v1/aggregation/message-notice/find?msgId=${encoded(msgId)}&memberId=${encoded(userid)}`, { headers })).id
+/** The record of a message that was named by its own id. The member is signed in by now: without it the sign-on goes on. */
+async function messageRecord(msgId: string, { userid, access_token, state }: SignOnAnswer): Promise<string | undefined> {
+  try {
+    const companyId = decodeURIComponent(state ?? '').split(',')[0] ?? ''
+    const headers = { Authorization: `Bearer__${access_token}`, mucompanyidheader: encrypt(companyId, cipherKeys.multiBaseKey) }
+    return (await signOnRequest<{ id?: string }>('GET', `/api/v1/aggregation/message-notice/find?msgId=${encoded(msgId)}&memberId=${encoded(userid)}`, { headers })).id
+  } catch (failure) {
+    console.warn('message', failure)
+    return undefined
+  }
 }
 
 async function onSignOnSuccess(context: SignOnContext, answer: SignOnAnswer): Promise<void> {
   saveCookie(answer)
   const { isPhone, msgId, taskType, taskId, web_url } = context
-  const record = msgId ? await messageRecord(msgId, answer) : context.msgRecordId
-  const task = taskType && taskId && !msgId ? `task/todo/transfer/${encoded(taskType)}/${encoded(taskId)}` : ''
+  const found = msgId ? await messageRecord(msgId, answer) : undefined
+  const record = found ?? context.msgRecordId
+  const task = taskType && taskId && !found ? `task/todo/transfer/${encoded(taskType)}/${encoded(taskId)}` : ''
   if (!isPhone) {
     const path = record ? `/message/detail/${encoded(record)}` : task ? `/${task}` : context.moduleParam.replace('business-home', 'home-v') || '/home'
     return openHandOff(context, desktopAddress(answer, { path, language: true }))

@@ -19,20 +19,24 @@ const memberToken = () => stored(FRIST_USER_TOKEN, 'accessToken') || (isPC() && 
 
 export const tenantOf = (redirectUri: string): string => query('companyId') || (redirectUri.match(/bridgeThird\/([\da-f-]{36})/i)?.[1] ?? '')
 
-export function callBack(redirectUri: string, code: string, state: string): string {
-  const address = `${redirectUri}${redirectUri.includes('?') ? '&' : '?'}code=${encoded(code)}${state && `&state=${encoded(state)}`}`
-  return address.startsWith('http') ? address : decodeURIComponent(address)
+export const callBack = (redirectUri: string, code: string, state: string): string =>
+  `${redirectUri}${redirectUri.includes('?') ? '&' : '?'}code=${encoded(code)}${state && `&state=${encoded(state)}`}`
+
+/** Some services encode their address twice: what counts is what it stands for. */
+export function plainTarget(redirectUri: string): string {
+  try {
+    return redirectUri.startsWith('http') ? redirectUri : decodeURIComponent(redirectUri)
+  } catch {
+    return '' // No address at all.
+  }
 }
 
-/** A target that arrives encoded twice is judged by what it stands for. */
-const isAllowed = (redirectUri: string) => {
-  const plain = redirectUri.startsWith('http') ? redirectUri : decodeURIComponent(redirectUri)
-  return edition<string[]>('redirectTargets', []).some((target) => plain === target || plain.startsWith(`${target.replace(/\/$/, '')}/`) || plain.startsWith(`${target}?`))
-}
+const isAllowed = (redirectUri: string) => edition<string[]>('redirectTargets', [])
+  .some((target) => redirectUri === target || redirectUri.startsWith(`${target.replace(/\/$/, '')}/`) || redirectUri.startsWith(`${target}?`))
 
 /** Hands another service of the platform a code that stands for the member. */
 export async function oauth2Center(): Promise<void> {
-  const redirectUri = query('redirect_uri')
+  const redirectUri = plainTarget(query('redirect_uri'))
   if (!redirectUri) return console.warn('oauth2-center: redirect_uri is required')
   if (!isAllowed(redirectUri)) return
   const tenant = tenantOf(redirectUri)

@@ -9,7 +9,7 @@ import { appAddress } from './context'
 const GOING = '登录成功正在跳转...'
 const device = () => `&system=${encoded(navigator.platform)}&terminal=${encoded(navigator.vendor)}`
 const ticketSignOn = (code: string, companyId: string, loginType: string | number) =>
-  signOnRequest<SignOnAnswer>('GET', `/api/v1/security-center/free-login/auth?code=${encoded(code)}&companyId=${encoded(companyId)}&type=1&loginType=${encoded(loginType)}${device()}`)
+  signOnRequest<SignOnAnswer>('GET', `/api/v1/security-center/free-login/auth?code=${encoded(code)}&companyId=${encoded(companyId)}&type=1&loginType=${encoded(loginType)}${device()}`, { asGuest: true })
 
 /** The app chooses its scanner by this. */
 const keepScanFlag = (qrSwitch: string, companyId: string) => sessionStorage.setItem('freeAuthAppScan', JSON.stringify({ qrSwitch, companyId }))
@@ -22,28 +22,38 @@ function explain(refusal: Refusal, otherwise: () => void): void {
   alert(text)
 }
 
-interface CachedSignIn extends SignOnAnswer { companyId?: string; account?: string }
+/** Entries of older versions don't say whom they belong to, nor when they end. */
+interface CachedSignIn extends Pick<SignOnAnswer, 'userid' | 'company_domain'> { companyId?: string; account?: string; until?: number }
+
+function readCached(): CachedSignIn | undefined {
+  try {
+    return (JSON.parse(localStorage.getItem('cacheLoginData') ?? 'null') as CachedSignIn | null) ?? undefined
+  } catch {
+    return undefined // A damaged record counts as none.
+  }
+}
 
 /** A portal that opens the page again and again needn't ask each time, as long as it means the same person. */
 function cachedSignIn(companyId: string, account: string): SignOnAnswer | undefined {
   const form = document.cookie.split(/; */).find((entry) => entry.startsWith('cacheLoginToken='))?.slice('cacheLoginToken='.length)
-  const kept = localStorage.getItem('cacheLoginData')
-  if (!form || !kept) return undefined
-  const [start, end] = [form.indexOf('__'), form.lastIndexOf('__')]
-  const record = JSON.parse(kept) as CachedSignIn
+  const record = readCached()
+  if (!form || !record) return undefined
+  const { userid, company_domain, until } = record
   if ((record.companyId !== undefined && record.companyId !== companyId) || (record.account !== undefined && record.account !== account)) return undefined
-  return { ...record, token_type: form.slice(0, start), access_token: form.slice(start + 2, end), expires_in: Number(form.slice(end + 2)) }
+  const [start, end] = [form.indexOf('__'), form.lastIndexOf('__')]
+  const expires_in = until ? Math.floor((until - Date.now()) / 1000) : Number(form.slice(end + 2))
+  return { userid, company_domain, token_type: form.slice(0, start), access_token: form.slice(start + 2, end), expires_in }
 }
 
 function keepSignIn({ token_type, access_token, expires_in, userid, company_domain }: SignOnAnswer, companyId: string, account: string): void {
   document.cookie = `cacheLoginToken=${token_type}__${access_token}__${expires_in}; path=/; max-age=${expires_in}; samesite=lax${location.protocol === 'https:' ? '; secure' : ''}`
-  localStorage.setItem('cacheLoginData', JSON.stringify({ userid, company_domain, companyId, account }))
+  localStorage.setItem('cacheLoginData', JSON.stringify({ userid, company_domain, companyId, account, until: Date.now() + expires_in * 1000 }))
 }
 
 /** The newer service answers refusals with status 200. */
 async function newerSignOn(loginType: string | number): Promise<SignOnAnswer> {
   const own = location.search || '?'
-  const { errorCode, message, data } = await signOnRequest<Refusal & { data: SignOnAnswer }>('POST', `/api/v1/security-center/common-login/auth${own}${own.includes('loginType') ? '' : `&loginType=${loginType}`}`)
+  const { errorCode, message, data } = await signOnRequest<Refusal & { data: SignOnAnswer }>('POST', `/api/v1/security-center/common-login/auth${own}${own.includes('loginType') ? '' : `&loginType=${loginType}`}`, { asGuest: true })
   if (Number(errorCode)) throw { errorCode, message, isAnswered: true }
   return data
 }
@@ -57,10 +67,12 @@ export async function commonAuth(): Promise<void> {
   try {
     const { codeOf } = await import('../shared/ticket')
     const account = ticket && codeOf(ticket, query('ticketType'))
-    const kept = isCached ? cachedSignIn(companyId, account) : undefined
-    const answer = kept ?? (await (query('version') === '2' ? newerSignOn(loginType) : ticketSignOn(account || query('code'), companyId, loginType)))
+    // A messenger's code doesn't tell whose it is.
+    const whose = account || query('code')
+    const kept = isCached ? cachedSignIn(companyId, whose) : undefined
+    const answer = kept ?? (await (query('version') === '2' ? newerSignOn(loginType) : ticketSignOn(whose, companyId, loginType)))
     saveCookie(answer)
-    if (isCached && !kept) keepSignIn(answer, companyId, account)
+    if (isCached && !kept) keepSignIn(answer, companyId, whose)
     const record = query('msgRecordId')
     if (Number(loginType) === 3) {
       const address = desktopAddress(answer, { path: record && `/message/detail/${encoded(record)}` })
@@ -118,7 +130,7 @@ export async function wechatAuth(): Promise<void> {
   const web_url = `${appAddress(query('qrswitch'), companyId)}/home`
   const road = type ? `xiaoke/auth?code=${code}&companyId=${encoded(safeId(query('companyId')))}&type=${encoded(type)}` : `celebrity/auth?code=${code}&companyId=${encoded(state)}`
   try {
-    const answer = await signOnRequest<SignOnAnswer>('GET', `/api/v1/security-center/${road}${device()}`)
+    const answer = await signOnRequest<SignOnAnswer>('GET', `/api/v1/security-center/${road}${device()}`, { asGuest: true })
     saveCookie(answer)
     cacheLogin(answer)
     leave(web_url, { after: 100 })

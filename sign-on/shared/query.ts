@@ -14,7 +14,7 @@ export function query(name: string, search = location.search): string {
 }
 
 /** Ids that become part of addresses of scripts and pages. */
-export const safeId = (id: string): string => (/^[\w-]*$/.test(id) ? id : '')
+export const safeId = (id: string): string => (/^[a-z\d-]*$/i.test(id) ? id : '')
 
 export const encoded = encodeURIComponent
 

@@ -1,4 +1,4 @@
-import { bareToken } from '@/common/platform/token'
+import { tokenForms } from '@/common/session/tokenForms'
 
 export interface SignOnAnswer {
   token_type: string
@@ -12,18 +12,23 @@ export interface SignOnAnswer {
 
 export interface Refusal { errorCode?: number | string; message?: string }
 
-interface Options { headers?: Record<string, string>; timeout?: number }
+interface Options {
+  headers?: Record<string, string>
+  timeout?: number
+  /** Says nothing of an earlier sign-in: the answer is about whoever the address names. */
+  asGuest?: boolean
+}
 
 /** The token of an earlier sign-in on this device. */
-export const storedToken = (): string => bareToken(localStorage.getItem('save_cookie') ?? '') ?? ''
+export const storedToken = (): string => tokenForms.read()?.accessToken ?? ''
 
 /** Resolves with the parsed body, and rejects with the one of a refusal. */
-export async function signOnRequest<T>(method: 'GET' | 'POST', address: string, { headers = {}, timeout = 30_000 }: Options = {}): Promise<T> {
+export async function signOnRequest<T>(method: 'GET' | 'POST', address: string, { headers = {}, timeout = 30_000, asGuest }: Options = {}): Promise<T> {
   const controller = new AbortController()
   const timer = setTimeout(() => controller.abort(), timeout)
-  const known = Object.keys(headers).some((name) => name.toLowerCase() === 'authorization') || !storedToken()
+  const token = asGuest || Object.keys(headers).some((name) => name.toLowerCase() === 'authorization') ? '' : storedToken()
   try {
-    const answer = await fetch(address, { method, signal: controller.signal, headers: { ...headers, ...(!known && { authorization: `Bearer__${storedToken()}` }) } })
+    const answer = await fetch(address, { method, signal: controller.signal, headers: { ...headers, ...(token && { authorization: `Bearer__${token}` }) } })
     const text = await answer.text()
     const body = text ? (JSON.parse(text) as T) : ('' as T)
     if (answer.status !== 200) throw body

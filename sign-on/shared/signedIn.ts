@@ -3,7 +3,10 @@ import type { SignOnAnswer } from './request'
 
 /** The app finds the sign-in where every way in leaves it; it ends with its token. */
 export function saveCookie({ token_type, access_token, expires_in, userid }: SignOnAnswer): void {
+  const before = localStorage.getItem('save_cookie')
   tokenForms.write({ tokenType: token_type, accessToken: access_token, expire: expires_in, userid })
+  // Without this form the app knows at its start that somebody new is here, and forgets the member before.
+  if (localStorage.getItem('save_cookie') !== before) localStorage.removeItem('save_cookie')
   localStorage.setItem('user_logout_state', 'false')
 }
 

@@ -1,7 +1,9 @@
 /** The tenant's addresses, from what index.html and the member's choice of a site say. No store: the sign-on pages use it too. */
 
-/** A setting of the edition that whoever builds it chooses (keys, share hosts, outside addresses). */
-export function edition<T>(name: string, fallback: T): T {
+import type { Edition } from './edition.types'
+
+/** A setting of the edition that whoever builds it chooses (see `Edition`). */
+export function edition<T>(name: keyof Edition, fallback: T): T {
   return (window.mrlEdition?.[name] as T | undefined) ?? fallback
 }
 

@@ -34,4 +34,5 @@ test.for([['EListPage', '.page-view'], ['ListScrollPage', '.list-wrapper']])('%s
   // A page that fails later leaves the rows and stands under them.
   await page.getByText('重新加载').tap()
   await expect.poll(() => page.getByText(/课程 40\b/).count()).toBe(1)
+  expect(await top()).toBeGreaterThan(0)
 })

@@ -1,4 +1,4 @@
-import { open, say, type Company, type SiteAnswers, type Thing } from '~/local/site/types'
+import { open, say, type Company, type GuestCall, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const cells = (rows: number[]) => rows.map((row) => `${row}x${row}-0x3`)
 const block = (name: string, h: number, extraParam: Record<string, unknown>) => ({ name, configName: `${name}Control`, h, client: 2, compAttr: {}, extraParam })

@@ -1,0 +1,38 @@
+/** A script from outside: https only; with a digest ("sha384-…") the browser runs nothing else. */
+interface OutsideScript { src: string; integrity?: string }
+
+/** `window.mrlEdition`: what whoever builds an edition of the app decides. All of it may be missing but `key` and `multiBaseKey`. */
+export interface Edition {
+  /** Cipher keys, 16, 24 or 32 characters, the ones that the edition's server uses. */
+  key: string
+  multiBaseKey: string
+  /** The key that portals encipher account names with, at least 8 characters. */
+  ticketKey: string
+  /** Built for Apple's store: the member chooses the site. */
+  iosStore: boolean
+  /** Share hosts of the tenants on the shared platform, and the domain that needs none. */
+  sharePlatform: { testHost?: string; host?: string; ownDomain?: string }
+  /** Where other services may have members sent back to after signing in, whole addresses. */
+  redirectTargets: string[]
+  /** Hosts whose banner links may receive the member's token. */
+  tokenLinkHosts: string[]
+  /** APIs of the messengers: for the app, and for the pages that sign members in. */
+  messengerScripts: Record<string, string>
+  signOnScripts: Record<string, OutsideScript>
+  /** WeChat's authorisation address, and our page that it sends the member back to. */
+  wxConnectAuthorize: string
+  wechatAuthorizedLogin: string
+  /** The tenant's own sign-in service. */
+  identityProvider: { entry: string; authorize: string; clientId: string }
+  tenantCustomTable: { companyId: string; key?: string; errorCode?: Record<string, string>; funcId?: string }[]
+  /** Tenants whose members don't go through the messenger's bridge. */
+  bridgeOffTenants: { desktop?: string[]; phone?: string[] }
+  /** Another player for the web; without it our own plays. */
+  outsidePlayer: { script?: string; scriptIntegrity?: string; skin?: string; skinIntegrity?: string }
+  /** Where the app reports its errors to; nowhere without it. */
+  errorReports: string
+  /** Where the low-code pages' files lie, if not at the site. */
+  lowCodeHost: string
+  /** Pictures of the guide for new members. */
+  guidePictures: string[]
+}
