@@ -2,6 +2,7 @@ import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { firstLinks } from './tools/firstLinks.mjs'
 import { icons } from './tools/icons.mjs'
 import { pdfFiles } from './tools/pdfFiles.mjs'
 import { packages } from './tools/packages.mjs'
@@ -19,7 +20,7 @@ const pages = ['index.html', ...readdirSync(at('sign-on')).filter((name) => name
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), icons(at('src/common/icons')), packages(), pdfFiles(at('.'))],
+  plugins: [vue(), icons(at('src/common/icons')), packages(), pdfFiles(at('.')), firstLinks()],
   resolve: { alias: { '@': at('src'), '~': at('.').replace(/\/$/, '') } },
   cacheDir: process.env.APP_CACHE_DIR ?? '.cache/vite',
   build: { target: ['chrome87', 'safari14'], outDir: process.env.APP_OUT_DIR ?? 'dist', rolldownOptions: { input: pages.map(at), output: { codeSplitting: { groups } } } },

@@ -29,7 +29,7 @@ for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exi
 const app = join(own, 'dist')
 
 const node = (name, file, ...args) => run(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
-  env: { ...process.env, APP_CACHE_DIR: join(own, name), APP_OUT_DIR: app, NO_COLOR: '1', FORCE_COLOR: undefined },
+  env: { ...process.env, APP_CACHE_DIR: join(own, name), APP_OUT_DIR: app, APP_BUILT: app, NO_COLOR: '1', FORCE_COLOR: undefined },
 })
 
 async function job(name, ...command) {
@@ -70,7 +70,7 @@ await Promise.all([
   job('types', 'tools/types.mjs', 'tsconfig.json'),
   job('types of tests and tools', 'tools/types.mjs', 'tsconfig.node.json'),
   job('lint', 'node_modules/eslint/bin/eslint.js', '.'),
-  job('production build', 'node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'),
+  job('production build', 'node_modules/vite/bin/vite.js', 'build', '--mode', 'workshop', '--logLevel', 'warn'),
   tests('unit tests', 'unit'),
 ])
 if (browserMissing) failed('browser tests', browserMissing)

@@ -41,7 +41,8 @@ export const test = base
     const faults = new Set<string>()
     onCleanup(async () => {
       for (const page of phones.flatMap((phone) => phone.pages())) {
-        const text = await page.evaluate(() => document.body.innerText)
+        // A page on its way elsewhere has nothing to read yet.
+        const text = await page.evaluate(() => document.body?.innerText ?? '').catch(() => '')
         for (const key of text.match(BARE_KEY) ?? []) faults.add(`the page shows the bare message key ${key}`)
       }
       await Promise.all(phones.map((phone) => phone.close()))

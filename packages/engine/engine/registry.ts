@@ -1,4 +1,4 @@
-import { defineAsyncComponent, type Component } from 'vue'
+import { defineAsyncComponent, h, type Component } from 'vue'
 import { textsFor } from '@/common/i18n/i18n'
 
 type Loader = () => Promise<Component>
@@ -15,6 +15,9 @@ for (const [file, load] of Object.entries(files)) {
   loaders.set(name!, { file, load })
 }
 
+/** Stands for a block while its code is on the way. */
+const BlockRoom = () => h('div', { class: 'block-waiting' })
+
 const drawn = new Map<string, Component>()
 
 /** The component registered under a name; loaded with its texts when it is first drawn. */
@@ -23,6 +26,8 @@ export function blockNamed(name: string): Component | undefined {
   if (!known) return undefined
   const component = drawn.get(name) ?? defineAsyncComponent({
     loader: () => Promise.all([known.load(), textsFor(known.file.slice(0, known.file.lastIndexOf('/')))]).then(([block]) => block),
+    loadingComponent: BlockRoom,
+    delay: 0,
     // A lost chunk is asked for again; the third failure reaches the block's frame.
     onError: (_error, retry, fail, attempts) => (attempts < 3 ? setTimeout(retry, attempts * 500) : fail()),
   })

@@ -1,14 +1,18 @@
+import { samplePassword } from '~/local/site/people'
 import { type Page, type Site, expect, screenshot, test } from '~/local/walk/walk'
 import type {} from '~/local/phone/phone'
 import { makeStudyBook } from '../study/service/site/studyBook'
 
 /** The machine may be busy. */
 const SOON = { timeout: 20_000 }
+const LONG = { timeout: 150_000 }
 
 type Sample = 'video' | 'sound' | 'pdf' | 'book'
 
-/** What the course page puts on the list, here as it stands after a restart. */
-async function openDownloads(page: Page, site: Site, names: Sample[]) {
+const idOf = (site: Site, account: string) => site.company.members.find(({ name }) => name === account)!.id
+
+/** What the course page puts on the list, here as it stands after a restart. The phone may hold downloads of others. */
+async function openDownloads(page: Page, site: Site, names: Sample[], ...others: string[]) {
   const { files, courses: { safety: course } } = site.company
   const sections = site.state('study', makeStudyBook).courses.find(({ id }) => id === course.id)!.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
   const list = names.map((name, index) => {
@@ -19,11 +23,11 @@ async function openDownloads(page: Page, site: Site, names: Sample[]) {
       url: `${site.url}/files/${path}`, extention, total, index, totalTime: section?.totalTime, status: 11,
     }
   })
-  await page.evaluate(([entries, courseId]) => {
-    const userId = (JSON.parse(localStorage.getItem('token')!) as { userid: string }).userid
-    const kept = entries.map((entry) => ({ ...entry, userId, parentId: userId + courseId }))
+  await page.evaluate(([entries, courseId, known]) => {
+    const users = [(JSON.parse(localStorage.getItem('token')!) as { userid: string }).userid, ...known]
+    const kept = users.flatMap((userId) => entries.map((entry) => ({ ...entry, userId, parentId: userId + courseId })))
     localStorage.setItem('downloadInfo', JSON.stringify(Object.fromEntries(kept.map((entry) => [entry.type + entry.parentId + entry.childId, entry]))))
-  }, [list, course.id] as const)
+  }, [list, course.id, others] as const)
   await page.reload()
   return list
 }
@@ -34,9 +38,10 @@ const ring = (page: Page, n: number) => page.locator('.ring').nth(n)
 /** The phone's own player, with the back button that it has. */
 const time = (page: Page) => page.evaluate(() => window.phone.player()?.time ?? 0)
 const back = (page: Page) => page.evaluate(() => window.phone.press('back'))
+const go = (page: Page, path: string) => page.evaluate((to) => { location.hash = to }, path)
 const network = (page: Page, type: 'wifi' | 'none') => page.evaluate((to) => void window.phone.network(to), type)
 
-test('three sections load one after another; one stopped half-way goes on after a restart', async ({ open, site }) => {
+test('three sections load one after another; one stopped half-way goes on after a restart', LONG, async ({ open, site }) => {
   const page = await open('/profile/download', { as: 'member', phone: 'android' })
   const list = await openDownloads(page, site, ['video', 'sound', 'pdf'])
   await page.evaluate(() => window.phone.speed(200_000))
@@ -62,11 +67,11 @@ test('three sections load one after another; one stopped half-way goes on after 
   expect(isSame).toEqual([true, true, true])
 })
 
-test('study without a network reaches the server once, under the member who did it', async ({ open, site }) => {
+test('study without a network reaches the server once, under the member who did it', LONG, async ({ open, site }) => {
   const page = await open('/profile/download', { as: 'linxia', phone: 'android' })
   const [video, document] = await openDownloads(page, site, ['video', 'pdf'])
   const { seconds } = site.state('study', makeStudyBook)
-  const member = site.company.members.find(({ name }) => name === 'linxia')!.id
+  const member = idOf(site, 'linxia')
   await ring(page, 0).tap()
   await expect.poll(() => page.locator('.section').count(), SOON).toBe(0)
 
@@ -99,4 +104,54 @@ test('study without a network reaches the server once, under the member who did 
   await expect.poll(() => accepted().length, SOON).toBe(2)
   expect(seconds(member, video!.childId)).toBe(accepted().reduce((sum, { studyTime }) => sum + studyTime, 0))
   expect(seconds(member, document!.childId)).toBeGreaterThanOrEqual(2)
+})
+
+/** By the page's own buttons, in the same run of the app. */
+async function changeMember(page: Page, account: string): Promise<void> {
+  await go(page, '/home/profile')
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
+  await page.fill('[name=username]', account)
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+  await page.locator('.sections').waitFor()
+}
+
+test('each second counts for whoever studied on this phone, also with home and course page open together', LONG, async ({ open, site }) => {
+  const page = await open('/profile/download', { as: 'fanglei', phone: 'android' })
+  await openDownloads(page, site, ['video'], idOf(site, 'madong'))
+  /** Gives the seconds that the player has shown. */
+  async function study(): Promise<number> {
+    await go(page, '/profile/download')
+    await ring(page, 0).tap()
+    await expect.poll(() => page.locator('.ring').count(), SOON).toBe(0)
+    await page.getByText('已下载', { exact: true }).tap()
+    await network(page, 'none')
+    await page.locator('.section .text').tap()
+    await expect.poll(() => time(page), SOON).toBeGreaterThan(3)
+    const seconds = await time(page)
+    await back(page)
+    await network(page, 'wifi')
+    return seconds
+  }
+  const { logs } = site.state('study', makeStudyBook)
+  async function checkCourse(account: string, seconds: number): Promise<void> {
+    const kept = () => logs.filter((log) => log.isOffline && log.memberId === idOf(site, account)).reduce((sum, { studyTime }) => sum + studyTime, 0)
+    await go(page, `/study/course/detail/${site.company.courses.safety.id}`)
+    await expect.poll(() => page.evaluate(() => window.phone.player()?.video.play().then(() => true)), SOON).toBe(true)
+    await expect.poll(() => time(page), SOON).toBeGreaterThan(2)
+    await expect.poll(kept, SOON).toBeGreaterThan(0)
+    expect(Math.abs(kept() - seconds), account).toBeLessThan(1.5)
+  }
+
+  // What the server refuses waits on the phone for its member.
+  const mend = site.fail('POST api/v1/course-study/study-log', { status: 500 })
+  const own = await study()
+  await changeMember(page, 'madong')
+  const theirs = await study()
+  mend()
+  await checkCourse('madong', theirs)
+  await changeMember(page, 'fanglei')
+  await checkCourse('fanglei', own)
 })

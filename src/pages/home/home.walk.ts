@@ -21,6 +21,50 @@ test('whoever belongs to a school lands on its home, and changes to another unde
   expect(await page.getByText('本周推荐').isVisible()).toBe(false)
 })
 
+test('back from a branch, each home stands under its own name; the next start shows it while the server is silent', async ({ open, site }) => {
+  const [own, branch] = site.company.homes.map(({ name }) => name)
+  const page = await open('/', { as: 'linxia' })
+  const name = () => page.locator('.home-header .name').textContent()
+  await page.locator('.home-section').getByText(branch!).tap()
+  await page.getByText('本周推荐').waitFor()
+  await expect.poll(name).toContain(branch)
+  await page.goBack()
+  await page.getByText('大家都在学').waitFor()
+  await expect.poll(name).toContain(own)
+  await page.goForward()
+  await expect.poll(name).toContain(branch)
+  await page.goBack()
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('lastHome'))).toContain('大家都在学')
+  const mend = site.fail('api/v1/', 'hang')
+  try {
+    await page.reload()
+    await page.getByText('大家都在学').waitFor({ timeout: 10_000 })
+  } finally {
+    mend()
+  }
+})
+
+test('of thirty blocks only those near the screen load their code and their data', async ({ open, site }) => {
+  const block = (row: number) => ({ [`${row}x${row}-0x3`]: { name: row < 29 ? 'AppCustom' : 'AppSmallBanner', h: 420, compAttr: {}, extraParam: { moduleUniqeId: `block${row}`, nameIsShow: true, name: `第${row}块` } } })
+  const layout = JSON.stringify({ renderList: Array.from({ length: 30 }, (_, row) => block(row)) })
+  const mend = site.fail('GET api/v1/system/page/', { status: 200, body: { id: 'page', client: 2, layout } })
+  const page = await open('/home/profile', { as: 'linxia' })
+  const asked = () => site.log.filter(({ query }) => String(query.moduleHomeConfigId).startsWith('block')).length
+  const hasCode = () => page.evaluate(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('AppSmallBanner')))
+  await page.evaluate((id) => { location.hash = `/business-home?id=${id}` }, site.company.homes[1].id)
+  await page.locator('.cube-view .cell').first().waitFor()
+  await page.waitForTimeout(1000) // Whatever loads without being seen would have asked by now.
+  expect(asked()).toBeLessThan(5)
+  expect(await hasCode()).toBe(false)
+  const list = page.locator('.list-wrapper', { has: page.locator('.cube-view') })
+  await expect.poll(async () => {
+    await list.evaluate((element) => { element.scrollTop = element.scrollHeight })
+    return hasCode()
+  }).toBe(true)
+  expect(asked()).toBeLessThan(15)
+  mend()
+})
+
 test('a refused home says so, a lost network offers to try again', async ({ open, site }) => {
   const id = site.company.homes[1].id
   const mend = site.fail('business-home-config/validate', { status: 422, body: { errorCode: 1 } })

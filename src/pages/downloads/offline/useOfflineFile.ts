@@ -22,12 +22,13 @@ export interface OfflineOptions {
   completedLocation?: CompletedLocation
   totalTime: number
 }
-export type ActivePlayer = 'c-video' | 'c-audio' | 'c-picture'
+export type ActivePlayer = 'c-video' | 'c-audio' | 'c-picture' | 'c-pdf'
 
 const PICTURES = ['png', 'jpg', 'jpeg', 'gif', 'webp', 'bmp']
 
-/** Which player in the page shows a type; the phone has readers for documents. */
+/** Which player in the page shows a type; the phone has readers for the others. */
 function playerOf(type: string): ActivePlayer | undefined {
+  if (type === 'pdf' && isHarmony) return 'c-pdf'
   if (type === 'mp4') return 'c-video'
   if (type === 'mp3') return isHarmony ? 'c-video' : 'c-audio'
   return PICTURES.includes(type) ? 'c-picture' : undefined
@@ -85,6 +86,8 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     state.options = { url: isNative ? path : await addressOf(path), title: name, location: lessonLocation, completedLocation, totalTime: totalTime || Number(resourceTotalTime) || 0 }
     state.activePlayer = player
     state.face = 'content'
+    // Media count by their players.
+    if (player === 'c-pdf' || player === 'c-picture') clock.start()
   }
   return { state, open }
 }

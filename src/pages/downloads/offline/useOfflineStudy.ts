@@ -38,6 +38,8 @@ export function useOfflineStudy(info: OffInfo) {
     if (!info.noTimeFlag) timer.tick()
   }
 
+  const turn = (page: number) => void (place.lessonLocation = page)
+
   let isReading = false
   const clock: StudyClock = {
     start() {
@@ -63,5 +65,5 @@ export function useOfflineStudy(info: OffInfo) {
     delete hooks.docResumeCallBack
     tellScene('')
   })
-  return { clock, whenRecord, move }
+  return { clock, whenRecord, move, turn }
 }

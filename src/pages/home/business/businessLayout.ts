@@ -1,6 +1,7 @@
 import type { CubeLayout } from '@/contracts/engine'
 import type { DetailBrowse } from '@/common/stores/home/home.store'
-import { getCanvasPage, getDefaultHome, getTemplateListApi, type BusinessHomeConfig } from './business.api'
+import { currentLanguage } from '@/common/i18n/i18n'
+import { getBusinessHomeConfig, getCanvasPage, getChildHomes, getDefaultHome, getTemplateListApi, type BusinessHomeConfig } from './business.api'
 import { resetHomeData } from './legacyBlocks'
 
 /** Damaged or missing settings count as none. */
@@ -11,6 +12,12 @@ function parse<T>(text: string | undefined, fallback: T): T {
     console.warn('business home', error)
     return fallback
   }
+}
+
+/** In English a home may have a version of its own. */
+export async function ownVersion(homeId: string): Promise<{ id: string; config: BusinessHomeConfig }> {
+  const id = currentLanguage() === 'en' ? ((await getChildHomes(homeId))?.[0]?.id ?? homeId) : homeId
+  return { id, config: await getBusinessHomeConfig(id) }
 }
 
 const KINDS = { 1: 'course', 2: 'subject', 3: 'train', 4: 'skill' } as const
@@ -28,8 +35,8 @@ export async function getCanvasData({ canvasId, defaultPage }: { canvasId: strin
 }
 
 /** The page that is active in the home, else its default canvas. */
-export function canvasOf({ homePageJson = [], pcCanvasJson = '' }: BusinessHomeConfig): { canvasId: string; defaultPage: boolean } {
-  const active = homePageJson.find(({ type, extraParam }) => type === 2 && parse<{ activate?: boolean }>(extraParam, {}).activate)
+export function canvasOf({ homePageJson, pcCanvasJson = '' }: BusinessHomeConfig): { canvasId: string; defaultPage: boolean } {
+  const active = homePageJson?.find(({ type, extraParam }) => type === 2 && parse<{ activate?: boolean }>(extraParam, {}).activate)
   return active?.canvasPageConfigId ? { canvasId: active.canvasPageConfigId, defaultPage: false } : { canvasId: pcCanvasJson, defaultPage: true }
 }
 

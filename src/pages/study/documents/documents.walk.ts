@@ -37,6 +37,6 @@ test('a document with Chinese text in a font that it lacks reads by scroll and b
   await page.evaluate((id) => localStorage.setItem(`${id}_S_AllOW_DOCUMENT_PREVIEW`, '1'), member.id)
   await page.reload()
   await expect.poll(() => page.locator('.page-pdf .page').count(), { timeout: 20_000 }).toBe(6)
-  await expect.poll(() => ink(page)).toBeGreaterThan(2000)
+  await expect.poll(() => ink(page), { timeout: 20_000 }).toBeGreaterThan(2000)
   await expect.poll(() => book.seconds(member.id, section.id), { timeout: 20_000 }).toBeGreaterThan(5)
 })

@@ -77,6 +77,8 @@ export function useCourseDownloads({ courseId }: CoursePage) {
   const isLeft = ref(false)
   onScopeDispose(() => (isLeft.value = true))
 
+  /** Key of the document that is being loaded to be read. */
+  const awaited = ref('')
   /** Loads one document; nothing when it failed or the member has gone on meanwhile. */
   async function downloadDoc(section: CourseSection): Promise<string | undefined> {
     const row = rows.value.find((one) => one.section.id === section.id)
@@ -87,11 +89,14 @@ export function useCourseDownloads({ courseId }: CoursePage) {
     keepOfflineRecord(memberId(), courseId, section)
     note('mrl.213497529155850240')
     const hasFailed = () => store.failedkey !== failedkey && store.failedkey?.key === key
-    await until(() => store.curTaskID === key || hasFailed() || isLeft.value).toBe(true)
+    const settled = until(() => store.curTaskID === key || hasFailed() || isLeft.value).toBe(true)
+    awaited.value = key
+    await settled
+    awaited.value = ''
     if (hasFailed()) note('mrl.202435')
     return isLeft.value || hasFailed() ? undefined : getLocalPath(courseId, section)
   }
 
-  return { downloadInfo, checkDownloadLen, isListed, setDownloadInfo, getSize, downloadsAction, downloadDoc }
+  return { downloadInfo, checkDownloadLen, isListed, setDownloadInfo, getSize, downloadsAction, downloadDoc, awaited }
 }
 export type CourseDownloads = ReturnType<typeof useCourseDownloads>

@@ -1,0 +1,72 @@
+import { join } from 'node:path'
+import { root } from './files.mjs'
+
+/**
+ * What the page in front loads by name, for the addresses that most members begin with; the files that these need
+ * follow by themselves. Any other address begins with the list of all areas.
+ */
+const PAGES = {
+  '/login': ['src/pages/login/index/SysLogin.vue', 'src/common/session/signIn/texts/{lang}.json', 'src/pages/login/texts/{lang}.json'],
+  '/home': ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue', 'src/pages/home/texts/{lang}.json'],
+  '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json'],
+  '*': ['src/app/rest.ts'],
+}
+const FOR_ALL = ['src/common/texts/{lang}.json']
+const LANGUAGES = ['zh_cn', 'en']
+
+/** Runs in the page, in the oldest web views too. A guest lands on the sign-in page from wherever the way leads to a listed one. */
+function link(pages, files) {
+  let lang
+  let signedIn
+  try {
+    lang = /^(|zh.*|cn)$/.test(localStorage.getItem('LanguageSelection') || '') ? 0 : 1
+    signedIn = /(^|; )authorization=./.test(document.cookie) || localStorage.getItem('save_cookie')
+  } catch (error) {
+    return // A web view without storage: the app still loads, only later.
+  }
+  let path = location.hash.slice(1).split('?')[0]
+  if (path === '' || path === '/' || path === '/login') path = '/home'
+  if (!signedIn && pages[path]) path = '/login'
+  for (const index of (pages[path] || pages['*'])[lang]) {
+    const element = document.createElement('link')
+    const isStyle = /css$/.test(files[index])
+    element.rel = isStyle ? 'preload' : 'modulepreload'
+    if (isStyle) element.as = 'style'
+    element.crossOrigin = ''
+    element.href = files[index]
+    document.head.appendChild(element)
+  }
+}
+
+/** Writes a script into index.html that asks for the first page's files together with the entry, not after it. */
+export function firstLinks() {
+  return {
+    name: 'first-links',
+    apply: 'build',
+    transformIndexHtml: {
+      order: 'post',
+      handler(_, { bundle, path }) {
+        if (!bundle || path !== '/index.html') return
+        const chunks = Object.values(bundle).filter(({ type }) => type === 'chunk')
+        const withImports = (chunk, found = new Set()) => {
+          if (!chunk || found.has(chunk)) return found
+          found.add(chunk)
+          for (const name of chunk.imports) withImports(bundle[name], found)
+          return found
+        }
+        const entry = withImports(chunks.find(({ facadeModuleId }) => facadeModuleId === join(root, 'index.html')))
+        const files = []
+        const indexOf = (file) => (files.includes(file) ? files.indexOf(file) : files.push(file) - 1)
+        const filesOf = (modules, lang) => {
+          const needed = new Set()
+          for (const module of modules) withImports(chunks.find(({ moduleIds }) => moduleIds.includes(join(root, module.replace('{lang}', lang)))), needed)
+          const own = [...needed].filter((chunk) => !entry.has(chunk))
+          return [...new Set(own.flatMap(({ fileName, viteMetadata }) => [fileName, ...(viteMetadata?.importedCss ?? [])]))].map(indexOf)
+        }
+        const pages = Object.fromEntries(Object.entries(PAGES).map(([address, modules]) => [address, LANGUAGES.map((lang) => filesOf([...modules, ...FOR_ALL], lang))]))
+        const children = `(${link})(${JSON.stringify(pages)},${JSON.stringify(files)})`
+        return [{ tag: 'script', children, injectTo: 'head' }]
+      },
+    },
+  }
+}
