@@ -76,6 +76,11 @@ export const i18n = {
   get locale() { return locale.value },
 }
 
+/** Takes texts that came with the code, where nobody knows that there is something to wait for. */
+export function addTexts(texts: Record<BuiltInLanguage, Dictionary>): void {
+  for (const language of ['zh_cn', 'en'] as const) Object.assign(builtIn[language], texts[language])
+}
+
 const taken: Record<BuiltInLanguage, Map<TextLoader, Promise<void>>> = { zh_cn: new Map(), en: new Map() }
 
 function take(loader: TextLoader, language: BuiltInLanguage): Promise<void> {

@@ -1,5 +1,5 @@
 import type { RouteLocationNormalized } from 'vue-router'
-import { currentPage, openPage, type PageTarget } from '@/common/navigation/navigation'
+import { currentPage, goBack, openPage, type PageTarget } from '@/common/navigation/navigation'
 import { useLoginStore } from '@/common/stores/login/login.store'
 
 /** Pages of one's own account, where whoever signs in anew doesn't start, and those around sign-in, which would lead back here. */
@@ -22,6 +22,13 @@ const besideAddress = () => (history.state as { params?: Record<string, unknown>
 /** From the sign-in pages (the one in front, or the one that was about to open) to the page that asked for sign-in, else home; Back doesn't lead to sign-in again. */
 export function leaveSignIn(page: SignInPage = currentPage()): Promise<void> {
   return openPage({ path: wantedPage(page), params: besideAddress() }, { replace: true })
+}
+
+/** From a page around sign-in to the account and password. Where these are one step back, another one would only be in the way of Back. */
+export async function backToSignIn(): Promise<void> {
+  const { back } = (history.state ?? {}) as { back?: string | null }
+  if (back?.startsWith('/login')) goBack()
+  else await openSignInPage('/login', { replace: true })
 }
 
 /** From one of the sign-in pages to another, which then knows as well where the member wanted to go. */

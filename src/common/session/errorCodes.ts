@@ -1,10 +1,10 @@
-import { loadTexts, t } from '@/common/i18n/i18n'
+import { addTexts, t } from '@/common/i18n/i18n'
 import type { HttpFailure } from '@/common/request/http.types'
-import english from './texts/en.json'
-import chinese from './texts/zh_cn.json'
+import en from './texts/en.json'
+import zh_cn from './texts/zh_cn.json'
 
 // With the entry, not loaded beside a page: a failure must be told without a network too.
-void loadTexts((language) => Promise.resolve({ default: language === 'en' ? english : chinese }))
+addTexts({ zh_cn, en })
 
 /** Of the codes, two are not the server's: no answer at all, and any failure. */
 const NO_ANSWER = 0
@@ -12,7 +12,7 @@ const ANY_FAILURE = 3
 
 /** A key ends with the code that it tells of. */
 const table = Object.create(null) as Record<number | string, string | undefined>
-for (const key of Object.keys(chinese)) table[key.slice(key.lastIndexOf('.') + 1)] = key
+for (const key of Object.keys(zh_cn)) table[key.slice(key.lastIndexOf('.') + 1)] = key
 /** Sign-on refusals that mean the same to the member. */
 for (const code of [90304, 90305, 90401, 90402, 90403, 90412, 90413, 90414, 90416, 90417, 90418]) table[code] = table[90302]
 table[900000] = table[ANY_FAILURE]

@@ -10,7 +10,7 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import { endSession, getLocalUserInfo, logout, onSessionChange, restoreSession, startSession, toLogin, tokenForms, whenFirstData, whenRules } from './session'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn() }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: vi.fn() }))
+vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: vi.fn(), useAppRouter: () => ({ beforeEach: vi.fn() }) }))
 
 const tokenOf = (member: string) => ({ access_token: member, token_type: 'Bearer', expires_in: 3600, userid: member })
 

@@ -8,13 +8,14 @@ import { errorMessage } from './errorCodes'
 import { forgetMember } from './forget'
 import { whenFirstData, whenRules, whenSettings } from './loads'
 import { getLearnPlatform } from './localUser'
+import { closePastPages } from './pastPages'
 import { restoreDownloads, saveNativeCache, startPush, stopPush, tagPush } from './phone'
 import { endToken } from './session.api'
 import type { AuthToken } from './session.types'
 import { preventConfig } from './tenantConfigs'
 import { headerForm, tokenForms } from './tokenForms'
 
-export { leaveSignIn, openSignInPage } from './afterSignIn'
+export { backToSignIn, leaveSignIn, openSignInPage } from './afterSignIn'
 export { onSessionChange } from './forget'
 export { whenFirstData, whenRules, whenSettings } from './loads'
 export { cachedFirstData, getLearnPlatform, getLocalUserInfo } from './localUser'
@@ -45,6 +46,7 @@ export async function startSession(token: AuthToken, { name = '', companyName = 
   forgetMember()
   login.USER_SIGNIN({ expire: token.expires_in, tokenType: token.token_type, accessToken: token.access_token, userid: token.userid, handle })
   if (keepRecord) login.CACHE_LOGIN({ _uname: name, _upwd: '', _companyname: companyName, PASSWORD_TYPE: '', displayDynamic: '', userid: token.userid })
+  localStorage.setItem('user_logout_state', 'false')
   saveNativeCache()
   loadAhead()
   try {
@@ -93,7 +95,7 @@ export function restoreSession(): boolean {
 export function endSession(): void {
   const login = useLoginStore()
   tokenForms.clear()
-  for (const key of [...OF_ONE_SIGN_IN, 'cacheLoginData']) localStorage.removeItem(key)
+  for (const key of [...OF_ONE_SIGN_IN, 'cacheLoginData', 'start_img']) localStorage.removeItem(key)
   document.cookie = 'cacheLoginToken=; path=/; max-age=0'
   localStorage.setItem('user_logout_state', 'true')
   // Otherwise the messenger's authorisation page would stay blank for good.
@@ -109,5 +111,6 @@ export async function logout({ fromQrScan = 'login', organization }: { fromQrSca
   const { authorization } = useLoginStore()
   if (authorization) endToken(authorization).catch((failure: unknown) => console.warn('sign-out', failure))
   endSession()
+  closePastPages()
   if (fromQrScan === 'login') await openPage({ path: '/login', query: { organization } }, { replace: true })
 }

@@ -1,6 +1,5 @@
-import { loadTexts } from '@/common/i18n/i18n'
-import english from './texts/en.json'
-import chinese from './texts/zh_cn.json'
+import { addTexts } from '@/common/i18n/i18n'
+import en from './texts/en.json'
+import zh_cn from './texts/zh_cn.json'
 
-// They come with the component: a page that shows it doesn't know that there is something to wait for.
-void loadTexts((language) => Promise.resolve({ default: language === 'en' ? english : chinese }))
+addTexts({ zh_cn, en })

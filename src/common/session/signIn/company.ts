@@ -1,7 +1,10 @@
 import { getCloudCompany } from '@/common/api/system.api'
+import { openPage } from '@/common/navigation/navigation'
 import { forgetMember } from '../forget'
 import { getLearnPlatform } from '../localUser'
 import { saveNativeCache } from '../phone'
+import { dropConfigMsg } from './configMsg'
+import { note } from './failure'
 
 /** Values that the page's address holds, before "#" or behind it. */
 const inAddress = (name: string): string => [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ?? ''
@@ -15,8 +18,21 @@ export function chooseCompany({ id, name }: { id: string; name: string }): void 
   const isOther = getLearnPlatform().companyId !== id
   localStorage.setItem('app_organization_id', id)
   localStorage.setItem('company_name', name)
-  if (isOther) forgetMember()
+  if (isOther) {
+    forgetMember()
+    dropConfigMsg()
+  }
   saveNativeCache()
+}
+
+/** Without a company nobody can be found: leads to where it is chosen. An edition of one company may leave its name out. */
+export function lacksCompany(name: string): boolean {
+  const isMissing = !name && canChooseCompany()
+  if (isMissing) {
+    note('mrl.101608')
+    void openPage('/company-init')
+  }
+  return isMissing
 }
 
 /** Takes up the company that a link names, in editions that serve several. */

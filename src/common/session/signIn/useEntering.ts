@@ -1,7 +1,7 @@
 import { shallowRef, useTemplateRef, type ShallowRef } from 'vue'
 import { leaveSignIn, startSession } from '../session'
 import type { AuthToken } from '../session.types'
-import { CODE_TOO_OFTEN, isSpentCode, note, showCodeFailure, showSignInFailure } from './failure'
+import { CODE_TOO_OFTEN, codeOf, isSpentCode, note, showCodeFailure, showSignInFailure } from './failure'
 import { doSecondaryLoginAction, getDynamicPwdAction, isSecondFactor, type SecondFactor, type SignInAnswer } from './signIn.api'
 
 /** How somebody asked to come in. */
@@ -35,6 +35,8 @@ interface Entering {
 }
 
 const USUAL_WAIT = 60
+/** The server no longer knows the sign-in that waited for its second factor. */
+const TOO_LATE = 90152
 /** Sends a code to the phone. Resolves with the seconds until the next one may be asked for; 0: none was sent, and the member knows why. */
 export async function sendCode(request: Parameters<typeof getDynamicPwdAction>[0]): Promise<number> {
   try {
@@ -84,6 +86,7 @@ export function useEntering(): Entering {
       await begin(token)
     } catch (failure) {
       if (isSpentCode(failure)) popup.value?.showReGetDynamicPwd()
+      if (codeOf(failure) === TOO_LATE) secondaryVerificationData.value = undefined
       showSignInFailure(failure)
     }
   }
