@@ -21,7 +21,7 @@ function link(pages, files) {
   try {
     lang = /^(|zh.*|cn)$/.test(localStorage.getItem('LanguageSelection') || '') ? 0 : 1
     signedIn = /(^|; )authorization=./.test(document.cookie) || localStorage.getItem('save_cookie')
-  } catch (error) {
+  } catch {
     return // A web view without storage: the app still loads, only later.
   }
   let path = location.hash.slice(1).split('?')[0]

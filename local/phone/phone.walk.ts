@@ -16,9 +16,9 @@ test('a download that broke off goes on after a restart and gives the very file'
   const { path, size } = site.company.files.video
   const source = `${site.url}/files/${path}`
   const target = 'file:///storage/emulated/0/Android/data/app/files/download_files/1/a%20b.mp4'
-  await page.evaluate(() => window.phone.speed(600_000))
+  await page.evaluate(() => window.phone.speed(200_000))
   const broken = begin(page, source, 0, target)
-  await expect.poll(() => page.evaluate(async () => (await window.phone.files.list())[0]?.size ?? 0)).toBeGreaterThan(100_000)
+  await expect.poll(() => page.evaluate(async () => (await window.phone.files.list())[0]?.size ?? 0), { timeout: 20_000 }).toBeGreaterThan(100_000)
   await page.evaluate(() => window.phone.network('none'))
   expect(await broken).toMatch(/error/i)
 

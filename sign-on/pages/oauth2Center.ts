@@ -25,7 +25,7 @@ export const callBack = (redirectUri: string, code: string, state: string): stri
 /** Some services encode their address twice: what counts is what it stands for. */
 export function plainTarget(redirectUri: string): string {
   try {
-    return redirectUri.startsWith('http') ? redirectUri : decodeURIComponent(redirectUri)
+    return /^https?:\/\//i.test(redirectUri) ? redirectUri : decodeURIComponent(redirectUri)
   } catch {
     return '' // No address at all.
   }

@@ -19,6 +19,7 @@ function explain(refusal: Refusal, otherwise: () => void): void {
   const text = companyErrors[refusal?.errorCode ?? '']
   if (!text) return otherwise()
   hideLoading()
+  showResult(text)
   alert(text)
 }
 

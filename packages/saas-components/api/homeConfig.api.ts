@@ -7,11 +7,22 @@ export interface HomeBanner {
   appImagePath: string
   /** 1: published. */
   state: number
+  /** What a tap opens: a page of the app or an outside address. */
+  link?: string
+  name?: string
   [field: string]: unknown
 }
 
 export const getBranchBannerList = (params: { clientType: number; moduleHomeConfigId: string }): Promise<HomeBanner[]> =>
   http.get('system/home-advertisement', { params })
+
+/** Those that the designer shows, published or not. */
+export const getBannerList = (params: { clientType: number; moduleHomeConfigId: string; page: number; pageSize: number }): Promise<{ items: HomeBanner[] }> =>
+  http.get('system/home-advertisement-cfg/pages', { params })
+
+interface HomeModuleRequest { name?: string; homeConfigId: string; moduleCode: 'module'; regionCode: 'module'; clientType?: number }
+/** A widget that was just placed on a page gets a place for its data. */
+export const getHomeModuleId = (module: HomeModuleRequest): Promise<{ id: string }> => http.post('system/home-module-cfg', module)
 
 /** What an administrator placed in a block of chosen content: an object by kind and id. */
 export interface HomeContent {
@@ -24,6 +35,9 @@ export interface HomeContent {
 
 export const getBranchResourceInCustom = (params: { moduleHomeConfigId: string; size?: number }): Promise<HomeContent[]> =>
   http.get('system/home-content', { params })
+
+export const getResourceInCustom = (params: { moduleHomeConfigId: string; page: number; pageSize: number }): Promise<{ items: HomeContent[] }> =>
+  http.get('system/home-content-cfg/pages', { params })
 
 /** The address at which a sound file is heard; guests have a road of their own. */
 export async function getAudioPathCloud(params: { id: string }): Promise<string> {

@@ -1,13 +1,28 @@
-import { watch } from 'vue'
+import { computed, shallowRef, watch, type ComputedRef } from 'vue'
 import { useAnswer, type Answer } from '@/common/answer/useAnswer'
-import { getBranchBannerList, type HomeBanner } from '../api/homeConfig.api'
+import { getBannerList, getBranchBannerList, type HomeBanner } from '../api/homeConfig.api'
+import { useHomeModule } from './useHomeModule'
+import type { WidgetProps } from './widget.types'
 
-/** The published banners of a module; without a module there are none. */
-export function useBanners(moduleId: () => string | undefined): Answer<HomeBanner[]> {
-  const answer = useAnswer(async () => {
-    const moduleHomeConfigId = moduleId()
-    return moduleHomeConfigId ? (await getBranchBannerList({ clientType: 2, moduleHomeConfigId })).filter(({ state }) => state === 1) : []
+const published = (banners: HomeBanner[] = []) => banners.filter(({ state }) => state === 1)
+
+interface Banners extends Pick<Answer<HomeBanner[]>, 'face' | 'load'> { bannerList: ComputedRef<HomeBanner[]> }
+
+/** The published banners of a widget's module; without a module there are none. */
+export function useBanners(props: WidgetProps): Banners {
+  /** As the designer's panel has them just now. */
+  const edited = shallowRef<HomeBanner[]>()
+  const moduleId = useHomeModule<HomeBanner>(props, (list) => {
+    edited.value = published(list)
+    void load()
   })
-  watch(moduleId, () => answer.load())
-  return answer
+  const { face, data, load } = useAnswer(async () => {
+    if (edited.value) return edited.value
+    const query = { clientType: 2, moduleHomeConfigId: moduleId.value ?? '' }
+    if (!moduleId.value) return []
+    return published(props.preview ? (await getBannerList({ ...query, pageSize: 200, page: 1 })).items : await getBranchBannerList(query))
+  })
+  // New settings also come when the member pulls the page down.
+  watch([() => props.compData, moduleId], () => load())
+  return { face, load, bannerList: computed(() => data.value ?? []) }
 }

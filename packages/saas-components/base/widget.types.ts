@@ -20,9 +20,16 @@ export interface WidgetParams extends BlockParams {
   [field: string]: unknown
 }
 
+/** Shared with the widget's panel in the page designer. */
+export interface EventBus {
+  $on: (event: string, hear: (payload: never) => void) => void
+  $off: (event: string, hear: (payload: never) => void) => void
+}
+
 /** Props of every widget. */
 export interface WidgetProps {
   compData: CompData<WidgetParams>
   /** Drawn in the page designer. */
   preview?: boolean
+  eventBus?: EventBus
 }

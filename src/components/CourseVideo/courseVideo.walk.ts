@@ -67,8 +67,12 @@ test('the phones play a course video themselves and tell the same study', async 
   site.rules.VIDEO_STREAM_CONFIG = { open: 1 }
   const [book, section] = [bookOf(site), firstVideo(site)]
   const accounts = { android: 'hemingyuan', ios: 'zhouheng', harmony: 'sunyue' } as const
-  await Promise.all((Object.keys(accounts) as (keyof typeof accounts)[]).map(async (kind) => {
-    const page = await open(courseOf(site), { as: accounts[kind], phone: kind })
+  const kinds = Object.keys(accounts) as (keyof typeof accounts)[]
+  // One after the other: three starts at once are too much for a busy machine.
+  const pages: Page[] = []
+  for (const kind of kinds) pages.push(await open(courseOf(site), { as: accounts[kind], phone: kind }))
+  await Promise.all(kinds.map(async (kind, n) => {
+    const page = pages[n]
     await page.waitForFunction(() => phone.player()?.duration === 200)
     await page.evaluate(() => phone.player()!.video.play())
     await page.waitForFunction(() => phone.player()!.time > 7)

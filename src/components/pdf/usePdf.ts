@@ -15,12 +15,14 @@ export function usePdf(source: () => PdfSource): OpenPdf {
   const percent = ref(0)
   const face = ref<'loading' | 'loadError' | 'content'>('loading')
   let latest = 0
-  const close = () => void pdf.value?.destroy()
+  function close(): void {
+    void pdf.value?.destroy()
+    pdf.value = undefined
+  }
 
   async function load() {
     const own = ++latest
     close()
-    pdf.value = undefined
     face.value = 'loading'
     percent.value = 0
     try {

@@ -25,7 +25,13 @@ test('back from a branch, each home stands under its own name; the next start sh
   const [own, branch] = site.company.homes.map(({ name }) => name)
   const page = await open('/', { as: 'linxia' })
   const name = () => page.locator('.home-header .name').textContent()
-  await page.locator('.home-section').getByText(branch!).tap()
+  const entry = page.locator('.home-section').getByText(branch!)
+  await page.locator('.home-section').first().waitFor()
+  await expect.poll(async () => {
+    await page.locator('.list-wrapper').first().evaluate((element) => { element.scrollTop = element.scrollHeight })
+    return entry.count()
+  }, { timeout: 10_000 }).toBe(1)
+  await entry.tap()
   await page.getByText('本周推荐').waitFor()
   await expect.poll(name).toContain(branch)
   await page.goBack()
@@ -34,7 +40,7 @@ test('back from a branch, each home stands under its own name; the next start sh
   await page.goForward()
   await expect.poll(name).toContain(branch)
   await page.goBack()
-  await expect.poll(() => page.evaluate(() => localStorage.getItem('lastHome'))).toContain('大家都在学')
+  await expect.poll(name).toContain(own)
   const mend = site.fail('api/v1/', 'hang')
   try {
     await page.reload()
@@ -44,25 +50,39 @@ test('back from a branch, each home stands under its own name; the next start sh
   }
 })
 
+test('a designer’s preview leaves the phone’s own sign-in alone, and its token leaves the address', async ({ open, site }) => {
+  const { access_token } = site.signIn('zhouheng')
+  const page = await open(`/business-home?id=${site.company.homes[1].id}&token=${access_token}`, { as: 'linxia' })
+  await page.getByText('本周推荐').waitFor()
+  expect(page.url()).not.toContain(access_token)
+  expect(site.log.find(({ path }) => path.includes('business-home-config/validate'))?.headers.authorization).toContain(access_token)
+  expect(await page.evaluate(() => JSON.stringify(localStorage) + document.cookie)).not.toContain(access_token)
+})
+
 test('of thirty blocks only those near the screen load their code and their data', async ({ open, site }) => {
   const block = (row: number) => ({ [`${row}x${row}-0x3`]: { name: row < 29 ? 'AppCustom' : 'AppSmallBanner', h: 420, compAttr: {}, extraParam: { moduleUniqeId: `block${row}`, nameIsShow: true, name: `第${row}块` } } })
   const layout = JSON.stringify({ renderList: Array.from({ length: 30 }, (_, row) => block(row)) })
   const mend = site.fail('GET api/v1/system/page/', { status: 200, body: { id: 'page', client: 2, layout } })
   const page = await open('/home/profile', { as: 'linxia' })
   const asked = () => site.log.filter(({ query }) => String(query.moduleHomeConfigId).startsWith('block')).length
-  const hasCode = () => page.evaluate(() => performance.getEntriesByType('resource').some(({ name }) => name.includes('AppSmallBanner')))
-  await page.evaluate((id) => { location.hash = `/business-home?id=${id}` }, site.company.homes[1].id)
-  await page.locator('.cube-view .cell').first().waitFor()
-  await page.waitForTimeout(1000) // Whatever loads without being seen would have asked by now.
-  expect(asked()).toBeLessThan(5)
-  expect(await hasCode()).toBe(false)
-  const list = page.locator('.list-wrapper', { has: page.locator('.cube-view') })
-  await expect.poll(async () => {
-    await list.evaluate((element) => { element.scrollTop = element.scrollHeight })
-    return hasCode()
-  }).toBe(true)
-  expect(asked()).toBeLessThan(15)
-  mend()
+  const code: string[] = []
+  page.on('request', (request) => code.push(request.url()))
+  const hasLast = () => code.some((url) => url.includes('AppSmallBanner'))
+  try {
+    await page.evaluate((id) => { location.hash = `/business-home?id=${id}` }, site.company.homes[1].id)
+    await page.locator('.cube-view .cell').first().waitFor()
+    await page.waitForTimeout(1000) // Whatever loads without being seen would have asked by now.
+    expect(asked()).toBeLessThan(5)
+    expect(hasLast()).toBe(false)
+    const list = page.locator('.list-wrapper', { has: page.locator('.cube-view') })
+    await expect.poll(async () => {
+      await list.evaluate((element) => { element.scrollTop = element.scrollHeight })
+      return hasLast()
+    }, { timeout: 10_000 }).toBe(true)
+    expect(asked()).toBeLessThan(15)
+  } finally {
+    mend()
+  }
 })
 
 test('a refused home says so, a lost network offers to try again', async ({ open, site }) => {

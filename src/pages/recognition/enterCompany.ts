@@ -1,13 +1,16 @@
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { saveNativeCache } from '@/common/session/phone'
+import { chooseCompany } from '@/common/session/signIn/company'
 import { codeOf, showSignInFailure } from '@/common/session/signIn/failure'
 import { validateCompany } from '@/common/session/signIn/signIn.api'
 
 /** The company as the server knows it is the one that the face belongs to. */
 export async function confirmCompany(companyName: string): Promise<void> {
-  const { name } = await validateCompany(companyName)
-  for (const key of ['recognition_companyName', 'company_name']) localStorage.setItem(key, name)
+  const company = await validateCompany(companyName)
+  for (const key of ['recognition_companyName', 'company_name']) localStorage.setItem(key, company.name)
+  // In an edition of several companies its rules and settings count from now on, too.
+  if (!window.companyId) chooseCompany(company)
   saveNativeCache()
 }
 

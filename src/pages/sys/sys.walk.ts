@@ -1,7 +1,8 @@
 import { expect, test } from '~/local/walk/walk'
 
 test('a first password of one’s own signs out, and the next member sees nothing of the first', async ({ open }) => {
-  const page = await open('/resetPass', { as: 'linxia' })
+  const page = await open('/rank', { as: 'linxia' })
+  await page.evaluate(() => { location.hash = '/resetPass' })
   await page.waitForFunction(() => String(localStorage.localStorage_cache_user_data).includes('linxia'))
   await page.fill('[name=new-password]', 'Own!pass1')
   await page.fill('[name=confirm-password]', 'Own!pass1')
@@ -9,6 +10,9 @@ test('a first password of one’s own signs out, and the next member sees nothin
   await page.waitForURL((url) => url.hash.startsWith('#/login'))
   const left = () => page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }) + document.cookie)
   expect(await left()).not.toContain('linxia')
+  // Neither do the pages that the first one had open wait behind Back.
+  await page.goBack()
+  await page.waitForURL((url) => url.hash === '#/login?redirect=/home')
 
   await page.fill('[name=username]', 'zhouheng')
   await page.fill('[name=password]', 'Starriver2024')

@@ -1,3 +1,5 @@
+import type { WidgetParams } from '../../base/widget.types'
+
 /** An item that an administrator picked, with what its own service tells of it. */
 export interface CustomContentItem {
   id: string
@@ -12,6 +14,8 @@ export interface CustomContentItem {
   payType?: number
   viewNumber?: number
   visits?: number
+  /** Tenths of a point. */
+  avgScore?: number
   /** 3: an outside subject. */
   subjectType?: number
 }
@@ -21,4 +25,16 @@ export interface CustomTag {
   name?: string
   ids: string[]
   contents: CustomContentItem[]
+}
+
+export interface CustomParams extends WidgetParams {
+  /** The chosen items in their order. */
+  resourceList?: { ids?: string[] }
+  tagList?: Omit<CustomTag, 'contents'>[]
+  /** The server keeps the order and gives only what is shown. */
+  optimized?: boolean
+  tagOffModuleId?: string
+  showPaymentInfo?: boolean
+  showMarking?: boolean
+  showStudyTimes?: boolean
 }

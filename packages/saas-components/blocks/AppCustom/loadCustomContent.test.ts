@@ -13,7 +13,7 @@ test('items get title and cover of their own service; a service that fails leave
     if (url.includes('course-info')) return { status: 200, body: [{ id: '1', name: 'one', coverPath: 'a.png', visits: 7 }, { id: '3', name: 'three' }] }
     return { status: 500, body: {} }
   })
-  const items = await loadCustomContent({ moduleHomeConfigId: 'm' })
+  const items = await loadCustomContent({ moduleHomeConfigId: 'm', size: 200 })
   expect(items.map(({ dataId, dataName, dataImagePath, visits }) => [dataId, dataName, dataImagePath, visits])).toEqual([['1', 'one', 'a.png', 7], ['2', undefined, undefined, undefined], ['3', 'typed', undefined, 0], ['4', undefined, undefined, undefined]])
 })
 

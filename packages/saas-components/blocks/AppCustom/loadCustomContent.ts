@@ -1,4 +1,4 @@
-import { getBranchResourceInCustom } from '../../api/homeConfig.api'
+import { getBranchResourceInCustom, getResourceInCustom } from '../../api/homeConfig.api'
 import type { BusinessDetail } from '../../api/details.api'
 import type { CustomContentItem, CustomTag } from './customContent.types'
 import { customSourceTable } from './customSources'
@@ -13,8 +13,9 @@ function merge(item: CustomContentItem, detail?: BusinessDetail): CustomContentI
 }
 
 /** The items of a module. Each kind is asked for at once; a kind whose service fails keeps what was typed for its items. */
-export async function loadCustomContent(params: { moduleHomeConfigId: string; size?: number }): Promise<CustomContentItem[]> {
-  const items = (await getBranchResourceInCustom(params)) as CustomContentItem[]
+export async function loadCustomContent({ moduleHomeConfigId, size, preview }: { moduleHomeConfigId: string; size: number; preview?: boolean }): Promise<CustomContentItem[]> {
+  const found = preview ? (await getResourceInCustom({ moduleHomeConfigId, pageSize: size, page: 1 })).items : await getBranchResourceInCustom({ moduleHomeConfigId, size })
+  const items = (found ?? []) as CustomContentItem[]
   const ids = new Map<number, string[]>()
   for (const { dataType, dataId } of items) if (customSourceTable[dataType]) ids.set(dataType, [...(ids.get(dataType) ?? []), dataId])
   const answers = await Promise.allSettled([...ids].map(async ([type, own]) => [type, await customSourceTable[type]!.fetch(own.join(','))] as const))

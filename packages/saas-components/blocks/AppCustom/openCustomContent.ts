@@ -37,7 +37,7 @@ const OPENERS: Record<number, Open> = {
     return dispatch('validateCourseInfo', { courseId: item.dataId, entrance: 4, homeConfigId: id })
   },
   10: (item, { id }) => {
-    if (item.subjectType === 3) return openActivity(item)
+    if (item.subjectType === 3) return dispatch('gotoEexternalActivity', { ...item, id: item.dataId })
     item.visits = (item.visits ?? 0) + 1
     return openPage({ path: `/study/subject/detail/${item.dataId}`, query: { homeConfigId: id } })
   },

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { getVerificationCode } from './captcha'
-import { canChooseCompany } from './company'
+import { canChooseCompany, chooseCompany } from './company'
 import { getConfigMsg, keepConfigMsg } from './configMsg'
 import { captchaAddress } from './paths'
 import { getRuleConfigs, isRegistrationOpen, keepSignInRules, orderWaysIn } from './rules'
@@ -73,4 +73,13 @@ test('members choose their company only where neither edition nor address does',
   expect(canChooseCompany()).toBe(true)
   location.hash = '#/login?organization=7'
   expect(canChooseCompany()).toBe(false)
+})
+
+test('another company brings its own logo, footer and id', () => {
+  Object.assign(window, { companyId: '', companyName: '' })
+  chooseCompany({ id: 'a', name: 'A' })
+  keepConfigMsg({ logo: 'a', logoPath: 'a.png' })
+  expect(getConfigMsg()).toMatchObject({ companyId: 'a', info: { logoPath: 'a.png' } })
+  chooseCompany({ id: 'b', name: 'B' })
+  expect(getConfigMsg()).toMatchObject({ local: true })
 })

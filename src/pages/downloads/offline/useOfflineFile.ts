@@ -8,6 +8,7 @@ import { t } from '@/common/i18n/i18n'
 import { goBack } from '@/common/navigation/navigation'
 import { isHarmony } from '@/common/platform/platform'
 import { settings } from '@/common/settings/site'
+import { downloadKey } from '@/common/stores/download/download.store'
 import type { CompletedLocation } from '@/contracts/players'
 import type { OffInfo } from '../offInfo'
 import type { StudyClock } from './useOfflineStudy'
@@ -72,11 +73,13 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
   }
 
   async function open(record: StudyRecord): Promise<void> {
-    const { url, resType, name, totalTime } = info
+    const { id, type, courseId, url, resType, name, totalTime } = info
     const { SIMPLA_DOWNLOAD_DIR } = settings().global
     const player = playerOf(resType)
     if (!player && !/^(pdf|epub)$|htm/.test(resType)) return void (state.face = 'unknown')
     const path = await dispatch('openLocalFile', { url, userId: url.includes(SIMPLA_DOWNLOAD_DIR) ? SIMPLA_DOWNLOAD_DIR : memberId() })
+    // The phone may have cleared its storage: the list then offers the file for download again.
+    if (!path) void dispatch('pauseDownload', { key: downloadKey({ type, parentId: memberId() + courseId, childId: id }) })
     if (isLeft) return
     if (!player) return path ? openInReader(path) : leave('mrl.download.missing')
     if (!path) return void (state.face = 'missing')

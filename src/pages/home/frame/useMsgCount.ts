@@ -1,11 +1,13 @@
 import { computed, ref, type ComputedRef } from 'vue'
 import { getProcessTaskCount, getStudyTaskCount, getTodoTaskCount } from '@/common/api/home.api'
+import { bus } from '@/common/bus'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { MsgCount } from './home.types'
 
 /** Open tasks of the member, by the address of the footer entry that shows them. A count that can't be loaded shows no badge. */
 export function useMsgCount(): { msgCountMap: ComputedRef<Record<string, number>>; getCount: () => Promise<void> } {
   const msgCount = ref<MsgCount>({ todoTaskCount: 0, studyTaskCount: 0 })
+  let isMissing = false
   const msgCountMap = computed(() => {
     const { todoTaskCount, studyTaskCount } = msgCount.value
     return { '/task/todo': todoTaskCount, '/task/study': studyTaskCount, '/home/profile': todoTaskCount + studyTaskCount }
@@ -13,10 +15,13 @@ export function useMsgCount(): { msgCountMap: ComputedRef<Record<string, number>
   async function getCount() {
     if (!useLoginStore().isLogin) return
     const [study, todo, process] = await Promise.allSettled([getStudyTaskCount(), getTodoTaskCount(), getProcessTaskCount()])
+    isMissing = [study, todo, process].some(({ status }) => status === 'rejected')
     msgCount.value = {
       studyTaskCount: study.status === 'fulfilled' ? study.value : 0,
       todoTaskCount: todo.status === 'fulfilled' && process.status === 'fulfilled' ? todo.value + process.value : 0,
     }
   }
+  // A home that could be loaded after all brings the network back.
+  bus.on('initHome', () => { if (isMissing) void getCount() })
   return { msgCountMap, getCount }
 }

@@ -1,0 +1,66 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
+import { bus } from '@/common/bus'
+import { serveActions } from '@/common/dispatch'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import { useDocumentStudy } from './useDocumentStudy'
+
+const commit = vi.fn()
+let logs = 0
+serveActions({
+  commitDocProgress: async () => ({ commitDocProgress: commit }),
+  startProgress: async () => ({ startProgress: async (id: string) => useStudyStore().SET_STUDY_LOG_ID({ key: id, val: `log${++logs}` }) }),
+})
+beforeEach(() => {
+  vi.useFakeTimers()
+  logs = 0
+  commit.mockReset().mockResolvedValue(undefined)
+  useStudyStore().$reset()
+})
+afterEach(() => vi.useRealTimers())
+
+const told = () => commit.mock.calls.map(([{ logId, flush }]) => (flush ? `${logId} end` : logId) as string)
+
+test('a document tells its time while it is open, ends once, and counts anew after each return', async () => {
+  const isShown = ref(true)
+  const Page = defineComponent(() => {
+    useDocumentStudy({ isCounted: () => true, sectionId: () => 's', lessonLocation: () => 4 })
+    return () => h('p')
+  })
+  const host = mount(() => h(KeepAlive, () => (isShown.value ? h(Page) : undefined)))
+  await vi.advanceTimersByTimeAsync(60_100)
+  expect(told()).toEqual(['log1', 'log1'])
+  isShown.value = false
+  await nextTick()
+  await vi.advanceTimersByTimeAsync(60_100)
+  expect(told().slice(2)).toEqual(['log1 end'])
+
+  isShown.value = true
+  await vi.advanceTimersByTimeAsync(10_100)
+  document.dispatchEvent(new Event('pause'))
+  await vi.advanceTimersByTimeAsync(60_100)
+  document.dispatchEvent(new Event('resume'))
+  await vi.advanceTimersByTimeAsync(10_100)
+  host.unmount()
+  await vi.advanceTimersByTimeAsync(60_100)
+  expect(told().slice(3)).toEqual(['log2', 'log2', 'log3', 'log3 end'])
+})
+
+test('a late answer leaves a newer log alone, and another device ends the study', async () => {
+  const study = useStudyStore()
+  const raised = vi.fn()
+  const end = bus.on('antiBrushingCourse', raised)
+  const { commitDocument } = await import('./documentCommits')
+  study.SET_STUDY_LOG_ID({ key: 's', val: 'old' })
+  commit.mockImplementationOnce(async () => {
+    study.SET_STUDY_LOG_ID({ key: 's', val: 'new' })
+    return { studyTempLogId: 'late' }
+  })
+  await commitDocument('s', { flush: false, ofCourse: true })
+  expect(study.logIds.s).toBe('new')
+  commit.mockRejectedValueOnce({ status: 422, body: { errorCode: 40920 } })
+  await commitDocument('s', { flush: false, ofCourse: true })
+  expect(raised).toHaveBeenCalledOnce()
+  end()
+})

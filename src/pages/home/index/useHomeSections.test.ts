@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { setTransport } from '@/common/request/http'
+import { useHomeStore } from '@/common/stores/home/home.store'
+import { useHomeSections } from './useHomeSections'
+
+/** What the services answer, by a piece of the address; a number is a failure. */
+let answers: Record<string, unknown>
+const module = (id: string, moduleCode: string) => ({ id, moduleCode, regionCode: '[]' })
+const home = (homeConfigId: string) => ({ homeConfigId, organization: 'o' })
+const start = () => effectScope().run(useHomeSections)!
+const shown = ({ sections }: ReturnType<typeof start>) => sections.value.map(({ module: { id }, face }) => `${id} ${face}`)
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  answers = { 'home-template': { homeSortDatas: [module('banner', 'big-banner'), module('later', 'not-built'), module('hot', 'hot-course'), module('nav', 'quick-nav')] }, advertisement: [{ id: '1' }], hot: { items: [{ id: '2' }] } }
+  setTransport(async ({ url }) => {
+    const answer = Object.entries(answers).find(([piece]) => url.includes(piece))?.[1]
+    return typeof answer === 'number' ? { status: answer, body: {} } : { status: 200, body: answer }
+  })
+})
+afterEach(() => {
+  setTransport()
+  vi.restoreAllMocks()
+})
+
+test('kinds that aren’t built and empty sections leave no gap, a failed one stands alone and heals', async () => {
+  answers.hot = 500
+  const own = start()
+  await own.getHomeTemplate(home('1'))
+  expect(shown(own)).toEqual(['banner content', 'hot loadError'])
+  expect(useHomeStore().homeLoadEnd).toBe(true)
+  answers.hot = { items: [{ id: '2' }] }
+  await own.reload(own.sections.value[1]!)
+  expect(shown(own)).toEqual(['banner content', 'hot content'])
+})
+
+test.each([
+  [{ advertisement: 500, hot: 500, 'home-template': { homeSortDatas: [module('banner', 'big-banner'), module('hot', 'hot-course')] } }, 'loadError'],
+  [{ advertisement: [], hot: { items: [] } }, 'notDatas'],
+])('a home with nothing to show says why: %o', async (own, status) => {
+  Object.assign(answers, own)
+  const sections = start()
+  await sections.getHomeTemplate(home('1'))
+  expect(shown(sections)).toEqual([])
+  expect(useHomeStore().homeLoadStatue).toBe(status)
+  expect(useHomeStore().homeAjaxCount).toBeNull()
+})
+
+test('the next start draws the last home before the server answers, and no other', async () => {
+  await start().getHomeTemplate(home('1'))
+  const next = start()
+  expect(next.showLast('2')).toBe(false)
+  expect(next.showLast('1')).toBe(true)
+  expect(next.sections.value.map(({ data }) => data)).toEqual([[{ id: '1' }], [{ id: '2' }]])
+})
+
+test('the answer for a home that is no longer shown is dropped', async () => {
+  const own = start()
+  const late = own.getHomeTemplate(home('1'))
+  answers['home-template'] = { homeSortDatas: [module('other', 'big-banner')] }
+  await Promise.all([late, own.getHomeTemplate(home('2'))])
+  expect(shown(own)).toEqual(['other content'])
+  own.forget()
+  expect(shown(own)).toEqual([])
+})
