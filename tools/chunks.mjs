@@ -5,8 +5,10 @@ const SIGN_IN = /\/src\/((common\/session\/signIn|components\/Agreement)\/\w+(\.
  * How the build cuts the app into files. A phone far from the server pays for each further one, so the start is one,
  * with a second for the little that the sign-on pages need too. (The bundler's own '$initial' would put these pages'
  * code into the app's start, and run it there.)
+ * @param {string[]} pages the app's first
  */
-export function chunks([app, ...signOn]) {
+export function chunks(pages) {
+  const [app, ...signOn] = pages
   const known = new Map()
   function modulesOf(page, context) {
     if (known.has(page)) return known.get(page)
@@ -20,12 +22,12 @@ export function chunks([app, ...signOn]) {
   const groups = [
     { name: (id, context) => (isStart(id, context) && isShared(id, context) ? 'base' : null), priority: 3 },
     { name: (id, context) => (isStart(id, context) ? 'start' : null), priority: 2 },
-    { name: 'sign-in', priority: 1, test: SIGN_IN },
+    { name: 'SysLogin', priority: 1, test: SIGN_IN },
   ]
   return {
     name: 'chunks',
     apply: 'build',
     // Whoever builds a single file of its own brings an entry.
-    config: ({ build }) => (build?.lib ? undefined : { build: { rolldownOptions: { input: [app, ...signOn], output: { codeSplitting: { groups } } } } }),
+    config: ({ build }) => (build?.lib ? undefined : { build: { rolldownOptions: { input: pages, output: { codeSplitting: { groups } } } } }),
   }
 }

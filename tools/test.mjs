@@ -41,10 +41,10 @@ async function job(name, ...command) {
 }
 
 /** Each test counts by itself; failures stand in full below the line of their file and name. */
-async function tests(name, project) {
+async function tests(name, project, ...options) {
   const started = Date.now()
   const file = join(own, `${project}.json`)
-  const { code, output } = await node(name, 'node_modules/vitest/vitest.mjs', 'run', '--project', project, '--reporter=json', `--outputFile.json=${file}`, '--passWithNoTests')
+  const { code, output } = await node(name, 'node_modules/vitest/vitest.mjs', 'run', '--project', project, '--reporter=json', '--reporter=dot', `--outputFile.json=${file}`, '--passWithNoTests', ...options)
   let report
   try {
     report = JSON.parse(readFileSync(file, 'utf8'))
@@ -74,5 +74,6 @@ await Promise.all([
   tests('unit tests', 'unit'),
 ])
 if (browserMissing) failed('browser tests', browserMissing)
-else await tests('browser tests', 'walk')
+// Each drives a site, an app and often a video: more at once than the machine can play makes them wait in vain.
+else await tests('browser tests', 'walk', '--maxWorkers=50%')
 end()

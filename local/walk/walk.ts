@@ -36,9 +36,10 @@ export const test = base
     onCleanup(() => site.close())
     return site
   })
-  .extend('open', async ({ site, browser }, { onCleanup }) => {
+  .extend('open', async ({ site, browser, task }, { onCleanup }) => {
     const phones: BrowserContext[] = []
     const faults = new Set<string>()
+    if (task.result?.retryCount) Object.assign(task.meta, { note: `only passed at the second try: ${task.name}` })
     onCleanup(async () => {
       for (const page of phones.flatMap((phone) => phone.pages())) {
         // A page on its way elsewhere has nothing to read yet.

@@ -3,6 +3,7 @@ import type { RouteLocationNormalized, Router } from 'vue-router'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { closeTopmost } from '@/common/navigation/backToClose'
+import { guardPastPages } from '@/common/session/pastPages'
 import { leaveSignIn, onSessionChange } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -22,6 +23,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   let isWhole = false
   router.options.history.listen((_to, _from, { direction }) => { isBack = direction === 'back' })
 
+  guardPastPages(router)
   router.beforeEach(async (to) => {
     if (isBack && closeTopmost()) return false
     if (to.path === '/') {

@@ -3,6 +3,7 @@ import { root } from '@/common/root'
 import { settings } from '@/common/settings/site'
 import { pinia } from '@/common/stores/pinia'
 import { useSysStore } from '@/common/stores/sys/sys.store'
+import { SIGNED_OUT_AT } from './pastPages'
 
 /** Where players and viewers read the company's watermarks. */
 export const WATERMARKS = 'COURSE_WATERMAKING'
@@ -15,8 +16,8 @@ export function onSessionChange(empty: () => void): () => void {
   return () => void hooks.delete(empty)
 }
 
-/** Told by a landing page before the app starts: it chooses the scanner, not the member. */
-const KEPT_FOR_LAUNCH = ['freeAuthAppScan']
+/** Not the member's: the scanner, told by a landing page before the app starts, and where the last sign-out was. */
+const KEPT_FOR_LAUNCH = ['freeAuthAppScan', SIGNED_OUT_AT]
 /** Look of the tenant, no matter who is signed in. */
 const KEPT_FIELDS = ['skin', 'websiteTitle']
 

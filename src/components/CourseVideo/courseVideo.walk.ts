@@ -11,7 +11,7 @@ const courseOf = (site: Site) => `/study/course/detail/${site.company.courses.sa
 /** The video runs five times as fast, and the app's clock with it: four time updates for each second of the video, however busy the machine is. */
 const hurry = (page: Page) => page.evaluate(() => {
   const UPDATE = 0.25
-  const JUMP = 10
+  const JUMP = 40
   const video = document.querySelector('video')!
   let now = Date.now()
   let told = video.currentTime

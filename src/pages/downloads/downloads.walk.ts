@@ -139,8 +139,8 @@ test('each second counts for whoever studied on this phone, also with home and c
   async function checkCourse(account: string, seconds: number): Promise<void> {
     const kept = () => logs.filter((log) => log.isOffline && log.memberId === idOf(site, account)).reduce((sum, { studyTime }) => sum + studyTime, 0)
     await go(page, `/study/course/detail/${site.company.courses.safety.id}`)
-    await expect.poll(() => page.evaluate(() => window.phone.player()?.video.play().then(() => true)), SOON).toBe(true)
-    await expect.poll(() => time(page), SOON).toBeGreaterThan(2)
+    // The page may load its player anew while it finds out where the member was.
+    await expect.poll(() => page.evaluate(() => window.phone.player()?.video.play()).then(() => time(page)), SOON).toBeGreaterThan(2)
     await expect.poll(kept, SOON).toBeGreaterThan(0)
     expect(Math.abs(kept() - seconds), account).toBeLessThan(1.5)
   }

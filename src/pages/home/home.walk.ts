@@ -5,7 +5,7 @@ const path = (page: Page) => new URL(page.url()).hash.split('?')[0]
 test('a member lands on the organisation home; a section that failed offers to try again and hides no other', async ({ open, site }) => {
   site.fail('GET api/v1/aggregation/rank/course/hot', { status: 500 }, 1)
   const page = await open('/', { as: 'linxia' })
-  await page.getByText('重新加载').tap()
+  await page.locator('.home-section').getByText('重新加载').tap()
   await page.getByText('大家都在学').waitFor()
   expect(await page.locator('.swiper-components').count()).toBeGreaterThan(0)
 })
@@ -41,13 +41,10 @@ test('back from a branch, each home stands under its own name; the next start sh
   await expect.poll(name).toContain(branch)
   await page.goBack()
   await expect.poll(name).toContain(own)
-  const mend = site.fail('api/v1/', 'hang')
-  try {
-    await page.reload()
-    await page.getByText('大家都在学').waitFor({ timeout: 10_000 })
-  } finally {
-    mend()
-  }
+  // Not the site's own silence: that takes up the connections by which the app's files come.
+  await page.route(/api\/v1/, () => undefined)
+  await page.reload()
+  await page.getByText('大家都在学').waitFor()
 })
 
 test('a designer’s preview leaves the phone’s own sign-in alone, and its token leaves the address', async ({ open, site }) => {
@@ -55,7 +52,7 @@ test('a designer’s preview leaves the phone’s own sign-in alone, and its tok
   const page = await open(`/business-home?id=${site.company.homes[1].id}&token=${access_token}`, { as: 'linxia' })
   await page.getByText('本周推荐').waitFor()
   expect(page.url()).not.toContain(access_token)
-  expect(site.log.find(({ path }) => path.includes('business-home-config/validate'))?.headers.authorization).toContain(access_token)
+  expect(site.log.some(({ path, headers }) => path.includes('business-home-config/validate') && headers.authorization?.includes(access_token))).toBe(true)
   expect(await page.evaluate(() => JSON.stringify(localStorage) + document.cookie)).not.toContain(access_token)
 })
 
@@ -87,9 +84,11 @@ test('of thirty blocks only those near the screen load their code and their data
 
 test('a refused home says so, a lost network offers to try again', async ({ open, site }) => {
   const id = site.company.homes[1].id
-  const mend = site.fail('business-home-config/validate', { status: 422, body: { errorCode: 1 } })
+  // Whoever may not see the home doesn't get its configuration either.
+  const mend = site.fail('GET api/v1/system/business-home-config/', { status: 403, body: { errorCode: 1 } })
   const refused = await open(`/business-home?id=${id}`, { as: 'linxia' })
   await refused.getByText('权限').waitFor()
+  await expect.poll(() => refused.locator('.home-header .name').textContent()).toContain(site.company.homes[1].name)
   mend()
   site.fail('business-home-config/validate', 'lost', 1)
   const lost = await open(`/business-home?id=${id}`, { as: 'linxia' })

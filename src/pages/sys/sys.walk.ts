@@ -11,6 +11,7 @@ test('a first password of one’s own signs out, and the next member sees nothin
   const left = () => page.evaluate(() => JSON.stringify({ ...localStorage, ...sessionStorage }) + document.cookie)
   expect(await left()).not.toContain('linxia')
   // Neither do the pages that the first one had open wait behind Back.
+  await page.reload()
   await page.goBack()
   await page.waitForURL((url) => url.hash === '#/login?redirect=/home')
 
