@@ -13,7 +13,7 @@ const PAGES = [
   { name: 'sign-in', path: '/login', control: 'form [type=submit]' },
   { name: 'ranking', path: '/rank', control: '[role=tab]', as: 'member' },
   { name: 'home', path: '/home', control: 'footer a, footer button, [role=tab]', as: 'member' },
-  { name: 'course', path: '/study/course/detail/safety', control: 'video, [role=tab]', as: 'member' },
+  { name: 'course', path: '/study/course/detail/:course', control: 'video, [role=tab]', as: 'member' },
 ]
 const LONG_LIST = { name: 'list of 1,000 rows, scrolled', path: '/dev/components/VirtualRows', row: '.demo li' }
 const VISITED = { name: `ranking, left and opened ${VISITS} times`, path: '/rank', control: '[role=tab]', as: 'member', from: '/nowhere' }
@@ -61,7 +61,10 @@ const isThere = ({ path, control, as }) => onPhone(app, as, async (phone) => {
   return page.locator(control).first().waitFor({ timeout: 10_000 }).then(() => !page.url().endsWith('/login') || path === '/login', () => false)
 })
 const opened = [{ name: 'bare page', site: bare, path: '', control: 'button', runs: [] }]
-for (const page of PAGES) opened.push({ ...page, site: app, runs: (await isThere(page)) ? [] : undefined })
+for (const { path, ...page } of PAGES) {
+  const found = { ...page, path: path.replace(':course', app.company.courses.safety.id), site: app }
+  opened.push({ ...found, runs: (await isThere(found)) ? [] : undefined })
+}
 for (let n = 0; n < RUNS; n++) {
   for (const { site, path, control, as, runs } of opened) runs?.push(await onPhone(site, as, (phone) => openingOf(phone, addressOf(site, path), control)))
 }

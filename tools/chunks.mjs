@@ -1,29 +1,56 @@
-/** The sign-in page as one file too. Merging what other pages share breaks them: files then need each other while they start. */
-const SIGN_IN = /\/src\/((common\/session\/signIn|components\/Agreement)\/\w+(\.api)?\.(ts|vue)|components\/Popup\/useSubmit|pages\/login\/index\/(\w+\.|components\/LoginHeader))/
+import { join } from 'node:path'
+import { root } from './files.mjs'
+
+/** The pages that most members begin with. */
+const SIGN_IN = ['src/pages/login/index/SysLogin.vue']
+const HOME = ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue']
+const COURSE = ['src/pages/study/course/detail/StudyCourse.vue']
+/** Loaded right after the start, whichever page is the first. */
+const REST = ['src/app/rest.ts']
+/** What the app does once the first page stands. */
+const AFTER = ['src/bridge/update/update.ts', 'src/bridge/hosts/prepare.ts']
+/** What a course asks the server for. */
+const COURSE_DATA = ['src/pages/study/service/courseInfo.ts', 'src/pages/study/service/tenantRules.ts']
+/** What plays the videos of a course. */
+const PLAYER = ['src/components/CourseVideo/CourseVideoSection.vue', 'src/components/VideoPlayer/CVideoPlayer.vue', 'src/components/CAliVideo/CAliVideo.vue']
 
 /**
- * How the build cuts the app into files. A phone far from the server pays for each further one, so the start is one,
- * with a second for the little that the sign-on pages need too. (The bundler's own '$initial' would put these pages'
- * code into the app's start, and run it there.)
+ * How the build cuts the app into files. A phone far from the server pays for each further one, so the start is one, and
+ * so is what each of the first pages adds to it. All other code is left to the bundler.
+ * A file may only need files named before it here, or two would wait for each other while they start; and what the
+ * sign-on pages need too stands first, as they must not start the app.
  * @param {string[]} pages the app's first
  */
 export function chunks(pages) {
   const [app, ...signOn] = pages
+  /** All that some modules need to be there. */
   const known = new Map()
-  function modulesOf(page, context) {
-    if (known.has(page)) return known.get(page)
-    const found = new Set([page])
+  function needsOf(context, modules) {
+    const key = modules.join()
+    if (known.has(key)) return known.get(key)
+    const found = new Set(modules.map((module) => join(root, module)))
     for (const id of found) for (const imported of context.getModuleInfo(id)?.importedIds ?? []) found.add(imported)
-    known.set(page, found)
+    known.set(key, found)
     return found
   }
-  const isStart = (id, context) => modulesOf(app, context).has(id)
-  const isShared = (id, context) => signOn.some((page) => modulesOf(page, context).has(id))
-  const groups = [
-    { name: (id, context) => (isStart(id, context) && isShared(id, context) ? 'base' : null), priority: 3 },
-    { name: (id, context) => (isStart(id, context) ? 'start' : null), priority: 2 },
-    { name: 'SysLogin', priority: 1, test: SIGN_IN },
-  ]
+  const at = (page) => page.slice(root.length + 1)
+  function fileOf(id, context) {
+    const needs = (...modules) => needsOf(context, modules).has(id)
+    const [start, signIn, home, course, player, after] = [[at(app)], SIGN_IN, HOME, [...COURSE, ...COURSE_DATA], PLAYER, AFTER].map((modules) => needs(...modules))
+    if (!start && !signIn && !home && !course && !player && !after) return null
+    if (needs(...signOn.map(at))) return 'base'
+    if (start || needs(...REST) || (signIn && (home || course))) return 'start'
+    if (signIn) return 'SysLogin'
+    const isShared = !id.includes('/src/pages/')
+    if (home) return isShared ? 'pages' : 'home'
+    if (course) return isShared ? 'study' : 'course'
+    return after ? 'after' : 'player'
+  }
+  // The highest comes first, and takes along what it needs.
+  const groups = ['player', 'after', 'course', 'study', 'home', 'pages', 'SysLogin', 'start', 'base'].map((file, priority) => ({
+    name: (id, context) => (fileOf(id, context) === file ? file : null),
+    priority,
+  }))
   return {
     name: 'chunks',
     apply: 'build',

@@ -7,8 +7,10 @@ import { root } from './files.mjs'
  */
 const PAGES = {
   '/login': ['src/pages/login/index/SysLogin.vue', 'src/common/session/signIn/texts/{lang}.json', 'src/pages/login/texts/{lang}.json'],
-  '/home': ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue', 'src/pages/home/texts/{lang}.json'],
+  '/home': ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue', 'src/pages/home/texts/{lang}.json', 'src/common/platform/cipher.ts'],
   '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json'],
+  // Any course.
+  '/study/course/detail': ['src/app/rest.ts', 'src/pages/study/course/detail/StudyCourse.vue', 'src/pages/study/course/texts/{lang}.json', 'src/common/platform/cipher.ts'],
   '*': ['src/app/rest.ts'],
 }
 const FOR_ALL = ['src/common/texts/{lang}.json']
@@ -27,7 +29,7 @@ function link(pages, files) {
   let path = location.hash.slice(1).split('?')[0]
   if (path === '' || path === '/' || path === '/login') path = '/home'
   if (!signedIn && pages[path]) path = '/login'
-  for (const index of (pages[path] || pages['*'])[lang]) {
+  for (const index of (pages[path] || pages[path.replace(/\/[^/]*$/, '')] || pages['*'])[lang]) {
     const element = document.createElement('link')
     const isStyle = /css$/.test(files[index])
     element.rel = isStyle ? 'preload' : 'modulepreload'
@@ -35,6 +37,16 @@ function link(pages, files) {
     element.crossOrigin = ''
     element.href = files[index]
     document.head.appendChild(element)
+  }
+}
+
+/** Runs when the app's own styles are there, which these must follow. The page's code then finds them and needn't wait. */
+function useStyles() {
+  for (const link of document.querySelectorAll('link[as=style]')) {
+    // The page's code asks again for what got lost.
+    link.onerror = () => link.remove()
+    link.rel = 'stylesheet'
+    document.head.appendChild(link)
   }
 }
 
@@ -65,7 +77,7 @@ export function firstLinks() {
         }
         const pages = Object.fromEntries(Object.entries(PAGES).map(([address, modules]) => [address, LANGUAGES.map((lang) => filesOf([...modules, ...FOR_ALL], lang))]))
         const children = `(${link})(${JSON.stringify(pages)},${JSON.stringify(files)})`
-        return [{ tag: 'script', children, injectTo: 'head' }]
+        return [{ tag: 'script', children, injectTo: 'head-prepend' }, { tag: 'script', children: `(${useStyles})()`, injectTo: 'body' }]
       },
     },
   }

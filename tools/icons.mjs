@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-/** Each SVG file in the folder becomes a class of its name: a mask in the colour of the text around it. */
+/** Each SVG file in the folder becomes a class of its name, which sets the picture that icons have as their mask. */
 export function icons(folder) {
   const id = 'virtual:icons.css'
   return {
@@ -15,7 +15,7 @@ export function icons(folder) {
         const url = `url("data:image/svg+xml,${encodeURIComponent(svg).replace(/%20/g, ' ').replace(/%3D/g, '=').replace(/%3A/g, ':').replace(/%2F/g, '/').replace(/%22/g, "'")}")`
         return `.${name.slice(0, -4)}{--icon:${url}}`
       })
-      return `[class*="icon-com-"]{display:inline-block;width:1em;height:1em;background:currentColor;-webkit-mask:var(--icon) center/contain no-repeat;mask:var(--icon) center/contain no-repeat;flex:none}\n${rules.join('\n')}`
+      return rules.join('\n')
     },
   }
 }

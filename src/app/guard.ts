@@ -3,6 +3,7 @@ import type { RouteLocationNormalized, Router } from 'vue-router'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { closeTopmost } from '@/common/navigation/backToClose'
+import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/session/pastPages'
 import { leaveSignIn, onSessionChange } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -54,7 +55,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     for (const left of [...kept.keys()]) if (left > position) kept.delete(left)
     kept.set(position, keptNames(to))
     useSysStore().keepAliveList = [...new Set([...kept.values()].flat())]
-    void import('@/common/i18n/dictionaries').then(({ loadRouteTags }) => loadRouteTags(to.path)).catch((error: unknown) => console.warn('dictionaries', error))
+    void whenDrawn().then(() => import('@/common/i18n/dictionaries')).then(({ loadRouteTags }) => loadRouteTags(to.path)).catch((error: unknown) => console.warn('dictionaries', error))
   })
   router.onError((error: unknown, to) => {
     console.error(error)

@@ -43,7 +43,6 @@ export async function whenRouterReady(first: RouteLocationNormalized): Promise<v
   if (Number(localStorage.getItem('pkInitiator')) === 1) quietly('callHandler', dispatch('callHandler', 'clearClipboard'))
   localStorage.removeItem('pkInitiator')
   void checkClipboard()
-  root.initLoading = true
   quietly('prepareBridge', dispatch('prepareBridge'))
   if (first.name !== 'qrScan' || first.query.autoPath) {
     quietly('getLoginRecord', dispatch('getLoginRecord'))

@@ -3,6 +3,7 @@ import { installDirectives } from '@/common/directives/directives'
 import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
+import { whenDrawn } from '@/common/platform/whenDrawn'
 import { setAppContext } from '@/common/navigation/mountOver'
 import { root } from '@/common/root'
 import { restoreSession, whenSettings } from '@/common/session/session'
@@ -11,12 +12,15 @@ import App from './App.vue'
 import { followContainer, whenRouterReady } from './lifecycle'
 import { createAppRouter } from './router'
 
-/** The update check holds nothing up in a browser, and this long at most in the container. */
+/** The update check holds the container's app up for so long at most, and nothing in a browser. */
 const UPDATE_PATIENCE = 300
+/** The first page's code mostly comes with the entry: for so long the page is waited for, to be drawn once and without a mask. */
+const PAGE_PATIENCE = 200
 
-function checkForUpdate(): Promise<unknown> {
-  const check = dispatch('checkOnlineUpdate', { init: true, popAfterClose: true }).catch((error: unknown) => console.warn('update check', error))
-  return hasContainer() ? Promise.race([check, new Promise((resolve) => setTimeout(resolve, UPDATE_PATIENCE))]) : Promise.resolve()
+const after = (milliseconds: number) => new Promise<void>((resolve) => void setTimeout(resolve, milliseconds))
+
+async function checkForUpdate(): Promise<void> {
+  await dispatch('checkOnlineUpdate', { init: true, popAfterClose: true }).catch((error: unknown) => console.warn('update check', error))
 }
 
 /** The tenant's own texts are laid over the app's; nothing waits for them. */
@@ -28,7 +32,7 @@ async function loadStartTexts(): Promise<void> {
 export async function setup(): Promise<void> {
   restoreSession()
   const router = createAppRouter()
-  await checkForUpdate()
+  if (hasContainer()) await Promise.race([checkForUpdate(), after(UPDATE_PATIENCE)])
   const app = createApp(App).use(pinia).use(router)
   installDirectives(app)
   setAppContext(app._context)
@@ -36,10 +40,15 @@ export async function setup(): Promise<void> {
   // The app's own root element bears this id.
   place.removeAttribute('id')
   place.style.display = 'contents'
+  const whenFirstPage = router.isReady().catch((error: unknown) => console.warn('first page', error))
+  await Promise.race([whenFirstPage, after(PAGE_PATIENCE)])
   app.mount(place)
   Object.assign(window, { $t: t, mrlVue: root })
   followContainer()
-  await router.isReady().catch((error: unknown) => console.warn('first page', error))
+  await whenFirstPage
+  root.initLoading = true
+  await whenDrawn()
+  if (!hasContainer()) void checkForUpdate()
   await whenRouterReady(router.currentRoute.value)
   await loadStartTexts()
 }

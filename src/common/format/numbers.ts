@@ -8,10 +8,11 @@ const read = (figure: Figure): number => (figure === '' || figure === null || fi
 export function numberWithUnit(figure: Figure): string {
   const value = read(figure)
   if (Number.isNaN(value)) return String(figure)
-  const isChinese = currentLanguage().startsWith('zh')
-  const isShort = Math.abs(value) < 10_000
+  // A cheap phone needs a tenth of a second for its first formatter, which most counts can do without.
+  if (Math.abs(value) < 10_000) return String(Number(value.toFixed(2)))
+  const language = currentLanguage().startsWith('zh') ? 'zh-CN' : 'en'
   // iOS before 14.5 doesn't know the short form and writes the whole number.
-  return new Intl.NumberFormat(isChinese ? 'zh-CN' : 'en', isShort ? { useGrouping: false, maximumFractionDigits: 2 } : { notation: 'compact', maximumFractionDigits: 1 }).format(value)
+  return new Intl.NumberFormat(language, { notation: 'compact', maximumFractionDigits: 1 }).format(value)
 }
 
 /** The same under the names by which works and role panels know it. */

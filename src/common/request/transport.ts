@@ -17,25 +17,46 @@ export interface Answer {
 /** Resolves with whatever the server answers, failures included, and rejects without an answer. */
 export type Transport = (sending: Sending) => Promise<Answer>
 
-/** The library loads with the first request, so that the first page's controls stand sooner. */
-const sendWithAxios: Transport = async ({ url, method, headers, body, ...options }) => {
-  const { default: axios } = await import('axios')
-  const answer = await axios.request<unknown>({
-    ...options, url, method, headers, data: body,
-    validateStatus: () => true,
-    transformRequest: (data: unknown) => data,
-    transformResponse: (data: unknown) => data,
-  })
-  return { status: answer.status, statusText: answer.statusText, headers: Object.fromEntries(Object.entries(answer.headers).map(([name, value]) => [name, String(value)])), body: answer.data }
-}
+/** Each line is "name: value"; a name that stands several times has its values joined already. */
+const readHeaders = (lines: string) => Object.fromEntries(lines.trim().split(/\r?\n/).filter(Boolean).map((line) => {
+  const colon = line.indexOf(':')
+  return [line.slice(0, colon).trim().toLowerCase(), line.slice(colon + 1).trim()]
+}))
 
-let transport = sendWithAxios
+/** The browser's own, as it tells how far an upload is, which `fetch` does not. */
+const sendInBrowser: Transport = ({ url, method, headers, body, timeout, signal, responseType, onUploadProgress }) => new Promise((resolve, reject) => {
+  const request = new XMLHttpRequest()
+  const drop = () => request.abort()
+  const end = () => signal?.removeEventListener('abort', drop)
+  const fail = (why: string) => () => {
+    end()
+    reject(new Error(why))
+  }
+  request.open(method, url)
+  Object.assign(request, { timeout, responseType })
+  for (const [name, value] of Object.entries({ Accept: 'application/json, text/plain, */*', ...headers })) request.setRequestHeader(name, value)
+  request.onload = () => {
+    end()
+    const { status, statusText, response } = request
+    resolve({ status, statusText, headers: readHeaders(request.getAllResponseHeaders()), body: response as unknown })
+  }
+  request.onerror = fail('the connection broke')
+  request.ontimeout = fail(`nothing came in ${timeout} ms`)
+  request.onabort = fail('dropped')
+  // Listening makes a browser ask other hosts whether they agree, so only whoever wants to know does.
+  if (onUploadProgress) request.upload.onprogress = ({ loaded, total, lengthComputable }) => onUploadProgress({ loaded, total: lengthComputable ? total : undefined })
+  if (signal?.aborted) return fail('dropped')()
+  signal?.addEventListener('abort', drop)
+  request.send(body as XMLHttpRequestBodyInit | undefined)
+})
+
+let transport = sendInBrowser
 export const send: Transport = (sending) => transport(sending)
 
 /**
  * For unit tests; without an argument the real one is back. The answer's body may be a record:
  * `setTransport(async ({ url }) => ({ status: 200, body: { items: [], recordCount: 0 } }))`
  */
-export function setTransport(own: Transport = sendWithAxios): void {
+export function setTransport(own: Transport = sendInBrowser): void {
   transport = own
 }
