@@ -116,7 +116,7 @@ function onHarmony(): Partial<Window> {
       initUi: (list, success, failure) => media(list as unknown[], success, failure),
       openShortVideo: (list, success, failure) => shortVideo(list as unknown[], success, failure),
       statusBarHide: ignore,
-      startPcmRecord: (_list, frame = ignore, error = ignore) => record((part) => frame(part === 'end' ? part : base64(part)), error),
+      startPcmRecord: (_list, frame = ignore, error = ignore) => later(() => record((part) => frame(part === 'end' ? part : base64(part)), error)),
       getLocation: () => JSON.stringify(state.position),
     },
   }

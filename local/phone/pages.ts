@@ -6,7 +6,7 @@ const open = new Set<{ close: () => void; isReader: boolean }>()
 export const closePages = (): void => [...open].forEach(({ close }) => close())
 export const isReading = (): boolean => [...open].some(({ isReader }) => isReader)
 
-export type PageHook = 'docPauseCallBack' | 'docResumeCallBack' | 'updateAndroidProgress' | 'getSwitchTimes' | 'updateInputValue'
+type PageHook = 'docPauseCallBack' | 'docResumeCallBack' | 'updateAndroidProgress' | 'getSwitchTimes' | 'updateInputValue'
 export const callPage = (name: PageHook, ...args: unknown[]): void => (window as unknown as Record<PageHook, ((...args: unknown[]) => void) | undefined>)[name]?.(...args)
 
 async function show(title: string, content: HTMLElement, isReader: boolean): Promise<void> {

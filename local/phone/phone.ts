@@ -73,6 +73,8 @@ const phone = {
   say: (text: string) => void state.spoken.push(text),
   launch,
   startBy,
+  /** Calls a function that the page has put on the window for the container. */
+  callPage,
   background: leave,
   foreground: comeBack,
   rotate: turn,

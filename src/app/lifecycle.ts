@@ -74,6 +74,7 @@ function onPause(): void {
 function onResume(): void {
   root.isResume = true
   quietly('getSchemeURL', dispatch('getSchemeURL'))
+  quietly('deepShare', dispatch('deepShare'))
   quietly('startPlugin', dispatch('startPlugin', 'androidJudgeNet', { androidSuc: (answer: unknown) => {
     if (['true', 'false'].includes(String(answer))) root.isConnectNetwork = String(answer) === 'true'
   } }))

@@ -15,7 +15,7 @@ import { createAppRouter } from './router'
 /** The update check holds the container's app up for so long at most, and nothing in a browser. */
 const UPDATE_PATIENCE = 300
 /** The first page's code mostly comes with the entry: for so long the page is waited for, to be drawn once and without a mask. */
-const PAGE_PATIENCE = 200
+const PAGE_PATIENCE = 400
 
 const after = (milliseconds: number) => new Promise<void>((resolve) => void setTimeout(resolve, milliseconds))
 

@@ -27,7 +27,7 @@ export interface Transfer {
   abort(): void
 }
 
-export type MessengerClient = 'wechat' | 'qq' | 'weibo'
+type MessengerClient = 'wechat' | 'qq' | 'weibo'
 
 /** Android and iOS. */
 export interface ContainerPlugins {

@@ -100,7 +100,6 @@ export default {
   'GET api/v1/human/register-invite/validate/:id': open(({ company, params }) => ({ id: params.id, companyId: company.id, companyName: company.name, valid: true })),
 
   'POST api/v1/security-center/third-auth/regiest/third-userid': open(() => ({ thirdUserId: 'starriver-demo' })),
-  'GET api/v1/security-center/wechat/auth': open(() => ({})),
   'GET api/v1/security-center/free-login/config': open(() => ({ isOpen: 0 })),
   'GET api/v1/security-center/common-login/config': open(() => ({ isOpen: 0 })),
   'GET api/v1/system/partyschool/captcha': open(captcha),

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { startPlugin } from '../startPlugin'
 import { deepShare, getSchemeURL, readLaunchAddress } from './launchLinks'
 
@@ -15,7 +16,10 @@ const phoneAnswers = (answer: unknown) => vi.mocked(startPlugin).mockImplementat
   options?.iosSuc?.(answer)
 })
 const opened = () => [...vi.mocked(dispatch).mock.calls, ...vi.mocked(openPage).mock.calls] as unknown[][]
-beforeEach(() => vi.clearAllMocks())
+beforeEach(() => {
+  vi.clearAllMocks()
+  useLoginStore().isLogin = true
+})
 
 const cases: [type: string, ...opens: unknown[][]][] = [
   ['1', ['validateCourseInfo', { courseId: '5' }]],
@@ -51,6 +55,17 @@ test('a link whose object can\'t be opened says so', async () => {
   await getSchemeURL()
   await vi.waitFor(() => expect(showFailure).toHaveBeenCalledWith(gone))
   expect(openPage).not.toHaveBeenCalled()
+})
+
+test('a link that came before the sign-in opens once, with the home', async () => {
+  useLoginStore().isLogin = false
+  phoneAnswers('app://open?id=5&type=1')
+  await getSchemeURL()
+  expect(opened()).toEqual([])
+  useLoginStore().isLogin = true
+  await deepShare()
+  await deepShare()
+  expect(opened()).toEqual([['validateCourseInfo', { courseId: '5' }]])
 })
 
 test.each([

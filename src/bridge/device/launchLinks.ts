@@ -1,6 +1,8 @@
 import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
+import { ifEnablePageApp } from '@/common/guests/guests'
 import { openPage } from '@/common/navigation/navigation'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import type { LaunchLink } from '@/contracts/device'
 import { startPlugin } from '../startPlugin'
 
@@ -48,9 +50,16 @@ export function readLaunchAddress(address: string, name: string): string | null 
   return found === undefined ? null : decode(found.slice(name.length + 1))
 }
 
-function fail(error: unknown): void {
-  console.warn('launch link', error)
-  showFailure(error)
+/** Came before the sign-in: the home opens it. */
+let waiting: LaunchLink | undefined
+
+function follow(link: LaunchLink): void {
+  waiting = useLoginStore().isLogin || ifEnablePageApp() ? undefined : link
+  if (waiting) return
+  open(link).catch((error: unknown) => {
+    console.warn('launch link', error)
+    showFailure(error)
+  })
 }
 
 /** iOS keeps the address until `clearSchemeURL`. */
@@ -60,7 +69,7 @@ export async function getSchemeURL(): Promise<void> {
       const address = String(answer ?? '')
       const read = (name: string) => readLaunchAddress(address, name)
       const [id, type] = [read('id'), read('type')]
-      if (id && type) open({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined }).catch(fail)
+      if (id && type) follow({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined })
     },
   })
 }
@@ -71,12 +80,13 @@ export async function clearSchemeURL(): Promise<void> {
 
 /** Android raises `shareStart` for each start by a link; reading it uses it up. */
 export async function deepShare(): Promise<void> {
+  if (waiting) follow(waiting)
   if (Number(window.shareStart) !== 1) return
   window.shareStart = false
   await startPlugin('androidStartShareFunc', {
     androidSuc: (answer) => {
       const link = JSON.parse(String(answer)) as LaunchLink
-      if (link.id && link.resourceID !== '0') open(link).catch(fail)
+      if (link.id && link.resourceID !== '0') follow(link)
     },
   })
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { loadScript } from '@/common/platform/pageResources'
 import { http } from '@/common/request/http'
 import { root } from '@/common/root'
@@ -55,17 +56,23 @@ test.each([
   expect(vi.mocked(loadScript).mock.calls.map(([{ src }]) => src)).toEqual(script ? [expect.stringMatching(new RegExp(`^\\.\\./bridge/${script}\\?_r=\\d+$`))] : [])
 })
 
-test('WeCom without a known company asks for no signature; WeChat gets its share menus', async () => {
-  flags.isWXWork = true
-  await initWechat()
-  expect(http.post).not.toHaveBeenCalled()
-  flags.isWXWork = false
+test('WeCom signs for the member\'s company once it is known; WeChat gets its share menus', async () => {
   vi.mocked(http.post).mockResolvedValue({ appId: 'wx1', timestamp: 5, noncestr: 'n', signature: 's' })
   const menu = vi.fn()
   const config = vi.fn()
   page.wx = { config, ready: (run: () => void) => run(), onMenuShareTimeline: menu, onMenuShareAppMessage: menu, onMenuShareQQ: menu, onMenuShareQZone: menu }
+  flags.isWXWork = true
+  const signing = initWechat()
+  await nextTick()
+  expect(http.post).not.toHaveBeenCalled()
+  root.global.currentUser = { rootOrganization: { id: 'c-1' } } as never
+  await signing
+  expect(vi.mocked(http.post).mock.lastCall![1]).toMatchObject({ clientType: 2, companyId: 'c-1' })
+
+  flags.isWXWork = false
+  menu.mockClear()
   await initWechat()
-  expect(vi.mocked(http.post).mock.calls[0]![1]).toMatchObject({ clientType: 1, requestUrl: location.href.split('#')[0] })
+  expect(vi.mocked(http.post).mock.lastCall![1]).toMatchObject({ clientType: 1, requestUrl: location.href.split('#')[0] })
   expect(config).toHaveBeenCalledWith(expect.objectContaining({ debug: false, appId: 'wx1', nonceStr: 'n' }))
   expect(menu).toHaveBeenCalledTimes(4)
 })

@@ -17,7 +17,7 @@ export interface DingTalkSdk {
   device: { screen: { rotateView: DingTalkCall; resetView: DingTalkCall } }
   biz: { util: { scan: DingTalkCall }; navigation: { setTitle: DingTalkCall } }
 }
-export interface LanxinSdk {
+interface LanxinSdk {
   device: { scanCode(options: { scanType: string[]; success(answer: { result: string }): void; fail(error: { code?: number | string }): void }): void }
 }
 interface Sdks { wechat: WechatSdk; dingtalk: DingTalkSdk; lanxin: LanxinSdk }

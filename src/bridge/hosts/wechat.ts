@@ -1,7 +1,9 @@
+import { until } from '@vueuse/core'
 import { sysAPI } from '@/common/api/sysPaths'
 import { isWXWork } from '@/common/platform/platform'
 import { http } from '@/common/request/http'
 import { root } from '@/common/root'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { fillShareMenus, SHARE_MENUS } from '../sharing/shareMenus'
 import { messengerSdk } from './messengers'
@@ -11,10 +13,17 @@ const getWechatAuth = (body: { requestUrl: string; clientType: 1 | 2; companyId?
 
 const inAddress = (name: string) => [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ?? undefined
 
+const companyOfMember = () => root.global.currentUser?.rootOrganization?.id
+
+/** The member's company may still be on its way, and WeCom signs for none but a company: then also the next sign-in is waited for. */
+async function findCompany(): Promise<string | undefined> {
+  const known = companyOfMember() ?? inAddress('company_id')
+  return known || !(isWXWork || useLoginStore().isLogin) ? known : until(companyOfMember).toBeTruthy()
+}
+
 /** Signs the page for WeChat or WeCom and fills the messenger's own share menus. */
 export async function initWechat(): Promise<void> {
-  const companyId = root.global.currentUser?.rootOrganization?.id ?? inAddress('company_id')
-  if (isWXWork && !companyId) return
+  const companyId = await findCompany()
   const auth = await getWechatAuth({ requestUrl: location.href.split('#')[0]!, clientType: isWXWork ? 2 : 1, companyId })
   const sdk = await messengerSdk('wechat')
   sdk.config({ debug: false, appId: auth.appId ?? '', timestamp: auth.timestamp, nonceStr: auth.noncestr, signature: auth.signature, jsApiList: ['scanQRCode', ...SHARE_MENUS] })

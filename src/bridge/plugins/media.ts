@@ -21,7 +21,7 @@ function uploadPath({ type, onlyAlbumVideo, fromlearningpackage }: MediaPickItem
   return fromlearningpackage && isIOS ? paths.uploadFileWithCut : paths.uploadVideo
 }
 
-export function withUploadAddresses(items: MediaPickItem[], isIOS: boolean): MediaPickItem[] {
+function withUploadAddresses(items: MediaPickItem[], isIOS: boolean): MediaPickItem[] {
   if (isCloudFileOpen()) {
     const { cloudFileUpload, checkFileKey } = sysAPI()
     const companyId = root.global.currentUser?.rootOrganization?.id

@@ -9,7 +9,7 @@ const REASONS = {
   album: ['mrl.392599636482854912', 'mrl.392599913143341056'],
   scan: ['mrl.392598300467007488', 'mrl.392598515177623552'],
 } as const
-export type PermissionReason = keyof typeof REASONS
+type PermissionReason = keyof typeof REASONS
 
 export const permissionText = (reason: PermissionReason): string => {
   const [title, text] = REASONS[reason]

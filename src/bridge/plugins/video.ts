@@ -30,11 +30,10 @@ const COMMANDS: Partial<Record<number, Command>> = {
 }
 
 /** Takes the code off the end; a code that is no command does nothing. */
-export function readCommand(list: unknown): { command: Command; rest: unknown[]; code: number } | undefined {
+function readCommand(list: unknown): { command: Command; rest: unknown[] } | undefined {
   if (!Array.isArray(list)) throw new Error('a video command needs its list')
-  const code = Number(list[list.length - 1])
-  const command = COMMANDS[code]
-  return command && { command, code, rest: command.list ?? list.slice(0, -1) }
+  const command = COMMANDS[Number(list[list.length - 1])]
+  return command && { command, rest: command.list ?? list.slice(0, -1) }
 }
 
 type Run = Pick<PluginMethodArgs, 'resolve' | 'reject'>

@@ -22,11 +22,23 @@ test('the next member of the phone gets push of their own, with one listener for
   await jPushInitial()
   await onTagsWithAlias('c-1', 'm-1')
   await cleanJpushService()
-  expect(asked().slice(-3)).toEqual(['setTagsWithAlias', 'clearLocalNotifications', 'stopPush'])
+  expect(asked().slice(-3)).toEqual(['clearLocalNotifications', 'setTagsWithAlias', 'stopPush'])
   vi.mocked(startPlugin).mockClear()
   await onTagsWithAlias('c-1', 'm-2')
   expect(asked()).toEqual(['Init', 'resumePush', 'setApplicationIconBadgeNumber', 'setBadge', 'setTagsWithAlias'])
   expect(vi.mocked(startPlugin).mock.calls.at(-1)![1]).toMatchObject({ androidParams: { alias: 'm_2', tags: ['c_1'] } })
+})
+
+test('a sign-out that the service answers late leaves the next member their push', async () => {
+  await jPushInitial()
+  let answer = () => {}
+  vi.mocked(startPlugin).mockClear().mockImplementationOnce(async () => undefined).mockImplementationOnce(() => new Promise<void>((resolve) => { answer = resolve }))
+  const leaving = cleanJpushService()
+  await vi.waitFor(() => expect(asked()).toContain('setTagsWithAlias'))
+  await onTagsWithAlias('c-1', 'm-2')
+  answer()
+  await leaving
+  expect(asked()).not.toContain('stopPush')
 })
 
 test('a message opens what it names; one that starts the app waits for the home', async () => {

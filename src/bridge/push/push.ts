@@ -38,11 +38,12 @@ export async function onTagsWithAlias(rootOrganizationId: string, memberId: stri
 /** The next member of this phone must not read the last one's messages. */
 export async function cleanJpushService(): Promise<void> {
   isRunning = false
+  await startPlugin('pushPlugin_clearLocalNotifications')
+  if (phoneKind() === 'ios') window.Utils?.execNative('clearNotificationsAndIconBadges', [])
   const nobody = { alias: '', tags: [] }
   await startPlugin('pushPlugin_setTagsWithAlias', { androidParams: nobody, iosParams: nobody })
-  await startPlugin('pushPlugin_clearLocalNotifications')
-  await startPlugin('pushPlugin_stopPush')
-  if (phoneKind() === 'ios') window.Utils?.execNative('clearNotificationsAndIconBadges', [])
+  // The service takes its time to answer, and somebody else may have signed in.
+  if (!isRunning) await startPlugin('pushPlugin_stopPush')
 }
 
 /** A message that starts the app waits until the home is there. */

@@ -4,7 +4,7 @@ import { messengerSdk } from '../hosts/messengers'
 
 interface ScanOptions { prompt: string; language?: string | null }
 /** `text` is what the code holds, empty when the member has cancelled. */
-export interface ScanResult { text: unknown; [field: string]: unknown }
+interface ScanResult { text: unknown; [field: string]: unknown }
 
 const CANCELLED: ScanResult = { text: '' }
 

@@ -10,7 +10,7 @@ import type { Channel } from './channels'
 import { namesOf } from './composeMessage'
 import { componentsResearchShareCount, componentsShareCount, doShareAskCount } from './sharing.api'
 
-export interface ShareSituation {
+interface ShareSituation {
   templates: Record<string, ShareTemplate>
   /** The page shows something of the community. */
   isAsk?: boolean

@@ -31,7 +31,7 @@ let told: (Card & { page: string }) | undefined
 
 /** What WeChat's own menus share of the current page. */
 export function fillShareMenus(sdk: WechatSdk): void {
-  const { title, imgUrl } = told?.page === location.href ? told : { title: document.title, imgUrl: undefined }
+  const { title, imgUrl } = told?.page === location.href ? told : { title: document.title || root.global.organization?.name, imgUrl: undefined }
   const address = shareAddress()
   const share = { title, desc: address, link: address, type: '', dataUrl: '', ...(imgUrl && { imgUrl }), success: countShare, cancel() {}, fail() {}, complete() {} }
   for (const menu of SHARE_MENUS) sdk[menu](share)

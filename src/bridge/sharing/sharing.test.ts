@@ -15,7 +15,7 @@ import { composeMessage } from './composeMessage'
 import { shareApi } from './shareApi'
 import SocialSharing from './SocialSharing.vue'
 
-vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
+vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined), isServed: async () => true }))
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined), currentPage: () => ({ name: 'course-detail-index' }) }))
 vi.mock('@/common/reports/reports', () => ({ basePointNetRequest: vi.fn() }))

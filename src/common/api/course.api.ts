@@ -10,8 +10,8 @@ export const courseAPI = () => ({
   guestM3u8Url: servicePath('file-agent/file/guest/index.m3u8'),
   cloudFileM3u8Url: servicePath('file-agent/file/cloud/course/index.m3u8'),
   /** Public pages; the query is appended. */
-  shareCourseDetailUrl: '/#/courseDetail?',
-  shareStudyBillUrl: '/#/studyBill?',
+  shareCourseDetailUrl: '#/courseDetail?',
+  shareStudyBillUrl: '#/studyBill?',
   /** Records by ids: courses, live rooms (under `vhall`) and live classes. */
   course_list: servicePath('course-study/course-info/front/find-by-ids'),
   vhall: { liveIds: servicePath('mix-biz/new/front/find-by-ids') },

@@ -6,8 +6,9 @@ import zh_cn from './texts/zh_cn.json'
 // With the entry, not loaded beside a page: a failure must be told without a network too.
 addTexts({ zh_cn, en })
 
-/** Of the codes, two are not the server's: no answer at all, and any failure. */
+/** Of the codes, three are not the server's: no answer at all, a token that no longer counts, and any failure. */
 const NO_ANSWER = 0
+const SIGNED_OUT = 401
 const ANY_FAILURE = 3
 
 /** A key ends with the code that it tells of. */
@@ -16,6 +17,7 @@ for (const key of Object.keys(zh_cn)) table[key.slice(key.lastIndexOf('.') + 1)]
 /** Sign-on refusals that mean the same to the member. */
 for (const code of [90304, 90305, 90401, 90402, 90403, 90412, 90413, 90414, 90416, 90417, 90418]) table[code] = table[90302]
 table[900000] = table[ANY_FAILURE]
+table[SIGNED_OUT] = table[90152]
 
 /** Server error code → message key. */
 export const errorCodeStrings: Readonly<Record<number | string, string | undefined>> = table
@@ -26,7 +28,7 @@ export const errorCodeStrings: Readonly<Record<number | string, string | undefin
  */
 export function errorMessage(failure: unknown, fallbackCode: number | string = ANY_FAILURE, isStrict = false): string {
   const { status, body } = (failure ?? {}) as Partial<HttpFailure>
-  const key = errorCodeStrings[status === NO_ANSWER ? NO_ANSWER : (body?.errorCode ?? fallbackCode)]
+  const key = errorCodeStrings[body?.errorCode ?? (status === NO_ANSWER || status === SIGNED_OUT ? status : fallbackCode)]
   if (!key && !isStrict && status === 422 && body?.message) return body.message
   return t(key ?? errorCodeStrings[fallbackCode] ?? '')
 }

@@ -7,7 +7,7 @@ import { loadAhead } from './courseInfo'
 
 const COURSE = 1
 /** Set while a course is being opened: a second tap opens nothing. */
-let opening = ''
+let opening: string | undefined
 
 /** Asks first, so that a course that the member may not open is refused where they are. */
 export async function validateCourseInfo(course: OpenCourse): Promise<void> {
@@ -22,7 +22,7 @@ export async function validateCourseInfo(course: OpenCourse): Promise<void> {
   } catch (failure) {
     showFailure(failure)
   } finally {
-    opening = ''
+    opening = undefined
     sys.UNMASK()
   }
 }

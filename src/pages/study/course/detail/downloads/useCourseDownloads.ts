@@ -7,6 +7,7 @@ import { tipsMap } from '@/common/format/tips'
 import { t } from '@/common/i18n/i18n'
 import { memberSetting, S_ALLOW_WIFI_DOWNLOAD } from '@/common/memberSettings'
 import { hasContainer } from '@/common/platform/container'
+import { isHarmony } from '@/common/platform/platform'
 import { root } from '@/common/root'
 import { useDownloadStore } from '@/common/stores/download/download.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
@@ -60,7 +61,8 @@ export function useCourseDownloads({ courseId }: CoursePage) {
 
   /** Mobile data cost money: the member is asked, unless they have allowed it. */
   async function mayDownload(): Promise<boolean> {
-    if (root.isWifiNetwork || memberSetting(S_ALLOW_WIFI_DOWNLOAD, false)) return true
+    // HarmonyOS doesn't tell which network it is.
+    if (isHarmony || root.isWifiNetwork || memberSetting(S_ALLOW_WIFI_DOWNLOAD, false)) return true
     return confirmBox({ title: t('mrl.105046'), message: t(tipsMap.msg2), confirmButtonText: t(tipsMap.confirm), cancelButtonText: t(tipsMap.cancel) })
   }
 
