@@ -28,7 +28,8 @@ export function makeMediaSource(onFailure: (error: unknown) => void) {
         let canRecover = true
         own.on(Library.Events.ERROR, (_event, error) => {
           if (!error.fatal || own !== hls) return
-          if (error.type !== Library.ErrorTypes.MEDIA_ERROR || !canRecover) return onFailure(error)
+          // Not the whole record: its address holds the member's token, and failures are logged.
+          if (error.type !== Library.ErrorTypes.MEDIA_ERROR || !canRecover) return onFailure(new Error(error.details))
           canRecover = false
           own.recoverMediaError()
         })

@@ -29,7 +29,7 @@ const playedOf = (page: Page) => page.evaluate((): [number, number][] => {
   const { played } = document.querySelector('video')!
   return Array.from({ length: played.length }, (_, n) => [played.start(n), played.end(n)])
 })
-const reach = (page: Page, second: number) => page.waitForFunction((at) => document.querySelector('video')!.currentTime >= at, second, { polling: 50 })
+const reach = (page: Page, second: number) => page.waitForFunction((at) => (document.querySelector('video')?.currentTime ?? 0) >= at, second, { polling: 50 })
 
 test('75 seconds are counted as they were played, over a pause, a jump, a refusal and a lost answer', async ({ open, site }) => {
   const book = bookOf(site)
@@ -60,6 +60,18 @@ test('75 seconds are counted as they were played, over a pause, a jump, a refusa
   expect(told).toHaveLength(2)
   // The second in hand may be told or not.
   for (const [n, bounds] of played.entries()) for (const end of [0, 1]) expect(Math.abs(told[n][end] - bounds[end])).toBeLessThanOrEqual(1.2)
+})
+
+test('a page that is loaded anew loses nothing: neither the place nor the time', async ({ open, site }) => {
+  const [book, section] = [bookOf(site), firstVideo(site)]
+  const page = await open(courseOf(site), { as: 'annareed' })
+  await page.locator('.prism-big-play-btn').tap()
+  await reach(page, 7)
+  await page.reload()
+  await reach(page, 7)
+  const member = site.company.members.find(({ name }) => name === 'annareed')!.id
+  await expect.poll(() => book.seconds(member, section)).toBeGreaterThanOrEqual(5)
+  expect(book.studyOf(member, section).stretches[0][0]).toBe(0)
 })
 
 test('the phones play a course video themselves and tell the same study', async ({ open, site }) => {

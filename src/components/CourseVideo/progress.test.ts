@@ -244,6 +244,18 @@ test('the end is told once the last commit is answered, and a video played on af
   expect(book().logs.map(({ studyTime }) => studyTime).filter(Boolean)).toEqual([8, 2, 3])
 })
 
+test('a log whose last commit had no answer is over too: what follows counts in the next', async () => {
+  const { sectionId, play, pause, leave } = await watch()
+  const log = useStudyStore().logIds[sectionId]
+  await play(8, 190)
+  line = ['lost']
+  await pause(true)
+  await play(4, 50)
+  await vi.waitFor(() => expect(useStudyStore().logIds[sectionId]).not.toBe(log))
+  await leave()
+  expect([book().logs.find(({ id }) => id === log)!.studyTime, book().seconds(me(), sectionId)]).toEqual([8, 12])
+})
+
 test('no commit leaves while the page shows a dialog of its own, and the next one tells it all', async () => {
   const { sectionId, page, play, pause } = await watch()
   page.needCommit = false

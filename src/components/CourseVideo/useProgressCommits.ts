@@ -58,6 +58,7 @@ export function useProgressCommits(section: MediaSection) {
     /** Length of the medium, for when the player doesn't know it. */
     localTotalTime: 0,
   })
+  /** Its last commit has left. Without an answer nobody knows whether it still counts. */
   let closedLog = ''
   const { tellLimit, tellRefusal } = useStudyDialogs(state, section.player)
 
@@ -116,6 +117,7 @@ export function useProgressCommits(section: MediaSection) {
 
   async function send(sent: Sent): Promise<void> {
     let answer: VideoProgressAnswer | null
+    if (sent.commit.flush) closedLog = sent.commit.logId
     try {
       answer = await dispatch('commitVideoProgress', sent.commit)
     } catch (failure) {
@@ -138,10 +140,8 @@ export function useProgressCommits(section: MediaSection) {
     if (commit.useNewRule && answer.completedLocation) keepStretches(answer.completedLocation, sent)
     if (commit.useNewRule && !isBeforeDestroy) takeLog(answer.studyTempLogId, sent)
     if (!commit.flush || state.sectionId !== sectionId) return
-    if (state.isPlayerEnded) {
-      closedLog = commit.logId
-      section.ended()
-    } else if (!isBeforeDestroy) {
+    if (state.isPlayerEnded) section.ended()
+    else if (!isBeforeDestroy) {
       void openLog(sectionId)
       // Phones tell the end a moment after the last pause.
       setTimeout(() => state.isPlayerEnded && section.ended(), SETTLE)
@@ -207,9 +207,9 @@ export function useProgressCommits(section: MediaSection) {
     if (!isForeign()) commitLater(learned.takeUnaccepted())
   }
 
-  /** A video that has ended may begin again by itself; the page opens the log when it was asked for that. */
+  /** A video may go on after its last commit without the page's help; otherwise the page has opened the next log. */
   function playAgain(): void {
-    if (state.isPlayerEnded && closedLog && closedLog === study.logIds[state.sectionId]) void openLog()
+    if (closedLog && closedLog === study.logIds[state.sectionId]) void openLog()
     state.isPlayerEnded = false
   }
 

@@ -110,6 +110,17 @@ test.each([
   expect(player.find('.speed-btn').exists()).toBe(isOffered)
 })
 
+test('a list that was open when the full screen was left is closed in the next one', async () => {
+  const { player } = await place({}, { playbackRatesSwitch: true })
+  const turn = () => player.get('.fullscreen-btn').trigger('click')
+  await turn()
+  await player.get('.speed-btn').trigger('click')
+  expect(player.findAll('[role=option]')).toHaveLength(2)
+  await turn()
+  await turn()
+  expect(player.findAll('[role=option]')).toHaveLength(0)
+})
+
 test('a course without jumps says so on the controls', async () => {
   const { player } = await place({ skipStatus: 1, finishStatus: 1 })
   await player.get('.prism-controlbar').trigger('touchmove')

@@ -3,15 +3,14 @@ import { computed, onBeforeUnmount, ref, watch, type Ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { useBackToClose } from '@/common/navigation/backToClose'
 import { hasContainer } from '@/common/platform/container'
-import { isIOS } from '@/common/platform/platform'
+import { isIOS, isWechat } from '@/common/platform/platform'
+import { usePlayersStore } from '@/common/stores/study/players.store'
 import './landscape.css'
 
 interface Host {
   /** The player's own element. */
   box: Readonly<Ref<HTMLElement | null>>
   isWeb: () => boolean
-  /** Higher than wide: such a video fills an upright screen. */
-  isUprightVideo: () => boolean
   /** Turning the phone counts at the moment. */
   mayTurn: () => boolean
   isPlaying: () => boolean
@@ -20,6 +19,8 @@ interface Host {
 
 const VIEWPORT = 'width=device-width,initial-scale=1.0,maximum-scale=1.0,minimum-scale=1.0,viewport-fit=cover'
 const info = (error: unknown) => console.info('landscape', error)
+/** iPhones let only the video element itself fill the screen. */
+type IosVideo = HTMLVideoElement & { webkitEnterFullscreen?: () => void; webkitExitFullscreen?: () => void }
 type LockableOrientation = ScreenOrientation & { lock?: (to: 'landscape') => Promise<void> }
 
 /** A page may hold its player in a layer under its own header: that layer comes up too, until the returned function is called. */
@@ -34,8 +35,11 @@ function raiseAround(box: HTMLElement | null): () => void {
 }
 
 /** Fills the screen: in the app the phone turns the page, in a browser the player lies over it, turned where the screen stands upright. */
-export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, changed }: Host) {
+export function useLandscape({ box, isWeb, mayTurn, isPlaying, changed }: Host) {
   const inApp = hasContainer()
+  const video = () => box.value?.querySelector<IosVideo>('video')
+  /** Higher than wide: such a video fills an upright screen. */
+  const isUprightVideo = () => (video()?.videoHeight ?? 0) > (video()?.videoWidth ?? 0)
   const landscapeorientation = ref(false)
   /** The last reading of the sensor that was followed: 0 upright, 1 and 2 the two ways to lie. */
   let gravitychangeNum = 0
@@ -55,7 +59,7 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, c
     if (isIOS) void dispatch('callHandler', 'fullScreen', true).catch(info)
     const answer = await dispatch('callHandler', 'rotateView', direction)
     // The phone stays upright: its owner has locked it.
-    if (answer === 'por' && !isIOS) landscapeorientation.value = false
+    if (answer === 'por' && !isIOS) leave()
   }
   /** The whole page, so that dialogs still show over the video. */
   async function fillBrowser(): Promise<void> {
@@ -68,6 +72,8 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, c
     changed(true)
   }
   function enter(direction: 1 | 2 = 1): void {
+    // The company may leave it to the phone there.
+    if (isIOS && isWechat && usePlayersStore().allowIosLandscapePlay && video()?.webkitEnterFullscreen) return video()!.webkitEnterFullscreen!()
     way = direction
     fill()
     // Phones without either still get the player over the whole page.
@@ -125,8 +131,7 @@ export function useLandscape({ box, isWeb, isUprightVideo, mayTurn, isPlaying, c
     toggle: () => (landscapeorientation.value ? leave() : enter()),
     /** Every kind of full screen, that of the video element too. */
     exitScreen(): void {
-      const video = box.value?.querySelector('video') as (HTMLVideoElement & { webkitExitFullscreen?: () => void }) | null | undefined
-      video?.webkitExitFullscreen?.()
+      video()?.webkitExitFullscreen?.()
       if (landscapeorientation.value) leave()
       else leaveDocument()
     },

@@ -19,6 +19,9 @@ const NATIVE_SETTLE = 500
 /** Pages over the course from which the member comes back to the video. */
 const SHORT_VISITS = ['topicDetails', 'course-detail-photo']
 
+/** Where a video stood when its page was loaded anew, by what it plays. */
+const RELOADED = 'videoPlace'
+
 const keepAwake = (on: boolean) => void dispatch('controlDeviceAwake', on).catch((error: unknown) => console.info('phone', error))
 
 interface Host {
@@ -51,9 +54,21 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
   }
   const leavePlaceOffline = () => void (root.isConnectNetwork || leavePlace())
 
+  const idOf = ({ attachmentId, sources }: PlayerOptions) => attachmentId || sources[0].src
+  useEventListener(window, 'pagehide', () => {
+    if (player.value && !hasEnded) sessionStorage.setItem(RELOADED, JSON.stringify([idOf(options()), position()]))
+  })
+  // The browser had only put the page aside.
+  useEventListener(window, 'pageshow', ({ persisted }) => { if (persisted) sessionStorage.removeItem(RELOADED) })
+  function takeReloaded(): number {
+    const [id, second] = JSON.parse(sessionStorage.getItem(RELOADED) ?? '[]') as [id?: string, second?: number]
+    sessionStorage.removeItem(RELOADED)
+    return id === idOf(options()) ? second ?? 0 : 0
+  }
+
   function begin(): void {
     const total = duration()
-    const left = Math.floor(takePosition(media()) || place)
+    const left = Math.floor(takePosition(media()) || place || takeReloaded())
     // A native player may not know its length yet.
     const start = Math.floor(Number(options().start) || 0)
     const wanted = left || (hasEnded || (total && start >= total) ? 0 : start)

@@ -12,12 +12,13 @@ interface Host {
   /** Leaves the full screen and stops listening to the phone's turns. */
   standUp: () => void
   released: () => void
-  closeLists: () => void
+  /** Lists, sheets and the catalogue. */
+  closeAll: () => void
   continueStudy: () => void
 }
 
 /** What pages can ask of a video. */
-export function useVideoCalls({ playback, nativeSide, isWeb, exitScreen, standUp, released, closeLists, continueStudy }: Host): VideoCalls {
+export function useVideoCalls({ playback, nativeSide, isWeb, exitScreen, standUp, released, closeAll, continueStudy }: Host): VideoCalls {
   const { player, play, pause, seek, isPlaying } = playback
   const { native, closeCatalog } = nativeSide
   const isSomebodyThere = useIdlePrompt()
@@ -49,9 +50,7 @@ export function useVideoCalls({ playback, nativeSide, isWeb, exitScreen, standUp
       released()
     },
     hideModal(tap) {
-      if (!(tap.target as Element | null)?.matches('.click-to-close')) return
-      closeLists()
-      closeCatalog()
+      if ((tap.target as Element | null)?.matches('.click-to-close')) closeAll()
     },
     closeModal: closeCatalog,
     setVideoCover: (address) => player.value?.setCover?.(address),

@@ -38,6 +38,7 @@ export function useHangLessonsTimer({ type = 'video', onTimeout }: { type?: 'vid
   function check(limit: number): void {
     if (!(Date.now() - startTime > limit)) return
     stop()
+    console.info('时间到了', limit / 1000)
     onTimeout()
   }
   /** While it runs, a second call changes nothing. */

@@ -50,8 +50,9 @@ export function phoneClock({ id, courseId, resourceId }: Pick<CourseSection, 'id
       const seconds = Math.round(read / 1000)
       if (!seconds) return
       // The phone's database is heavy, and seldom needed here.
-      const { addStudy } = await import('@/bridge/offline/study')
+      const [{ addStudy }, { sendWhenOnline }] = await Promise.all([import('@/bridge/offline/study'), import('@/bridge/offline/upload')])
       await addStudy({ id, courseId, resourceId, type: 'course' }, { seconds, lessonLocation: '0', resourceTotalTime: '0' })
+      sendWhenOnline()
     },
   }
 }

@@ -1,8 +1,10 @@
+import { until, useDocumentVisibility } from '@vueuse/core'
 import { dispatch } from '@/common/dispatch'
 import { alertBox } from '@/common/feedback/feedback'
 import { tipsMap } from '@/common/format/tips'
 import { t } from '@/common/i18n/i18n'
 import { basePointNetRequest } from '@/common/reports/reports'
+import { root } from '@/common/root'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CoursePage } from '../coursePage'
 
@@ -11,6 +13,7 @@ const MOST_BOXES = 3
 /** Registers the member for the course and opens the study log of the section in hand. */
 export function useStudyLog({ state, source, params, player, isOpenPreview, stay }: CoursePage) {
   const study = useStudyStore()
+  const visibility = useDocumentVisibility()
   const mayStudy = () => state.canPlay && !isOpenPreview
 
   async function registerCourse(opensLog: boolean): Promise<void> {
@@ -22,7 +25,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, stay
     const section = state.selectedSection?.id
     await dispatch('registerStudy', { ...source.value, homeConfigId: params.value.homeConfigId })
     study.SET_COURSE_REGISTERINFO(true)
-    if (opensLog && section) await dispatch('startProgress', section)
+    if (opensLog && section) await startLog(section)
   }
 
   /** For sections that don't play: their viewers send nothing without a log. */
@@ -32,26 +35,32 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, stay
     await dispatch('startProgress', sectionId)
   }
 
-  /** Nothing that is learned now would count: the member hears of it and tries again, three times at most. */
-  async function retryLog(sectionId: string): Promise<void> {
-    for (let count = 0; count < MOST_BOXES && state.selectedSection?.id === sectionId; count++) {
-      const playing = player.value
-      if (playing) playing.needCommit = false
+  const hasStarted = (sectionId: string): Promise<boolean> => dispatch('startProgress', sectionId).then(() => true, (failure: unknown) => {
+    console.warn('study log', failure)
+    return false
+  })
+
+  /** Without a log nothing that is learned counts: the member hears of it and tries again, three times at most; then the section has to be opened anew. */
+  async function startLog(sectionId: string): Promise<void> {
+    const playing = player.value
+    const isLeft = () => state.selectedSection?.id !== sectionId || player.value !== playing
+    // What is on the phone plays all the same, and its log waits for the network.
+    await until(() => root.isConnectNetwork).toBe(true)
+    if (isLeft() || await hasStarted(sectionId)) return
+    if (playing) playing.needCommit = false
+    for (let count = 0; count < MOST_BOXES; count++) {
       playing?.pause?.()
-      // Nobody would see the box.
-      if (document.hidden) return
+      // Before that nobody would see the box.
+      await until(visibility).toBe('visible')
+      if (isLeft()) return
       await alertBox({ title: t(tipsMap.title), message: t('mrl.112947'), confirmButtonText: t(tipsMap.confirm) })
-      try {
-        await dispatch('startProgress', sectionId)
-      } catch (failure) {
-        console.warn('study log', failure)
-        continue
-      }
-      if (player.value !== playing || !playing) return
+      if (!await hasStarted(sectionId)) continue
+      if (isLeft() || !playing) return
       playing.needCommit = true
       playing.doPlay?.()
       return
     }
+    if (!isLeft()) Object.assign(state, { activePlayer: 'c-default', hasFailed: true })
   }
 
   /** A medium is ready: from here its time counts in a log of its own. */
@@ -59,12 +68,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, stay
     const { id } = state.selectedSection ?? {}
     if (!id) return
     player.value?.resetLearnTime?.()
-    try {
-      await dispatch('startProgress', id)
-    } catch (failure) {
-      console.warn('study log', failure)
-      await retryLog(id)
-    }
+    await startLog(id)
   }
   return { mayStudy, registerCourse, openLog, restartLog }
 }
