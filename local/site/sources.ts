@@ -12,7 +12,7 @@ export async function serveSources(root: string, server: Server, dev: boolean, c
     configFile: join(root, 'vite.config.ts'),
     appType: 'custom',
     ...cacheDir && { cacheDir },
-    server: { middlewareMode: true, ...dev ? { hmr: { server } } : { hmr: false, ws: false, watch: null } },
+    server: { middlewareMode: true, ...dev ? { hmr: { server }, watch: { ignored: ['**/.cache/**'] } } : { hmr: false, ws: false, watch: null } },
   })
   return {
     ...dev && { backend: () => vite.ssrLoadModule('/local/site/backend.ts') as Promise<Backend> },

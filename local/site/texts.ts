@@ -2,7 +2,8 @@ import { AsyncLocalStorage } from 'node:async_hooks'
 
 export type Language = 'zh_cn' | 'en'
 
-const speaking = new AsyncLocalStorage<Language>()
+/** One for all copies of this module: the dev server makes a new one when a file changes. */
+const speaking = ((globalThis as { siteLanguage?: AsyncLocalStorage<Language> }).siteLanguage ??= new AsyncLocalStorage<Language>())
 
 /** Runs an answer in the language that the member asked in. */
 export const inLanguage = <T>(language: Language, run: () => T): T => speaking.run(language, run)

@@ -70,7 +70,10 @@ export type BlockActions = Record<string, Record<string, unknown> | undefined>
 /** An application of a page: its key says what it opens. */
 export interface ApplicationEntry {
   key: string
+  name?: string
   i18nKey?: string
+  /** Who may open it: "teacher", "director", "lecturer" or "expert". */
+  role?: string[]
   [field: string]: unknown
 }
 

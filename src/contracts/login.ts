@@ -24,6 +24,8 @@ declare module '@/common/dispatch' {
     getOauthConfig: (query: { companyId: string; returnType: number; loginType: number; platformType: number; state: string }) => Promise<{ data?: string }>
     /** Asks the member to confirm the sign-in on a computer whose code was scanned; says so when the code isn't for their company. */
     pcLogin: (text: string) => Promise<void>
+    /** The server took no more people in: waits in place of the page in front, and leads back to it. */
+    waitForRoom: () => Promise<void>
     /** Keeps the company's start picture for the next start. */
     sysSaveStartImg: () => Promise<void>
   }

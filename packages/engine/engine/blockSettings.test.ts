@@ -21,6 +21,7 @@ test('in the designer a block draws from the edits sent to it alone, elsewhere f
 test.each([
   [{ title: 'T', dataSize: 0 }, 'T', 0],
   [{ title: 'T', dataSize: 12 }, 'T (12)', 0],
+  [{ title: 'T', dataSize: '99+' }, 'T (99+)', 0],
   [{ title: 'T', dot: true }, 'T', 1],
   [{ dot: true }, undefined, 0],
 ])('the bar of a panel with %o', (props, text, links) => {

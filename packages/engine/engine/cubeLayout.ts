@@ -26,5 +26,6 @@ export function backgroundOf(attr?: BlockBackground): Record<string, string | nu
   if (backgroundType === 2) return { background: `linear-gradient(179.96deg, ${backgroundGradualVal} 0.03%, #FFFFFF 28.53%)` }
   const see = { opacity: (opacity ?? 100) / 100 }
   if (backgroundType === 1) return { background: color, ...see }
-  return { background: `url("${encodeURI(decodeURI(rootPath(imgRedirectToCDN(backgroundImage, true))))}") center / cover`, ...see }
+  const address = rootPath(imgRedirectToCDN(backgroundImage, true)).replace(/["\\\n]/g, encodeURIComponent)
+  return { background: `url("${address}") center / cover`, ...see }
 }

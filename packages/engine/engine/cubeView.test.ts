@@ -4,6 +4,7 @@ import { defineComponent, h } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { root } from '@/common/root'
 import type { BlockConfig } from '@/contracts/engine'
+import { blockFiles } from './blockFiles'
 import { backgroundOf, placedBlocks, roomOf } from './cubeLayout'
 import CubeView from './CubeView.vue'
 
@@ -20,7 +21,14 @@ test.each([
   [{ showBackground: false, backgroundType: 1, color: '#eee' }, { background: '#fff' }],
   [{ showBackground: true, backgroundType: 1, color: '#eee', opacity: 50 }, { background: '#eee', opacity: 0.5 }],
   [{ showBackground: true, backgroundType: 1, color: '#eee' }, { background: '#eee', opacity: 1 }],
+  [{ showBackground: true, backgroundType: 3, backgroundImage: 'https://a.example/100%".png' }, { background: 'url("https://a.example/100%%22.png") center / cover', opacity: 1 }],
 ])('the background %o', (attr, style) => expect(backgroundOf(attr)).toEqual(style))
+
+test('a folder is a block by its name; a name used twice is refused with both files', () => {
+  const files = ['/packages/a/blocks/One/One.vue', '/packages/a/blocks/One/Part.vue', '/packages/b/blocks/Two/Two.vue']
+  expect([...blockFiles(files)]).toEqual([['One', files[0]], ['Two', files[2]]])
+  expect(() => blockFiles([...files, '/packages/b/blocks/One/One.vue'])).toThrow(/One: \/packages\/a\S+ and \/packages\/b/)
+})
 
 afterEach(() => void vi.restoreAllMocks())
 

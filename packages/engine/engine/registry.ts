@@ -1,19 +1,12 @@
 import { defineAsyncComponent, h, type Component } from 'vue'
-import { textsFor } from '@/common/i18n/i18n'
+import { registerTexts, textsFor } from '@/common/i18n/i18n'
+import { blockFiles } from './blockFiles'
 
-type Loader = () => Promise<Component>
-
-// A block's folder bears its registered name, so the folders are the registry; nothing of a block loads before it is drawn.
-const files = import.meta.glob<Component>('/packages/*/blocks/*/*.vue', { import: 'default' })
-
-const loaders = new Map<string, { file: string; load: Loader }>()
-for (const [file, load] of Object.entries(files)) {
-  const [name, component] = file.replace(/\.vue$/, '').split('/').slice(-2)
-  if (name !== component) continue
-  const other = loaders.get(name!)
-  if (other) throw new Error(`two blocks are called ${name}: ${other.file} and ${file}`)
-  loaders.set(name!, { file, load })
-}
+// Found by folder, so nobody keeps a list; nothing of a block loads before it is drawn.
+const components = import.meta.glob<Component>('/packages/*/blocks/*/*.vue', { import: 'default' })
+const files = blockFiles(Object.keys(components))
+// Hundreds of them: they come with the first page that has blocks, not with the start.
+registerTexts(import.meta.glob('/packages/*/blocks/*/texts/*.json'))
 
 /** Stands for a block while its code is on the way. */
 const BlockRoom = () => h('div', { class: 'block-waiting' })
@@ -22,10 +15,10 @@ const drawn = new Map<string, Component>()
 
 /** The component registered under a name; loaded with its texts when it is first drawn. */
 export function blockNamed(name: string): Component | undefined {
-  const known = loaders.get(name)
-  if (!known) return undefined
+  const file = files.get(name)
+  if (!file) return undefined
   const component = drawn.get(name) ?? defineAsyncComponent({
-    loader: () => Promise.all([known.load(), textsFor(known.file.slice(0, known.file.lastIndexOf('/')))]).then(([block]) => block),
+    loader: () => Promise.all([components[file]!(), textsFor(file.slice(0, file.lastIndexOf('/')))]).then(([block]) => block),
     loadingComponent: BlockRoom,
     delay: 0,
     // A lost chunk is asked for again; the third failure reaches the block's frame.

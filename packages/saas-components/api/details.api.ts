@@ -30,3 +30,16 @@ const guestPath = (path: string, guest: string) => `course-study/${ifEnablePageA
 export const findAudioVideoByIds = (params: { ids: string; types: string }): Promise<CourseMedia[]> =>
   http.get(guestPath('course-info/front/find-audio-video-by-ids', 'course/find-audio-video-by-ids'), { params })
 export const getSafeFile = (id: string, params: { isCloud?: number }): Promise<{ path?: string }> => http.get(guestPath(`file/safe/${encodeURIComponent(id)}`, `file/safe/${encodeURIComponent(id)}`), { params })
+
+/** The member's position and how far its learning has come. */
+export interface PositionInfo {
+  positionName?: string
+  /** Missing: nothing is to be learned for the position. */
+  percentage?: number
+  percentText?: string
+  /** The learning is open. */
+  isPostable?: boolean
+  /** 0 not started, 1 on the way, 2 finished. */
+  studyStatus?: number
+}
+export const findPositionBasicInfo = (): Promise<PositionInfo | null> => http.get('course-study/position/front/find-basic-info')

@@ -5,6 +5,7 @@ export default {
   changeOrganization: () => import('./frame/changeOrganization'),
   scanUrl: () => import('./frame/scan/scanUrl'),
   validateBranchHome: () => import('./business/validateBranchHome'),
+  componentValidate: () => import('./business/applications'),
   getCanvasBatch: () => import('./business/business.api'),
   getHomeConfig: () => import('./index/homeSections.api'),
   getBranch: () => import('./index/homeSections.api'),

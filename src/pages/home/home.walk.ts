@@ -37,12 +37,12 @@ test('back from a branch, each home stands under its own name; the next start sh
   await page.goBack()
   await page.getByText('大家都在学').waitFor()
   await expect.poll(name).toContain(own)
+  // Not the site's own silence: that takes up the connections by which the app's files come.
+  await page.route(/api\/v1/, () => undefined)
   await page.goForward()
   await expect.poll(name).toContain(branch)
   await page.goBack()
   await expect.poll(name).toContain(own)
-  // Not the site's own silence: that takes up the connections by which the app's files come.
-  await page.route(/api\/v1/, () => undefined)
   await page.reload()
   await page.getByText('大家都在学').waitFor()
 })

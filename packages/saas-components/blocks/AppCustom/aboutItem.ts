@@ -6,8 +6,14 @@ const COMPETITION = 13
 
 interface AboutItem { payLabel?: string; showStarBar: boolean; showStudyTimes: boolean }
 
-/** What stands under an item's title: its price label takes the place of its rating. */
-export function aboutItem({ dataType, label }: Pick<CustomContentItem, 'dataType' | 'label'>, { showPaymentInfo, showMarking, showStudyTimes }: CustomParams, isPayOpen: boolean): AboutItem {
-  const payLabel = showPaymentInfo && label !== undefined ? LABELS[label] : undefined
-  return { payLabel: isPayOpen ? payLabel : undefined, showStarBar: Boolean(showMarking) && !payLabel && dataType !== COMPETITION, showStudyTimes: Boolean(showStudyTimes) }
+/** What stands under an item's title: its price label takes the place of its rating, but beside a video there is room for both, and a price always shows. */
+export function aboutItem(
+  { dataType, label }: Pick<CustomContentItem, 'dataType' | 'label'>, { showPaymentInfo, showMarking, showStudyTimes }: CustomParams, { isPayOpen, isVideo }: { isPayOpen: boolean; isVideo?: boolean },
+): AboutItem {
+  const price = label === undefined ? undefined : LABELS[label]
+  return {
+    payLabel: isPayOpen && (isVideo || showPaymentInfo) ? price : undefined,
+    showStarBar: Boolean(showMarking) && (isVideo || !showPaymentInfo || !price) && dataType !== COMPETITION,
+    showStudyTimes: Boolean(showStudyTimes),
+  }
 }

@@ -5,6 +5,7 @@ export interface QuickNavEntry {
   img?: string
   name?: string
   i18nKey?: string
+  /** Tasks that wait behind the entry. */
   msgCount?: number
 }
 
@@ -24,7 +25,7 @@ const PAGES: Record<string, string> = {
 /** Administrators' entries come as a list or as its JSON text. */
 export function entriesOf(regionCode: unknown, counts: Record<string, number>): QuickNavEntry[] {
   const entries = (typeof regionCode === 'string' ? JSON.parse(regionCode || '[]') : (regionCode ?? [])) as QuickNavEntry[]
-  return entries.filter(({ code }) => !NEVER_SHOWN.includes(code)).map((entry) => ({ ...entry, msgCount: counts[entry.code] ?? entry.msgCount }))
+  return entries.filter(({ code }) => !NEVER_SHOWN.includes(code)).map((entry) => ({ ...entry, msgCount: counts[entry.code] }))
 }
 
 /** An icon's class, or the picture that was uploaded. */

@@ -1,10 +1,75 @@
-import { openPage } from '@/common/navigation/navigation'
+import { getRuleConfig } from '@/common/api/system.api'
+import { alertBox } from '@/common/feedback/feedback'
+import { addTexts, i18nBackLocale, t } from '@/common/i18n/i18n'
+import { openPage, type PageTarget } from '@/common/navigation/navigation'
+import { getIdentity } from '@/common/session/identity'
+import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
 import type { ApplicationEntry } from '@/contracts/engine'
+import en from './texts/en.json'
+import zh_cn from './texts/zh_cn.json'
 
-/** Pages behind the applications that a home offers, by their keys. */
-const PAGES: Record<string, string> = { course: '/home/course', subject: '/home/subject', exam: '/home/exam', knowledge: '/home/knowledge', ask: '/home/ask', ranking: '/rank', news: '/home/new', download: '/profile/download' }
+addTexts({ zh_cn, en })
 
-export async function toLink({ key }: ApplicationEntry): Promise<void> {
-  const page = PAGES[key]
+const ROLES: Record<string, keyof Identity> = { teacher: 'classTeacher', director: 'supervisor', lecturer: 'lecturer', expert: 'expert' }
+const FOR_ALL = ['into-apply-live', 'into-live-manage', 'my-matchs', 'my-liked', 'my-voted']
+
+const titled = (name: string) => (routeTitle: string): PageTarget => ({ name, query: { routeTitle } })
+const figures = (kind: number) => (title: string) => `/center/lecturer/dashboard-detail/${encodeURIComponent(title)}/${kind}?range=0`
+
+/** What an application's entry opens, by its key and with its title. */
+const PAGES: Record<string, (title: string) => string | PageTarget> = {
+  'class-notice': titled('noticeList'),
+  'live-management': titled('liveList'),
+  'class-lottery': titled('drawList'),
+  'class-voting': titled('voteList'),
+  'position-map': titled('profileJob'),
+  'push-learning': titled('directorSendLearningPackage'),
+  lessons: figures(5),
+  'online-courses': figures(7),
+  live: figures(6),
+  'topic-application': (routeTitle) => ({ path: '/topics/apply', query: { routeTitle } }),
+  'classroom-book': (routeTitle) => ({ path: '/classroom-book', query: { routeTitle } }),
+  'into-apply-live': titled('live-apply'),
+  'into-live-manage': titled('live-manage'),
+  'my-matchs': () => '/match/my-join',
+  'my-liked': () => '/match/match-my/zan',
+  'my-voted': () => '/match/match-my/vote',
+  'teach-hour': () => '/center/course/teach-hour',
+}
+/** Their titles stay as they were typed. */
+const AS_TYPED = ['position-map', 'push-learning']
+
+/** Applications that the company can switch off: the rule, and whether its value means "on". */
+const SWITCHES: Record<string, [rule: string, isOn: (value: string) => boolean]> = {
+  'into-apply-live': ['LIVE_ENTRANCE_SWITCH', (value) => (JSON.parse(value) as { switchOpen?: string }).switchOpen === '1'],
+  'my-medal': ['MEDAL_CONFIG', (value) => Number(value) === 1],
+}
+
+/** A switch that can't be read counts as off. */
+export async function componentValidate(key: string): Promise<boolean> {
+  if (!SWITCHES[key]) return true
+  const [rule, isOn] = SWITCHES[key]
+  try {
+    return isOn((await getRuleConfig({ key: rule, useStorage: false })).value)
+  } catch (error) {
+    console.warn(`switch of ${key}`, error)
+    return false
+  }
+}
+
+const refuse = (message: string) => alertBox({ message, confirmButtonText: t('mrl.common.110620') })
+
+async function hasRole(role: readonly string[]): Promise<boolean> {
+  const system = useSystemStore()
+  if (!Object.keys(system.identity).length) await getIdentity()
+  return role.some((code) => system.identity[ROLES[code]!])
+}
+
+/** Opens an application that administrators offer on a page, for those who may use it. */
+export async function toLink({ key, name = '', i18nKey, role = [] }: ApplicationEntry): Promise<void> {
+  if (!(await componentValidate(key))) return refuse(t('mrl.home.applicationClosed'))
+  if (!FOR_ALL.includes(key) && !(await hasRole(role))) return refuse(t('mrl.home.applicationDenied'))
+  const title = AS_TYPED.includes(key) ? name : i18nBackLocale(i18nKey ? t(i18nKey) : '', { i18nKey, name })
+  const page = PAGES[key]?.(title)
   if (page) await openPage(page)
 }

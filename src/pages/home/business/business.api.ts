@@ -20,7 +20,8 @@ export interface BusinessHomeConfig {
   pcCanvasJson?: string
 }
 
-export interface PageTemplate { layout?: string | { listApp?: { cubeLayout?: CubeLayout }[] } }
+export interface HomeTemplate { listApp?: { cubeLayout?: CubeLayout }[] }
+export interface PageTemplate { layout?: string | HomeTemplate }
 
 const at = encodeURIComponent
 

@@ -1,7 +1,7 @@
 import type { CubeLayout } from '@/contracts/engine'
 import type { DetailBrowse } from '@/common/stores/home/home.store'
 import { currentLanguage } from '@/common/i18n/i18n'
-import { getBusinessHomeConfig, getCanvasPage, getChildHomes, getDefaultHome, getTemplateListApi, type BusinessHomeConfig } from './business.api'
+import { getBusinessHomeConfig, getCanvasPage, getChildHomes, getDefaultHome, getTemplateListApi, type BusinessHomeConfig, type HomeTemplate } from './business.api'
 import { resetHomeData } from './legacyBlocks'
 
 /** Damaged or missing settings count as none. */
@@ -43,6 +43,6 @@ export function canvasOf({ homePageJson, pcCanvasJson = '' }: BusinessHomeConfig
 export async function layoutOf(config: BusinessHomeConfig): Promise<Partial<CubeLayout>> {
   if (config.pcCanvasJson) return resetHomeData(await getCanvasData(canvasOf(config)))
   const [template] = await getTemplateListApi({ businessType: 4, client: 2 })
-  const layout = typeof template?.layout === 'string' ? parse<{ listApp?: { cubeLayout?: CubeLayout }[] }>(template.layout, {}) : template?.layout
-  return layout?.listApp?.[0]?.cubeLayout ?? {}
+  const home = typeof template?.layout === 'string' ? (JSON.parse(template.layout || '{}') as HomeTemplate) : template?.layout
+  return home?.listApp?.[0]?.cubeLayout ?? {}
 }

@@ -19,9 +19,9 @@ export function useHomeScroll() {
       const box = medium.parentElement?.getBoundingClientRect()
       return box && box.height > 0 && box.top >= 100 && box.bottom <= window.innerHeight
     })
-    // Sound that nobody asked for is refused by the web view.
-    if (seen) quietly(() => { seen.muted = true; return seen.player?.play() })
-    else players.forEach(({ player }) => quietly(() => player?.pause()))
+    if (!seen) players.forEach(({ player }) => quietly(() => player?.pause()))
+    // Sound that nobody asked for is refused by the web view; who plays with sound keeps it.
+    else if (seen.paused) quietly(() => { seen.muted = true; return seen.player?.play() })
   }
   return { scroll, scrollEnd }
 }

@@ -16,7 +16,7 @@ beforeEach(() => {
   answers = { 'home-template': { homeSortDatas: [module('banner', 'big-banner'), module('later', 'not-built'), module('hot', 'hot-course'), module('nav', 'quick-nav')] }, advertisement: [{ id: '1' }], hot: { items: [{ id: '2' }] } }
   setTransport(async ({ url }) => {
     const answer = Object.entries(answers).find(([piece]) => url.includes(piece))?.[1]
-    return typeof answer === 'number' ? { status: answer, body: {} } : { status: 200, body: answer }
+    return typeof answer === 'number' ? { status: answer, body: {} } : { status: 200, body: await answer }
   })
 })
 afterEach(() => {
@@ -53,6 +53,22 @@ test('the next start draws the last home before the server answers, and no other
   expect(next.showLast('2')).toBe(false)
   expect(next.showLast('1')).toBe(true)
   expect(next.sections.value.map(({ data }) => data)).toEqual([[{ id: '1' }], [{ id: '2' }]])
+})
+
+test('a section that gets no answer offers to try again, whether it is silent or the next load fails', async () => {
+  vi.useFakeTimers()
+  const silent = answers
+  answers = { ...silent, hot: new Promise(() => undefined) }
+  const own = start()
+  const loaded = own.getHomeTemplate(home('1'))
+  await vi.advanceTimersByTimeAsync(100)
+  expect(shown(own)).toEqual(['banner content', 'hot loading'])
+  answers = { ...silent, 'home-template': 500 }
+  await expect(own.getHomeTemplate(home('1'))).rejects.toMatchObject({ status: 500 })
+  expect(shown(own)).toEqual(['banner content', 'hot loadError'])
+  await vi.advanceTimersByTimeAsync(5000)
+  await loaded
+  vi.useRealTimers()
 })
 
 test('the answer for a home that is no longer shown is dropped', async () => {

@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, reactive, shallowRef, type ComputedRef } from 'vue'
+import { dropSilentRequests } from '@/common/request/silent'
 import { onSessionChange } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { keepHome, keptHome } from '@/common/stores/home/keptHome'
@@ -29,6 +30,9 @@ interface HomeSections {
   forget: () => void
 }
 
+/** After so many milliseconds without an answer a section offers to try again; an answer that still comes is shown. */
+const PATIENCE = 5000
+
 const hasNothing = (data: unknown) => data == null || (Array.isArray(data) && data.length === 0)
 
 /** None for a kind that isn't built. */
@@ -48,9 +52,16 @@ export function useHomeSections(): HomeSections {
   let shown: Home = { homeConfigId: '', organization: '' }
   let latest = 0
 
+  function giveUp(section: HomeSection) {
+    if (section.face === 'loading' && section.data === undefined) section.face = 'loadError'
+  }
+
   async function reload(section: HomeSection) {
     const own = latest
+    // The browser's few connections may all be waiting for a server that has gone silent.
+    if (section.face === 'loadError') dropSilentRequests(PATIENCE)
     section.face = 'loading'
+    const timer = setTimeout(() => giveUp(section), PATIENCE)
     try {
       const data = await section.kind.load?.(section.module, shown)
       if (own !== latest) return
@@ -60,20 +71,26 @@ export function useHomeSections(): HomeSections {
       if (own !== latest) return
       console.warn(`home section ${section.module.moduleCode}`, error)
       section.face = 'loadError'
+    } finally {
+      clearTimeout(timer)
     }
     home.HOME_SUB_HOME_AJAX_COUNT_SET()
   }
 
   async function getHomeTemplate(asked: Home) {
     const own = ++latest
-    const { homeSortDatas } = await getTemplate(asked)
+    const { homeSortDatas } = await getTemplate(asked).catch((error: unknown) => {
+      // Nobody waits any longer for what the last load had asked.
+      if (own === latest) all.value.forEach(giveUp)
+      throw error
+    })
     if (own !== latest) return
     const before = new Map(shown.homeConfigId === asked.homeConfigId ? all.value.map(({ module, data }) => [module.id, data]) : [])
     shown = asked
     home.HOME_SET_SORT_DATAS(homeSortDatas)
     all.value = homeSortDatas.flatMap((module) => sectionsOf(module, before.get(module.id)))
     home.HOME_SUB_HOME_AJAX_COUNT_SET(all.value.length)
-    await Promise.all(all.value.map(reload))
+    await Promise.race([Promise.all(all.value.map(reload)), new Promise((resolve) => setTimeout(resolve, PATIENCE))])
     if (own === latest) finish()
   }
 
@@ -90,7 +107,7 @@ export function useHomeSections(): HomeSections {
     const last = keptHome<LastSections>('sections')
     if (!last || last.home.homeConfigId !== homeConfigId) return false
     shown = last.home
-    all.value = last.sections.flatMap(({ module, data }) => sectionsOf(module, data))
+    all.value = last.sections.flatMap(({ module, data }) => (data === undefined ? [] : sectionsOf(module, data)))
     return true
   }
 

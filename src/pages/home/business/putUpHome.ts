@@ -1,0 +1,11 @@
+import { useHomeStore } from '@/common/stores/home/home.store'
+import { keepHome } from '@/common/stores/home/keptHome'
+import { takeHome } from '../frame/homeRecord'
+import type { HomeRecord } from '../frame/home.types'
+
+/** Name, footer and rights of a home whose content stands already: while it was kept alive, another one had them. */
+export function putUpHome(record: HomeRecord): void {
+  takeHome(record)
+  keepHome('frame', record)
+  useHomeStore().HOME_SET_HOME_HEAD_NAME(record.name ?? '')
+}
