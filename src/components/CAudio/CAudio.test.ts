@@ -81,12 +81,14 @@ test('a page may ask for a pause, and forbid taps', async () => {
   expect(element.pause).toHaveBeenCalled()
 })
 
-test('each player has a slider and timers of its own', async () => {
+test('each player has a slider and timers of its own, and goes on when the finger lifts', async () => {
   const [one, two] = [place(), place()]
   const drag = async ({ player }: typeof one, seconds: number) => {
     const slider = player.get<HTMLInputElement>('input')
     slider.element.value = String(seconds)
-    await slider.trigger('change')
+    await slider.trigger('input')
+    // Back at its beginning a finger brings no "change".
+    await slider.trigger('touchend')
   }
   await one.audio.trigger('loadedmetadata')
   await two.audio.trigger('loadedmetadata')

@@ -16,14 +16,14 @@ test.for([['EListPage', '.page-view'], ['ListScrollPage', '.list-wrapper']])('%s
   await expect.poll(async () => (await texts(page)).length, SOON).toBe(20)
   for (const rows of [40, 60, 80]) {
     await scroll(100_000)
-    await expect.poll(() => page.getByText(new RegExp(`课程 ${rows}\\b`)).count()).toBe(1)
+    await expect.poll(() => page.getByText(new RegExp(`课程 ${rows}\\b`)).count(), SOON).toBe(1)
   }
   await scroll(1500)
   await page.evaluate(() => (location.hash = '/dev/components/Cstar'))
   await page.locator('.c-star .bar').first().waitFor()
   await page.evaluate(() => history.back())
   await page.locator('[data-kind=failing]').waitFor()
-  await expect.poll(top).toBe(1500)
+  await expect.poll(top, SOON).toBe(1500)
 
   await page.locator('[data-kind=empty]').tap()
   await page.getByText('暂无数据').waitFor()
@@ -33,6 +33,6 @@ test.for([['EListPage', '.page-view'], ['ListScrollPage', '.list-wrapper']])('%s
   await scroll(100_000)
   // A page that fails later leaves the rows and stands under them.
   await page.getByText('重新加载').tap()
-  await expect.poll(() => page.getByText(/课程 40\b/).count()).toBe(1)
+  await expect.poll(() => page.getByText(/课程 40\b/).count(), SOON).toBe(1)
   expect(await top()).toBeGreaterThan(0)
 })

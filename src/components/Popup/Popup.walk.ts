@@ -1,5 +1,8 @@
 import { expect, test } from '~/local/walk/walk'
 
+/** On a busy machine too. */
+const SOON = { timeout: 10_000 }
+
 test('Back closes the topmost and stays, the focus stays inside, a double tap sends once', async ({ open }) => {
   const page = await open('/dev/components')
   await page.getByText('Popup', { exact: true }).tap()
@@ -13,10 +16,10 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
   }
 
   await page.getByRole('dialog').getByRole('button').first().tap()
-  await expect.poll(dialogs).toBe(2)
+  await expect.poll(dialogs, SOON).toBe(2)
   for (const left of [1, 0]) {
     await page.evaluate(() => history.back())
-    await expect.poll(dialogs).toBe(left)
+    await expect.poll(dialogs, SOON).toBe(left)
     expect(page.url()).toContain('/dev/components/Popup')
   }
   expect(await page.evaluate(() => document.activeElement?.getAttribute('data-open'))).toBe('center')
@@ -26,9 +29,9 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
     button.click()
     button.click()
   })
-  await expect.poll(dialogs).toBe(0)
+  await expect.poll(dialogs, SOON).toBe(0)
   expect(await page.locator('.sent').textContent()).toBe('sent: 1')
 
   await page.evaluate(() => history.back())
-  await expect.poll(() => page.url()).toMatch(/\/dev\/components$/)
+  await expect.poll(() => page.url(), SOON).toMatch(/\/dev\/components$/)
 })

@@ -62,6 +62,24 @@ test('an earlier rating only shows', async () => {
   expect(pop.emitted('changeScoreStatus')).toEqual([[{ score: 7 }]])
 })
 
+test('a choice outlasts a slow answer; one that was lost is asked for again', async () => {
+  let answer = (_: undefined) => {}
+  calls.componentsScore.mockReturnValueOnce(new Promise((done) => (answer = done)))
+  const { pop, choose, shown } = await open()
+  await choose(3)
+  answer(undefined)
+  await flushPromises()
+  expect(shown()).toBe('6.0')
+
+  calls.componentsScore.mockRejectedValueOnce({ status: 0 })
+  await pop.setProps({ visible: false, businessId: '8' })
+  await flushPromises()
+  calls.componentsScore.mockResolvedValueOnce({ score: 7 })
+  await pop.setProps({ visible: true })
+  await flushPromises()
+  expect(shown()).toBe('7.0')
+})
+
 test('what must be rated stays open until then, and afterwards shows the rating', async () => {
   const { pop, choose, buttons, shown } = await open({ cantClose: true })
   document.querySelector<HTMLElement>('.mask')!.click()

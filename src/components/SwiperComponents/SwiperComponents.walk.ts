@@ -1,5 +1,8 @@
 import { expect, type Page, test } from '~/local/walk/walk'
 
+/** On a busy machine too. */
+const SOON = { timeout: 10_000 }
+
 const inFront = (page: Page, carousel: string) => page.locator(`${carousel} .slide[aria-hidden=false]`).first()
 const shown = (page: Page, carousel: string) => inFront(page, carousel).locator('.picture').getAttribute('aria-label')
 
@@ -21,7 +24,7 @@ test('banners turn by themselves and by hand, round and round, and only a tap op
   for (let turn = 0; turn < 8; turn++) await swipe(page, -170)
   expect(await shown(page, byHand)).toBe('default_live.jpg')
   // The slide in front is really in front, however often it went round: 8 % of the screen from its edge.
-  await expect.poll(async () => Math.round((await inFront(page, byHand).boundingBox())!.x)).toBe(30)
+  await expect.poll(async () => Math.round((await inFront(page, byHand).boundingBox())!.x), SOON).toBe(30)
 
   const heard = () => page.locator('h2').nth(2).textContent()
   expect(await heard()).toMatch(/hand: $/)

@@ -1,5 +1,8 @@
 import { expect, test } from '~/local/walk/walk'
 
+/** On a busy machine too. */
+const SOON = { timeout: 10_000 }
+
 test('a file goes up from the web view, shows how far, and can be taken away again', async ({ open, site }) => {
   const page = await open('/dev/components/UploaderH5', { as: 'member' })
   const names = () => page.locator('.uploader .attachments').last().locator('.ui-lines').allTextContents()
@@ -11,7 +14,7 @@ test('a file goes up from the web view, shows how far, and can be taken away aga
   site.delay(600)
   await pick()
   await page.locator('.uploader [role=progressbar]').waitFor()
-  await expect.poll(names).toHaveLength(4)
+  await expect.poll(names, SOON).toHaveLength(4)
   expect((await names())[3]).toBe('plan.png')
   await page.locator('.uploader .ui-icon').last().tap()
   expect(await names()).toHaveLength(3)

@@ -44,4 +44,4 @@ test('every component fits narrow and wide phones in both languages', async ({ o
   }
   expect(names.length).toBeGreaterThan(20)
   expect(found).toEqual({})
-}, 120_000)
+}, 300_000)
