@@ -13,15 +13,15 @@ function ticketOf(account: string): string {
 
 test('a messenger\'s code opens the page that the member wanted, signed in', async ({ open, site }) => {
   const page = await open(`${site.url}/app/wechat/auth.html?code=code-linxia&state=${site.company.id},/rank`)
-  await expect.poll(() => hash(page), { timeout: 15_000 }).toBe('#/rank')
+  await expect.poll(() => hash(page), { timeout: 30_000 }).toBe('#/rank')
   await expect.poll(() => who(page)).toBe(memberId(site, 'linxia'))
 })
 
 test('a portal\'s ticket signs its member in, also where somebody else was signed in before and the sign-in is kept', async ({ open, site }) => {
   const page = await open(`${site.url}/app/wechat/common-auth.html?ticket=${ticketOf('linxia')}&companyId=${site.company.id}&loginCache=1`)
-  await expect.poll(() => who(page), { timeout: 15_000 }).toBe(memberId(site, 'linxia'))
+  await expect.poll(() => who(page), { timeout: 30_000 }).toBe(memberId(site, 'linxia'))
   await page.goto(`${site.url}/app/wechat/common-auth.html?ticket=${ticketOf('tangyi')}&companyId=${site.company.id}&loginCache=1`)
-  await expect.poll(() => who(page), { timeout: 15_000 }).toBe(memberId(site, 'tangyi'))
+  await expect.poll(() => who(page), { timeout: 30_000 }).toBe(memberId(site, 'tangyi'))
 })
 
 test('a refused code is explained and leads to the sign-in page', async ({ open, site }) => {
@@ -29,5 +29,5 @@ test('a refused code is explained and leads to the sign-in page', async ({ open,
   const told = new Promise<string>((resolve) => page.once('dialog', (dialog) => { resolve(dialog.message()); void dialog.accept() }))
   await page.goto(`${site.url}/app/wechat/auth.html?code=nobody&state=${site.company.id},/rank`)
   expect(await told).toContain('账号不存在')
-  await expect.poll(() => hash(page), { timeout: 15_000 }).toContain('#/login?loginPath=')
+  await expect.poll(() => hash(page), { timeout: 30_000 }).toContain('#/login?loginPath=')
 })

@@ -1,8 +1,8 @@
 import '../shared/style.css'
 import { cipherKeys, encrypt } from '@/common/platform/cipher'
 import { isDingTalk, isQing } from '@/common/platform/platform'
-import { edition } from '@/common/settings/site'
 import { getFailLoginUrlPc } from '../shared/bridge'
+import { callBack, isAllowedTarget } from '../shared/callBack'
 import { SignOnConfirmModal } from '../shared/confirmModal'
 import { allErrors, errorText } from '../shared/errorTexts'
 import { dingTalkCode, loadMessengerApi, qingTicket } from '../shared/messengerApi'
@@ -20,12 +20,12 @@ function openHandOff({ platform, newWin }: SignOnContext, address: string): void
   openWindow(address, OPENED)
 }
 
-/** A code for another service: only the edition's own targets get one. */
+/** A code for another service. */
 async function handCodeOn(context: SignOnContext): Promise<void> {
   const { code } = await signOnRequest<{ code?: string }>('GET', `/api/v1/security-center/oauth2/code?companyId=${encoded(window.companyId ?? '')}`)
   const { redirectUri } = context
-  if (!code || !edition<string[]>('redirectTargets', []).includes(redirectUri)) return hideLoading()
-  openHandOff(context, `${redirectUri}${redirectUri.includes('?') ? '&' : '?'}code=${encoded(code)}`)
+  if (!code || !isAllowedTarget(redirectUri)) return hideLoading()
+  openHandOff(context, callBack(redirectUri, code))
 }
 
 async function messengerCode({ corpId }: SignOnContext): Promise<string> {

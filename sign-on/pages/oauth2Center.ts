@@ -1,6 +1,6 @@
 import '../shared/style.css'
 import { isPC } from '@/common/platform/platform'
-import { edition } from '@/common/settings/site'
+import { callBack, isAllowedTarget } from '../shared/callBack'
 import { encoded, query } from '../shared/query'
 import { signOnRequest, storedToken } from '../shared/request'
 
@@ -19,9 +19,6 @@ const memberToken = () => stored(FRIST_USER_TOKEN, 'accessToken') || (isPC() && 
 
 export const tenantOf = (redirectUri: string): string => query('companyId') || (redirectUri.match(/bridgeThird\/([\da-f-]{36})/i)?.[1] ?? '')
 
-export const callBack = (redirectUri: string, code: string, state: string): string =>
-  `${redirectUri}${redirectUri.includes('?') ? '&' : '?'}code=${encoded(code)}${state && `&state=${encoded(state)}`}`
-
 /** Some services encode their address twice: what counts is what it stands for. */
 export function plainTarget(redirectUri: string): string {
   try {
@@ -31,14 +28,11 @@ export function plainTarget(redirectUri: string): string {
   }
 }
 
-const isAllowed = (redirectUri: string) => edition<string[]>('redirectTargets', [])
-  .some((target) => redirectUri === target || redirectUri.startsWith(`${target.replace(/\/$/, '')}/`) || redirectUri.startsWith(`${target}?`))
-
 /** Hands another service of the platform a code that stands for the member. */
 export async function oauth2Center(): Promise<void> {
   const redirectUri = plainTarget(query('redirect_uri'))
   if (!redirectUri) return console.warn('oauth2-center: redirect_uri is required')
-  if (!isAllowed(redirectUri)) return
+  if (!isAllowedTarget(redirectUri)) return
   const tenant = tenantOf(redirectUri)
   let code = query('code') || query('token') || query('access_token') || memberToken()
   if (!code && tenant) {

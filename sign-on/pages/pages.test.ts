@@ -48,7 +48,7 @@ test('a kept sign-in serves the account that it belongs to, and no messenger\'s 
 })
 
 test('another service gets code and state as they were encoded, also when its address came encoded twice', async () => {
-  const { callBack, plainTarget } = await import('./oauth2Center')
+  const [{ plainTarget }, { callBack }] = await Promise.all([import('./oauth2Center'), import('../shared/callBack')])
   const target = plainTarget(encodeURIComponent('https://shop.example/back?a=1'))
   expect(callBack(target, 'x&y', 'p=q')).toBe('https://shop.example/back?a=1&code=x%26y&state=p%3Dq')
 })

@@ -21,12 +21,14 @@ const state = { companyId: '', initRuleConfig: false, switch: true, emptyFlag: '
 interface RuleAnswer { LOGIN_PAGE_CONFIG?: { value?: string } }
 
 /** Whether the security centre decides where members of the tenant sign in; unknown counts as yes, for this call alone. */
-async function isBridgeOn(isPhoneSide: boolean, companyId: string): Promise<boolean> {
+async function isBridgeOn(isPhoneSide: boolean, companyId: string, loginType: number): Promise<boolean> {
   const tenant = companyId || (isPhoneSide ? (localStorage.getItem('app_organization_id') ?? '') : '')
   if (tenant !== state.companyId) Object.assign(state, { companyId: tenant, initRuleConfig: false, switch: true })
   if (state.initRuleConfig) return state.switch
   const off = edition<{ desktop?: string[]; phone?: string[] }>('bridgeOffTenants', {})
   if (off[isPhoneSide ? 'phone' : 'desktop']?.includes(tenant)) return !Object.assign(state, { initRuleConfig: true, switch: false })
+  // The desktop site reads the rule itself; of its sign-ins and sign-outs nothing is known here.
+  if (!isPhoneSide && loginType !== BridgeLoginType.CATCH) return state.switch
   try {
     const { LOGIN_PAGE_CONFIG } = await signOnRequest<RuleAnswer>('GET', `/api/v1/system/rule-config/getkeys?keys=LOGIN_PAGE_CONFIG&organizationId=${encoded(tenant)}`, { timeout: 10_000 })
     const { withoutSecurityCenter } = JSON.parse(LOGIN_PAGE_CONFIG?.value || '{}') as { withoutSecurityCenter?: number | string }
@@ -49,7 +51,7 @@ function accessToken(isPhoneSide: boolean): string {
 }
 
 async function ask(loginType: number, { isPhoneSide, companyId = '', route = location.hash.slice(1) }: { isPhoneSide: boolean; companyId?: string; route?: string }): Promise<string | undefined> {
-  if (!(await isBridgeOn(isPhoneSide, companyId))) return undefined
+  if (!(await isBridgeOn(isPhoneSide, companyId, loginType))) return undefined
   const isSignOut = loginType === BridgeLoginType.LOGOUT
   // The route travels enciphered for an address twice: once for whoever it is handed on to.
   const address = `/api/v1/security-center/common-login/bridge/config?companyId=${encoded(state.companyId)}&returnType=1&loginType=${loginType}&platformType=${platformOf(navigator.userAgent || navigator.vendor)}`

@@ -3,6 +3,7 @@ import type { RouteLocationNormalized, Router } from 'vue-router'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { closeTopmost } from '@/common/navigation/backToClose'
+import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/session/pastPages'
 import { leaveSignIn, onSessionChange } from '@/common/session/session'
@@ -25,9 +26,10 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   router.options.history.listen((_to, _from, { direction }) => { isBack = direction === 'back' })
 
   guardPastPages(router)
-  router.beforeEach(async (to) => {
+  router.beforeEach(async (to, from) => {
     if (isBack && closeTopmost()) return false
     if (to.path === '/') {
+      if (hasContainer() && !from.matched.length) return { path: '/prestart', replace: true }
       if (!router.hasRoute('home-index')) await allRoutes()
       return { path: router.hasRoute('home-index') ? '/home' : '/rank', query: to.query, replace: true }
     }

@@ -12,7 +12,7 @@ test('a member whose link leads through sign-in lands where it points', async ({
 
 test('an address that no area has shows the not-found page and leads home', async ({ open }) => {
   const page = await open('/no/such/page', { as: 'member' })
-  await page.getByRole('button', { name: '首页' }).tap()
+  await page.locator('main .home').tap()
   await page.waitForURL(({ hash }) => hash.startsWith('#/home'))
 })
 

@@ -15,7 +15,7 @@ const cases: [rule: keyof typeof rules, args: unknown[], passes: unknown[], fail
   ['chinese', [], ['', '课程'], ['课程a', '课 程']],
   ['digits', [], ['', '012'], ['1.2', '１']],
   ['length', [3], ['abc', ' abc '], ['', 'ab']],
-  ['minLength', [3], ['', '  ', 'abc'], ['ab']],
+  ['minLength', [3], ['', '  ', 'abc'], ['ab', ' ab ']],
   ['maxLength', [5], ['a b c d e', '      '], ['abcdef']],
   ['lessThan', [5], ['5', '', -1], ['6', 'a']],
   ['min', [5], ['5', 6], ['4', '', undefined]],

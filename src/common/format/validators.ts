@@ -38,7 +38,7 @@ export const formValidators = {
   chinese: rule('mrl.1074083', blankOr(matches(/^[\u4e00-\u9fa5]+$/))),
   digits: rule('mrl.1074084', blankOr(matches(/^\d+$/))),
   length: rule<[length: number]>('mrl.213498955793829888', (value, length) => textOf(value).trim().length === length, 1),
-  minLength: rule<[least: number]>('mrl.213498978766032896', (value, least) => isBlank(value) || textOf(value).length >= least, 1),
+  minLength: rule<[least: number]>('mrl.213498978766032896', (value, least) => isBlank(value) || textOf(value).trim().length >= least, 1),
   /** White space doesn't count. */
   maxLength: rule<[most: number]>('mrl.213498998529593344', (value, most) => textOf(value).replace(/\s/g, '').length <= most, 1),
   lessThan: rule<[most: number]>('mrl.213499014992236544', (value, most) => Number(value) <= most, 1),

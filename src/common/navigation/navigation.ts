@@ -26,10 +26,15 @@ export function useAppRouter(): Router {
 export const currentPage = (): RouteLocationNormalized => useAppRouter().currentRoute.value
 
 const plain = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
+const besideNow = () => (history.state as { params?: Record<string, unknown> } | null)?.params ?? {}
 
 async function locate(to: string | PageTarget): Promise<RouteLocationRaw> {
   const own = useAppRouter()
-  if (typeof to === 'string') return to.startsWith('/') ? to : `/${to}`
+  if (typeof to === 'string') {
+    const { path, query, hash, href } = own.resolve(to.startsWith('/') ? to : `/${to}`)
+    // A page that is replaced would hand on what it was opened with: only the same page once more may keep that.
+    return { path, query, hash, ...beside(href === location.hash ? besideNow() : {}) }
+  }
   const { name, path, params = {} } = to
   const query = Object.fromEntries(Object.entries(to.query ?? {}).filter(([, value]) => value != null).map(([key, value]) => [key, String(value)]))
   if (path !== undefined) {
@@ -47,8 +52,7 @@ async function locate(to: string | PageTarget): Promise<RouteLocationRaw> {
 /** The same address with other values beside it would count as the page that is already open. */
 function beside(params: Record<string, unknown>) {
   const values = plain(params) as HistoryState
-  const known = plain((history.state as { params?: unknown } | null)?.params ?? {})
-  return { state: { params: values }, force: JSON.stringify(values) !== JSON.stringify(known) }
+  return { state: { params: values }, force: JSON.stringify(values) !== JSON.stringify(besideNow()) }
 }
 
 /** The only way to open a page. Settles when the page stands (or was refused). */

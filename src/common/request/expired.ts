@@ -1,3 +1,4 @@
+import { showFailure } from '@/common/feedback/feedback'
 import { currentPage, openPage } from '@/common/navigation/navigation'
 import { endSession } from '@/common/session/session'
 import { authorization } from './headers'
@@ -17,5 +18,6 @@ export function leaveExpiredSession(sentToken: string | undefined): void {
   const page = pageInFront()
   endSession()
   if (!page || page.path === '/login') return
+  showFailure({ status: 401 })
   openPage({ path: '/login', query: { redirect: page.fullPath } }, { replace: true }).catch((error: unknown) => console.error('sign-in page', error))
 }

@@ -106,6 +106,7 @@ test('an expired sign-in ends the session once and leads back', async () => {
   expect(useLoginStore().isLogin).toBe(false)
   expect(openPage).toHaveBeenCalledOnce()
   expect(openPage).toHaveBeenCalledWith({ path: '/login', query: { redirect: '/rank/7?x=1' } }, { replace: true })
+  expect(document.querySelector('[role=status]')?.textContent).toBe('登录信息已失效，请重新登录')
 })
 
 test('a late refusal of the old token leaves the new session alone; guests and callers who ask for it see a refusal only', async () => {

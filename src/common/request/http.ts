@@ -1,3 +1,5 @@
+import { dispatch } from '@/common/dispatch'
+import { isFlowLimitCode } from '@/common/session/codeClasses'
 import { addQuery, isOwnSite, resolveAddress } from './address'
 import { encodeBody, FORM_TYPE, isUpload, JSON_TYPE } from './body'
 import { throughCache } from './cache'
@@ -56,6 +58,7 @@ async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   if (status < 200 || status >= 300) {
     const failure = await readFailure(answer, sent.url)
     if (status === 401 && request.useErrorCapture !== false) leaveExpiredSession(sent.headers.Authorization)
+    if (isFlowLimitCode(failure.body.errorCode) && request.useErrorCapture !== false) dispatch('waitForRoom').catch((error: unknown) => console.error('flow limit', error))
     throw failure
   }
   const body = (dataType === undefined && typeof answer.body === 'string' ? readText(answer.body) : answer.body) as T

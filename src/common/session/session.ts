@@ -95,7 +95,7 @@ export function restoreSession(): boolean {
 export function endSession(): void {
   const login = useLoginStore()
   tokenForms.clear()
-  for (const key of [...OF_ONE_SIGN_IN, 'cacheLoginData', 'start_img']) localStorage.removeItem(key)
+  for (const key of [...OF_ONE_SIGN_IN, 'cacheLoginData', 'FRIST_USER_TOKEN', 'start_img']) localStorage.removeItem(key)
   document.cookie = 'cacheLoginToken=; path=/; max-age=0'
   localStorage.setItem('user_logout_state', 'true')
   // Otherwise the messenger's authorisation page would stay blank for good.

@@ -4,5 +4,5 @@ import type { AreaRoute } from '@/contracts/route'
 export const routes: AreaRoute[] = [
   { path: '/login', name: 'login', meta: { title: 'mrl.login.title', auth: false }, component: () => withSignInTexts(import('./index/SysLogin.vue')) },
   { path: '/company-init', name: 'company-init', meta: { auth: false }, component: () => withSignInTexts(import('./company/CompanyInit.vue')) },
-  { path: '/work-wechat-company', name: 'work-wechat-company', meta: { title: '企业微信', auth: false }, component: () => withSignInTexts(import('./company/WorkWechatCompanyEntry.vue')) },
+  { path: '/work-wechat-company', name: 'work-wechat-company', meta: { title: 'mrl.login.workWechat', auth: false }, component: () => withSignInTexts(import('./company/WorkWechatCompanyEntry.vue')) },
 ]

@@ -4,6 +4,7 @@ const account = () => import('./account')
 
 export default {
   pcLogin: () => import('./pcLogin/pcLogin'),
+  waitForRoom: () => import('./errors/waitForRoom'),
   getLoginRecord: account,
   getPswUpdateWindow: account,
 } satisfies ServedActions

@@ -11,6 +11,6 @@ export const routes: AreaRoute[] = [
   { path: '/flowLimitRetry', name: 'flowLimitRetry', meta: { title: 'mrl.105057', auth: false }, component: () => import('./errors/FlowLimitRetry.vue') },
   { path: '/errorPage', name: 'errorPage', meta: { auth: false }, component: () => import('./errors/ErrorPage.vue') },
   { path: '/sysJumpOut', name: 'sysJumpOut', component: jumpOut },
-  { path: 'jumpOut', name: 'home-jumpOut', parent: 'home', meta: { keepAlive: true }, component: jumpOut },
+  { path: 'jumpOut', name: 'home-jumpOut', parent: 'home', meta: { keepAlive: true, hasOwnHeader: true }, component: jumpOut },
   { path: '/agreement/:type?', name: 'agreement', meta: { auth: false }, component: () => withSignInTexts(import('./agreement/SysTypeParamPage.vue')) },
 ]

@@ -12,6 +12,7 @@ test('a first password of one’s own signs out, and the next member sees nothin
   expect(await left()).not.toContain('linxia')
   // Neither do the pages that the first one had open wait behind Back.
   await page.reload()
+  await page.locator('[name=username]').waitFor()
   await page.goBack()
   await page.waitForURL((url) => url.hash === '#/login?redirect=/home')
 

@@ -25,10 +25,21 @@ interface FormState {
   pwdValidatorMsg: ComputedRef<{ text: string; check: boolean }[]>
   /** The server has found the typed account to be free. */
   valideAccountRes: Ref<boolean>
-  checkAccount: () => Promise<boolean>
-  isPhoneRight: () => boolean
+  checkAccount: () => Promise<void>
+  /** `isNeeded`: a code shall be sent there. */
+  isPhoneRight: (isNeeded?: boolean) => boolean
   /** The whole form; false when a field says what is wrong. */
   validate: () => Promise<boolean>
+}
+
+/** Nothing when the server can't say: the registration itself will tell. */
+async function isAccountFree(userName: string): Promise<boolean | undefined> {
+  try {
+    const answer = await checkUserRepeatApi({ userName, companyId: getLearnPlatform().companyId }) as { repeat?: boolean } | boolean | null
+    return !(answer === true || (answer && answer.repeat))
+  } catch (failure) {
+    return codeOf(failure) ? false : undefined
+  }
 }
 
 /** What a new member tells of themselves, as far as the tenant asks for it. */
@@ -40,6 +51,7 @@ export function useImproveForm(config: () => RegisterConfig): FormState {
   // What was wrong isn't any more, as far as anybody knows.
   watch(() => ({ ...formData, confirmPword: confirmPword.value }), (now, before) => {
     for (const field of Object.keys(now) as Field[]) if (now[field] !== before[field]) delete errors[field]
+    if (now.userName !== before.userName) valideAccountRes.value = false
   })
   const pwdValidatorMsg = computed(() => PasswordRuleList.map(({ key, params, test }) => ({ text: t(key, params), check: test(formData.pword) })))
 
@@ -49,26 +61,21 @@ export function useImproveForm(config: () => RegisterConfig): FormState {
     return account.length > MOST ? t('mrl.255528744691830784', [MOST]) : ''
   }
 
-  async function checkAccount(): Promise<boolean> {
+  async function checkAccount(): Promise<void> {
     const account = formData.userName.trim()
-    valideAccountRes.value = false
     errors.userName = accountError(account)
-    if (errors.userName) return false
-    try {
-      const answer = await checkUserRepeatApi({ userName: account, companyId: getLearnPlatform().companyId }) as { repeat?: boolean } | boolean | null
-      valideAccountRes.value = !(answer === true || (answer && answer.repeat))
-    } catch (failure) {
-      // A refusal means that somebody has it; without an answer the registration itself will tell.
-      if (!codeOf(failure)) return true
-    }
-    if (!valideAccountRes.value) errors.userName = t('mrl.258750896580726784')
-    return valideAccountRes.value
+    if (errors.userName) return
+    const isFree = await isAccountFree(account)
+    // Another one may have been typed meanwhile.
+    if (account !== formData.userName.trim()) return
+    valideAccountRes.value = isFree === true
+    if (isFree === false) errors.userName = t('mrl.258750896580726784')
   }
 
-  function isPhoneRight(): boolean {
-    const isMissing = !formData.phoneNumber && requires(config(), 'phoneNumber')
-    errors.phoneNumber = isMissing ? t('mrl.1065698') : formData.phoneNumber && !formValidators.phone.fn(formData.phoneNumber) ? formValidators.phone.message : ''
-    return !errors.phoneNumber && Boolean(formData.phoneNumber)
+  function isPhoneRight(isNeeded = requires(config(), 'phoneNumber')): boolean {
+    const { phoneNumber } = formData
+    errors.phoneNumber = phoneNumber ? (formValidators.phone.fn(phoneNumber) ? '' : formValidators.phone.message) : isNeeded ? t('mrl.1065698') : ''
+    return !errors.phoneNumber
   }
 
   /** Fields that only have to be there, with the name that the tenant's rule gives them. */

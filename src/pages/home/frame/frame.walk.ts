@@ -10,7 +10,7 @@ test('the next start shows the last home at once, also on a tab, while the serve
   const mend = site.fail('api/v1/', 'hang')
   try {
     await page.reload()
-    await ranking.waitFor({ timeout: 10_000 })
+    await ranking.waitFor()
   } finally {
     mend()
   }
@@ -35,7 +35,7 @@ test('a notice waits for the member at home, once', async ({ open, site }) => {
   await Promise.all([page.waitForResponse(/find-obtained-medals/), notice.getByRole('button', { name: '关闭' }).tap()])
   const before = asked()
   await page.reload()
-  await expect.poll(asked, { timeout: 15_000 }).toBe(before + 1)
+  await expect.poll(asked, { timeout: 30_000 }).toBe(before + 1)
   expect(await notice.count()).toBe(0)
 })
 

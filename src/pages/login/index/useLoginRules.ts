@@ -63,7 +63,8 @@ export function useLoginRules(): LoginRules {
 
 /** The organisation that captcha, languages and messenger bindings are asked for. */
 export async function keepOrganization(): Promise<string> {
-  const known = keptConfigMsg().companyId
+  // A company that the member chose stays the one.
+  const known = keptConfigMsg().companyId || (window.companyId ? '' : getLearnPlatform().companyId)
   const id = known || await whenFirstData().then(({ organization, currentUser }) => organization?.id ?? currentUser?.rootOrganization?.id ?? '', () => '')
   if (id) localStorage.setItem('app_organization_id', id)
   saveNativeCache()

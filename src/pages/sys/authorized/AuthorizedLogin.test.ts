@@ -1,0 +1,24 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import AuthorizedLogin from './AuthorizedLogin.vue'
+
+vi.mock('@/common/navigation/pageParams', () => ({ usePageParams: () => ({ value: { companyId: '7' } }) }))
+
+test('whoever is faster than the server still comes to WeChat with the company’s id', async () => {
+  Object.assign(window, { _domain_: 'https://learn.example.com/app/share', mrlEdition: { key: '0123456789abcdef' } })
+  const assign = vi.spyOn(location, 'assign').mockReturnValue()
+  let come = () => {}
+  const late = new Promise<void>((resolve) => (come = resolve))
+  setTransport(async ({ url }) => {
+    await late
+    return { status: 200, body: url.includes('common-login/config') ? '{"WECHAT":{"appId":"wx1"}}' : '{}' }
+  })
+  const page = mount(AuthorizedLogin)
+  await page.find('[type=checkbox]').setValue(true)
+  await page.find('.ui-button').trigger('click')
+  expect(assign).not.toHaveBeenCalled()
+  come()
+  await vi.waitFor(() => expect(assign).toHaveBeenCalledWith(expect.stringContaining('appid=wx1&')))
+  await flushPromises()
+})
