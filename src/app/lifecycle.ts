@@ -1,6 +1,7 @@
 import type { RouteLocationNormalized } from 'vue-router'
 import { dispatch, type ActionName } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
+import { isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { isHarmony } from '@/common/platform/platform'
 import { memberSetting, S_AllOW_VOICE_AWAKEN } from '@/common/memberSettings'
 import { root } from '@/common/root'
@@ -16,7 +17,7 @@ function quietly(name: ActionName, call: Promise<unknown>): void {
 const voiceWakeUpIsOn = () => Boolean(root.global.currentUser?.id) && memberSetting(S_AllOW_VOICE_AWAKEN, false)
 
 function readNetwork(): void {
-  root.isConnectNetwork = true
+  root.isConnectNetwork = navigator.onLine !== false
   if (hasContainer()) quietly('checkConnectNetwork', dispatch('checkConnectNetwork'))
 }
 
@@ -49,7 +50,7 @@ export async function whenRouterReady(first: RouteLocationNormalized): Promise<v
     quietly('checkUpdateServer', dispatch('checkUpdateServer'))
   }
   const quiet = ['login', 'home-index', 'qrScan', 'business-home', 'prestart']
-  if (useLoginStore().isLogin && !quiet.includes(String(first.name))) quietly('getPswUpdateWindow', dispatch('getPswUpdateWindow'))
+  if (useLoginStore().isLogin && !isResourceSide() && !isResourcePlatform() && !quiet.includes(String(first.name))) quietly('getPswUpdateWindow', dispatch('getPswUpdateWindow'))
 }
 
 function onDeviceReady(): void {

@@ -17,6 +17,12 @@ export function makeLearnedTime() {
     /** The player counts from 0 again. */
     playerRestarts: () => void (counted = 0),
     hasUntold: () => untold > 0,
+    /** For whoever tells them in another way. */
+    takeUntold(): number {
+      const seconds = untold
+      untold = 0
+      return seconds
+    },
     /** What a commit in this log has to say. */
     totalOf: (logId: string): number => (logs.get(logId)?.seconds ?? 0) + untold,
     told(commit: VideoProgressCommit): void {

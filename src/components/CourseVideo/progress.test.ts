@@ -22,6 +22,10 @@ import type { CourseVideoCalls, FaceHost } from './section.types'
 const told = vi.hoisted(() => vi.fn(async () => undefined))
 vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), alertBox: told }))
 
+const offline = vi.hoisted(() => ({ addStudy: vi.fn(async () => undefined), sendWhenOnline: vi.fn() }))
+vi.mock('@/bridge/offline/study', () => offline)
+vi.mock('@/bridge/offline/upload', () => offline)
+
 /** What the phone offers, and one answer of the service. */
 const phone = { selectOffcsInfo: vi.fn(), uploadOfflineInfo: vi.fn(), reportError: vi.fn(), checkProgressApi: vi.fn() }
 serveActions({ ...actions, ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])) })
@@ -126,6 +130,15 @@ test('the site has counted 75 seconds that were played, whatever happened to the
   await leave()
   expect(Math.abs(book().seconds(me(), sectionId) - 75)).toBeLessThanOrEqual(1)
   expect(book().studyOf(me(), sectionId).stretches).toEqual([[0, 35], [100, 40]])
+})
+
+test('a video opened without a network and left before it is back is told like offline study', async () => {
+  const { sectionId, play, leave } = await watch()
+  delete useStudyStore().logIds[sectionId]
+  await play(12)
+  await leave()
+  expect(offline.addStudy).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: sectionId, type: 'course' }), expect.objectContaining({ seconds: 12 }))
+  expect(offline.sendWhenOnline).toHaveBeenCalledOnce()
 })
 
 test.each([

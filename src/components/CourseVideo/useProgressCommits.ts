@@ -199,10 +199,25 @@ export function useProgressCommits(section: MediaSection) {
     }
   }
 
+  /** Opened without a network, and left before it was back: told like what is studied offline. */
+  async function keepWithoutLog({ currentTime, duration }: PlayerProgress): Promise<void> {
+    const own = study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).find(({ id }) => id === state.sectionId)
+    if (!own) return
+    const seconds = learned.takeUntold()
+    try {
+      const [{ addStudy }, { sendWhenOnline }] = await Promise.all([import('@/bridge/offline/study'), import('@/bridge/offline/upload')])
+      await addStudy({ id: own.id, courseId: own.courseId, resourceId: own.resourceId, type: 'course' }, { seconds, lessonLocation: currentTime, resourceTotalTime: duration || state.localTotalTime })
+      sendWhenOnline()
+    } catch (error) {
+      report(error, 'exception')
+    }
+  }
+
   /** The section goes away. What the service hasn't accepted by then is told again later. */
   function commitLast(): void {
     Object.assign(state, { faceVerifing: false, isStudyFinished: false })
-    readPlayer()
+    const reading = readPlayer()
+    if (reading && !study.logIds[state.sectionId] && learned.hasUntold() && !isForeign()) return void keepWithoutLog(reading)
     if (!state.isPlayerEnded || learned.hasUntold()) commitProgress(players.videoAndAudioSwitch, true)
     if (!isForeign()) commitLater(learned.takeUnaccepted())
   }

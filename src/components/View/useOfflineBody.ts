@@ -1,6 +1,7 @@
 import { computed, ref, watch, type ComputedRef, type Ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
+import { isHarmony } from '@/common/platform/platform'
 import { root } from '@/common/root'
 
 interface OfflineBody {
@@ -27,7 +28,8 @@ export function useOfflineBody(body: Ref<HTMLElement | null>, worksOffline: () =
     if (isOffline.value) (target as HTMLMediaElement).pause()
   }
   const readNetwork = () => {
-    if (hasContainer()) dispatch('checkConnectNetwork').catch((error: unknown) => console.warn('network state', error))
+    // HarmonyOS has no plug-in to ask.
+    if (hasContainer() && !isHarmony) dispatch('checkConnectNetwork').catch((error: unknown) => console.warn('network state', error))
     else root.isConnectNetwork = navigator.onLine !== false
   }
   return { isOffline, isDrawn, holdMedia, readNetwork }

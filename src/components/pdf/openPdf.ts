@@ -2,9 +2,10 @@ import type { PDFDocumentProxy } from 'pdfjs-dist'
 import { dispatch } from '@/common/dispatch'
 import { authorization } from '@/common/request/headers'
 import { isOwnSite } from '@/common/request/address'
+import { useHeldPdfStore } from './heldPdf.store'
 
 export interface PdfSource {
-  /** Address of the document, or its bytes. */
+  /** Address of the document, or its bytes; empty: the document that a page has handed over. */
   pdfurl: string | Uint8Array | ArrayBuffer
   /** 1: an enciphered document. */
   encryption?: string | number
@@ -22,7 +23,9 @@ export const loadRenderer = async () => {
 const bytesOf = (data: string) => Uint8Array.from(atob(data.slice(data.indexOf(',') + 1)), (letter) => letter.charCodeAt(0))
 
 async function sourceOf({ pdfurl, encryption }: PdfSource) {
-  if (typeof pdfurl !== 'string') return { data: pdfurl }
+  // The renderer takes the bytes away, and another try needs them again.
+  if (typeof pdfurl !== 'string') return { data: pdfurl.slice(0) }
+  if (!pdfurl) return { data: bytesOf(useHeldPdfStore().pdfbase64Str) }
   if (pdfurl.includes('api/v1/secure') && Number(encryption) === 1) return { data: bytesOf(await dispatch('getDocUrl', pdfurl)) }
   if (pdfurl.startsWith('data:')) return { data: bytesOf(pdfurl) }
   return { url: pdfurl, ...(isOwnSite(pdfurl) && { httpHeaders: { Authorization: authorization() } }) }

@@ -20,6 +20,7 @@ export function useTilt(): void {
   const canZoom = () => allowZoom(true)
 
   function turn(orientation: 1 | 2 | 3): void {
+    if (![1, 2, 3].includes(orientation)) return
     const next = orientation === 3 ? 0 : orientation
     if (next === gravitychangeNum) return
     gravitychangeNum = next

@@ -2,14 +2,14 @@ import { getCourseHourListNew, getCourseListNew, getCourseStudyTimeListNew, getC
 import type { HttpFailure } from '@/common/request/http.types'
 import type { RankAnswer, RankEntry } from './rank.types'
 
-/** The lists in the order of their tabs; `unit` is put behind each total. */
+/** The lists in the order of their tabs; `unit` is put behind each total, `picture` stands in for a missing one. */
 export const rankLists = [
-  { key: 'studyTime', name: 'mrl.rank.studyTime', unit: 'mrl.rank.minutes', ask: getCourseStudyTimeListNew },
-  { key: 'credit', name: 'mrl.rank.credit', unit: 'mrl.rank.points', ask: getCreditListNew },
-  { key: 'courseHour', name: 'mrl.rank.courseHour', unit: 'mrl.rank.hours', ask: getCourseHourListNew },
-  { key: 'integral', name: 'mrl.rank.integral', unit: 'mrl.rank.points', ask: getIntegralListNew },
-  { key: 'course', name: 'mrl.rank.course', unit: 'mrl.rank.courses', ask: getCourseListNew },
-  { key: 'knowledge', name: 'mrl.rank.knowledge', unit: 'mrl.rank.views', ask: getHotKnowledgeList },
+  { name: 'mrl.rank.studyTime', unit: 'mrl.rank.minutes', picture: 'person', ask: getCourseStudyTimeListNew },
+  { name: 'mrl.rank.credit', unit: 'mrl.rank.points', picture: 'person', ask: getCreditListNew },
+  { name: 'mrl.rank.courseHour', unit: 'mrl.rank.hours', picture: 'person', ask: getCourseHourListNew },
+  { name: 'mrl.rank.integral', unit: 'mrl.rank.points', picture: 'person', ask: getIntegralListNew },
+  { name: 'mrl.rank.course', unit: 'mrl.rank.courses', picture: 'person', ask: getCourseListNew },
+  { name: 'mrl.rank.knowledge', unit: 'mrl.rank.views', picture: 'knowledge', ask: getHotKnowledgeList },
 ] as const
 
 /** Range keys as the rank service numbers them. */

@@ -25,6 +25,13 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
   await page.locator('.prism-play-btn').tap()
   await expect.poll(() => isPaused(page), { timeout: 5000 }).toBe(true)
   const left = await time(page)
+
+  // A file beside the course lies over it: the video waits where it was.
+  await page.getByText('上锁挂牌检查表').tap()
+  await page.getByText('1 / 6').waitFor()
+  await page.locator('#backView').tap()
+  await expect.poll(() => time(page)).toBe(left)
+
   await page.locator('#backView').tap()
   await expect.poll(() => page.locator('video').count(), { timeout: 10_000 }).toBe(0)
 

@@ -51,7 +51,9 @@ onSessionChange(() => {
 
 export async function getCourseInfo(from: Asked): Promise<CourseInfo> {
   const mine = ++asked
-  const { attachments = [], topics = [], isRegister = false, ...course } = await take(from)
+  const { attachments, topics, isRegister = false, ...course } = await take(from)
+  // The service leaves out what is empty, or says null.
+  course.courseChapters = (course.courseChapters ?? []).map((chapter) => ({ ...chapter, courseChapterSections: chapter.courseChapterSections ?? [] }))
   markLocks(course.courseChapters, course)
   // The member has opened another course meanwhile: that one stays in the store.
   if (mine !== asked) return course
@@ -59,8 +61,8 @@ export async function getCourseInfo(from: Asked): Promise<CourseInfo> {
   study.$patch((state) => {
     state.courseInfo = course
     state.courseChapters = course.courseChapters
-    state.courseAttachments = attachments
-    state.courseTopics = topics
+    state.courseAttachments = attachments ?? []
+    state.courseTopics = topics ?? []
     state.course.isRegisterCourse = isRegister
   })
   return course

@@ -10,8 +10,8 @@ import RulePopup from './RulePopup.vue'
 import TopicBtn from './TopicBtn.vue'
 
 const opened = vi.hoisted(() => vi.fn())
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), openPage: opened, currentPage: () => ({ name: 'course-detail-index' }) }))
-vi.mock('@/common/navigation/pageParams', () => ({ usePageParams: () => ({ value: {} }) }))
+vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), openPage: opened }))
+vi.mock('@/common/navigation/pageParams', () => ({ usePageParams: () => ({ value: {} }), usePageRoute: () => ({ value: { name: 'course-detail-index' } }) }))
 vi.mock('./catalogTaps', () => ({ takesTap: () => true, openedAttachments: new Set() }))
 
 beforeEach(() => opened.mockClear())

@@ -26,11 +26,11 @@ export function setDownSection({ path, configId, extention, size }: File, row: D
 }
 
 /** Other documents are read as the PDF that they were converted into. */
-async function findFile({ section: { resourceId: id, isCloud, sectionType, fileType = 'pdf' } }: DownloadRow, isMedium: boolean): Promise<FileRecord & { id: string }> {
-  const isForeign = sectionType === DOCUMENT && fileType.toLowerCase() !== 'pdf'
-  if (isCloudFileOpen() && !isForeign) return { id, path: '' }
+async function findFile({ section: { resourceId: id, isCloud, sectionType, fileType } }: DownloadRow, isMedium: boolean): Promise<FileRecord & { id: string }> {
+  const isForeign = (extension = 'pdf') => sectionType === DOCUMENT && extension.toLowerCase() !== 'pdf'
+  if (isCloudFileOpen() && !isForeign(fileType)) return { id, path: '' }
   const file = await dispatch('getFileInfoWithCloud', { id, params: isMedium ? { isCloud } : {} })
-  return isForeign && file.translateId ? { ...await dispatch('getFileInfo', file.translateId), id: file.translateId } : { ...file, id }
+  return isForeign(file.extention ?? fileType) && file.translateId ? { ...await dispatch('getFileInfo', file.translateId), id: file.translateId } : { ...file, id }
 }
 
 /** Finds the file and puts it on the download list. */

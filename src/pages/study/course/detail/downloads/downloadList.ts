@@ -22,4 +22,5 @@ export function groupDownloads(chapters: readonly CourseChapter[]): DownloadGrou
     .filter(({ rows }) => rows.length)
 }
 
-export const withExtension = ({ name, fileType }: Pick<CourseSection, 'name' | 'fileType'>): string => (fileType && !name.includes(`.${fileType}`) ? `${name}.${fileType}` : name)
+/** The service leaves out what it doesn't know, names too. */
+export const withExtension = ({ name = '', fileType }: Partial<Pick<CourseSection, 'name' | 'fileType'>>): string => (fileType && !name.includes(`.${fileType}`) ? `${name}.${fileType}` : name)

@@ -1,6 +1,7 @@
 import { onScopeDispose, reactive } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
+import { root } from '@/common/root'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { PlayEndTexts } from '@/contracts/players'
 import type { CourseBus } from '@/components/VideoPlayer/player.types'
@@ -92,13 +93,15 @@ export function useMovingOn({ state, courseId, subjectId, params, player }: Cour
     const position = positionInfo
     if (!position || hasEndedAll(position) || isHeldHere(position)) return
     if (position.hasNextCourse) await linkCourse(position.hasNextCourse)
-    else if (position.nextchapter && position.nextsection) await beginLearning(null, position.nextchapter, position.nextsection)
+    else if (position.nextchapter && position.nextsection) await beginLearning('next', position.nextchapter, position.nextsection)
   }
 
   /** From the start, in a log of its own. */
   async function toPlayAgain(): Promise<void> {
     close()
-    await log.restartLog()
+    const opening = log.restartLog()
+    // Without a network the log comes later.
+    if (root.isConnectNetwork) await opening
     player.value?.toSeek?.(0)
     player.value?.doPlay?.()
   }

@@ -48,7 +48,6 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (isOver()) return true
     state.videoItem = sources
     state.audioItem = soundOf(sources)
-    players.SET_VIDOE_TYPE(true)
     const isShowAudioIcon = Boolean(viewers['c-audio']) && offersSound(section, { hasSound: Boolean(state.audioItem), skipStatus: options.skipStatus })
     show('c-video', { ...options, isShowAudioIcon }, section)
     return true
@@ -80,9 +79,10 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   /** Viewers with pages of their own send nothing without a log. */
   const logged = (open: (section: CourseSection) => Promise<boolean>): Opener => async (section, isOver) => {
     state.options = playOptions({}, section, { courseId, place: params.value })
-    state.activePlayer = 'c-default'
     if (root.isConnectNetwork) await log.openLog(section.id)
-    return isOver() || open(section)
+    if (isOver()) return true
+    state.activePlayer = 'c-default'
+    return open(section)
   }
   async function openCourseware(section: CourseSection): Promise<boolean> {
     if (!hasPage('CourseUrl')) return false
@@ -148,6 +148,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     await nextTick()
     Object.assign(state, { selectedSection: section, options: emptyOptions(), videoItem: undefined, audioItem: undefined })
     players.SET_VIDEO_SWITCH_FLAG('video')
+    players.SET_VIDOE_TYPE(true)
     players.SET_MP3_TYPE(false)
     study.SET_ACTIVE_SECTION_DATA(section)
     study.SET_ACTIVE_CHAPTER(chapter.id)
@@ -177,7 +178,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     return chapter && { chapter, section: chapter.courseChapterSections.find(({ id }) => id === coursePosId)! }
   }
 
-  /** Only with a `tap` the order rules hold: the course itself goes on where the member was. */
+  /** Without a `tap` the course goes on where the member was, whatever the order rules say. */
   async function beginLearning(tap: unknown, ownChapter: CourseChapter, ownSection: CourseSection, isAgain = false): Promise<void> {
     const { chapter, section } = askedElsewhere() ?? { chapter: ownChapter, section: ownSection }
     const heldBack = !tap || section.isTrialWatch ? undefined : await whyHeldBack(chapter, section)

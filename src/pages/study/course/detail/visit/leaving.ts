@@ -1,9 +1,9 @@
 import { basePointNetRequest } from '@/common/reports/reports'
 import type { CourseChapter } from '@/contracts/course'
 
-/** Pages that belong to the course: it waits behind them. */
+/** Pages that belong to the course: it waits behind them. "PagePreview" shows its files until "open-file" does. */
 const OWN_PAGES = [
-  'CoursePDF', 'CourseUrl', 'activity-research', 'activity-exam', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'personalHomePage', 'broast-list',
+  'CoursePDF', 'CourseUrl', 'activity-research', 'activity-exam', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'personalHomePage', 'broast-list', 'PagePreview',
 ]
 export const isOwnPage = (name: unknown): boolean => OWN_PAGES.includes(String(name))
 

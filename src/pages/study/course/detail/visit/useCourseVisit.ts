@@ -124,6 +124,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
 
   async function comeBack(): Promise<void> {
     players.VIDEO_CHANGE_AUDIO(false)
+    study.SET_CLICK_ARRACHMENTFLAG(false)
     showCourseLook(true)
     stay.since = Date.now()
     if (study.courseInfo.id !== courseId) return reload()
