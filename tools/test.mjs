@@ -57,7 +57,7 @@ async function tests(name, project, ...options) {
     if (message && !assertionResults.some(({ status }) => status === 'failed')) failed(place, message)
     for (const { status, fullName, failureMessages, meta } of assertionResults) {
       if (status === 'failed') failed(`${place}: ${fullName}`, failureMessages.join('\n'))
-      if (meta?.note) console.log(`· ${meta.note}`)
+      if (meta?.note && status === 'passed') console.log(`· ${meta.note}`)
     }
   }
   // An error outside any test, such as a promise nobody caught.

@@ -18,6 +18,13 @@ export const chosenLanguage = (): string => currentLanguage().replace('_', '-')
 /** The company that the member signed in to, for sign-in requests the one they typed. */
 const knownCompany = () => localStorage.getItem('company_name') || useSysStore().settingData.organization?.name || getLearnPlatform().companyName
 
+let cipher: Promise<typeof import('@/common/platform/cipher')> | undefined
+/** Asking for the module anew would hold each request back until the page has a moment to spare. */
+const loadCipher = () => (cipher ??= import('@/common/platform/cipher').catch((error: unknown) => {
+  cipher = undefined
+  throw error
+}))
+
 interface Tenant {
   /** Names another tenant than the app's own. */
   tenantId?: string
@@ -29,7 +36,7 @@ export async function siteHeaders({ tenantId, companyName = knownCompany() }: Te
   const headers: Record<string, string> = { 'Accept-Language': chosenLanguage() }
   const token = authorization()
   if (token) headers.Authorization = token
-  const { cipherKeys, encrypt } = await import('@/common/platform/cipher')
+  const { cipherKeys, encrypt } = await loadCipher()
   const key = cipherKeys.multiBaseKey
   if (!key) return headers // An edition without the key serves one tenant only.
   // One or the other: two headers might name two tenants.

@@ -83,6 +83,7 @@ test('several devices end the study here, and so does the count-down', async () 
   last().tell!({ type: 1002 })
   expect(nativeCalls).toHaveBeenCalledWith('callHandler', 'colseNativePage')
   expect(last().isOpen).toBe(false)
+  await vi.waitFor(() => expect(document.querySelector('[role=status]')?.textContent).toBeTruthy())
 
   await outterCourseAntiBrushing(host)
   vi.useFakeTimers()
