@@ -1,8 +1,8 @@
 import { shallowRef } from 'vue'
-import type { RouteLocationNormalized, Router } from 'vue-router'
+import type { HistoryState, RouteLocationNormalized, Router } from 'vue-router'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { closeTopmost } from '@/common/navigation/backToClose'
+import { closeTopmost, layStepsWith } from '@/common/navigation/backToClose'
 import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/session/pastPages'
@@ -25,9 +25,19 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   let isWhole = false
   router.options.history.listen((_to, _from, { direction }) => { isBack = direction === 'back' })
 
+  layStepsWith(() => {
+    const { back, isStep, params } = (history.state ?? {}) as { back?: string | null; isStep?: boolean; params?: object }
+    const { matched, fullPath } = router.currentRoute.value
+    if (back || isStep || !matched.length) return
+    history.replaceState({ ...history.state, hasStep: true }, '')
+    // To all who ask, nothing is behind it either.
+    router.options.history.push(fullPath, { params, back: null, isStep: true } as HistoryState)
+  })
   guardPastPages(router)
   router.beforeEach(async (to, from) => {
     if (isBack && closeTopmost()) return false
+    // Nothing covers the page any more: this Back was meant to leave.
+    if (isBack && to.fullPath === from.fullPath && (history.state as { hasStep?: boolean } | null)?.hasStep) history.back()
     if (to.path === '/') {
       if (hasContainer() && !from.matched.length) return { path: '/prestart', replace: true }
       if (!router.hasRoute('home-index')) await allRoutes()

@@ -3,6 +3,10 @@ import { getCurrentInstance, onActivated, onDeactivated, onScopeDispose, watch, 
 interface Cover { close: () => void; behind: boolean }
 const covers: Cover[] = []
 
+let laySteps = () => undefined as void
+/** The router lays a step before the first cover opens on the page that the app was opened with: there Back would leave the app. */
+export const layStepsWith = (own: () => void): void => void (laySteps = own)
+
 /** Whatever covers a page registers here; Back then closes the topmost and stays on the page. */
 export function useBackToClose(open: Ref<boolean>, close: () => void): void {
   const cover: Cover = { close, behind: false }
@@ -12,7 +16,9 @@ export function useBackToClose(open: Ref<boolean>, close: () => void): void {
   }
   watch(open, (isOpen) => {
     drop()
-    if (isOpen) covers.push(cover)
+    if (!isOpen) return
+    laySteps()
+    covers.push(cover)
   }, { immediate: true, flush: 'sync' })
   if (getCurrentInstance()) {
     // A page opened from inside a popup hides it; Back must leave that page, not close the popup behind it.

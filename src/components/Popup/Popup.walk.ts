@@ -35,3 +35,15 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
   await page.evaluate(() => history.back())
   await expect.poll(() => page.url(), SOON).toMatch(/\/dev\/components$/)
 })
+
+test('Back closes a popup on the page that the app was opened with too, and then leaves', async ({ open, site }) => {
+  const page = await open(`${site.url}/site/members`)
+  await page.goto(`${site.url}/#/dev/components/Popup`)
+  await page.locator('[data-open=center]').tap()
+  await page.getByRole('dialog').waitFor()
+  await page.evaluate(() => history.back())
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
+  expect(page.url()).toContain('#/dev/components/Popup')
+  await page.evaluate(() => history.back())
+  await page.waitForURL(/site\/members/)
+})
