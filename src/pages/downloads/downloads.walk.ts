@@ -82,6 +82,7 @@ test('study without a network reaches the server once, under the member who did 
   await study('.mp4')
   await expect.poll(() => time(page), SOON).toBeGreaterThan(3)
   await screenshot(page, 'offlineStudy')
+  const left = await time(page)
   await back(page)
   // The phone's own reader lies over the app.
   await study('.pdf')
@@ -99,7 +100,7 @@ test('study without a network reaches the server once, under the member who did 
   expect(again).toMatchObject({ logId: lost!.logId, studyTime: lost!.studyTime, memberId: member })
   // Studied on, from where it was left.
   await study('.mp4')
-  await expect.poll(() => time(page), SOON).toBeGreaterThan(5)
+  await expect.poll(() => time(page), SOON).toBeGreaterThan(left + 2)
   await back(page)
   await expect.poll(() => accepted().length, SOON).toBe(2)
   expect(seconds(member, video!.childId)).toBe(accepted().reduce((sum, { studyTime }) => sum + studyTime, 0))
