@@ -60,11 +60,12 @@ export function firstLinks() {
       handler(_, { bundle, path }) {
         if (!bundle || path !== '/index.html') return
         const chunks = Object.values(bundle).filter(({ type }) => type === 'chunk')
-        const withImports = (chunk, found = new Set()) => {
-          if (!chunk || found.has(chunk)) return found
-          found.add(chunk)
-          for (const name of chunk.imports) withImports(bundle[name], found)
-          return found
+        /** What a file needs stands before it: a page's own styles must come last, to win. */
+        const withImports = (chunk, found = new Set(), seen = new Set()) => {
+          if (!chunk || seen.has(chunk)) return found
+          seen.add(chunk)
+          for (const name of chunk.imports) withImports(bundle[name], found, seen)
+          return found.add(chunk)
         }
         const entry = withImports(chunks.find(({ facadeModuleId }) => facadeModuleId === join(root, 'index.html')))
         const files = []

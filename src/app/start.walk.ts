@@ -51,3 +51,10 @@ test('the home stands in the oldest web views, which lack the newer functions', 
   await page.locator('.sections').waitFor()
   expect(await page.evaluate(() => 'at' in [])).toBe(false)
 })
+
+test('on a page opened by its address its own styles win over those of shared parts', async ({ open, site }) => {
+  const page = await open(`/study/course/detail/${site.company.courses.safety.id}`, { as: 'member' })
+  await page.getByText('上岗之前').waitFor()
+  const [tabs, chapter] = await Promise.all([page.getByRole('tablist').boundingBox(), page.getByText('上岗之前').boundingBox()])
+  expect(tabs!.y + tabs!.height).toBeLessThan(chapter!.y)
+})
