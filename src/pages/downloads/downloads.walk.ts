@@ -133,6 +133,7 @@ test('each second counts for whoever studied on this phone, also with home and c
     await expect.poll(() => time(page), SOON).toBeGreaterThan(3)
     const seconds = await time(page)
     await back(page)
+    await expect.poll(() => page.evaluate(() => Boolean(window.phone.player())), SOON).toBe(false)
     await network(page, 'wifi')
     return seconds
   }

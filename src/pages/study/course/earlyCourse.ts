@@ -1,4 +1,5 @@
 import { dispatch } from '@/common/dispatch'
+import { onSessionChange } from '@/common/session/forget'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { CourseInfo } from '@/contracts/course'
 
@@ -13,6 +14,8 @@ export async function askForCourse(source: Source): Promise<CourseInfo> {
 }
 
 let early: { courseId: string; answer: Promise<CourseInfo> } | undefined
+// Whoever left before the page stood hands nothing on to the next member.
+onSessionChange(() => (early = undefined))
 
 /** One that is opened by its address is asked for while the code of its page is still on the way. */
 export function askEarly(): void {
