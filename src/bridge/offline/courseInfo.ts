@@ -30,9 +30,9 @@ function levels({ memberId, courseId, resourceId }: SectionPlace) {
 
 export const readSectionInfo = (place: SectionPlace): SectionInfo => levels(place).section
 
-export function keepLessonLocation(place: SectionPlace, lessonLocation: string | number): void {
+export function keepSectionInfo(place: SectionPlace, info: SectionInfo): void {
   const { members, courses, sections, section } = levels(place)
-  sections[place.resourceId] = JSON.stringify({ ...section, lessonLocation })
+  sections[place.resourceId] = JSON.stringify({ ...section, ...info })
   courses[place.courseId] = JSON.stringify(sections)
   members[place.memberId] = JSON.stringify(courses)
   localStorage.setItem(KEY, JSON.stringify(members))

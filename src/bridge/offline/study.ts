@@ -1,6 +1,6 @@
 import type { DownloadKind } from '@/contracts/downloads'
 import type { CompletedLocation } from '@/contracts/players'
-import { keepLessonLocation, readSectionInfo } from './courseInfo'
+import { keepSectionInfo, readSectionInfo } from './courseInfo'
 import { memberId } from './member'
 import { addOffcsStudy, selectOffcsInfo } from './offcs'
 import { insertOffksInfo, selectOffksInfo, updateOffksInfo } from './offks'
@@ -27,7 +27,7 @@ export async function readStudy(file: StudiedFile): Promise<StudyRecord> {
 export async function addStudy(file: StudiedFile, { seconds, ...place }: StudyStep): Promise<void> {
   const userId = memberId()
   if (file.type === 'course') {
-    keepLessonLocation(placeOf(file), place.lessonLocation)
+    keepSectionInfo(placeOf(file), { lessonLocation: place.lessonLocation })
     return addOffcsStudy({ ...place, id: file.id, courseId: file.courseId, resourceId: file.resourceId, userId, studyTime: seconds })
   }
   await insertOffksInfo(file, userId)

@@ -41,6 +41,14 @@ const back = (page: Page) => page.evaluate(() => window.phone.press('back'))
 const go = (page: Page, path: string) => page.evaluate((to) => { location.hash = to }, path)
 const network = (page: Page, type: 'wifi' | 'none') => page.evaluate((to) => void window.phone.network(to), type)
 
+/** Whether what lies on the phone is byte for byte what the site holds. */
+const isSame = (page: Page, urls: string[]) => page.evaluate((addresses) => Promise.all(addresses.map(async (address) => {
+  const { path } = (await window.phone.files.list()).find((file) => file.path.endsWith(address.split('/').pop()!))!
+  const [kept, source] = await Promise.all([window.phone.files.read(path).then((file) => file.arrayBuffer()), fetch(address).then((answer) => answer.arrayBuffer())])
+  const bytes = new Uint8Array(source)
+  return kept.byteLength === bytes.length && new Uint8Array(kept).every((byte, at) => byte === bytes[at])
+})), urls)
+
 test('three sections load one after another; one stopped half-way goes on after a restart', LONG, async ({ open, site }) => {
   const page = await open('/profile/download', { as: 'member', phone: 'android' })
   const list = await openDownloads(page, site, ['video', 'sound', 'pdf'])
@@ -58,13 +66,7 @@ test('three sections load one after another; one stopped half-way goes on after 
   await ring(page, 0).tap()
   await expect.poll(() => page.locator('.section').count(), SOON).toBe(0)
   expect(ranges(site)).toEqual(['lesson.mp4 bytes=0-', `lesson.mp4 bytes=${partial}-`, 'talk.mp3 bytes=0-', 'manual.pdf bytes=0-'])
-  const isSame = await page.evaluate((addresses) => Promise.all(addresses.map(async (address) => {
-    const { path } = (await window.phone.files.list()).find((file) => file.path.endsWith(address.split('/').pop()!))!
-    const [kept, source] = await Promise.all([window.phone.files.read(path).then((file) => file.arrayBuffer()), fetch(address).then((answer) => answer.arrayBuffer())])
-    const bytes = new Uint8Array(source)
-    return kept.byteLength === bytes.length && new Uint8Array(kept).every((byte, at) => byte === bytes[at])
-  })), list.map(({ url }) => url))
-  expect(isSame).toEqual([true, true, true])
+  expect(await isSame(page, list.map(({ url }) => url))).toEqual([true, true, true])
 })
 
 test('study without a network reaches the server once, under the member who did it', LONG, async ({ open, site }) => {
@@ -156,4 +158,15 @@ test('each second counts for whoever studied on this phone, also with home and c
   await checkCourse('madong', theirs)
   await changeMember(page, 'fanglei')
   await checkCourse('fanglei', own)
+})
+
+test('sections chosen on the course page are on the phone, each as the site has it', LONG, async ({ open, site }) => {
+  const page = await open(`/study/course/detail/${site.company.courses.safety.id}`, { as: 'tangyi', phone: 'android' })
+  await page.getByRole('button', { name: '下载', exact: true }).tap()
+  const boxes = page.getByRole('dialog').getByRole('checkbox')
+  for (const n of [0, 1, 2]) await boxes.nth(n).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '下载 (3)' }).tap()
+  const listed = () => page.evaluate(() => Object.values(JSON.parse(localStorage.getItem('downloadInfo') ?? '{}') as Record<string, { url: string; status: number }>))
+  await expect.poll(async () => (await listed()).map(({ status }) => status), SOON).toEqual([12, 12, 12])
+  expect(await isSame(page, (await listed()).map(({ url }) => url))).toEqual([true, true, true])
 })
