@@ -39,7 +39,7 @@ export async function openingOf(phone, address, control) {
 
 /** Milliseconds that the slowest frame of each twenty takes while a finger scrolls for some seconds. */
 export async function scrollingOf(page) {
-  const devtools = await slowDown(page, undefined)
+  const devtools = await slowDown(page, null)
   await page.evaluate(() => {
     const frames = (window.frames20 = [])
     let last = performance.now()
@@ -50,7 +50,7 @@ export async function scrollingOf(page) {
     }
     requestAnimationFrame(count)
   })
-  for (let n = 0; n < 4; n++) await devtools.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -6000, speed: 4000, gestureSourceType: 'touch' })
+  for (let n = 0; n < 4; n++) await devtools.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -6000, speed: 4000, gestureSourceType: 'mouse' })
   const frames = await page.evaluate(() => window.frames20)
   return frames.sort((a, b) => a - b)[Math.floor(frames.length * 0.95)]
 }
