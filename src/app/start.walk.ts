@@ -28,6 +28,15 @@ test.for([['answers with failures', { status: 500 }], ['loses every answer', 'lo
   },
 )
 
+test('a guest hears within 3 seconds that nothing answers, and signs in once it does', async ({ open, site }) => {
+  const mend = site.fail('api/v1/', 'hang')
+  const page = await open('/login')
+  await page.getByText('网络连接失败').waitFor({ timeout: 3000 })
+  mend()
+  await page.getByText('重新加载').tap()
+  await expect.poll(() => page.getByText('网络连接失败').count()).toBe(0)
+})
+
 test('a first page whose code got lost on the way is offered again', async ({ open }) => {
   const page = await open('/login')
   await page.route(/SysLogin/, (route) => route.abort())

@@ -54,3 +54,25 @@ test('with a delay the place on the page doesn’t matter', async () => {
   await vi.advanceTimersByTimeAsync(60)
   expect(block.find('b').exists()).toBe(true)
 })
+
+test('what a flinging thumb passes is drawn only where the thumb stops', async () => {
+  const scroller = document.body.appendChild(document.createElement('div'))
+  const fling = async () => {
+    for (const top of [0, 400, 800]) {
+      Object.defineProperty(scroller, 'scrollTop', { value: top, configurable: true })
+      scroller.dispatchEvent(new Event('scroll'))
+      await vi.advanceTimersByTimeAsync(16)
+    }
+  }
+  const tell = (isIntersecting: boolean) => notice([{ isIntersecting, intersectionRatio: 0 }])
+  const block = place(5000)
+  await fling()
+  tell(true)
+  tell(false)
+  await vi.advanceTimersByTimeAsync(300)
+  expect(block.find('b').exists()).toBe(false)
+  await fling()
+  tell(true)
+  await vi.advanceTimersByTimeAsync(300)
+  expect(block.find('b').exists()).toBe(true)
+})

@@ -1,5 +1,6 @@
 import { oauthAddress } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { dropSilentRequests } from '@/common/request/silent'
 import { settings } from '@/common/settings/site'
 import type { AuthToken } from '../session.types'
 import { sysLoginPaths } from './paths'
@@ -16,9 +17,16 @@ export interface SecondFactor {
 export type SignInAnswer = AuthToken | SecondFactor
 export const isSecondFactor = (answer: SignInAnswer): answer is SecondFactor => Boolean((answer as SecondFactor).factorMark)
 
+/** Milliseconds that a member watches the button before they hear that nothing comes. */
+const PATIENCE = 20_000
+const SILENCE = 2000
+
 /** The bodies hold passwords and codes, so they travel enciphered. */
-const send = <T>(path: string, body: Body): Promise<T> =>
-  http.post(oauthAddress(path), { clientType: 2, clientId: settings().global.client_id, ...body, encrypt: true })
+function send<T>(path: string, body: Body): Promise<T> {
+  // Questions that hang would keep the sign-in waiting for a connection.
+  dropSilentRequests(SILENCE)
+  return http.post(oauthAddress(path), { clientType: 2, clientId: settings().global.client_id, ...body, encrypt: true }, { timeout: PATIENCE })
+}
 
 export const accountLogin = (body: { username: string; pword: string; company_name: string; captcha?: string; captchaKey?: string }): Promise<SignInAnswer> =>
   send('login', { ...body, grant_type: settings().global.grant_type })

@@ -1,5 +1,8 @@
 import { computed, shallowRef, type ComputedRef, type ShallowRef } from 'vue'
 import { hasContainer } from '@/common/platform/container'
+import { t } from '@/common/i18n/i18n'
+import { dropSilentRequests } from '@/common/request/silent'
+import { errorMessage } from '@/common/session/errorCodes'
 import { getLearnPlatform, whenFirstData } from '@/common/session/session'
 import { saveNativeCache } from '@/common/session/phone'
 import { dropConfigMsg, getConfigMsg, keptConfigMsg, type ConfigMsg } from '@/common/session/signIn/configMsg'
@@ -22,24 +25,37 @@ interface LoginRules {
   /** Missing until it is known whose logo to show. */
   configMsg: ShallowRef<ConfigMsg | undefined>
   load: () => Promise<void>
+  /** What is wrong with the server, said before the member has typed everything. */
+  trouble: ShallowRef<string>
 }
+
+/** Milliseconds. */
+const PATIENCE = 2000
 
 /** What the tenant wants its sign-in page to offer. The page stands before the answer, as it was on the last visit. */
 export function useLoginRules(): LoginRules {
   const rules = shallowRef(keptRules())
   const configMsg = shallowRef(keptConfigMsg().info ? getConfigMsg() : undefined)
 
+  const trouble = shallowRef('')
+
   async function load(): Promise<void> {
+    if (trouble.value) dropSilentRequests(PATIENCE)
+    const late = setTimeout(() => (trouble.value = t('mrl.error.0')), PATIENCE)
     try {
       const answer = await getRuleConfigs({ orgId: getLearnPlatform().companyId, keys: KEYS.join(',') })
       keepSignInRules(answer)
       keepRules(answer)
       rules.value = answer
+      trouble.value = ''
     } catch (failure) {
+      trouble.value = errorMessage(failure)
       // Signing in works without them.
       console.warn('rules of the sign-in page', failure)
       dropConfigMsg()
       saveNativeCache()
+    } finally {
+      clearTimeout(late)
     }
     configMsg.value = getConfigMsg()
   }
@@ -58,6 +74,7 @@ export function useLoginRules(): LoginRules {
     hasLanguages: computed(() => Number((rules.value.SETTING_LANGUAGE as { isOpen?: unknown } | undefined)?.isOpen ?? 1) === 1),
     configMsg,
     load,
+    trouble,
   }
 }
 
