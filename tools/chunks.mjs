@@ -4,6 +4,7 @@ import { root } from './files.mjs'
 /** The pages that most members begin with. */
 const SIGN_IN = ['src/pages/login/index/SysLogin.vue']
 const HOME = ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue']
+const RANKING = ['src/pages/rank/index/RankPage.vue']
 const COURSE = ['src/pages/study/course/detail/StudyCourse.vue']
 /** Loaded right after the start, whichever page is the first. */
 const REST = ['src/app/rest.ts']
@@ -35,19 +36,22 @@ export function chunks(pages) {
   }
   const at = (page) => page.slice(root.length + 1)
   function fileOf(id, context) {
-    const needs = (...modules) => needsOf(context, modules).has(id)
-    const [start, signIn, home, course, player, after] = [[at(app)], SIGN_IN, HOME, [...COURSE, ...COURSE_DATA], PLAYER, AFTER].map((modules) => needs(...modules))
-    if (!start && !signIn && !home && !course && !player && !after) return null
-    if (needs(...signOn.map(at))) return 'base'
-    if (start || needs(...REST) || (signIn && (home || course))) return 'start'
+    const needs = (modules) => needsOf(context, modules).has(id)
+    const [start, signIn, home, ranking, course, player, after] = [[at(app)], SIGN_IN, HOME, RANKING, [...COURSE, ...COURSE_DATA], PLAYER, AFTER].map(needs)
+    const first = [home, ranking, course].filter(Boolean).length
+    if (!start && !signIn && !first && !player && !after) return null
+    if (needs(signOn.map(at))) return 'base'
+    if (start || needs(REST) || (signIn && first)) return 'start'
     if (signIn) return 'SysLogin'
+    if (first > 1) return 'pages'
     const isShared = !id.includes('/src/pages/')
-    if (home) return isShared ? 'pages' : 'home'
+    if (home) return isShared ? 'lists' : 'home'
     if (course) return isShared ? 'study' : 'course'
+    if (ranking) return null
     return after ? 'after' : 'player'
   }
   // The highest comes first, and takes along what it needs.
-  const groups = ['player', 'after', 'course', 'study', 'home', 'pages', 'SysLogin', 'start', 'base'].map((file, priority) => ({
+  const groups = ['player', 'after', 'course', 'study', 'home', 'lists', 'pages', 'SysLogin', 'start', 'base'].map((file, priority) => ({
     name: (id, context) => (fileOf(id, context) === file ? file : null),
     priority,
   }))
