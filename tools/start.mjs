@@ -2,7 +2,7 @@
 import { rmSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { join } from 'node:path'
-import { installModules, root } from './machine.mjs'
+import { installModules, root, run } from './machine.mjs'
 
 const USUAL_PORT = 5173
 
@@ -20,7 +20,15 @@ async function start(port) {
   const site = await startSite({ app: 'vite', dev: true, port, cacheDir })
   console.log(`\n  The app runs at ${site.url}\n  The tab at the right edge signs you in. Ctrl+C ends it.\n`)
 }
+/** Routes, actions, blocks and answers are found by folder: of two with one name only one would ever be seen. */
+async function checkNames() {
+  const { code, output } = await run(process.execPath, ['node_modules/vitest/vitest.mjs', 'run', '--project', 'unit', 'tools/names.test.ts', '-t', 'exists twice', '--reporter=dot'], { env: { ...process.env, NO_COLOR: '1', FORCE_COLOR: undefined } })
+  if (!code) return
+  console.error(`\n${output.trim()}\n\nA name stands twice: rename one, then start again.`)
+  process.exit(1)
+}
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
 const wanted = Number(process.env.PORT) || USUAL_PORT
 if (await isFree(wanted)) await start(wanted).catch((error) => (error.code === 'EADDRINUSE' ? start(0) : Promise.reject(error)))
 else await start(0)
+await checkNames()
