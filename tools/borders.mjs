@@ -1,7 +1,10 @@
 import { existsSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
 
-/** Imports go one way: each layer may use those before it, an area only its own files. Everything else goes by name. */
+/**
+ * Imports go one way: each layer may use those before it. An area uses its own files and src/pages/<family>/shared, the
+ * family being the first folder under src/pages. Everything else goes by name.
+ */
 const LAYERS = ['src/contracts', 'src/common', 'src/bridge', 'src/components', 'packages', 'src/pages', 'src/app']
 const root = resolve(import.meta.dirname, '..')
 
@@ -12,6 +15,9 @@ function areaOf(file) {
   return ''
 }
 
+const familyOf = (file) => relative(root, file).match(/^src\/pages\/([^/]+)\//)?.[1]
+const isShared = (file) => /^src\/pages\/[^/]+\/shared\//.test(relative(root, file))
+
 const resolveImport = (from, source) => {
   if (source.startsWith('@/')) return join(root, 'src', source.slice(2))
   if (source.startsWith('~/')) return join(root, source.slice(2))
@@ -19,7 +25,7 @@ const resolveImport = (from, source) => {
 }
 
 export const borders = {
-  meta: { type: 'problem', schema: [], messages: { up: '{{from}} must not import from {{to}}: call it by name (dispatch, openPage)', area: 'another area is reached by name (dispatch, openPage), not by import', local: 'the local site and the tools are no part of the app' } },
+  meta: { type: 'problem', schema: [], messages: { up: '{{from}} must not import from {{to}}: call it by name (dispatch, openPage)', area: 'another area is reached by name (dispatch, openPage), not by import; what a family\'s areas share stands in its shared/', family: 'another family is reached by name (dispatch, openPage), not by import', local: 'the local site and the tools are no part of the app' } },
   create(context) {
     const file = context.filename
     const from = layerOf(file)
@@ -30,8 +36,10 @@ export const borders = {
       if (/^(local|tools)\//.test(relative(root, target))) context.report({ node, messageId: 'local' })
       const to = layerOf(target)
       if (to > from) context.report({ node, messageId: 'up', data: { from: LAYERS[from], to: LAYERS[to] } })
-      const area = areaOf(join(target, 'x'))
-      if (to >= 0 && area && area !== areaOf(file) && LAYERS[from] !== 'src/app') context.report({ node, messageId: 'area' })
+      if (to < 0 || LAYERS[from] === 'src/app') return
+      const [family, area] = [familyOf(target), areaOf(join(target, 'x'))]
+      if (family && family !== familyOf(file)) context.report({ node, messageId: 'family' })
+      else if (area && area !== areaOf(file) && !isShared(target)) context.report({ node, messageId: 'area' })
     }
     return {
       ImportDeclaration: (node) => check(node, node.source),

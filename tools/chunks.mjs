@@ -2,7 +2,7 @@ import { join } from 'node:path'
 import { root } from './files.mjs'
 
 /** The pages that most members begin with. */
-const SIGN_IN = ['src/pages/login/index/SysLogin.vue']
+const SIGN_IN = ['src/pages/sign-in/login/index/SysLogin.vue']
 const HOME = ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue']
 const RANKING = ['src/pages/rank/index/RankPage.vue']
 const COURSE = ['src/pages/study/course/detail/StudyCourse.vue']
@@ -11,9 +11,9 @@ const REST = ['src/app/rest.ts']
 /** What the app does once the first page stands. */
 const AFTER = ['src/bridge/update/update.ts', 'src/bridge/hosts/prepare.ts']
 /** What a course asks the server for. */
-const COURSE_DATA = ['src/pages/study/service/courseInfo.ts', 'src/pages/study/service/tenantRules.ts']
+const COURSE_DATA = ['src/pages/study/shared/courseInfo.ts', 'src/pages/study/shared/tenantRules.ts']
 /** What plays the videos of a course. */
-const PLAYER = ['src/components/CourseVideo/CourseVideoSection.vue', 'src/components/VideoPlayer/CVideoPlayer.vue', 'src/components/CAliVideo/CAliVideo.vue']
+const PLAYER = ['src/components/study/CourseVideo/CourseVideoSection.vue', 'src/components/players/VideoPlayer/CVideoPlayer.vue', 'src/components/players/CAliVideo/CAliVideo.vue']
 
 /**
  * How the build cuts the app into files. A phone far from the server pays for each further one, so the start is one, and

@@ -6,7 +6,7 @@ import { root } from './files.mjs'
  * follow by themselves. Any other address begins with the list of all areas.
  */
 const PAGES = {
-  '/login': ['src/pages/login/index/SysLogin.vue', 'src/common/session/signIn/texts/{lang}.json', 'src/pages/login/texts/{lang}.json'],
+  '/login': ['src/pages/sign-in/login/index/SysLogin.vue', 'src/common/i18n/signIn/texts/{lang}.json', 'src/pages/sign-in/login/texts/{lang}.json'],
   '/home': ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue', 'src/pages/home/texts/{lang}.json', 'src/common/platform/cipher.ts'],
   '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json'],
   // Any course.

@@ -1,4 +1,4 @@
-import { tokenForms } from '@/common/session/tokenForms'
+import { tokenForms } from '@/common/identity/tokenForms'
 
 export interface SignOnAnswer {
   token_type: string

@@ -1,4 +1,4 @@
-import { tokenForms } from '@/common/session/tokenForms'
+import { tokenForms } from '@/common/identity/tokenForms'
 import type { SignOnAnswer } from './request'
 
 /** The app finds the sign-in where every way in leaves it; it ends with its token. */

@@ -16,7 +16,7 @@ export async function checkClipboard(): Promise<void> {
     const text = await dispatch('callHandler', 'getClipboardContent')
     const page = !localStorage.getItem('pkInitiator') && typeof text === 'string' && invitationOf(text)
     if (!page) return
-    const { showGameDialog } = await import('@/components/GameModalDialog/showGameDialog')
+    const { showGameDialog } = await import('@/components/social/GameModalDialog/showGameDialog')
     const answer = showGameDialog({ message: t('mrl.294309318910676992'), type: 'pk' })
     await dispatch('callHandler', 'clearClipboard')
     if ((await answer) === 'confirm') await openPage(page)

@@ -6,6 +6,7 @@ import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { setAppContext } from '@/common/navigation/mountOver'
 import { root } from '@/common/root'
+import { watchSession } from '@/common/session/expired'
 import { restoreSession, whenSettings } from '@/common/session/session'
 import { pinia } from '@/common/stores/pinia'
 import App from './App.vue'
@@ -30,6 +31,7 @@ async function loadStartTexts(): Promise<void> {
 }
 
 export async function setup(): Promise<void> {
+  watchSession()
   restoreSession()
   const router = createAppRouter()
   if (hasContainer()) await Promise.race([checkForUpdate(), after(UPDATE_PATIENCE)])

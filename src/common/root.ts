@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { settings, type GlobalSettings } from './settings/site'
-import type { CurrentUser, Organization } from './session/session.types'
+import type { CurrentUser, Organization } from './identity/session.types'
 
 /** The record that every page reads: the settings with what sign-in and the home frame add. */
 export interface RootGlobal extends GlobalSettings {

@@ -1,6 +1,6 @@
 import { decrypt } from '@/common/platform/cipher'
 import { root } from '@/common/root'
-import type { ResourceConfig } from '@/common/session/session.types'
+import type { ResourceConfig } from '@/common/identity/session.types'
 import { getFilePreviewUrl, getQueryStringByUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { joinUrl } from '@/common/settings/settings'
 import type { FileStorageConfig } from '@/contracts/lowCode'

@@ -1,4 +1,4 @@
-import { WATERMARKS } from '@/common/session/forget'
+import { WATERMARKS } from '@/common/identity/forget'
 import type { WatermarkConfig } from '@/contracts/watermark'
 
 /** As the tenant's rules were stored last; nothing when there are none. */

@@ -1,5 +1,5 @@
 import { http } from '@/common/request/http'
-import type { AuthToken } from '@/common/session/session.types'
+import type { AuthToken } from '@/common/identity/session.types'
 import { fullAddress, oauthAddress, servicePath } from './paths'
 
 type Body = Record<string, unknown>

@@ -1,5 +1,5 @@
 import { http } from '@/common/request/http'
-import type { RuleConfigs } from '@/common/session/session.types'
+import type { RuleConfigs } from '@/common/identity/session.types'
 import { servicePath } from './paths'
 import { sysAPI } from './sysPaths'
 

@@ -1,5 +1,5 @@
 import { t } from '@/common/i18n/i18n'
-import { errorMessage } from '@/common/session/errorCodes'
+import { errorMessage } from '@/common/feedback/errorCodes'
 import { askInBox, type BoxOptions } from './box'
 
 export type { BoxOptions } from './box'

@@ -1,6 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
-import { getLearnPlatform } from '@/common/session/localUser'
+import { getLearnPlatform } from '@/common/identity/localUser'
 import { getLocalBackendUrl } from '@/common/settings/settings'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { CloudI18nSdk, isFailure, type StartHook } from './cloudDictionaries'

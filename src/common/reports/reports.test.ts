@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
-import { forgetMember } from '@/common/session/forget'
+import { forgetMember } from '@/common/identity/forget'
 import { attentionAndCollectApiBuryPoint, basePointNetRequest, initPointUtisInfo, viewBuryPoint } from './reports'
 
 let sent: Record<string, string>[]

@@ -1,8 +1,8 @@
 import { sysAPI } from '@/common/api/sysPaths'
 import { http } from '@/common/request/http'
-import { onSessionChange } from '@/common/session/forget'
-import { getLocalUserInfo } from '@/common/session/localUser'
-import type { LocalUserInfo } from '@/common/session/session.types'
+import { onSessionChange } from '@/common/identity/forget'
+import { getLocalUserInfo } from '@/common/identity/localUser'
+import type { LocalUserInfo } from '@/common/identity/session.types'
 import { modeCodes, registerInfo, type UserActionPoint } from './points'
 
 export type { UserActionPoint } from './points'

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { forgetMember } from '@/common/session/forget'
+import { forgetMember } from '@/common/identity/forget'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { clearAll } from './cache'
 import { http, setTransport, type CacheConfig } from './http'

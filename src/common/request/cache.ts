@@ -1,4 +1,4 @@
-import { onSessionChange } from '@/common/session/forget'
+import { onSessionChange } from '@/common/identity/forget'
 import { resolveAddress } from './address'
 import { RequestFailure } from './failure'
 import { authorization, chosenLanguage } from './headers'

@@ -2,7 +2,7 @@ import { createParser, type EventSourceMessage } from 'eventsource-parser'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { addQuery, isOwnSite, resolveAddress } from './address'
 import { encodeBody, FORM_TYPE, JSON_TYPE } from './body'
-import { leaveExpiredSession } from './expired'
+import { tellRefusedToken } from './expired'
 import { RequestFailure } from './failure'
 import { siteHeaders } from './headers'
 import type { ErrorBody } from './http.types'
@@ -63,7 +63,7 @@ async function open<T>({ url, method, params = {}, encode = false }: StreamOptio
   const answer = method.toUpperCase() === 'GET'
     ? await fetch(addQuery(address, params), { method, headers, signal })
     : await fetch(address, { method, headers, signal, body: (await encodeBody(params, encode)) as string })
-  if (answer.status === 401) leaveExpiredSession(headers.Authorization)
+  if (answer.status === 401) tellRefusedToken(headers.Authorization)
   return answer
 }
 

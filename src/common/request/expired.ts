@@ -1,23 +1,13 @@
-import { showFailure } from '@/common/feedback/feedback'
-import { currentPage, openPage } from '@/common/navigation/navigation'
-import { endSession } from '@/common/session/session'
-import { authorization } from './headers'
+type Listener = (sentToken: string) => void
 
-function pageInFront() {
-  try {
-    return currentPage()
-  } catch {
-    return undefined // Before the first page stands, the router's guard sends guests to sign-in itself.
-  }
+const listeners = new Set<Listener>()
+
+/** Called with the token of each request that the server refuses for it. */
+export function onRefusedToken(listener: Listener): () => void {
+  listeners.add(listener)
+  return () => void listeners.delete(listener)
 }
 
-/** The server refused the token of a request: back to sign-in, and from there to where the member was. */
-export function leaveExpiredSession(sentToken: string | undefined): void {
-  // The first of several refused requests has done it, or the member has signed in anew meanwhile.
-  if (!sentToken || sentToken !== authorization()) return
-  const page = pageInFront()
-  endSession()
-  if (!page || page.path === '/login') return
-  showFailure({ status: 401 })
-  openPage({ path: '/login', query: { redirect: page.fullPath } }, { replace: true }).catch((error: unknown) => console.error('sign-in page', error))
+export function tellRefusedToken(sentToken: string | undefined): void {
+  if (sentToken) for (const listener of listeners) listener(sentToken)
 }

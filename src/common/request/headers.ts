@@ -1,6 +1,6 @@
 import { currentLanguage } from '@/common/i18n/i18n'
-import { getLearnPlatform } from '@/common/session/localUser'
-import { headerForm, tokenForms } from '@/common/session/tokenForms'
+import { getLearnPlatform } from '@/common/identity/localUser'
+import { headerForm, tokenForms } from '@/common/identity/tokenForms'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { currentPage, openPage } from '@/common/navigation/navigation'
 import { decrypt } from '@/common/platform/cipher'
+import { watchSession } from '@/common/session/expired'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { http, setTransport } from './http'
 import type { Answer, Sending } from './transport'
@@ -100,6 +101,7 @@ test('an empty body is null, a bare text stays text', async () => {
 })
 
 test('an expired sign-in ends the session once and leads back', async () => {
+  watchSession()
   signIn()
   answer({ status: 401, body: '{}' })
   await Promise.allSettled([http.get('system/x'), http.get('system/y')])

@@ -1,9 +1,9 @@
 import { dispatch } from '@/common/dispatch'
-import { isFlowLimitCode } from '@/common/session/codeClasses'
+import { isFlowLimitCode } from './codeClasses'
 import { addQuery, isOwnSite, resolveAddress } from './address'
 import { encodeBody, FORM_TYPE, isUpload, JSON_TYPE } from './body'
 import { throughCache } from './cache'
-import { leaveExpiredSession } from './expired'
+import { tellRefusedToken } from './expired'
 import { RequestFailure } from './failure'
 import { siteHeaders, withDefaults } from './headers'
 import type { ErrorBody, HttpRequest, HttpResponse, RequestOptions, SentRequest } from './http.types'
@@ -57,7 +57,7 @@ async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   const { status, statusText = '', headers = {} } = answer
   if (status < 200 || status >= 300) {
     const failure = await readFailure(answer, sent.url)
-    if (status === 401 && request.useErrorCapture !== false) leaveExpiredSession(sent.headers.Authorization)
+    if (status === 401 && request.useErrorCapture !== false) tellRefusedToken(sent.headers.Authorization)
     if (isFlowLimitCode(failure.body.errorCode) && request.useErrorCapture !== false) dispatch('waitForRoom').catch((error: unknown) => console.error('flow limit', error))
     throw failure
   }

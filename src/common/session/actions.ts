@@ -1,10 +1,3 @@
 import type { ServedActions } from '@/common/dispatch'
 
-const signOn = () => import('./signIn/messengers')
-
-export default {
-  logout: () => import('./session'),
-  commonLoginConfig: signOn,
-  checkoutUserLoginNew: signOn,
-  getOauthConfig: signOn,
-} satisfies ServedActions
+export default { logout: () => import('./session') } satisfies ServedActions

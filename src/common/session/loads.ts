@@ -6,12 +6,12 @@ import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { keepTenant } from '@/common/stores/sys/keptTenant'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { onSessionChange } from './forget'
-import { getLearnPlatform, getLocalUserInfo } from './localUser'
+import { onSessionChange } from '../identity/forget'
+import { getLearnPlatform, getLocalUserInfo } from '../identity/localUser'
 import { saveNativeCache } from './phone'
 import { keepRules, RULE_KEYS } from './rules'
 import { getCloudFileConfig, getHomeFirst, getSettingAction } from './session.api'
-import type { CurrentUser, FirstData, RuleConfigs, SettingData } from './session.types'
+import type { CurrentUser, FirstData, RuleConfigs, SettingData } from '../identity/session.types'
 
 /** Starts with the first who asks and answers everybody after; a failed load is asked again by the next one. */
 function oncePerSession<T>(load: () => Promise<T>, take: (answer: T) => void): () => Promise<T> {

@@ -1,4 +1,4 @@
-import type { RuleConfigs } from './session.types'
+import type { RuleConfigs } from '../identity/session.types'
 
 /** What the home needs of the tenant's rules, asked for in one request. */
 export const RULE_KEYS = [

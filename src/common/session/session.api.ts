@@ -2,7 +2,7 @@ import { sysAPI } from '@/common/api/sysPaths'
 import { http } from '@/common/request/http'
 import { settings, urlRoot } from '@/common/settings/site'
 import type { WatermarkConfig } from '@/contracts/watermark'
-import type { CloudFileConfig, FirstData, SettingData } from './session.types'
+import type { CloudFileConfig, FirstData, SettingData } from '../identity/session.types'
 
 /** The settings of the tenant of that name, with the signed-in member. */
 export const getSettingAction = (params: { company_name: string }): Promise<SettingData> =>

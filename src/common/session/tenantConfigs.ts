@@ -1,7 +1,7 @@
 import { dispatch, type ActionName } from '@/common/dispatch'
 import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { WATERMARKS } from './forget'
+import { WATERMARKS } from '../identity/forget'
 import { saveNativeCache } from './phone'
 import { getPreventConfig } from './session.api'
 

@@ -1,5 +1,5 @@
 import { getToken } from '@/common/platform/token'
-import { getLearnPlatform } from '@/common/session/localUser'
+import { getLearnPlatform } from '@/common/identity/localUser'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { getLocalBackendUrl, joinUrl, urlRoot } from './settings'
 

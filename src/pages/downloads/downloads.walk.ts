@@ -1,7 +1,7 @@
 import { samplePassword } from '~/local/site/people'
 import { type Page, type Site, expect, screenshot, test } from '~/local/walk/walk'
 import type {} from '~/local/phone/phone'
-import { makeStudyBook } from '../study/service/site/studyBook'
+import { makeStudyBook } from '../study/shared/site/studyBook'
 
 /** The machine may be busy. */
 const SOON = { timeout: 20_000 }

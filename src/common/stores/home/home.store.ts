@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import type { FirstData } from '@/common/session/session.types'
+import type { FirstData } from '@/common/identity/session.types'
 import type { HomeItem, UserProfile } from '../system/system.store'
 import '../pinia'
 import './keptHome' // What is kept of the home goes with the session, whether or not a home was opened.

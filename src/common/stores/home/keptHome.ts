@@ -1,6 +1,6 @@
 import { currentLanguage } from '@/common/i18n/i18n'
-import { onSessionChange } from '@/common/session/forget'
-import { cachedFirstData } from '@/common/session/localUser'
+import { onSessionChange } from '@/common/identity/forget'
+import { cachedFirstData } from '@/common/identity/localUser'
 
 /**
  * What the home last showed, by part ("frame", "sections"…): drawn first at the next start, then brought up to date.

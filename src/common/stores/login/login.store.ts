@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { root } from '@/common/root'
-import type { CurrentUser, LocalUserInfo } from '@/common/session/session.types'
-import { headerForm, tokenForms } from '@/common/session/tokenForms'
+import type { CurrentUser, LocalUserInfo } from '@/common/identity/session.types'
+import { headerForm, tokenForms } from '@/common/identity/tokenForms'
 import '../pinia'
 
 /** What registration hands on from page to page. */

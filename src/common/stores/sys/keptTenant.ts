@@ -1,5 +1,5 @@
-import { getLearnPlatform } from '@/common/session/localUser'
-import type { CloudFileConfig, SettingData } from '@/common/session/session.types'
+import { getLearnPlatform } from '@/common/identity/localUser'
+import type { CloudFileConfig, SettingData } from '@/common/identity/session.types'
 import { settings } from '@/common/settings/site'
 
 const KEY = 'tenantSettings'

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import type { CloudFileConfig, RuleConfigs, SettingData } from '@/common/session/session.types'
+import type { CloudFileConfig, RuleConfigs, SettingData } from '@/common/identity/session.types'
 import { settings } from '@/common/settings/site'
 import '../pinia'
 import { keptTenant } from './keptTenant'

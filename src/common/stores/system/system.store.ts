@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import type { CurrentUser } from '@/common/session/session.types'
+import type { CurrentUser } from '@/common/identity/session.types'
 import { root } from '@/common/root'
 import { edition } from '@/common/settings/site'
 import '../pinia'

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 
-const files = import.meta.glob<Component>('/src/components/*/*.demo.vue', { import: 'default' })
+const files = import.meta.glob<Component>('/src/components/**/*.demo.vue', { import: 'default' })
 
 /** Every component page by its file's name: a file beside a component is enough to be listed. */
 export const demos: ReadonlyMap<string, () => Promise<Component>> = new Map(

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setTransport } from '@/common/request/http'
-import { forgetMember } from '@/common/session/forget'
+import { forgetMember } from '@/common/identity/forget'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { takeLastHome } from './homeRecord'
 import { loadHomeFrame } from './loadHomeFrame'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { setRouter } from '@/common/navigation/navigation'
-import { forgetMember } from '@/common/session/forget'
+import { forgetMember } from '@/common/identity/forget'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { initPopup } from './queue'

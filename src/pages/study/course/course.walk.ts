@@ -1,6 +1,6 @@
 import { samplePassword } from '~/local/site/people'
 import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
-import { makeStudyBook } from '../service/site/studyBook'
+import { makeStudyBook } from '../shared/site/studyBook'
 
 const addressOf = (site: Site, name: keyof Site['company']['courses']) => `/study/course/detail/${site.company.courses[name].id}`
 const time = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)

@@ -1,5 +1,5 @@
 import { dispatch } from '@/common/dispatch'
-import { onSessionChange } from '@/common/session/forget'
+import { onSessionChange } from '@/common/identity/forget'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { CourseInfo } from '@/contracts/course'
 

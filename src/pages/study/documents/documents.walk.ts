@@ -1,4 +1,4 @@
-import { makeStudyBook } from '../service/site/studyBook'
+import { makeStudyBook } from '../shared/site/studyBook'
 import { expect, test, type Page } from '~/local/walk/walk'
 
 /** Dark pixels on the drawn page: text that silently disappeared leaves too few. */

@@ -2,7 +2,7 @@ import { dispatch } from '@/common/dispatch'
 import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
-import { errorCodeStrings } from '@/common/session/errorCodes'
+import { errorCodeStrings } from '@/common/feedback/errorCodes'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { QrBusiness } from '@/contracts/device'
 

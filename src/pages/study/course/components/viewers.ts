@@ -1,7 +1,7 @@
 import { defineAsyncComponent, type Component } from 'vue'
 import type { ActivePlayer } from '../detail/coursePage'
 
-const loadVideo = () => import('@/components/CourseVideo/CourseVideoSection.vue')
+const loadVideo = () => import('@/components/study/CourseVideo/CourseVideoSection.vue')
 /** While the addresses of a video are asked for. */
 export const preloadVideo = (): void => void loadVideo().catch((error: unknown) => console.warn('player', error))
 

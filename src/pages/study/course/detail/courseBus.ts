@@ -1,4 +1,4 @@
-import type { CourseBus } from '@/components/VideoPlayer/player.types'
+import type { CourseBus } from '@/components/players/VideoPlayer/player.types'
 import type { CourseBusMessage } from '@/contracts/players'
 
 type Handler = (message: CourseBusMessage) => void

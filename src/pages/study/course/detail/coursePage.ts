@@ -1,7 +1,7 @@
 import { computed, reactive, shallowRef, type ComputedRef } from 'vue'
 import { usePageParams } from '@/common/navigation/pageParams'
 import { ifOpenPreview } from '@/common/settings/addresses'
-import type { CourseVideoCalls } from '@/components/CourseVideo/section.types'
+import type { CourseVideoCalls } from '@/components/study/CourseVideo/section.types'
 import type { CourseSection } from '@/contracts/course'
 import type { VideoSource } from '@/contracts/players'
 import { emptyOptions } from './sections/playOptions'

@@ -5,7 +5,7 @@ import { t } from '@/common/i18n/i18n'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { http } from '@/common/request/http'
 import { useStudyStore } from '@/common/stores/study/study.store'
-import { useSubmit } from '@/components/Popup/useSubmit'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { CoursePage } from './coursePage'
 import { quietly } from './quietly'
 

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { commitDocument, makeCommitTimer } from '@/components/documents/documentCommits'
+import { commitDocument, makeCommitTimer } from '@/components/study/documents/documentCommits'
 import type { CoursePage } from '../coursePage'
 
 /** Time of a section that is open outside the page, in a reader or web view of the phone or another tab. */

@@ -1,4 +1,0 @@
-import type { ServedActions } from '@/common/dispatch'
-import { withSignInTexts } from '@/common/session/signIn/texts'
-
-export default { openAgreement: () => withSignInTexts(import('./documents/openAgreement')) } satisfies ServedActions

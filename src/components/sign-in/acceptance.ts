@@ -1,0 +1,28 @@
+import { getLearnPlatform } from '@/common/identity/localUser'
+import { saveNativeCache } from '@/common/session/phone'
+import { useHomeStore } from '@/common/stores/home/home.store'
+
+const KEY = 'agencyConfigLocal'
+
+/** By company id, the agreements that were accepted on this phone. */
+function accepted(): Record<string, unknown> {
+  try {
+    const kept = JSON.parse(localStorage.getItem(KEY) ?? '{}') as unknown
+    return kept && typeof kept === 'object' && !Array.isArray(kept) ? kept as Record<string, unknown> : {}
+  } catch {
+    return {} // A damaged record must not keep anybody from accepting; it is overwritten.
+  }
+}
+
+/** Keeps what the company's agreements say now as accepted. */
+export function acceptAgreement(): void {
+  localStorage.setItem(KEY, JSON.stringify({ ...accepted(), [getLearnPlatform().companyId]: useHomeStore().agencyConfig ?? {} }))
+  saveNativeCache()
+}
+
+/** "changed": the company has other agreements now than those accepted here. */
+export function agreementState(): 'accepted' | 'changed' | 'new' {
+  const before = accepted()[getLearnPlatform().companyId]
+  if (before === undefined) return 'new'
+  return JSON.stringify(before) === JSON.stringify(useHomeStore().agencyConfig ?? {}) ? 'accepted' : 'changed'
+}

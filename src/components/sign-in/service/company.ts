@@ -1,0 +1,44 @@
+import { getCloudCompany } from '@/common/api/system.api'
+import { openPage } from '@/common/navigation/navigation'
+import { forgetMember } from '@/common/identity/forget'
+import { getLearnPlatform } from '@/common/identity/localUser'
+import { saveNativeCache } from '@/common/session/phone'
+import { dropConfigMsg } from './configMsg'
+import { note } from './failure'
+
+/** Values that the page's address holds, before "#" or behind it. */
+const inAddress = (name: string): string => [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ?? ''
+const companyInAddress = () => inAddress('organization') || inAddress('company_id')
+
+/** Neither the edition nor the address says which company it is. */
+export const canChooseCompany = (): boolean => !window.companyId && !companyInAddress()
+
+/** From now on the app is this company's; what was loaded for another one goes. */
+export function chooseCompany({ id, name }: { id: string; name: string }): void {
+  const isOther = getLearnPlatform().companyId !== id
+  localStorage.setItem('app_organization_id', id)
+  localStorage.setItem('company_name', name)
+  if (isOther) {
+    forgetMember()
+    dropConfigMsg()
+  }
+  saveNativeCache()
+}
+
+/** Without a company nobody can be found: leads to where it is chosen. An edition of one company may leave its name out. */
+export function lacksCompany(name: string): boolean {
+  const isMissing = !name && canChooseCompany()
+  if (isMissing) {
+    note('mrl.101608')
+    void openPage('/company-init')
+  }
+  return isMissing
+}
+
+/** Takes up the company that a link names, in editions that serve several. */
+export async function takeCompanyOfLink(): Promise<void> {
+  const id = companyInAddress()
+  if (window.companyId || !id || id === getLearnPlatform().companyId) return
+  const [company] = await getCloudCompany({ ids: id })
+  if (company) chooseCompany(company)
+}

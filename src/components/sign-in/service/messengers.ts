@@ -1,0 +1,46 @@
+import { sysAPI } from '@/common/api/sysPaths'
+import { dispatch } from '@/common/dispatch'
+import { http } from '@/common/request/http'
+import { servicePath } from '@/common/api/paths'
+import { settings } from '@/common/settings/site'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import type { SignOnConfigs } from '@/contracts/login'
+import { getLearnPlatform } from '@/common/identity/localUser'
+
+/** The company's ways in through messengers and other sites. */
+export const commonLoginConfig = (params: { companyId: string }): Promise<SignOnConfigs> => http.get(sysAPI().checkUserLoginNew, { params })
+export const checkoutUserLoginNew = commonLoginConfig
+
+export const getOauthConfig = (params: { companyId: string; returnType: number; loginType: number; platformType: number; state: string }): Promise<{ data?: string }> =>
+  http.get(servicePath('security-center/common-login/bridge/config'), { params })
+
+/** How the sign-in service numbers them. */
+export const thirdAuthTypes = { workwechat: 1, wechat: 3 } as const
+export type Messenger = keyof typeof thirdAuthTypes
+
+const CHANNELS = {
+  workwechat: { config: 'WORK_WECHAT', handler: 'loginWithWXWork' },
+  wechat: { config: 'WECHAT', handler: 'loginWithWechat' },
+} as const
+
+/**
+ * The messenger on this phone vouches for the member; its code stands in the store's `registerData` afterwards.
+ * Rejects with "unconfig" when the company hasn't set the messenger up.
+ */
+export async function askMessenger(method: Messenger, fromPage: string): Promise<string> {
+  const { config, handler } = CHANNELS[method]
+  const own = (await commonLoginConfig({ companyId: getLearnPlatform().companyId }))[config]
+  if (!own) return Promise.reject('unconfig')
+  const { code } = await dispatch('callHandler', handler as 'loginWithWXWork', own) as { code: string }
+  useLoginStore().SET_REGISTER_DATA({ fromPage, authCode: code, method, nickname: '' })
+  return code
+}
+
+/** What requests say about the messenger that vouched for the member last. */
+export function thirdAuthFields(): Record<string, unknown> {
+  const { authCode, method } = useLoginStore().registerData
+  const thirdAuthType = thirdAuthTypes[method as Messenger]
+  return {
+    thirdAuthorizedBinding: Boolean(thirdAuthType), authCode: authCode ?? '', clientType: 2, clientId: settings().global.client_id, encrypt: true, ...(thirdAuthType && { thirdAuthType }),
+  }
+}

@@ -1,6 +1,0 @@
-import { withSignInTexts } from '@/common/session/signIn/texts'
-import type { AreaRoute } from '@/contracts/route'
-
-export const routes: AreaRoute[] = [
-  { path: '/register', name: 'register', meta: { title: 'mrl.register.title', auth: false }, component: () => withSignInTexts(import('./SysRegister.vue')) },
-]

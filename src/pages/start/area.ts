@@ -1,8 +1,0 @@
-import { withSignInTexts } from '@/common/session/signIn/texts'
-import type { AreaRoute } from '@/contracts/route'
-
-export const routes: AreaRoute[] = [
-  { path: '/prestart', name: 'prestart', meta: { auth: false }, component: () => import('./SysStartJump.vue') },
-  { path: '/startAD', name: 'startAD', meta: { auth: false, hideSafeArea: true }, component: () => import('./StartAD.vue') },
-  { path: '/guide', name: 'guide', meta: { auth: false }, component: () => withSignInTexts(import('./SysGuide.vue')) },
-]

@@ -1,0 +1,47 @@
+import { servicePath } from '@/common/api/paths'
+import { getRuleConfig, getRulesConfig } from '@/common/api/system.api'
+import { http } from '@/common/request/http'
+import type { RuleConfigs } from '@/common/identity/session.types'
+import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
+import { usePlayersStore } from '@/common/stores/study/players.store'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import type { CourseRule } from '@/contracts/course'
+import type { PlayerConfig } from '@/contracts/players'
+
+async function loadCourseRule(path: string): Promise<CourseRule> {
+  const rule = await http.get<CourseRule | null>(servicePath(path)) ?? {}
+  usePersistenceStore().courseRule = rule
+  return rule
+}
+export const getCourseRule = (): Promise<CourseRule> => loadCourseRule('course-study/course-rule')
+export const getOldCourseRule = (): Promise<CourseRule> => loadCourseRule('course-study/course-rule/old')
+
+/** A rule that isn't set up reads as an empty record. */
+function parsed<T extends object>(value: string | undefined): Partial<T> {
+  try {
+    return (JSON.parse(value || '{}') ?? {}) as Partial<T>
+  } catch (error) {
+    console.warn('rule configuration', error)
+    return {}
+  }
+}
+const valueOf = (rules: RuleConfigs, key: string) => rules[key]?.value
+
+/** What the players read: their settings, and whether the company streams its videos. */
+export async function chooseVideo({ id }: { id: string }): Promise<void> {
+  const rules = await getRulesConfig({ keys: 'PLAYER_PARAMETER_CONFIG,H5_LANDSCAPE_PLAY_CONFIG,VIDEO_STREAM_CONFIG', orgId: id })
+  const players = usePlayersStore()
+  useStudyStore().SET_PLAYER_CONFIG(parsed<PlayerConfig>(valueOf(rules, 'PLAYER_PARAMETER_CONFIG')))
+  players.H5_LANDSCAPE_PLAY_CONFIG(parsed(valueOf(rules, 'H5_LANDSCAPE_PLAY_CONFIG')))
+  const alivideoflag = Number(parsed<{ open: number | string }>(valueOf(rules, 'VIDEO_STREAM_CONFIG')).open) === 1
+  // While a video from outside plays, the flag is its own; this one comes back after it.
+  if (players.cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ ...players.cacheCourseVideoType, alivideoflag })
+  else players.ALI_VIDEO_FLAG(alivideoflag)
+}
+
+export async function getDownloadBtnConfig({ key, organizationId }: { key: 'APP_FUNCTION_CONFIG'; organizationId: string }): Promise<void> {
+  const { value } = await getRuleConfig({ key, organizationId }) ?? {}
+  // Companies that say nothing offer downloads.
+  const { courseDownload = 1 } = parsed<{ courseDownload: number | string }>(value)
+  useStudyStore().showDownloadBtnConfig = Number(courseDownload) === 1
+}
