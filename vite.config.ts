@@ -6,6 +6,7 @@ import { chunks } from './tools/chunks.mjs'
 import { firstLinks } from './tools/firstLinks.mjs'
 import { icons } from './tools/icons.mjs'
 import { pdfFiles } from './tools/pdfFiles.mjs'
+import { preload } from './tools/preload.mjs'
 import { packages } from './tools/packages.mjs'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -15,7 +16,7 @@ const pages = ['index.html', ...readdirSync(at('sign-on')).filter((name) => name
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), icons(at('src/common/icons')), packages(), pdfFiles(at('.')), chunks(pages), firstLinks()],
+  plugins: [vue(), icons(at('src/common/icons')), packages(), pdfFiles(at('.')), preload(), chunks(pages), firstLinks()],
   resolve: { alias: { '@': at('src'), '~': at('.').replace(/\/$/, '') } },
   cacheDir: process.env.APP_CACHE_DIR ?? '.cache/vite',
   build: { target: ['chrome87', 'safari14'], outDir: process.env.APP_OUT_DIR ?? 'dist' },

@@ -14,6 +14,8 @@ interface Window {
   _isOpenChangeSite_?: boolean
   _isOpenProxy?: boolean
   _app_url_temp_root?: string
+  /** Set when the server no longer has a script of this release. */
+  isOutdated?: boolean
   mrlEdition?: Partial<import('./common/settings/edition.types').Edition>
 }
 

@@ -29,7 +29,7 @@ export const borders = {
   create(context) {
     const file = context.filename
     const from = layerOf(file)
-    if (from < 0 || /\.(test|walk)\.ts$|\/site\//.test(file)) return {}
+    if (from < 0 || /\.(test|walk)\.ts$|\/(site|everyPage)\//.test(file)) return {}
     const check = (node, source) => {
       const target = typeof source?.value === 'string' && resolveImport(file, source.value.split('?')[0])
       if (!target) return

@@ -35,7 +35,7 @@ const run = (name, file, args) => new Promise((done) => {
   let output = ''
   const child = spawn(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
     cwd: root,
-    env: { ...process.env, APP_CACHE_DIR: join(own, name), APP_OUT_DIR: join(own, 'dist'), NO_COLOR: '1', FORCE_COLOR: undefined },
+    env: { ...process.env, APP_CACHE_DIR: join(own, name), APP_OUT_DIR: join(own, 'dist'), CHECKED_FOLDERS: folders.join(), NO_COLOR: '1', FORCE_COLOR: undefined },
   })
   child.stdout.on('data', (data) => (output += data))
   child.stderr.on('data', (data) => (output += data))
@@ -51,6 +51,8 @@ const filters = folders.map((folder) => join(root, folder, statSync(join(root, f
 const vitest = (project) => ['run', ...filters, '--project', project, '--passWithNoTests', '--maxWorkers', '4']
 
 const jobs = []
+// What the whole tree holds only once: text keys, names, answers of the local site.
+jobs.push(run('names and texts', 'node_modules/vitest/vitest.mjs', ['run', 'tools/names.test.ts', 'src/common/texts/texts.test.ts', '--project', 'unit', '--maxWorkers', '2']))
 if (has(/\.(ts|vue|m?js)$/)) jobs.push(run('lint', 'node_modules/eslint/bin/eslint.js', ['--no-warn-ignored', '--no-error-on-unmatched-pattern', ...folders]))
 if (has(/\.(ts|vue)$/)) jobs.push(run('types', 'tools/types.mjs', folders))
 if (has(/\.test\.ts$/)) jobs.push(run('tests', 'node_modules/vitest/vitest.mjs', vitest('unit')))

@@ -15,3 +15,12 @@ export function filesIn(folder) {
     return entry.isDirectory() ? filesIn(path) : [path]
   })
 }
+
+const checked = process.env.CHECKED_FOLDERS?.split(',')
+/**
+ * What a scan of the whole tree found; while somebody checks their own folders, only what names those.
+ * @template T
+ * @param {T[]} found
+ * @returns {T[]}
+ */
+export const inCheckedFolders = (found) => (checked ? found.filter((item) => checked.some((folder) => String(item).includes(folder))) : found)

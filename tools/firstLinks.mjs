@@ -29,22 +29,27 @@ function link(pages, files) {
   let path = location.hash.slice(1).split('?')[0]
   if (path === '' || path === '/' || path === '/login') path = '/home'
   if (!signedIn && pages[path]) path = '/login'
+  const scripts = (window.firstScripts = {})
   for (const index of (pages[path] || pages[path.replace(/\/[^/]*$/, '')] || pages['*'])[lang]) {
-    const element = document.createElement('link')
-    const isStyle = /css$/.test(files[index])
-    element.rel = isStyle ? 'preload' : 'modulepreload'
-    if (isStyle) element.as = 'style'
-    element.crossOrigin = ''
-    element.href = files[index]
-    document.head.appendChild(element)
+    const href = new URL(files[index], document.baseURI).href
+    if (/css$/.test(href)) {
+      const element = document.createElement('link')
+      Object.assign(element, { rel: 'preload', as: 'style', crossOrigin: '', href })
+      // The page's code asks again for what got lost.
+      element.onerror = () => element.remove()
+      document.head.appendChild(element)
+    } else if (/^http/.test(href)) {
+      scripts[href] = fetch(href).then((answer) => answer.arrayBuffer().then(() => {
+        if (!answer.ok) throw new TypeError(href)
+      }))
+      scripts[href].catch(() => delete scripts[href])
+    }
   }
 }
 
 /** Runs when the app's own styles are there, which these must follow. The page's code then finds them and needn't wait. */
 function useStyles() {
   for (const link of document.querySelectorAll('link[as=style]')) {
-    // The page's code asks again for what got lost.
-    link.onerror = () => link.remove()
     link.rel = 'stylesheet'
     document.head.appendChild(link)
   }

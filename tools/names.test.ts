@@ -2,17 +2,17 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import ts from 'typescript'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { ServedActions } from '@/common/dispatch'
 import type { AreaRoute } from '@/contracts/route'
-import type { SiteAnswers } from '~/local/site/types'
-import { filesIn, root } from './files.mjs'
+import { makeTable, type SiteModule } from '~/local/site/answers'
+import { filesIn, inCheckedFolders, root } from './files.mjs'
 
 type Named = [name: string, file: string]
 
 const areas = import.meta.glob<AreaRoute[]>('/src/**/area.ts', { eager: true, import: 'routes' })
 const actions = import.meta.glob<ServedActions>(['/src/**/actions.ts', '/packages/**/actions.ts'], { eager: true, import: 'default' })
-const answers = import.meta.glob<SiteAnswers>(['/{src,packages,sign-on}/**/site/*.ts', '!**/*.test.ts'], { eager: true, import: 'default' })
+const sites = import.meta.glob<SiteModule>(['/{src,packages,sign-on}/**/site/*.ts', '/local/site/answers/*.ts', '!**/*.test.ts'], { eager: true })
 
 function twice(named: Named[]): string[] {
   const files = new Map<string, string[]>()
@@ -41,11 +41,17 @@ test.for<[string, Named[]]>([
   // An empty child path shows in its parent's own address.
   ['route path', routes.filter(({ route }) => route.path).map(({ path, file }): Named => [shape(path), file])],
   ['action', keysOf(actions)],
-  ['site answer', keysOf(answers).map(([name, file]): Named => [shape(name), file])],
   ['block', foldersIn('blocks')],
   ['widget', foldersIn('widgets')],
 ])('no %s exists twice', ([, named]) => {
-  expect(twice(named)).toEqual([])
+  expect(inCheckedFolders(twice(named))).toEqual([])
+})
+
+test('no answer, rule or setting of the local site exists twice', () => {
+  const said = vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  makeTable(sites)
+  expect(inCheckedFolders(said.mock.calls.flat())).toEqual([])
+  said.mockRestore()
 })
 
 test('actions that the contracts name and nobody serves yet', ({ task }) => {

@@ -23,9 +23,7 @@ async function start(port) {
 /** Routes, actions, blocks and answers are found by folder: of two with one name only one would ever be seen. */
 async function checkNames() {
   const { code, output } = await run(process.execPath, ['node_modules/vitest/vitest.mjs', 'run', '--project', 'unit', 'tools/names.test.ts', '-t', 'exists twice', '--reporter=dot'], { env: { ...process.env, NO_COLOR: '1', FORCE_COLOR: undefined } })
-  if (!code) return
-  console.error(`\n${output.trim()}\n\nA name stands twice: rename one, then start again.`)
-  process.exit(1)
+  if (code) console.error(`\n${output.trim()}\n\nA name stands twice: only one of the two is seen.`)
 }
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
 const wanted = Number(process.env.PORT) || USUAL_PORT

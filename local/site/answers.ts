@@ -17,14 +17,17 @@ interface Route {
 
 export const isShared = (file: string): boolean => file.startsWith('/local/')
 
-/** The shared answers come first, so that the area that owns a path takes it over; two areas that give the same are both named. */
+/** The shared answers come first, so that the area that owns a path takes it over. Of two areas that give the same the first stays and both are named: `npm test` refuses that, the others' site goes on. */
 function collect<T>(modules: SiteModules, of: (module: SiteModule) => Record<string, T> | undefined): Record<string, T> {
   const found = new Map<string, { key: string; value: T; file: string }>()
   for (const file of Object.keys(modules).sort((a, b) => Number(isShared(b)) - Number(isShared(a)))) {
     for (const [key, value] of Object.entries(of(modules[file]) ?? {})) {
       const same = key.replace(/:[^/]+/g, ':') // "/:id" and "/:name" are one path
       const other = found.get(same)?.file
-      if (other && isShared(other) === isShared(file)) throw new Error(`"${key}" is answered twice: in ${other} and in ${file}`)
+      if (other && isShared(other) === isShared(file)) {
+        console.error(`"${key}" is answered twice: in ${other} and in ${file}, which is left out`)
+        continue
+      }
       found.set(same, { key, value, file })
     }
   }
@@ -36,7 +39,10 @@ export function makeTable(modules: SiteModules) {
   const routes: Route[] = []
   for (const [key, answer] of Object.entries(collect(modules, (module) => module.default))) {
     const [, method, path] = /^([A-Z]+) \/?(.+)$/.exec(key) ?? []
-    if (!path) throw new Error(`"${key}" isn't a method and a path`)
+    if (!path) {
+      console.error(`"${key}" isn't a method and a path`)
+      continue
+    }
     if (/[:*]/.test(path)) routes.push({ method, parts: path.split('/'), answer })
     else fixed.set(`${method} ${path}`, answer)
   }

@@ -16,13 +16,13 @@ type Words = readonly [zh: string, en: string, descriptionZh?: string, descripti
 
 /** The pictures under local/media/pictures, in this order. */
 export const pictures = ['dawn', 'harbour', 'workshop', 'forest', 'circuit', 'desert', 'glacier', 'orchard', 'city', 'river', 'meadow', 'night'] as const
-export const pictureId = (n: number): string => makeId(6, n % pictures.length)
+export const pictureId = (n: number): string => makeId('picture', n % pictures.length)
 export const picturePath = (n: number): string => `default/M00/pictures/${pictures[n % pictures.length]}.webp`
 
 function things<K extends string>(kind: number, words: Record<K, Words>): Record<K, Thing> {
   const made = (Object.entries(words) as [K, Words][]).map(([key, [zh, en, descriptionZh = zh, descriptionEn = en]], n) => {
     const picture = kind * 5 + n
-    const base = { id: makeId(kind, n), cover: picturePath(picture), coverId: pictureId(picture), createTime: Date.UTC(2024, n % 12, 1 + kind % 27, 2) }
+    const base = { id: makeId(`catalogue ${kind}`, n), cover: picturePath(picture), coverId: pictureId(picture), createTime: Date.UTC(2024, n % 12, 1 + kind % 27, 2) }
     return [key, bilingual(base, { name: [zh, en], description: [descriptionZh, descriptionEn] })]
   })
   return Object.fromEntries(made)

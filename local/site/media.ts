@@ -53,12 +53,12 @@ const onDisk = (id: string, filename: string, name: string, more?: Partial<Store
 /** The files that every company begins with, by name. `video` is also there as a playlist. */
 export function makeFiles() {
   const poster = { thumbPath: picturePath(2), thumbnailPath: picturePath(2) }
-  const file = (n: number, zh: string, en: string, name: string, more?: Partial<StoredFile>): StoredFile => bilingual(onDisk(makeId(7, n), en, name, more), { filename: [zh, en] })
+  const file = (n: number, zh: string, en: string, name: string, more?: Partial<StoredFile>): StoredFile => bilingual(onDisk(makeId('media', n), en, name, more), { filename: [zh, en] })
   return {
     video: file(0, '扭矩扳手校准示范.mp4', 'Calibrating a torque wrench.mp4', 'lesson.mp4', { duration: 200_000, ...poster }),
     sound: file(1, '安全早会录音.mp3', 'Morning safety talk.mp3', 'talk.mp3', { duration: 200_000 }),
     pdf: file(2, '装配作业指导书.pdf', 'Assembly work instructions.pdf', 'manual.pdf'),
-    word: file(3, '班组长手记.docx', 'Notes of a team leader.docx', 'notes.docx', { translateId: makeId(7, 2) }),
+    word: file(3, '班组长手记.docx', 'Notes of a team leader.docx', 'notes.docx', { translateId: makeId('media', 2) }),
     book: file(4, '星河手册.epub', 'The Starriver handbook.epub', 'handbook.epub'),
     picture: file(5, '车间平面图.webp', 'Shop floor plan.webp', 'pictures/workshop.webp'),
   }

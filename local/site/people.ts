@@ -65,10 +65,10 @@ const people: [name: string, zh: string, en: string, sex: 0 | 1, department: str
 ]
 
 export function makePeople(): { organizations: Organization[]; members: Member[] } {
-  const idOf = (key: string) => (key ? makeId(1, departments.findIndex(([name]) => name === key)) : '')
+  const idOf = (key: string) => (key ? makeId('department', departments.findIndex(([name]) => name === key)) : '')
   const organizations = departments.map(([key, parent, zh, en]) => bilingual({ id: idOf(key), code: key, parentId: idOf(parent) }, { name: [zh, en] }))
   const members = people.map(([name, zh, en, sex, department, jobZh, jobEn, roles], n): Member => bilingual({
-    id: makeId(2, n),
+    id: makeId('member', n),
     name,
     password: samplePassword,
     mobile: `1380000${String(1200 + n * 37)}`,
@@ -77,8 +77,8 @@ export function makePeople(): { organizations: Organization[]; members: Member[]
     organization: organizations.find(({ code }) => code === department)!,
     rootOrganization: organizations[0],
     roles,
-    lecturerId: roles.includes('lecturer') ? makeId(3, n) : null,
-    headPortrait: makeId(4, n),
+    lecturerId: roles.includes('lecturer') ? makeId('lecturer', n) : null,
+    headPortrait: makeId('portrait', n),
     headPortraitPath: `default/M00/portraits/${name}.svg`,
     initSetting: 1 as const,
     createTime: Date.UTC(2021, n, 3 + n, 1),

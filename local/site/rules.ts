@@ -3,7 +3,7 @@ import { isShared, type SiteModule, type SiteModules } from './answers'
 type Values = Record<string, unknown>
 const isRecord = (value: unknown): value is Values => typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Several areas may each know some fields of one rule; a field with two values stops the start and names both files. */
+/** Several areas may each know some fields of one rule; of two values for a field the first stays, and both files are named. */
 export function mergeRules(modules: SiteModules, of: (module: SiteModule) => Values | undefined): Values {
   const owners = new Map<string, string>()
   const lay = (values: Values, into: Values, file: string, rule = '') => {
@@ -14,7 +14,10 @@ export function mergeRules(modules: SiteModules, of: (module: SiteModule) => Val
         continue
       }
       const owner = owners.get(rule + key)
-      if (owner && isShared(owner) === isShared(file) && JSON.stringify(into[key]) !== JSON.stringify(value)) throw new Error(`"${rule}${key}" has two values: in ${owner} and in ${file}`)
+      if (owner && isShared(owner) === isShared(file) && JSON.stringify(into[key]) !== JSON.stringify(value)) {
+        console.error(`"${rule}${key}" has two values: in ${owner} and in ${file}, which is left out`)
+        continue
+      }
       owners.set(rule + key, file)
       into[key] = value
     }

@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { makeTable } from './answers'
 import { encipher } from './sessions'
 import { type Site, startSite } from './site'
@@ -77,9 +77,12 @@ test('loses an answer after taking the request, and fails as often as asked', as
   expect([(await mine(token)).status, (await mine(token)).status]).toEqual([503, 200])
 })
 
-test('a path that two areas answer stops the start; an area takes over what is shared', () => {
+test('of two areas that answer a path the first stays and both are named; an area takes over what is shared', () => {
   const answers = (path: string, answer: string) => ({ default: { [`GET ${path}`]: () => answer } })
-  expect(() => makeTable({ '/src/pages/a/site/a.ts': answers('x/:id', 'a'), '/src/pages/b/site/b.ts': answers('x/:name', 'b') })).toThrow(/x\/:name.*pages\/a.*pages\/b/)
+  const said = vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  expect(makeTable({ '/src/pages/a/site/a.ts': answers('x/:id', 'a'), '/src/pages/b/site/b.ts': answers('x/:name', 'b') }).find('GET', 'x/7')?.answer({} as never)).toBe('a')
+  expect(said.mock.lastCall?.[0]).toMatch(/x\/:name.*pages\/a.*pages\/b/)
+  said.mockRestore()
   const { find } = makeTable({ '/src/pages/a/site/a.ts': answers('x/:id', 'area'), '/local/site/answers/x.ts': { default: { ...answers('x/:id', 'shared').default, ...answers('x/new', 'fixed').default } } })
   expect(['x/7', 'x/new'].map((path) => find('GET', path)?.answer({} as never))).toEqual(['area', 'fixed'])
 })

@@ -15,7 +15,7 @@ function makeStore({ files, members }: Company) {
     keys: new Map<string, string>(),
     records,
     add(filename: string, bytes: Buffer, contentType = typeOf(filename)): StoredFile {
-      const id = makeId(8, records.size)
+      const id = makeId('file', records.size)
       const picture = contentType.startsWith('image/')
       const path = `default/M00/upload/${id}${/\.\w+$/.exec(filename)?.[0] ?? ''}`
       const file = describe(id, filename, path, bytes.length, { contentType, ...picture && { thumbPath: path, thumbnailPath: path } })

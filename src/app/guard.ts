@@ -71,10 +71,22 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   })
   router.onError((error: unknown, to) => {
     console.error(error)
+    if (window.isOutdated && !isJustLoaded()) {
+      location.hash = router.resolve(to.fullPath).href
+      return location.reload()
+    }
     // What stands stays: it may hold typed text.
     if (router.currentRoute.value.matched.length) toast(t('mrl.1065568'))
     else failedPage.value = to.fullPath
   })
+}
+
+const LOADED_ANEW = 'loadedAnewAt'
+/** An old start page that some cache still hands out would load for ever. */
+function isJustLoaded(): boolean {
+  const last = Number(sessionStorage.getItem(LOADED_ANEW))
+  sessionStorage.setItem(LOADED_ANEW, String(Date.now()))
+  return Date.now() - last < 60_000
 }
 
 /** Kept pages are matched by the name of their component, not of their route. */

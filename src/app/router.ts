@@ -13,6 +13,7 @@ function asRecord(route: AreaRoute, folder: string): RouteRecordRaw {
   const { component, children, parent: _parent, ...record } = route
   return {
     ...record,
+    meta: { ...record.meta, folder },
     ...(component && { component: () => Promise.all([component(), textsFor(folder)]).then(([page]) => page) }),
     ...(children && { children: children.map((child) => asRecord(child, folder)) }),
   } as unknown as RouteRecordRaw

@@ -37,7 +37,8 @@ test('a guest hears within 3 seconds that nothing answers, and signs in once it 
   await expect.poll(() => page.getByText('网络连接失败').count()).toBe(0)
 })
 
-test('a first page whose code got lost on the way is offered again', async ({ open }) => {
+// The dev server's plain imports stay lost in browsers that keep a failed one.
+test.skipIf(!process.env.APP_BUILT)('a first page whose code got lost on the way is offered again', async ({ open }) => {
   const page = await open('/login')
   await page.route(/SysLogin/, (route) => route.abort())
   await page.reload()
@@ -45,6 +46,18 @@ test('a first page whose code got lost on the way is offered again', async ({ op
   await page.unrouteAll()
   await page.getByText('重新加载').tap()
   await page.locator('form').waitFor()
+})
+
+test.skipIf(!process.env.APP_BUILT)('a page and a popup whose code got lost open at the next tap', async ({ open, site }) => {
+  const page = await open(`/study/course/detail/${site.company.courses.safety.id}`, { as: 'member' })
+  await page.getByText('上岗之前').waitFor()
+  await page.route(/assets/, (route) => route.abort())
+  const share = page.getByRole('button', { name: '分享' }).first()
+  await share.tap()
+  await page.getByText('加载失败').first().waitFor()
+  await page.unrouteAll()
+  await share.tap()
+  await page.locator('.popup').waitFor()
 })
 
 test('the home stands in the oldest web views, which lack the newer functions', async ({ open }) => {

@@ -19,6 +19,8 @@ export interface RouteMeta {
   /** In the home: the tab draws its own head instead of the frame's. */
   hasOwnHeader?: boolean
   isWrite?: boolean
+  /** Set by the app: the folder of the record's area. */
+  folder?: string
 }
 
 /** One record in an area's list of routes; pages load on first use. */

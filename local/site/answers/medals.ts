@@ -9,7 +9,7 @@ const medalState = ({ state }: Pick<GuestCall, 'state'>) => state('medals', ({ m
   shown: new Set<string>(),
 }))
 const levelsOf = (place: number, medal: number) => Math.max(1, (place + medal * 2) % 4)
-const recordId = (place: number, medal: number, level: number) => makeId(30, place * 100 + medal * 10 + level)
+const recordId = (place: number, medal: number, level: number) => makeId('medalRecord', place * 100 + medal * 10 + level)
 
 /** Every level of every medal, as one member sees it. */
 function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {

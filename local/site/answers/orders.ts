@@ -9,7 +9,7 @@ export default {
   'GET api/v1/knowledge-operation/vip/business-items/business-ids': () => ({}),
   'POST api/v1/knowledge-operation/goods-order/submit-order': ({ body, member, state }) => {
     const orders = state('orders', () => [] as Order[])
-    const order = { id: makeId(36, orders.length), memberId: member.id, goodsId: String(body.goodsId), paid: false }
+    const order = { id: makeId('order', orders.length), memberId: member.id, goodsId: String(body.goodsId), paid: false }
     orders.push(order)
     return order
   },

@@ -62,7 +62,7 @@ function register(call: GuestCall) {
   if (body.verificationCode ?? body.dynamicPassword) checkCode(body.verificationCode ?? body.dynamicPassword)
   const like = company.members[6]
   const name = String(body.userName ?? body.name ?? `guest${company.members.length}`).toLowerCase()
-  const member = bilingual({ ...like, id: makeId(2, company.members.length), name, password: String(body.pword ?? body.password ?? ''), mobile: name, roles: ['student'] as Member['roles'], initSetting: 0 as const }, { fullName: [String(body.fullName ?? name), String(body.fullName ?? name)] })
+  const member = bilingual({ ...like, id: makeId('member', company.members.length), name, password: String(body.pword ?? body.password ?? ''), mobile: name, roles: ['student'] as Member['roles'], initSetting: 0 as const }, { fullName: [String(body.fullName ?? name), String(body.fullName ?? name)] })
   company.members.push(member)
   return { ...makeToken(member), status: 1, name, tokenMap: makeToken(member) }
 }

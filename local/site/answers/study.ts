@@ -57,7 +57,7 @@ export default {
   'GET api/v1/course-study/knowledge': knowledge,
   'GET api/v1/course-study/knowledge/:id': knowledge,
   'POST api/v1/course-study/knowledge': ({ body, member, state }) => {
-    const id = makeId(37, state('addedKnowledge', () => [] as object[]).push({ ...body, memberId: member.id }))
+    const id = makeId('addedKnowledge', state('addedKnowledge', () => [] as object[]).push({ ...body, memberId: member.id }))
     return { ...body, id }
   },
   'GET api/v1/course-study/knowledge/down': (call) => ({ ...knowledgeFile(call), id: call.query.id }),

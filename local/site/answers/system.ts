@@ -4,9 +4,9 @@ const topics = ({ company }: GuestCall) => Object.values(company.topics).map(({ 
 
 /** Only one member has news waiting, so that nothing pops up before everybody else. */
 const notices = (call: GuestCall) => call.state('announcements', ({ members }) => ({
-  read: new Set<string>(members.filter(({ name }) => name !== 'xuqing').map(({ id }) => `${id} ${makeId(31, 0)}`)),
+  read: new Set<string>(members.filter(({ name }) => name !== 'xuqing').map(({ id }) => `${id} ${makeId('notice', 0)}`)),
   list: [
-    bilingual({ id: makeId(31, 0), type: 1, popupContent: 2, createTime: Date.UTC(2024, 8, 2) }, {
+    bilingual({ id: makeId('notice', 0), type: 1, popupContent: 2, createTime: Date.UTC(2024, 8, 2) }, {
       title: ['学堂升级通知', 'The academy gets faster'],
       content: ['<p>本周六 22:00 至 24:00 学堂升级，期间不能学习。</p>', '<p>This Saturday from 22:00 to 24:00 the academy is being updated.</p>'],
     }),
@@ -21,10 +21,10 @@ const points = ({ query }: GuestCall) => page([
   { ruleName: say('完成课程', 'Finished a course'), score: 10 },
   { ruleName: say('回答问题', 'Answered a question'), score: 5 },
   { ruleName: say('通过考试', 'Passed an exam'), score: 20 },
-].map((item, n) => ({ id: makeId(32, n), ...item, createTime: Date.now() - n * 86_400_000 })), query)
+].map((item, n) => ({ id: makeId('message', n), ...item, createTime: Date.now() - n * 86_400_000 })), query)
 
 export default {
-  'GET api/v1/system/topic-type/front': ({ company }) => [{ id: makeId(33, 0), name: company.topics.digital.name }, { id: makeId(33, 1), name: company.topics.leadership.name }],
+  'GET api/v1/system/topic-type/front': ({ company }) => [{ id: makeId('topicType', 0), name: company.topics.digital.name }, { id: makeId('topicType', 1), name: company.topics.leadership.name }],
   'GET api/v1/system/topic/select-front': topics,
   'GET api/v1/system/topic/ids': (call) => topics(call).filter(({ id }) => String(call.query.ids ?? '').split(',').includes(id)),
 
@@ -56,7 +56,7 @@ export default {
   },
   'GET api/v1/system/collect': (call) => collected(call).find(({ businessId, memberId }) => businessId === call.query.businessId && memberId === call.member.id),
   'POST api/v1/system/collect': (call) => {
-    const record = { ...call.body as object, id: makeId(34, collected(call).length), businessId: String(call.body.businessId), memberId: call.member.id }
+    const record = { ...call.body as object, id: makeId('collection', collected(call).length), businessId: String(call.body.businessId), memberId: call.member.id }
     collected(call).push(record)
     return record
   },
@@ -84,7 +84,7 @@ export default {
   }),
   'POST api/v1/system/cloud-i18n/dictionary/key/new': ({ body, state }) => {
     const keys = state('newKeys', () => [] as string[])
-    return Array.from({ length: Number(body.count) || 1 }, () => ({ key: `mrl.dynamic.${makeId(35, keys.push(''))}` }))
+    return Array.from({ length: Number(body.count) || 1 }, () => ({ key: `mrl.dynamic.${makeId('dynamicText', keys.push(''))}` }))
   },
   'POST api/v1/system/cloud-i18n/dictionary/submit': ({ body, state }) => {
     const dictionaries = state('dictionaries', () => new Map<string, object>())

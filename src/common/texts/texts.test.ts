@@ -1,6 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
+import { inCheckedFolders } from '~/tools/files.mjs'
 
 const root = join(import.meta.dirname, '../../..')
 const files = ['src', 'packages', 'sign-on', 'local'].filter((folder) => existsSync(join(root, folder))).flatMap(filesOf)
@@ -46,22 +47,23 @@ test('every key in use has a text in both languages where it is used', () => {
       .filter((key) => !key.startsWith('mrl.dynamic'))
       .flatMap((key) => Object.entries(texts).filter(([, ofLanguage]) => !hasText(ofLanguage, key, file)).map(([language]) => `${file}: ${key} (${language})`))
   })
-  expect(missing).toEqual([])
+  expect(inCheckedFolders(missing)).toEqual([])
 })
 
 test('a text with places for values gets them', () => {
   const bare = sources.flatMap(({ file, code }) => [...code.matchAll(/\bt\(['"](mrl\.[\w.]+)['"]\)/g)].filter(([, key]) => /\{\w+\}/.test(texts.zh_cn.get(key)?.[0].text ?? '')).map(([, key]) => `${file}: ${key}`))
-  expect(bare).toEqual([])
+  expect(inCheckedFolders(bare)).toEqual([])
   const placesOf = (text = '') => [...new Set(text.match(/\{\w+\}/g))].sort().join()
   const uneven = [...texts.zh_cn].filter(([key, [{ text }]]) => texts.en.has(key) && placesOf(text) !== placesOf(texts.en.get(key)![0].text)).map(([key, [{ file }]]) => `${file}: ${key}`)
-  expect(uneven).toEqual([])
+  expect(inCheckedFolders(uneven)).toEqual([])
 })
 
 test('no key stands in two files', () => {
-  expect(all.filter(([, found]) => found.length > 1).map(([key, found]) => `${key}: ${found.map(({ file }) => file).join(', ')}`)).toEqual([])
+  const doubled = all.filter(([, found]) => found.length > 1).map(([key, found]) => `${key}: ${found.map(({ file }) => file).join(', ')}`)
+  expect(inCheckedFolders(doubled)).toEqual([])
 })
 
 test('English texts hold no Chinese characters', () => {
   const chinese = [...texts.en].flatMap(([key, found]) => found.filter(({ text }) => /[\u2e80-\u9fff\uff00-\uffef]/.test(text)).map(({ file }) => `${file}: ${key}`))
-  expect(chinese).toEqual([])
+  expect(inCheckedFolders(chinese)).toEqual([])
 })

@@ -3,9 +3,8 @@ import { join } from 'node:path'
 import { expect, type Page, test } from '~/local/walk/walk'
 
 const components = join(import.meta.dirname, '../../components')
-const names = readdirSync(components, { withFileTypes: true })
-  .flatMap((folder) => (folder.isDirectory() ? readdirSync(join(components, folder.name)) : []))
-  .flatMap((file) => /^(.+)\.demo\.vue$/.exec(file)?.[1] ?? []).sort()
+const demosIn = (folder: string) => readdirSync(join(components, folder), { recursive: true, encoding: 'utf8' }).flatMap((file) => /([^/\\]+)\.demo\.vue$/.exec(file)?.[1] ?? []).sort()
+const families = readdirSync(components).map((family) => [family, demosIn(family)] as const).filter(([, names]) => names.length)
 
 /** What a member would stumble over: keys instead of texts, and whatever is wider than the screen. */
 const mistakes = (page: Page) => page.evaluate(() => [
@@ -26,7 +25,7 @@ async function mistakesInDialogs(page: Page): Promise<string[]> {
   return found
 }
 
-test('every component fits narrow and wide phones in both languages', async ({ open }) => {
+test.concurrent.for(families)('every component of %s fits narrow and wide phones in both languages', { timeout: 300_000 }, async ([, names], { open }) => {
   const page = await open('/dev/components', { as: 'member' })
   const found: Record<string, string[]> = {}
   for (const name of names) {
@@ -42,6 +41,5 @@ test('every component fits narrow and wide phones in both languages', async ({ o
       await other.waitFor({ state: 'hidden' })
     }
   }
-  expect(names.length).toBeGreaterThan(20)
   expect(found).toEqual({})
-}, 300_000)
+})

@@ -13,7 +13,7 @@ function makeMember({ company }: GuestCall, address: string, fields: Record<stri
   const name = fields.userName || address
   const fullName = fields.fullName || name
   const member = bilingual({
-    ...company.members[6], id: makeId(2, company.members.length), name, password: fields.pword || '', mobile: address.includes('@') ? '' : address, email: address.includes('@') ? address : '',
+    ...company.members[6], id: makeId('member', company.members.length), name, password: fields.pword || '', mobile: address.includes('@') ? '' : address, email: address.includes('@') ? address : '',
     roles: ['student' as const], initSetting: 0 as const, organization: company.organizations.find(({ id }) => id === fields.organizationId) ?? company.organizations[0],
   }, { fullName: [fullName, fullName] })
   company.members.push(member)
@@ -35,7 +35,7 @@ function register(call: GuestCall) {
   if (body.pword !== phoneCode) refuse(90151, '验证码错误', 422, { extend: { showCaptcha: ++state.failures >= 2 } })
   if (known(call, body.userName)) refuse(90155, '该手机号已注册')
   state.failures = 0
-  const registration = { id: makeId(220, state.waiting.length), address: String(body.userName) }
+  const registration = { id: makeId('registration', state.waiting.length), address: String(body.userName) }
   state.waiting.push(registration)
   const isWhole = Number(configOf(call).improveInfo) !== 1
   return { id: registration.id, name: registration.address, status: Number(configOf(call).audit) === 1 ? 0 : 1, ...isWhole && finish(call, registration) }
@@ -74,5 +74,5 @@ export default {
   'GET oauth/api/v1/user-name/repeat': open((call) => ({ repeat: Boolean(known(call, call.query.userName)) })),
   'GET oauth/api/v1/find-orgs-picker': open((call) => departments(call, call.company.organizations[0].id)),
   'GET api/v1/oauth/org-find-childs': open((call) => departments(call, call.query.id)),
-  'GET api/v1/human/member-config/open': open(({ query }) => (entries[Number(query.key)] ?? []).map((value, n) => ({ id: makeId(221, Number(query.key) * 100 + n), key: Number(query.key), value }))),
+  'GET api/v1/human/member-config/open': open(({ query }) => (entries[Number(query.key)] ?? []).map((value, n) => ({ id: makeId('memberConfig', Number(query.key) * 100 + n), key: Number(query.key), value }))),
 } satisfies SiteAnswers

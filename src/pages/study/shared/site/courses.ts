@@ -42,7 +42,7 @@ const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> =
       ] },
       { name: ['班组例行', 'Daily Routine'], sections: [
         sound('安全早会录音', 'Morning Safety Talk'),
-        { name: ['应急疏散路线', 'Evacuation Routes'], type: 3, opens: makeId(607, 0), optional: true },
+        { name: ['应急疏散路线', 'Evacuation Routes'], type: 3, opens: makeId('exam', 0), optional: true },
         { name: ['班组长手记', 'Notes of a Team Leader'], type: 1, file: 'word', optional: true },
       ] },
       { name: ['结业', 'Wrapping Up'], sections: [{ name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: company.exams.safety.id, more: { topScore: 8550 } }] },
@@ -84,10 +84,10 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
   const files: CourseFiles = new Map()
   const renditions: Renditions = new Map()
   const own = (n: number, file: FileName) => {
-    const id = makeId(603, n)
+    const id = makeId('course', n)
     files.set(id, file)
     if (file === 'video') {
-      const [high, sound] = [makeId(605, n), makeId(606, n)]
+      const [high, sound] = [makeId('rendition', n), makeId('renditionSound', n)]
       renditions.set(id, { high, sound })
       files.set(high, 'video').set(sound, 'sound')
     }
@@ -101,7 +101,7 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
     let next = first
     const toSection = ({ name, type, file, opens, optional, more = {} }: SectionPlan, chapterId: string): CourseSection => {
       const n = next++
-      const id = makeId(602, n)
+      const id = makeId('chapter', n)
       const resourceId = file ? own(n, file) : opens!
       const { extention: fileType = undefined } = file ? company.files[file] : {}
       const isTimed = type === 5 || type === 6
@@ -111,7 +111,7 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
       }, { name }) as CourseSection
     }
     const courseChapters = chapters.map(({ name, inOrder: sectionsInOrder, sections }, n): CourseChapter => {
-      const id = makeId(601, first + n)
+      const id = makeId('section', first + n)
       return bilingual({ id, learnSequence: sectionsInOrder ? 1 : 0, courseChapterSections: sections.map((section) => toSection(section, id)) }, { name })
     })
     return Object.defineProperties({

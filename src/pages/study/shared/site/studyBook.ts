@@ -84,7 +84,7 @@ export function makeStudyBook(company: Company) {
     seconds: (memberId: string, sectionId: string): number => logsOf(memberId, sectionId).reduce((sum, log) => sum + Math.floor(log.studyTime), 0),
 
     open(memberId: string, device: string, sectionId: string, isOffline = false): StudyLog {
-      const log: StudyLog = { id: makeId(604, logs.length), memberId, device, sectionId, isOffline, studyTime: 0, seen: Date.now() }
+      const log: StudyLog = { id: makeId('studyLog', logs.length), memberId, device, sectionId, isOffline, studyTime: 0, seen: Date.now() }
       logs.push(log)
       book.deviceOf.set(memberId, device)
       const study = studyOf(memberId, sectionId)

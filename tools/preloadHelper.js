@@ -1,0 +1,42 @@
+// The build calls this in place of each import(): it first fetches every file, then runs them. Many browsers keep a script
+// that got lost on the way as lost for as long as the page stands, links that preload it included; fetched, it can be asked
+// for again. The browser's cache hands it to the import.
+
+/** Scripts on their way or there; index.html has asked for those of the first page. */
+const scripts = (window.firstScripts ??= {})
+
+async function fetchScript(href) {
+  // Pages that a container opens from its files have no server to lose them.
+  if (!/^http/.test(href)) return
+  const answer = await fetch(href)
+  // After a release the files of the one before are gone for good: the app must be loaded anew.
+  if (answer.status === 404) window.isOutdated = true
+  if (!answer.ok) throw new TypeError(`${href}: ${answer.status}`)
+  await answer.arrayBuffer()
+}
+
+const loadScript = (href) => (scripts[href] ??= fetchScript(href)).catch((error) => {
+  delete scripts[href]
+  throw error
+})
+
+const loadStyle = (href) => new Promise((done, fail) => {
+  let link = [...document.querySelectorAll('link[href]')].find((known) => known.href === href)
+  if (link?.sheet) return done()
+  if (!link) {
+    link = Object.assign(document.createElement('link'), { rel: 'stylesheet', crossOrigin: '', href })
+    document.head.appendChild(link)
+  }
+  link.addEventListener('load', done)
+  link.addEventListener('error', () => {
+    link.remove()
+    fail(new TypeError(`${href} got lost on the way`))
+  })
+})
+
+export function __vitePreload(run, files = [], importer = document.baseURI) {
+  // A module that needs no other file comes without a list.
+  const own = files.length ? [] : (/\bimport\(\s*(["'`])(.+?)\1/.exec(run)?.slice(2) ?? [])
+  const hrefs = [...files, ...own].map((file) => new URL(file, importer).href)
+  return Promise.all(hrefs.map((href) => (/\.css$/.test(href) ? loadStyle(href) : loadScript(href)))).then(run)
+}
