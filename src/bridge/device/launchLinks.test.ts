@@ -23,7 +23,7 @@ beforeEach(() => {
 
 const cases: [type: string, ...opens: unknown[][]][] = [
   ['1', ['validateCourseInfo', { courseId: '5' }]],
-  ['2', [{ name: 'subject-detail-index', params: { id: '5' } }]],
+  ['2', [{ path: '/study/subject/detail/5', query: {} }]],
   ['3', [{ name: 'knowledge-detail-index', params: { id: '5', auditStatus: 1 }, query: { homeConfigId: '9' } }]],
   ['4', ['goGenseeInspect', { id: '5' }]],
   ['6', ['research_activity_access', { researchQuestionaryId: '5' }]],

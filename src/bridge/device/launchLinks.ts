@@ -1,34 +1,17 @@
-import { dispatch } from '@/common/dispatch'
-import { showFailure } from '@/common/feedback/feedback'
 import { ifEnablePageApp } from '@/common/guests/guests'
-import { openPage } from '@/common/navigation/navigation'
+import { openThing, type ThingKind } from '@/common/navigation/openThing'
+import { quietly } from '@/common/quietly'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { LaunchLink } from '@/contracts/device'
 import { startPlugin } from '../startPlugin'
 
-const answerPage = ({ id, type }: LaunchLink) => openPage({ name: 'qDetails', params: { id, type } })
+/** As launch links number them; compared as texts: a number names nothing. */
+const KINDS: Partial<Record<string, ThingKind>> = { 1: 'course', 2: 'subject', 3: 'knowledge', 4: 'live', 6: 'survey', 8: 'question', 9: 'question', 10: 'question', 11: 'question', 12: 'live', 14: 'article' }
 
-/** Compared as texts: a number names nothing. */
-const OPENERS: Partial<Record<string, (link: LaunchLink) => Promise<unknown>>> = {
-  1: ({ id }) => dispatch('validateCourseInfo', { courseId: id }),
-  2: ({ id }) => openPage({ name: 'subject-detail-index', params: { id } }),
-  3: ({ id, homeConfigId }) => openPage({ name: 'knowledge-detail-index', params: { id, auditStatus: 1 }, query: { homeConfigId } }),
-  4: ({ id }) => dispatch('goGenseeInspect', { id }),
-  6: ({ id }) => dispatch('research_activity_access', { researchQuestionaryId: id }),
-  8: answerPage,
-  9: answerPage,
-  10: answerPage,
-  11: answerPage,
-  12: ({ id }) => dispatch('goGenseeInspect', { id, newliveType: 12 }),
-  14: async ({ id }) => {
-    await dispatch('knowledgeOperation/getArticleDetailData', { id })
-    await openPage({ name: 'artical-detail', params: { id } })
-  },
-}
-
-async function open(link: LaunchLink): Promise<void> {
-  const opener = typeof link.type === 'string' && Object.keys(OPENERS).includes(link.type) ? OPENERS[link.type] : undefined
-  await opener?.(link)
+async function open({ id, type, homeConfigId }: LaunchLink): Promise<void> {
+  const kind = typeof type === 'string' && Object.keys(KINDS).includes(type) ? KINDS[type] : undefined
+  if (kind === 'live') await openThing(kind, id, type === '12' ? { newliveType: 12 } : {})
+  else if (kind) await openThing(kind, id, kind === 'question' ? { type } : kind === 'knowledge' ? { homeConfigId } : {})
 }
 
 /** Old clients write characters beyond ASCII as %uXXXX. A "%" that begins neither form stands for itself. */
@@ -56,10 +39,7 @@ let waiting: LaunchLink | undefined
 function follow(link: LaunchLink): void {
   waiting = useLoginStore().isLogin || ifEnablePageApp() ? undefined : link
   if (waiting) return
-  open(link).catch((error: unknown) => {
-    console.warn('launch link', error)
-    showFailure(error)
-  })
+  quietly('launch link', open(link))
 }
 
 /** iOS keeps the address until `clearSchemeURL`. */

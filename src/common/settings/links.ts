@@ -1,5 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { openPage } from '@/common/navigation/navigation'
+import { openThing } from '@/common/navigation/openThing'
 
 export interface LinkRecord {
   type?: string
@@ -18,13 +19,13 @@ async function fromHome(open: () => unknown): Promise<void> {
 
 /** Pieces of addresses and how the object behind them opens, first match wins. */
 const TARGETS: [part: string, open: (id: string) => unknown][] = [
-  ['study/course/detail', (courseId) => dispatch('validateCourseInfo', { courseId })],
-  ['study/subject/detail', (id) => openPage(`/study/subject/detail/${id}`)],
-  ['classdetails', (id) => dispatch('before_goto_class', { key: { id } })],
-  ['activity/basic/exam', (id) => dispatch('before_exam', { id, from: 'qrcode' })],
-  ['activity/research', (researchQuestionaryId) => dispatch('research_activity_access', { researchQuestionaryId })],
+  ['study/course/detail', (id) => openThing('course', id)],
+  ['study/subject/detail', (id) => openThing('subject', id)],
+  ['classdetails', (id) => openThing('class', id)],
+  ['activity/basic/exam', (id) => openThing('exam', id, { from: 'qrcode' })],
+  ['activity/research', (id) => openThing('survey', id)],
   ['lottery/0', (id) => openPage(`/lottery/0/${id}`)],
-  ['activity/gensee', (id) => dispatch('goGenseeInspect', { id })],
+  ['activity/gensee', (id) => openThing('live', id)],
   ['/artical-detail', async (id) => {
     await dispatch('knowledgeOperation/getArticleDetailData', { id: id.split('?')[0] ?? '' })
     await openPage(`/artical-detail/${id}`)

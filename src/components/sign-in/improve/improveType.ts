@@ -1,6 +1,6 @@
 import type { RegisterAnswer } from '@/common/api/register.api'
 import type { HttpFailure } from '@/common/request/http.types'
-import { codeOf } from '@/components/sign-in/service/failure'
+import { codeOf } from '@/common/request/failure'
 
 /** What the tenant asks of those who register (its rule "REGISTER_CONFIG"). */
 export interface RegisterConfig {

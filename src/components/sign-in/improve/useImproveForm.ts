@@ -3,7 +3,7 @@ import { checkUserRepeatApi } from '@/common/api/register.api'
 import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
 import { getLearnPlatform } from '@/common/session/session'
-import { codeOf } from '@/components/sign-in/service/failure'
+import { codeOf } from '@/common/request/failure'
 import { displays, requires, type RegisterConfig } from './improveType'
 import { PasswordRuleList } from './passwordRules'
 

@@ -1,5 +1,6 @@
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { codeOf } from '@/common/request/failure'
 import { errorCodeStrings, errorMessage } from '@/common/feedback/errorCodes'
 
 /** Closes the keyboard first: some phones lay it over the page, and over whatever is said at its foot. */
@@ -13,8 +14,6 @@ export const note = (key: string): void => tell(t(key))
 /** Only what the table has for a code; the server's own words may tell a stranger too much. */
 export const showSignInFailure = (failure: unknown): void => tell(errorMessage(failure, undefined, true))
 
-/** The code of a refusal; 0 for every other failure. */
-export const codeOf = (failure: unknown): number => Number((failure as { body?: { errorCode?: unknown } } | null)?.body?.errorCode ?? 0) || 0
 
 /** The table's words for a refusal; empty where it has none. */
 export function tableMessage(failure: unknown): string {

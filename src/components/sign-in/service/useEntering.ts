@@ -1,7 +1,8 @@
 import { shallowRef, useTemplateRef, type ShallowRef } from 'vue'
 import { leaveSignIn, startSession } from '@/common/session/session'
 import type { AuthToken } from '@/common/identity/session.types'
-import { CODE_TOO_OFTEN, codeOf, isSpentCode, note, showCodeFailure, showSignInFailure } from './failure'
+import { codeOf } from '@/common/request/failure'
+import { CODE_TOO_OFTEN, isSpentCode, note, showCodeFailure, showSignInFailure } from './failure'
 import { doSecondaryLoginAction, getDynamicPwdAction, isSecondFactor, type SecondFactor, type SignInAnswer } from './signIn.api'
 
 /** How somebody asked to come in. */

@@ -2,7 +2,8 @@ import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { saveNativeCache } from '@/common/session/phone'
 import { chooseCompany } from '@/components/sign-in/service/company'
-import { codeOf, showSignInFailure } from '@/components/sign-in/service/failure'
+import { codeOf } from '@/common/request/failure'
+import { showSignInFailure } from '@/components/sign-in/service/failure'
 import { validateCompany } from '@/components/sign-in/service/signIn.api'
 
 /** The company as the server knows it is the one that the face belongs to. */

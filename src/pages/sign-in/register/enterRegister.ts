@@ -2,7 +2,7 @@ import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { getLearnPlatform } from '@/common/session/session'
-import { codeOf } from '@/components/sign-in/service/failure'
+import { codeOf } from '@/common/request/failure'
 import { getRuleConfigs, isRegistrationOpen, keepSignInRules } from '@/components/sign-in/service/rules'
 import { useLoginStore } from '@/common/stores/login/login.store'
 

@@ -16,7 +16,7 @@ const address = (query: string) => `https://a.example/app/#/qrScan?${query}`
 
 test.each<[string, QrPayload, unknown[]]>([
   ['a course record, whose type is 0', { businessType: 0, businessId: '5' }, ['validateCourseInfo', { courseId: '5' }]],
-  ['a subject', { businessType: 1, businessId: '5' }, ['openPage', '/study/subject/detail/5']],
+  ['a subject', { businessType: 1, businessId: '5' }, ['openPage', { path: '/study/subject/detail/5', query: {} }]],
   ['a record as JSON text', '{"businessType":"2","businessId":"5"}', ['before_exam', { id: '5', from: 'qrcode' }]],
   ['a live class', { businessType: 3, businessId: '5' }, ['goGenseeInspect', { id: '5', newliveType: 3 }]],
   ['a live class of the newer kind', { businessType: 15, businessId: '5' }, ['goGenseeInspect', { id: '5', newliveType: 7 }]],
@@ -40,7 +40,7 @@ test.each<[string, QrPayload, unknown[]]>([
 
 test('a push message names its object like a record', async () => {
   await scanUrl('{"businessType":1,"businessId":"5"}')
-  expect(opened).toEqual([['openPage', '/study/subject/detail/5']])
+  expect(opened).toEqual([['openPage', { path: '/study/subject/detail/5', query: {} }]])
 })
 
 test('types without an opener open nothing, not even the home', async () => {

@@ -2,6 +2,7 @@ import { dispatch } from '@/common/dispatch'
 import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
+import { openThing } from '@/common/navigation/openThing'
 import { errorCodeStrings } from '@/common/feedback/errorCodes'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { QrBusiness } from '@/contracts/device'
@@ -49,15 +50,15 @@ async function drawLottery(activityId: string): Promise<void> {
 
 /** What opens by the business type of a scanned record. Addresses number their types otherwise. */
 const OPENERS: Record<number, Open> = {
-  0: (courseId) => dispatch('validateCourseInfo', { courseId }),
-  1: (id) => openPage(`/study/subject/detail/${id}`),
-  2: (id) => dispatch('before_exam', { id, from: 'qrcode' }),
-  3: (id) => dispatch('goGenseeInspect', { id, newliveType: 3 }),
-  4: (researchQuestionaryId) => dispatch('research_activity_access', { researchQuestionaryId }),
-  5: (id) => dispatch('before_goto_class', { key: { id } }),
+  0: (id) => openThing('course', id),
+  1: (id) => openThing('subject', id),
+  2: (id) => openThing('exam', id, { from: 'qrcode' }),
+  3: (id) => openThing('live', id, { newliveType: 3 }),
+  4: (id) => openThing('survey', id),
+  5: (id) => openThing('class', id),
   6: (id, record) => (record.classId ? signIn(id, record) : checkIn(id)),
   7: drawLottery,
-  15: (id) => dispatch('goGenseeInspect', { id, newliveType: 7 }),
+  15: (id) => openThing('live', id, { newliveType: 7 }),
 }
 
 export async function scanParams(record: QrBusiness): Promise<void> {

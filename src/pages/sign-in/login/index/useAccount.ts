@@ -1,5 +1,5 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
-import { codeOf } from '@/components/sign-in/service/failure'
+import { codeOf } from '@/common/request/failure'
 import { accountLogin, type SignInAnswer } from '@/components/sign-in/service/signIn.api'
 import type { LoginData, WayIn } from '@/components/sign-in/service/useEntering'
 
