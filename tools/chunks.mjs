@@ -1,19 +1,19 @@
 import { join } from 'node:path'
-import { root } from './files.mjs'
+import { existing, root } from './files.mjs'
 
 /** The pages that most members begin with. */
-const SIGN_IN = ['src/pages/sign-in/login/index/SysLogin.vue']
-const HOME = ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue']
-const RANKING = ['src/pages/rank/index/RankPage.vue']
-const COURSE = ['src/pages/study/course/detail/StudyCourse.vue']
+const SIGN_IN = existing(['src/pages/sign-in/login/index/SysLogin.vue'])
+const HOME = existing(['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue'])
+const RANKING = existing(['src/pages/rank/index/RankPage.vue'])
+const COURSE = existing(['src/pages/study/course/detail/StudyCourse.vue'])
 /** Loaded right after the start, whichever page is the first. */
-const REST = ['src/app/rest.ts']
+const REST = existing(['src/app/rest.ts'])
 /** What the app does once the first page stands. */
-const AFTER = ['src/bridge/update/update.ts', 'src/bridge/hosts/prepare.ts']
+const AFTER = existing(['src/bridge/update/update.ts', 'src/bridge/hosts/prepare.ts'])
 /** What a course asks the server for. */
-const COURSE_DATA = ['src/pages/study/shared/courseInfo.ts', 'src/pages/study/shared/tenantRules.ts']
+const COURSE_DATA = existing(['src/pages/study/shared/courseInfo.ts', 'src/pages/study/shared/tenantRules.ts'])
 /** What plays the videos of a course. */
-const PLAYER = ['src/components/study/CourseVideo/CourseVideoSection.vue', 'src/components/players/VideoPlayer/CVideoPlayer.vue', 'src/components/players/CAliVideo/CAliVideo.vue']
+const PLAYER = existing(['src/components/study/CourseVideo/CourseVideoSection.vue', 'src/components/players/VideoPlayer/CVideoPlayer.vue', 'src/components/players/CAliVideo/CAliVideo.vue'])
 
 /**
  * How the build cuts the app into files. A phone far from the server pays for each further one, so the start is one, and

@@ -16,6 +16,20 @@ export function filesIn(folder) {
   })
 }
 
+/**
+ * Paths that a build setting names; one that is gone would silently lose what the setting is for.
+ * @template {string | string[]} T
+ * @param {T} paths
+ * @returns {T}
+ */
+export function existing(paths) {
+  for (const path of [paths].flat()) {
+    const files = path.includes('{lang}') ? ['zh_cn', 'en'].map((lang) => path.replace('{lang}', lang)) : [path]
+    for (const file of files) if (!existsSync(join(root, file))) throw new Error(`the build names ${file}, which isn't there`)
+  }
+  return paths
+}
+
 const checked = process.env.CHECKED_FOLDERS?.split(',')
 /**
  * What a scan of the whole tree found; while somebody checks their own folders, only what names those.

@@ -1,12 +1,12 @@
 import { join } from 'node:path'
-import { root } from './files.mjs'
+import { existing, root } from './files.mjs'
 
 /**
  * What the page in front loads by name, for the addresses that most members begin with; the files that these need
  * follow by themselves. Any other address begins with the list of all areas.
  */
 const PAGES = {
-  '/login': ['src/pages/sign-in/login/index/SysLogin.vue', 'src/common/i18n/signIn/texts/{lang}.json', 'src/pages/sign-in/login/texts/{lang}.json'],
+  '/login': ['src/pages/sign-in/login/index/SysLogin.vue', 'src/common/i18n/signIn/texts/{lang}.json'],
   '/home': ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue', 'src/pages/home/texts/{lang}.json', 'src/common/platform/cipher.ts'],
   '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json'],
   // Any course.
@@ -14,6 +14,7 @@ const PAGES = {
   '*': ['src/app/rest.ts'],
 }
 const FOR_ALL = ['src/common/texts/{lang}.json']
+existing([...Object.values(PAGES).flat(), ...FOR_ALL])
 const LANGUAGES = ['zh_cn', 'en']
 
 /** Runs in the page, in the oldest web views too. A guest lands on the sign-in page from wherever the way leads to a listed one. */

@@ -80,3 +80,17 @@ test('on a page opened by its address its own styles win over those of shared pa
   const [tabs, chapter] = await Promise.all([page.getByRole('tablist').boundingBox(), page.getByText('上岗之前').boundingBox()])
   expect(tabs!.y + tabs!.height).toBeLessThan(chapter!.y)
 })
+
+test('maintenance covers a half-filled form, and gives it back', async ({ open, site }) => {
+  const page = await open('/register')
+  const field = page.getByRole('textbox').first()
+  await field.fill('liming')
+  const end = site.fail('GET api/v1/system/maintenance/current', { status: 200, body: { message: 'x', endTime: Date.now() + 60_000 } })
+  await page.evaluate(() => document.dispatchEvent(new Event('resume')))
+  const notice = page.locator('.servicing')
+  await notice.waitFor()
+  end()
+  await notice.tap()
+  await notice.waitFor({ state: 'detached' })
+  expect(await field.inputValue()).toBe('liming')
+})

@@ -25,6 +25,8 @@ const SERVICE = '/system/cloud-i18n'
 const DYNAMIC_LIFE = 300
 
 const fileLists = new Map<string, Promise<Record<string, string>>>()
+/** The next member may belong to another tenant. */
+export const forgetFileLists = (): void => fileLists.clear()
 
 /** The address of each tag's dictionary file in a language, asked for once. */
 function fileList({ languageCode, cache = true, ...query }: { languageCode: string; cache?: unknown; [field: string]: unknown }): Promise<Record<string, string>> {

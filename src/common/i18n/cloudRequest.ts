@@ -32,10 +32,13 @@ const failure = (status: number, message: string): CloudRequestFailure => Object
 
 /** The dictionary service's own request client: low-code pages use it where the app's isn't there. */
 export class CloudI18nAjax {
+  /** What the host knows of site and tenant, asked at each request: both may change while the app runs. */
+  ask?: () => Promise<CloudRequestOptions>
+
   constructor(public config: CloudRequestOptions = {}, public clientType = 0) {}
 
   async request<T>(method: 'GET' | 'POST' | 'PUT' | 'DELETE', path: string, params: Record<string, unknown> = {}, options: CloudRequestOptions = {}): Promise<T> {
-    const { timeout = 10_000, url = '/', headers = {}, type, companyId, rootOrganizationId } = { ...this.config, ...options }
+    const { timeout = 10_000, url = '/', headers = {}, type, companyId, rootOrganizationId } = { ...this.config, ...(await this.ask?.()), ...options }
     const isForeign = /^https?:/i.test(path)
     const fields = companyId && rootOrganizationId && NEEDS_COMPANY.test(path) ? { ...params, companyId: rootOrganizationId } : params
     const isForm = method === 'POST'

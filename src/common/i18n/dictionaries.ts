@@ -1,9 +1,12 @@
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
+import { onSessionChange } from '@/common/identity/forget'
 import { getLearnPlatform } from '@/common/identity/localUser'
 import { getLocalBackendUrl } from '@/common/settings/settings'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { CloudI18nSdk, isFailure, type StartHook } from './cloudDictionaries'
+import { quietly } from '@/common/quietly'
+import { CloudI18nSdk, forgetFileLists, isFailure, type StartHook } from './cloudDictionaries'
+import type { CloudRequestOptions } from './cloudRequest'
 import { currentLanguage, mergeLocaleMessage, type Dictionary } from './i18n'
 
 export { CloudI18nSdk } from './cloudDictionaries'
@@ -26,19 +29,24 @@ const ROUTE_GROUPS: readonly (readonly [tag: string, paths: readonly string[]])[
 /** Empty until the tenant's settings are in. */
 const organization = () => useSysStore().settingData.organization
 
-/** Prepares the client for the tenant, tells the container the language, and lays the start dictionaries over the app's own texts. */
-export const initTagCode: StartHook = async (load, ajax) => {
+async function tenantOptions(): Promise<CloudRequestOptions> {
   const { id, name } = organization() ?? {}
   const company = localStorage.getItem('company_name') || name || getLearnPlatform().companyName
   const { cipherKeys, encrypt } = await import('@/common/platform/cipher')
   // An edition without the key serves one tenant only.
   const muCompanyNameHeader = company && cipherKeys.multiBaseKey ? encrypt(company, cipherKeys.multiBaseKey) : ''
-  Object.assign(ajax.config, { url: getLocalBackendUrl(), headers: muCompanyNameHeader ? { muCompanyNameHeader } : {}, rootOrganizationId: id })
+  return { url: getLocalBackendUrl(), headers: muCompanyNameHeader ? { muCompanyNameHeader } : {}, rootOrganizationId: id }
+}
+
+/** Tells the container the language, and lays the start dictionaries over the app's own texts. */
+export const initTagCode: StartHook = async (load) => {
+  const { url, headers } = await tenantOptions()
   if (hasContainer()) {
     const language = localStorage.getItem('LanguageSelection') || 'zh_cn'
-    dispatch('callHandler', 'setLanguage', [language, getLocalBackendUrl(), muCompanyNameHeader]).catch((error: unknown) => console.warn('language of the phone', error))
+    quietly('language of the phone', dispatch('callHandler', 'setLanguage', [language, url!, headers?.muCompanyNameHeader ?? '']))
   }
   const { lang } = i18nSdk
+  const id = organization()?.id
   const texts = await load(id ? [COMMON_TAG, id] : [COMMON_TAG])
   mergeLocaleMessage(lang, texts)
   return texts
@@ -46,6 +54,8 @@ export const initTagCode: StartHook = async (load, ajax) => {
 
 /** The running app's client of the dictionary service. */
 export const i18nSdk = new CloudI18nSdk({ lang: currentLanguage(), initTagCode })
+i18nSdk.ajax.ask = tenantOptions
+onSessionChange(forgetFileLists)
 
 let [latest, shown]: [path: string, dictionaries: Dictionary[]] = ['', []]
 

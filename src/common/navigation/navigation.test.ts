@@ -3,7 +3,7 @@ import { createRouter, createWebHashHistory } from 'vue-router'
 import { openPage, setRouter } from './navigation'
 
 const page = { template: '<i />' }
-const router = createRouter({ history: createWebHashHistory(), routes: [{ path: '/', component: page }, { path: '/exam/:id', name: 'exam', component: page }] })
+const router = createRouter({ history: createWebHashHistory(), routes: [{ path: '/', component: page }, { path: '/:rest(.*)*', name: 'not-found', component: page }, { path: '/exam/:id', name: 'exam', component: page }] })
 setRouter(router, () => Promise.resolve())
 const beside = () => (history.state as { params: unknown }).params
 
@@ -14,4 +14,11 @@ test('what travels beside the path belongs to one page: it survives a reload of 
   expect(beside()).toEqual({ from: 'home' })
   await openPage('/', { replace: true })
   expect([location.hash, beside()]).toEqual(['#/', {}])
+})
+
+test('where no area brings the page the member stays and is told', async () => {
+  await openPage('/')
+  await openPage({ path: '/not/built/yet' })
+  expect(location.hash).toBe('#/')
+  expect(document.querySelector('[role=status]')?.textContent).toBe('应用里还没有这项功能')
 })

@@ -1,3 +1,4 @@
+import { showFailure } from '@/common/feedback/feedback'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 
 /** Where to: a path, or a route by name. What the path doesn't hold travels beside it and survives a reload. */
@@ -55,9 +56,18 @@ function beside(params: Record<string, unknown>) {
   return { state: { params: values }, force: JSON.stringify(values) !== JSON.stringify(besideNow()) }
 }
 
-/** The only way to open a page. Settles when the page stands (or was refused). */
+const isUnknown = (target: RouteLocationRaw) => useAppRouter().resolve(target).name === 'not-found'
+
+/**
+ * The only way to open a page. Settles when the page stands (or was refused). Where no area brings the page, the member
+ * stays and is told; only a link from outside ends on the page "not found".
+ */
 export async function openPage(to: string | PageTarget, { replace = false } = {}): Promise<void> {
   const target = await locate(to)
+  if (!replace && isUnknown(target)) {
+    await whenRoutes()
+    if (isUnknown(target)) return showFailure({ status: 0, body: { errorCode: 'unserved' } })
+  }
   await (replace ? useAppRouter().replace(target) : useAppRouter().push(target))
 }
 

@@ -1,6 +1,4 @@
 import { getCourseHourListNew, getCourseListNew, getCourseStudyTimeListNew, getCreditListNew, getHotKnowledgeList, getIntegralListNew } from '@/common/api/rank.api'
-import type { HttpFailure } from '@/common/request/http.types'
-import type { RankAnswer, RankEntry } from './rank.types'
 
 /** The lists in the order of their tabs; `unit` is put behind each total, `picture` stands in for a missing one. */
 export const rankLists = [
@@ -21,10 +19,3 @@ export const rankRanges = [
 ] as const
 
 export type RankList = (typeof rankLists)[number]
-
-/** A failed rank list resolves with the failure's body instead of rejecting; here it counts as the failure it is. */
-export async function loadRanking(list: RankList, range: number, homeConfigId?: string): Promise<RankEntry[]> {
-  const answer = (await list.ask(range, { page: 1, pageSize: 20, homeConfigId })) as RankAnswer | undefined
-  if (Array.isArray(answer?.items)) return answer.items
-  throw { status: 0, body: answer ?? {}, data: answer ?? {} } as HttpFailure
-}

@@ -1,0 +1,10 @@
+import type { HttpFailure } from '@/common/request/http.types'
+import type { RankAnswer, RankEntry } from './rank.types'
+import type { RankList } from './rankLists'
+
+/** A failed rank list resolves with the failure's body instead of rejecting; here it counts as the failure it is. */
+export async function loadRanking(list: RankList, range: number, homeConfigId?: string): Promise<RankEntry[]> {
+  const answer = (await list.ask(range, { page: 1, pageSize: 20, homeConfigId })) as RankAnswer | undefined
+  if (Array.isArray(answer?.items)) return answer.items
+  throw { status: 0, body: answer ?? {}, data: answer ?? {} } as HttpFailure
+}
