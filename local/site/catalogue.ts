@@ -15,13 +15,18 @@ export interface Thing {
 type Words = readonly [zh: string, en: string, descriptionZh?: string, descriptionEn?: string]
 
 /** The pictures under local/media/pictures, in this order. */
-export const pictures = ['dawn', 'harbour', 'workshop', 'forest', 'circuit', 'desert', 'glacier', 'orchard', 'city', 'river', 'meadow', 'night'] as const
+export const pictures = ['dawn', 'harbour', 'workshop', 'forest', 'circuit', 'desert', 'glacier', 'orchard', 'city', 'river', 'meadow', 'night', 'helmet', 'books', 'chart', 'talk', 'robot', 'stage', 'truck', 'lab'] as const
+/** What shows on the covers of things whose names say it; the others take theirs in turn. */
+const covers: Partial<Record<string, (typeof pictures)[number]>> = {
+  safety: 'helmet', quality: 'chart', machine: 'robot', talk: 'talk', english: 'talk', needs: 'chart', robots: 'robot', strategy: 'stage', skills: 'stage', lessons: 'books', manual: 'books', book: 'books', excel: 'chart', travel: 'truck', mentor: 'lab', lecturer: 'stage',
+}
 export const pictureId = (n: number): string => makeId('picture', n % pictures.length)
 export const picturePath = (n: number): string => `default/M00/pictures/${pictures[n % pictures.length]}.webp`
 
 function things<K extends string>(kind: number, words: Record<K, Words>): Record<K, Thing> {
   const made = (Object.entries(words) as [K, Words][]).map(([key, [zh, en, descriptionZh = zh, descriptionEn = en]], n) => {
-    const picture = kind * 5 + n
+    const cover = covers[key]
+    const picture = cover ? pictures.indexOf(cover) : kind * 5 + n
     const base = { id: makeId(`catalogue ${kind}`, n), cover: picturePath(picture), coverId: pictureId(picture), createTime: Date.UTC(2024, n % 12, 1 + kind % 27, 2) }
     return [key, bilingual(base, { name: [zh, en], description: [descriptionZh, descriptionEn] })]
   })

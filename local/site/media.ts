@@ -60,6 +60,7 @@ export function makeFiles() {
     pdf: file(2, '装配作业指导书.pdf', 'Assembly work instructions.pdf', 'manual.pdf'),
     word: file(3, '班组长手记.docx', 'Notes of a team leader.docx', 'notes.docx', { translateId: makeId('media', 2) }),
     book: file(4, '星河手册.epub', 'The Starriver handbook.epub', 'handbook.epub'),
+    rules: file(6, '上锁挂牌作业规程.pdf', 'Lock-out in six steps.pdf', 'lockout.pdf'),
     picture: file(5, '车间平面图.webp', 'Shop floor plan.webp', 'pictures/workshop.webp'),
   }
 }

@@ -14,7 +14,9 @@ small{display:block;color:#617382}
 .row{display:flex;gap:4px;margin-top:8px}.row button{justify-content:center}
 [hidden]{display:none}`
 
-const chinese = (localStorage.getItem('LanguageSelection') ?? 'zh_cn') !== 'en'
+// Runs before the app: whoever looks at it for the first time reads their own language.
+if (!localStorage.getItem('LanguageSelection') && !/^zh/i.test(navigator.language)) localStorage.setItem('LanguageSelection', 'en')
+const chinese = localStorage.getItem('LanguageSelection') !== 'en'
 const word = (zh: string, en: string) => (chinese ? zh : en)
 
 
@@ -64,7 +66,7 @@ async function fill(card: HTMLElement): Promise<void> {
   const title = document.createElement('b')
   title.textContent = company
   const note = document.createElement('small')
-  note.textContent = `${hint} ${members[0].password}`
+  note.textContent = `${hint} ${members[0].password} · ${word('短信和邮件验证码', 'code by message or e-mail')} 246810`
   const people = members.map((person) => {
     const element = button('', false, () => signIn(person))
     const picture = Object.assign(document.createElement('img'), { src: person.picture, alt: '' })
