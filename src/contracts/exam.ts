@@ -11,6 +11,8 @@ export interface ExamRecord {
   orderContent?: string
   /** The record with the best score. */
   topScoreRecordId?: string
+  topScore?: number | null
+  submitTime?: number
   examFaceStatistics?: { count: number; status?: number; nextCount?: number; needCollect?: boolean }
 }
 
@@ -29,10 +31,11 @@ export interface ExamInfo {
   scoreSendStatus?: number
   isSetAccessSecret?: boolean
   isSetPersonalCode?: boolean
-  signUp?: { id: string }
+  /** `status` 0: waits for approval. */
+  signUp?: { id: string; status?: number } | null
   needFillOutInfo?: boolean
   applicantNeedAudit?: boolean
-  examRecord?: ExamRecord
+  examRecord?: ExamRecord | null
   /** Milliseconds. */
   startTime?: number
   endTime?: number
@@ -43,6 +46,28 @@ export interface ExamInfo {
   showAnswerRule?: number
   /** 1: one question a page. */
   paperShowRule?: number
+  /** 1: the paper's own order, for everybody. */
+  paperSortRule?: number
+  isShowParsing?: boolean
+  /** 1: no pictures in short answers. */
+  allowUploadPic?: number
+  /** Minutes; points are hundredths. */
+  duration?: number
+  passScore?: number
+  totalScore?: number
+  questionNum?: number
+  description?: string
+  /** 0 or missing: as often as one likes. */
+  allowExamTimes?: number
+  examTimes?: number
+  needSignUp?: boolean
+  /** Leaving the app is allowed so many times. */
+  isAllowSwitch?: boolean
+  allowSwitchTimes?: number
+  /** Milliseconds: everybody's paper is taken then. */
+  forceSubmitTimeLimit?: number
+  /** 11: nobody marks it by hand. */
+  sourceType?: number
 }
 
 /** State of an exam in lists that name exams of other areas. */

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { deleteQueImg, setMediaData } from './media/questionMedia'
+import { getDirection } from './swipe/touchDirection'
+
+test.each([
+  ['<p>听录音</p><img data-media-type="mp3" data-media-id="7" src="x.png">', { mediaId: '7', mediaType: 'mp3' }, '<p>听录音</p>'],
+  ['<p>a</p><span data-media-id=8 data-media-type=mp4>video</span><p>b</p>', { mediaId: '8', mediaType: 'mp4' }, '<p>a</p><p>b</p>'],
+  ['<p>plain <img src="a.png"></p>', { mediaId: '', mediaType: '' }, '<p>plain <img src="a.png"></p>'],
+  [null, { mediaId: '', mediaType: '' }, ''],
+])('the medium in %s', (html, medium, text) => {
+  expect(setMediaData(html)).toEqual(medium)
+  expect(deleteQueImg(html, medium.mediaId)).toBe(text)
+})
+
+test.each([
+  [9, 9, 'none'], [10, 0, 'right'], [0, -50, 'up'], [-50, 0, 'left'], [0, 50, 'down'], [20, 20, 'right'], [-20, 20, 'left'], [20, -20, 'up'],
+])('a move by %i, %i is %s', (dx, dy, direction) => expect(getDirection(0, 0, dx, dy)).toBe(direction))

@@ -1,0 +1,51 @@
+import { onScopeDispose, ref, type Ref } from 'vue'
+import { twoDigits } from '@/common/format/time'
+
+/** "01:03:00:00" with days in front where there are any. */
+export function writeRest(milliseconds: number): string {
+  const seconds = Math.max(0, Math.ceil(milliseconds / 1000))
+  const days = Math.floor(seconds / 86_400)
+  return [...(days ? [days] : []), Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits).join(':')
+}
+
+export interface Countdown {
+  /** Empty before it runs. */
+  text: Ref<string>
+  /** The last five minutes. */
+  isShort: Ref<boolean>
+  start: (endTime: number, serverTime?: number) => void
+  /** Moves the end. */
+  extend: (milliseconds: number, serverTime?: number) => void
+  stop: () => void
+}
+
+const SHORT = 5 * 60_000
+
+/** Counts down to the attempt's end by the server's clock, however the phone's is set. */
+export function useCountdown(onEnd: () => void): Countdown {
+  const text = ref('')
+  const isShort = ref(false)
+  let end = 0
+  let offset = 0
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  const stop = () => clearInterval(timer)
+  function tick(): void {
+    const rest = end - (Date.now() + offset)
+    text.value = writeRest(rest)
+    isShort.value = rest < SHORT
+    if (rest > 0) return
+    stop()
+    onEnd()
+  }
+  function start(endTime: number, serverTime?: number): void {
+    stop()
+    end = endTime
+    if (serverTime) offset = serverTime - Date.now()
+    timer = setInterval(tick, 1000)
+    tick()
+  }
+  const extend = (milliseconds: number, serverTime?: number) => start(end + milliseconds, serverTime)
+  onScopeDispose(stop)
+  return { text, isShort, start, extend, stop }
+}

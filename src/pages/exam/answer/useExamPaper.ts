@@ -1,0 +1,56 @@
+import { computed, ref, shallowRef } from 'vue'
+import { http } from '@/common/request/http'
+import { servicePath } from '@/common/api/paths'
+import { getAnsweredPaper, getAnswers, getExamBasicAction, openPaper } from '../shared/exam.api'
+import type { ExamQuestion, ExamWithPaper, OrderEntry, PaperMode } from '../shared/exam.types'
+import { type AnswerBook, ANSWERS, openAnswerBook } from '../shared/paper/answerCache'
+import { countAnswers, countResults, countTotal } from '../shared/paper/counts'
+import { groupByType, readQuestions, sortQuestion } from '../shared/paper/readPaper'
+
+export type ExamPageType = 'answer-paper' | 'score-detail' | 'answer-records'
+
+/** The order in which this attempt sees its questions; nothing where everybody has the paper's own. */
+async function loadQuestionOrder({ id, paper, paperSortRule, examRecord }: ExamWithPaper): Promise<OrderEntry[]> {
+  if (paperSortRule === 1) return []
+  if (examRecord.orderContent) return JSON.parse(examRecord.orderContent) as OrderEntry[]
+  return http.get<OrderEntry[]>(servicePath('exam/exam-record/paper-order'), { params: { examId: id, paperInstanceId: paper.id } })
+}
+
+/** One attempt: its paper, what the member answered, and the counts of both. */
+export function useExamPaper() {
+  const exam = shallowRef<ExamWithPaper>()
+  const questions = ref<ExamQuestion[]>([])
+  const mode = computed<PaperMode>(() => ({
+    kind: isAnswering.value ? 'answer' : 'result',
+    showAnswerRule: exam.value?.showAnswerRule ?? 1,
+    isShowParsing: Boolean(exam.value?.isShowParsing),
+    isOnePage: exam.value?.paperShowRule === 1,
+    allowUploadPic: exam.value?.allowUploadPic,
+  }))
+  const isAnswering = ref(false)
+  let book: AnswerBook | undefined
+
+  async function load(id: string, type: ExamPageType, recordId?: string): Promise<ExamWithPaper> {
+    const isOpen = type === 'answer-paper'
+    const attempt = isOpen ? '' : recordId || (await getExamBasicAction(id)).examRecord?.topScoreRecordId || ''
+    const loaded = isOpen ? await openPaper(id) : await getAnsweredPaper(attempt)
+    const [order, answers] = await Promise.all([loadQuestionOrder(loaded), isOpen ? getAnswers(loaded.examRecord.id) : []])
+    const read = readQuestions(sortQuestion(loaded.paper.questions, order))
+    isAnswering.value = isOpen
+    questions.value = read
+    // The notes are laid on what the page shows, not on a copy.
+    book = isOpen ? openAnswerBook(ANSWERS, { examRecordId: loaded.examRecord.id, examId: id }, questions.value, answers) : undefined
+    exam.value = loaded
+    return loaded
+  }
+
+  const counts = computed(() => countAnswers(questions.value))
+  const results = computed(() => countResults(questions.value))
+  const groups = computed(() => groupByType(questions.value))
+  /** Hundredths; the server's own sum as soon as there is one. */
+  const score = computed(() => {
+    if (mode.value.showAnswerRule === -1 || mode.value.showAnswerRule === 10) return null
+    return exam.value?.examRecord.score ?? countTotal(questions.value)
+  })
+  return { exam, questions, mode, load, counts, results, groups, score, save: () => book?.save() ?? true, clear: () => book?.clear() }
+}

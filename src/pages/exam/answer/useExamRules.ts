@@ -1,0 +1,115 @@
+import { onScopeDispose } from 'vue'
+import { alertBox } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { getLocalUserInfo } from '@/common/identity/localUser'
+import { hasContainer } from '@/common/platform/container'
+import { isIOS, isWechat } from '@/common/platform/platform'
+import { dispatch } from '@/common/dispatch'
+import { quietly } from '@/common/quietly'
+import { keepStored, readStored } from '@/common/stored'
+import { useExamStore } from '@/common/stores/exam/exam.store'
+import type { WatermarkConfig } from '@/contracts/watermark'
+import { type ExamNetstatEvent, getScreenshot, netstatApi, setSwitchScreen } from '../shared/exam.api'
+import type { ExamWithPaper } from '../shared/exam.types'
+
+declare global {
+  interface Window {
+    /** The container calls it at each return to the app. */
+    getSwitchTimes?: () => void
+  }
+}
+
+const EVENTS = 'netstats'
+/** One return may be told twice: by the container and by the web view. */
+const SAME_RETURN = 1000
+
+/** Events of the network while members answered, told to the company; those that fail wait for the next time. */
+export async function sendNetstatData(): Promise<void> {
+  const events = readStored<ExamNetstatEvent[]>(EVENTS, [])
+  const sent = await Promise.allSettled(events.map(netstatApi))
+  const done = new Set(events.filter((_, index) => sent[index]!.status === 'fulfilled').map((event) => event.eventTime))
+  // New ones may have come meanwhile.
+  const rest = readStored<ExamNetstatEvent[]>(EVENTS, []).filter(({ eventTime }) => !done.has(eventTime))
+  if (rest.length) keepStored(EVENTS, rest)
+  else localStorage.removeItem(EVENTS)
+}
+
+/** The company's rules while a member answers: leaving the app, and pictures of the screen. */
+export function useExamRules(submit: () => void) {
+  let exam: ExamWithPaper | undefined
+  let switchedNum = 0
+  let lastReturn = 0
+  const ends: (() => void)[] = []
+  const awayKey = () => `exam.switch.times.isback${exam?.id}-${getLocalUserInfo()?.userid}`
+
+  const listen = (name: string, handler: () => void) => {
+    document.addEventListener(name, handler)
+    ends.push(() => document.removeEventListener(name, handler))
+  }
+
+  async function getSwitchTimes(): Promise<void> {
+    const store = useExamStore()
+    const allowance = Number(exam?.allowSwitchTimes) || 0
+    if (!exam || !exam.isAllowSwitch || !allowance || Date.now() - lastReturn < SAME_RETURN) return
+    lastReturn = Date.now()
+    localStorage.removeItem(awayKey())
+    if (store.isIgnoreSwitch) return store.SET_IS_IGNORE_SWITCH(false)
+    const times = Math.min(allowance, switchedNum + 1)
+    const report = { examRecordId: exam.examRecord.id, examId: exam.id, times }
+    if (times >= allowance) {
+      quietly('switches', setSwitchScreen(report))
+      return submit()
+    }
+    try {
+      switchedNum = Math.trunc((await setSwitchScreen(report)).status) || times
+    } catch (failure) {
+      // Without a network it counts all the same: the server learns of it with the next one.
+      console.warn('switches', failure)
+      switchedNum = times
+    }
+    await alertBox({ message: t('mrl.1072909', [allowance - switchedNum]) })
+  }
+
+  async function watchScreenshots({ id: examId, examRecord }: ExamWithPaper): Promise<void> {
+    if (!hasContainer() || !isIOS || isWechat) return
+    if (!Number(readStored<WatermarkConfig>('COURSE_WATERMAKING', {}).examPaper?.captureSwitch)) return
+    const { captureTimesLimit = 0 } = await getScreenshot({ examId, examRecordId: examRecord.id })
+    let taken = 0
+    listen('userDidTakeScreenshot', () => {
+      taken = Math.min(taken + 1, captureTimesLimit)
+      void alertBox({ message: t('mrl.342460935488802816', [captureTimesLimit - taken]) })
+    })
+  }
+
+  /** Once the paper is there. */
+  async function start(paper: ExamWithPaper): Promise<void> {
+    exam = paper
+    switchedNum = paper.examRecord.switchTimes ?? 0
+    quietly('network events', sendNetstatData())
+    const note = (type: number) => () => keepStored(EVENTS, [...readStored<ExamNetstatEvent[]>(EVENTS, []), { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: Date.now(), type, clientType: 2 }])
+    for (const [name, type] of [['offline', 0], ['online', 1]] as const) {
+      const handler = note(type)
+      window.addEventListener(name, handler)
+      ends.push(() => window.removeEventListener(name, handler))
+    }
+    quietly('screenshots', watchScreenshots(paper))
+    if (!paper.isAllowSwitch || !paper.allowSwitchTimes) return
+    if (hasContainer()) {
+      window.getSwitchTimes = () => void getSwitchTimes()
+      quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [true, 'getSwitchTimes']))
+      ends.push(() => quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [false, 'getSwitchTimes'])))
+      // The phone may end the app while the member is elsewhere.
+      listen('pause', () => void (useExamStore().isIgnoreSwitch || keepStored(awayKey(), '1')))
+      if (isIOS) listen('resume', () => void getSwitchTimes())
+    }
+    if (localStorage.getItem(awayKey()) === '1') await getSwitchTimes()
+    else if (hasContainer() && !switchedNum) await alertBox({ message: t('mrl.374323345518366720', [paper.allowSwitchTimes]) })
+  }
+  function stop(): void {
+    for (const end of ends.splice(0)) end()
+    delete window.getSwitchTimes
+    if (exam) localStorage.removeItem(awayKey())
+  }
+  onScopeDispose(stop)
+  return { start, stop }
+}

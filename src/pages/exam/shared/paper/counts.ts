@@ -1,0 +1,54 @@
+import type { AnswerRecord, ExamQuestion } from '../exam.types'
+import { answerable, joinAnswer } from './readPaper'
+
+export const isAnswered = ({ answer, answerImageList }: AnswerRecord): boolean => joinAnswer(answer).replace(/@answer@/g, '').trim() !== '' || answerImageList.length > 0
+
+export interface Counts {
+  questionNum: number
+  answerNum: number
+  unAnswerNum: number
+  /** Flagged by the member, to look at again. */
+  checkNum: number
+}
+
+export function countAnswers(questions: readonly ExamQuestion[]): Counts {
+  const all = answerable(questions)
+  const answerNum = all.filter(({ answerRecord }) => isAnswered(answerRecord)).length
+  return { questionNum: all.length, answerNum, unAnswerNum: all.length - answerNum, checkNum: all.filter(({ answerRecord }) => answerRecord.isCheck).length }
+}
+
+export type Verdict = 'right' | 'wrong' | 'waiting' | 'unanswered' | 'answered'
+
+/** How an answered question turned out. */
+export function verdictOf({ type, answerRecord, subs }: ExamQuestion): Verdict {
+  if (type === 6) {
+    const verdicts = subs.map(verdictOf)
+    if (verdicts.every((verdict) => verdict === 'unanswered')) return 'unanswered'
+    if (verdicts.includes('waiting')) return 'waiting'
+    return verdicts.includes('right') ? 'right' : verdicts.includes('wrong') ? 'wrong' : 'answered'
+  }
+  if (!isAnswered(answerRecord)) return 'unanswered'
+  // A marker's verdict comes with the score; until then the record may already say "not right".
+  if (answerRecord.score === null && (type === 4 || type === 5)) return 'waiting'
+  if (answerRecord.isRight === 1) return 'right'
+  return answerRecord.isRight === 0 ? 'wrong' : 'answered'
+}
+
+export interface Results {
+  correctNum: number
+  errorNum: number
+  noEvaluatesNum: number
+  unAnswerNum: number
+}
+
+export function countResults(questions: readonly ExamQuestion[]): Results {
+  const verdicts = answerable(questions).map(verdictOf)
+  const count = (wanted: Verdict) => verdicts.filter((verdict) => verdict === wanted).length
+  return { correctNum: count('right'), errorNum: count('wrong'), noEvaluatesNum: count('waiting'), unAnswerNum: count('unanswered') }
+}
+
+/** The awarded points together, in hundredths; the record's own score counts as soon as there is one. */
+export const countTotal = (questions: readonly ExamQuestion[]): number => answerable(questions).reduce((sum, { answerRecord }) => sum + (answerRecord.score ?? 0), 0)
+
+/** Hundredths as points. */
+export const toPoints = (score: number | string | null | undefined): string => (score === null || score === undefined || Number.isNaN(Number(score)) ? '-' : String(Number(score) / 100))

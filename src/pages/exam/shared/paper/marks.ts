@@ -1,0 +1,23 @@
+import type { ExamQuestion } from '../exam.types'
+import { answerable } from './readPaper'
+
+/** Points are typed with one decimal at most, from 0 to what the question is worth. */
+export const isMarkValid = ({ score, answerRecord: { markpaper } }: ExamQuestion): boolean => /^\d+(\.\d)?$/.test(markpaper) && Number(markpaper) * 100 <= score
+
+/** What a person scores: blanks and short answers, also inside a composite. */
+export const toMark = (questions: readonly ExamQuestion[]): ExamQuestion[] => answerable(questions).filter(({ type }) => type === 4 || type === 5)
+
+export interface Marks {
+  markedNum: number
+  unMarkNum: number
+  /** Points, one decimal. */
+  markedScore: number
+}
+
+/** A faulty entry counts as none, so the hand-in waits for it. */
+export function countMarks(questions: readonly ExamQuestion[]): Marks {
+  const all = toMark(questions)
+  const marked = all.filter(isMarkValid)
+  const points = marked.reduce((sum, { answerRecord }) => sum + Number(answerRecord.markpaper), 0)
+  return { markedNum: marked.length, unMarkNum: all.length - marked.length, markedScore: Math.round(points * 10) / 10 }
+}
