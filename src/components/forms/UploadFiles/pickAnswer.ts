@@ -32,7 +32,7 @@ export function readPickAnswer(answer: unknown, isIOS = false): PickAnswer {
 export const fileKind = ({ filename = '' }: Pick<UploadedFile, 'filename'>): 'image' | 'video' | 'file' =>
   (/\.(jpe?g|png|gif)$/i.test(filename) ? 'image' : /\.mp4$/i.test(filename) ? 'video' : 'file')
 
-function decipher(path: string): string {
+export function decipher(path: string): string {
   try {
     return decrypt(path)
   } catch {
