@@ -3,6 +3,7 @@
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
 import { join, relative, resolve } from 'node:path'
+import { takeTurn } from './turns.mjs'
 
 const root = resolve(import.meta.dirname, '..')
 const folders = process.argv.slice(2).map((folder) => relative(root, resolve(folder)))
@@ -30,7 +31,14 @@ const filesOf = (path) => (statSync(path).isDirectory()
 const files = folders.flatMap((folder) => filesOf(join(root, folder)))
 const has = (ending) => files.some((name) => ending.test(name))
 
-const run = (name, file, args) => new Promise((done) => {
+/** Side by side with others, browser walks wait for each other: too many at once all time out. */
+const TURNS = { walks: 2, tests: 3, 'names and texts': 2, lint: 3, types: 3 }
+
+const run = async (name, file, args) => {
+  const endTurn = await takeTurn(name.replace(/ /g, '-'), TURNS[name])
+  return start(name, file, args).finally(endTurn)
+}
+const start = (name, file, args) => new Promise((done) => {
   const started = Date.now()
   let output = ''
   const child = spawn(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
@@ -48,7 +56,7 @@ const run = (name, file, args) => new Promise((done) => {
   })
 })
 const filters = folders.map((folder) => join(root, folder, statSync(join(root, folder)).isDirectory() ? '/' : ''))
-const vitest = (project) => ['run', ...filters, '--project', project, '--passWithNoTests', '--maxWorkers', '4']
+const vitest = (project) => ['run', ...filters, '--project', project, '--passWithNoTests', '--maxWorkers', project === 'walk' ? '2' : '3']
 
 const jobs = []
 // What the whole tree holds only once: text keys, names, answers of the local site.

@@ -99,5 +99,14 @@ declare module '@/common/dispatch' {
     before_exam: (exam: BeforeExamRequest) => Promise<void>
     /** The member's state in these exams. One may be missing from the answer. */
     getExamInfo: (ids: string[]) => Promise<ExamRegistration[]>
+    /** Papers whose time ran out without a network: the app's start sends them. */
+    sendWaitingHandIns: () => Promise<void>
+  }
+}
+
+declare module '@/common/bus' {
+  interface BusEvents {
+    /** A paper that a message named is marked: its place in the list of messages, and the points (hundredths). */
+    paperMarked: [marked: { item: number; score?: number }]
   }
 }

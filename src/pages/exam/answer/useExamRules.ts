@@ -67,7 +67,7 @@ export function useExamRules(submit: () => void) {
       console.warn('switches', failure)
       switchedNum = times
     }
-    await alertBox({ message: t('mrl.1072909', [allowance - switchedNum]) })
+    await alertBox({ message: t('mrl.1072909', { 1: allowance - switchedNum }) })
   }
 
   async function watchScreenshots({ id: examId, examRecord }: ExamWithPaper): Promise<void> {
@@ -77,7 +77,7 @@ export function useExamRules(submit: () => void) {
     let taken = 0
     listen('userDidTakeScreenshot', () => {
       taken = Math.min(taken + 1, captureTimesLimit)
-      void alertBox({ message: t('mrl.342460935488802816', [captureTimesLimit - taken]) })
+      void alertBox({ message: t('mrl.342460935488802816', { 1: captureTimesLimit - taken }) })
     })
   }
 

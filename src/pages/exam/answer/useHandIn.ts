@@ -8,7 +8,7 @@ import type { HandIn } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable, joinAnswer } from '../shared/paper/readPaper'
-import { isOutage, isWaiting, keepHandIn, sendHandIn, sendWaitingHandIns } from './handIns'
+import { isOutage, isWaiting, keepHandIn, sendHandIn, sendWaitingHandIns } from '../shared/handIns'
 
 /** Why a paper is taken: 1 the time ran out, 2 by the member, 4 ordered by the company, 5 the app was left too often. */
 export type Reason = 1 | 2 | 4 | 5

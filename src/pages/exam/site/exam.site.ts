@@ -15,7 +15,7 @@ function infoOf(call: SiteCall, exam: Exam) {
   const signUpId = book.signUps.get(book.key(exam.id, call.member.id))
   return {
     id: exam.id, name, description, coverIdPath: cover, startTime, endTime, allowExamTimes, allowSwitchTimes, isAllowSwitch: true, paperShowRule, showAnswerRule, paperViewRule: 1, paperSortRule: 1, isShowParsing: true,
-    duration: minutes, passScore: passScore * 100, totalScore: book.papers[exam.id]!.totalScore, questionNum: book.papers[exam.id]!.questions.flatMap(book.partsOf).length,
+    duration: minutes, passScore: Math.round((passScore * book.papers[exam.id]!.totalScore) / 100), totalScore: book.papers[exam.id]!.totalScore, questionNum: book.papers[exam.id]!.questions.flatMap(book.partsOf).length,
     joinNumber: 86 + new Set(book.attempts.filter(({ examId }) => examId === exam.id).map(({ memberId }) => memberId)).size, credit: 200, rankType: 1, clientType: 0,
     isSetAccessSecret: Boolean(accessSecret), isSetPersonalCode: false, needSignUp: Boolean(needSignUp), needFillOutInfo: Boolean(needSignUp), applicantNeedAudit: false,
     signUp: signUpId ? { id: signUpId, status: 1 } : null, examTimes: mine.length, topic: [{ topicId: call.company.topics.safety.id }],

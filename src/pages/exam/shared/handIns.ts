@@ -2,8 +2,8 @@ import { readStored, keepStored } from '@/common/stored'
 import { codeOf } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
 import { getLocalUserInfo } from '@/common/identity/localUser'
-import { ANSWERS, clearAnswers } from '../shared/paper/answerCache'
-import { type HandIn, submitAnswers } from '../shared/exam.api'
+import { ANSWERS, clearAnswers } from './paper/answerCache'
+import { type HandIn, submitAnswers } from './exam.api'
 
 const KEY = 'exam_hand_ins'
 const AGAIN = 5000

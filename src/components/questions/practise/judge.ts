@@ -1,0 +1,45 @@
+import { examCheck } from '@/common/format/dictionaries'
+import { t } from '@/common/i18n/i18n'
+import { letterOf } from '../letters'
+import { deleteQueImg, setMediaData } from '../media/questionMedia'
+import type { Judgement, PractiseItem, PractiseOption } from './practise.types'
+
+/** Options as the services send them. "0" marks a right one; `isRight` does in practices. */
+export interface SentOption { id: string; name: number | string; value: string; type?: number | string; isRight?: number; order?: number }
+export interface SentQuestion {
+  id: string
+  type: number
+  content: string
+  parsing?: string
+  questionAttrCopys?: SentOption[]
+  questionAttrCopies?: SentOption[]
+  questionAttrs?: SentOption[]
+}
+
+const isOrder = (value: string) => /^(\d+\|)+\d*$/.test(value)
+
+export function readItem({ id, type, content, parsing = '', ...sent }: SentQuestion): PractiseItem {
+  const options = [...(sent.questionAttrCopies ?? sent.questionAttrCopys ?? sent.questionAttrs ?? [])].sort((a, b) => Number(a.name) - Number(b.name))
+  const medium = setMediaData(content)
+  const read = (option: SentOption): PractiseOption => ({ id: option.id, name: String(option.name), value: option.value, isRight: option.isRight === undefined ? Number.parseInt(String(option.type), 10) === 0 : option.isRight === 1 })
+  const base = { id, type, parsing, ...medium, content: deleteQueImg(content, medium.mediaId) }
+  // True and false have one record, which holds the right value.
+  if (type === 3) return { ...base, options: [1, 0].map((value) => ({ id: String(value), name: String(value), value: t(examCheck[value]!), isRight: Number(options[0]?.value) === value })) }
+  const order = options.find(({ value }) => isOrder(value))?.value.split('|').filter(Boolean).map((place) => letterOf(Number(place))).join('')
+  return { ...base, options: options.filter(({ value }) => !isOrder(value)).map(read), ...(type === 8 && { order: order ?? '' }) }
+}
+
+/** `chosen`: names of options; letters, however written, for an ordering question. */
+export function judge({ type, options, order = '' }: PractiseItem, chosen: readonly string[]): Judgement {
+  if (type === 8) {
+    const own = chosen.join('').toUpperCase().replace(/[^A-Z]/g, '')
+    return { isCorrect: own === order, right: order, own }
+  }
+  const say = (list: readonly PractiseOption[]) => list.map((option) => (type === 3 ? option.value : letterOf(options.indexOf(option)))).join(' ')
+  const right = options.filter(({ isRight }) => isRight)
+  const own = options.filter(({ name }) => chosen.includes(name))
+  return { isCorrect: right.length === own.length && own.every(({ isRight }) => isRight), right: say(right), own: say(own) }
+}
+
+/** "66.67": percent, without needless zeros; 0 while nothing is answered. */
+export const ratioOf = (right: number, all: number): number => (all ? Math.round((right / all) * 10_000) / 100 : 0)

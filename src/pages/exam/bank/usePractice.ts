@@ -1,0 +1,93 @@
+import { computed, ref, shallowRef } from 'vue'
+import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { goBack } from '@/common/navigation/navigation'
+import { decrypt } from '@/common/platform/cipher'
+import { codeOf } from '@/common/request/failure'
+import { getJson, getModuleCoverUrl, isCloudFileOpen } from '@/common/settings/addresses'
+import { judge, ratioOf, readItem } from '@/components/questions/practise/judge'
+import type { PractiseItem } from '@/components/questions/practise/practise.types'
+import { type BankQuestion, type PracticeInfo, questionBankApi } from '../shared/questionBankApi'
+
+export const RESTART = 3
+/** The practice is closed, or somebody else works on it: nothing can be done on this page. */
+const GONE = [32227, 39090]
+
+export interface Place { practiceId: string; depotId: string }
+
+interface Asked extends PractiseItem {
+  /** The question that this copy was made from. */
+  questionId: string
+  chosen: string[]
+  isSubmitted: boolean
+  isCorrect?: boolean
+}
+
+function readPaper(path: string): Promise<BankQuestion[]> {
+  const address = isCloudFileOpen() && path.split('?')[1]?.includes('configId') ? getModuleCoverUrl(path) : path
+  return new Promise((resolve, reject) => {
+    getJson(address, (text) => {
+      try {
+        resolve((JSON.parse(decrypt(text) || '{}') as { questionCopys?: BankQuestion[] }).questionCopys ?? [])
+      } catch (error) {
+        reject(error as Error)
+      }
+    }).then(() => setTimeout(() => reject(new Error('the paper could not be read'))), reject)
+  })
+}
+
+/** One visit to a practice: its questions, the member's answers, and figures that hold through failed saves. */
+export function usePractice({ practiceId, depotId }: Place) {
+  const uuid = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join('')
+  const info = shallowRef<PracticeInfo>()
+  const questions = ref<Asked[]>([])
+  const index = ref(0)
+  let actionType: number | '' = ''
+
+  async function enter(type: number | '' = ''): Promise<PracticeInfo> {
+    actionType = type
+    const entered = (await questionBankApi.getPracticeEnterApi({ practiceId, depotId, actionType, uuid })) ?? { id: '', answerCount: 0, answerRightCount: 0, questionAllNum: 0 }
+    if (Number(entered.isUpdatedQuestionBank)) void alertBox({ title: t('mrl.105057'), message: t('mrl.397981341293088768', { 1: '\n' }), confirmButtonText: t('mrl.105140') })
+    const paper = entered.paper?.filePath ? await readPaper(entered.paper.filePath) : []
+    questions.value = paper.map((question) => ({ ...readItem(question), questionId: question.questionId ?? question.id, chosen: [], isSubmitted: false }))
+    index.value = questions.value.findIndex(({ id }) => id === entered.lastQuestionId) + 1
+    info.value = entered
+    return entered
+  }
+
+  const done = computed(() => questions.value.filter(({ isSubmitted }) => isSubmitted))
+  /** What the server knew at the beginning, and what this visit adds: a save that failed is taken back by itself. */
+  const answerCount = computed(() => (info.value?.answerCount ?? 0) + done.value.length)
+  const rightCount = computed(() => (info.value?.answerRightCount ?? 0) + done.value.filter(({ isCorrect }) => isCorrect).length)
+  const total = computed(() => Math.max(info.value?.questionAllNum ?? 0, questions.value.length))
+  const ratio = computed(() => ratioOf(rightCount.value, answerCount.value))
+  const current = computed(() => questions.value[index.value])
+  const isLast = computed(() => index.value >= questions.value.length - 1)
+
+  function submit(): void {
+    const question = current.value
+    if (!question?.chosen.length || question.isSubmitted) return
+    Object.assign(question, { isSubmitted: true, isCorrect: judge(question, question.chosen).isCorrect })
+    void save(question, index.value)
+  }
+
+  async function save(question: Asked, place: number): Promise<void> {
+    const { id, questionId, isCorrect, chosen } = question
+    try {
+      await questionBankApi.practiceSaveApi({ depotId, actionType, id: practiceId }, {
+        recordId: info.value!.id, questionId, questionCopyId: id, isRight: isCorrect ? 1 : 0, practiceId, answer: chosen.join(','), gamePaperInstanceId: info.value!.gamePaperInstanceId,
+        instanceEnd: place === questions.value.length - 1 ? id : 0, uuid,
+      })
+    } catch (failure) {
+      Object.assign(question, { isSubmitted: false, isCorrect: undefined })
+      if (GONE.includes(codeOf(failure))) {
+        showFailure(failure)
+        return goBack()
+      }
+      // It may already be the next one that is on the screen.
+      index.value = place
+      toast(t('mrl.bank.notSaved', [place + 1]))
+    }
+  }
+  return { info, questions, index, current, isLast, answerCount, rightCount, total, ratio, enter, submit }
+}

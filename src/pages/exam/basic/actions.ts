@@ -1,0 +1,5 @@
+import type { ServedActions } from '@/common/dispatch'
+
+const exam = () => import('./exam.actions')
+
+export default { before_exam: exam, getExamInfo: exam, sendWaitingHandIns: exam } satisfies ServedActions

@@ -1,0 +1,30 @@
+import { mountOver } from '@/common/navigation/mountOver'
+import { openPage, type PageTarget } from '@/common/navigation/navigation'
+import { masked } from '@/common/feedback/masked'
+import type { ExamInfo } from '@/contracts/exam'
+import { checkExamCode } from '../shared/exam.api'
+import ExamPassword from './ExamPassword.vue'
+import { STATE } from './examState'
+
+/** Asks for the exam's password, and for the member's own code when an attempt goes on; false when they give up. */
+function askCodes(exam: ExamInfo, isContinue: boolean): Promise<boolean> {
+  return new Promise((resolve) => {
+    const remove = mountOver(ExamPassword, {
+      exam, isContinue, onClose(isAdmitted: boolean) {
+        remove()
+        resolve(isAdmitted)
+      },
+    })
+  })
+}
+
+/** Opens the paper once the server has admitted the member. */
+export async function enterPaper(exam: ExamInfo, code: number, query: PageTarget['query'] = {}): Promise<void> {
+  const { id, isSetAccessSecret, isSetPersonalCode } = exam
+  // An attempt that is open needs no password again, only the member's own code.
+  const needsSecret = isSetAccessSecret && code !== STATE.goesOn
+  if (needsSecret || (isSetPersonalCode && code === STATE.goesOn)) {
+    if (!(await askCodes({ ...exam, isSetAccessSecret: needsSecret }, code === STATE.goesOn))) return
+  } else if (isSetPersonalCode) await masked(() => checkExamCode({ examId: id, accessSecret: '', personalCode: '', needCheckPersonalCode: 0 }))
+  await openPage({ name: 'activity-exam', params: { type: 'answer-paper', id }, query })
+}

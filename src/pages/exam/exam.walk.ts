@@ -1,0 +1,103 @@
+import { expect, type Page, test } from '~/local/walk/walk'
+import { makeExamBook } from './site/examBook'
+
+const start = async (page: Page) => {
+  await page.getByRole('button', { name: '开始考试' }).tap()
+  await page.locator('#eExamBody article').first().waitFor()
+}
+const confirm = (page: Page, name = '确定') => page.getByRole('button', { name, exact: true }).last().tap()
+const pick = (page: Page, name: string) => page.getByRole('radio', { name }).or(page.getByRole('checkbox', { name })).first().tap()
+const count = (page: Page) => page.locator('.sheet').first().innerText()
+
+test('an exam with every kind of question: answered, cut off, taken up again, handed in once', async ({ open, site }) => {
+  const address = `/activity/basic/exam/${site.company.exams.safety.id}`
+  const page = await open(address, { as: 'member' })
+  await start(page)
+  await pick(page, '上锁的人本人')
+  for (const name of ['安全帽', '防砸鞋', '护目镜']) await pick(page, name)
+  await pick(page, '正确')
+  for (const name of ['告知受影响的同事', '停机', '断开能源', '上锁并挂牌']) await page.getByRole('button', { name }).first().tap()
+  await page.getByLabel('第 1 空').fill('2 号')
+  await page.getByLabel('第 2 空').fill('班组长')
+  await page.getByLabel('您的答案').first().fill('冲压机夹手，双手按钮和光幕防护。')
+  await page.getByLabel('您的答案').last().fill('先挂牌，再检修。')
+  expect(await count(page)).toContain('7/11')
+
+  // The phone ends the app; the answers are there again, also after another exam was looked at.
+  await page.reload()
+  await page.locator('#eExamBody article').first().waitFor()
+  expect(await count(page)).toContain('7/11')
+  expect(await page.getByLabel('第 2 空').inputValue()).toBe('班组长')
+
+  // The answer to the hand-in gets lost: the member tries again, and it counts once.
+  site.fail('POST api/v1/exam/exam-record/submit', 'lost', 1)
+  await page.getByRole('button', { name: '交卷' }).tap()
+  await confirm(page)
+  await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await page.getByRole('button', { name: '交卷' }).tap()
+  await confirm(page)
+  await page.getByText('交卷成功').waitFor()
+  await confirm(page)
+  await page.getByRole('button', { name: '查看答卷' }).tap()
+  await expect.poll(() => page.getByLabel('您的答案').first().inputValue()).toContain('双手按钮')
+  const [attempt] = site.state('exams', makeExamBook).attempts
+  expect(attempt!.answers.size).toBe(7)
+  expect(site.state('exams', makeExamBook).attempts).toHaveLength(1)
+})
+
+test('time runs out without a network: the member is told, and the paper follows with the answers given in time', async ({ open, site }) => {
+  const page = await open(`/activity/basic/exam/${site.company.exams.safety.id}`, { as: 'xuqing' })
+  await start(page)
+  await pick(page, '上锁的人本人')
+  const mend = site.fail('api/v1/exam/', { status: 503 })
+  const attempt = site.state('exams', makeExamBook).attempts.find(({ submitTime }) => !submitTime)!
+  site.emit('/regular-exam', 'message', { type: 1001, payload: { timeExpand: `-30#${Date.now()}` } }, attempt.memberId)
+  await page.getByText('网络恢复后自动交卷').waitFor()
+  expect(attempt.submitTime).toBeUndefined()
+  mend()
+  await page.getByText('系统已自动交卷').waitFor()
+  expect([...attempt.answers.values()].map(({ answer }) => answer)).toEqual(['1'])
+})
+
+test('a password guards a paper; two hundred questions turn at once', async ({ open, site }) => {
+  const page = await open(`/activity/basic/exam/${site.company.exams.quality.id}`, { as: 'member' })
+  await page.getByRole('button', { name: '开始考试' }).tap()
+  await page.getByPlaceholder('请输入考试密码').fill('1111')
+  await confirm(page)
+  await page.getByRole('status').filter({ hasText: '密码' }).waitFor()
+  await page.getByPlaceholder('请输入考试密码').fill('2024')
+  await confirm(page)
+  await page.getByText('找出主要问题时用哪种图').waitFor()
+
+  const long = await open(`/activity/apply-info/${site.company.exams.yearly.id}/0/0`, { as: 'tangyi' })
+  await long.getByRole('button', { name: '报名' }).tap()
+  await long.getByText('报名成功').waitFor()
+  await long.evaluate((id) => void (location.hash = `/activity/basic/exam/${id}`), site.company.exams.yearly.id)
+  await start(long)
+  await long.getByRole('button', { name: '答题卡' }).tap()
+  await long.getByRole('button', { name: '200', exact: true }).tap()
+  await long.getByText('第 200 题').waitFor()
+  await long.getByRole('button', { name: '上一题' }).tap()
+  await long.getByText('第 199 题').waitFor()
+})
+
+test('a marker scores what waits; a lost connection costs nothing', async ({ open, site }) => {
+  const { id } = site.company.exams.safety
+  const book = site.state('exams', makeExamBook)
+  const member = site.company.members.find(({ name }) => name === 'madong')!
+  const { id: attempt } = book.begin(id, member)
+  const question = book.papers[id]!.questions.find(({ type }) => type === 5)!
+  book.handIn(attempt, member.id, [{ questionId: question.id, answer: '注意脚下。' }])
+  const page = await open(`/activity/exam-markpaper/${attempt}`, { as: 'lecturer' })
+  await expect.poll(() => page.getByLabel('您的答案').first().inputValue()).toBe('注意脚下。')
+  for (const field of await page.getByLabel('评分').all()) await field.fill('1.5')
+  site.fail('POST api/v1/exam/mark/submit', { status: 503 }, 1)
+  const submit = async () => {
+    await page.getByRole('button', { name: '提交评分' }).tap()
+    await confirm(page)
+  }
+  await submit()
+  await expect.poll(() => page.getByLabel('评分').first().inputValue()).toBe('1.5')
+  await submit()
+  await expect.poll(() => book.attempts.find((one) => one.id === attempt)!.answers.get(question.id)!.score).toBe(150)
+})

@@ -1,0 +1,64 @@
+import { computed, ref, shallowRef } from 'vue'
+import { readStored } from '@/common/stored'
+import { judge, readItem } from '@/components/questions/practise/judge'
+import type { AnswerAnalysis, PractiseItem } from '@/components/questions/practise/practise.types'
+import { type AnswerEntry, type From, getPracticeDetail, getPracticeEnter, type PracticePaper, type PracticeQuestion } from './practice.api'
+
+/** How the page is opened: to answer, to look at the wrong ones, at all, or to begin again. */
+export type WriteType = '1' | '2' | '3' | '4'
+
+export interface Written extends PractiseItem {
+  originalQuestionId: string
+  analysis?: AnswerAnalysis
+  chosen: string[]
+  isSubmitted: boolean
+  isCorrect?: boolean
+}
+/** Kept until the app is closed: the result page and the look back read it. */
+export interface PracticeResultRecord {
+  practiceId: string
+  practiceName: string
+  questionsList: Written[]
+  seconds: number
+}
+export const resultKey = (practiceId: string, memberId: string): string => `PracticeResult-${practiceId}-${memberId}`
+
+function write(question: PracticeQuestion, entry?: AnswerEntry): Written {
+  const item = readItem(question)
+  const chosen = entry?.answer ? entry.answer.split(',') : []
+  return { ...item, originalQuestionId: question.originalQuestionId, analysis: question.answerAnalysis, chosen, isSubmitted: chosen.length > 0, isCorrect: chosen.length ? judge(item, chosen).isCorrect : undefined }
+}
+
+/** The questions of a practice and what the member made of them. */
+export function usePracticePaper({ id, from, type, memberId }: { id: string; from: From; type: WriteType; memberId: string }) {
+  const isReview = type === '2' || type === '3'
+  const paper = shallowRef<PracticePaper>()
+  const questions = ref<Written[]>([])
+  const name = ref('')
+  const index = ref(0)
+
+  /** Gives the seconds that were spent before. */
+  async function load(): Promise<number> {
+    if (isReview) {
+      const result = readStored<PracticeResultRecord | undefined>(resultKey(id, memberId), undefined, sessionStorage)
+      name.value = result?.practiceName ?? ''
+      questions.value = (result?.questionsList ?? []).filter(({ isCorrect }) => type === '3' || !isCorrect)
+      return 0
+    }
+    // What can't be taken up again begins anew.
+    const saved = type === '1' && from === 'list' ? await getPracticeDetail(id).catch(() => null) : null
+    const record = saved?.practiceRecord
+    paper.value = record ?? await getPracticeEnter(id, from)
+    const answers = new Map(saved?.practiceAnswerRecordList?.map((entry) => [entry.originalQuestionId, entry]))
+    name.value = paper.value.practiceName
+    questions.value = paper.value.paper.questions.map((question) => write(question, answers.get(question.originalQuestionId)))
+    index.value = Math.min(questions.value.length - 1, Math.max(0, (saved?.currentIndex ?? 1) - 1))
+    return Number(saved?.time) || 0
+  }
+  const current = computed(() => questions.value[index.value])
+  const submit = () => Object.assign(current.value!, { isSubmitted: true, isCorrect: judge(current.value!, current.value!.chosen).isCorrect })
+  const unanswered = computed(() => questions.value.filter(({ isSubmitted }) => !isSubmitted).length)
+  const entries = (): AnswerEntry[] => questions.value.filter(({ isSubmitted }) => isSubmitted)
+    .map(({ originalQuestionId, id: questionCopyId, chosen, isCorrect }) => ({ originalQuestionId, questionCopyId, answer: chosen.join(','), isRight: isCorrect ? 1 : 0, errorRule: 0 }))
+  return { isReview, paper, questions, name, index, current, load, submit, unanswered, entries }
+}

@@ -1,0 +1,20 @@
+import { onScopeDispose, ref } from 'vue'
+import { twoDigits } from '@/common/format/time'
+
+/** Seconds that the member spends on a page; the app in the background doesn't count. */
+export function useStopwatch(from = 0) {
+  const seconds = ref(from)
+  let timer: ReturnType<typeof setInterval> | undefined
+  const stop = () => clearInterval(timer)
+  function start(at = seconds.value): void {
+    stop()
+    seconds.value = at
+    timer = setInterval(() => {
+      if (!document.hidden) seconds.value++
+    }, 1000)
+  }
+  onScopeDispose(stop)
+  return { seconds, start, stop }
+}
+
+export const writeSpan = (seconds: number): string => [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits).join(':')
