@@ -39,7 +39,7 @@ export async function installModules() {
   if (code) throw new Error(`npm ${args[0]} failed:\n${output}`)
 }
 
-// The headless shell opens a page with a quarter of the work.
+// The headless shell first.
 const BROWSERS = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'microsoft-edge']
 const USUAL_PLACES = ['/Applications/Google Chrome.app/Contents/MacOS/Google Chrome', '/Applications/Chromium.app/Contents/MacOS/Chromium', 'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe']
 
@@ -69,15 +69,16 @@ const hasChineseFont = () => {
 
 /** Installs them where that needs no question; resolves with a line that says what is missing, or ''. */
 export async function installChromium() {
-  const missing = [...(findChromium() ? [] : ['chromium']), ...(hasChineseFont() ? [] : ['fonts-noto-cjk'])]
+  // The shell alone: it opens a page with a quarter of the work.
+  const missing = [...(findChromium() ? [] : ['chromium-headless-shell']), ...(hasChineseFont() ? [] : ['fonts-noto-cjk'])]
   if (!missing.length || process.platform !== 'linux') return findChromium() ? '' : 'browser tests need Chromium: install it, or name it in CHROMIUM_PATH'
   const isRoot = process.getuid?.() === 0
   const aptGet = (...args) => run(isRoot ? 'apt-get' : 'sudo', [...(isRoot ? [] : ['-n', 'apt-get']), ...args], { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
   console.log(`installing ${missing.join(' and ')} …`)
-  const install = () => aptGet('install', '-y', '--no-install-recommends', ...missing)
-  let result = await install()
-  // The list of packages of a fresh machine may be empty or old.
-  if (result.code && (await aptGet('update')).code === 0) result = await install()
+  const install = (names) => aptGet('install', '-y', '--no-install-recommends', ...names)
+  // Not every distribution has the shell by itself, and the list of packages of a fresh machine may be empty or old.
+  const attempts = [() => install(missing), () => aptGet('update').then(() => install(missing)), () => install(missing.map((name) => name.replace('-headless-shell', '')))]
+  for (const attempt of attempts) if ((await attempt()).code === 0) break
   if (findChromium()) return ''
   return `browser tests need Chromium: apt-get install ${missing.join(' ')}`
 }
