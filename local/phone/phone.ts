@@ -14,7 +14,7 @@ import { callPage, isReading } from './pages'
 import { type Chosen, prepare } from './picker'
 import { playerState, press } from './player'
 import { openNotification, plugins } from './plugins'
-import { becomeReady } from './ready'
+import { becomeReady, whenReady } from './ready'
 import { state } from './state'
 import { showSwitch } from './switch'
 import { speed } from './transfer'
@@ -40,15 +40,17 @@ function launch(link: Record<string, string>): void {
 }
 
 const STARTED_BY = 'phone_started_by'
-/** The same for an app that doesn't run: the link starts it. */
-function startBy(link: Record<string, string>): void {
-  sessionStorage.setItem(STARTED_BY, JSON.stringify(link))
+interface Start { link?: Record<string, string>; message?: unknown }
+function start(by: Start): void {
+  sessionStorage.setItem(STARTED_BY, JSON.stringify(by))
   location.reload()
 }
 function readStart(): void {
-  const link = sessionStorage.getItem(STARTED_BY)
+  const { link, message } = JSON.parse(sessionStorage.getItem(STARTED_BY) ?? '{}') as Start
   sessionStorage.removeItem(STARTED_BY)
-  if (link) launch(JSON.parse(link) as Record<string, string>)
+  if (link) launch(link)
+  // Handed over once, and at once.
+  if (message) whenReady(() => openNotification(message))
 }
 
 const phone = {
@@ -72,7 +74,9 @@ const phone = {
   /** What the next speech recognition hears. */
   say: (text: string) => void state.spoken.push(text),
   launch,
-  startBy,
+  /** The same for an app that doesn't run: the link, or a tapped notification, starts it. */
+  startBy: (link: Record<string, string>) => start({ link }),
+  notifyToStart: (message: unknown) => start({ message }),
   /** Calls a function that the page has put on the window for the container. */
   callPage,
   background: leave,

@@ -1,18 +1,19 @@
 import type { RouteLocationNormalized } from 'vue-router'
-import { dispatch, type ActionName } from '@/common/dispatch'
+import { hearNotifications } from '@/bridge/push/notifications'
+import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { isHarmony } from '@/common/platform/platform'
 import { memberSetting, S_AllOW_VOICE_AWAKEN } from '@/common/memberSettings'
+import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
+import { whenFirstData } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { checkClipboard } from './clipboard'
 
-/** Steps of the start that the app can live without: whoever serves them says on screen what matters. */
-function quietly(name: ActionName, call: Promise<unknown>): void {
-  call.catch((error: unknown) => console.warn(name, error))
-}
+// The app itself starts with "deviceready", too late for the notification that comes with it.
+hearNotifications()
 
 const voiceWakeUpIsOn = () => Boolean(root.global.currentUser?.id) && memberSetting(S_AllOW_VOICE_AWAKEN, false)
 
@@ -55,10 +56,17 @@ export async function whenRouterReady(first: RouteLocationNormalized): Promise<v
 
 function onDeviceReady(): void {
   if (!hasContainer()) return
-  if (useLoginStore().isLogin) quietly('jPushInitial', dispatch('jPushInitial'))
+  if (useLoginStore().isLogin) {
+    quietly('jPushInitial', dispatch('jPushInitial'))
+    quietly('onTagsWithAlias', tagPush)
+  }
   quietly('getSchemeURL', dispatch('getSchemeURL'))
-  const member = root.global.currentUser
-  if (member) quietly('onTagsWithAlias', dispatch('onTagsWithAlias', member.rootOrganization?.id ?? '', member.id))
+}
+
+/** The service may have missed the sign-in. */
+async function tagPush(): Promise<void> {
+  const { currentUser } = await whenFirstData()
+  if (currentUser && useLoginStore().isLogin) await dispatch('onTagsWithAlias', currentUser.rootOrganization?.id ?? '', currentUser.id)
 }
 
 function onPause(): void {

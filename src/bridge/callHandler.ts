@@ -1,4 +1,5 @@
 import type { NativeHandler } from '@/contracts/bridge'
+import { hasCompanyScan } from './hosts/companyScan'
 import { findHandler } from './hosts/hosts'
 
 /** Rejects without a value where the host has no such handler. */
@@ -7,4 +8,5 @@ export async function callHandler(name: NativeHandler, argument?: unknown): Prom
   return handler ? handler(argument) : Promise.reject()
 }
 
-export const checkHandler = async (name: NativeHandler): Promise<boolean> => Boolean(await findHandler(name))
+/** A company may scan with a script of its own, wherever the app runs. */
+export const checkHandler = async (name: NativeHandler): Promise<boolean> => Boolean(await findHandler(name)) || (name === 'scanCode' && hasCompanyScan())

@@ -46,7 +46,10 @@ export interface ContainerPlugins {
     /** iOS. */
     setBadge(count: unknown): void
     setStatisticsOpen(on: unknown): void
-    /** Android; iOS raises the document's event "openNotification" with the message as its detail. */
+    /**
+     * Android; iOS raises the document's event "openNotification" with the message as its detail.
+     * Each message comes once, the one that started the app right after "deviceready".
+     */
     onOpenNotification?: Answer
     getRegistrationID(): Promise<string>
     setTagsWithAlias(names: { alias: string; tags: string[] }): Promise<unknown>

@@ -15,6 +15,8 @@ export interface DownloadSection {
   childName: string
   /** Where the file lies on the server. */
   url: string
+  /** Its name on the phone, where another file already has the one that the address ends with. */
+  fileName?: string
   resourceId?: string
   extention?: string
   /** Bytes: the whole file, what is on the phone, where the current transfer began. */

@@ -14,3 +14,10 @@ test.for(['android', 'ios'] as const)('a link that starts the app opens what it 
   await page.waitForTimeout(500)
   expect(new URL(page.url()).hash).toBe('#/rank')
 })
+
+test.for(['android', 'ios'] as const)('so does a notification, which comes before the app has loaded (%s)', { timeout: 120_000 }, async (phone, { open, site }) => {
+  const page = await open('/home', { as: 'member', phone })
+  const { id } = site.company.courses.safety
+  await page.evaluate((course) => window.phone.notifyToStart({ extras: JSON.stringify({ businessType: 0, businessId: course }) }), id)
+  await page.waitForURL(({ hash }) => hash.endsWith(`/study/course/detail/${id}`))
+})

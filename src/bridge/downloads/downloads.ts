@@ -6,20 +6,26 @@ import { downloadKey, useDownloadStore } from '@/common/stores/download/download
 import type { DownloadKind, DownloadSection, NewDownload } from '@/contracts/downloads'
 import { memberId } from '../offline/member'
 import { deleteOffksInfo } from '../offline/offks'
-import { deleteDownloadFile, openLocalFile } from './files'
+import { deleteDownloadFile, findFileName, openLocalFile, sizeOnPhone } from './files'
 import { getDBDownloadInfo } from './list'
-import { getDownloadPath } from './paths'
-import { pauseDownload, queueInterrupted, runDownload } from './queue'
+import { getDownloadPath, isSameFile } from './paths'
+import { isBeingWritten, pauseDownload, queueInterrupted, takeUp } from './queue'
 
 export { getDBDownloadInfo } from './list'
 export { pauseAllDownload, pauseDownload, resumeDownload } from './queue'
 
-const { dlcourse, waiting, finish } = settings().dl
+const { dlcourse, doing, waiting, finish } = settings().dl
 const store = useDownloadStore()
 
 /** Single files bring `id` and `resourceId`, sections `parentId` and `childId`. */
 function entryOf({ id = '', resourceId = '', ...known }: NewDownload, type: DownloadKind): DownloadSection {
   return { userId: memberId(), parentId: id, childId: resourceId, ...known, resourceId, type, status: waiting, progress: 0, start: 0 }
+}
+
+async function isOnPhone(entry: DownloadSection): Promise<boolean> {
+  if (!await openLocalFile(entry)) return false
+  const size = await sizeOnPhone(entry)
+  return !size || size === (entry.total || size)
 }
 
 export async function startDownload({ downSection, type }: { downSection: NewDownload; type: DownloadKind }): Promise<void> {
@@ -30,11 +36,15 @@ export async function startDownload({ downSection, type }: { downSection: NewDow
   if (type !== dlcourse) toast(t('mrl.1074051'), { duration: 500 })
   // Whoever waits for this very file hears of it also when it has been there all along.
   if (store.curTaskID === key) store.RESET_CURTASK_ID()
-  const known = store.downloadListInfo[key]
-  if (known?.status === finish && await openLocalFile(known)) return store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
-  store.ADD_DOWNLOAD_INFO({ section: { ...section, progress: known?.progress ?? 0 } })
+  const listed = store.downloadListInfo[key]
+  // An administrator may have put another file in the place of the one on the phone.
+  const known = listed?.resourceId === section.resourceId && isSameFile(listed, section) ? listed : undefined
+  if (known?.status === doing) return
+  if (known?.status === finish && await isOnPhone(known)) return store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
+  if (listed && !known) await deleteDownload({ keys: [key] })
+  store.ADD_DOWNLOAD_INFO({ section: { ...section, progress: known?.progress ?? 0, fileName: known ? known.fileName : findFileName(section, section.childId) } })
   queueInterrupted()
-  runDownload(key)
+  takeUp(key)
 }
 
 /** Takes entries off the list and their files off the phone, unless another entry shows the same file. */
@@ -45,7 +55,9 @@ export async function deleteDownload({ keys }: { keys: string[] }): Promise<void
     await pauseDownload({ key })
     store.DELETE_DOWNLOAD_INFO({ key })
     const path = getDownloadPath(entry)
-    if (!Object.values(store.downloadListInfo).some((other) => getDownloadPath(other) === path)) await deleteDownloadFile(entry)
+    const isShared = Object.values(store.downloadListInfo).some((other) => getDownloadPath(other) === path)
+    // The end of its transfer clears up what is still being written.
+    if (!isShared && !isBeingWritten(entry)) await deleteDownloadFile(entry)
     if (entry.type === 'knowledge') await deleteOffksInfo({ id: entry.childId }, entry.userId)
   }
 }

@@ -1,25 +1,37 @@
 import { hasContainer } from '@/common/platform/container'
+import { useDownloadStore } from '@/common/stores/download/download.store'
 import { callHandler } from '../callHandler'
 import { plugin, type FileEntry } from '../container'
 import { phoneKind } from '../platforms'
-import { folderOf, getDownloadPath, type LocalFile } from './paths'
+import { folderOf, getDownloadPath, isSameFile, nameOf, type LocalFile } from './paths'
 
 const isHarmony = () => phoneKind() === 'harmony'
 
-/** The container also rejects for a file that isn't there. */
-const entryAt = (path: string): Promise<FileEntry | undefined> => plugin('files').resolve(path).catch(() => undefined)
+/** Rejects for a file that isn't there, and where the container keeps no files. */
+const resolveEntry = async (path: string): Promise<unknown> => (isHarmony() ? callHandler('getFileOrDirectoryEntry', path) : plugin('files').resolve(path))
+const entryAt = (path: string): Promise<Partial<FileEntry> | undefined> => resolveEntry(path).then((entry) => entry as FileEntry, () => undefined)
 
-/** Bytes on the phone; 0 without the file, and on HarmonyOS, which doesn't tell. */
+/** Bytes on the phone; 0 without the file, and on a HarmonyOS that doesn't tell. */
 export async function sizeOnPhone(file: LocalFile): Promise<number> {
-  if (isHarmony()) return 0
   const entry = await entryAt(getDownloadPath(file))
-  return entry ? (await entry.file()).size : 0
+  return (await entry?.file?.())?.size ?? 0
+}
+
+/** Addresses often end alike: who comes second gets a name of its own, which begins with `id`. Android takes capitals for small letters. */
+export function findFileName(file: LocalFile & { total?: number }, id = 'single'): string | undefined {
+  const { url, userId, flag } = file
+  if (flag) return undefined
+  const listed = Object.values(useDownloadStore().downloadListInfo).filter((entry) => entry.userId === userId)
+  const own = listed.find((entry) => entry.url === url) ?? listed.find((entry) => isSameFile(entry, file))
+  if (own) return own.fileName
+  const path = getDownloadPath({ url, userId }).toLowerCase()
+  return listed.some((entry) => getDownloadPath(entry).toLowerCase() === path) ? `${id.replace(/[^\w-]/g, '_')}_${nameOf(url)}` : undefined
 }
 
 /** The path of a file that is on the phone; HarmonyOS may have an address of its own for it. */
 export async function openLocalFile(file: LocalFile): Promise<string | undefined> {
   if (!hasContainer()) return undefined
-  const path = getDownloadPath(file)
+  const path = getDownloadPath({ ...file, fileName: file.fileName ?? findFileName(file) })
   if (isHarmony()) return callHandler('accessSyncFile', path).then((found) => String(found || path), () => undefined)
   return (await entryAt(path)) && path
 }

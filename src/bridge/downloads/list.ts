@@ -1,6 +1,8 @@
 import { watch } from 'vue'
+import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { settings } from '@/common/settings/site'
+import { keepStored, readStored } from '@/common/stored'
 import { downloadKey, useDownloadStore, type DownloadList } from '@/common/stores/download/download.store'
 import type { DownloadSection } from '@/contracts/downloads'
 import { startPlugin } from '../startPlugin'
@@ -18,7 +20,7 @@ function saveNativeCache(): void {
 
 export function persisnceDownloadInfo(list: DownloadList): void {
   for (const key of Object.keys(list)) if (!list[key]) delete list[key]
-  localStorage.setItem(dbTag, JSON.stringify(list))
+  keepStored(dbTag, list)
   saveNativeCache()
 }
 watch(() => store.downStatusFlag, () => {
@@ -26,13 +28,8 @@ watch(() => store.downStatusFlag, () => {
 })
 
 function readList(): DownloadList | null {
-  try {
-    const list = JSON.parse(localStorage.getItem(dbTag) ?? 'null') as DownloadList | null
-    return list && Object.fromEntries(Object.entries(list).filter(([, entry]) => entry))
-  } catch (error) {
-    console.warn('the download list is damaged', error)
-    return null
-  }
+  const list = readStored<DownloadList | null>(dbTag, null)
+  return list && Object.fromEntries(Object.entries(list).filter(([, entry]) => entry))
 }
 
 /** The list knows how far a download was when it was last written. */
@@ -49,5 +46,5 @@ export async function getDBDownloadInfo(): Promise<void> {
   for (const entry of open) Object.assign(entry, { status: waiting, paused: entry.paused ?? 'network', speed: undefined })
   store.GET_DB_INFO(list)
   // Nothing waits for it: downloads that are asked for now keep their order.
-  for (const entry of open) void measure(entry)
+  for (const entry of open) quietly('size on the phone', measure(entry))
 }

@@ -6,6 +6,7 @@ import type { Container, Transfer } from '../container'
 import { phoneKind } from '../platforms'
 import { transferState } from '../transfer'
 import { deleteDownload, getDBDownloadInfo, pauseAllDownload, pauseDownload, resumeDownload, startDownload } from './downloads'
+import { openLocalFile } from './files'
 import { simpleDownload } from './single'
 
 vi.mock('../platforms', () => ({ phoneKind: vi.fn(() => 'android') }))
@@ -15,7 +16,7 @@ const store = useDownloadStore()
 const FOLDER = 'file:///app/download_files/m/'
 /** Bytes of the files on the phone, by name. */
 let files: Record<string, number> = {}
-interface Running { name: string; source: string; range?: string; loaded: (bytes: number) => void; end: () => void; fail: (error: Error) => void }
+interface Running { name: string; source: string; range?: string; loaded: (bytes: number) => void; end: (bytes?: number) => void; fail: (error: Error) => void }
 let running: Running[] = []
 const network = { type: 'wifi' }
 
@@ -42,7 +43,10 @@ beforeEach(async () => {
         const own: Running = {
           name, fail, source: (JSON.parse(source) as { source: string }).source, range: headers.Range,
           loaded: (bytes) => transfer.onprogress?.({ lengthComputable: true, loaded: files[name] = bytes }),
-          end: () => done({} as never),
+          end: (bytes = 100) => {
+            files[name] = bytes
+            done({} as never)
+          },
         }
         running.push(own)
         transfer.abort = () => fail(new Error('abort'))
@@ -199,9 +203,65 @@ test('a single file says when it can’t be fetched, and lowers the mask', async
   expect(running[1]!.range).toBe('bytes=0-')
   await start('b')
   await settled('a 12', 'b 11')
-  running[1]!.end()
+  running[1]!.end(20)
   expect(await fetched).toBe(`${FOLDER}book.epub`)
   await begun(3)
+})
+
+test('what a server answers in place of the file is thrown away, and the next try begins anew', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  await start('a')
+  await begun(1)
+  running[0]!.end(30)
+  await settled('a 11 failed')
+  expect(files).toEqual({})
+  await resumeDownload({ key: 'coursemca' })
+  await begun(2)
+  expect(running[1]!.range).toBe('bytes=0-')
+  running[1]!.end()
+  await settled('a 12')
+})
+
+test('files whose addresses end alike lie apart', async () => {
+  await Promise.all([start('a', { url: 'https://cdn/1/index.pdf' }), start('b', { url: 'https://cdn/2/Index.pdf' })])
+  await begun(1)
+  running[0]!.end()
+  await begun(2)
+  running[1]!.end()
+  await settled('a 12', 'b 12')
+  expect(Object.keys(files)).toEqual(['index.pdf', 'b_Index.pdf'])
+  expect(await openLocalFile({ url: 'https://cdn/2/Index.pdf', userId: 'm' })).toBe(`${FOLDER}b_Index.pdf`)
+  await deleteDownload({ keys: ['coursemca'] })
+  expect(Object.keys(files)).toEqual(['b_Index.pdf'])
+})
+
+test.each([
+  ['the same file under another signature stays', { url: 'https://cdn2/a.mp4?t=2' }, 1],
+  ['another file in its place is loaded, and the old one goes', { url: 'https://cdn/new/a.mp4' }, 2],
+  ['so is one that only its id tells apart', { resourceId: 'new' }, 2],
+])('%s', async (_, more, transfers) => {
+  await start('a')
+  await begun(1)
+  running[0]!.end()
+  await settled('a 12')
+  await start('a', more)
+  await begun(transfers)
+  running[transfers - 1]!.end()
+  await settled('a 12')
+})
+
+test('a download taken up without a network was interrupted, it didn’t fail', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  await start('a')
+  await begun(1)
+  await pauseDownload({ key: 'coursemca' })
+  network.type = 'none'
+  root.isWifiNetwork = root.isConnectNetwork = false
+  await resumeDownload({ key: 'coursemca' })
+  await begun(2)
+  running[1]!.fail(new Error('network error'))
+  await settled('a 11 network')
+  expect(store.failedkey).toBeUndefined()
 })
 
 test('HarmonyOS loads side by side through its handlers', async () => {
@@ -213,4 +273,21 @@ test('HarmonyOS loads side by side through its handlers', async () => {
   await settled('a 10', 'b 10')
   ends.forEach((end) => end())
   await settled('a 12', 'b 12')
+})
+
+test('HarmonyOS goes on with what was deleted: asked for again it is taken up, else its file goes at the end', async () => {
+  vi.mocked(phoneKind).mockReturnValue('harmony')
+  const ends: (() => void)[] = []
+  const unlinkFile = vi.fn()
+  window.mrlContainer!.handlers = { startDownload: () => new Promise<void>((end) => ends.push(end)), unlinkFile }
+  await Promise.all([start('a'), start('b')])
+  await vi.waitFor(() => expect(ends).toHaveLength(2))
+  await deleteDownload({ keys: ['coursemca', 'coursemcb'] })
+  await start('a')
+  await settled('a 10')
+  expect(unlinkFile).not.toHaveBeenCalled()
+  ends.forEach((end) => end())
+  await settled('a 12')
+  await vi.waitFor(() => expect(unlinkFile.mock.calls).toEqual([[expect.stringContaining('b.mp4')]]))
+  expect(ends).toHaveLength(2)
 })

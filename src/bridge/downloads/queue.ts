@@ -3,64 +3,98 @@ import { root } from '@/common/root'
 import { onSessionChange } from '@/common/session/session'
 import { settings } from '@/common/settings/site'
 import { useDownloadStore } from '@/common/stores/download/download.store'
+import type { DownloadSection } from '@/contracts/downloads'
 import { checkConnectNetwork } from '../device/services'
 import { memberId } from '../offline/member'
 import { phoneKind } from '../platforms'
 import { transferState } from '../transfer'
+import { deleteDownloadFile } from './files'
+import { getDBDownloadInfo } from './list'
+import { getDownloadPath, isSameFile } from './paths'
 import { fetchRest, type Run } from './transfers'
 
 const { doing, waiting, finish } = settings().dl
 const store = useDownloadStore()
 
-/** By key. One at a time, except on HarmonyOS, where several run side by side. */
-const runs = new Map<string, Run & { ended: Promise<void> }>()
-const isTaken = () => phoneKind() !== 'harmony' && (runs.size > 0 || transferState.running)
+interface OwnRun extends Run { key: string; section: DownloadSection; ended: Promise<void> }
+/** By path: nothing else may write there. One at a time, except on HarmonyOS, where several run side by side. */
+const runs = new Map<string, OwnRun>()
+const isHarmony = () => phoneKind() === 'harmony'
+const isTaken = () => !isHarmony() && (runs.size > 0 || transferState.running)
 
-async function fetchFile(key: string, run: Run): Promise<void> {
-  const section = store.downloadListInfo[key]!
+function runOf(key: string): OwnRun | undefined {
+  const entry = store.downloadListInfo[key]
+  const run = entry && runs.get(getDownloadPath(entry))
+  return entry && run?.key === key && isSameFile(run.section, entry) ? run : undefined
+}
+
+async function fetchFile(key: string, section: DownloadSection, run: Run): Promise<void> {
+  /** The entry may be gone by now, or stand for another file. */
+  const isListed = () => {
+    const entry = store.downloadListInfo[key]
+    return Boolean(entry && isSameFile(entry, section))
+  }
   let isBegun = false
   try {
     const isWhole = await fetchRest(section, run, (progress) => {
+      if (!isListed()) return
       // Only now is it sure that the transfer starts.
       if (!isBegun) store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
       isBegun = true
       store.UPDATE_DOWNLOAD_PROGRESS({ key, ...progress })
     })
-    if (!isWhole) return
+    if (!isWhole || !isListed()) return
     store.UPDATE_DOWNLOAD_PROGRESS({ key, progress: section.total || (section.progress ?? 0) })
     store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
   } catch (error) {
     // A connection may break before the phone tells that the network has gone.
     await checkConnectNetwork()
-    if (run.isStopped) return
+    if (run.isStopped || !isListed()) return
     console.warn('download', error)
-    store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: 'failed' })
-    store.DOWN_LOAD_FAILED({ key })
+    store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: root.isConnectNetwork ? 'failed' : 'network' })
+    if (root.isConnectNetwork) store.DOWN_LOAD_FAILED({ key })
   }
+}
+
+/** HarmonyOS goes on loading what the member has deleted: its file can go only when the transfer has ended. */
+async function clearUp(section: DownloadSection): Promise<void> {
+  await getDBDownloadInfo()
+  const isListed = Object.values(store.downloadListInfo).some((entry) => entry.userId === section.userId && isSameFile(entry, section))
+  if (!isListed) await deleteDownloadFile(section)
 }
 
 /** Runs an entry, or leaves it waiting while another transfer runs. */
 export function runDownload(key: string): void {
-  if (!store.downloadListInfo[key] || runs.has(key) || isTaken()) return
+  const section = store.downloadListInfo[key]
+  if (!section) return
+  const path = getDownloadPath(section)
+  if (runs.has(path) || isTaken()) return
   const run: Run = { isStopped: false }
-  const ended = fetchFile(key, run).then(() => {
-    runs.delete(key)
+  const ended = fetchFile(key, section, run).then(() => (isHarmony() ? clearUp(section) : undefined)).then(() => {
+    runs.delete(path)
     autoStartNextTask()
   })
-  runs.set(key, Object.assign(run, { ended }))
+  runs.set(path, Object.assign(run, { key, section, ended }))
+}
+
+/** Whoever asks again for what HarmonyOS is loading takes up that transfer. */
+export function takeUp(key: string): void {
+  const run = isHarmony() ? runOf(key) : undefined
+  if (!run) return runDownload(key)
+  run.isStopped = false
+  store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
 }
 
 const ownEntries = () => Object.entries(store.downloadListInfo).filter(([, { userId, status }]) => userId === memberId() && status !== finish)
 
 /** What the member paused, and what failed, waits for the member. */
 function autoStartNextTask(): void {
-  const next = ownEntries().find(([, { status, paused }]) => status === waiting && !paused)
-  if (next) runDownload(next[0])
+  for (const [key, { status, paused }] of ownEntries()) if (status === waiting && !paused) runDownload(key)
 }
 
 /** Once the member takes up a download on Wi-Fi, those that lost theirs follow it. HarmonyOS doesn't tell Wi-Fi from mobile data. */
 export function queueInterrupted(): void {
-  if (phoneKind() === 'harmony' ? !root.isConnectNetwork : !root.isWifiNetwork) return
+  if (isHarmony() ? !root.isConnectNetwork : !root.isWifiNetwork) return
   for (const [key, { paused }] of ownEntries()) if (paused === 'network') store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting })
 }
 
@@ -69,13 +103,16 @@ function stop(run: Run): void {
   run.transfer?.abort()
 }
 
-/** Settles when nothing writes to the file any more. */
+/** Settles when nothing writes to the file any more; HarmonyOS goes on. */
 export async function pauseDownload({ key }: { key: string }): Promise<void> {
-  const run = runs.get(key)
+  const run = runOf(key)
   store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: 'member' })
   if (run) stop(run)
-  if (phoneKind() !== 'harmony') await run?.ended
+  if (!isHarmony()) await run?.ended
 }
+
+/** Whether a transfer still writes to this file. */
+export const isBeingWritten = (file: DownloadSection): boolean => runs.has(getDownloadPath(file))
 
 function pauseAll(paused: 'member' | 'network'): void {
   for (const [key, entry] of ownEntries()) if (!entry.paused) store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused })
@@ -84,11 +121,9 @@ function pauseAll(paused: 'member' | 'network'): void {
 export const pauseAllDownload = async (): Promise<void> => pauseAll('member')
 
 export async function resumeDownload({ key }: { key: string }): Promise<void> {
-  const run = phoneKind() === 'harmony' ? runs.get(key) : undefined
-  store.UPDATE_DOWNLOAD_STATUS({ key, status: run ? doing : waiting })
+  store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting })
   queueInterrupted()
-  if (run) run.isStopped = false
-  else runDownload(key)
+  takeUp(key)
 }
 
 watch(() => [root.isWifiNetwork, root.isConnectNetwork], ([wifi, connected], [hadWifi, wasConnected]) => {

@@ -6,8 +6,8 @@ import { callHandler } from '../callHandler'
 import type { Transfer } from '../container'
 import { phoneKind } from '../platforms'
 import { freshDownloader, transferFrom, transferState } from '../transfer'
-import { sizeOnPhone } from './files'
-import { encodeAddress, getDownloadPath, targetOf } from './paths'
+import { deleteDownloadFile, sizeOnPhone } from './files'
+import { encodeAddress, getDownloadPath, targetOf, type LocalFile } from './paths'
 
 /** One download as long as it is looked up and fetched. HarmonyOS can't stop its transfers. */
 export interface Run {
@@ -25,29 +25,59 @@ export function sourceOf(url: string): string {
   return root ? url.replace(root, () => decrypt(cdnPreviewAddress)) : url
 }
 
+/**
+ * A hotel's Wi-Fi answers every address with its sign-in page, and to the phone that is a download like any other.
+ * Throws what doesn't fit off the phone. `told`: what the transfer has counted, where the phone tells no size.
+ */
+export async function checkWhole(file: LocalFile, total = 0, told = 0): Promise<void> {
+  const size = await sizeOnPhone(file) || told
+  const isUnknown = !size && phoneKind() === 'harmony'
+  if (isUnknown || (size && size === (total || size))) return
+  await deleteDownloadFile(file)
+  throw new Error(`${size} bytes came in place of ${total}`)
+}
+
+/** Gives the bytes that the transfer has counted. */
+async function fetchOnHarmony(section: DownloadSection, source: string, tell: (progress: Progress) => void): Promise<number> {
+  let told = 0
+  await callHandler('startDownload', { url: source, fileURL: getDownloadPath(section), updateProgress: (progress: number, speed: number) => {
+    told = progress
+    tell({ progress, speed })
+  } })
+  return told
+}
+
+async function fetchByPlugin(section: DownloadSection, source: string, start: number, run: Run, tell: (progress: Progress) => void): Promise<void> {
+  const isSizeKnown = Boolean(section.total)
+  const begun = Date.now()
+  run.transfer = freshDownloader()
+  run.transfer.onprogress = ({ lengthComputable, loaded, total }) => {
+    const speed = (loaded - start) * 1000 / Math.max(1, Date.now() - begun)
+    if (lengthComputable) tell({ progress: loaded, speed, ...!isSizeKnown && { total } })
+  }
+  await transferFrom(run.transfer, JSON.stringify({ source, startPos: start }), targetOf(getDownloadPath(section)), start)
+}
+
 /** Fetches what the phone lacks of a file. False: another transfer was faster, this one has not begun. */
 export async function fetchRest(section: DownloadSection, run: Run, tell: (progress: Progress) => void): Promise<boolean> {
-  const path = getDownloadPath(section)
+  const isHarmony = phoneKind() === 'harmony'
   const source = encodeAddress(sourceOf(section.url))
-  if (phoneKind() === 'harmony') {
-    tell({ progress: 0, start: 0 })
-    await callHandler('startDownload', { url: source, fileURL: path, updateProgress: (progress: number, speed: number) => tell({ progress, speed }) })
-    return true
-  }
   const { total = 0 } = section
   const size = await sizeOnPhone(section)
   if (run.isStopped) throw new Error('stopped before it began')
   if (total && size === total) return true
   // More than the whole is another file of that name: nothing to go on from.
   const start = size < total ? size : 0
-  if (transferState.running) return false
+  // HarmonyOS goes on from whatever is there.
+  if (isHarmony && size && !start) await deleteDownloadFile(section)
+  if (!isHarmony && transferState.running) return false
   tell({ progress: start, start })
-  const begun = Date.now()
-  run.transfer = freshDownloader()
-  run.transfer.onprogress = ({ lengthComputable, loaded, total: whole }) => {
-    const speed = (loaded - start) * 1000 / Math.max(1, Date.now() - begun)
-    if (lengthComputable) tell({ progress: loaded, speed, ...!total && { total: whole } })
+  const told = await (isHarmony ? fetchOnHarmony(section, source, tell) : fetchByPlugin(section, source, start, run, tell))
+  try {
+    await checkWhole(section, total, told || 0)
+  } catch (error) {
+    tell({ progress: 0 })
+    throw error
   }
-  await transferFrom(run.transfer, JSON.stringify({ source, startPos: start }), targetOf(path), start)
   return true
 }

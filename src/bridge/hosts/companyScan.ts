@@ -10,3 +10,8 @@ export async function initCompanyScan(): Promise<void> {
     console.warn(`getQRRemoteJS: ${error instanceof Error ? error.message : String(error)}`)
   }
 }
+
+export async function hasCompanyScan(): Promise<boolean> {
+  await initCompanyScan()
+  return Boolean(scanCompany() && window.mrlAppScanQRCode)
+}

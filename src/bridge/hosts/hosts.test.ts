@@ -12,6 +12,7 @@ const flags = vi.hoisted(() => ({ isHarmony: false, isWechat: false, isWXWork: f
 vi.mock('@/common/platform/platform', async (original) => Object.defineProperties({ ...await original<object>() }, Object.fromEntries(Object.keys(flags).map((name) => [name, { get: () => flags[name as 'UA'] }]))))
 vi.mock('@/common/platform/pageResources', () => ({ loadScript: vi.fn(() => Promise.resolve()) }))
 vi.mock('@/common/request/http', () => ({ http: { post: vi.fn() } }))
+vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), currentPage: () => ({ fullPath: '/' }) }))
 
 const page = window as unknown as Record<string, unknown>
 beforeEach(() => {
@@ -42,6 +43,14 @@ test('DingTalk always turns clockwise', async () => {
   page.dd = { device: { screen: { rotateView } } }
   expect(await callHandler('rotateView', 2)).toBe('turned')
   expect(rotateView).toHaveBeenCalledWith(expect.objectContaining({ clockwise: true, showStatusBar: true }))
+})
+
+test('a company with a scanner of its own can scan in any web view', async () => {
+  expect(await checkHandler('scanCode')).toBe(false)
+  sessionStorage.setItem('freeAuthAppScan', '{"qrSwitch":1,"companyId":"a-1"}')
+  expect(await checkHandler('scanCode')).toBe(false)
+  vi.mocked(loadScript).mockImplementationOnce(async () => void (window.mrlAppScanQRCode = async () => 'code'))
+  expect(await checkHandler('scanCode')).toBe(true)
 })
 
 test.each([

@@ -5,7 +5,7 @@ import { http } from '@/common/request/http'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
-import { fillShareMenus, SHARE_MENUS } from '../sharing/shareMenus'
+import { followPages, SHARE_MENUS } from '../sharing/shareMenus'
 import { messengerSdk } from './messengers'
 
 interface WechatAuth { appId?: string; timestamp: number | string; noncestr: string; signature: string }
@@ -29,6 +29,6 @@ export async function initWechat(): Promise<void> {
   sdk.config({ debug: false, appId: auth.appId ?? '', timestamp: auth.timestamp, nonceStr: auth.noncestr, signature: auth.signature, jsApiList: ['scanQRCode', ...SHARE_MENUS] })
   sdk.ready(() => {
     if (auth.appId) useSystemStore().SET_WECHAT_READY(true)
-    fillShareMenus(sdk)
+    followPages(sdk)
   })
 }

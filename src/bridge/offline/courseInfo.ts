@@ -1,3 +1,4 @@
+import { keepStored, readStored, readText } from '@/common/stored'
 import type { CompletedLocation } from '@/contracts/players'
 
 /** What the course page notes of a section when it downloads it, and where the member stopped without a network. */
@@ -10,22 +11,14 @@ export interface SectionPlace { memberId: string; courseId: string; resourceId: 
 
 const KEY = 'offlineCourseInfo'
 
-/** Each level is JSON text inside the level above. */
-function parse(text: unknown): Record<string, unknown> {
-  if (typeof text !== 'string') return {}
-  try {
-    return (JSON.parse(text) as Record<string, unknown> | null) ?? {}
-  } catch (error) {
-    console.warn(KEY, error)
-    return {}
-  }
-}
+type Level = Record<string, unknown>
 
+/** Each level is JSON text inside the level above. */
 function levels({ memberId, courseId, resourceId }: SectionPlace) {
-  const members = parse(localStorage.getItem(KEY))
-  const courses = parse(members[memberId])
-  const sections = parse(courses[courseId])
-  return { members, courses, sections, section: parse(sections[resourceId]) as SectionInfo }
+  const members = readStored<Level>(KEY, {})
+  const courses = readText<Level>(members[memberId], {})
+  const sections = readText<Level>(courses[courseId], {})
+  return { members, courses, sections, section: readText<SectionInfo>(sections[resourceId], {}) }
 }
 
 export const readSectionInfo = (place: SectionPlace): SectionInfo => levels(place).section
@@ -35,5 +28,5 @@ export function keepSectionInfo(place: SectionPlace, info: SectionInfo): void {
   sections[place.resourceId] = JSON.stringify({ ...section, ...info })
   courses[place.courseId] = JSON.stringify(sections)
   members[place.memberId] = JSON.stringify(courses)
-  localStorage.setItem(KEY, JSON.stringify(members))
+  keepStored(KEY, members)
 }

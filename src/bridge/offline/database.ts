@@ -2,6 +2,7 @@ import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { createStore, get, update } from 'idb-keyval'
 import type { Database, SqlJsStatic, SqlValue } from 'sql.js'
+import { quietly } from '@/common/quietly'
 import { currentMember } from './member'
 
 export const tables = { offcs: 'offcs', offks: 'offks' } as const
@@ -20,6 +21,9 @@ const loadEngine = (): Promise<SqlJsStatic> => (engine ??= Promise.all([import('
     engine = undefined
     throw error
   }))
+
+/** Offline study begins: the phone may end the app a moment after it left the screen, too soon to load SQLite then. */
+export const prepareDatabase = (): void => quietly('offline database', loadEngine)
 
 /** Name of the signed-in member's own database. */
 export function getDBSource(): string | undefined {

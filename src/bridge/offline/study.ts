@@ -1,6 +1,7 @@
 import type { DownloadKind } from '@/contracts/downloads'
 import type { CompletedLocation } from '@/contracts/players'
 import { keepSectionInfo, readSectionInfo } from './courseInfo'
+import { prepareDatabase } from './database'
 import { memberId } from './member'
 import { addOffcsStudy, selectOffcsInfo } from './offcs'
 import { insertOffksInfo, selectOffksInfo, updateOffksInfo } from './offks'
@@ -19,6 +20,7 @@ const placeOf = ({ courseId, resourceId }: StudiedFile) => ({ memberId: memberId
 
 /** Where the member stopped outlives the record, which goes once its time has been reported. */
 export async function readStudy(file: StudiedFile): Promise<StudyRecord> {
+  prepareDatabase()
   if (file.type !== 'course') return await selectOffksInfo(file, memberId()) ?? {}
   const { completedLocation, lessonLocation } = readSectionInfo(placeOf(file))
   return { completedLocation, lessonLocation, ...await selectOffcsInfo({ id: file.id }, memberId()) }

@@ -14,7 +14,7 @@ vi.spyOn(console, 'warn').mockImplementation(() => undefined)
 /** The study service: the largest total of each log counts. */
 const logs = new Map<string, { section: string; member: string; seconds: number }>()
 const learned = (section: string, member = 'm') => [...logs.values()].filter((log) => log.section === section && log.member === member).reduce((sum, { seconds }) => sum + seconds, 0)
-let next: 'answer' | 'lost' | { errorCode: number; studyTempLogId?: string } = 'answer'
+let next: 'answer' | 'lost' | number | { errorCode: number; studyTempLogId?: string } = 'answer'
 
 function signIn(id: string) {
   forgetMember()
@@ -39,6 +39,7 @@ beforeEach(() => {
     const how = next
     next = 'answer'
     if (typeof how === 'object') return { status: 422, body: how }
+    if (typeof how === 'number') return { status: how, body: {} }
     const log = logs.get(sent.logId)!
     log.seconds = Math.max(log.seconds, sent.studyTime)
     if (how === 'lost') throw new Error('connection lost')
@@ -109,9 +110,20 @@ test('without a network nothing is tried until there is one', async () => {
   expect(learned(section)).toBe(3)
 })
 
-test('an answer that got lost is asked for again by itself', async () => {
+test('the home asks before it is known who is here', async () => {
+  await study(6)
+  const { currentUser } = root.global
+  root.global.currentUser = undefined
+  const sending = uploadOfflineInfo()
+  await new Promise((done) => setTimeout(done, 20))
+  root.global.currentUser = currentUser
+  await sending
+  expect(learned(section)).toBe(6)
+})
+
+test.each([['an answer that got lost', 'lost' as const], ['a server in trouble', 503]])('%s is asked again by itself', async (_, how) => {
   await study(8)
-  next = 'lost'
+  next = how
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   await uploadOfflineInfo()
   expect(await listOffcs('m')).toHaveLength(1)

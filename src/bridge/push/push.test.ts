@@ -4,16 +4,15 @@ import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { startPlugin } from '../startPlugin'
+import { hearNotifications } from './notifications'
 import { cleanJpushService, jPushInitial, onTagsWithAlias, pushMsghander } from './push'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
 vi.mock('../startPlugin', () => ({ startPlugin: vi.fn() }))
 
 /** The member taps a notification. */
-let opened: (message: unknown) => void
-vi.mocked(startPlugin).mockImplementation(async (name, options) => {
-  if (name === 'pushPlugin_openNotificationCallback') opened = options!.androidSuc!
-})
+const opened = (detail: unknown) => document.dispatchEvent(new CustomEvent('openNotification', { detail }))
+hearNotifications()
 
 const asked = () => vi.mocked(startPlugin).mock.calls.map(([name]) => name.replace('pushPlugin_', ''))
 beforeEach(() => vi.mocked(dispatch).mockClear())
@@ -41,17 +40,21 @@ test('a sign-out that the service answers late leaves the next member their push
   expect(asked()).not.toContain('stopPush')
 })
 
-test('a message opens what it names; one that starts the app waits for the home', async () => {
-  await jPushInitial()
+test('a message opens what it names; one that starts the app waits for the first page, unless the home has taken it', async () => {
   const message = { extras: '{"businessType":1,"businessId":"5"}' }
-  root.initLoading = true
-  useLoginStore().isLogin = false
-  opened(message)
-  expect(dispatch).not.toHaveBeenCalled()
-  expect(useSystemStore().pushCacheMsg).toEqual(message)
+  const system = useSystemStore()
   useLoginStore().isLogin = true
-  opened(message)
-  expect(dispatch).toHaveBeenCalledWith('scanUrl', '{"businessType":1,"businessId":"5"}')
+  root.initLoading = false
+  for (const isTaken of [true, false]) {
+    opened(message)
+    await vi.waitFor(() => expect(system.pushCacheMsg).toEqual(message))
+    expect(dispatch).not.toHaveBeenCalled()
+    if (isTaken) system.SET_PUSH_CACHE_MSG(undefined)
+  }
+  root.initLoading = true
+  await vi.waitFor(() => expect(dispatch).toHaveBeenCalledWith('scanUrl', '{"businessType":1,"businessId":"5"}'))
+  expect(dispatch).toHaveBeenCalledTimes(1)
+  expect(system.pushCacheMsg).toBeUndefined()
   await pushMsghander({ url: 'https://a.example/#/rank' })
   expect(dispatch).toHaveBeenLastCalledWith('scanUrl', 'https://a.example/#/rank')
 })

@@ -1,26 +1,25 @@
+import { until } from '@vueuse/core'
+import { toRaw } from 'vue'
 import { dispatch } from '@/common/dispatch'
+import { quietly } from '@/common/quietly'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { root } from '@/common/root'
 import type { PushMessage } from '@/contracts/device'
 import { phoneKind } from '../platforms'
 import { startPlugin } from '../startPlugin'
+import { openNotifications } from './notifications'
 
 /** The service allows letters, digits and "_" in its names. */
 const pushName = (id: string): string => id.replace(/\W/g, '_')
 
-let isListening = false
 /** From the first call until the member signs out. */
 let isRunning = false
 
 export async function jPushInitial(): Promise<void> {
   if (isRunning) return
   isRunning = true
-  if (!isListening) {
-    isListening = true
-    const opened = (message: unknown) => void openMessage(message as PushMessage).catch((error: unknown) => console.warn('push', error))
-    await startPlugin('pushPlugin_openNotificationCallback', { androidSuc: opened, iosSuc: opened })
-  }
+  openNotifications((message) => quietly('push', openMessage(message as PushMessage)))
   await startPlugin('pushPlugin_Init')
   await startPlugin('pushPlugin_resumePush')
   await startPlugin('pushPlugin_setApplicationIconBadgeNumber', { androidParams: 0, iosParams: 0 })
@@ -46,10 +45,16 @@ export async function cleanJpushService(): Promise<void> {
   if (!isRunning) await startPlugin('pushPlugin_stopPush')
 }
 
-/** A message that starts the app waits until the home is there. */
+/** A message that starts the app waits until the first page is there; a home takes it by itself. */
 async function openMessage(message: PushMessage): Promise<void> {
-  if (root.initLoading && useLoginStore().isLogin) await pushMsghander(message)
-  else useSystemStore().SET_PUSH_CACHE_MSG(message)
+  const system = useSystemStore()
+  if (!root.initLoading || !useLoginStore().isLogin) {
+    system.SET_PUSH_CACHE_MSG(message)
+    await until(() => root.initLoading && useLoginStore().isLogin).toBe(true)
+    if (toRaw(system.pushCacheMsg) !== message) return
+    system.SET_PUSH_CACHE_MSG(undefined)
+  }
+  await pushMsghander(message)
 }
 
 /** A message names its object as a scanned code does, or brings an address. */

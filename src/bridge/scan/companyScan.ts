@@ -1,3 +1,5 @@
+import { readStored } from '@/common/stored'
+
 interface ScanSwitch { qrSwitch?: number | string; companyId?: string }
 
 /**
@@ -5,7 +7,7 @@ interface ScanSwitch { qrSwitch?: number | string; companyId?: string }
  * The id comes from an address that anybody can write: one that could name another script doesn't count.
  */
 export function scanCompany(): string | undefined {
-  const { qrSwitch, companyId = '' } = (JSON.parse(sessionStorage.getItem('freeAuthAppScan') ?? 'null') ?? {}) as ScanSwitch
+  const { qrSwitch, companyId = '' } = readStored<ScanSwitch>('freeAuthAppScan', {}, sessionStorage)
   return Number(qrSwitch) === 1 && /^[A-Za-z0-9-]+$/.test(companyId) ? companyId : undefined
 }
 

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
-import { fillShareMenus, wechatConfig } from './shareMenus'
+import { followPages, wechatConfig } from './shareMenus'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
-vi.mock('@/common/navigation/navigation', () => ({ currentPage: () => ({ params: { id: '5' } }) }))
+const page = ref('/')
+vi.mock('@/common/navigation/navigation', () => ({ currentPage: () => ({ params: { id: '5' }, fullPath: page.value }) }))
 vi.mock('@/common/platform/platform', async (original) => ({ ...await original<object>(), isWechat: true }))
 
 test('WeChat shares the page with its own card, also when the messenger is ready later, and the share is counted', async () => {
@@ -14,15 +16,21 @@ test('WeChat shares the page with its own card, also when the messenger is ready
   location.hash = '#/study/subject/detail/5'
   await wechatConfig({ title: 'Drawing', imgUrl: 'https://a.example/a.png' })
   waiting.forEach((run) => run())
-  fillShareMenus(sdk)
+  followPages(sdk)
   expect(menu).toHaveBeenCalledTimes(8)
   const [card] = menu.mock.lastCall!
   expect(card).toMatchObject({ title: 'Drawing', imgUrl: 'https://a.example/a.png', link: location.href })
   card.success()
   expect(dispatch).toHaveBeenCalledWith('componentsShareCount', { courseId: '5' })
 
-  location.hash = '#/rank'
   document.title = 'App'
-  fillShareMenus(sdk)
-  expect(menu.mock.lastCall![0]).toMatchObject({ title: 'App' })
+  const goTo = async (path: string) => {
+    location.hash = path
+    page.value = path
+    await nextTick()
+    return menu.mock.lastCall![0]
+  }
+  expect(await goTo('/rank')).toMatchObject({ title: 'App', link: location.href })
+  // The page is kept alive and tells nothing anew.
+  expect(await goTo('/study/subject/detail/5')).toMatchObject({ title: 'Drawing' })
 })

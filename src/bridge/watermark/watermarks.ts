@@ -1,15 +1,9 @@
 import { WATERMARKS } from '@/common/identity/forget'
+import { readStored } from '@/common/stored'
 import type { WatermarkConfig } from '@/contracts/watermark'
 
 /** As the tenant's rules were stored last; nothing when there are none. */
-export function readWatermarks(): WatermarkConfig | undefined {
-  try {
-    return (JSON.parse(localStorage.getItem(WATERMARKS) ?? 'null') as WatermarkConfig | null) ?? undefined
-  } catch (error) {
-    console.warn('watermarks', error)
-    return undefined
-  }
-}
+export const readWatermarks = (): WatermarkConfig | undefined => readStored<WatermarkConfig | undefined>(WATERMARKS, undefined)
 
 export const isOn = (value: unknown): boolean => value === true || value === 'true'
 

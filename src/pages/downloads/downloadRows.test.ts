@@ -31,5 +31,5 @@ test.each([
 })
 
 test('the bytes done are never more than the file', () => {
-  expect(loadedOf(entry('a', { progress: 4 * 1048576, total: 3 * 1048576 }))).toBe('3.00MB/3.00MB')
+  expect(loadedOf(entry('a', { progress: 4 * 1048576, total: 3 * 1048576 }))).toBe('3 MB/3 MB')
 })

@@ -27,4 +27,8 @@ test('a document opens when its own download is through, not that of one whose k
   store.DOWN_LOAD_FAILED({ key: 'knowledgem1' })
   await flushPromises()
   expect(badge.text()).toBe('')
+  badge.vm.startDownload('knowledgem1')
+  store.UPDATE_DOWNLOAD_STATUS({ key: 'knowledgem1', status: 11, paused: 'network' })
+  await flushPromises()
+  expect(badge.text()).toBe('')
 })

@@ -1,5 +1,7 @@
 import { computed } from 'vue'
 import { memberId } from '@/bridge/offline/member'
+import { t } from '@/common/i18n/i18n'
+import { hasContainer } from '@/common/platform/container'
 import { settings } from '@/common/settings/site'
 import { useDownloadStore } from '@/common/stores/download/download.store'
 import type { DownloadSection } from '@/contracts/downloads'
@@ -27,6 +29,9 @@ export function groupDownloads(entries: DownloadSection[]): { courses: CourseGro
     files: entries.filter(({ type }) => type !== 'course'),
   }
 }
+
+/** What stands on an empty list: how something gets there. */
+export const howToDownload = (): string => t(hasContainer() ? 'mrl.download.how' : 'mrl.download.howInBrowser')
 
 const { finish } = settings().dl
 

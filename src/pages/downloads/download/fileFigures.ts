@@ -1,10 +1,8 @@
+import { bytesToSize } from '@/common/format/numbers'
 import type { DownloadSection } from '@/contracts/downloads'
 
-/** The smallest file still shows as something. */
-export const megabytes = (bytes = 0): string => `${(bytes && Math.max(0.01, bytes / 1024 / 1024)).toFixed(2)}MB`
-
-/** "1.25MB/3.00MB": never more than the whole. */
-export const loadedOf = ({ progress = 0, total = 0 }: DownloadSection): string => `${megabytes(total ? Math.min(progress, total) : progress)}/${megabytes(total)}`
+/** "1.3 MB/3 MB": never more than the whole, which isn't always known. */
+export const loadedOf = ({ progress = 0, total = 0 }: DownloadSection): string => (total ? `${bytesToSize(Math.min(progress, total))}/${bytesToSize(total)}` : bytesToSize(progress))
 
 const ICONS = [
   [/^(mp4|mov|avi|wmv|m3u8)$/, 'video', 'theme'],

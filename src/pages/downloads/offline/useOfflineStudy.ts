@@ -3,6 +3,7 @@ import { onScopeDispose } from 'vue'
 import { addStudy, readStudy, type StudyRecord } from '@/bridge/offline/study'
 import { sendWhenOnline } from '@/bridge/offline/upload'
 import { dispatch } from '@/common/dispatch'
+import { quietly } from '@/common/quietly'
 import type { OffInfo } from '../offInfo'
 import { useStudyTimer } from './useStudyTimer'
 
@@ -58,7 +59,7 @@ export function useOfflineStudy(info: OffInfo) {
   const hooks = window as Hooks
   Object.assign(hooks, { docPauseCallBack: rest, docResumeCallBack: goOn })
 
-  const tellScene = (scene: 'course' | 'knowledge' | '') => void dispatch('callHandler', 'setWaterMaskPath', scene).catch((error: unknown) => console.warn('watermark', error))
+  const tellScene = (scene: 'course' | 'knowledge' | '') => quietly('watermark', dispatch('callHandler', 'setWaterMaskPath', scene))
   if (info.type === 'course' || info.type === 'knowledge') tellScene(info.type)
   onScopeDispose(() => {
     delete hooks.docPauseCallBack
