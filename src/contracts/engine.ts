@@ -64,7 +64,7 @@ export interface BlockProps<Params extends BlockParams = BlockParams> {
   userInfoDetail?: Record<string, unknown>
 }
 
-/** The host page's functions for its blocks, by block name. */
+/** What a host page does for its blocks in its own way, by block name. */
 export type BlockActions = Record<string, Record<string, unknown> | undefined>
 
 /** An application of a page: its key says what it opens. */
@@ -85,4 +85,11 @@ export interface StudentTaskItem {
   url?: string
   /** Kind 9: the class activity behind the assessment. */
   classActivity?: { id: string; businessId: string; ownerId: string; finishStatus?: number; classInfo?: { status?: number }; startTime?: number; endTime?: number }
+}
+
+declare module '@/common/dispatch' {
+  interface Actions {
+    /** Opens an application that administrators offer on a page, for those who may use it. */
+    toLink: (entry: ApplicationEntry) => Promise<void>
+  }
 }

@@ -9,18 +9,30 @@ export interface PlacedBlock {
 
 const firstRow = (cells: string) => parseInt(cells, 10) || 0
 
-/** The blocks of a layout from top to bottom; the stored list stays as it is. */
-export function placedBlocks(layout?: Partial<CubeLayout>): PlacedBlock[] {
+/** The blocks of a layout from top to bottom; the stored list stays as it is. The designer may leave an entry without a block behind. */
+export function placedBlocks(layout?: Partial<CubeLayout> | null): PlacedBlock[] {
   return (layout?.renderList ?? [])
-    .flatMap((entry) => Object.entries(entry).slice(0, 1).map(([cells, config]) => ({ cells, config })))
+    .flatMap((entry) => Object.entries(entry ?? {}).slice(0, 1).flatMap(([cells, config]) => (config ? [{ cells, config }] : [])))
     .sort((one, other) => firstRow(one.cells) - firstRow(other.cells))
+}
+
+/** Blocks of the older format get another `key` each time they are loaded. */
+const settingsOf = (config: BlockConfig) => JSON.stringify({ ...config, key: undefined })
+
+/** The blocks of a layout that came again: those that are as before stay the same records, so that nothing of them is drawn anew. */
+export function keepUnchanged(before: readonly PlacedBlock[], now: readonly PlacedBlock[]): PlacedBlock[] {
+  const known = new Map(before.map((block) => [block.cells, block]))
+  return now.map((block) => {
+    const same = known.get(block.cells)
+    return same && settingsOf(same.config) === settingsOf(block.config) ? same : block
+  })
 }
 
 /** Room kept until the block draws, in px. */
 export const roomOf = ({ h = 0 }: BlockConfig): number => Math.max(h, 100)
 
 /** What lies behind the block. */
-export function backgroundOf(attr?: BlockBackground): Record<string, string | number> {
+export function backgroundOf(attr?: BlockBackground | null): Record<string, string | number> {
   if (!attr?.showBackground) return { background: '#fff' }
   const { backgroundType, color = '', backgroundGradualVal, backgroundImage, opacity } = attr
   if (backgroundType === 2) return { background: `linear-gradient(179.96deg, ${backgroundGradualVal} 0.03%, #FFFFFF 28.53%)` }

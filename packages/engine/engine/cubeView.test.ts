@@ -5,7 +5,7 @@ import { createMemoryHistory, createRouter } from 'vue-router'
 import { root } from '@/common/root'
 import type { BlockConfig } from '@/contracts/engine'
 import { blockFiles } from './blockFiles'
-import { backgroundOf, placedBlocks, roomOf } from './cubeLayout'
+import { backgroundOf, keepUnchanged, placedBlocks, roomOf } from './cubeLayout'
 import CubeView from './CubeView.vue'
 
 const entry = (cells: string, config: Partial<BlockConfig> = {}) => ({ [cells]: { name: 'Good', extraParam: {}, ...config } })
@@ -24,10 +24,25 @@ test.each([
   [{ showBackground: true, backgroundType: 3, backgroundImage: 'https://a.example/100%".png' }, { background: 'url("https://a.example/100%%22.png") center / cover', opacity: 1 }],
 ])('the background %o', (attr, style) => expect(backgroundOf(attr)).toEqual(style))
 
-test('a folder is a block by its name; a name used twice is refused with both files', () => {
-  const files = ['/packages/a/blocks/One/One.vue', '/packages/a/blocks/One/Part.vue', '/packages/b/blocks/Two/Two.vue']
+test('a folder is a block by its name; of two with one name the first stays, and both files are told', () => {
+  const said = vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  const files = ['/packages/a/blocks/One/One.vue', '/packages/a/blocks/One/Part.vue', '/packages/b/blocks/Two/Two.vue', '/packages/b/blocks/One/One.vue']
   expect([...blockFiles(files)]).toEqual([['One', files[0]], ['Two', files[2]]])
-  expect(() => blockFiles([...files, '/packages/b/blocks/One/One.vue'])).toThrow(/One: \/packages\/a\S+ and \/packages\/b/)
+  expect(said).toHaveBeenCalledWith(expect.stringMatching(/One: \/packages\/a\S+ and \/packages\/b/))
+})
+
+test('an entry that lost its block takes no page down', () => {
+  const layout = JSON.parse('{ "renderList": [null, {}, { "0x1-0x3": null }, { "2x3-0x3": { "name": "Good", "extraParam": null } }] }')
+  expect(placedBlocks(layout).map(({ cells }) => cells)).toEqual(['2x3-0x3'])
+  expect(placedBlocks(null)).toEqual([])
+})
+
+test('of a layout that came again only the changed blocks are new records; the key that older blocks get at each load is no change', () => {
+  const layout = (text: string) => placedBlocks({ renderList: [entry('0x1-0x3', { key: String(Math.random()) }), entry('2x3-0x3', { extraParam: { text } })] })
+  const before = layout('a')
+  const now = keepUnchanged(before, layout('b'))
+  expect(now.map((block, at) => block === before[at])).toEqual([true, false])
+  expect(now[1]!.config.extraParam.text).toBe('b')
 })
 
 afterEach(() => void vi.restoreAllMocks())

@@ -1,26 +1,30 @@
 import { open, type SiteAnswers } from '~/local/site/types'
 import { blockFiles } from '../engine/blockFiles'
 
-/** The blocks by name. The site goes on without a file that fails, but a doubled name has to stop the start. */
-function findBlocks(): Map<string, string> {
+/** Settings as administrators might have made them: one record, or a list with one for each of the block's styles. */
+const samples = import.meta.glob<string>('/packages/*/blocks/*/site/sample.json', { eager: true, query: '?raw', import: 'default' })
+
+function samplesOf(file: string): object[] {
+  const path = file.replace(/[^/]+$/, 'site/sample.json')
   try {
-    return blockFiles(Object.keys(import.meta.glob('/packages/*/blocks/*/*.vue')))
+    const found = JSON.parse(samples[path] ?? '{}') as object | object[]
+    return Array.isArray(found) ? found : [found]
   } catch (error) {
-    console.error(error instanceof Error ? error.message : error)
-    return process.exit(1)
+    // Somebody may just be writing it: their block stands without settings, the others as ever.
+    console.error(`${path}:`, error instanceof Error ? error.message : error)
+    return [{}]
   }
 }
-export const blocks = findBlocks()
 
-/** A block's settings as an administrator might have made them. */
-const samples = import.meta.glob<object>('/packages/*/blocks/*/site/sample.json', { eager: true, import: 'default' })
+/** The samples by the address under which each stands: the first bears the block's name, further ones also a number ("AppCustom-2"). */
+export const blocks = new Map([...blockFiles(Object.keys(import.meta.glob('/packages/*/blocks/*/*.vue')))]
+  .flatMap(([name, file]) => samplesOf(file).map((extraParam, at) => [at ? `${name}-${at + 1}` : name, { name, extraParam }] as const)))
 
-/** Every block stands by itself on a home that bears its name: /#/business-home?id=AppCustom. */
-export default Object.fromEntries([...blocks].flatMap(([name, file]) => {
-  const extraParam = samples[file.replace(/[^/]+$/, 'site/sample.json')] ?? {}
+/** Every sample stands by itself on a home: /#/business-home?id=AppCustom. */
+export default Object.fromEntries([...blocks].flatMap(([id, { name, extraParam }]) => {
   const layout = JSON.stringify({ renderList: [{ '0x3-0x3': { name, h: 300, client: 2, compAttr: {}, extraParam } }] })
   return [
-    [`GET api/v1/system/business-home-config/${name}`, open(({ company }) => ({ organizationId: company.organizations[0].id, pcCanvasJson: name, homePageJson: [] }))],
-    [`GET api/v1/system/canvas/${name}`, open(() => ({ id: name, client: 2, layout }))],
+    [`GET api/v1/system/business-home-config/${id}`, open(({ company }) => ({ organizationId: company.organizations[0].id, pcCanvasJson: id, homePageJson: [] }))],
+    [`GET api/v1/system/canvas/${id}`, open(() => ({ id, client: 2, layout }))],
   ]
 })) satisfies SiteAnswers

@@ -1,5 +1,6 @@
-import { computed, shallowRef, watch, type ComputedRef } from 'vue'
-import { useAnswer, type Answer } from '@/common/answer/useAnswer'
+import { computed, shallowRef, type ComputedRef } from 'vue'
+import type { Answer } from '@/common/answer/useAnswer'
+import { useBlockAnswer } from '../../engine/engine/useBlockAnswer'
 import { getBannerList, getBranchBannerList, type HomeBanner } from '../api/homeConfig.api'
 import { useHomeModule } from './useHomeModule'
 import type { WidgetProps } from './widget.types'
@@ -16,13 +17,11 @@ export function useBanners(props: WidgetProps): Banners {
     edited.value = published(list)
     void load()
   })
-  const { face, data, load } = useAnswer(async () => {
+  const { face, data, load } = useBlockAnswer(async () => {
     if (edited.value) return edited.value
     const query = { clientType: 2, moduleHomeConfigId: moduleId.value ?? '' }
     if (!moduleId.value) return []
     return published(props.preview ? (await getBannerList({ ...query, pageSize: 200, page: 1 })).items : await getBranchBannerList(query))
-  })
-  // New settings also come when the member pulls the page down.
-  watch([() => props.compData, moduleId], () => load())
+  }, { about: () => moduleId.value })
   return { face, load, bannerList: computed(() => data.value ?? []) }
 }

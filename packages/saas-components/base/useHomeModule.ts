@@ -11,9 +11,9 @@ const WITH_MODULE = [
 
 /**
  * The id under which a widget's data are kept. In the page designer a widget that was just placed asks for one,
- * and `handleConfigData` hears what its panel changes.
+ * `handleConfigData` hears what its panel changes, and `reloadTab` of which tab (its module's id) the list has changed at the server.
  */
-export function useHomeModule<Item>(props: WidgetProps, handleConfigData: (list?: Item[]) => void): ComputedRef<string | undefined> {
+export function useHomeModule<Item>(props: WidgetProps, handleConfigData: (list?: Item[]) => void, reloadTab?: (id: string) => void): ComputedRef<string | undefined> {
   const made = ref<string>()
   const moduleId = computed(() => props.compData.compAttr.moduleUniqeId || made.value)
   if (!props.preview) return moduleId
@@ -29,8 +29,9 @@ export function useHomeModule<Item>(props: WidgetProps, handleConfigData: (list?
   }
   askForId().catch((error: unknown) => console.warn('module of the widget', error))
 
-  const event = `UPDATE_RENDER${props.compData.key}`
-  onMounted(() => props.eventBus?.$on(event, handleConfigData))
-  onBeforeUnmount(() => props.eventBus?.$off(event, handleConfigData))
+  const { key } = props.compData
+  const heard = Object.entries({ [`UPDATE_RENDER${key}`]: handleConfigData, [`UPDATE_RENDER_TAB${key}`]: reloadTab })
+  onMounted(() => heard.forEach(([event, hear]) => hear && props.eventBus?.$on(event, hear)))
+  onBeforeUnmount(() => heard.forEach(([event, hear]) => hear && props.eventBus?.$off(event, hear)))
   return moduleId
 }

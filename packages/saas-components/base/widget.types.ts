@@ -26,9 +26,9 @@ export interface EventBus {
   $off: (event: string, hear: (payload: never) => void) => void
 }
 
-/** Props of every widget. */
-export interface WidgetProps {
-  compData: CompData<WidgetParams>
+/** Props of every widget; each names the type of its own settings. */
+export interface WidgetProps<Params extends WidgetParams = WidgetParams> {
+  compData: CompData<Params>
   /** Drawn in the page designer. */
   preview?: boolean
   eventBus?: EventBus

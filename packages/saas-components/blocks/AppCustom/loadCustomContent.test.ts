@@ -6,7 +6,7 @@ afterEach(() => setTransport())
 
 const item = (dataType: number, dataId: string, dataName?: string) => ({ id: `i${dataId}`, dataType, dataId, sort: 1, dataName })
 
-test('items get title and cover of their own service; a service that fails leaves the others whole', async () => {
+test('items get title and cover of their own service; when one fails, only what has no name without it is left out', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   setTransport(async ({ url }) => {
     if (url.includes('home-content')) return { status: 200, body: [item(9, '1'), item(3, '2'), item(9, '3', 'typed'), item(99, '4')] }
@@ -14,7 +14,13 @@ test('items get title and cover of their own service; a service that fails leave
     return { status: 500, body: {} }
   })
   const items = await loadCustomContent({ moduleHomeConfigId: 'm', size: 200 })
-  expect(items.map(({ dataId, dataName, dataImagePath, visits }) => [dataId, dataName, dataImagePath, visits])).toEqual([['1', 'one', 'a.png', 7], ['2', undefined, undefined, undefined], ['3', 'typed', undefined, 0], ['4', undefined, undefined, undefined]])
+  expect(items.map(({ dataId, dataName, dataImagePath, visits }) => [dataId, dataName, dataImagePath, visits])).toEqual([['1', 'one', 'a.png', 7], ['3', 'typed', undefined, 0]])
+})
+
+test('when nothing is left because the services fail, the block has failed', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  setTransport(async ({ url }) => (url.includes('home-content') ? { status: 200, body: [item(9, '1')] } : { status: 500, body: {} }))
+  await expect(loadCustomContent({ moduleHomeConfigId: 'm', size: 200 })).rejects.toMatchObject({ status: 500 })
 })
 
 test('configured ids give the order, and gaps close', () => {

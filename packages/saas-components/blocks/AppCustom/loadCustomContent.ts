@@ -12,7 +12,10 @@ function merge(item: CustomContentItem, detail?: BusinessDetail): CustomContentI
   return { ...more, ...counts(detail), ...item, dataName: item.dataName || name || subject || className, dataImagePath: item.dataImagePath || coverPath } as CustomContentItem
 }
 
-/** The items of a module. Each kind is asked for at once; a kind whose service fails keeps what was typed for its items. */
+/**
+ * The items of a module. Each kind is asked for at once; when its service fails or no longer knows an item, there is what
+ * was typed for it, and one of which nobody knows the name is left out.
+ */
 export async function loadCustomContent({ moduleHomeConfigId, size, preview }: { moduleHomeConfigId: string; size: number; preview?: boolean }): Promise<CustomContentItem[]> {
   const found = preview ? (await getResourceInCustom({ moduleHomeConfigId, pageSize: size, page: 1 })).items : await getBranchResourceInCustom({ moduleHomeConfigId, size })
   const items = (found ?? []) as CustomContentItem[]
@@ -20,11 +23,14 @@ export async function loadCustomContent({ moduleHomeConfigId, size, preview }: {
   for (const { dataType, dataId } of items) if (customSourceTable[dataType]) ids.set(dataType, [...(ids.get(dataType) ?? []), dataId])
   const answers = await Promise.allSettled([...ids].map(async ([type, own]) => [type, await customSourceTable[type]!.fetch(own.join(','))] as const))
   const details = new Map<string, BusinessDetail>()
+  let failure: unknown
   for (const answer of answers) {
-    if (answer.status === 'rejected') console.warn('chosen content', answer.reason)
+    if (answer.status === 'rejected') console.warn('chosen content', (failure = answer.reason))
     else for (const detail of answer.value[1] ?? []) details.set(`${answer.value[0]} ${detail.id}`, detail)
   }
-  return items.map((item) => merge(item, details.get(`${item.dataType} ${item.dataId}`)))
+  const known = items.map((item) => merge(item, details.get(`${item.dataType} ${item.dataId}`))).filter(({ dataName }) => dataName)
+  if (failure && !known.length) throw failure
+  return known
 }
 
 /** In the order that the administrator gave; an item that no longer comes back leaves no gap. */
