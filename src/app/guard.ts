@@ -7,9 +7,10 @@ import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/identity/pastPages'
 import { leaveSignIn, onSessionChange } from '@/common/session/session'
+import { keepStored } from '@/common/stored'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { guestMayBrowse } from './guests'
+import { whenGuestMayBrowse } from './guests'
 
 /** The first page, when its code could not be loaded; the shell offers to try again. */
 export const failedPage = shallowRef<string>()
@@ -53,7 +54,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       void leaveSignIn(to)
       return false
     }
-    if (useLoginStore().isLogin || to.meta.auth === false || SIGN_IN_PATHS.includes(to.path) || guestMayBrowse(to.fullPath)) return true
+    if (useLoginStore().isLogin || to.meta.auth === false || SIGN_IN_PATHS.includes(to.path) || await whenGuestMayBrowse(to.fullPath)) return true
     return { path: '/login', query: { redirect: to.fullPath }, replace: true }
   })
 
@@ -85,7 +86,7 @@ const LOADED_ANEW = 'loadedAnewAt'
 /** An old start page that some cache still hands out would load for ever. */
 function isJustLoaded(): boolean {
   const last = Number(sessionStorage.getItem(LOADED_ANEW))
-  sessionStorage.setItem(LOADED_ANEW, String(Date.now()))
+  keepStored(LOADED_ANEW, String(Date.now()), sessionStorage)
   return Date.now() - last < 60_000
 }
 

@@ -12,8 +12,10 @@ test.each([
   ['/branch-list/7/43', false, false],
   ['/news/7/1/1', false, true],
   ['/rank', false, false],
-])('%s for guests: %s at first, %s in a tenant that opens courses and page 42', (path, atFirst, then) => {
+  ['/home?id=7', false, true],
+  ['/home/profile', false, false],
+])('%s for guests: %s at first, %s in a tenant that opens its home, courses and page 42', (path, atFirst, then) => {
   expect(guestMayBrowse(path)).toBe(atFirst)
-  useHomeStore().$patch({ enableListPage: ['42'], enableDetailBrowse: { course: true } })
+  useHomeStore().$patch({ enableListPage: ['42'], enableDetailBrowse: { course: true }, isHomeOpen: true })
   expect(guestMayBrowse(path)).toBe(then)
 })

@@ -21,6 +21,8 @@ declare module '@/common/dispatch' {
   interface Actions {
     /** Does the frame's work for a home (rules, first data, settings, counts) and resolves with the home's record. Rejects when the home can't be loaded. */
     loadHomeFrame: (homeConfigId: string) => Promise<{ id: string; organizationId: string }>
+    /** Learns from the company's home what guests may open, for the store `home`; settles soon, also without an answer. */
+    loadGuestRules: () => Promise<void>
     /** Changes to another home of the company. */
     changeOrganization: (home: { id: string; type: number; name?: string }) => Promise<void>
     /** Opens what a scanned text or a landing link names. */

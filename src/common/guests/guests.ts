@@ -19,8 +19,11 @@ export const neitherLoginNorPreview = (): boolean => !useLoginStore().isLogin &&
 /** Whether a guest may browse the current page; the key "home" asks for the business home. */
 export function ifEnablePageApp(pageKey?: string): boolean {
   if (!neitherLoginNorPreview()) return false
-  const { enableListPage } = useHomeStore()
-  return pageKey === 'home' ? enableListPage.includes('business-home') : enableListPage.some((page) => location.href.includes(page))
+  const { enableListPage, isHomeOpen } = useHomeStore()
+  if (pageKey === 'home') return enableListPage.includes('business-home')
+  // The company's home is in no list: it says so itself.
+  if (isHomeOpen && currentPage().name === 'home-index') return true
+  return enableListPage.some((page) => location.href.includes(page))
 }
 
 /** The gate before a detail page opens. True: the caller stops, and a guest is offered the sign-in. */

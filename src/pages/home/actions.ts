@@ -2,6 +2,7 @@ import type { ServedActions } from '@/common/dispatch'
 
 export default {
   loadHomeFrame: () => import('./frame/loadHomeFrame'),
+  loadGuestRules: () => import('./guests/loadGuestRules'),
   changeOrganization: () => import('./frame/changeOrganization'),
   scanUrl: () => import('./frame/scan/scanUrl'),
   validateBranchHome: () => import('./business/validateBranchHome'),

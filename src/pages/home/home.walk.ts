@@ -1,3 +1,4 @@
+import { guests } from './site/home.site'
 import { expect, test, type Page } from '~/local/walk/walk'
 
 const path = (page: Page) => new URL(page.url()).hash.split('?')[0]
@@ -103,4 +104,55 @@ test('signing out leaves nothing of the member, and the next one sees nothing of
   await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
   await expect.poll(() => path(page)).toBe('#/login')
   expect(await page.evaluate(() => JSON.stringify(localStorage) + document.cookie)).not.toMatch(/林夏|linxia|Bearer/)
+})
+
+test('on a slow line nothing counts as failed, and whoever keeps tapping "try again" gets the home all the same', async ({ open, site }) => {
+  site.delay(1500)
+  try {
+    const page = await open('/', { as: 'linxia' })
+    await page.getByText('仍在加载').waitFor()
+    const faces = new Set<string>()
+    await expect.poll(async () => {
+      faces.add((await page.locator('main').innerText()).includes('加载失败') ? 'failed' : 'calm')
+      await page.getByText('重新加载').first().tap({ timeout: 200 }).catch(() => undefined)
+      return page.getByText('大家都在学').count()
+    }, { timeout: 25_000, interval: 300 }).toBe(1)
+    expect([...faces]).toEqual(['calm'])
+  } finally {
+    site.delay(0)
+  }
+})
+
+test('what stands on a home stays when the server answers with failures on the way back', async ({ open, site }) => {
+  const page = await open('/', { as: 'linxia' })
+  await page.getByText('大家都在学').waitFor()
+  await page.evaluate(() => { location.hash = '/rank' })
+  await page.getByRole('tab').first().waitFor()
+  const mend = site.fail('api/v1/', { status: 500 })
+  const failed = page.waitForResponse((response) => response.status() === 500)
+  await page.goBack()
+  await failed
+  await page.waitForTimeout(500)
+  expect(await page.locator('.home-section').count()).toBeGreaterThan(2)
+  expect(await page.locator('main').innerText()).not.toContain('加载失败')
+  mend()
+})
+
+test('guests see the company’s home where it is open to them, and the courses that it opens, also after a reload', async ({ open, site }) => {
+  const company = site.state('guests', guests)
+  company.isHomeOpen = true
+  try {
+    const page = await open('/')
+    // On a busy machine the answer comes too late for the first start, and counts from then on.
+    await page.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
+    await page.evaluate(() => { location.hash = '/home' })
+    await page.getByText(site.company.courses.safety.name).first().tap()
+    await page.waitForURL(/study\/course\/detail/)
+    await page.reload()
+    await page.getByText(site.company.courses.safety.name).first().waitFor()
+    expect(path(page)).toContain('/study/course/detail')
+  } finally {
+    company.isHomeOpen = false
+  }
+  expect(path(await open('/'))).toBe('#/login')
 })

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import type { FirstData } from '@/common/identity/session.types'
 import type { HomeItem, UserProfile } from '../system/system.store'
 import '../pinia'
+import { keptGuestRules } from './keptGuestRules'
 import './keptHome' // What is kept of the home goes with the session, whether or not a home was opened.
 
 type Row = Record<string, unknown>
@@ -74,10 +75,9 @@ export const useHomeStore = defineStore('home', {
     homeTopNavs: undefined as { homeConfig: HomeItem[]; businessConfig: HomeItem[] } | undefined,
     homeOrgNavConfig: {} as { switchStyle?: 'layout-1' | 'layout-2'; [field: string]: unknown },
     homeBottomNav: [] as FooterItem[],
-    /** Pages that guests may browse: page keys, ids and pieces of addresses. */
-    enableListPage: [] as string[],
+    /** The kinds of details and the pages (by key, id or piece of the address) that guests may browse: those of the last home until this one tells. */
+    ...keptGuestRules(),
     enableListPageTemp: [] as string[],
-    enableDetailBrowse: {} as DetailBrowse,
     /** The page from which a guest opened a detail. */
     homePageId: '',
     homeTeacherModuleConfigId: '',

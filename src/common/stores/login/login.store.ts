@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { root } from '@/common/root'
 import type { CurrentUser, LocalUserInfo } from '@/common/identity/session.types'
 import { headerForm, tokenForms } from '@/common/identity/tokenForms'
+import { keepStored } from '@/common/stored'
 import '../pinia'
 
 /** What registration hands on from page to page. */
@@ -27,6 +28,8 @@ export const useLoginStore = defineStore('login', {
     isLogin: false,
     /** "<type>__<token>". */
     authorization: '',
+    /** A designer looks at a home with a token of their own: nothing of it is kept on the phone, whose own sign-in comes back afterwards. */
+    isBorrowed: false,
     registerData: {} as RegisterData,
     /** The tenant's registration rules. */
     rules: {} as Record<string, unknown>,
@@ -42,10 +45,11 @@ export const useLoginStore = defineStore('login', {
       tokenForms.write(token)
       this.authorization = headerForm(token)
       this.isLogin = true
+      this.isBorrowed = false
       handle?.()
     },
     CACHE_LOGIN(record: LocalUserInfo) {
-      localStorage.setItem('cache_login_key', JSON.stringify({ ...record, _upwd: '' }))
+      keepStored('cache_login_key', { ...record, _upwd: '' })
     },
     SET_REGISTER_DATA(data: RegisterData) {
       this.registerData = data

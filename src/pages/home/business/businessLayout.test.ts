@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import type { BlockConfig } from '@/contracts/engine'
-import { canvasOf, detailBrowse } from './businessLayout'
+import { setTransport } from '@/common/request/http'
+import { canvasOf, layoutOf } from './businessLayout'
+import { detailBrowse } from './detailBrowse'
 import { resetHomeData } from './legacyBlocks'
 
 test.each([['[1,3]', { course: true, train: true }], ['[9]', {}], ['broken', {}], [undefined, {}]])('details open to guests: %s', (text, kinds) => expect(detailBrowse(text)).toEqual(kinds))
@@ -21,4 +23,14 @@ test('older blocks get the settings of today, others stay as stored', () => {
   expect(renewed({ secondCode: 'newest', extraParam: { style: 3, dataRange: '2' } })).toMatchObject({ name: 'AppNewest', oldName: 'AppCustom', extraParam: { style: 2, dataRange: 2, type: '0' } })
   const stored = { name: 'AppCustom', compAttr: {}, extraParam: { style: '5' } }
   expect(renewed(stored)).toEqual(stored)
+})
+
+test.each([
+  ['never composed', '', []],
+  ['emptied', null, []],
+  ['with an entry that lost its block', JSON.stringify({ renderList: [null, { '2x3-0x3': null }, { '4x5-0x3': { name: 'AppNews', compAttr: {} } }] }), [{ '4x5-0x3': { name: 'AppNews', compAttr: {} } }]],
+])('a page %s takes no home down', async (_, layout, renderList) => {
+  setTransport(async () => ({ status: 200, body: { id: '1', layout } }))
+  expect(await layoutOf({ pcCanvasJson: 'own' })).toEqual({ renderList })
+  setTransport()
 })

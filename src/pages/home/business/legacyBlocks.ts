@@ -38,8 +38,11 @@ function renew(block: BlockConfig): BlockConfig {
   return renewed
 }
 
-/** Brings blocks stored in the older format up to date; others stay as they are. */
-export const resetHomeData = (layout: CubeLayout): CubeLayout => ({
+/** Brings blocks stored in the older format up to date; others stay as they are. The designer may leave an entry without a block behind. */
+export const resetHomeData = (layout: Partial<CubeLayout>): CubeLayout => ({
   ...layout,
-  renderList: (layout.renderList ?? []).map((entry) => Object.fromEntries(Object.entries(entry).map(([cells, block]) => [cells, renew(block)]))),
+  renderList: (layout.renderList ?? []).flatMap((entry) => {
+    const blocks = Object.entries(entry ?? {}).filter(([, block]) => block)
+    return blocks.length ? [Object.fromEntries(blocks.map(([cells, block]) => [cells, renew(block)]))] : []
+  }),
 })

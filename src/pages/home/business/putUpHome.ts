@@ -1,4 +1,3 @@
-import { useHomeStore } from '@/common/stores/home/home.store'
 import { keepHome } from '@/common/stores/home/keptHome'
 import { takeHome } from '../frame/homeRecord'
 import type { HomeRecord } from '../frame/home.types'
@@ -7,5 +6,4 @@ import type { HomeRecord } from '../frame/home.types'
 export function putUpHome(record: HomeRecord): void {
   takeHome(record)
   keepHome('frame', record)
-  useHomeStore().HOME_SET_HOME_HEAD_NAME(record.name ?? '')
 }

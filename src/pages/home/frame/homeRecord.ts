@@ -1,14 +1,24 @@
+import { t } from '@/common/i18n/i18n'
 import { getHomeId } from '@/common/session/session.api'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { keptHome } from '@/common/stores/home/keptHome'
+import { rememberGuestRules } from '../guests/rememberGuestRules'
 import type { HomeRecord } from './home.types'
 
 export const fetchHome = (id: string): Promise<HomeRecord> => getHomeId({ id })
+
+/** A home that is still on its way already bears its own name, as far as the last one knows it. */
+export function nameHome(id: string): void {
+  const home = useHomeStore()
+  const { homeConfig = [], businessConfig = [] } = home.homeTopNavs ?? {}
+  home.HOME_SET_HOME_HEAD_NAME([...homeConfig, ...businessConfig].find((other) => other.id === id)?.name || t('mrl.101945'))
+}
 
 /** Puts what stands around the tabs of a home in place. */
 export function takeHome(record: HomeRecord): void {
   const home = useHomeStore()
   home.HOME_SET_SELECT_CONFIG(record)
+  home.HOME_SET_HOME_HEAD_NAME(record.name || t('mrl.101945'))
   if (record.homeBottomNav) home.HOME_SET_BOTTOM_NAV(record.homeBottomNav)
   if (record.homeTopNavs) home.HOME_SET_TOP_NAVS(record.homeTopNavs)
   home.homeOrgNavConfig = record.homeOrgNavConfig ?? {}
@@ -16,12 +26,11 @@ export function takeHome(record: HomeRecord): void {
   if (record.type) return
   home.HOME_SET_DETAIL_BROWSE(record.enableDetailBrowse ?? {})
   home.HOME_SET_BOTTOM_ENABLE_LIST(record.enableListPage ?? [])
+  rememberGuestRules()
 }
 
 /** Until the server answers, the member's last home stands there. */
 export function takeLastHome(): void {
   const last = useHomeStore().homeSelectConfigId ? undefined : keptHome<HomeRecord>('frame')
-  if (!last) return
-  takeHome(last)
-  useHomeStore().HOME_SET_HOME_HEAD_NAME(last.name ?? '')
+  if (last) takeHome(last)
 }

@@ -2,6 +2,7 @@ import { messageAllMessageNumber } from '@/common/api/home.api'
 import { getRulesConfig } from '@/common/api/system.api'
 import { bus } from '@/common/bus'
 import { currentLanguage, mergeLocaleMessage } from '@/common/i18n/i18n'
+import { quietly } from '@/common/quietly'
 import { keepRules, RULE_KEYS } from '@/common/session/rules'
 import { getLearnPlatform, onSessionChange, whenFirstData, whenRules, whenSettings } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
@@ -11,12 +12,13 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { HomeRecord } from './home.types'
 import { fetchHome, takeHome } from './homeRecord'
 
-let latest = 0
+/** The home that was asked for last, how many questions for it are out, and whether one has been answered. */
+let wanted = { id: '', out: 0, isTaken: false }
 /** Only the first home of a session finds them on their way. */
 let knowsRules = false
 let session = 0
 onSessionChange(() => {
-  latest++
+  wanted = { id: '', out: 0, isTaken: false }
   session++
   knowsRules = false
 })
@@ -42,32 +44,41 @@ async function refreshRules(): Promise<void> {
   keepRules(rules)
 }
 
-const quietly = (what: string, step: Promise<unknown>) => void step.catch((error: unknown) => console.warn(what, error))
-
-/**
- * The frame's work for a home. Everything is asked for at once; only the order in which the answers take effect is fixed:
- * rules, the member, the home.
- */
-export async function loadHomeFrame(homeConfigId: string): Promise<HomeRecord> {
-  const own = ++latest
+/** What the home comes without. */
+function loadBeside(homeConfigId: string): void {
   quietly('settings', whenSettings())
   quietly('texts of the home', loadHomeTexts(homeConfigId))
   if (useLoginStore().isLogin) quietly('unread messages', loadUnreadCount())
   if (knowsRules) quietly('rules', refreshRules())
+}
+
+/**
+ * The frame's work for a home. Everything is asked for at once; only the order in which the answers take effect is fixed:
+ * rules, the member, the home. Who tries again asks for the home once more, and whichever answer comes first counts.
+ */
+export async function loadHomeFrame(homeConfigId: string): Promise<HomeRecord> {
+  if (wanted.id !== homeConfigId || !wanted.out || wanted.isTaken) {
+    wanted = { id: homeConfigId, out: 0, isTaken: false }
+    loadBeside(homeConfigId)
+  }
+  const own = wanted
+  own.out++
   try {
     const [, , record] = await Promise.all([whenRules(), whenFirstData(), fetchHome(homeConfigId)])
-    if (own === latest) {
-      knowsRules = true
+    if (own === wanted && !own.isTaken) {
+      own.isTaken = knowsRules = true
       takeHome(record)
       keepHome('frame', record)
       bus.emit('initHome')
     }
     return record
   } catch (failure) {
-    if (own === latest) {
+    if (own === wanted && !own.isTaken && own.out === 1) {
       useHomeStore().HOME_LOAD_END(false)
       useHomeStore().HOME_LOAD_STATUE('loadError')
     }
     throw failure
+  } finally {
+    own.out--
   }
 }

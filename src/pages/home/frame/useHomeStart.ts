@@ -1,10 +1,12 @@
 import { onMounted, ref, type Ref } from 'vue'
-import { dispatch, type ActionName } from '@/common/dispatch'
+import { bus } from '@/common/bus'
+import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { memberSetting, S_AllOW_VOICE_AWAKEN } from '@/common/memberSettings'
 import { usePageParams } from '@/common/navigation/pageParams'
 import { hasContainer } from '@/common/platform/container'
 import { isAndroid, isWechat, isWXWork } from '@/common/platform/platform'
+import { quietly } from '@/common/quietly'
 import { initPointUtisInfo } from '@/common/reports/reports'
 import { root } from '@/common/root'
 import { whenFirstData, whenSettings } from '@/common/session/session'
@@ -15,9 +17,6 @@ import { useSystemStore } from '@/common/stores/system/system.store'
 import { takeLastHome } from './homeRecord'
 
 const WAKE_UP_DECIDED = 'is_voice_wake_up'
-
-/** The home does not wait for any of these, and lives without each. */
-const quietly = (name: ActionName, call: Promise<unknown>) => void call.catch((error: unknown) => console.warn(name, error))
 
 /** Once for each launch of the app, as soon as it is known who is here. */
 async function decideWakeUp(): Promise<void> {
@@ -39,6 +38,7 @@ async function handOverCookie(): Promise<void> {
   await dispatch('startPlugin', 'setCookie', { androidParams: [cookie, company], iosParams: [cookie.slice(cookie.indexOf('=') + 1), company] })
 }
 
+/** The home does not wait for any of these, and lives without each. */
 function prepareContainer(): void {
   quietly('startPlugin', dispatch('startPlugin', 'androidInput', { androidParams: ['0'] }))
   quietly('startPlugin', dispatch('startPlugin', 'resizeActivity', {}))
@@ -60,11 +60,15 @@ function prepareContainer(): void {
 export function useHomeStart(): { canScan: Ref<boolean> } {
   const canScan = ref(false)
   const params = usePageParams<{ name: string }>()
-  useHomeStore().HOME_SET_HOME_HEAD_NAME(params.value.name ?? t('mrl.101945'))
   takeLastHome()
+  if (params.value.name || !useHomeStore().homeSelectConfigId) useHomeStore().HOME_SET_HOME_HEAD_NAME(params.value.name ?? t('mrl.101945'))
+  // Only with the home it is known whose study it is.
+  const endWaiting = bus.on('initHome', () => {
+    endWaiting()
+    quietly('uploadOfflineInfo', dispatch('uploadOfflineInfo'))
+  })
   onMounted(() => {
     initPointUtisInfo()
-    quietly('uploadOfflineInfo', dispatch('uploadOfflineInfo'))
     if (useLoginStore().isLogin) quietly('sysSaveStartImg', dispatch('sysSaveStartImg'))
     if (!isWechat && !isWXWork) quietly('checkHandler', dispatch('checkHandler', 'scanCode').then((isThere) => (canScan.value = isThere)))
     if (hasContainer()) prepareContainer()

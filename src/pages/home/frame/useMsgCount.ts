@@ -1,18 +1,20 @@
-import { computed, ref, type ComputedRef } from 'vue'
+import { computed, onActivated, ref, type ComputedRef } from 'vue'
 import { getProcessTaskCount, getStudyTaskCount, getTodoTaskCount } from '@/common/api/home.api'
 import { bus } from '@/common/bus'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { MsgCount } from './home.types'
 
 /** Open tasks of the member, by the address of the footer entry that shows them. A count that can't be loaded shows no badge. */
-export function useMsgCount(): { msgCountMap: ComputedRef<Record<string, number>>; getCount: () => Promise<void> } {
+export function useMsgCount(): ComputedRef<Record<string, number>> {
   const msgCount = ref<MsgCount>({ todoTaskCount: 0, studyTaskCount: 0 })
-  let isMissing = false
+  let isMissing = true
+  let asking: Promise<void> | undefined
+  let isHomeIn = false
   const msgCountMap = computed(() => {
     const { todoTaskCount, studyTaskCount } = msgCount.value
     return { '/task/todo': todoTaskCount, '/task/study': studyTaskCount, '/home/profile': todoTaskCount + studyTaskCount }
   })
-  async function getCount() {
+  async function ask() {
     if (!useLoginStore().isLogin) return
     const [study, todo, process] = await Promise.allSettled([getStudyTaskCount(), getTodoTaskCount(), getProcessTaskCount()])
     isMissing = [study, todo, process].some(({ status }) => status === 'rejected')
@@ -21,7 +23,12 @@ export function useMsgCount(): { msgCountMap: ComputedRef<Record<string, number>
       todoTaskCount: todo.status === 'fulfilled' && process.status === 'fulfilled' ? todo.value + process.value : 0,
     }
   }
-  // A home that could be loaded after all brings the network back.
-  bus.on('initHome', () => { if (isMissing) void getCount() })
-  return { msgCountMap, getCount }
+  const getCount = () => (asking ??= ask().finally(() => (asking = undefined)))
+  // The home comes first: a browser keeps few connections. It also tells when the network is back.
+  bus.on('initHome', () => {
+    isHomeIn = true
+    if (isMissing) void getCount()
+  })
+  onActivated(() => { if (isHomeIn) void getCount() })
+  return msgCountMap
 }

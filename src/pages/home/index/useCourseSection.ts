@@ -1,5 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
+import { browseDetailApp } from '@/common/guests/guests'
 import { openPage } from '@/common/navigation/navigation'
 import { usePageRoute } from '@/common/navigation/pageParams'
 import { basePointNetRequest } from '@/common/reports/reports'
@@ -21,7 +22,11 @@ export function useCourseSection(module: () => HomeModule, orderBy: 1 | 2): Cour
   const isBusinessHome = () => route.value.name === 'business-home'
   const homeConfigId = () => (isBusinessHome() && useSysStore().branchMark ? String(route.value.query.id ?? '') : '')
 
+  /** A second tap on what is about to open is none. */
+  let opening = ''
   async function routerGo(item: HomeCourseSubjectItem) {
+    if (opening === item.id || browseDetailApp(item.businessType === 0 ? 1 : 2)) return
+    opening = item.id
     basePointNetRequest({ action_type: 'view', business_type: 'subject', itemid: item.id })
     try {
       if (item.businessType === 0) {
@@ -30,7 +35,9 @@ export function useCourseSection(module: () => HomeModule, orderBy: 1 | 2): Cour
       } else if (item.businessType === 2 && item.subjectType === 3) await dispatch('gotoEexternalActivity', JSON.parse(JSON.stringify(item)))
       else if (item.businessType === 2) await openPage({ name: 'subject-detail-index', params: { id: item.id }, query: { homeConfigId: homeConfigId() } })
     } catch (failure) {
-      void showFailure(failure)
+      showFailure(failure)
+    } finally {
+      opening = ''
     }
   }
 

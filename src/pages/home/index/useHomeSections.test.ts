@@ -31,7 +31,7 @@ test('kinds that aren’t built and empty sections leave no gap, a failed one st
   expect(shown(own)).toEqual(['banner content', 'hot loadError'])
   expect(useHomeStore().homeLoadEnd).toBe(true)
   answers.hot = { items: [{ id: '2' }] }
-  await own.reload(own.sections.value[1]!)
+  await own.sections.value[1]!.load()
   expect(shown(own)).toEqual(['banner content', 'hot content'])
 })
 
@@ -55,7 +55,7 @@ test('the next start draws the last home before the server answers, and no other
   expect(next.sections.value.map(({ data }) => data)).toEqual([[{ id: '1' }], [{ id: '2' }]])
 })
 
-test('a section that gets no answer offers to try again, whether it is silent or the next load fails', async () => {
+test('a section that is slow says so, one that gets no answer offers to try again; neither minds a failed load of the home', async () => {
   vi.useFakeTimers()
   const silent = answers
   answers = { ...silent, hot: new Promise(() => undefined) }
@@ -65,10 +65,21 @@ test('a section that gets no answer offers to try again, whether it is silent or
   expect(shown(own)).toEqual(['banner content', 'hot loading'])
   answers = { ...silent, 'home-template': 500 }
   await expect(own.getHomeTemplate(home('1'))).rejects.toMatchObject({ status: 500 })
-  expect(shown(own)).toEqual(['banner content', 'hot loadError'])
+  expect(shown(own)).toEqual(['banner content', 'hot loading'])
   await vi.advanceTimersByTimeAsync(5000)
   await loaded
+  expect(shown(own)).toEqual(['banner content', 'hot stillLoading'])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(shown(own)).toEqual(['banner content', 'hot loadError'])
   vi.useRealTimers()
+})
+
+test('what stood stays when a newer answer fails', async () => {
+  const own = start()
+  await own.getHomeTemplate(home('1'))
+  answers.hot = 500
+  await own.getHomeTemplate(home('1'))
+  expect(shown(own)).toEqual(['banner content', 'hot content'])
 })
 
 test('the answer for a home that is no longer shown is dropped', async () => {

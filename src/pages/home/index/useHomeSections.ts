@@ -1,5 +1,5 @@
-import { computed, onScopeDispose, reactive, shallowRef, type ComputedRef } from 'vue'
-import { dropSilentRequests } from '@/common/request/silent'
+import { computed, effectScope, getCurrentScope, onScopeDispose, reactive, shallowRef, type ComputedRef, type EffectScope } from 'vue'
+import { useAnswer, type Face } from '@/common/answer/useAnswer'
 import { onSessionChange } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { keepHome, keptHome } from '@/common/stores/home/keptHome'
@@ -10,9 +10,10 @@ import { sectionKind, type SectionKind } from './sectionKinds'
 export interface HomeSection {
   module: HomeModule
   kind: SectionKind
-  face: 'loading' | 'loadError' | 'content'
-  /** Stays on screen while newer data are on their way. */
+  face: Face
+  /** Stays on screen while newer data are on their way, and when they fail. */
   data?: unknown
+  load: () => Promise<void>
 }
 
 interface Home { homeConfigId: string; organization: string }
@@ -22,81 +23,64 @@ interface HomeSections {
   /** Those that have something to show; none when all have failed. */
   sections: ComputedRef<HomeSection[]>
   /** Loads the sections of a home; an answer for a home that is no longer shown is dropped. */
-  getHomeTemplate: (home: Home) => Promise<void>
-  reload: (section: HomeSection) => Promise<void>
+  getHomeTemplate: (home: Home, template?: ReturnType<typeof getTemplate>) => Promise<void>
   /** Draws what the member last saw of this home; false when that was another one. */
   showLast: (homeConfigId: string) => boolean
   /** What was shown belongs to another home. */
   forget: () => void
 }
 
-/** After so many milliseconds without an answer a section offers to try again; an answer that still comes is shown. */
+/** Milliseconds after which a pull is over, whatever is still on its way. */
 const PATIENCE = 5000
 
 const hasNothing = (data: unknown) => data == null || (Array.isArray(data) && data.length === 0)
-
-/** None for a kind that isn't built. */
-function sectionsOf(module: HomeModule, data?: unknown): HomeSection[] {
-  const kind = sectionKind(module.moduleCode)
-  return kind ? [reactive({ module, kind, face: 'loading' as const, data }) as HomeSection] : []
-}
-
-function isShown({ face, data, kind }: HomeSection): boolean {
-  if (face === 'loadError' || (face === 'loading' && data === undefined)) return true
-  return !(kind.isEmpty ?? hasNothing)(data as never)
-}
+const isEmpty = ({ kind, data }: HomeSection) => (kind.isEmpty ?? hasNothing)(data as never)
+/** An empty one that is asked again leaves no gap meanwhile either. */
+const isShown = (section: HomeSection) => section.data === undefined || !isEmpty(section)
 
 export function useHomeSections(): HomeSections {
   const home = useHomeStore()
   const all = shallowRef<HomeSection[]>([])
   let shown: Home = { homeConfigId: '', organization: '' }
-  let latest = 0
+  /** The home that was asked for last. */
+  let wanted = ''
+  let scope: EffectScope | undefined
+  const owner = getCurrentScope()
 
-  function giveUp(section: HomeSection) {
-    if (section.face === 'loading' && section.data === undefined) section.face = 'loadError'
+  /** None for a kind that isn't built. */
+  function sectionOf(module: HomeModule, data?: unknown): HomeSection[] {
+    const kind = sectionKind(module.moduleCode)
+    if (!kind) return []
+    scope ??= owner?.run(() => effectScope()) ?? effectScope()
+    const answer = scope.run(() => useAnswer<unknown>(async () => {
+      const loaded = (await kind.load?.(section.module, shown)) ?? null
+      return loaded && reactive(loaded) // A tap raises a course's count on the spot.
+    }, { isEmpty: (own) => (kind.isEmpty ?? hasNothing)(own as never), immediate: false }))!
+    const section: HomeSection = reactive({ module, kind, face: answer.face, data: answer.data, load: answer.load })
+    if (data !== undefined) section.data = reactive(data as object)
+    return [section]
   }
 
-  async function reload(section: HomeSection) {
-    const own = latest
-    // The browser's few connections may all be waiting for a server that has gone silent.
-    if (section.face === 'loadError') dropSilentRequests(PATIENCE)
-    section.face = 'loading'
-    const timer = setTimeout(() => giveUp(section), PATIENCE)
-    try {
-      const data = await section.kind.load?.(section.module, shown)
-      if (own !== latest) return
-      section.data = data
-      section.face = 'content'
-    } catch (error) {
-      if (own !== latest) return
-      console.warn(`home section ${section.module.moduleCode}`, error)
-      section.face = 'loadError'
-    } finally {
-      clearTimeout(timer)
-    }
-    home.HOME_SUB_HOME_AJAX_COUNT_SET()
-  }
-
-  async function getHomeTemplate(asked: Home) {
-    const own = ++latest
-    const { homeSortDatas } = await getTemplate(asked).catch((error: unknown) => {
-      // Nobody waits any longer for what the last load had asked.
-      if (own === latest) all.value.forEach(giveUp)
-      throw error
-    })
-    if (own !== latest) return
-    const before = new Map(shown.homeConfigId === asked.homeConfigId ? all.value.map(({ module, data }) => [module.id, data]) : [])
+  async function getHomeTemplate(asked: Home, template = getTemplate(asked)) {
+    wanted = asked.homeConfigId
+    const { homeSortDatas } = await template
+    if (wanted !== asked.homeConfigId) return
+    const before = new Map(shown.homeConfigId === wanted ? all.value.map((section) => [section.module.id, section]) : [])
     shown = asked
     home.HOME_SET_SORT_DATAS(homeSortDatas)
-    all.value = homeSortDatas.flatMap((module) => sectionsOf(module, before.get(module.id)))
+    all.value = homeSortDatas.flatMap((module) => {
+      const known = before.get(module.id)
+      return known?.module.moduleCode === module.moduleCode ? [Object.assign(known, { module })] : sectionOf(module)
+    })
     home.HOME_SUB_HOME_AJAX_COUNT_SET(all.value.length)
-    await Promise.race([Promise.all(all.value.map(reload)), new Promise((resolve) => setTimeout(resolve, PATIENCE))])
-    if (own === latest) finish()
+    const loaded = all.value
+    const answered = Promise.all(loaded.map((section) => section.load().then(() => home.HOME_SUB_HOME_AJAX_COUNT_SET()))).then(() => { if (loaded === all.value) finish() })
+    await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
   }
 
   function finish() {
     const hasContent = sections.value.some(({ face }) => face === 'content')
-    const hasFailed = all.value.some(({ face }) => face === 'loadError')
+    const hasFailed = all.value.some(({ data }) => data === undefined)
     home.HOME_LOAD_END(hasContent)
     if (!hasContent) home.HOME_LOAD_STATUE(hasFailed ? 'loadError' : 'notDatas')
     home.HOME_SUB_HOME_AJAX_COUNT_SET(null)
@@ -107,13 +91,20 @@ export function useHomeSections(): HomeSections {
     const last = keptHome<LastSections>('sections')
     if (!last || last.home.homeConfigId !== homeConfigId) return false
     shown = last.home
-    all.value = last.sections.flatMap(({ module, data }) => (data === undefined ? [] : sectionsOf(module, data)))
+    all.value = last.sections.flatMap(({ module, data }) => (data == null ? [] : sectionOf(module, data)))
     return true
   }
 
-  const sections = computed(() => (all.value.every(({ face }) => face === 'loadError') ? [] : all.value.filter(isShown)))
-  const drop = () => void latest++
-  onScopeDispose(onSessionChange(drop))
-  onScopeDispose(drop)
-  return { sections, getHomeTemplate, reload, showLast, forget: () => { drop(); all.value = [] } }
+  function forget() {
+    wanted = ''
+    all.value = []
+    scope?.stop()
+    scope = undefined
+  }
+
+  const hasFailed = ({ face, data }: HomeSection) => data === undefined && ['loadError', 'notWifi', 'noPower'].includes(face)
+  const sections = computed(() => (all.value.every(hasFailed) ? [] : all.value.filter(isShown)))
+  onScopeDispose(onSessionChange(forget))
+  onScopeDispose(forget)
+  return { sections, getHomeTemplate, showLast, forget }
 }

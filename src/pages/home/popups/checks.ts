@@ -3,7 +3,7 @@ import { getObtainedMedalList } from '@/common/api/medal.api'
 import { dispatch } from '@/common/dispatch'
 import { currentPage } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
-import { whenFirstData } from '@/common/session/session'
+import { onSessionChange, whenFirstData } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { FullscreenPopups } from '@/contracts/homeFrame'
@@ -13,7 +13,10 @@ export type PopupName = 'convention' | 'password-reset' | 'first-login' | 'study
 export interface DuePopup { component: string; props: Record<string, unknown> }
 
 const due = <K extends keyof FullscreenPopups>(component: K, props: FullscreenPopups[K]): DuePopup => ({ component, props })
-const unread = () => getNoticeApi({ from: 2, readStatus: 0 })
+const askUnread = () => getNoticeApi({ from: 2, readStatus: 0 })
+/** Two checks in a row read the same notices. */
+let unread: ReturnType<typeof askUnread> | undefined
+onSessionChange(() => (unread = undefined))
 /** Such rules are a plain "1", or a record with a switch. */
 function isOn(key: string): boolean {
   const rule = useSysStore().rule<number | { switchOpen?: number; open?: number }>(key)
@@ -38,13 +41,15 @@ export const checks: Record<PopupName, () => Promise<DuePopup | 'stop' | undefin
   },
   async 'study-billing'() {
     if (currentPage().query.preview !== undefined) return
-    const [notice] = (await unread()) ?? []
+    const [notice] = (await (unread = askUnread())) ?? []
     if (notice?.type !== 3) return
     const billing = await getStudyBilling()
     return billing?.id ? due('study-billing', { billing: billing as FullscreenPopups['study-billing']['billing'], notice }) : undefined
   },
   async notice() {
-    const noticeList = ((await unread()) ?? []).filter(({ type }) => type === 1 || type === 2)
+    const asked = unread ?? askUnread()
+    unread = undefined
+    const noticeList = ((await asked) ?? []).filter(({ type }) => type === 1 || type === 2)
     return noticeList.length ? due('public-notice', { noticeList }) : undefined
   },
   async certificate() { return isOn('CERTIFICATE_POPUP') ? due('certificate-notice', {}) : undefined },

@@ -1,3 +1,4 @@
+import { visitsOf } from './visits'
 import { open, say, type Company, type GuestCall, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const cells = (rows: number[]) => rows.map((row) => `${row}x${row}-0x3`)
@@ -7,7 +8,7 @@ const block = (name: string, h: number, extraParam: Record<string, unknown>) => 
 const layout = ({ courses, subjects }: Company) => {
   const blocks = [
     block('AppHomeBanner', 300, { moduleUniqeId: 'banners', style: 2, showPersonalInfo: true }),
-    block('AppQuickNav', 110, { regionCode: [['ranking', '排行', 'Ranking'], ['todo-tasks', '待办', 'To do'], ['study-tasks', '学习任务', 'Tasks'], ['ask', '问答', 'Questions']].map(([code, zh, en]) => ({ code, name: say(zh, en) })) }),
+    block('AppQuickNav', 110, { regionCode: [['ranking', '排行', 'Ranking'], ['study-tasks', '学习任务', 'Tasks'], ['todo-tasks', '待办', 'To do'], ['ask', '问答', 'Questions']].map(([code, zh, en]) => ({ code, name: say(zh, en) })) }),
     block('AppCustom', 420, { moduleUniqeId: 'chosen', style: '1', showStudyTimes: true, showMarking: true, nameIsShow: true, name: say('本周推荐', 'This week'), resourceList: { ids: [courses.machine.id, courses.safety.id, subjects.foreman.id, courses.drawing.id] }, attr: { showBackground: true, backgroundType: 2, backgroundGradualVal: '#dbe8fa' } }),
     block('AppCustom', 500, { moduleUniqeId: 'videos', style: '3', nameIsShow: true, name: say('边看边学', 'Watch and learn'), resourceList: { ids: [courses.safety.id] } }),
   ]
@@ -16,7 +17,7 @@ const layout = ({ courses, subjects }: Company) => {
 }
 
 const chosen = ({ courses, subjects }: Company) => [...Object.values(courses).map((course) => [9, course] as const), ...Object.values(subjects).map((subject) => [10, subject] as const)]
-const detail = ({ id, name, cover }: Thing, n: number) => ({ id, name, coverPath: cover, visits: 3_120 - n * 240, avgScore: 96 - n * 3 })
+const detail = ({ courses }: Company) => ({ id, name, cover }: Thing) => ({ id, name, coverPath: cover, visits: visitsOf(Math.max(0, Object.values(courses).findIndex((course) => course.id === id))), avgScore: 92 })
 
 const playable = ({ company }: GuestCall) => [{ id: company.courses.safety.id, isTrialWatch: 1, courseChapterSections: [{ id: '1', sectionType: 6, resourceId: company.files.video.id, isCloud: 1 }] }]
 
@@ -28,7 +29,7 @@ export default {
   'GET api/v1/system/page/:id': open(({ company, params }) => ({ id: params.id, client: 2, layout: JSON.stringify(layout(company)) })),
   'GET api/v1/system/canvas/:id': open(({ company, params }) => ({ id: params.id, client: 2, layout: JSON.stringify(layout(company)) })),
   'GET api/v1/system/home-content': open(({ company }) => chosen(company).map(([dataType, { id }], sort) => ({ id: `c${id}`, dataType, dataId: id, sort }))),
-  'POST api/v1/course-study/course-info/front/find-by-ids': open(({ company, body }) => chosen(company).map(([, thing]) => thing).filter(({ id }) => String(body.ids).split(',').includes(id)).map(detail)),
+  'POST api/v1/course-study/course-info/front/find-by-ids': open(({ company, body }) => chosen(company).map(([, thing]) => thing).filter(({ id }) => String(body.ids).split(',').includes(id)).map(detail(company))),
   'GET api/v1/course-study/position/front/find-basic-info': () => ({ positionName: say('班组长', 'Team leader'), percentage: 60, percentText: '60%', isPostable: true, studyStatus: 1 }),
   'GET api/v1/course-study/course-info/front/find-audio-video-by-ids': playable,
   'GET api/v1/course-study/front/guest/course/find-audio-video-by-ids': open(playable),

@@ -1,3 +1,5 @@
+import { makeBanners } from './banners'
+import { visitsOf } from './visits'
 import { bilingual, open, page, say, type Company, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const section = (company: Company, moduleCode: string, n: number, title: [string, string], more = {}) => bilingual({ id: `${company.homes[0].id}${n}`, moduleCode, ...more }, { title })
@@ -13,7 +15,7 @@ const homeSortDatas = (company: Company) => [
   section(company, 'branch-show', 6, ['业务学院', 'Schools'], { componentsStyle: 'layout-1' }),
 ]
 
-const asCourse = (businessType: 0 | 2) => ({ id, name, cover }: Thing, n: number) => ({ id, name, coverPath: cover, businessType, visits: 12_480 - n * 1_374 })
+const asCourse = (businessType: 0 | 2) => ({ id, name, cover }: Thing, n: number) => ({ id, name, coverPath: cover, businessType, visits: visitsOf(n) })
 /** All courses and subjects, or those of one kind. */
 const courses = (company: Company, type?: string) => [
   ...(type === '2' ? [] : Object.values(company.courses).map(asCourse(0))),
@@ -27,11 +29,8 @@ export default {
   // Whoever works in production lands on the home of their school.
   'GET api/v1/system/home-config/user-default': ({ company, member }) => ({ organizationId: member.name === 'zhouheng' ? company.homes[1].organizationId : company.homes[0].organizationId }),
   'GET api/v1/system/home-template': open(({ company }) => ({ homeSortDatas: homeSortDatas(company) })),
-  'GET api/v1/system/home-advertisement': open(({ company }) => [
-    { id: '1', appImagePath: company.courses.safety.cover, state: 1, link: `/study/course/detail/${company.courses.safety.id}`, name: company.courses.safety.name },
-    { id: '2', appImagePath: company.courses.lean.cover, state: 1, link: '/rank' },
-    { id: '3', appImagePath: company.courses.english.cover, state: 1 },
-  ]),
+  // Each home's fourth section is the low one.
+  'GET api/v1/system/home-advertisement': open((call) => makeBanners(call, call.query.moduleHomeConfigId?.endsWith('4') ? 'low' : 'high')),
   'GET api/v1/aggregation/rank/course/hot': open(({ company, query }) => page(courses(company, query.type), query)),
   'GET api/v1/aggregation/rank/course/new/': open(({ company, query }) => page(courses(company, query.type).reverse(), query)),
   'GET api/v1/system/home-branch-show-cfg/find-db-added-list': open(({ company }) => branches(company)),

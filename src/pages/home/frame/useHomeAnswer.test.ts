@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { showFailure } from '@/common/feedback/feedback'
+import { useHomeAnswer } from './useHomeAnswer'
+
+vi.mock('@/common/feedback/feedback', () => ({ showFailure: vi.fn() }))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.spyOn(console, 'warn').mockReturnValue()
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const after = <T>(ms: number, value: T) => new Promise<T>((resolve) => setTimeout(() => resolve(value), ms))
+const start = (ask: (home: { noteSign: () => void }) => Promise<object>) => {
+  const home = effectScope().run((): ReturnType<typeof useHomeAnswer<object>> => useHomeAnswer(() => ask(home)))!
+  home.begin()
+  return home
+}
+
+test('a home whose answers take 8 seconds each is slow, never lost; one that stays silent is', async () => {
+  const slow = start(async ({ noteSign }) => {
+    for (let answer = 0; answer < 3; answer++) {
+      await after(8000, undefined)
+      noteSign()
+    }
+    return { id: 'slow' }
+  })
+  const silent = start(() => new Promise(() => {}))
+  const seen = new Set<string>()
+  for (let second = 0; second < 23; second++) {
+    await vi.advanceTimersByTimeAsync(1000)
+    seen.add(slow.face.value)
+  }
+  expect([...seen]).toEqual(['loading', 'stillLoading'])
+  expect(silent.face.value).toBe('loadError')
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(slow.face.value).toBe('content')
+})
+
+test('what stands stays when it can’t be loaded anew, and only who has asked is told; another home’s late answer is dropped', async () => {
+  let ask = (): Promise<object> => Promise.resolve({ id: 'first' })
+  const home = start(() => ask())
+  await vi.advanceTimersByTimeAsync(0)
+  ask = () => Promise.reject({ status: 500 })
+  await home.refresh(false)
+  expect(showFailure).not.toHaveBeenCalled()
+  await home.refresh()
+  expect(showFailure).toHaveBeenCalledOnce()
+  expect(home.data.value).toEqual({ id: 'first' })
+  ask = () => after(3000, { id: 'first again' })
+  const late = home.refresh()
+  ask = () => Promise.resolve({ id: 'second' })
+  home.begin()
+  await vi.advanceTimersByTimeAsync(3000)
+  await late
+  expect(home.data.value).toEqual({ id: 'second' })
+})

@@ -1,0 +1,68 @@
+import { computed, ref, watch, type ComputedRef, type Ref } from 'vue'
+import { refAutoReset } from '@vueuse/core'
+import { useAnswer, type Face } from '@/common/answer/useAnswer'
+import { showFailure } from '@/common/feedback/feedback'
+import { dropSilentRequests, SILENCE } from '@/common/request/silent'
+
+interface HomeAnswer<T> {
+  data: Ref<T | undefined>
+  face: ComputedRef<Face>
+  isRefreshing: Ref<boolean>
+  /** Another home: what stood goes, and nothing that is on its way counts any more. */
+  begin: () => void
+  /** What stands stays until the answer is in. Only who has asked for it hears that it failed. */
+  refresh: (isAsked?: boolean) => Promise<void>
+  retry: () => Promise<void>
+  /** Part of the answer is in. */
+  noteSign: () => void
+}
+
+/** A home comes in several answers, one after another: on a slow line it isn't lost as long as they arrive. */
+export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined>): HomeAnswer<T> {
+  const isComing = refAutoReset(false, SILENCE)
+  const isRefreshing = ref(false)
+  const { face: ownFace, data, isLoading, load } = useAnswer(ask, { isEmpty: () => false, immediate: false })
+  const face = computed(() => (ownFace.value === 'loadError' && isLoading.value && isComing.value ? 'stillLoading' : ownFace.value))
+  let count = 0
+  /** Answers to what was asked before this one came are out of date. */
+  let taken = 0
+
+  function begin(): void {
+    taken = count
+    isRefreshing.value = false
+    data.value = undefined
+    void load()
+  }
+  async function refresh(isAsked = true): Promise<void> {
+    const own = ++count
+    dropSilentRequests()
+    isRefreshing.value = true
+    try {
+      const answer = await ask()
+      if (own <= taken || !answer) return
+      taken = own
+      data.value = answer
+    } catch (failure) {
+      console.warn('home', failure)
+      if (isAsked && own > taken) showFailure(failure)
+    } finally {
+      if (own === count) isRefreshing.value = false
+    }
+  }
+  let hasTried = false
+  function retry(): Promise<void> {
+    if (data.value) return refresh()
+    hasTried = true
+    return load()
+  }
+  // Where all connections hang, the question of whoever tried again hasn't even left: it goes out once those count as lost.
+  watch(face, (now) => {
+    if (now !== 'loadError' || !isLoading.value || !hasTried) return
+    hasTried = false
+    void load()
+  })
+  return {
+    data, isRefreshing, begin, refresh, face, retry,
+    noteSign: () => void (isComing.value = true),
+  }
+}
