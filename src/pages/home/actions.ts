@@ -6,6 +6,7 @@ export default {
   changeOrganization: () => import('./frame/changeOrganization'),
   scanUrl: () => import('./frame/scan/scanUrl'),
   validateBranchHome: () => import('./business/validateBranchHome'),
+  toLink: () => import('./business/applications'),
   componentValidate: () => import('./business/applications'),
   getCanvasBatch: () => import('./business/business.api'),
   getHomeConfig: () => import('./index/homeSections.api'),

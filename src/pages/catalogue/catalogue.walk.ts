@@ -1,0 +1,29 @@
+import { expect, test } from '~/local/walk/walk'
+import { makeShelf } from './site/catalogue.site'
+
+test('hundreds of courses: filtered, scrolled, opened, and as they were left', async ({ open, site }) => {
+  site.state('shelf', makeShelf).lessons = 500
+  const page = await open('/study/course/index', { as: 'member' })
+  const rows = page.locator('.item')
+  await rows.first().waitFor()
+  site.fail('GET api/v1/course-study/course-info/front/list-progress', { status: 500 })
+  await page.getByRole('button', { name: '全部类型' }).tap()
+  await page.locator('.panel').getByRole('button', { name: site.company.topics.safety.name }).tap()
+  await expect.poll(() => rows.filter({ hasText: site.company.courses.lean.name }).count()).toBe(0)
+  // States that can't be asked leave the list standing; only rows near the screen are drawn, so the last one tells how far it is.
+  for (const lesson of ['60', '120', '180', '240']) {
+    const row = rows.filter({ hasText: new RegExp(`微课 ${lesson.slice(0, -1)}\\d`) }).first()
+    await expect.poll(async () => {
+      await rows.last().scrollIntoViewIfNeeded()
+      return row.count()
+    }).toBeGreaterThan(0)
+  }
+  const names = await rows.allInnerTexts()
+  const middle = rows.filter({ hasText: names[Math.floor(names.length / 2)]!.split('\n')[1] }).first()
+  await middle.scrollIntoViewIfNeeded()
+  const place = (await middle.boundingBox())!.y
+  await page.evaluate(() => void (location.hash = '#/study/share-list'))
+  await page.getByText('共享资源').first().waitFor()
+  await page.goBack()
+  await expect.poll(async () => Math.abs(((await middle.boundingBox())?.y ?? -999) - place)).toBeLessThan(5)
+})

@@ -1,0 +1,77 @@
+import { servicePath } from '@/common/api/paths'
+import type { ListPage } from '@/common/format/paging'
+import { http } from '@/common/request/http'
+
+/** A course or subject in a list. No interface: the carousel takes any record. */
+export type LearningRow = {
+  id: string
+  name: string
+  coverPath?: string
+  description?: string
+  /** 0 ordinary, 1 personalised, 2 learning map, 3 of another platform. */
+  subjectType?: number
+  finishStatus?: number
+  /** Tenths. */
+  avgScore?: number
+  courseHour?: number
+  credit?: number
+  visits?: number
+  /** The whole subject is an outside address. */
+  url?: string
+}
+export interface Topic { id: string; name: string }
+interface Paged { page: number; pageSize: number }
+export interface ListQuery extends Paged { [field: string]: string | number | boolean | undefined }
+
+const study = (path: string) => servicePath(`course-study/${path}`)
+const list = (path: string) => (params: ListQuery): Promise<ListPage<LearningRow>> => http.get(study(path), { params })
+
+export const getSubjectList = list('subject/front/list')
+export const getCourseList = list('course-info/front/list')
+export const getSubjectHotList = (): Promise<LearningRow[]> => http.get(study('subject/front/hot'), { params: { limit: 5, publishClient: 2 } })
+export const getCourseListProgress = (ids: string): Promise<{ courseId: string; finishStatus: number }[]> => http.get(study('course-info/front/list-progress'), { params: { ids } })
+
+/** For guests: what the company shows to everybody. */
+export const previewCourses = list('front/guest/course/list')
+export const previewSubjects = list('front/guest/subject/list')
+
+export const getTopicTypes = (): Promise<Topic[]> => http.get(servicePath('system/topic-type/front'))
+export const getTopic = (topicTypeId: string): Promise<Topic[]> => http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
+
+export interface CourseCompanyEntry { id: string; name: string; shortName?: string }
+export interface CourseCategory { id: string; name: string; parentId?: string; children?: CourseCategory[] }
+export const getCompanies = (): Promise<{ companyNameList: CourseCompanyEntry[]; hierarchy?: number }> => http.get(study('course-category/front/companies'))
+export const getCategoryFirst = (companyId: string): Promise<CourseCategory[]> => http.get(study('course-category/front/first'), { params: { companyId } })
+export const getCategoryChildren = (id: string): Promise<CourseCategory[]> => http.get(study('course-category/front/children'), { params: { id } })
+
+export interface SharedResource { id: string; name: string; coverPath?: string; resourceType: number; organization?: { name?: string } }
+export const getSharedResources = (params: Paged & { kind: string }): Promise<ListPage<SharedResource>> => http.get(study('share-resource/front/list'), { params })
+
+export interface PositionPoint {
+  id: string
+  parentId?: string
+  name: string
+  /** 1 a point, 2 a position. */
+  type: 1 | 2
+  icon?: string
+  description?: string
+  sequence?: number
+}
+export interface PostLearningSection {
+  /** 1 course, 2 subject, 3 live, 4 exam, 5 survey. */
+  businessType: number
+  businessId: string
+  name: string
+  /** Minutes. */
+  courseTime?: number
+  require?: number
+  finishStatus?: number
+  passStatus?: number | null
+}
+const position = (path: string) => servicePath(`human/position/channel/${path}`)
+/** All points and positions; `parentId` tells which stand below which. */
+export const getTreeDataById = (): Promise<PositionPoint[]> => http.get(position('find-tree'), { params: { status: 1 } })
+/** Ids from the first point down to the member's own position. */
+export const getPositionPath = (): Promise<string[]> => http.get(position('find-by-position'))
+export interface PositionDetailAnswer { id: string; name: string; description?: string; lessonLocation?: string; selfFlag?: boolean; sections: PostLearningSection[] }
+export const getPositionDetail = (id: string, parentId?: string): Promise<PositionDetailAnswer> => http.get(position(encodeURIComponent(id)), { params: { parentId } })
