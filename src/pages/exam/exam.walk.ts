@@ -101,3 +101,25 @@ test('a marker scores what waits; a lost connection costs nothing', async ({ ope
   await submit()
   await expect.poll(() => book.attempts.find((one) => one.id === attempt)!.answers.get(question.id)!.score).toBe(150)
 })
+
+test('practising: figures hold through a lost save and a reload', async ({ open, site }) => {
+  const page = await open('/question-bank/index', { as: 'member' })
+  await page.getByText('练习目录').tap()
+  await page.getByText('安全题库每日一练').tap()
+  await page.getByText('现场管理').first().waitFor()
+  await page.getByRole('button', { name: /练习|开始/ }).last().tap()
+  await page.getByText('1/13').waitFor()
+  const answer = async () => {
+    await page.getByRole('radio').or(page.getByRole('checkbox')).last().tap()
+    await page.getByRole('button', { name: '提交' }).tap()
+  }
+  site.fail('POST api/v1/exam/practice/save', { status: 500 }, 1)
+  await answer()
+  await page.getByText('第 1 题').first().waitFor()
+  await page.getByText('1/13').waitFor()
+  await answer()
+  await page.getByRole('button', { name: '下一题' }).tap()
+  await page.getByText('2/13').waitFor()
+  await page.reload()
+  await page.getByText('2/13').waitFor()
+})
