@@ -60,7 +60,7 @@ const vitest = (project) => ['run', ...filters, '--project', project, '--passWit
 
 const jobs = []
 // What the whole tree holds only once: text keys, names, answers of the local site.
-jobs.push(run('names and texts', 'node_modules/vitest/vitest.mjs', ['run', 'tools/names.test.ts', 'src/common/texts/texts.test.ts', '--project', 'unit', '--maxWorkers', '2']))
+jobs.push(run('names and texts', 'node_modules/vitest/vitest.mjs', ['run', 'tools/names.test.ts', 'tools/looks.test.ts', 'src/common/texts/texts.test.ts', '--project', 'unit', '--maxWorkers', '2']))
 if (has(/\.(ts|vue|m?js)$/)) jobs.push(run('lint', 'node_modules/eslint/bin/eslint.js', ['--no-warn-ignored', '--no-error-on-unmatched-pattern', ...folders]))
 if (has(/\.(ts|vue)$/)) jobs.push(run('types', 'tools/types.mjs', folders))
 if (has(/\.test\.ts$/)) jobs.push(run('tests', 'node_modules/vitest/vitest.mjs', vitest('unit')))

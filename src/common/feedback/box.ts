@@ -1,48 +1,39 @@
-import { effectScope, ref } from 'vue'
-import { useBackToClose } from '@/common/navigation/backToClose'
+import type { FunctionalComponent } from 'vue'
+import { dispatch } from '@/common/dispatch'
 
-export interface BoxOptions {
+interface BoxContent {
   title?: string
-  message: string
-  confirmButtonText?: string
+  /** A function draws what changes while the dialog stands. */
+  message: string | FunctionalComponent
   cancelButtonText?: string
   messageAlign?: 'left' | 'center' | 'right'
   className?: string
   /** The message is markup from the server; it is sanitised. */
   isMarkup?: boolean
+  /** Closes the dialog by itself, as a "no". */
+  until?: Promise<unknown>
 }
 
-const cleaned = (markup: string) => import('@/common/html/xssFilter').then(({ xssFilter }) => xssFilter(markup, 'content'))
+/** What can't be taken back is red, and its button says what it does: "Delete", not "OK". */
+export type BoxOptions = BoxContent & ({ danger?: false; confirmButtonText?: string } | { danger: true; confirmButtonText: string })
+
+declare module '@/common/dispatch' {
+  interface Actions {
+    /** Served beside the popups, so that questions look and close like them. */
+    showBox: (options: BoxOptions, canCancel: boolean) => Promise<boolean>
+  }
+}
+
 const withoutMarkup = (markup: string) => new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? ''
 
-async function ask({ isMarkup = false, ...options }: BoxOptions, canCancel: boolean): Promise<boolean> {
-  let kit: typeof import('./dialogKit')
-  let message = options.message
+export async function askInBox(options: BoxOptions, canCancel: boolean): Promise<boolean> {
   try {
-    kit = await import('./dialogKit')
-    if (isMarkup) message = await cleaned(message)
+    return await dispatch('showBox', options, canCancel)
   } catch (error) {
     console.warn('dialog', error)
-    // Without a network the kit can't be loaded, but the question still wants its answer.
-    const plain = [options.title, isMarkup ? withoutMarkup(message) : message].filter(Boolean).join('\n\n')
+    // Without a network the dialog may not load, but the question still wants its answer.
+    const message = typeof options.message === 'string' ? options.message : ''
+    const plain = [options.title, options.isMarkup ? withoutMarkup(message) : message].filter(Boolean).join('\n\n')
     return canCancel ? window.confirm(plain) : (window.alert(plain), true)
   }
-  const scope = effectScope()
-  const answer = new Promise<boolean>((resolve) => {
-    scope.run(() => useBackToClose(ref(true), () => {
-      kit.closeDialog()
-      resolve(false)
-    }))
-    kit.showDialog({ ...options, message, allowHtml: isMarkup, showCancelButton: canCancel, closeOnPopstate: false }).then(() => resolve(true), () => resolve(false))
-  })
-  return answer.finally(() => scope.stop())
-}
-
-let last: Promise<unknown> = Promise.resolve()
-
-/** The kit has one dialog: a second question waits until the first is answered. */
-export function askInBox(options: BoxOptions, canCancel: boolean): Promise<boolean> {
-  const own = last.then(() => ask(options, canCancel))
-  last = own.catch(() => undefined)
-  return own
 }

@@ -10,28 +10,35 @@ export interface ToastOptions {
   duration?: number
 }
 
-let note: HTMLElement | undefined
+/** It stands in the page from the start: readers only notice what comes into a place that they know. */
+const note = Object.assign(document.createElement('div'), { role: 'status' })
+document.body.append(note)
 let hiding: ReturnType<typeof setTimeout> | undefined
+
+function hide(): void {
+  note.className = ''
+  note.textContent = ''
+}
 
 /** A short notice over the page; an empty text shows nothing. Not the kit's: it must come without a network too. */
 export function toast(message: string, { position = 'bottom', duration = 2000 }: ToastOptions = {}): void {
   if (!message) return
   clearTimeout(hiding)
-  note ??= Object.assign(document.createElement('div'), { role: 'status' })
+  // What fills the screen hides everything beside it.
+  const place = document.fullscreenElement ?? document.body
+  if (note.parentElement !== place) place.append(note)
   note.className = `ui-toast ${position}`
   note.textContent = message
-  // What fills the screen hides everything beside it.
-  ;(document.fullscreenElement ?? document.body).append(note)
-  if (duration) hiding = setTimeout(() => note?.remove(), duration)
+  if (duration) hiding = setTimeout(hide, duration)
 }
 
 /** Resolves with true when the member confirms, with false when they cancel or go back. */
 export const confirmBox = (options: BoxOptions): Promise<boolean> =>
-  askInBox({ confirmButtonText: t('mrl.105044'), cancelButtonText: t('mrl.105041'), ...options }, true)
+  askInBox({ ...options, confirmButtonText: options.confirmButtonText ?? t('mrl.105044'), cancelButtonText: options.cancelButtonText ?? t('mrl.105041') }, true)
 
 /** A notice that stays until the member has read it. */
-export async function alertBox(options: Omit<BoxOptions, 'cancelButtonText'>): Promise<void> {
-  await askInBox({ confirmButtonText: t('mrl.105044'), ...options }, false)
+export async function alertBox(options: Omit<BoxOptions, 'cancelButtonText' | 'danger'>): Promise<void> {
+  await askInBox({ ...options, confirmButtonText: options.confirmButtonText ?? t('mrl.105044') }, false)
 }
 
 /** The one place that tells the member why a request failed. */

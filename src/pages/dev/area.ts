@@ -4,4 +4,5 @@ import type { AreaRoute } from '@/contracts/route'
 export const routes: AreaRoute[] = import.meta.env.MODE === 'production' ? [] : [
   { path: '/dev/components', meta: { auth: false }, component: () => import('./components/ComponentList.vue') },
   { path: '/dev/components/:name', meta: { auth: false, keepAlive: true }, component: () => import('./components/ComponentPage.vue') },
+  { path: '/dev/screens/:name', meta: { auth: false }, component: () => import('./screens/SampleScreen.vue') },
 ]

@@ -4,6 +4,7 @@ import { expect, type Page, test } from '~/local/walk/walk'
 
 const components = join(import.meta.dirname, '../../components')
 const demosIn = (folder: string) => readdirSync(join(components, folder), { recursive: true, encoding: 'utf8' }).flatMap((file) => /([^/\\]+)\.demo\.vue$/.exec(file)?.[1] ?? []).sort()
+const screens = readdirSync(join(import.meta.dirname, 'screens')).flatMap((file) => /^(\w+Screen)\.vue$/.exec(file)?.[1] ?? []).filter((name) => name !== 'SampleScreen')
 const families = readdirSync(components).map((family) => [family, demosIn(family)] as const).filter(([, names]) => names.length)
 
 /** What a member would stumble over: keys instead of texts, and whatever is wider than the screen. */
@@ -42,4 +43,36 @@ test.concurrent.for(families)('every component of %s fits narrow and wide phones
     }
   }
   expect(found).toEqual({})
+})
+
+test('every sample screen fits narrow phones in both languages', { timeout: 120_000 }, async ({ open }) => {
+  const found: Record<string, string[]> = {}
+  for (const lang of ['en', 'zh_cn'] as const) {
+    const page = await open('/dev/components', { as: 'member', lang, width: 320 })
+    for (const name of screens) {
+      await page.evaluate((path) => void (location.hash = path), `/dev/screens/${name}`)
+      await page.waitForFunction((path) => location.hash.endsWith(path) && document.title !== 'Components' && document.querySelector('.page-view')?.childElementCount, name)
+      const mistake = await mistakes(page)
+      if (mistake.length) found[`${name} ${lang}`] = mistake
+      await page.evaluate(() => void (location.hash = '/dev/components'))
+      await page.waitForFunction(() => document.title === 'Components')
+    }
+  }
+  expect(found).toEqual({})
+})
+
+test('on a desk the app stands in the middle, and what lies over it too', async ({ browser, site }) => {
+  const desk = await browser.newContext({ viewport: { width: 1280, height: 800 } })
+  const page = await desk.newPage()
+  await page.goto(`${site.url}/#/dev/screens/DialogScreen`)
+  const sides = (selector: string) => page.locator(selector).first().evaluate((box) => [box.getBoundingClientRect().left, box.getBoundingClientRect().right])
+  await page.locator('.buttons .danger').click()
+  await page.getByRole('dialog').waitFor()
+  expect([await sides('.view'), await sides('.popup .mask')]).toEqual([[340, 940], [340, 940]])
+  await page.keyboard.press('Escape')
+  await page.locator('.popup').waitFor({ state: 'detached' })
+  await page.locator('.buttons button').last().click()
+  const [left, right] = await sides('.ui-toast')
+  expect(Math.round((left! + right!) / 2)).toBe(640)
+  await desk.close()
 })

@@ -1,9 +1,10 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { nextTick } from 'vue'
+import { KeepAlive, nextTick } from 'vue'
 import { createMemoryHistory, createRouter, type Router } from 'vue-router'
 import { setRouter } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 import ViewKit from './View.vue'
 
 let router: Router
@@ -90,4 +91,17 @@ test('the search icon opens the search for this kind of list, named as the page 
   await show({ type: 'match', title: '技能大赛' }).get('.icon-com-search').trigger('click')
   await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/fullSearch/match'))
   expect(JSON.parse(String(router.currentRoute.value.query.titleParams))).toEqual({ competition: '技能大赛' })
+})
+
+test('the page in front gives the window its title', async () => {
+  useSysStore().settingData = { organization: { id: '1', name: '星河制造' } }
+  const title = async () => (await nextTick(), document.title)
+  const frame = mount({ components: { ViewKit, KeepAlive }, props: ['at'], template: '<KeepAlive><ViewKit :key="at" :title="at" /></KeepAlive>' }, { props: { at: '课程' }, global: { plugins: [router] } })
+  expect(await title()).toBe('课程')
+  await frame.setProps({ at: '排行' })
+  expect(await title()).toBe('排行')
+  await frame.setProps({ at: '课程' })
+  expect(await title()).toBe('课程')
+  frame.unmount()
+  expect(await title()).toBe('星河制造')
 })

@@ -44,6 +44,8 @@ test('Enter posts once, reports it for a class, and empties the field', async ()
   expect(post.mock.calls).toEqual([[{ businessId: '7', businessType: 4, title: 'Lean', commentText: 'well ✓' }]])
   expect(point).toHaveBeenCalledTimes(1)
   expect([input.element.value, bar.find('button').exists()]).toEqual(['', false])
+  await input.setValue('and another')
+  expect(bar.find('button').exists()).toBe(true)
 })
 
 test('the Enter that chooses Chinese characters posts nothing', async () => {
