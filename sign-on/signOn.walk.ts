@@ -24,10 +24,13 @@ test('a portal\'s ticket signs its member in, also where somebody else was signe
   await expect.poll(() => who(page), { timeout: 30_000 }).toBe(memberId(site, 'tangyi'))
 })
 
-test('a refused code is explained and leads to the sign-in page', async ({ open, site }) => {
-  const page = await open(`${site.url}/sign-on/oauth2-center.html`)
+test('a refused code is explained and leads to the sign-in page, also where somebody else is signed in, and Back doesn\'t ask again', async ({ open, site }) => {
+  const page = await open('/rank', { as: 'linxia' })
   const told = new Promise<string>((resolve) => page.once('dialog', (dialog) => { resolve(dialog.message()); void dialog.accept() }))
   await page.goto(`${site.url}/app/wechat/auth.html?code=nobody&state=${site.company.id},/rank`)
   expect(await told).toContain('账号不存在')
   await expect.poll(() => hash(page), { timeout: 30_000 }).toContain('#/login?loginPath=')
+  expect(await who(page)).toBeUndefined()
+  await page.goBack()
+  expect(page.url()).not.toContain('auth.html')
 })

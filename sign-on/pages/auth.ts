@@ -1,6 +1,7 @@
 import '../shared/style.css'
 import { cipherKeys, encrypt } from '@/common/platform/cipher'
 import { isDingTalk, isQing } from '@/common/platform/platform'
+import { keepStored } from '@/common/stored'
 import { getFailLoginUrlPc } from '../shared/bridge'
 import { callBack, isAllowedTarget } from '../shared/callBack'
 import { SignOnConfirmModal } from '../shared/confirmModal'
@@ -8,7 +9,7 @@ import { allErrors, errorText } from '../shared/errorTexts'
 import { dingTalkCode, loadMessengerApi, qingTicket } from '../shared/messengerApi'
 import { encoded } from '../shared/query'
 import { signOnRequest, type Refusal, type SignOnAnswer } from '../shared/request'
-import { cacheLogin, desktopAddress, saveCookie } from '../shared/signedIn'
+import { cacheLogin, desktopAddress, dropSignIn, saveCookie } from '../shared/signedIn'
 import { hideLoading, leave, openWindow } from '../shared/view'
 import { platforms, readSignOnParams, type SignOnContext } from './context'
 import { customRedirect, PROVIDER } from './identityProvider'
@@ -63,8 +64,8 @@ async function onSignOnSuccess(context: SignOnContext, answer: SignOnAnswer): Pr
     const path = record ? `/message/detail/${encoded(record)}` : task ? `/${task}` : context.moduleParam.replace('business-home', 'home-v') || '/home'
     return openHandOff(context, desktopAddress(answer, { path, language: true }))
   }
-  if (Number(localStorage.getItem('fromWxAuth'))) localStorage.setItem('fromWxAuth', '2')
-  if (answer.company_name) localStorage.setItem('company_name', answer.company_name)
+  if (Number(localStorage.getItem('fromWxAuth'))) keepStored('fromWxAuth', '2')
+  if (answer.company_name) keepStored('company_name', answer.company_name)
   cacheLogin(answer)
   const module = task || (record ? `message/details/${encoded(record)}` : context.moduleParam)
   leave(`${web_url}/qrScan?autoPath=${encoded(module.replace('home-v', 'business-home'))}`)
@@ -79,7 +80,7 @@ async function onSignOnFailure({ companyId, isPhone, tenant, web_url, modulePara
   const from = localStorage.getItem('fromWxAuth')
   if (Number(from) || from === 'logout') {
     localStorage.removeItem('fromWxAuth')
-    return leave(`${location.origin}/app/wechat/#/authorizedLogin?companyId=${encoded(companyId)}`)
+    return leave(`${location.origin}/app/wechat/#/authorizedLogin?companyId=${encoded(companyId)}&loginPath=${encoded(moduleParam)}`)
   }
   leave(`${web_url}/login?loginPath=${encoded(moduleParam)}`)
 }
@@ -90,6 +91,8 @@ export async function signOn(): Promise<void> {
     if (context.redirectUri) await handCodeOn(context)
     else await onSignOnSuccess(context, await exchangeCode(context))
   } catch (refusal) {
+    // A code for another service is asked for by whoever is signed in.
+    if (!context.redirectUri) dropSignIn()
     await onSignOnFailure(context, refusal as Refusal)
   }
 }

@@ -45,10 +45,34 @@ test('a kept sign-in serves the account that it belongs to, and no messenger\'s 
   expect(await requests('?ticketType=2&ticket=tangyi')).toBe(1)
   expect(await requests('?code=one')).toBe(1)
   expect(await requests('?code=two')).toBe(1)
+  // Only the server can read these.
+  expect(await requests('?version=2&authType=9&ticket=A')).toBe(1)
+  expect(await requests('?version=2&authType=9&ticket=B')).toBe(1)
 })
+
+test.each([
+  ['./auth', 'signOn'], ['./portal', 'commonAuth'], ['./portal', 'freeAuth'], ['./portal', 'dingtalkAuth'], ['./portal', 'wechatAuth'],
+])('%s %s: whoever is refused does not come into the account of the member before', async (file, name) => {
+  const { tokenForms } = await import('@/common/identity/tokenForms')
+  tokenForms.write({ tokenType: 'Bearer', accessToken: 'former', expire: 600, userid: '1' })
+  vi.stubGlobal('fetch', async () => new Response('{"errorCode":90105}', { status: 422 }))
+  openAt('?code=nobody&state=c-1')
+  const pages = await ({ './auth': () => import('./auth'), './portal': () => import('./portal') })[file]!() as unknown as Record<string, () => Promise<void>>
+  await pages[name]!()
+  expect(left).toHaveBeenCalledOnce()
+  expect(tokenForms.read()).toBeUndefined()
+  expect(JSON.stringify(localStorage) + document.cookie).not.toContain('former')
+})
+
+test.each([
+  ['https://shop.example/back?a=1', true], ['https://shop.example/x/../back#here', true],
+  ['https://shop.example/back/other', false], ['https://shop.example/back/../other', false], ['https://shop.example/back/%2e%2e/other', false], ['https://shop.example/backdoor', false],
+  ['https://shop.example@evil.example/back', false], ['//shop.example/back', false], ['javascript:alert(1)', false],
+])('a code for %s: %s', async (address, isAllowed) => expect((await import('../shared/callBack')).isAllowedTarget(address)).toBe(isAllowed))
 
 test('another service gets code and state as they were encoded, also when its address came encoded twice', async () => {
   const [{ plainTarget }, { callBack }] = await Promise.all([import('./oauth2Center'), import('../shared/callBack')])
   const target = plainTarget(encodeURIComponent('https://shop.example/back?a=1'))
   expect(callBack(target, 'x&y', 'p=q')).toBe('https://shop.example/back?a=1&code=x%26y&state=p%3Dq')
+  expect(callBack('https://shop.example/back#here', 'x')).toBe('https://shop.example/back?code=x#here')
 })

@@ -1,8 +1,9 @@
 import '../shared/style.css'
+import { keepStored, readStored } from '@/common/stored'
 import { allErrors, companyErrors, errorText } from '../shared/errorTexts'
 import { encoded, isPhone, query, readState, safeId } from '../shared/query'
 import { signOnRequest, type Refusal, type SignOnAnswer } from '../shared/request'
-import { cacheLogin, desktopAddress, saveCookie } from '../shared/signedIn'
+import { cacheLogin, desktopAddress, dropSignIn, saveCookie } from '../shared/signedIn'
 import { hideLoading, leave, openWindow, showResult } from '../shared/view'
 import { appAddress } from './context'
 
@@ -12,10 +13,11 @@ const ticketSignOn = (code: string, companyId: string, loginType: string | numbe
   signOnRequest<SignOnAnswer>('GET', `/api/v1/security-center/free-login/auth?code=${encoded(code)}&companyId=${encoded(companyId)}&type=1&loginType=${encoded(loginType)}${device()}`, { asGuest: true })
 
 /** The app chooses its scanner by this. */
-const keepScanFlag = (qrSwitch: string, companyId: string) => sessionStorage.setItem('freeAuthAppScan', JSON.stringify({ qrSwitch, companyId }))
+const keepScanFlag = (qrSwitch: string, companyId: string) => keepStored('freeAuthAppScan', { qrSwitch, companyId }, sessionStorage)
 
 /** What a page that knows only the companies' refusals does with any. */
 function explain(refusal: Refusal, otherwise: () => void): void {
+  dropSignIn()
   const text = companyErrors[refusal?.errorCode ?? '']
   if (!text) return otherwise()
   hideLoading()
@@ -23,32 +25,23 @@ function explain(refusal: Refusal, otherwise: () => void): void {
   alert(text)
 }
 
-/** Entries of older versions don't say whom they belong to, nor when they end. */
 interface CachedSignIn extends Pick<SignOnAnswer, 'userid' | 'company_domain'> { companyId?: string; account?: string; until?: number }
-
-function readCached(): CachedSignIn | undefined {
-  try {
-    return (JSON.parse(localStorage.getItem('cacheLoginData') ?? 'null') as CachedSignIn | null) ?? undefined
-  } catch {
-    return undefined // A damaged record counts as none.
-  }
-}
 
 /** A portal that opens the page again and again needn't ask each time, as long as it means the same person. */
 function cachedSignIn(companyId: string, account: string): SignOnAnswer | undefined {
   const form = document.cookie.split(/; */).find((entry) => entry.startsWith('cacheLoginToken='))?.slice('cacheLoginToken='.length)
-  const record = readCached()
-  if (!form || !record) return undefined
-  const { userid, company_domain, until } = record
-  if ((record.companyId !== undefined && record.companyId !== companyId) || (record.account !== undefined && record.account !== account)) return undefined
+  const kept = readStored<CachedSignIn>('cacheLoginData', { userid: '' })
+  // Entries of older versions don't say whose they are.
+  if (!form || kept.companyId !== companyId || kept.account !== account || !kept.until) return undefined
+  const { userid, company_domain, until } = kept
   const [start, end] = [form.indexOf('__'), form.lastIndexOf('__')]
-  const expires_in = until ? Math.floor((until - Date.now()) / 1000) : Number(form.slice(end + 2))
-  return { userid, company_domain, token_type: form.slice(0, start), access_token: form.slice(start + 2, end), expires_in }
+  return { userid, company_domain, token_type: form.slice(0, start), access_token: form.slice(start + 2, end), expires_in: Math.floor((until - Date.now()) / 1000) }
 }
 
 function keepSignIn({ token_type, access_token, expires_in, userid, company_domain }: SignOnAnswer, companyId: string, account: string): void {
+  // Without its record the token would pass for the one of whoever was kept before.
+  if (!keepStored('cacheLoginData', { userid, company_domain, companyId, account, until: Date.now() + expires_in * 1000 })) return localStorage.removeItem('cacheLoginData')
   document.cookie = `cacheLoginToken=${token_type}__${access_token}__${expires_in}; path=/; max-age=${expires_in}; samesite=lax${location.protocol === 'https:' ? '; secure' : ''}`
-  localStorage.setItem('cacheLoginData', JSON.stringify({ userid, company_domain, companyId, account, until: Date.now() + expires_in * 1000 }))
 }
 
 /** The newer service answers refusals with status 200. */
@@ -64,16 +57,15 @@ export async function commonAuth(): Promise<void> {
   const loginType = query('loginType') || (isPhone() ? 4 : 3)
   const web_url = appAddress(qrSwitch, companyId)
   keepScanFlag(qrSwitch, companyId)
-  const isCached = query('loginCache') === '1'
   try {
     const { codeOf } = await import('../shared/ticket')
     const account = ticket && codeOf(ticket, query('ticketType'))
-    // A messenger's code doesn't tell whose it is.
-    const whose = account || query('code')
-    const kept = isCached ? cachedSignIn(companyId, whose) : undefined
-    const answer = kept ?? (await (query('version') === '2' ? newerSignOn(loginType) : ticketSignOn(whose, companyId, loginType)))
+    // Neither a messenger's code nor a ticket that only the server can read tells whose it is.
+    const whose = query('loginCache') === '1' && account ? `${account} ${query('authType')}` : ''
+    const kept = whose ? cachedSignIn(companyId, whose) : undefined
+    const answer = kept ?? (await (query('version') === '2' ? newerSignOn(loginType) : ticketSignOn(account || query('code'), companyId, loginType)))
     saveCookie(answer)
-    if (isCached && !kept) keepSignIn(answer, companyId, whose)
+    if (whose && !kept) keepSignIn(answer, companyId, whose)
     const record = query('msgRecordId')
     if (Number(loginType) === 3) {
       const address = desktopAddress(answer, { path: record && `/message/detail/${encoded(record)}` })
@@ -85,9 +77,10 @@ export async function commonAuth(): Promise<void> {
     leave(`${web_url}${record && `/message/details/${encoded(record)}`}`)
   } catch (error) {
     const refusal = error as Refusal & { isAnswered?: boolean }
+    dropSignIn()
     hideLoading()
     alert(errorText(allErrors, refusal?.errorCode) || '登录失败，请刷新重试')
-    leave(refusal?.isAnswered ? `${web_url}/login?loginPath=${encoded('/home')}` : web_url, { replace: refusal?.isAnswered })
+    leave(refusal?.isAnswered ? `${web_url}/login?loginPath=${encoded('/home')}` : web_url)
   }
 }
 
@@ -118,10 +111,13 @@ export async function dingtalkAuth(): Promise<void> {
     saveCookie(answer)
     if (!isPhone()) return openWindow(desktopAddress(answer, { path: record ? `/message/detail/${encoded(record)}` : '/home', language: true }), '已经在外部浏览器打开该页面')
     cacheLogin(answer)
-    leave(`${web_url}/qrScan?autoPath=${encoded(record ? `message/details/${record}` : module)}`, { replace: true })
+    leave(`${web_url}/qrScan?autoPath=${encoded(record ? `message/details/${record}` : module)}`)
   } catch (refusal) {
-    if (!isPhone()) return openWindow(location.origin, '登录失败，请手动登录或联系管理员')
-    explain(refusal as Refusal, () => leave(`${web_url}/login?loginPath=${encoded(module)}`, { replace: true }))
+    if (!isPhone()) {
+      dropSignIn()
+      return openWindow(location.origin, '登录失败，请手动登录或联系管理员')
+    }
+    explain(refusal as Refusal, () => leave(`${web_url}/login?loginPath=${encoded(module)}`))
   }
 }
 
@@ -139,4 +135,3 @@ export async function wechatAuth(): Promise<void> {
     explain(refusal as Refusal, () => leave(web_url))
   }
 }
-

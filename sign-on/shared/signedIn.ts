@@ -1,4 +1,5 @@
 import { tokenForms } from '@/common/identity/tokenForms'
+import { keepStored } from '@/common/stored'
 import type { SignOnAnswer } from './request'
 
 /** The app finds the sign-in where every way in leaves it; it ends with its token. */
@@ -7,11 +8,19 @@ export function saveCookie({ token_type, access_token, expires_in, userid }: Sig
   tokenForms.write({ tokenType: token_type, accessToken: access_token, expire: expires_in, userid })
   // Without this form the app knows at its start that somebody new is here, and forgets the member before.
   if (localStorage.getItem('save_cookie') !== before) localStorage.removeItem('save_cookie')
-  localStorage.setItem('user_logout_state', 'false')
+  keepStored('user_logout_state', 'false')
+}
+
+/** Somebody was refused here: the app must not open as whoever used the phone before. It finds a form without a token at its start, and forgets them. */
+export function dropSignIn(): void {
+  tokenForms.clear()
+  for (const key of ['cache_login_key', 'cacheLoginData', 'FRIST_USER_TOKEN']) localStorage.removeItem(key)
+  keepStored('save_cookie', 'authorization=')
+  keepStored('user_logout_state', 'true')
 }
 
 export function cacheLogin({ userid }: Pick<SignOnAnswer, 'userid'>): void {
-  localStorage.setItem('cache_login_key', JSON.stringify({ _uname: '', _upwd: '', _companyname: '', PASSWORD_TYPE: '', displayDynamic: '', userid }))
+  keepStored('cache_login_key', { _uname: '', _upwd: '', _companyname: '', PASSWORD_TYPE: '', displayDynamic: '', userid })
 }
 
 interface Handover { path?: string; language?: boolean }

@@ -19,5 +19,5 @@ export function openWindow(address: string, done: string): void {
   element('eRes')?.replaceChildren(link)
 }
 
-/** Leaves once the stores of this turn are done. */
-export const leave = (address: string, { replace = false, after = 0 } = {}): void => void setTimeout(() => (replace ? location.replace(address) : location.assign(address)), after)
+/** Leaves once the stores of this turn are done. Back must not lead here again: the code in the address is good for one sign-on. */
+export const leave = (address: string, { after = 0 } = {}): void => void setTimeout(() => location.replace(address), after)

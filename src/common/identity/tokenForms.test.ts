@@ -31,6 +31,18 @@ test('a token is not taken up after its time, in seconds', () => {
   vi.useRealTimers()
 })
 
+test('in a full storage nothing of the member before stays to be taken up later', () => {
+  tokenForms.write({ tokenType: 'Bearer', accessToken: 'former' })
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const phone = localStorage
+  vi.stubGlobal('localStorage', { getItem: (key: string) => phone.getItem(key), removeItem: (key: string) => phone.removeItem(key), setItem: () => { throw new Error('full') } })
+  tokenForms.write({ tokenType: 'Bearer', accessToken: 'next' })
+  vi.unstubAllGlobals()
+  expect(tokenForms.read()?.accessToken).toBe('next')
+  document.cookie = 'authorization=; path=/; max-age=0'
+  expect(tokenForms.read()).toBeUndefined()
+})
+
 test('no form, no token', () => {
   localStorage.setItem('save_cookie', 'authorization=Bearer')
   expect([getToken(), tokenForms.read()]).toEqual([undefined, undefined])

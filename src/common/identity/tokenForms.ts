@@ -1,4 +1,5 @@
 import { bareToken } from '@/common/platform/token'
+import { keepStored, readStored } from '@/common/stored'
 
 /** The token as it is kept: several readers (the web view's own requests, the container, sign-on and low-code pages) each know one form. */
 export interface KeptToken {
@@ -24,12 +25,11 @@ const parse = (form: string): KeptToken | undefined => {
 }
 
 interface TokenRecord { token_type?: string; access_token?: string; expires_in?: number; userid?: string; expires_at?: number }
-function readRecord(): TokenRecord {
-  try {
-    return (JSON.parse(localStorage.getItem('token') ?? '{}') as TokenRecord | null) ?? {}
-  } catch {
-    return {} // Other pages write it too; a damaged one counts as none.
-  }
+const readRecord = () => readStored<TokenRecord>('token', {})
+
+/** In a full storage the form of whoever was here before would stay, and count again once the cookie is gone. */
+function keepForm(key: string, form: unknown): void {
+  if (!keepStored(key, form)) localStorage.removeItem(key)
 }
 
 /** "<type>__<token>", as the `Authorization` header carries it. */
@@ -41,9 +41,9 @@ export const tokenForms = {
     const form = `${NAME}=${headerForm(token)}`
     // A cookie written anew without its life would end with the browser.
     if (expire !== undefined || cookieForm() !== form) writeCookie(headerForm(token), expire)
-    localStorage.setItem('save_cookie', form)
+    keepForm('save_cookie', form)
     const record: TokenRecord = { token_type: tokenType, access_token: accessToken, expires_in: expire, userid, expires_at: expire === undefined ? undefined : Date.now() + expire * 1000 }
-    localStorage.setItem('token', JSON.stringify(record))
+    keepForm('token', record)
   },
   /** The token of the last sign-in, whichever page it was on: landing pages leave only the cookie, so that one goes first. */
   read(): KeptToken | undefined {

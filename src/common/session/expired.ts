@@ -2,7 +2,11 @@ import { showFailure } from '@/common/feedback/feedback'
 import { currentPage, openPage } from '@/common/navigation/navigation'
 import { onRefusedToken } from '@/common/request/expired'
 import { authorization } from '@/common/request/headers'
-import { endSession } from './session'
+import { root } from '@/common/root'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { closePastPages } from '../identity/pastPages'
+import { headerForm, tokenForms } from '../identity/tokenForms'
+import { endSession, returnSession } from './session'
 
 function pageInFront() {
   try {
@@ -12,10 +16,28 @@ function pageInFront() {
   }
 }
 
+/** Another tab or a landing page may have changed who is signed in on this phone: this page goes with them. Says whether they have. */
+function followPhone(): boolean {
+  const login = useLoginStore()
+  const kept = tokenForms.read()
+  const form = kept ? headerForm(kept) : ''
+  // One whose time is over ends when the server says so, not in the middle of a page that works without a network.
+  const isSignedOut = !kept && localStorage.getItem('user_logout_state') === 'true'
+  if (login.isBorrowed || form === login.authorization || !(kept || isSignedOut)) return false
+  if (kept?.userid && kept.userid === root.global.currentUser?.id) login.authorization = form
+  else if (login.authorization) {
+    closePastPages()
+    returnSession()
+  } else returnSession(pageInFront()?.fullPath)
+  return true
+}
+
 /** The server refused the token of a request: back to sign-in, and from there to where the member was. */
 function leaveExpiredSession(sentToken: string): void {
   // The first of several refused requests has done it, or the member has signed in anew meanwhile.
   if (sentToken !== authorization()) return
+  // What the phone keeps is somebody else's, and isn't refused.
+  if (useLoginStore().isBorrowed || followPhone()) return
   const page = pageInFront()
   endSession()
   if (!page || page.path === '/login') return
@@ -24,4 +46,9 @@ function leaveExpiredSession(sentToken: string): void {
 }
 
 /** From the start of the app on. */
-export const watchSession = (): void => void onRefusedToken(leaveExpiredSession)
+export function watchSession(): void {
+  onRefusedToken(leaveExpiredSession)
+  // "pageshow": Back from a landing page brings the page as it was left.
+  for (const name of ['focus', 'pageshow']) window.addEventListener(name, followPhone)
+  document.addEventListener('visibilitychange', () => document.hidden || followPhone())
+}

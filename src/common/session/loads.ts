@@ -4,6 +4,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
+import { keepStored } from '@/common/stored'
 import { keepTenant } from '@/common/stores/sys/keptTenant'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { onSessionChange } from '../identity/forget'
@@ -69,8 +70,9 @@ export const whenRules = oncePerSession<RuleConfigs>(
 
 /** Who is here: the member, or for a guest the tenant alone. */
 export const whenFirstData = oncePerSession<FirstData>(getHomeFirst, (first) => {
-  if (useLoginStore().isLogin) {
-    localStorage.setItem('localStorage_cache_user_data', JSON.stringify(first))
+  const { isLogin, isBorrowed } = useLoginStore()
+  if (isLogin && !isBorrowed) {
+    keepStored('localStorage_cache_user_data', first)
     saveNativeCache()
   }
   useHomeStore().HOME_SET_USER_FIRST_DATAS(first)

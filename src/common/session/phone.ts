@@ -14,6 +14,9 @@ export const startPush = (): void => quietly(() => dispatch('jPushInitial'))
 /** What is sent to the member must not reach whoever has the phone next. */
 export const stopPush = (): void => quietly(() => dispatch('cleanJpushService'))
 
+/** The container's own requests would go on in the name of whoever has left. */
+export const takeBackCookie = (): void => quietly(() => dispatch('startPlugin', 'setCookie', { androidParams: ['authorization=', ''], iosParams: ['', ''] }))
+
 export function tagPush(organizationId = '', memberId = ''): void {
   quietly(() => dispatch('onTagsWithAlias', organizationId, memberId))
 }

@@ -1,3 +1,4 @@
+import { keepStored } from '@/common/stored'
 import type { RuleConfigs } from '../identity/session.types'
 
 /** What the home needs of the tenant's rules, asked for in one request. */
@@ -11,7 +12,7 @@ export const RULE_KEYS = [
 /** Where the anti-idle timer of the players reads its rule, kept until the app is closed. */
 export const ANTI_IDLE_RULE = 'ANTI_BRUSH_COURSE_MECHANISM'
 
-const keep = (storage: Storage, key: string, value: string | undefined) => value === undefined ? storage.removeItem(key) : storage.setItem(key, value)
+const keep = (storage: Storage, key: string, value: string | undefined) => value === undefined ? storage.removeItem(key) : void keepStored(key, value, storage)
 
 /** Some rules are read from storage, by pages that have no store. */
 export function keepRules(rules: RuleConfigs): void {

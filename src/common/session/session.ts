@@ -2,6 +2,7 @@ import { toast } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
+import { keepStored } from '@/common/stored'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { leaveSignIn } from './afterSignIn'
 import { errorMessage } from '../feedback/errorCodes'
@@ -9,7 +10,7 @@ import { forgetMember } from '../identity/forget'
 import { whenFirstData, whenRules, whenSettings } from './loads'
 import { getLearnPlatform } from '../identity/localUser'
 import { closePastPages } from '../identity/pastPages'
-import { restoreDownloads, saveNativeCache, startPush, stopPush, tagPush } from './phone'
+import { restoreDownloads, saveNativeCache, startPush, stopPush, tagPush, takeBackCookie } from './phone'
 import { endToken } from './session.api'
 import type { AuthToken } from '../identity/session.types'
 import { preventConfig } from './tenantConfigs'
@@ -46,7 +47,7 @@ export async function startSession(token: AuthToken, { name = '', companyName = 
   forgetMember()
   login.USER_SIGNIN({ expire: token.expires_in, tokenType: token.token_type, accessToken: token.access_token, userid: token.userid, handle })
   if (keepRecord) login.CACHE_LOGIN({ _uname: name, _upwd: '', _companyname: companyName, PASSWORD_TYPE: '', displayDynamic: '', userid: token.userid })
-  localStorage.setItem('user_logout_state', 'false')
+  keepStored('user_logout_state', 'false')
   saveNativeCache()
   loadAhead()
   try {
@@ -85,10 +86,27 @@ export function restoreSession(): boolean {
     return false
   }
   // A landing page has signed somebody in: what is left of the last session may be somebody else's.
-  if (!localStorage.getItem('save_cookie')?.endsWith(`=${headerForm(kept)}`)) forgetMember()
+  if (!localStorage.getItem('save_cookie')?.endsWith(`=${headerForm(kept)}`)) {
+    forgetMember()
+    closePastPages()
+  }
   useLoginStore().USER_SIGNIN(kept)
   loadAhead()
   return true
+}
+
+/** Until `returnSession()` this page is that of whoever's token it is, wholly: two members in one page would mix their names and their study. */
+export function borrowSession(authorization: string): void {
+  forgetMember()
+  useLoginStore().$patch({ authorization, isLogin: true, isBorrowed: true })
+  loadAhead()
+}
+
+/** Begins anew at that page, as whoever the phone keeps: what stands in memory is somebody else's. */
+export function returnSession(path = '/'): void {
+  forgetMember()
+  history.replaceState({ ...history.state, params: {} }, '', `#${path}`)
+  location.reload()
 }
 
 /** Nobody is signed in afterwards, and nothing of the member is left. Opens no page. */
@@ -97,12 +115,13 @@ export function endSession(): void {
   tokenForms.clear()
   for (const key of [...OF_ONE_SIGN_IN, 'cacheLoginData', 'FRIST_USER_TOKEN', 'start_img']) localStorage.removeItem(key)
   document.cookie = 'cacheLoginToken=; path=/; max-age=0'
-  localStorage.setItem('user_logout_state', 'true')
+  keepStored('user_logout_state', 'true')
   // Otherwise the messenger's authorisation page would stay blank for good.
-  if (localStorage.getItem('fromWxAuth')) localStorage.setItem('fromWxAuth', 'logout')
-  Object.assign(login, { isLogin: false, authorization: '', registerData: {} })
+  if (localStorage.getItem('fromWxAuth')) keepStored('fromWxAuth', 'logout')
+  Object.assign(login, { isLogin: false, authorization: '', isBorrowed: false, registerData: {} })
   forgetMember()
   stopPush()
+  takeBackCookie()
   saveNativeCache()
 }
 

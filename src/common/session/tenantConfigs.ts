@@ -1,5 +1,6 @@
 import { dispatch, type ActionName } from '@/common/dispatch'
 import { root } from '@/common/root'
+import { keepStored } from '@/common/stored'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { WATERMARKS } from '../identity/forget'
 import { saveNativeCache } from './phone'
@@ -11,7 +12,7 @@ const tenantId = () => root.global.currentUser?.rootOrganization?.id ?? useSysSt
 /** Brings the company's watermarks and measures against copying to where players and viewers read them. `useStorage` false: also when they are there. */
 export async function preventConfig({ id = tenantId(), useStorage = true }: { id?: string; useStorage?: boolean } = {}): Promise<void> {
   if (useStorage && localStorage.getItem(WATERMARKS)) return
-  localStorage.setItem(WATERMARKS, JSON.stringify(await getPreventConfig({ id })))
+  keepStored(WATERMARKS, await getPreventConfig({ id }))
   saveNativeCache()
 }
 

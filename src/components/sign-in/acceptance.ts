@@ -1,5 +1,6 @@
 import { getLearnPlatform } from '@/common/identity/localUser'
 import { saveNativeCache } from '@/common/session/phone'
+import { keepStored } from '@/common/stored'
 import { useHomeStore } from '@/common/stores/home/home.store'
 
 const KEY = 'agencyConfigLocal'
@@ -16,7 +17,7 @@ function accepted(): Record<string, unknown> {
 
 /** Keeps what the company's agreements say now as accepted. */
 export function acceptAgreement(): void {
-  localStorage.setItem(KEY, JSON.stringify({ ...accepted(), [getLearnPlatform().companyId]: useHomeStore().agencyConfig ?? {} }))
+  keepStored(KEY, { ...accepted(), [getLearnPlatform().companyId]: useHomeStore().agencyConfig ?? {} })
   saveNativeCache()
 }
 

@@ -3,6 +3,7 @@ import { openPage } from '@/common/navigation/navigation'
 import { forgetMember } from '@/common/identity/forget'
 import { getLearnPlatform } from '@/common/identity/localUser'
 import { saveNativeCache } from '@/common/session/phone'
+import { keepStored } from '@/common/stored'
 import { dropConfigMsg } from './configMsg'
 import { note } from './failure'
 
@@ -15,13 +16,12 @@ export const canChooseCompany = (): boolean => !window.companyId && !companyInAd
 
 /** From now on the app is this company's; what was loaded for another one goes. */
 export function chooseCompany({ id, name }: { id: string; name: string }): void {
-  const isOther = getLearnPlatform().companyId !== id
-  localStorage.setItem('app_organization_id', id)
-  localStorage.setItem('company_name', name)
-  if (isOther) {
+  if (getLearnPlatform().companyId !== id) {
     forgetMember()
     dropConfigMsg()
   }
+  // In a full storage the names of two companies must not mix.
+  if (!keepStored('app_organization_id', id) || !keepStored('company_name', name)) for (const key of ['app_organization_id', 'company_name']) localStorage.removeItem(key)
   saveNativeCache()
 }
 

@@ -1,4 +1,5 @@
 import { getLearnPlatform } from '@/common/identity/localUser'
+import { keepStored, readStored } from '@/common/stored'
 
 /** Logo and footer lines of the sign-in pages. */
 export interface ConfigMsg {
@@ -23,17 +24,11 @@ const KEY = 'APP_CONFIG_INFO'
 /** Only a rule with a logo counts as set up. */
 export function keepConfigMsg(rule: unknown): void {
   const info = (rule as { logo?: unknown } | null)?.logo ? rule : undefined
-  localStorage.setItem(KEY, JSON.stringify({ ...getLearnPlatform(), info }))
+  if (!keepStored(KEY, { ...getLearnPlatform(), info })) localStorage.removeItem(KEY)
 }
-export const dropConfigMsg = (): void => localStorage.setItem(KEY, 'null')
+export const dropConfigMsg = (): void => void keepStored(KEY, 'null')
 
-export function keptConfigMsg(): Partial<ConfigMsg> {
-  try {
-    return (JSON.parse(localStorage.getItem(KEY) ?? 'null') as Partial<ConfigMsg> | null) ?? {}
-  } catch {
-    return {} // Written by older versions too; a damaged one counts as none.
-  }
-}
+export const keptConfigMsg = (): Partial<ConfigMsg> => readStored(KEY, {})
 
 export function getConfigMsg(): ConfigMsg {
   const { info, ...kept } = keptConfigMsg()

@@ -1,9 +1,11 @@
 import { getRulesConfig } from '@/common/api/system.api'
+import { hasContainer } from '@/common/platform/container'
 import { isWechat } from '@/common/platform/platform'
 import { useHomeStore, type AgencyConfig } from '@/common/stores/home/home.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { getLearnPlatform } from '@/common/identity/localUser'
 import { saveNativeCache } from '@/common/session/phone'
+import { keepStored, readStored } from '@/common/stored'
 import { keepConfigMsg } from './configMsg'
 
 /** Parsed values by key. */
@@ -28,7 +30,7 @@ export function keepSignInRules(rules: SignInRules): void {
   const { APP_CONFIG_MSG, AGREEMENT_RULE, LOGIN_PAGE_CONFIG, PAGE_CHANGE_GREYED } = rules
   if (APP_CONFIG_MSG !== undefined) keepConfigMsg(APP_CONFIG_MSG)
   if (AGREEMENT_RULE !== undefined) useHomeStore().SET_AGENCY_CONFIG(AGREEMENT_RULE as Record<string, AgencyConfig>)
-  if (LOGIN_PAGE_CONFIG !== undefined) localStorage.setItem('useThirdAuth', String((LOGIN_PAGE_CONFIG as { thirdOauth?: unknown } | null)?.thirdOauth ?? ''))
+  if (LOGIN_PAGE_CONFIG !== undefined) keepStored('useThirdAuth', String((LOGIN_PAGE_CONFIG as { thirdOauth?: unknown } | null)?.thirdOauth ?? ''))
   if (PAGE_CHANGE_GREYED !== undefined) useSysStore().SET_RULE_CONFIG_ALL({ PAGE_CHANGE_GREYED: { value: String(PAGE_CHANGE_GREYED) } })
   saveNativeCache()
 }
@@ -56,19 +58,15 @@ export function orderWaysIn<T extends WayIn>(ways: readonly T[], rules: SignInRu
   }).sort((a, b) => a.order - b.order)
 }
 
-/** The messenger around the page signs in by itself, so its pages offer no other one. */
+/** The phone's own app asks the messengers and the camera. A messenger around the page signs in by itself, and a plain browser reaches none of them. */
 export const shownWaysIn = <T extends WayIn>(ways: readonly T[], rules: SignInRules): T[] =>
-  orderWaysIn(ways, rules).filter(({ isOpen }) => isOpen === 1 && !isWechat)
+  orderWaysIn(ways, rules).filter(({ isOpen }) => isOpen === 1 && !isWechat && hasContainer())
 
 const KEPT = 'signInRules'
 
 /** The rules of the last visit, so that the page stands in its final form at once. */
 export function keptRules(): SignInRules {
-  try {
-    const kept = JSON.parse(localStorage.getItem(KEPT) ?? 'null') as { companyId: string; rules: SignInRules } | null
-    return kept?.companyId === getLearnPlatform().companyId ? kept.rules : {}
-  } catch {
-    return {} // A damaged record counts as none; the next answer replaces it.
-  }
+  const { companyId, rules = {} } = readStored<{ companyId?: string; rules?: SignInRules }>(KEPT, {})
+  return companyId === getLearnPlatform().companyId ? rules : {}
 }
-export const keepRules = (rules: SignInRules): void => localStorage.setItem(KEPT, JSON.stringify({ companyId: getLearnPlatform().companyId, rules }))
+export const keepRules = (rules: SignInRules): void => void keepStored(KEPT, { companyId: getLearnPlatform().companyId, rules })

@@ -12,10 +12,16 @@ export interface LoginData {
   company_name: string
 }
 
+/** What to tell the member, and at which field. */
+export interface Wrong {
+  field: 'username' | 'password' | 'captcha' | 'code'
+  key: string
+}
+
 /** One tab of the sign-in page. */
 export interface WayIn {
-  /** The key of what to tell the member before anything is sent. */
-  whatIsMissing: (by: LoginData) => string | false
+  /** Asked before anything is sent. */
+  whatIsMissing: (by: LoginData) => Wrong | undefined
   login: (by: LoginData) => Promise<SignInAnswer>
 }
 

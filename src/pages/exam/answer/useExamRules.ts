@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { getLocalUserInfo } from '@/common/identity/localUser'
+import { root } from '@/common/root'
 import { hasContainer } from '@/common/platform/container'
 import { isIOS, isWechat } from '@/common/platform/platform'
 import { dispatch } from '@/common/dispatch'
@@ -40,7 +40,7 @@ export function useExamRules(submit: () => void) {
   let switchedNum = 0
   let lastReturn = 0
   const ends: (() => void)[] = []
-  const awayKey = () => `exam.switch.times.isback${exam?.id}-${getLocalUserInfo()?.userid}`
+  const awayKey = () => `exam.switch.times.isback${exam?.id}-${root.global.currentUser?.id}`
 
   const listen = (name: string, handler: () => void) => {
     document.addEventListener(name, handler)

@@ -1,13 +1,13 @@
 import { readStored, keepStored } from '@/common/stored'
 import { codeOf } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
-import { getLocalUserInfo } from '@/common/identity/localUser'
+import { root } from '@/common/root'
 import { ANSWERS, clearAnswers } from './paper/answerCache'
 import { type HandIn, submitAnswers } from './exam.api'
 
 const KEY = 'exam_hand_ins'
 const AGAIN = 5000
-const me = () => getLocalUserInfo()?.userid ?? ''
+const me = () => root.global.currentUser?.id ?? ''
 
 interface Waiting { memberId: string; handIn: HandIn }
 const list = () => readStored<Waiting[]>(KEY, [])

@@ -3,6 +3,7 @@ import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { getLearnPlatform } from '@/common/session/session'
 import { codeOf } from '@/common/request/failure'
+import { takeCompanyOfLink } from '@/components/sign-in/service/company'
 import { getRuleConfigs, isRegistrationOpen, keepSignInRules } from '@/components/sign-in/service/rules'
 import { useLoginStore } from '@/common/stores/login/login.store'
 
@@ -16,6 +17,7 @@ const CLOSED = [10032, 10033, 10034, 90150]
 export async function enterRegister(to: RouteLocationNormalized): Promise<true | RouteLocationRaw> {
   const toLogin = { path: '/login', query: to.query, replace: true }
   useLoginStore().rules = {}
+  await takeCompanyOfLink().catch((failure: unknown) => console.warn('company of the link', failure))
   try {
     const rules = await getRuleConfigs({ keys: RegisterRuleKeys.join(','), orgId: getLearnPlatform().companyId })
     if (!isRegistrationOpen(rules)) return toLogin

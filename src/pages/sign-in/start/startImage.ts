@@ -3,6 +3,7 @@ import { http } from '@/common/request/http'
 import { saveNativeCache } from '@/common/session/phone'
 import { whenSettings } from '@/common/session/session'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
+import { keepStored } from '@/common/stored'
 
 const KEY = 'start_img'
 export const startImage = (): string => localStorage.getItem(KEY) ?? ''
@@ -14,7 +15,7 @@ const getStartImage = (): Promise<{ imagePath?: string } | null> => http.get(ser
 export async function sysSaveStartImg(): Promise<void> {
   const [picture] = await Promise.all([getStartImage(), whenSettings()])
   const address = picture?.imagePath ? getModuleCoverUrl(picture.imagePath) : ''
-  localStorage.setItem(KEY, address)
+  keepStored(KEY, address)
   saveNativeCache()
   // It shall be in the web view's own cache by then.
   if (address) new Image().src = address

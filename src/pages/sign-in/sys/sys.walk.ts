@@ -42,17 +42,32 @@ test('a forgotten password is replaced by whoever has the phone', async ({ open,
 })
 
 test('a desktop’s code is confirmed on the phone; another company’s is refused', async ({ open, site }) => {
-  const page = await open('/pcLoginConfirm?id=expired', { as: 'linxia', phone: 'android' })
-  const scan = async (organization: string) => {
-    await page.evaluate((text) => (window as unknown as { phone: { scan: (text: string) => void } }).phone.scan(text), `https://pc.example/login?loginUUid=fresh&organization=${organization}`)
+  // A link alone confirms nothing: the desktop may be its sender's.
+  const page = await open('/pcLoginConfirm?id=strangers&isScanned=true', { as: 'linxia', phone: 'android' })
+  await page.getByText('尚未扫描二维码').waitFor()
+  const own = site.company.organizations[0].id
+  const scan = async (organization: string, key = 'fresh') => {
+    await page.evaluate((text) => (window as unknown as { phone: { scan: (text: string) => void } }).phone.scan(text), `https://pc.example/login?loginUUid=${key}&organization=${organization}`)
     await page.getByRole('button', { name: '重新扫描' }).tap()
   }
+  await scan(own, 'expired')
   await page.getByText('确认登录').tap()
   await page.getByText('二维码已失效').waitFor()
   await scan('7')
   await page.getByText('该二维码属于其他企业').waitFor()
-  await scan(site.company.organizations[0].id)
+  await scan(own)
   await page.getByText('确认登录').tap()
   await page.waitForURL((url) => !url.hash.includes('pcLoginConfirm'))
   expect(site.log.filter(({ path }) => path.endsWith('login-qr-code')).map(({ query }) => (query as Record<string, string>).key)).toEqual(['expired', 'fresh'])
+})
+
+test('what a link puts on the error pages stays text', async ({ open }) => {
+  const markup = '<iframe src="about:blank"></iframe>'
+  const page = await open(`/errorPage?errorTitle=${encodeURIComponent(markup)}`)
+  for (const next of [`/app-data-error?errMessage=${encodeURIComponent(markup)}`, '/login']) {
+    await page.getByText(markup).waitFor()
+    await page.waitForLoadState('networkidle') // The sanitiser comes late.
+    expect(await page.locator('iframe').count()).toBe(0)
+    await page.evaluate((address) => { location.hash = address }, next)
+  }
 })

@@ -1,28 +1,37 @@
-import { ref, type Ref } from 'vue'
+import { ref, watch, type Ref } from 'vue'
+import { t } from '@/common/i18n/i18n'
+import { codeOf } from '@/common/request/failure'
 import { getLearnPlatform } from '@/common/session/session'
 import { chooseCompany } from '@/components/sign-in/service/company'
-import { note, showSignInFailure } from '@/components/sign-in/service/failure'
+import { showSignInFailure, tableMessage } from '@/components/sign-in/service/failure'
 import { validateCompany } from '@/components/sign-in/service/signIn.api'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
+
+const NO_COMPANY = 90123
 
 interface CompanyName {
   companyName: Ref<string>
   disabled: Ref<boolean>
+  /** What is wrong with the name. */
+  error: Ref<string>
   submit: () => Promise<void>
 }
 
 /** The member types the company's name; once the server knows it, the app is that company's and `go` is called. */
 export function useCompanyName(go: () => unknown): CompanyName {
   const companyName = ref(getLearnPlatform().companyName)
+  const error = ref('')
+  watch(companyName, () => (error.value = ''))
   const { isSubmitting: disabled, submit } = useSubmit(async () => {
     const name = companyName.value.trim()
-    if (!name) return note('mrl.101608')
+    if (!name) return void (error.value = t('mrl.101608'))
     try {
       chooseCompany(await validateCompany(name))
       await go()
     } catch (failure) {
-      showSignInFailure(failure)
+      if (codeOf(failure) === NO_COMPANY) error.value = tableMessage(failure)
+      else showSignInFailure(failure)
     }
   })
-  return { companyName, disabled, submit }
+  return { companyName, disabled, error, submit }
 }

@@ -1,7 +1,7 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
 import { codeOf } from '@/common/request/failure'
 import { accountLogin, type SignInAnswer } from '@/components/sign-in/service/signIn.api'
-import type { LoginData, WayIn } from '@/components/sign-in/service/useEntering'
+import type { LoginData, WayIn, Wrong } from '@/components/sign-in/service/useEntering'
 
 /** From so many failed sign-ins on the captcha is asked for; the count begins with 1. */
 const LOGIN_ERROR_COUNT = 5
@@ -21,8 +21,11 @@ export function useAccount(accountLoginCaptcha: () => boolean): Account {
   const login_error_count = ref(1)
   const showCaptcha = computed(() => accountLoginCaptcha() || login_error_count.value >= LOGIN_ERROR_COUNT)
 
-  const whatIsMissing = ({ username }: LoginData) =>
-    (!username && 'mrl.258756720967421952') || (!pword.value && 'mrl.1068220') || (showCaptcha.value && !captcha.value.trim() && 'mrl.captcha.text')
+  function whatIsMissing({ username }: LoginData): Wrong | undefined {
+    if (!username) return { field: 'username', key: 'mrl.258756720967421952' }
+    if (!pword.value) return { field: 'password', key: 'mrl.1068220' }
+    return showCaptcha.value && !captcha.value.trim() ? { field: 'captcha', key: 'mrl.captcha.text' } : undefined
+  }
 
   async function login(by: LoginData): Promise<SignInAnswer> {
     try {

@@ -1,10 +1,10 @@
 import { computed, shallowRef, type ComputedRef, type ShallowRef } from 'vue'
-import { hasContainer } from '@/common/platform/container'
 import { t } from '@/common/i18n/i18n'
 import { dropSilentRequests } from '@/common/request/silent'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { getLearnPlatform, whenFirstData } from '@/common/session/session'
 import { saveNativeCache } from '@/common/session/phone'
+import { keepStored } from '@/common/stored'
 import { dropConfigMsg, getConfigMsg, keptConfigMsg, type ConfigMsg } from '@/components/sign-in/service/configMsg'
 import { getRuleConfigs, isRegistrationOpen, keepRules, keepSignInRules, keptRules, orderWaysIn, shownWaysIn, type SignInRules } from '@/components/sign-in/service/rules'
 import { tabs, thirds, type LoginTab, type OtherWay } from './ways'
@@ -40,7 +40,8 @@ export function useLoginRules(): LoginRules {
   const trouble = shallowRef('')
 
   async function load(): Promise<void> {
-    if (trouble.value) dropSilentRequests(PATIENCE)
+    // They left a little after the wait began; six that hang would hold this one up.
+    if (trouble.value) dropSilentRequests(PATIENCE / 2)
     const late = setTimeout(() => (trouble.value = t('mrl.error.0')), PATIENCE)
     try {
       const answer = await getRuleConfigs({ orgId: getLearnPlatform().companyId, keys: KEYS.join(',') })
@@ -67,8 +68,7 @@ export function useLoginRules(): LoginRules {
       const open = orderWaysIn(tabs, rules.value).filter(({ isOpen }) => isOpen === 1)
       return open.length ? open : tabs.slice(0, 1)
     }),
-    // The face is taken by the phone's own camera.
-    otherWays: computed(() => shownWaysIn(thirds, rules.value).filter(({ field }) => field !== 'faceLogin' || hasContainer())),
+    otherWays: computed(() => shownWaysIn(thirds, rules.value)),
     canRegister: computed(() => isRegistrationOpen(rules.value)),
     displayDynamic: computed(() => Number(loginPage().displayDynamic) === 1),
     hasLanguages: computed(() => Number((rules.value.SETTING_LANGUAGE as { isOpen?: unknown } | undefined)?.isOpen ?? 1) === 1),
@@ -83,7 +83,7 @@ export async function keepOrganization(): Promise<string> {
   // A company that the member chose stays the one.
   const known = keptConfigMsg().companyId || (window.companyId ? '' : getLearnPlatform().companyId)
   const id = known || await whenFirstData().then(({ organization, currentUser }) => organization?.id ?? currentUser?.rootOrganization?.id ?? '', () => '')
-  if (id) localStorage.setItem('app_organization_id', id)
+  if (id) keepStored('app_organization_id', id)
   saveNativeCache()
   return id
 }

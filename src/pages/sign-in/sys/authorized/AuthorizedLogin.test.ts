@@ -7,7 +7,7 @@ vi.mock('@/common/navigation/pageParams', () => ({ usePageParams: () => ({ value
 
 test('whoever is faster than the server still comes to WeChat with the companyâ€™s id', async () => {
   Object.assign(window, { _domain_: 'https://learn.example.com/app/share', mrlEdition: { key: '0123456789abcdef' } })
-  const assign = vi.spyOn(location, 'assign').mockReturnValue()
+  const leave = vi.spyOn(location, 'replace').mockReturnValue()
   let come = () => {}
   const late = new Promise<void>((resolve) => (come = resolve))
   setTransport(async ({ url }) => {
@@ -17,8 +17,8 @@ test('whoever is faster than the server still comes to WeChat with the companyâ€
   const page = mount(AuthorizedLogin)
   await page.find('[type=checkbox]').setValue(true)
   await page.find('.ui-button').trigger('click')
-  expect(assign).not.toHaveBeenCalled()
+  expect(leave).not.toHaveBeenCalled()
   come()
-  await vi.waitFor(() => expect(assign).toHaveBeenCalledWith(expect.stringContaining('appid=wx1&')))
+  await vi.waitFor(() => expect(leave).toHaveBeenCalledWith(expect.stringContaining('appid=wx1&')))
   await flushPromises()
 })

@@ -7,6 +7,7 @@ import { isSpentCode, note, showSignInFailure, tableMessage, tell } from '@/comp
 import { getWebConfByKeyAction } from '@/components/sign-in/service/signIn.api'
 import { settings } from '@/common/settings/site'
 import { useCountdown } from '@/components/sign-in/fields/useCountdown'
+import { useWrongField } from '@/components/sign-in/fields/useWrongField'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { confirmMemberAction, getMsgCodeAction, resetPasswordAction, validEmailLinkAction, validPhoneCodeAction, type FoundMember, type Proof } from './getpass.api'
 
@@ -29,6 +30,8 @@ interface GetPass {
   /** What the step's button does; resolves with false when a new captcha is due. */
   next: () => Promise<void>
   getMsgCode: () => Promise<void>
+  errorOf: ReturnType<typeof useWrongField>['errorOf']
+  clear: () => void
 }
 
 /** The road to a new password: name the account, prove that it is yours, choose the password. */
@@ -43,6 +46,7 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
   const subjectiveType = ref<string>(VALID_TYPE.phone)
   const isByEmail = computed(() => subjectiveType.value === VALID_TYPE.email)
   const { seconds, start, stop } = useCountdown()
+  const { mark, errorOf, clear } = useWrongField()
   /** Proves at the reset that the code was right; without one nothing is sent. */
   let otp = ''
   let host = ''
@@ -63,8 +67,9 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
 
   async function confirmMember(): Promise<void> {
     const { name, captcha, captchaKey } = formData.confirm
-    const missing = (!companyName() && 'mrl.101608') || (!name.trim() && 'mrl.258756720967421952') || (!captcha.trim() && 'mrl.captcha.text')
-    if (missing) return note(missing)
+    if (!companyName()) return mark('company', t('mrl.101608'))
+    if (!name.trim()) return mark('username', t('mrl.258756720967421952'))
+    if (!captcha.trim()) return mark('captcha', t('mrl.captcha.text'))
     try {
       const member = userData.value = await confirmMemberAction({ companyName: companyName(), name: name.trim(), captcha: captcha.trim(), ...(captchaKey && { captchaKey }) })
       if (!member.phoneNumber && !member.email) return note('mrl.1073588')
@@ -92,7 +97,7 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
   })
 
   async function validPhoneCode(): Promise<void> {
-    if (!formData.valid.captcha.trim()) return note('mrl.101699')
+    if (!formData.valid.captcha.trim()) return mark('code', t('mrl.101699'))
     try {
       otp = (await validPhoneCodeAction({ userid: userData.value.id, verificationCode: formData.valid.captcha.trim(), companyName: companyName() })).otp
       step.value = 3
@@ -114,15 +119,17 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
     }
   }
 
+  function wrong(field: string, text: string): false {
+    tell(text)
+    mark(field, text)
+    return false
+  }
   function isResetReady(): boolean {
     const { newPword, confirmPwd } = formData.reset
-    if (newPword && !formValidators.password.fn(newPword)) tell(t('mrl.1065717') + formValidators.password.message)
-    else {
-      const wrong = (!newPword && 'mrl.1065716') || (!confirmPwd && 'mrl.101702') || (newPword !== confirmPwd && 'mrl.101703')
-      if (!wrong) return isStrongEnough()
-      note(wrong)
-    }
-    return false
+    if (newPword && !formValidators.password.fn(newPword)) return wrong('password', t('mrl.1065717') + formValidators.password.message)
+    if (!newPword) return wrong('password', t('mrl.1065716'))
+    if (!confirmPwd || newPword !== confirmPwd) return wrong('repeat', t(confirmPwd ? 'mrl.101703' : 'mrl.101702'))
+    return isStrongEnough()
   }
 
   async function resetPassword(): Promise<void> {
@@ -144,7 +151,7 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
     return resetPassword()
   })
   return {
-    step, formData, isByEmail, seconds, getMsgCode, next,
+    step, formData, isByEmail, seconds, getMsgCode, next, errorOf, clear,
     getPassTypeText: computed(() => (isByEmail.value ? userData.value.email : userData.value.phoneNumber) ?? ''),
     isBusy: computed(() => isSubmitting.value || isAsking.value),
   }

@@ -16,5 +16,5 @@ export async function checkDesktopCode(text: string): Promise<DesktopCode | unde
 /** A desktop's sign-in code was scanned: asks the member whether it is theirs. */
 export async function pcLogin(text: string): Promise<void> {
   const code = await checkDesktopCode(text)
-  if (code) await openPage({ name: 'pcLoginConfirm', query: { id: code.key } })
+  if (code) await openPage({ name: 'pcLoginConfirm', query: { id: code.key }, params: { isScanned: true } })
 }

@@ -1,1 +1,0 @@
-export { showField } from '@/components/forms/showField'
