@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import type { AigcCourseGuideQuery } from './course'
 import type { MedalRecord } from './comments'
 import type { SystemNotice } from './home'
@@ -19,6 +20,8 @@ export interface FullscreenPopups {
 
 declare module '@/common/dispatch' {
   interface Actions {
+    /** The member's own entries: what "me" shows where the company composed no pages for it. */
+    getProfileMain: () => Promise<Component>
     /** Does the frame's work for a home (rules, first data, settings, counts) and resolves with the home's record. Rejects when the home can't be loaded. */
     loadHomeFrame: (homeConfigId: string) => Promise<{ id: string; organizationId: string }>
     /** Learns from the company's home what guests may open, for the store `home`; settles soon, also without an answer. */

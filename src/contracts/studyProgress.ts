@@ -38,7 +38,7 @@ export interface DocProgressCommit extends ProgressCommit {
   /** Page, from 1. */
   lessonLocation?: number
   isCloud?: number
-  /** Seconds studied without a network, sent once. */
+  /** The service times documents itself. What it couldn't hear of in time is told in seconds, as all of this log. */
   studyTime?: number
 }
 

@@ -1,4 +1,5 @@
-import type { FinishStatus } from './course'
+import type { Component } from 'vue'
+import type { FinishStatus, StudyAttachment } from './course'
 
 /** 3 link, 8 homework, 9 exam, 10 course, 11 training classes, 12 survey, 13 assessment, 14 and 17 live room, 18 AI practice. */
 export type SubjectSectionType = number
@@ -56,7 +57,26 @@ export interface SubjectInfo {
   courseScore?: number
   releaseOrgName?: string
   releaseTime?: string | number
-  photos?: { src: string; w: number; h: number; name?: string; createTime?: number }[]
+  photos?: SubjectPhoto[]
+  attachments?: StudyAttachment[]
+  topics?: { id: string; name?: string; group?: number }[]
+  /** Its study is supervised: who may not study it is turned away. */
+  isSupervise?: boolean
+  /** Look of a learning map. */
+  themeStyles?: { style?: number }
+}
+
+export interface SubjectPhoto { src: string; w?: number; h?: number; name?: string; createTime?: number }
+
+/** Where the study of a subject comes from: 3 a position, 2 and 8 a learning package. */
+export interface SubjectRegisterRequest {
+  subjectId: string
+  type?: number | string
+  isRequired?: number | string
+  sourceId?: string
+  /** Only for an AI practice that is about to open. */
+  sectionId?: string
+  homeConfigId?: string
 }
 
 /** Supervision of a subject refuses with this: "1" the real name isn't proved, "2" the study time is used up. */
@@ -68,9 +88,11 @@ export interface SuperviseRefusal {
 declare module '@/common/dispatch' {
   interface Actions {
     /** Loads a subject into the study store and resolves with it. */
-    getSubjectInfoDetail: (subject: { subjectId: string }) => Promise<SubjectInfo>
+    getSubjectInfoDetail: (subject: { subjectId: string; resourcesPlat?: boolean }) => Promise<SubjectInfo>
     /** Brings chapters and progress of the subject in the study store up to date. */
     updateSubjectChapters: (subject: { subjectId: string; subjectInfo?: SubjectInfo }) => Promise<void>
+    /** The players of files beside a course or subject, 5 for sound and 6 for video: components that take `options` (`SectionPlayOptions`), the sound's also `title` and `outResource`. */
+    getAttachmentPlayer: (kind: 5 | 6) => Promise<Component>
     /** Resolves once the member is registered. */
     registerSubject: (subject: { subjectId: string }) => Promise<void>
     /** Loads how the subject is supervised into the study store. `deviceType`: 4 iOS, 3 else. Rejects with a `SuperviseRefusal`. */

@@ -1,0 +1,53 @@
+import { servicePath } from '@/common/api/paths'
+import { dispatch } from '@/common/dispatch'
+import { currentLanguage } from '@/common/i18n/i18n'
+import { getIdentity } from '@/common/session/identity'
+import { root } from '@/common/root'
+import { http } from '@/common/request/http'
+import { readText } from '@/common/stored'
+import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
+import type { CubeLayout } from '@/contracts/engine'
+import type { CanvasPage } from '@/contracts/home'
+
+interface PageConfig {
+  id: string
+  /** 2: made of low-code pages, which have a renderer of their own. */
+  category?: number
+  pageRelation?: { canvasPageConfigId: string }[]
+}
+interface PageExtra { pageSort?: number; hide?: boolean; identity?: string[]; labelKey?: string }
+export interface CentrePage { id: string; labelKey: string; layout: Partial<CubeLayout> }
+
+const path = (way: string) => servicePath(`system/page-config/${way}`)
+/** What the member's company composed. */
+const getPageCenterConfigApi = (organizationId: string): Promise<PageConfig | null> => http.get(path('front/center'), { params: { organizationId } })
+const getPageConfigApi = (id: string): Promise<PageConfig | null> => http.get(path(encodeURIComponent(id)))
+
+const LOW_CODE = 2
+const APP = 2
+const ROLES: Record<string, keyof Identity | true> = { teacher: 'classTeacher', expert: 'expert', lecturer: 'lecturer', director: 'supervisor', student: true }
+
+/** The pages for this member, in the company's order. The designer sees also what is hidden, and for every role. */
+export function choosePages(pages: readonly CanvasPage[], identity: Identity, isPreview = false): CentrePage[] {
+  const isFor = (key: string) => ROLES[key] === true || Boolean(ROLES[key] && identity[ROLES[key] as keyof Identity])
+  return pages.map(({ id, client, layout, extraParam }) => ({ id, client, layout, extra: readText<PageExtra | undefined>(extraParam, undefined) }))
+    .filter(({ client, extra }) => (isPreview ? Number(client) === APP : client === APP && extra && extra.hide !== true && extra.identity?.some(isFor)))
+    .sort((a, b) => (a.extra?.pageSort ?? 0) - (b.extra?.pageSort ?? 0))
+    .map(({ id, layout, extra }) => ({ id, labelKey: extra?.labelKey ?? '', layout: readText<Partial<CubeLayout>>(layout, {}) }))
+}
+
+/** Titles and block texts that the company wrote for these pages. The pages come also without them. */
+async function loadOwnTexts(tag: string): Promise<void> {
+  const { i18nSdk, mergeLocaleMessage } = await import('@/common/i18n/dictionaries')
+  mergeLocaleMessage(currentLanguage(), await i18nSdk.getDynamicTagDict(tag))
+}
+
+/** None where the company composed none. */
+export async function loadCentre(previewId?: string): Promise<CentrePage[]> {
+  if (!previewId) await getIdentity().catch((failure: unknown) => console.warn('identity', failure))
+  const config = await (previewId ? getPageConfigApi(previewId) : getPageCenterConfigApi(root.global.currentUser?.rootOrganization?.id ?? ''))
+  const ids = config?.pageRelation?.map(({ canvasPageConfigId }) => canvasPageConfigId) ?? []
+  if (!config || config.category === LOW_CODE || !ids.length) return []
+  const [pages] = await Promise.all([dispatch('getCanvasBatch', { ids: ids.join() }), loadOwnTexts(config.id).catch((failure: unknown) => console.warn('texts', failure))])
+  return choosePages(pages, useSystemStore().identity, Boolean(previewId))
+}

@@ -1,0 +1,66 @@
+import { servicePath } from '@/common/api/paths'
+import type { ListPage } from '@/common/format/paging'
+import { http } from '@/common/request/http'
+
+export interface Paging { page: number; pageSize: number }
+const get = <T>(path: string, params: object = {}): Promise<T> => http.get(servicePath(path), { params: { ...params } })
+
+/* Other members */
+export interface OtherMember { fullName: string; organization?: { name?: string }; memberDetail?: { headPortraitPath?: string } }
+/** What the company shows of a member to others, in the order of the page. */
+export type MemberFigures = [OtherMember, { studyTime?: number[] }, { courseHourResult?: { totalHour?: number }; totalScore?: number }, { totalScore?: number }, { experience?: number }[], number]
+/** What can't be had is left out: the page stands without it. */
+export async function getUserInfo(memberId: string): Promise<MemberFigures> {
+  const orNone = <T>(none: T) => (failure: unknown): T => {
+    console.warn('figures of a member', failure)
+    return none
+  }
+  return Promise.all([
+    get<OtherMember>('human/member/other/detail', { memberId }),
+    get<number[]>('course-study/course-study-progress/other/history-and-now-duration', { memberId }).then((studyTime) => ({ studyTime })).catch(orNone({})),
+    get<MemberFigures[2]>('system/credit/detail-hour-other', { memberId }).catch(orNone({})),
+    get<MemberFigures[3]>('system/integral-result/other/grade', { memberId }).catch(orNone({})),
+    get<MemberFigures[4]>('exam/game/front/other-members-info', { ids: memberId }).catch(orNone([])),
+    get<number>('system/certificate-record/other/count', { memberId }).catch(orNone(0)),
+  ])
+}
+export interface NewsItem { id?: string; bussinessType: number; bussinessName: string; createTime: number }
+export const getMyLastNews = ({ pagination, memberId }: { pagination: Paging; memberId: string }): Promise<ListPage<NewsItem>> => get('human/person-page/my-latest-news', { ...pagination, memberId })
+
+export interface Lecturer { id: string; name?: string; fullName?: string; organizationName?: string; description?: string; courseNum?: number; studyTime?: number; avgScore?: number; headPortraitPath?: string }
+export const lecturerInfo = (memberId: string): Promise<Lecturer> => get('training/lecturer/find-by-member', { memberId })
+export interface LecturerCourseRecord { id: string; name: string; coverPath?: string; avgScore?: number; scoreMemberCount?: number; visits?: number; studyCount?: number }
+export const lecturerCourse = (memberId: string, paging: Paging): Promise<ListPage<LecturerCourseRecord>> => get('course-study/course-front/lecturer-course-record', { memberId, ...paging })
+export const lecturerFtowfCourse = (memberId: string, paging: Paging): Promise<ListPage<LecturerCourseRecord>> => get('training/ftwof/lecturer-ftowf-course', { memberId, ...paging })
+
+/* The member's own study */
+export interface FigureRecord { id: string; type?: string; name: string; businessName?: string; createTime: number; score: number }
+export interface FigureRecords extends ListPage<FigureRecord> { total?: number; available?: number }
+export interface Span { startTime?: number | ''; endTime?: number | ''; isArchiver?: boolean }
+/** `figure`: "credit" or "hour"; `standard`: "1" required, "2" elective, "0" others. */
+export const getFigureRecords = ({ figure, isArchiver, ...query }: Paging & Span & { figure: string; standard?: string }): Promise<FigureRecords> => get(`${isArchiver ? 'history' : 'system'}/credit/front/records`, { type: figure, ...query })
+
+export interface StudyItem { id: string; businessId: string; businessType: number; name: string; coverPath?: string; finishStatus: number; isRequired?: number; endTime?: number; canGiveUp?: boolean }
+export const getStudyItems = (query: Paging & Record<string, unknown>): Promise<ListPage<StudyItem>> => get('course-study/course-register/front/mine', query)
+export const giveUpStudy = (id: string): Promise<void> => http.delete(servicePath(`course-study/course-register/front/${encodeURIComponent(id)}`))
+
+export interface Activity { id: string; businessId: string; businessType: number; type: number; name: string; url?: string; coverPath?: string; startTime?: number; endTime?: number; examTimes?: number }
+export const getActivities = (query: Paging & Record<string, unknown>): Promise<ListPage<Activity>> => get(`${query.activityStatus === 'archiver' ? 'history' : 'human'}/activity/front/mine`, query)
+
+export interface MemberLearningPackage { id: string; pushId?: string; name: string; type: number; status?: number; pushStatus?: number; remainDays?: number; taskStatus: number; taskComplete?: number; totalTask?: number }
+export const getReceivedPackages = (query: Paging & { taskStatus?: number }): Promise<ListPage<MemberLearningPackage>> => get('human/learning-package/front/received', query)
+
+/* Points */
+export const getIntegralApi = (): Promise<{ maxScore?: number; totalScore?: number }> => get('system/integral-result/front/mine')
+export interface IntegralRuleLine { ruleKey: string; descFirst: string; descSecond: string; descThird?: string; ruleNum?: number; ruleScore?: number | null }
+export interface IntegralAspect { aspectType: string; aspectDesc: string; ruleList: IntegralRuleLine[] }
+export const getIntegralGrade = (): Promise<IntegralAspect[]> => get('system/integral-rule/front/aspects')
+export interface Rating { gradeScore?: number; gradeName: string; cover?: string }
+export const getRatingRule = (): Promise<Rating[]> => get('system/integral-rule/front/levels')
+export interface ExchangeRule { status: number; integral: number }
+export const exchangeRule = (): Promise<ExchangeRule[]> => get('system/integral-exchange/front/rules')
+export const exchangeAvailable = (type: number): Promise<number> => get('system/integral-exchange/front/available', { type })
+export const toChange = (exchange: { type: number; num: number }): Promise<void> => http.post(servicePath('system/integral-exchange/front'), exchange)
+export interface FlowRecord { id?: string; ruleName: string; score: number; createTime: number; typeStr?: string; businessName?: string; maxScore?: number }
+export const getIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> => get('system/integral-detail/front/list', query)
+export const getHistoryIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> => get('history/integral-detail/front/list', query)
