@@ -1,0 +1,28 @@
+import { expect, test } from '~/local/walk/walk'
+import { makeCentreBook } from './site/centre.site'
+
+test('"me" shows the pages that the company composed for the member’s roles, and the member’s own entries where there are none', async ({ open, site }) => {
+  const book = site.state('centre', makeCentreBook)
+  const layout = JSON.stringify({ renderList: [{ 1: { configName: 'AppQuickNav', extraParam: {} } }] })
+  const own = (id: string, pageSort: number, identity: string[]) => ({ id, client: 2, layout, extraParam: JSON.stringify({ pageSort, identity, labelKey: id }) })
+  book.pages = [own('主管页', 2, ['director']), own('学员页', 1, ['student']), own('讲师页', 3, ['lecturer'])]
+  site.fail('GET api/v1/system/page-config/front/center', { status: 500 }, 1)
+  const page = await open('/home/profile', { as: 'lecturer' })
+  await page.getByRole('button', { name: '重新加载' }).tap()
+  const tabs = page.getByRole('tab')
+  await expect.poll(() => tabs.allInnerTexts()).toEqual(['学员页', '讲师页'])
+  book.pages = []
+  await page.reload()
+  await page.getByText('退出登录').waitFor()
+})
+
+test('points are changed into credits once, however often the member taps', async ({ open, site }) => {
+  const page = await open('/center/student/integral?type=3', { as: 'member' })
+  await page.getByRole('button', { name: '增加' }).tap()
+  site.delay(300)
+  const button = page.getByRole('button', { name: '积分兑换' })
+  await button.dblclick()
+  await page.getByText('兑换成功').waitFor()
+  expect([...site.state('centre', makeCentreBook).spent.values()]).toEqual([2])
+  await page.getByText('2820').waitFor()
+})
