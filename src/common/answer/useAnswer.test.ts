@@ -1,28 +1,133 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { effectScope, nextTick, ref, type EffectScope } from 'vue'
+import { http, setTransport } from '../request/http'
+import { root } from '../root'
 import { useAnswer } from './useAnswer'
 
-beforeEach(() => void vi.useFakeTimers())
-afterEach(() => void vi.useRealTimers())
+let scope: EffectScope
+beforeEach(() => {
+  vi.useFakeTimers()
+  scope = effectScope()
+  root.isConnectNetwork = true
+})
+afterEach(async () => {
+  await wait(3000) // Notices go.
+  scope.stop()
+  setTransport()
+  vi.useRealTimers()
+})
 
-const later = <T>(value: T, ms: number) => new Promise<T>((resolve) => setTimeout(() => resolve(value), ms))
+const told = () => document.querySelector('.ui-toast')?.textContent
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const start: typeof useAnswer = (...given) => scope.run(() => useAnswer(...given))!
 
-test('an answer that a newer request has overtaken is dropped', async () => {
-  const waits = [300, 100]
+/** Each request is answered after its own time: with its number, or with a failure where the time is below 0. */
+function server(...times: number[]) {
   let asked = 0
-  const { data, load } = effectScope().run(() => useAnswer(() => later([++asked], waits[asked - 1])))!
+  return () => new Promise<number[]>((resolve, reject) => {
+    const [own, ms] = [++asked, times[asked - 1] ?? 0]
+    setTimeout(() => (ms < 0 ? reject({ status: 500, body: {}, data: {} }) : resolve([own])), Math.abs(ms))
+  })
+}
+
+test('a slow answer looks slow, silence looks like a failure, and a late answer still counts', async () => {
+  const { face } = start(server(15_000))
+  const faces = [face.value]
+  for (const ms of [1900, 200, 7800, 200, 5000]) {
+    await wait(ms)
+    faces.push(face.value)
+  }
+  expect(faces).toEqual(['loading', 'loading', 'stillLoading', 'stillLoading', 'loadError', 'content'])
+})
+
+test('without a network nobody is told that the network is slow', async () => {
+  const { face } = start(server(5000))
+  root.isConnectNetwork = false
+  await wait(2100)
+  expect(face.value).toBe('notWifi')
+})
+
+test.each([
+  ['the first answers first', [5000, 4000], 5000, 1],
+  ['the second answers first', [9000, 1000], 4000, 2],
+  ['the first fails meanwhile', [-4000, 3000], 6000, 2],
+  ['the second fails meanwhile', [6000, -1000], 6000, 1],
+])('trying again asks beside the request on its way: %s', async (_, times, ms, taken) => {
+  const { face, data, load, isLoading } = start(server(...times))
+  await wait(3000)
   void load()
-  await vi.advanceTimersByTimeAsync(400)
+  await wait(ms - 3000 - 1)
+  expect([face.value, isLoading.value]).toEqual([expect.stringMatching(/oading$/), true])
+  await wait(1)
+  expect([face.value, data.value, isLoading.value]).toEqual(['content', [taken], false])
+  // What the member may have begun to fill in by now is not replaced.
+  await wait(1900)
+  expect([data.value, told()]).toEqual([[taken], undefined])
+  await wait(9000)
+  expect(data.value).toEqual([taken])
+})
+
+test('only what has been silent for ten seconds is dropped', async () => {
+  const dropped: string[] = []
+  const asked = vi.fn()
+  setTransport(({ url, signal, onSign }) => new Promise((_, reject) => {
+    const name = url.slice(-1)
+    asked()
+    if (name === 'b') setInterval(() => onSign?.(), 3000)
+    signal?.addEventListener('abort', () => {
+      dropped.push(name)
+      reject(new Error('dropped'))
+    })
+  }))
+  void http.get('silent/a').catch(() => undefined)
+  void http.get('coming/b').catch(() => undefined)
+  const { load } = start(() => http.get('late/c'))
+  await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(3))
+  await wait(9000)
+  void load()
+  expect(dropped).toEqual([])
+  await wait(2000)
+  void load()
+  expect(dropped).toEqual(['a', 'c'])
+})
+
+test('a new question takes away what stood and what was on its way, also when it fails', async () => {
+  const tab = ref(1)
+  const { face, data } = start(server(0, 5000, -100, 100), { about: () => [tab.value] })
+  await wait(0)
+  expect(face.value).toBe('content')
+  tab.value = 2
+  await nextTick()
+  expect([face.value, data.value]).toEqual(['loading', undefined])
+  tab.value = 3
+  await wait(200)
+  expect(face.value).toBe('loadError')
+  await wait(6000)
+  expect(face.value).toBe('loadError')
+  tab.value = 4
+  await wait(100)
+  expect(data.value).toEqual([4])
+})
+
+test('pages may also empty the data themselves to begin a new question', async () => {
+  const { data, load } = start(server(300, 100))
+  data.value = undefined
+  void load()
+  await wait(400)
   expect(data.value).toEqual([2])
 })
 
-test('a silent server shows the failure with a retry, and its late answer still counts', async () => {
-  const { face } = effectScope().run(() => useAnswer(() => later(['row'], 5000)))!
-  expect(face.value).toBe('loading')
-  await vi.advanceTimersByTimeAsync(2600)
-  expect(face.value).toBe('loadError')
-  await vi.advanceTimersByTimeAsync(2600)
-  expect(face.value).toBe('content')
+test('a reload that fails leaves what stood, and says so; the newest reload wins', async () => {
+  const { face, data, load } = start(server(0, -100, 900, 300))
+  await wait(0)
+  void load()
+  await wait(100)
+  expect([face.value, data.value]).toEqual(['content', [1]])
+  expect(told()).toBe('操作失败，请稍后重试')
+  void load()
+  void load()
+  await wait(1000)
+  expect(data.value).toEqual([4])
 })
 
 test.each([
@@ -31,7 +136,7 @@ test.each([
   [() => Promise.reject({ status: 403 }), 'noPower'],
   [() => Promise.resolve({ items: [1] }), 'content'],
 ])('%s shows its face', async (ask, shown) => {
-  const { face } = effectScope().run(() => useAnswer<unknown>(ask))!
-  await vi.advanceTimersByTimeAsync(0)
+  const { face } = start<unknown>(ask)
+  await wait(0)
   expect(face.value).toBe(shown)
 })

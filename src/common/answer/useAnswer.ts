@@ -1,73 +1,129 @@
-import { computed, onScopeDispose, ref, shallowRef, type ComputedRef, type Ref, type ShallowRef } from 'vue'
-import { dropSilentRequests } from '../request/silent'
+import { computed, onScopeDispose, ref, shallowRef, watch, type ComputedRef, type Ref } from 'vue'
+import { showFailure } from '../feedback/feedback'
+import { dropSilentRequests, SILENCE } from '../request/silent'
 import { root } from '../root'
 
 /** The faces of a view that fetches; all but "content" are keys of the status view. */
-export type Face = 'loading' | 'notDatas' | 'loadError' | 'notWifi' | 'noPower' | 'content'
+export type Face = 'loading' | 'stillLoading' | 'notDatas' | 'loadError' | 'notWifi' | 'noPower' | 'content'
 
 export interface Answer<T> {
   face: ComputedRef<Face>
-  data: ShallowRef<T | undefined>
-  /** True while a request is out, also when older content stays on screen. */
+  /** Emptying it says that the next request is a new question, as a change of `about` does by itself. */
+  data: Ref<T | undefined>
+  /** True while a request is out that still counts, also when older content stays on screen. */
   isLoading: Ref<boolean>
+  /** Asks the same question again: what stands stays until the answer is in, and also if there is none. */
   load: () => Promise<void>
 }
 
 interface Options<T> {
+  /** What is asked about: tab, filter, search, id. When it changes, what stood goes away, what is on its way is dropped, and the new question leaves. */
+  about?: () => unknown
   isEmpty?: (data: T) => boolean
-  /** After so many milliseconds without an answer the member is offered to try again; an answer that still comes is shown. */
+  /** After so many milliseconds without an answer the view says that it still loads. */
   patience?: number
   /** Whether the first request leaves at once. */
   immediate?: boolean
 }
 
+interface Failure { status?: number; isAborted?: boolean }
+
 const hasNothing = (data: unknown) => data == null || (Array.isArray(data) ? data : (data as { items?: unknown[] }).items)?.length === 0
 
-/** Asks, and tells which face the view shows. An answer that a newer request has overtaken is dropped. */
-export function useAnswer<T>(ask: () => Promise<T>, { isEmpty = hasNothing, patience = 2000, immediate = true }: Options<T> = {}): Answer<T> {
-  const data = shallowRef<T>()
+/** Asks, and tells which face the view shows. Whoever tries again asks beside the request on its way: the first answer is taken. */
+export function useAnswer<T>(ask: () => Promise<T>, { about, isEmpty = hasNothing, patience = 2000, immediate = true }: Options<T> = {}): Answer<T> {
+  const shown = shallowRef<T>()
+  const failure = shallowRef<Failure>()
+  const isAsked = ref(false)
   const isLoading = ref(false)
-  const isLate = ref(false)
-  const failure = shallowRef<{ status?: number }>()
-  let latest = 0
-  let timer: ReturnType<typeof setTimeout> | undefined
+  const wait = ref<'short' | 'long' | 'silent'>('short')
+  /** The requests whose answers still count, oldest first. True: only another try, of no use once any answer is in. */
+  const out = new Map<number, boolean>()
+  let count = 0
+  let timers: ReturnType<typeof setTimeout>[] = []
 
-  async function load() {
-    const own = ++latest
-    // Half: what this view waits for may have been asked a little later than the view itself.
-    if (isLate.value) dropSilentRequests(patience / 2)
-    isLoading.value = true
-    isLate.value = false
-    clearTimeout(timer)
-    timer = setTimeout(() => (isLate.value = true), patience)
+  const hasContent = () => shown.value !== undefined && !isEmpty(shown.value)
+
+  /** In one step: whoever watches the face sees nothing in between. */
+  function setWaiting(isWaiting: boolean): void {
+    timers.forEach(clearTimeout)
+    timers = isWaiting ? [setTimeout(() => (wait.value = 'long'), patience), setTimeout(giveUp, Math.max(patience, SILENCE))] : []
+    isLoading.value = isWaiting
+    wait.value = 'short'
+  }
+  /** An answer that still comes counts all the same. */
+  function giveUp(): void {
+    wait.value = 'silent'
+    if (!hasContent()) return
+    isLoading.value = false
+    showFailure({ status: 0 })
+  }
+  /** What has said nothing for long would hold the few connections that a browser has. */
+  const dropSilent = () => out.size && dropSilentRequests(SILENCE)
+
+  const data = computed<T | undefined>({
+    get: () => shown.value,
+    set(value) {
+      if (value === undefined) {
+        dropSilent()
+        out.clear()
+        isAsked.value = false
+        failure.value = undefined
+        setWaiting(false)
+      }
+      shown.value = value
+    },
+  })
+
+  function fail(error: Failure): void {
+    if (error instanceof Error && !('status' in error)) console.error(error)
+    // What the member may no longer see goes.
+    if (hasContent() && error.status !== 403) {
+      if (!error.isAborted && wait.value !== 'silent') showFailure(error)
+      return
+    }
+    shown.value = undefined
+    failure.value = error
+  }
+
+  async function load(): Promise<void> {
+    const own = ++count
+    dropSilent()
+    out.set(own, out.size > 0 && shown.value === undefined)
+    setWaiting(true)
+    isAsked.value = true
     try {
       const answer = await ask()
-      if (own !== latest) return
-      data.value = answer
+      if (!out.delete(own)) return
+      for (const [other, isOnlyTry] of out) if (isOnlyTry || other < own) out.delete(other)
+      shown.value = answer
       failure.value = undefined
     } catch (error) {
-      if (own !== latest) return
-      data.value = undefined
-      failure.value = error as { status?: number }
-      if (error instanceof Error && !('status' in error)) console.error(error)
-    } finally {
-      if (own === latest) {
-        clearTimeout(timer)
-        isLoading.value = false
-      }
+      // While another one is on its way nothing has failed yet.
+      if (out.delete(own) && !out.size) fail(error as Failure)
     }
+    if (!out.size) setWaiting(false)
   }
 
   const face = computed<Face>(() => {
-    if (data.value !== undefined && !failure.value) return isEmpty(data.value) ? (isLoading.value ? 'loading' : 'notDatas') : 'content'
-    if (isLoading.value && !isLate.value) return 'loading'
+    if (shown.value !== undefined) {
+      if (!isEmpty(shown.value)) return 'content'
+      if (!isLoading.value) return 'notDatas'
+    }
+    if (!isAsked.value || (isLoading.value && wait.value === 'short')) return 'loading'
     if (!root.isConnectNetwork) return 'notWifi'
+    if (isLoading.value && wait.value === 'long') return 'stillLoading'
     return failure.value?.status === 403 ? 'noPower' : 'loadError'
   })
 
+  if (about) watch(() => JSON.stringify(about()), () => {
+    const wasAsked = isAsked.value
+    data.value = undefined
+    if (wasAsked) void load()
+  })
   onScopeDispose(() => {
-    latest++
-    clearTimeout(timer)
+    out.clear()
+    setWaiting(false)
   })
   if (immediate) void load()
   return { face, data, isLoading, load }

@@ -84,3 +84,19 @@ test.each(['mrlStore', 'localStorage'] as const)('nothing in %s survives a chang
   expect(await ask(options)).toEqual({ items: ['3'] })
   expect(await ask({ ...options, params: { late: 1 } })).toEqual({ items: ['4'] })
 })
+
+test('a request that hangs is not joined for good: the next one leaves beside it, and answers for all', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const transport = vi.fn<Transport>(async () => ({ status: 200, body: '{"items":["again"]}' }))
+  let breakOff = () => {}
+  transport.mockImplementationOnce(() => new Promise((_, reject) => (breakOff = () => reject(new Error('lost')))))
+  setTransport(transport)
+  const [hanging, joined] = [ask(), ask()]
+  await vi.waitFor(() => expect(transport).toHaveBeenCalledTimes(1))
+  vi.setSystemTime(Date.now() + 2000)
+  const next = ask()
+  breakOff()
+  await expect(hanging).rejects.toMatchObject({ status: 0 })
+  expect([await next, await joined]).toEqual([{ items: ['again'] }, { items: ['again'] }])
+  expect(transport).toHaveBeenCalledTimes(2)
+})

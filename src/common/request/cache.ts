@@ -3,6 +3,7 @@ import { resolveAddress } from './address'
 import { RequestFailure } from './failure'
 import { authorization, chosenLanguage } from './headers'
 import type { CacheConfig, HttpRequest, HttpResponse } from './http.types'
+import { SLOW } from './silent'
 
 interface StoreOptions { store?: CacheConfig['isStorage']; expires?: number }
 interface Entry { until: number; text?: string; body?: unknown }
@@ -115,6 +116,9 @@ function keyOf({ url, baseURL, method = 'GET', params, body, cacheConfig }: Http
   return cacheStorage.getCacheKey({ url: resolveAddress(url, baseURL), method, data: body === undefined ? asked : [asked, body], skey: `${own}|${cacheConfig?.skey ?? ''}` })
 }
 
+/** The newest request for each key that is on its way. A slow one is no longer joined: whoever tries again would hang with it. */
+const newest = new Map<string, { since: number }>()
+
 const success = <T>(body: T): HttpResponse<T> => ({ status: 200, statusText: 'ok', headers: {}, body, data: body })
 
 /** Answers from the cache, joins an identical request on its way, or sends. */
@@ -128,7 +132,8 @@ export async function throughCache<T>(request: HttpRequest, send: () => Promise<
     console.debug('answered from the cache:', request.url.split('?')[0])
     return success(kept as T)
   }
-  if (cacheStorage.checkPendingRequire(key)) {
+  const isPending = cacheStorage.checkPendingRequire(key)
+  if (isPending && Date.now() - (newest.get(key)?.since ?? Date.now()) < SLOW) {
     try {
       return success((await cacheStorage.pushRepeatRequest(key)) as T)
     } catch (failure) {
@@ -137,7 +142,9 @@ export async function throughCache<T>(request: HttpRequest, send: () => Promise<
       throw failure
     }
   }
-  cacheStorage.setPendingRequire(key, true)
+  const own = { since: Date.now() }
+  newest.set(key, own)
+  if (!isPending) cacheStorage.setPendingRequire(key, true)
   try {
     const answer = await send()
     // After a change of member the answer is nobody's.
@@ -145,7 +152,10 @@ export async function throughCache<T>(request: HttpRequest, send: () => Promise<
     cacheStorage.resolvePendingRequire(key, options, answer.body)
     return answer
   } catch (failure) {
-    cacheStorage.rejectPendingRequire(key, failure)
+    // Who has joined waits on for the one that left later.
+    if (newest.get(key) === own) cacheStorage.rejectPendingRequire(key, failure)
     throw failure
+  } finally {
+    if (newest.get(key) === own) newest.delete(key)
   }
 }

@@ -123,3 +123,19 @@ test('a late refusal of the old token leaves the new session alone; guests and c
   expect(useLoginStore().isLogin).toBe(true)
   expect(openPage).not.toHaveBeenCalled()
 })
+
+test('who asks the same again after a while gets an address of its own: browsers hold identical requests back', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  setTransport((sending) => {
+    sent.push(sending)
+    return new Promise(() => {})
+  })
+  void http.get('system/x')
+  void http.get('system/x')
+  await vi.waitFor(() => expect(sent).toHaveLength(2))
+  vi.setSystemTime(Date.now() + 2000)
+  void http.get('system/x')
+  await vi.waitFor(() => expect(sent).toHaveLength(3))
+  vi.useRealTimers()
+  expect(sent.map(({ url }) => new URL(url).search)).toEqual(['', '', expect.stringMatching(/^\?_=\d+$/)])
+})

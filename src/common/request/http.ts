@@ -8,7 +8,7 @@ import { RequestFailure } from './failure'
 import { siteHeaders, withDefaults } from './headers'
 import type { ErrorBody, HttpRequest, HttpResponse, RequestOptions, SentRequest } from './http.types'
 import { parseJson } from './json'
-import { untilAnswered } from './silent'
+import { isAskedAgain, untilAnswered } from './silent'
 import { send, type Answer } from './transport'
 
 export type * from './http.types'
@@ -50,10 +50,12 @@ async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   const { dataType, signal, onUploadProgress, timeout = isUpload(request.body) ? 0 : MINUTE } = request
   // Its own code loads late, and may get lost on the way as well.
   const sent = await prepare(request).catch((error: unknown) => { throw new RequestFailure(0, {}, `${pathOf(request.url)} could not be asked: ${String(error)}`) })
-  const go = (ended?: AbortSignal) => send({ ...sent, timeout, signal: ended, onUploadProgress, responseType: dataType ?? 'text' })
+  // Browsers let a request wait for an identical one on its way, and trying again would be in vain.
+  const url = sent.method === 'GET' && isOwnSite(sent.url) && isAskedAgain(sent.url) ? addQuery(sent.url, { _: Date.now() }) : sent.url
+  const go = (ended?: AbortSignal, onSign?: () => void) => send({ ...sent, url, timeout, signal: ended, onUploadProgress, onSign, responseType: dataType ?? 'text' })
     .catch((error: unknown) => { throw new RequestFailure(0, {}, `no answer from ${pathOf(sent.url)}: ${String(error)}`, ended?.aborted) })
   // Only questions may be dropped and asked again; whatever changes something is sent once.
-  const answer = await (sent.method === 'GET' ? untilAnswered(signal, go) : go(signal))
+  const answer = await (sent.method === 'GET' ? untilAnswered(sent.url, signal, go) : go(signal))
   const { status, statusText = '', headers = {} } = answer
   if (status < 200 || status >= 300) {
     const failure = await readFailure(answer, sent.url)

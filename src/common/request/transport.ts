@@ -4,6 +4,8 @@ export interface Sending extends SentRequest, Pick<HttpRequest, 'signal' | 'onUp
   /** Milliseconds; 0 for no limit. */
   timeout: number
   responseType: 'text' | 'blob' | 'arraybuffer'
+  /** Called while the answer comes in. */
+  onSign?: () => void
 }
 
 export interface Answer {
@@ -24,7 +26,7 @@ const readHeaders = (lines: string) => Object.fromEntries(lines.trim().split(/\r
 }))
 
 /** The browser's own, as it tells how far an upload is, which `fetch` does not. */
-const sendInBrowser: Transport = ({ url, method, headers, body, timeout, signal, responseType, onUploadProgress }) => new Promise((resolve, reject) => {
+const sendInBrowser: Transport = ({ url, method, headers, body, timeout, signal, responseType, onUploadProgress, onSign }) => new Promise((resolve, reject) => {
   const request = new XMLHttpRequest()
   const drop = () => request.abort()
   const end = () => signal?.removeEventListener('abort', drop)
@@ -40,6 +42,7 @@ const sendInBrowser: Transport = ({ url, method, headers, body, timeout, signal,
     const { status, statusText, response } = request
     resolve({ status, statusText, headers: readHeaders(request.getAllResponseHeaders()), body: response as unknown })
   }
+  request.onprogress = () => onSign?.()
   request.onerror = fail('the connection broke')
   request.ontimeout = fail(`nothing came in ${timeout} ms`)
   request.onabort = fail('dropped')

@@ -46,3 +46,12 @@ test('the newest value wins, also without its logo', async () => {
   await flushPromises()
   expect(code.attributes('src')).toBe('data:new')
 })
+
+test('a service that says nothing holds the code up for three seconds at most', async () => {
+  vi.useFakeTimers()
+  vi.mocked(dispatch).mockReturnValue(new Promise(() => {}))
+  const code = mount(Qrcode, { props: { value: 'https://learn/long' } })
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(code.attributes('src')).toBe('data:https://learn/long')
+  vi.useRealTimers()
+})

@@ -1,3 +1,5 @@
+import './ownTexts'
+
 interface Status {
   /** None: a spinner. */
   image?: string
@@ -10,6 +12,7 @@ const picture = (name: string) => `/engine/images/${name}.png`
 
 export const statuses: Record<string, Status> = {
   loading: { text: 'mrl.1065570', icon: 'clock' },
+  stillLoading: { text: 'mrl.status.stillLoading', icon: 'clock' },
   notDatas: { image: picture('empty'), text: 'mrl.113470', icon: 'folder' },
   loadError: { image: picture('empty'), text: 'mrl.1065568', icon: 'warning' },
   noPower: { image: picture('no-permission'), text: 'mrl.442849515859480576', icon: 'lock' },

@@ -1,6 +1,5 @@
-import { computed, ref, shallowRef, watch, type ComputedRef, type Ref, type ShallowRef } from 'vue'
+import { computed, reactive, shallowRef, toRaw, watch, type ComputedRef } from 'vue'
 import { useAnswer, type Face } from '@/common/answer/useAnswer'
-import { showFailure } from '@/common/feedback/feedback'
 
 export interface PageQuery { page: number; pageSize: number }
 export interface PageRecord<Item> {
@@ -13,62 +12,132 @@ export interface PageRecord<Item> {
 export type GetList<Item> = (query: PageQuery) => Promise<PageRecord<Item> | null | undefined | void>
 
 export interface PagedList<Item> {
-  list: ShallowRef<Item[]>
+  /** Rows follow what is changed in these items, such as a like. */
+  list: ComputedRef<Item[]>
   /** The page that is asked for next. */
-  page: Ref<number>
+  page: ComputedRef<number>
   /** The last answer left more to ask for. */
-  hasMore: Ref<boolean>
-  isLoading: Ref<boolean>
+  hasMore: ComputedRef<boolean>
+  isLoading: ComputedRef<boolean>
+  /** The rows are the answer to the last question: they are shown dimmed, and nothing in them can be tapped. */
+  isOld: ComputedRef<boolean>
   /** What stands in the place of the rows, or "content". */
   face: ComputedRef<Face>
   /** State of the line under the last row. */
-  end: ComputedRef<'loading' | 'failed' | 'more' | 'end'>
-  /** A number starts there again (1: from the top); without one the next page comes, or the one that failed. */
-  load: (page?: number) => Promise<void>
+  end: ComputedRef<'loading' | 'slow' | 'failed' | 'more' | 'end'>
+  /** A new question: the first page, and nothing of the old rows if it fails. */
+  ask: () => Promise<void>
+  /** The same question from the first page, after a pull. */
+  refresh: () => Promise<void>
+  /** The same question, as many pages as stand: the list keeps its place. */
+  reload: () => Promise<void>
+  /** The next page, or the one that failed. `isAgain`: also beside one that is on its way. */
+  loadMore: (isAgain?: boolean) => Promise<void>
+  /** Takes one row out, without a request. */
+  remove: (item: Item) => void
 }
 
-/** Loads a list page by page. Page 1 replaces the rows, later pages are put behind them; what a newer load has overtaken is dropped. */
-export function usePagedList<Item>(getList: () => GetList<Item>, pageSize: () => number): PagedList<Item> {
-  const list: ShallowRef<Item[]> = shallowRef([])
-  const page = ref(1)
-  const hasMore = ref(true)
-  const hasFailed = ref(false)
+interface Rows<Item> {
+  items: Item[]
+  /** How many rows stand before each page. */
+  starts: number[]
+  page: number
+  hasMore: boolean
+}
+interface Arrived<Item> extends PageQuery { record: PageRecord<Item> | null | undefined | void }
 
-  let loads = 0
-  const answer = useAnswer(async () => {
-    const [own, asked, size] = [++loads, page.value, pageSize()]
-    try {
-      return { asked, size, record: await getList()({ page: asked, pageSize: size }) }
-    } catch (failure) {
-      if (own === loads) {
-        hasFailed.value = true
-        // Rows that stay would hide that they are the old ones.
-        if (asked === 1 && list.value.length) void showFailure(failure)
-      }
-      throw failure
-    }
-  }, { immediate: false, isEmpty: () => !list.value.length })
+const live = <Item>(item: Item): Item => (typeof item === 'object' && item !== null ? (reactive(item) as Item) : item)
 
-  watch(answer.data, (arrived) => {
-    if (!arrived) return
-    const { asked, size, record } = arrived
-    const items = record?.items ?? []
-    list.value = asked === 1 ? items : [...list.value, ...items]
-    if (record?.cacheData) return
-    hasMore.value = asked < Math.ceil((record?.recordCount ?? 0) / size)
-    if (hasMore.value) page.value = asked + 1
+/** A page that was asked for twice takes its own place again. */
+function put<Item>({ items, starts }: Rows<Item>, { page, pageSize, record }: Arrived<Item>): Rows<Item> {
+  const start = starts[page - 1] ?? items.length
+  const isFromStore = Boolean(record?.cacheData)
+  const hasMore = isFromStore || page < Math.ceil((record?.recordCount ?? 0) / pageSize)
+  return {
+    items: [...items.slice(0, start), ...(record?.items ?? []).map(live)],
+    starts: [...starts.slice(0, page - 1), start],
+    page: hasMore && !isFromStore ? page + 1 : page,
+    hasMore,
+  }
+}
+
+/** Loads a list page by page. `about`: what the list is asked about, such as tab and search text; a change asks anew. */
+export function usePagedList<Item>(getList: () => GetList<Item>, size: () => number, about: () => unknown = () => ''): PagedList<Item> {
+  let pages = 1
+  let isAsked = false
+  async function fetchPage(page: number): Promise<Arrived<Item>> {
+    const pageSize = size()
+    return { page, pageSize, record: await getList()({ page, pageSize }) }
+  }
+  const whole = useAnswer<Rows<Item>>(async () => {
+    const arrived = await Promise.all(Array.from({ length: pages }, (_, n) => fetchPage(n + 1)))
+    return arrived.reduce<Rows<Item>>(put, { items: [], starts: [], page: 1, hasMore: true })
+  }, { immediate: false, isEmpty: ({ items }) => !items.length })
+  const rows = whole.data
+
+  const next = useAnswer(() => fetchPage(rows.value?.page ?? 1), { immediate: false, isEmpty: () => false })
+  watch(next.data, (arrived) => {
+    if (arrived && rows.value) rows.value = put(rows.value, arrived)
   }, { flush: 'sync' })
 
-  async function load(from?: number): Promise<void> {
-    if (from) {
-      page.value = from
-      hasMore.value = true
-    } else if (answer.isLoading.value || !hasMore.value) return
-    hasFailed.value = false
-    await answer.load()
+  /** Of the last question, for as long as a quick answer takes. */
+  const old = shallowRef<Item[]>([])
+  watch(whole.face, (face) => {
+    if (face !== 'loading') old.value = []
+  }, { flush: 'sync' })
+
+  function load(count: number): Promise<void> {
+    isAsked = true
+    pages = count
+    next.data.value = undefined
+    return whole.load()
+  }
+  function ask(): Promise<void> {
+    const standing = list.value
+    rows.value = undefined
+    old.value = standing
+    return load(1)
+  }
+  watch(() => JSON.stringify(about()), () => {
+    if (isAsked) void ask()
+  })
+
+  async function loadMore(isAgain = false): Promise<void> {
+    if (!rows.value?.hasMore || whole.isLoading.value || (next.isLoading.value && !isAgain)) return
+    if (next.data.value) next.data.value = undefined
+    await next.load()
   }
 
-  const end = computed(() => (answer.isLoading.value ? 'loading' : hasFailed.value ? 'failed' : hasMore.value ? 'more' : 'end'))
-  const face = computed(() => (list.value.length ? 'content' : answer.face.value))
-  return { list, page, hasMore, isLoading: answer.isLoading, face, end, load }
+  function remove(item: Item): void {
+    const standing = rows.value
+    const items = standing?.items.filter((other) => toRaw(other) !== toRaw(item))
+    if (!standing || !items || items.length === standing.items.length) return
+    // The server's pages have moved up by one row: the last one is asked for again, or a row would be missed.
+    next.data.value = undefined
+    rows.value = { ...standing, items, page: standing.hasMore ? standing.starts.length : standing.page }
+    if (!items.length && standing.hasMore) void load(1)
+  }
+
+  const list = computed(() => rows.value?.items ?? old.value)
+  const end = computed(() => {
+    const face = next.face.value
+    if (whole.isLoading.value || (next.isLoading.value && face === 'loading')) return 'loading'
+    if (face === 'stillLoading') return 'slow'
+    if (face !== 'loading' && face !== 'content') return 'failed'
+    return rows.value?.hasMore ? 'more' : 'end'
+  })
+  return {
+    list,
+    page: computed(() => rows.value?.page ?? 1),
+    hasMore: computed(() => rows.value?.hasMore ?? true),
+    isLoading: computed(() => whole.isLoading.value || next.isLoading.value),
+    isOld: computed(() => !rows.value && old.value.length > 0),
+    face: computed(() => (list.value.length ? 'content' : whole.face.value)),
+    end,
+    ask,
+    refresh: () => load(1),
+    reload: () => load(Math.max(1, rows.value?.starts.length ?? 1)),
+    loadMore,
+    remove,
+  }
 }
