@@ -1,0 +1,9 @@
+import type { AreaRoute } from '@/contracts/route'
+
+const page = () => import('./ResearchPage.vue')
+
+export const routes: AreaRoute[] = [
+  { path: '/activity/research/:id/:businessId', name: 'activity-research-main', meta: { title: 'mrl.105051' }, component: page },
+  { path: '/activity/research/:type/:id/:businessId', name: 'activity-research', meta: { title: 'mrl.105051' }, component: page },
+  { path: '/activity/research-list', name: 'activity-research-list', meta: { title: 'mrl.105051', keepAlive: true }, component: () => import('./ResearchListPage.vue') },
+]

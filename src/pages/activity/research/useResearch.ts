@@ -1,0 +1,107 @@
+import { computed, ref, shallowRef } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { useAnswer } from '@/common/answer/useAnswer'
+import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { formValidators } from '@/common/format/validators'
+import { t } from '@/common/i18n/i18n'
+import { quietly } from '@/common/quietly'
+import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
+import { getAccess, getResearchListAction, isTran, type Lecturer, type PageType, type ResearchOption, type ResearchQuestionary, submitDataResearchAction } from './research.api'
+
+export interface ResearchOptions {
+  type: PageType
+  id: string
+  businessId?: string
+  /** One questionnaire about several people, handed in together. */
+  lecturers: readonly Lecturer[]
+  /** Scrolls a question into view. */
+  show: (question: ResearchQuestion) => void
+  /** It counts, also for the message list and the course section that it belongs to. */
+  onDone: (recordId?: string) => void | Promise<void>
+}
+interface Paper { research: ResearchQuestionary; questions: ResearchQuestion[] }
+
+const hasAnswer = (failure: unknown) => Boolean((failure as { status?: number }).status)
+
+/** A questionnaire on the screen: its papers, what the rules make of an answer, and handing in. */
+export function useResearch({ type, id, businessId, lecturers, show, onDone }: ResearchOptions) {
+  const isBatch = lecturers.length > 0
+  const person = ref(lecturers[0]?.id ?? '')
+  /** By person: going back to one shows the answers as they were. */
+  const papers = shallowRef<Record<string, Paper>>({})
+  const { face, load } = useAnswer(async () => {
+    const about = person.value
+    if (papers.value[about]) return papers.value[about]
+    const { researchQuestionary: research } = await getResearchListAction(type, id, about || businessId)
+    papers.value = { ...papers.value, [about]: { research, questions: preparePaper(research, type) } }
+    const section = sessionStorage.getItem('_dc_section_id')
+    if (section) quietly('startProgress', dispatch('startProgress', section))
+    return papers.value[about]
+  }, { about: () => person.value })
+
+  const research = computed(() => papers.value[person.value]?.research)
+  const questions = computed(() => papers.value[person.value]?.questions ?? [])
+  const isReadOnly = computed(() => Boolean(research.value?.researchAnswerRecordMaps) || type === 'answer' || type === 'tranView')
+  const isSent = ref(false)
+  /** A lost answer may hide that the paper has arrived. */
+  let isUnsure = false
+
+  function change(question: ResearchQuestion, option?: ResearchOption): void {
+    if (!hasRules(questions.value)) return
+    if (followRules(questions.value, question, option)) void submitForm()
+  }
+
+  async function mayLeaveOut(): Promise<boolean> {
+    const all = Object.values(papers.value)
+    const open = all.reduce((sum, paper) => sum + countOpen(paper.questions), 0)
+    if (isBatch) {
+      const unseen = lecturers.length - all.length
+      if (open || unseen) await alertBox({ message: t('mrl.1072998', { 1: open + unseen * countOpen(questions.value.map((question) => ({ ...question, answer: [], subs: [] }))) }) })
+      return !open && !unseen
+    }
+    if (!open) return true
+    const message = `${t('mrl.103867')}${open}${t('mrl.103868')}`
+    if (!isTran(type)) return confirmBox({ message: `${message}，${t('mrl.103871')}？` })
+    await alertBox({ message: `${message}，${t('mrl.103872')}！` })
+    return false
+  }
+
+  let isBusy = false
+  async function submitForm(): Promise<void> {
+    // A rule may end the paper while the member taps the button.
+    if (isBusy || isSent.value || !research.value) return
+    isBusy = true
+    try {
+      const gap = findGap(questions.value)
+      if (gap) {
+        toast(t(gap.message))
+        return show(gap.question)
+      }
+      const { type: kind } = research.value
+      const records = Object.entries(papers.value).flatMap(([about, paper]) => buildRecords(paper.questions, kind, type, lecturers.find((lecturer) => lecturer.id === about)?.researchRecordId))
+      if (records.some(({ answer, remark }) => !formValidators.checkEmoji.fn(answer) || !formValidators.checkEmoji.fn(remark))) return toast(t('mrl.1065564'))
+      if (await mayLeaveOut()) await submitAsk(records)
+    } finally {
+      isBusy = false
+    }
+  }
+
+  async function submitAsk(records: ReturnType<typeof buildRecords>): Promise<void> {
+    try {
+      const recordId = await masked(async () => {
+        const known = isUnsure ? (await getAccess(id, businessId)).researchRecordId : undefined
+        return known ?? (await submitDataResearchAction({ type, id, businessId, records, isBatch }))[0]?.researchRecordId
+      })
+      isSent.value = true
+      sessionStorage.setItem('is_researched', '1')
+      await onDone(recordId)
+    } catch (failure) {
+      isUnsure ||= !hasAnswer(failure)
+      if (hasAnswer(failure)) showFailure(failure)
+      else toast(t('mrl.104026'))
+    }
+  }
+
+  return { face, load, person, research, questions, isReadOnly, isSent, change, submitForm }
+}
