@@ -91,5 +91,16 @@ declare module '@/common/dispatch' {
   interface Actions {
     /** Opens an application that administrators offer on a page, for those who may use it. */
     toLink: (entry: ApplicationEntry) => Promise<void>
+    /** Opens what a task names, or tells the member why not. */
+    openTask: (task: StudentTaskItem) => Promise<void>
+
+    /** What experts do with their own posts and answers in the community. A truthy answer: done. */
+    deleteSomeOneMessageQuestion: (post: { id: string }) => Promise<unknown>
+    deleteSomeOneMessageDiscuss: (answer: { id: string }) => Promise<unknown>
+    askCloseSomeOneMessageDatas: (post: { id: string }) => Promise<unknown>
+    askActionSomeOneMessageDatas: (post: { id: string }) => Promise<unknown>
+    /** `objectType`: 4 a post, 1 an answer. The like's own id ends it. */
+    setPraise: (like: { objectId: string; objectType: number }) => Promise<{ id: string }>
+    deletePraise: (like: { id: string }) => Promise<unknown>
   }
 }

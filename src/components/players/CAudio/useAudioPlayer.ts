@@ -89,6 +89,7 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
   }
   function onPlay(): void {
     Object.assign(state, { playing: true, autoplay: true })
+    clock.start(Date.now())
     // A feed holds several players, all of this id: one sound at a time.
     for (const other of document.querySelectorAll<HTMLAudioElement>('audio#audioPlayer')) if (other !== audio.value) other.pause()
     host.played()

@@ -27,8 +27,7 @@ export function readDefinition({ definition = {} }: PlayerConfig, sources: reado
 }
 
 export interface StoredSwitch { isShown: boolean; isOn: boolean }
-/** The member's own choice ("1" on, "2" off) stands before the company's. Where the company says nothing, it is shown and on. */
+/** The member's own choice ("1" on, "2" off) stands before the company's. Where nobody has chosen, nothing plays by itself, and the switch says so. */
 export function readSwitch(configured: PlayerConfig['autoPlay'], stored: string | null): StoredSwitch {
-  if (!configured) return { isShown: true, isOn: true }
-  return { isShown: Number(configured.show) === 1, isOn: Number(stored ?? configured.open) === 1 }
+  return { isShown: !configured || Number(configured.show) === 1, isOn: Number(stored ?? configured?.open) === 1 }
 }

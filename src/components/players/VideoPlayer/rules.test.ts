@@ -76,3 +76,15 @@ test('supervised play tells about once a second, also after a stall', () => {
   clock.tick(25_000)
   expect(tell).toHaveBeenCalledTimes(1)
 })
+
+test('each start counts from its first moment, but not the time that the video took to load', () => {
+  const clock = makeStudyClock(() => undefined)
+  for (let play = 0; play < 15; play++) {
+    const now = 1_000_000 + play * 60_000
+    clock.start(now)
+    // Slower than an update now and then.
+    for (let update = 1; update <= 8; update++) clock.tick(now + update * 250 + (play % 2) * 3000)
+    clock.pause()
+  }
+  expect(clock.seconds()).toBe(30)
+})

@@ -1,25 +1,20 @@
-/** Time updates come four times a second: what lies further apart was a pause, a jump, or a stay in the background. */
+import { makeLearnClock } from '../CAudio/learnClock'
+
 const STALL = 1000
 const MINUTE = 60
 
 /** Counts the time that was really watched, and tells when it is time to commit it. */
 export function makeStudyClock(commit: () => void) {
-  let learned = 0
-  let last = 0
+  const clock = makeLearnClock()
   let hasTold = false
-  const seconds = () => Math.floor(learned / 1000)
   return {
-    seconds,
+    ...clock,
     tick(now: number): void {
-      if (last && now - last < STALL) learned += now - last
-      last = now
-      const isWholeMinute = seconds() > 0 && seconds() % MINUTE === 0
+      clock.tick(now)
+      const isWholeMinute = clock.seconds() > 0 && clock.seconds() % MINUTE === 0
       if (isWholeMinute && !hasTold) commit()
       hasTold = isWholeMinute
     },
-    pause: () => void (last = 0),
-    /** Takes off what a commit carried; without a number everything. */
-    reset: (carried?: number) => void (learned = carried === undefined ? 0 : Math.max(0, learned - carried * 1000)),
   }
 }
 

@@ -101,6 +101,7 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
     play(made) {
       hasEnded = false
       playing.value = true
+      clock.start(Date.now())
       keepAwake(true)
       tell('playerPlay')
       tell('resume')

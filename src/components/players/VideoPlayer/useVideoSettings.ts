@@ -14,7 +14,7 @@ export function useVideoSettings(sources: () => VideoSource[], remembersSpeed: (
     const own = study.course.playerConfig
     return Object.keys(own ?? {}).length ? own : sys.rule<PlayerConfig>('PLAYER_PARAMETER_CONFIG') ?? {}
   })
-  const state = reactive({ speed: [] as string[], curSpeed: '1.0x', curDef: 0, autoPlayConfig: true, autoCut: true, showAutoPlay: true, showAutoCut: true })
+  const state = reactive({ speed: [] as string[], curSpeed: '1.0x', curDef: 0, autoPlayConfig: false, autoCut: false, showAutoPlay: true, showAutoCut: true })
 
   /** A native player tells how it plays; else what was chosen last counts. */
   function read(event?: NativePlayerEvent): void {

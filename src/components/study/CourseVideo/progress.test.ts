@@ -16,15 +16,13 @@ import { getCourseInfo, registerStudy } from '@/pages/study/shared/courseInfo'
 import { startProgress } from '@/pages/study/shared/progress'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { answer, editionGlobals, makeMemory, makeToken, stateOf } from '~/local/site/backend'
+import { keptKeys } from '../learned/keptTime'
+import { tellKept } from '../learned/tellKept'
 import CourseVideoSection from './CourseVideoSection.vue'
 import type { CourseVideoCalls, FaceHost } from './section.types'
 
 const told = vi.hoisted(() => vi.fn(async () => undefined))
 vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), alertBox: told }))
-
-const offline = vi.hoisted(() => ({ addStudy: vi.fn(async () => undefined), sendWhenOnline: vi.fn() }))
-vi.mock('@/bridge/offline/study', () => offline)
-vi.mock('@/bridge/offline/upload', () => offline)
 
 /** What the phone offers, and one answer of the service. */
 const phone = { selectOffcsInfo: vi.fn(), uploadOfflineInfo: vi.fn(), reportError: vi.fn(), checkProgressApi: vi.fn() }
@@ -35,11 +33,13 @@ let line: ('ok' | 'lost' | Promise<void>)[] = []
 let memory: ReturnType<typeof makeMemory>
 beforeEach(async () => {
   line = []
+  localStorage.clear()
   memory = makeMemory(() => undefined)
   Object.assign(window, editionGlobals(memory.company, 'http://site.test'))
   useStudyStore().$reset()
   usePlayersStore().$reset()
   Object.assign(root, { isConnectNetwork: true, global: { ...root.global, currentUser: memory.company.members[0] } })
+  useLoginStore().isLogin = true
   useLoginStore().authorization = `Bearer__${makeToken(memory.company.members[0]).access_token}`
   setTransport(async ({ url, method, headers, body }) => {
     const fate = url.includes('video-progress') ? line.shift() ?? 'ok' : 'ok'
@@ -112,6 +112,13 @@ async function watch(props: Record<string, unknown> = {}, slots: Record<string, 
     },
   }
 }
+/** The phone tells once more what it keeps, long after the page was left. */
+async function later(): Promise<void> {
+  const { now } = Date
+  Date.now = () => now() + 20_000
+  await tellKept()
+  Date.now = now
+}
 /** Requests pass through lazily loaded modules. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 30))
 
@@ -132,13 +139,17 @@ test('the site has counted 75 seconds that were played, whatever happened to the
   expect(book().studyOf(me(), sectionId).stretches).toEqual([[0, 35], [100, 40]])
 })
 
-test('a video opened without a network and left before it is back is told like offline study', async () => {
-  const { sectionId, play, leave } = await watch()
+test('a video opened without a network and left before it is back is told in a log of its own', async () => {
+  const { sectionId, play, pause, leave } = await watch()
   delete useStudyStore().logIds[sectionId]
   await play(12)
+  root.isConnectNetwork = false
+  await pause()
   await leave()
-  expect(offline.addStudy).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ id: sectionId, type: 'course' }), expect.objectContaining({ seconds: 12 }))
-  expect(offline.sendWhenOnline).toHaveBeenCalledOnce()
+  root.isConnectNetwork = true
+  expect(book().seconds(me(), sectionId)).toBe(0)
+  await later()
+  expect([book().seconds(me(), sectionId), book().studyOf(me(), sectionId).stretches, keptKeys(me())]).toEqual([12, [[0, 12]], []])
 })
 
 test.each([
@@ -209,13 +220,10 @@ test('what was learned before the network went is told once it is back', async (
   await play(10)
   root.isConnectNetwork = false
   await pause()
-  vi.useFakeTimers({ toFake: ['setTimeout'] })
-  const left = leave()
+  await leave()
   root.isConnectNetwork = true
   expect(book().seconds(me(), sectionId)).toBe(0)
-  await vi.advanceTimersByTimeAsync(10_000)
-  vi.useRealTimers()
-  await Promise.all([left, settled()])
+  await later()
   expect(book().seconds(me(), sectionId)).toBe(10)
 })
 

@@ -2,7 +2,7 @@ import { onBeforeUnmount } from 'vue'
 import { bus } from '@/common/bus'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { learnedIntervals } from '@/components/study/rules/watched'
-import { redrawStep } from './watchedStretches'
+import { redrawStep } from '../learned/watchedStretches'
 
 const HEIGHT = 8
 

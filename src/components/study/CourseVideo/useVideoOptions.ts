@@ -5,7 +5,7 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import { hasNewRule, playbackRatesSwitch } from '@/components/study/rules/courseRule'
 import { startStretches } from '@/components/study/rules/watched'
 import type { PlayerOptions } from '@/contracts/players'
-import { countsAsFinished } from './commitAnswers'
+import { countsAsFinished } from '../learned/commitAnswers'
 import type { CourseVideoProps } from './section.types'
 
 interface Host {

@@ -3,7 +3,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { bus } from '@/common/bus'
 import { serveActions } from '@/common/dispatch'
+import { root } from '@/common/root'
 import { useStudyStore } from '@/common/stores/study/study.store'
+import { makeReadingTime } from './readingTime'
 import { useDocumentStudy } from './useDocumentStudy'
 
 const commit = vi.fn()
@@ -15,6 +17,8 @@ serveActions({
 beforeEach(() => {
   vi.useFakeTimers()
   logs = 0
+  localStorage.clear()
+  root.global.currentUser = { id: 'anna' } as typeof root.global.currentUser
   commit.mockReset().mockResolvedValue(undefined)
   useStudyStore().$reset()
 })
@@ -51,16 +55,41 @@ test('a late answer leaves a newer log alone, and another device ends the study'
   const study = useStudyStore()
   const raised = vi.fn()
   const end = bus.on('antiBrushingCourse', raised)
-  const { commitDocument } = await import('./documentCommits')
   study.SET_STUDY_LOG_ID({ key: 's', val: 'old' })
+  const time = makeReadingTime({ id: 's', ofCourse: true })
   commit.mockImplementationOnce(async () => {
     study.SET_STUDY_LOG_ID({ key: 's', val: 'new' })
     return { studyTempLogId: 'late' }
   })
-  await commitDocument('s', { flush: false, ofCourse: true })
+  await time.commit()
   expect(study.logIds.s).toBe('new')
   commit.mockRejectedValueOnce({ status: 422, body: { errorCode: 40920 } })
-  await commitDocument('s', { flush: false, ofCourse: true })
+  await time.end()
   expect(raised).toHaveBeenCalledOnce()
   end()
+})
+
+test('the service times the reading itself; only what it missed is told in seconds, and out of sight nothing counts', async () => {
+  const seconds = () => commit.mock.calls.map(([sent]) => sent.studyTime as number | undefined)
+  const look = (state: string) => {
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state as DocumentVisibilityState)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  const page = mount(defineComponent(() => {
+    useDocumentStudy({ isCounted: () => true, sectionId: () => 's' })
+    return () => h('p')
+  }))
+  commit.mockRejectedValueOnce({ status: 503, body: {} })
+  await vi.advanceTimersByTimeAsync(60_100)
+  // Refused after 10 s, told after 20, and after the minute as usual.
+  expect(seconds()).toEqual([undefined, 20, undefined])
+  look('hidden')
+  await vi.advanceTimersByTimeAsync(200_000)
+  expect(seconds().slice(3)).toEqual([undefined])
+  look('visible')
+  await vi.advanceTimersByTimeAsync(5000)
+  commit.mockRejectedValueOnce({ status: 0, body: {} })
+  page.unmount()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(Object.keys(localStorage).map((key) => (JSON.parse(localStorage[key] as string) as { commit: { studyTime: number } }).commit.studyTime)).toEqual([5])
 })

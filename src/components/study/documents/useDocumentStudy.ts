@@ -1,7 +1,8 @@
+import { useEventListener } from '@vueuse/core'
 import { onActivated, onBeforeUnmount, onDeactivated, onMounted } from 'vue'
-import { dispatch } from '@/common/dispatch'
+import { hasContainer } from '@/common/platform/container'
 import { useStudyStore } from '@/common/stores/study/study.store'
-import { commitDocument, makeCommitTimer } from './documentCommits'
+import { makeReadingTime, type ReadingTime } from './readingTime'
 
 interface DocumentStudy {
   /** Links of subjects and plain files have no section and keep no study books. */
@@ -13,46 +14,42 @@ interface DocumentStudy {
   frompage?: () => string | undefined
 }
 
-/** Tells the study service how long a document section is open. */
+/** Counts a section without a playing time as long as its page is open and in sight. */
 export function useDocumentStudy({ isCounted, sectionId, lessonLocation, frompage }: DocumentStudy) {
   const study = useStudyStore()
-  let isOpen = false
-
-  async function commitProgress(flush = false): Promise<void> {
-    if (isCounted()) await commitDocument(sectionId(), { flush, ofCourse: !frompage?.(), ...(lessonLocation && { lessonLocation: lessonLocation() }) })
-  }
-  const timer = makeCommitTimer(() => void commitProgress())
-  function pause(): void {
-    timer.stop()
-    void commitProgress()
-  }
-  /** The log ended while the app was away. */
-  async function resume(): Promise<void> {
-    await dispatch('startProgress', sectionId()).catch((error: unknown) => console.warn('study log', error))
-    if (isOpen) timer.start()
-  }
+  let time: ReadingTime | undefined
+  let isResting = false
 
   function open(isBack: boolean): void {
-    if (isOpen || !isCounted()) return
-    isOpen = true
+    if (time || !isCounted()) return
+    const id = sectionId()
+    time = makeReadingTime({ id, ofCourse: !frompage?.(), ...lessonLocation && { more: () => ({ lessonLocation: lessonLocation() }) } })
+    isResting = false
     // Opened by its address, or after a reload, the section has no log yet.
-    if (isBack || !study.logIds[sectionId()]) void resume()
-    else timer.start()
-    document.addEventListener('pause', pause)
-    document.addEventListener('resume', resume)
+    if (isBack || !study.logIds[id]) void time.goOn()
+    else time.start()
   }
-  function close(): void {
-    if (!isOpen) return
-    isOpen = false
-    timer.stop()
-    document.removeEventListener('pause', pause)
-    document.removeEventListener('resume', resume)
-    void commitProgress(true)
+  function close(isParting = false): void {
+    void time?.end(isParting)
+    time = undefined
   }
+  function rest(isAway: boolean): void {
+    if (!time || isAway === isResting) return
+    isResting = isAway
+    void (isAway ? time.rest() : time.goOn())
+  }
+  useEventListener(document, 'pause', () => rest(true))
+  useEventListener(document, 'resume', () => rest(false))
+  // Only containers tell when they go to the background.
+  if (!hasContainer()) useEventListener(document, 'visibilitychange', () => rest(document.visibilityState === 'hidden'))
+  useEventListener(window, 'pagehide', () => close(true))
+  // The browser had only put the page aside.
+  useEventListener(window, 'pageshow', ({ persisted }) => { if (persisted) open(true) })
+
   let hasLeft = false
   onMounted(() => open(false))
   onActivated(() => { if (hasLeft) open(true) })
   onDeactivated(() => { hasLeft = true; close() })
-  onBeforeUnmount(close)
-  return { commitProgress }
+  onBeforeUnmount(() => close())
+  return { commitProgress: async (flush = false): Promise<void> => time?.commit(flush) }
 }

@@ -3,7 +3,16 @@ import { expect, test, vi } from 'vitest'
 import CPdfScroll from './CPdfScroll.vue'
 
 const document = vi.hoisted(() => ({ numPages: 2, getPage: vi.fn(), destroy: vi.fn() }))
-vi.mock('./openPdf', async (original) => ({ ...await original<object>(), openPdf: async () => document }))
+/** Empty: the document isn't locked. */
+const password = vi.hoisted(() => ({ value: '' }))
+vi.mock('./openPdf', async (original) => ({
+  ...await original<object>(),
+  openPdf: (_: unknown, { askPassword }: { askPassword: (isWrong: boolean, unlock: (typed: string) => void) => void }) => new Promise((open) => {
+    const ask = (isWrong: boolean) => askPassword(isWrong, (typed) => (typed === password.value ? open(document) : ask(true)))
+    if (password.value) ask(false)
+    else open(document)
+  }),
+}))
 
 test('a page that can’t be read offers another try; one that is still being read when the member leaves says nothing', async () => {
   document.getPage.mockRejectedValue(new Error('damaged'))
@@ -21,4 +30,22 @@ test('a page that can’t be read offers another try; one that is still being re
   end(new Error('Transport destroyed'))
   await flushPromises()
   expect(warned).not.toHaveBeenCalled()
+})
+
+test('a locked document asks until the password is right', async () => {
+  password.value = 'lean'
+  const viewer = mount(CPdfScroll, { props: { pdfurl: 'a.pdf' } })
+  await flushPromises()
+  const type = async (typed: string) => {
+    await viewer.get('input').setValue(typed)
+    await viewer.get('form').trigger('submit')
+    await flushPromises()
+  }
+  expect(viewer.find('[role=alert]').exists()).toBe(false)
+  await type('guess')
+  expect(viewer.find('[role=alert]').exists()).toBe(true)
+  document.getPage.mockReturnValue(new Promise(() => undefined))
+  await type('lean')
+  expect([viewer.find('input').exists(), document.getPage.mock.calls.length > 0]).toEqual([false, true])
+  viewer.unmount()
 })

@@ -11,6 +11,7 @@ export interface PdfSource {
   encryption?: string | number
 }
 
+const WRONG_PASSWORD = 2
 const folder = (name: string) => new URL(`static/pdf/${name}/`, document.baseURI).href
 
 /** Built for the web views that we serve; the usual one needs newer functions. */
@@ -32,10 +33,16 @@ async function sourceOf({ pdfurl, encryption }: PdfSource) {
 }
 
 /** Opens a document; Chinese text in fonts that it doesn't bring needs the character maps. */
-export async function openPdf(source: PdfSource, onProgress?: (percent: number) => void): Promise<PDFDocumentProxy> {
+interface Opening {
+  onProgress?: (percent: number) => void
+  /** The document is locked: asked again after each wrong password. */
+  askPassword?: (isWrong: boolean, unlock: (password: string) => void) => void
+}
+export async function openPdf(source: PdfSource, { onProgress, askPassword }: Opening = {}): Promise<PDFDocumentProxy> {
   const [{ getDocument }, from] = await Promise.all([loadRenderer(), sourceOf(source)])
   const task = getDocument({ ...from, cMapUrl: folder('cmaps'), cMapPacked: true, standardFontDataUrl: folder('standard_fonts'), wasmUrl: folder('wasm'), iccUrl: folder('iccs') })
   task.onProgress = ({ loaded, total }: { loaded: number; total: number }) => { if (total) onProgress?.(Math.floor((100 * loaded) / total)) }
+  if (askPassword) task.onPassword = (unlock: (password: string) => void, reason: number) => askPassword(reason === WRONG_PASSWORD, unlock)
   return task.promise
 }
 

@@ -2,10 +2,13 @@ import type { PDFDocumentProxy } from 'pdfjs-dist'
 import { onBeforeUnmount, ref, shallowRef, watch, type Ref, type ShallowRef } from 'vue'
 import { openPdf, type PdfSource } from './openPdf'
 
+type PdfFace = 'loading' | 'locked' | 'loadError' | 'content'
 interface OpenPdf {
   pdf: ShallowRef<PDFDocumentProxy | undefined>
   percent: Ref<number>
-  face: Ref<'loading' | 'loadError' | 'content'>
+  face: Ref<PdfFace>
+  /** With the face "locked". */
+  lock: ShallowRef<{ isWrong: boolean; unlock: (password: string) => void } | undefined>
   load: () => Promise<void>
 }
 
@@ -13,7 +16,8 @@ interface OpenPdf {
 export function usePdf(source: () => PdfSource): OpenPdf {
   const pdf = shallowRef<PDFDocumentProxy>()
   const percent = ref(0)
-  const face = ref<'loading' | 'loadError' | 'content'>('loading')
+  const face = ref<PdfFace>('loading')
+  const lock: OpenPdf['lock'] = shallowRef()
   let latest = 0
   function close(): void {
     void pdf.value?.destroy()
@@ -26,7 +30,20 @@ export function usePdf(source: () => PdfSource): OpenPdf {
     face.value = 'loading'
     percent.value = 0
     try {
-      const opened = await openPdf(source(), (loaded) => (percent.value = loaded))
+      const opened = await openPdf(source(), {
+        onProgress: (loaded) => (percent.value = loaded),
+        askPassword(isWrong, unlock) {
+          if (own !== latest) return
+          face.value = 'locked'
+          lock.value = {
+            isWrong,
+            unlock(password) {
+              face.value = 'loading'
+              unlock(password)
+            },
+          }
+        },
+      })
       if (own !== latest) return void opened.destroy()
       pdf.value = opened
       face.value = 'content'
@@ -41,5 +58,5 @@ export function usePdf(source: () => PdfSource): OpenPdf {
     latest++
     close()
   })
-  return { pdf, percent, face, load }
+  return { pdf, percent, face, lock, load }
 }

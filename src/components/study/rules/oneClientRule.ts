@@ -1,9 +1,8 @@
-import { effectScope, h, ref } from 'vue'
+import { h, ref } from 'vue'
 import { getRuleForSocket } from '@/common/api/system.api'
 import { dispatch } from '@/common/dispatch'
-import { toast } from '@/common/feedback/feedback'
+import { alertBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { useBackToClose } from '@/common/navigation/backToClose'
 import { hasContainer } from '@/common/platform/container'
 import { getToken } from '@/common/platform/token'
 import { cachedFirstData, whenFirstData } from '@/common/session/session'
@@ -53,26 +52,18 @@ const SECONDS = 5
  */
 export async function showCountDown(host: CountHost): Promise<boolean> {
   const isOver = socketIo.watch()
-  const { closeDialog, showDialog } = await import('@/common/feedback/dialogKit')
   const shown = ref(SECONDS)
   const message = () => h('div', [`${t('mrl.103335')}。`, h('br'), h('span', { class: 'box-count' }, `${shown.value}s`)])
-  const scope = effectScope()
-  await new Promise<void>((resolve) => {
-    const close = () => {
-      closeDialog()
-      resolve()
-    }
+  const until = new Promise<void>((close) => {
     const tick = () => {
       if (isOver() || shown.value <= 0) return close()
       host.count = --shown.value
       host.timerCount = setTimeout(tick, 1000)
     }
-    scope.run(() => useBackToClose(ref(true), close))
-    showDialog({ title: t('mrl.105046'), message, confirmButtonText: t('mrl.105045'), closeOnPopstate: false }).then(() => resolve(), () => resolve())
     host.count = SECONDS
     host.timerCount = setTimeout(tick, 1000)
   })
-  scope.stop()
+  await alertBox({ title: t('mrl.105046'), message, confirmButtonText: t('mrl.105045'), until })
   clearTimeout(host.timerCount)
   host.count = SECONDS
   return !isOver()

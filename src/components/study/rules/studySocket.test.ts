@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import { useLoginStore } from '@/common/stores/login/login.store'
+import { showBox } from '@/components/frame/Popup/showBox'
 import { connectStudySocket, outterCourseAntiBrushing, showCountDown } from './oneClientRule'
 import { socketIo } from './studySocket'
 
@@ -14,8 +15,8 @@ vi.mock('socket.io-client', () => ({
     return socket
   },
 }))
-const nativeCalls = vi.hoisted(() => vi.fn(async () => undefined))
-vi.mock('@/common/dispatch', async (original) => ({ ...await original<object>(), dispatch: nativeCalls }))
+const nativeCalls = vi.hoisted(() => vi.fn(async (..._args: unknown[]) => undefined))
+vi.mock('@/common/dispatch', async (original) => ({ ...await original<object>(), dispatch: (name: string, ...args: never[]) => (name === 'showBox' ? showBox(...args as unknown as Parameters<typeof showBox>) : nativeCalls(name, ...args)) }))
 
 vi.mock('@/common/platform/container', async (original) => ({ ...await original<object>(), hasContainer: () => true }))
 
@@ -95,7 +96,7 @@ test('several devices end the study here, and so does the count-down', async () 
   expect([shown(), host.count]).toEqual(['2s', 2])
   await vi.advanceTimersByTimeAsync(2900)
   expect([shown(), last().isOpen]).toEqual(['0s', true])
-  await vi.advanceTimersByTimeAsync(200)
+  await vi.advanceTimersByTimeAsync(600)
   expect([host.count, last().isOpen]).toEqual([5, false])
   expect(nativeCalls).toHaveBeenCalledTimes(1)
 })

@@ -13,7 +13,7 @@ const shownAsWatched = (page: Page, length = 200) => page.locator('#study-bar').
 }, length)
 
 test('from sign-in a member opens a course, watches, leaves, and goes on where they were', async ({ open, site }) => {
-  const page = await open(addressOf(site, 'safety'))
+  const page = await open(`/login?redirect=${encodeURIComponent(addressOf(site, 'safety'))}`)
   await page.fill('[name=username]', 'linxia')
   await page.fill('[name=password]', samplePassword)
   await page.locator('.agreement label').tap()

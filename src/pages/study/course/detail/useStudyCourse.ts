@@ -1,6 +1,6 @@
-import { provide, reactive, watch } from 'vue'
+import { provide, reactive, ref, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
-import { showFailure } from '@/common/feedback/feedback'
+import { errorMessage } from '@/common/feedback/errorCodes'
 import { useAnswer } from '@/common/answer/useAnswer'
 import type { HttpFailure } from '@/common/request/http.types'
 import { usePlayersStore } from '@/common/stores/study/players.store'
@@ -37,7 +37,7 @@ export function useStudyCourse() {
   const popups = reactive<Popups>({ score: false, download: false, rule: false, share: false, fee: false })
 
   const progress = useDocumentProgress(page)
-  const readNatively = useNativeReading(page, progress)
+  const readNatively = useNativeReading(progress)
   const outside = useOutsideProgress(page)
   const downloads = useCourseDownloads(page)
   const log = useStudyLog(page)
@@ -55,17 +55,24 @@ export function useStudyCourse() {
       movingOn.close()
       outside.leave()
     },
-    reload: () => answer.load(),
+    reload: () => {
+      answer.data.value = undefined
+      return answer.load()
+    },
   })
   const { toPDF, toEpub } = useDocuments(page, readNatively, downloads)
   const { beginLearning, onSwitchVideoAndAudio } = useSections(page, { toPDF, toEpub, openLink: useLinks(page, progress, readNatively, outside), log, whenPlayers: visit.whenPlayers })
   const movingOn = useMovingOn(page, { courseBus, beginLearning, guards, log, isRating: () => popups.score })
 
-  const answer = useAnswer(() => visit.load().catch((failure: HttpFailure) => {
-    // Withdrawn, not for this member…: the service says why.
-    if (failure.body?.errorCode) showFailure(failure)
-    throw failure
-  }))
+  /** Withdrawn, not for this member…: the service says why, and another try would hear the same. */
+  const refusal = ref('')
+  const answer = useAnswer(() => {
+    refusal.value = ''
+    return visit.load().catch((failure: HttpFailure) => {
+      if (failure.body?.errorCode && failure.status < 500) refusal.value = errorMessage(failure)
+      throw failure
+    })
+  })
 
   /** A learner who has registered and owes nothing is watched over from the first second. */
   function whenMediaRuns(): void {
@@ -116,5 +123,5 @@ export function useStudyCourse() {
   provide('needSwitchVertical', () => popups.share)
   provide('chapterCatalog', ChapterCatalog)
 
-  return { page, answer, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, showFeeModal }
+  return { page, answer, refusal, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, showFeeModal }
 }

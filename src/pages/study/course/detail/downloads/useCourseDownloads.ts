@@ -91,12 +91,14 @@ export function useCourseDownloads({ courseId }: CoursePage) {
     keepOfflineRecord(memberId(), courseId, section)
     note('mrl.213497529155850240')
     const hasFailed = () => store.failedkey !== failedkey && store.failedkey?.key === key
-    const settled = until(() => store.curTaskID === key || hasFailed() || isLeft.value).toBe(true)
+    /** Without a network it waits in the list. */
+    const isWaiting = () => Boolean(store.downloadListInfo[key]?.paused)
+    const settled = until(() => store.curTaskID === key || hasFailed() || isWaiting() || isLeft.value).toBe(true)
     awaited.value = key
     await settled
     awaited.value = ''
     if (hasFailed()) note('mrl.202435')
-    return isLeft.value || hasFailed() ? undefined : getLocalPath(courseId, section)
+    return isLeft.value || hasFailed() || isWaiting() ? undefined : getLocalPath(courseId, section)
   }
 
   return { downloadInfo, checkDownloadLen, isListed, setDownloadInfo, getSize, downloadsAction, downloadDoc, awaited }

@@ -1,16 +1,27 @@
 import { onScopeDispose } from 'vue'
-import { commitDocument, makeCommitTimer } from '@/components/study/documents/documentCommits'
+import { makeReadingTime, type ReadingTime } from '@/components/study/documents/readingTime'
 import type { CoursePage } from '../coursePage'
 
 /** Time of a section that is open outside the page, in a reader or web view of the phone or another tab. */
 export function useDocumentProgress({ state }: CoursePage) {
-  async function commitEpubProgress(flush = false): Promise<void> {
-    const { id = '', isCloud } = state.selectedSection ?? {}
-    await commitDocument(id, { flush, isCloud, ofCourse: true })
+  let time: ReadingTime | undefined
+  async function end(): Promise<void> {
+    const ending = time?.end()
+    time = undefined
+    await ending
   }
-  const { start: setTimer, stop: cleanTimer } = makeCommitTimer(() => void commitEpubProgress())
-  onScopeDispose(cleanTimer)
+  onScopeDispose(end)
 
-  return { commitEpubProgress, setTimer, cleanTimer }
+  return {
+    begin(): ReadingTime | undefined {
+      void end()
+      const { id, isCloud } = state.selectedSection ?? {}
+      if (!id) return undefined
+      time = makeReadingTime({ id, ofCourse: true, more: () => ({ isCloud }) })
+      time.start()
+      return time
+    },
+    end,
+  }
 }
 export type DocumentProgress = ReturnType<typeof useDocumentProgress>

@@ -20,7 +20,7 @@ const STEP = 600
 const IN_VIEWERS = [1, 3, 7]
 
 /** One device at a time, and nobody's video plays for an empty room. */
-export function useStudyGuards({ state, player, courseId }: CoursePage, { commitEpubProgress, cleanTimer }: DocumentProgress) {
+export function useStudyGuards({ state, player, courseId }: CoursePage, progress: DocumentProgress) {
   const players = usePlayersStore()
   const host = reactive({ count: 5, timerCount: undefined as ReturnType<typeof setTimeout> | undefined })
   const hangTimer = useHangLessonsTimer({ onTimeout: () => player.value?.timeout?.() })
@@ -44,13 +44,14 @@ export function useStudyGuards({ state, player, courseId }: CoursePage, { commit
   }
 
   function handleAntiBrushingCourse(): void {
+    // The socket tells it, and so does the refusal of the next commit.
+    if (state.multipleClient && state.activePlayer === 'c-default' && !players.useNativeOpenFlag) return
     player.value?.closeFaceModal?.()
     walkBack()
     player.value?.closeGallery?.()
     if (players.useNativeOpenFlag && IN_VIEWERS.includes(Number(state.selectedSection?.sectionType))) {
       tellPhone('colseNativePage')
-      cleanTimer()
-      void commitEpubProgress(true)
+      quietly('reading', progress.end())
       players.SET_USENATIVEOPENFLAG(false)
     }
     player.value?.showTipInPip?.(2)

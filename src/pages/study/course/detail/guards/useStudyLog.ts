@@ -40,8 +40,18 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, stay
     return false
   })
 
+  let starting: { sectionId: string; playing: unknown; done: Promise<void> } | undefined
+  /** Registration and the loaded medium both ask for a log: the member is troubled once. */
+  function startLog(sectionId: string): Promise<void> {
+    const playing = player.value
+    if (starting?.sectionId === sectionId && starting.playing === playing) return starting.done
+    const own = { sectionId, playing, done: untilStarted(sectionId).finally(() => { if (starting === own) starting = undefined }) }
+    starting = own
+    return own.done
+  }
+
   /** Without a log nothing that is learned counts: the member hears of it and tries again, three times at most; then the section has to be opened anew. */
-  async function startLog(sectionId: string): Promise<void> {
+  async function untilStarted(sectionId: string): Promise<void> {
     const playing = player.value
     const isLeft = () => state.selectedSection?.id !== sectionId || player.value !== playing
     // What is on the phone plays all the same, and its log waits for the network.

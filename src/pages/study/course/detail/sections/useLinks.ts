@@ -17,14 +17,12 @@ const OUTSIDE = 2
 export function useLinks({ state }: CoursePage, progress: DocumentProgress, studyNatively: ReturnType<typeof useNativeReading>, outside: OutsideProgress) {
   /** Watched from here while it is open beside the app. */
   async function openBeside(url: string, keepsTime: boolean): Promise<void> {
-    if (keepsTime) progress.setTimer()
+    if (keepsTime) progress.begin()
     await dispatch('openInAppBrowser', {
       url,
       callback(event) {
         if (!keepsTime) return quietly('outside progress', outside.fetchProgress())
-        if (event !== 'cancel') return
-        progress.cleanTimer()
-        void progress.commitEpubProgress(true)
+        if (event === 'cancel') quietly('reading', progress.end())
       },
     })
   }

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import type { WatchedStretch } from '@/contracts/players'
 import { limitTip } from './commitAnswers'
-import { makeLearnedTime } from './learnedTime'
 import { beforeFaceCheck, redrawStep } from './watchedStretches'
 
 const check = (gatherHour: number, status?: boolean) => ({ gatherHour, status })
@@ -37,21 +36,4 @@ test.each([
   expect(tip?.text).toBe(text)
   // What it remembers keeps it away the next time.
   if (tip) expect(limitTip({ courseTimeOverflowType, courseId: 'c', resourceId: 'r' }, 'm', { ...seen, ...tip.marks }, NOON)).toBeUndefined()
-})
-
-test('a new log begins with what no other was told, and what was told stays until it is accepted', () => {
-  const learned = makeLearnedTime()
-  const commit = (logId: string) => ({ encrypt: true as const, logId, studyTime: learned.totalOf(logId), lessonLocation: 0, resourceTotalTime: 0, accessWay: 1 as const })
-  learned.read(10)
-  const [first, second] = [commit('a'), commit('a')]
-  learned.told(first)
-  learned.read(14)
-  expect([learned.totalOf('a'), learned.totalOf('b')]).toEqual([14, 4])
-  learned.told(second)
-  // The late answer to the first says nothing of the second.
-  learned.accepted(first)
-  expect([learned.takeUnaccepted('a'), learned.takeUnaccepted('b'), learned.takeUnaccepted('b')]).toEqual([[], [second], []])
-  learned.playerRestarts()
-  learned.read(3)
-  expect(learned.totalOf('b')).toBe(3)
 })
