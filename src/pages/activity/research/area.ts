@@ -5,5 +5,6 @@ const page = () => import('./ResearchPage.vue')
 export const routes: AreaRoute[] = [
   { path: '/activity/research/:id/:businessId', name: 'activity-research-main', meta: { title: 'mrl.105051' }, component: page },
   { path: '/activity/research/:type/:id/:businessId', name: 'activity-research', meta: { title: 'mrl.105051' }, component: page },
+  { path: '/activity/research-admin/:id', name: 'activity-research-admin', meta: { title: 'mrl.105051' }, component: () => import('./AdminInvestigation.vue') },
   { path: '/activity/research-list', name: 'activity-research-list', meta: { title: 'mrl.105051', keepAlive: true }, component: () => import('./ResearchListPage.vue') },
 ]
