@@ -42,7 +42,7 @@ declare module '@/common/dispatch' {
     setPersonMessage: (profile: { headPortrait?: string; summary?: string }) => Promise<void>
     /** Shows the dialog that changes one field of the member's profile, unless the member may not change it. Settles when it is closed; true: something was saved. */
     editPerson: (field: PersonField) => Promise<boolean>
-    /** Lets the member take or choose photos, one or (`mutil`) up to three; gives the stored files, none when they leave it. */
+    /** Lets the member take or choose photos, one or (`mutil`) up to three; gives the stored files, none when they leave it. Old web views don't tell of that: lock no button meanwhile. */
     getPhoneImage: (options?: { mutil?: boolean }) => Promise<UploadedFile[]>
     /** True while the approval still waits for this member. */
     ifExistTask: (approval: { processinessId: string; userId: string }) => Promise<boolean>

@@ -1,0 +1,12 @@
+import type { ServedActions } from '@/common/dispatch'
+
+const person = () => import('./person.actions')
+
+export default {
+  getMemberDetail: person,
+  setPersonMessage: person,
+  personalCenterConfig: person,
+  delProfileKnowledge: person,
+  editPerson: () => import('./editPerson'),
+  getPhoneImage: () => import('./getPhoneImage'),
+} satisfies ServedActions

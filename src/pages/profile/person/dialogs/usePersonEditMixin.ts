@@ -1,0 +1,63 @@
+import { onScopeDispose, ref, type Ref } from 'vue'
+import { errorMessage } from '@/common/feedback/errorCodes'
+import { toast } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { t } from '@/common/i18n/i18n'
+import { currentPage } from '@/common/navigation/navigation'
+import { editPersonApi, type PersonFields } from '../person.api'
+import { useProfileStore } from '../person.store'
+
+/** What every dialog gets from its host; read once, for each opening makes a new dialog. */
+export interface PersonEditProps {
+  /** The field's value as it stands. */
+  textVal?: string | number
+  /** The member's summary: it travels with every change, and would be wiped without it. */
+  summary?: string
+  companyId?: string
+  /** The member's kind of credential, by id and by name. */
+  credentialType?: string
+  credentialName?: string
+}
+export interface PersonEditEmits { close: [isSaved: boolean] }
+
+interface PersonEdit {
+  /** What is wrong with the value, and with the code that proves it. */
+  fieldMessage: Ref<string>
+  codeMessage: Ref<string>
+  /** Rejects when nothing was saved: with the failure, or with nothing when there was nothing to send. */
+  submitClick: (fields: PersonFields, valid: unknown) => Promise<void>
+  /** The same for dialogs that have nothing more to do about a refusal. */
+  save: (fields: PersonFields, valid: unknown) => Promise<void>
+}
+
+/** Saves one field of the member's profile and closes the dialog. `hasLine`: the dialog shows `fieldMessage`. */
+export function usePersonEditMixin({ summary = '' }: PersonEditProps, emit: (event: 'close', isSaved: boolean) => void, { hasLine = false } = {}): PersonEdit {
+  const fieldMessage = ref('')
+  const codeMessage = ref('')
+  let isOpen = true
+  let isSending = false
+  onScopeDispose(() => (isOpen = false))
+
+  async function send(fields: PersonFields): Promise<void> {
+    isSending = true
+    try {
+      await masked(() => editPersonApi({ sourceFrom: 1, summary, ...fields }))
+    } catch (failure) {
+      const text = errorMessage(failure)
+      // Who has gone back meanwhile sees no line any more.
+      if (hasLine && isOpen) fieldMessage.value = text
+      else toast(text)
+      throw failure
+    } finally {
+      isSending = false
+    }
+    toast(t('mrl.105243'))
+    const store = useProfileStore()
+    // The record that can't be read again is out of date: its page then offers to load it.
+    if (currentPage().name !== 'home') store.getMySelfMessage().catch(() => (store.profileMySelfMessage = undefined))
+    emit('close', true)
+  }
+  const submitClick = (fields: PersonFields, valid: unknown) => (valid && !isSending ? send(fields) : Promise.reject())
+
+  return { fieldMessage, codeMessage, submitClick, save: (fields, valid) => submitClick(fields, valid).catch((failure: unknown) => void (failure && console.warn('profile', failure))) }
+}

@@ -1,0 +1,12 @@
+import { knowledgeApiPaths } from '@/common/api/knowledge.api'
+import { getRuleConfig } from '@/common/api/system.api'
+import type { Actions } from '@/common/dispatch'
+import { http } from '@/common/request/http'
+import { root } from '@/common/root'
+import { useProfileStore } from './person.store'
+
+export const getMemberDetail: Actions['getMemberDetail'] = () => useProfileStore().getMySelfMessage()
+export const setPersonMessage: Actions['setPersonMessage'] = (profile) => useProfileStore().setPersonMessage(profile)
+
+export const personalCenterConfig: Actions['personalCenterConfig'] = ({ key }) => getRuleConfig({ key, organizationId: root.global.currentUser?.rootOrganization?.id })
+export const delProfileKnowledge: Actions['delProfileKnowledge'] = (knowledgeId) => http.delete(`${knowledgeApiPaths.knowledgeDetailInfo}/${encodeURIComponent(knowledgeId)}`)

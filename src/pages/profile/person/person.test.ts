@@ -1,0 +1,33 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import type { PersonRecord } from '@/contracts/profile'
+import { isEmailAddress, isPhoneNumber } from './contactRules'
+import { isCredentialNumber } from './dialogs/credentialNumber'
+import { canOpen } from './fields'
+import { readHeadPicture } from './headPicture'
+
+beforeEach(() => void vi.restoreAllMocks())
+
+test.each([
+  ['身份证', '31011519900112347X', true], ['身份证', '310115900112347', true], ['身份证', '12345', false], ['身份证', '31***********347X', false], ['护照', '12345', true],
+])('%s %s: %s', (kind, number, isRight) => expect(isCredentialNumber(number, kind)).toBe(isRight))
+
+test('numbers and addresses that no code is sent to', () => {
+  expect(['13800001200', '12800001200', '1380000120'].map(isPhoneNumber)).toEqual([true, false, false])
+  expect(['a@b.c', '@b.c', 'a@bc'].map(isEmailAddress)).toEqual([true, false, false])
+})
+
+test('a field opens where the company lets members change it, the number of a document only after its kind', () => {
+  const person: PersonRecord = { id: '1', memberDetail: { credentialTypeName: '' } }
+  const rules = { canEditPhoneNumber: false, canEditEmail: false, editable: { editName: false } }
+  expect((['editPhone', 'editMail', 'editEmail', 'editName', 'editCredentialsNumber', 'editjob'] as const).map((field) => canOpen(field, person, rules))).toEqual([false, false, false, false, false, true])
+  expect(canOpen('editPhone', person, {})).toBe(true)
+})
+
+test('the small form of a picture counts, and the cloud store is told by its id', () => {
+  const file = { id: '1', path: 'default/a.png', thumbnailId: '2', thumbnailPath: 'default/a-s.png', configId: '7' }
+  expect(readHeadPicture(file)).toEqual({ id: '2', path: 'default/a-s.png' })
+  expect(readHeadPicture({ ...file, thumbnailId: '<null>', thumbnailPath: '<null>' })).toEqual({ id: '1', path: 'default/a.png' })
+  useSysStore().SET_CLOUD_FILE_CONFIG({ cloudFileOpen: '1' })
+  expect(readHeadPicture(file)).toEqual({ id: '2', path: 'default/a-s.png?source=2&configId=7' })
+})
