@@ -1,0 +1,11 @@
+import type { ServedActions } from '@/common/dispatch'
+
+const subject = () => import('./subjectInfo')
+
+export default {
+  getSubjectInfoDetail: subject,
+  updateSubjectChapters: subject,
+  registerSubject: subject,
+  getSuperviseSubjectConfig: subject,
+  getAttachmentPlayer: () => import('./files/getAttachmentPlayer'),
+} satisfies ServedActions

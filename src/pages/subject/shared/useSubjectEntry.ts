@@ -1,0 +1,135 @@
+import { onActivated, ref, watch } from 'vue'
+import { useAnswer } from '@/common/answer/useAnswer'
+import { dispatch } from '@/common/dispatch'
+import { errorMessage } from '@/common/feedback/errorCodes'
+import { alertBox } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { goBack, openPage, useAppRouter } from '@/common/navigation/navigation'
+import { quietly } from '@/common/quietly'
+import type { HttpFailure } from '@/common/request/http.types'
+import { getModuleCoverUrl } from '@/common/settings/addresses'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSubjectStore } from '@/common/stores/study/subject.store'
+import type { SubjectInfo, SubjectRegisterRequest } from '@/contracts/subject'
+import { getSubjectType, newRegisterSubject, registerSubject, type SubjectKind } from './subject.api'
+import { updateSubjectChapters } from './subjectInfo'
+import { handleSuperviseSubject } from './supervise'
+import { useHere } from './useHere'
+
+const MAP = 2
+const COMPUTERS = 1
+const LEARNING_PACKAGE = 8
+
+interface Entry {
+  /** Where it isn't the id that the member is registered with. */
+  subjectId?: string
+  load: () => Promise<SubjectInfo>
+  /** What the member is registered with. */
+  source: () => SubjectRegisterRequest
+  /** Says which page the subject has; nothing: this one. */
+  kind?: () => SubjectKind | undefined
+  /** The page is the learning map itself. */
+  isMap?: boolean
+  /** A subject that is a link counts the member in before it opens. */
+  registersLinks?: boolean
+  onRegistered?: () => void
+}
+
+/** Loads the subject of a page, or leads on to where it belongs; what was studied meanwhile shows when the member comes back. */
+export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = false, registersLinks = false, onRegistered }: Entry) {
+  subjectId ||= source().subjectId
+  const store = useSubjectStore()
+  const isHere = useHere()
+  const isRegister = ref(false)
+  const isSupervising = ref(false)
+
+  /** Told first, so that Back leads from the link, or from the refusal, to the page before this one. */
+  async function leave(): Promise<void> {
+    const isLeft = new Promise<void>((done) => {
+      const end = useAppRouter().afterEach(() => {
+        end()
+        done()
+      })
+    })
+    goBack()
+    await isLeft
+  }
+
+  function openMap(): Promise<void> {
+    const { type, isRequired, sourceId } = source()
+    return openPage({ name: 'subject-detail-game', params: { id: subjectId }, query: Number(type) === LEARNING_PACKAGE ? { type, isRequired, sourceId } : {} }, { replace: true })
+  }
+
+  /** Two tries may both get their answer: only one leads away from here. */
+  let isLeaving = false
+  const mayLeave = () => isHere() && !isLeaving && (isLeaving = true)
+
+  async function openLink(url: string): Promise<void> {
+    const isMember = useLoginStore().isLogin
+    if (registersLinks && isMember) await registerSubject({ subjectId })
+    if (!mayLeave()) return
+    await leave()
+    const sectionId = await dispatch('jumpToUrl', { url, title: 'mrl.105264', id: subjectId })
+    if (isMember) quietly('opened link', dispatch('commitSubjectUrl', { sectionId: String(sectionId), beginTime: Date.now(), clientType: 0, finishStatus: 2, completedRate: 100 }))
+  }
+
+  async function register(): Promise<void> {
+    isRegister.value = await newRegisterSubject(source()) === true
+    onRegistered?.()
+  }
+
+  async function enter(): Promise<SubjectInfo | undefined> {
+    const known = kind?.()
+    if (!isMap && known?.subjectType === MAP) return void await openMap()
+    const [{ subjectType, publishClient }, subject] = await Promise.all([known ?? (isMap ? { subjectType: MAP } : getSubjectType(subjectId).catch((): SubjectKind => ({ subjectType: 0 }))), load()])
+    if (!isHere()) return undefined
+    if (Number(publishClient) === COMPUTERS) return void await openPage({ name: 'errorPage', query: { errorTitle: t('mrl.subject.computerOnly') } }, { replace: true })
+    if (!isMap && Number(subjectType) === MAP) return void await openMap()
+    if (subject.url) return void await openLink(subject.url)
+    if (subject.studyProgress?.id) quietly('registration', register())
+    if (subject.isSupervise) {
+      isSupervising.value = true
+      const mayStudy = await handleSuperviseSubject(subjectId).finally(() => (isSupervising.value = false))
+      if (!isHere()) return undefined
+      if (!mayStudy) return void (mayLeave() && await leave())
+    }
+    quietly('share card', dispatch('wechatConfig', { title: subject.name, imgUrl: getModuleCoverUrl(subject.coverPath ?? subject.cover, 'subject', true) }))
+    return subject
+  }
+
+  /** The service says why not, and another try would hear the same. */
+  async function tellRefusal(failure: unknown): Promise<void> {
+    const { status = 0, body } = failure as Partial<HttpFailure>
+    if (!body?.errorCode || !status || status >= 500 || !useLoginStore().isLogin || !mayLeave()) return
+    await alertBox({ title: t('mrl.105046'), message: errorMessage(failure) })
+    if (isHere()) await leave()
+  }
+
+  let isLoaded = false
+  const answer = useAnswer<SubjectInfo | undefined>(async () => {
+    // The store holds one subject, and may have shown another meanwhile.
+    if (isLoaded && store.subjectInfo.id === subjectId) {
+      await updateSubjectChapters({ subjectId })
+      return store.subjectInfo as SubjectInfo
+    }
+    try {
+      const subject = await enter()
+      isLoaded = Boolean(subject)
+      return subject
+    } catch (failure) {
+      void tellRefusal(failure)
+      throw failure
+    }
+  }, { isEmpty: () => false })
+
+  watch(() => store.subjectInfo, (subject) => {
+    if (isLoaded && subject.id === subjectId) answer.data.value = subject as SubjectInfo
+  })
+  let isFirst = true
+  onActivated(() => {
+    if (!isFirst) void answer.load()
+    isFirst = false
+  })
+
+  return { subject: answer.data, face: answer.face, load: answer.load, isRegister, isSupervising, isHere }
+}

@@ -1,0 +1,33 @@
+import { computed, shallowRef } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { whenRules } from '@/common/session/session'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import type { PriceInfo } from '@/contracts/payment'
+
+const SUBJECT = 2
+const NOTHING_TO_PAY = 1
+
+/** Whether the subject must be bought first. Only an answer lets the member study. */
+export function useSubjectPrice(id: string, isOpenPreview: boolean) {
+  /** Nothing until the service has told. */
+  const checkVipCourse = shallowRef<PriceInfo>()
+  const needPay = computed(() => checkVipCourse.value !== undefined && checkVipCourse.value.tipStatus !== NOTHING_TO_PAY)
+  let asking: Promise<void> | undefined
+
+  async function ask(): Promise<void> {
+    await whenRules()
+    checkVipCourse.value = useSysStore().payConfigIsOpen
+      ? await dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', { id, businessType: SUBJECT })
+      : { tipStatus: NOTHING_TO_PAY }
+  }
+  /** Also after a purchase. Rejects without an answer. */
+  const priceCheck = (): Promise<void> => (asking ??= ask().finally(() => (asking = undefined)))
+
+  /** A price that could not be asked is asked for again. */
+  async function owes(): Promise<boolean> {
+    if (!checkVipCourse.value) await priceCheck()
+    return needPay.value
+  }
+  return { checkVipCourse, needPay, priceCheck, owes }
+}
+export type SubjectPrice = ReturnType<typeof useSubjectPrice>

@@ -1,0 +1,101 @@
+import { expect, type Page, type Site, test } from '~/local/walk/walk'
+import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { makeOpenedSections, makeSubjectBook } from './site/subjectBook'
+
+const memberOf = (site: Site, account: string) => site.company.members.find(({ name }) => name === account)!.id
+const row = (page: Page, name: string) => page.locator('[data-section]').filter({ hasText: name })
+
+function finishCourse(site: Site, account: string, courseId: string): void {
+  const book = site.state('study', makeStudyBook)
+  const sections = book.courses.find(({ id }) => id === courseId)!.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+  for (const { id } of sections) book.studyOf(memberOf(site, account), id).finishStatus = 2
+}
+
+test('from the home through a subject in order, into a course and back: the state is fresh, the place kept', async ({ open, site }) => {
+  const page = await open('/home', { as: 'linxia' })
+  const entry = page.locator('.home-section').getByText('新员工成长地图')
+  await page.locator('.home-section').first().waitFor()
+  await expect.poll(async () => {
+    await page.locator('.list-wrapper').first().evaluate((element) => { element.scrollTop = element.scrollHeight })
+    return entry.count()
+  }, { timeout: 10_000 }).toBe(1)
+  await entry.tap()
+  await row(page, '车间安全生产必修课').tap()
+  await page.getByText('请先完成前面的必修内容').waitFor()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await row(page, '安全生产知识考试').tap()
+  await page.getByText('请先完成前一章节的必修内容').waitFor()
+  await page.getByRole('button', { name: '确定' }).tap()
+
+  const body = page.locator('.page-view').filter({ has: page.locator('.subject-view') })
+  await body.evaluate((view) => (view.scrollTop = 120))
+  await row(page, '新员工入职指引').tap()
+  await page.locator('.course-head').waitFor()
+  finishCourse(site, 'linxia', site.company.courses.welcome.id)
+  site.delay(300)
+  await page.locator('#backView').tap()
+  await row(page, '新员工入职指引').getByText('已完成').waitFor()
+  expect(await body.evaluate((view) => view.scrollTop)).toBe(120)
+
+  // Another subject was on screen meanwhile; this one comes back as itself.
+  await page.evaluate((id) => void (location.hash = `/study/subject/detail/${id}`), site.company.subjects.foreman.id)
+  await row(page, '跨部门沟通的艺术').waitFor()
+  await page.locator('#backView:visible').tap()
+  await row(page, '新员工入职指引').getByText('已完成').waitFor()
+})
+
+test('a learning map of sixty sections leads to the next open one', async ({ open, site }) => {
+  const [member, opened] = [memberOf(site, 'linxia'), site.state('openedSections', makeOpenedSections)]
+  const steps = site.state('subjects', makeSubjectBook).subjects[2]!.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ required }) => required === 1)
+  expect(steps).toHaveLength(60)
+  for (const { id } of steps.slice(0, 20)) opened.add(`${member} ${id}`)
+
+  const page = await open(`/study/subject/detail/${site.company.subjects.digital.id}`, { as: 'linxia' })
+  const next = page.locator('[data-next]')
+  await expect.poll(() => next.getAttribute('aria-label')).toBe('班次对比')
+  const placeOf = () => next.evaluate((block) => Math.round(block.getBoundingClientRect().top))
+  await expect.poll(async () => [await placeOf(), await new Promise((done) => setTimeout(done, 200)).then(placeOf)].every((top) => top > 150 && top < 500), { timeout: 8000 }).toBe(true)
+
+  // What is optional lies on the planet of its chapter.
+  await page.getByRole('button', { name: '会说话的设备' }).tap()
+  await row(page, '传感器小史').waitFor()
+  await page.goBack()
+  await row(page, '传感器小史').waitFor({ state: 'detached' })
+
+  const [tab] = await Promise.all([page.context().waitForEvent('page'), next.tap()])
+  await tab.getByText('三分钟读完').waitFor()
+  await tab.close()
+  // A locked one stays closed.
+  await page.getByRole('button', { name: '节拍怎么算' }).evaluate((block: HTMLElement) => block.click())
+  await page.waitForTimeout(500)
+  expect(page.context().pages()).toHaveLength(1)
+})
+
+test('a subject that is a link, or may not be studied, leaves the member where they came from', async ({ open, site }) => {
+  const subject = site.state('subjects', makeSubjectBook).subjects[1]!
+  const page = await open('/rank', { as: 'xuqing' })
+  await page.getByText('本月').waitFor()
+  const visit = () => page.evaluate((id) => void (location.hash = `/study/subject/detail/${id}`), subject.id)
+  const isBack = () => expect.poll(() => new URL(page.url()).hash).toBe('#/rank')
+
+  subject.refusal = '2'
+  await visit()
+  await page.getByRole('heading', { name: '学习时长已用完' }).waitFor()
+  await page.getByRole('button', { name: '我知道了' }).tap()
+  await isBack()
+
+  subject.refusal = undefined
+  subject.url = `${site.url}/api/v1/course-study/sample-page/link`
+  const [tab] = await Promise.all([page.context().waitForEvent('page'), visit()])
+  await tab.getByText('应急疏散路线').first().waitFor()
+  await isBack()
+
+  // Its answer comes after the member has gone back by themselves: nothing opens any more.
+  site.delay(600)
+  const { length } = page.context().pages()
+  await visit()
+  await page.locator('#backView:visible').tap()
+  await page.waitForTimeout(2500)
+  await isBack()
+  expect(page.context().pages()).toHaveLength(length)
+})
