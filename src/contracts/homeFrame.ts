@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { AigcCourseGuideQuery } from './course'
+import type { QrPayload } from './device'
 import type { MedalRecord } from './comments'
 import type { SystemNotice } from './home'
 import type { StudyBillingInfo } from './tasks'
@@ -28,6 +29,8 @@ declare module '@/common/dispatch' {
     loadGuestRules: () => Promise<void>
     /** Changes to another home of the company. */
     changeOrganization: (home: { id: string; type: number; name?: string }) => Promise<void>
+    /** Acts on what a scanner has read. */
+    scanSuc: (scanned: QrPayload) => Promise<void>
     /** Opens what a scanned text or a landing link names. */
     scanUrl: (text: string) => Promise<void>
     /** Shows the popups that are due for a page, one after another. */

@@ -5,8 +5,8 @@
 export type TaskBusinessType = number
 
 /**
- * Kind of a to-do: 0 homework, 1 exam, 2 task, 3 class sign-up, 4 class management, 5 teaching schedule, 6 work review, 7 post learning,
- * 8 satisfaction survey, 9 invigilation, 10 workflow process, 11 evaluation, 12 prototype.
+ * Kind of a to-do: 0 homework to review, 1 exam paper to mark, 2 approval, 3 class report, 4 class management, 5 lesson, 6 competition work to judge,
+ * 7 position audit, 8 satisfaction survey, 9 invigilation, 10 workflow step, 11 talent test, 12 protocol to sign.
  */
 export type TodoBusinessType = number
 

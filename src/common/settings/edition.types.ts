@@ -3,6 +3,9 @@ interface OutsideScript { src: string; integrity?: string }
 
 /** `window.mrlEdition`: what whoever builds an edition of the app decides. All of it may be missing but `key` and `multiBaseKey`. */
 export interface Edition {
+  /** Low-code pages that take the place of class pages, by their keys; the second set is the newer one. */
+  paasPageIds?: Record<string, string>
+  paasPageIds3?: Record<string, string>
   /** Cipher keys, 16, 24 or 32 characters, the ones that the edition's server uses. */
   key: string
   multiBaseKey: string

@@ -4,6 +4,7 @@ export default {
   loadHomeFrame: () => import('./frame/loadHomeFrame'),
   loadGuestRules: () => import('./guests/loadGuestRules'),
   changeOrganization: () => import('./frame/changeOrganization'),
+  scanSuc: () => import('./frame/scan/scanSuc'),
   scanUrl: () => import('./frame/scan/scanUrl'),
   validateBranchHome: () => import('./business/validateBranchHome'),
   toLink: () => import('./business/applications'),

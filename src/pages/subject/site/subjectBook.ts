@@ -1,4 +1,5 @@
 import type { SubjectChapter, SubjectSection } from '@/contracts/subject'
+import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { bilingual, type Company, makeId, type SiteCall } from '~/local/site/types'
@@ -107,5 +108,6 @@ function examMarks({ state }: Asked, memberId: string, examId: string) {
 export function marksOf(call: Asked, memberId: string, { id, sectionType, resourceId }: SubjectSection) {
   if (sectionType === 10) return { finishStatus: courseState(call, memberId, resourceId) }
   if (sectionType === 9) return examMarks(call, memberId, resourceId)
+  if (sectionType === 12 || sectionType === 13) return { finishStatus: call.state('research', makeResearchBook).answered.some(({ researchId, member }) => researchId === resourceId && member.id === memberId) ? FINISHED : 0 }
   return { finishStatus: call.state('openedSections', makeOpenedSections).has(`${memberId} ${id}`) ? FINISHED : 0 }
 }

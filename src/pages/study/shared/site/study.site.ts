@@ -1,3 +1,4 @@
+import { makeOpenedSections, makeSubjectBook } from '@/pages/subject/site/subjectBook'
 import type { CourseSection } from '@/contracts/course'
 import { storeOf } from '~/local/site/store'
 import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall, type SiteSockets } from '~/local/site/types'
@@ -129,7 +130,7 @@ export default {
   'POST api/v1/course-study/study-log/video-progress': commit,
   'POST api/v1/course-study/study-log/doc-progress': commit,
   'GET api/v1/course-study/study-log/check-progress': () => ({ result: true }),
-  'POST api/v1/course-study/study-log/subject-url': () => undefined,
+  'POST api/v1/course-study/study-log/subject-url': (call) => void call.state('openedSections', makeOpenedSections).add(`${call.member.id} ${call.body.sectionId}`),
   'POST api/v1/course-study/study-log/client-progress': (call) => {
     const sections = courseOf(call, String(call.body.resourceId)).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
     return { finishStatus: sections.every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED) ? FINISHED : 1 }
@@ -141,9 +142,10 @@ export default {
   },
   // A subject has all courses, in this order.
   'GET api/v1/course-study/subject/next-course': (call) => {
-    const { courses } = bookOf(call)
-    const next = courses[courses.findIndex(({ id }) => id === call.query.resourceId) + 1]
-    return Object.values(call.company.subjects).some(({ id }) => id === call.query.courseId) && next ? { resourceId: next.id, name: next.name } : undefined
+    const courses = call.state('subjects', makeSubjectBook).subjects.find(({ id }) => id === call.query.courseId)?.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ sectionType }) => sectionType === 10) ?? []
+    const at = courses.findIndex(({ resourceId }) => resourceId === call.query.resourceId)
+    const next = at < 0 ? undefined : courses[at + 1]
+    return next && { resourceId: next.resourceId, name: next.name }
   },
 
   'GET api/v1/course-study/file/video/:id': renditions,

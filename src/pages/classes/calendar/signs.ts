@@ -1,0 +1,19 @@
+import type { ClassSign } from '../shared/class.types'
+
+/** What is over, what is open, what comes; each by its time. */
+export function inOrder(signs: readonly ClassSign[], now = Date.now()): ClassSign[] {
+  const place = ({ startTime, endTime }: ClassSign) => (endTime < now ? 0 : startTime > now ? 2 : 1)
+  return [...signs].sort((a, b) => place(a) - place(b) || a.startTime - b.startTime || a.endTime - b.endTime)
+}
+
+const SIGNED = 1
+const LATE = 2
+const ASKED = 1
+const LEAVE = 2
+export function signState({ startTime, endTime, signState: state, leaveStatus }: ClassSign, now = Date.now()) {
+  const isDone = state === SIGNED || state === LATE
+  const isOver = endTime < now
+  const [text, look] = isDone ? [state === LATE ? 'mrl.classes.late' : 'mrl.classes.signed', 'success']
+    : leaveStatus === LEAVE ? ['mrl.classes.leave', 'theme'] : leaveStatus === ASKED ? ['mrl.105078', 'theme'] : isOver ? ['mrl.classes.missed', 'danger'] : startTime > now ? ['mrl.105058', ''] : ['mrl.105061', 'theme']
+  return { text: text!, look: look!, isOpen: !isDone && !isOver, canScan: startTime <= now, canAsk: leaveStatus !== LEAVE && leaveStatus !== ASKED }
+}

@@ -1,0 +1,28 @@
+import { twoDigits } from '@/common/format/time'
+
+export interface Day { /** "2026-05-31" */ name: string; on: boolean }
+const nameOf = (date: Date) => `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
+const dayAfter = (date: Date, days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days)
+
+/** Whole weeks from Sunday to Saturday around a span. Built from calendar dates: a day lasts 23 or 25 hours when clocks change. */
+export function weeksAround(start: number, end: number, daysWithActivities: readonly string[]): Day[][] {
+  const first = new Date(start)
+  const last = new Date(Math.max(start, end))
+  const from = dayAfter(first, -first.getDay())
+  const to = dayAfter(last, 6 - last.getDay())
+  const weeks: Day[][] = []
+  for (let date = from; date <= to; date = dayAfter(date, 1)) {
+    if (!date.getDay()) weeks.push([])
+    const name = nameOf(date)
+    weeks[weeks.length - 1]!.push({ name, on: daysWithActivities.includes(name) })
+  }
+  return weeks
+}
+export const today = (): string => nameOf(new Date())
+
+/** Today while the class runs, else the next day with a programme, else its first. */
+export function defaultDay(weeks: readonly Day[][], now = today()): string {
+  const days = weeks.flat()
+  const busy = days.filter(({ on }) => on)
+  return days.find(({ name }) => name === now)?.name ?? (busy.find(({ name }) => name > now) ?? busy[0] ?? days[0])?.name ?? now
+}

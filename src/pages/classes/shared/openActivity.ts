@@ -1,0 +1,33 @@
+import { dispatch } from '@/common/dispatch'
+import { showFailure } from '@/common/feedback/feedback'
+import { openPage } from '@/common/navigation/navigation'
+import { openThing } from '@/common/navigation/openThing'
+import { ActivitySectionTypes, businessTypes, type ClassActivity, type ClassInfo } from './class.types'
+
+type Openable = Pick<ClassActivity, 'businessType' | 'businessId' | 'startTime' | 'endTime'>
+const { EXAME, EXAM_KH, ASSESSMENT, INVESTIGATE, LIVE, ASSIGNMENT, COURSE, FACETEACH, OTHER } = businessTypes
+const SECOND_LIVE = 10
+const homework = (id: string) => openPage(`/workDetails/null/${id}`)
+const assess = ({ businessId, startTime, endTime }: Openable, { id, status }: ClassInfo) => dispatch('before_research', { id: businessId, businessId: id, start: startTime, end: endTime, status })
+
+/** In the room: there is nothing to open. */
+export const opensNothing = ({ businessType }: Openable): boolean => businessType === FACETEACH || businessType === OTHER
+
+export async function openActivity(item: Openable, owner: ClassInfo): Promise<void> {
+  const { businessType, businessId } = item
+  try {
+    if ([EXAME, EXAM_KH, 9].some((exam) => exam === businessType)) await openThing('exam', businessId)
+    else if (businessType === ASSESSMENT) await assess(item, owner)
+    else if (businessType === INVESTIGATE) await openThing('survey', businessId)
+    else if (businessType === LIVE || businessType === SECOND_LIVE) await openThing('live', businessId, { newliveType: businessType })
+    else if (businessType === ASSIGNMENT) await homework(businessId)
+    else if (businessType === COURSE) await openThing('course', businessId)
+  } catch (failure) {
+    showFailure(failure)
+  }
+}
+/** Sections of an activity number their kinds by themselves. */
+export async function openSection(section: Openable, owner: ClassInfo): Promise<void> {
+  const kinds: Record<number, number | undefined> = { [ActivitySectionTypes.EXAME]: EXAME, [ActivitySectionTypes.ASSIGNMENT]: ASSIGNMENT, [ActivitySectionTypes.ASSESSMENT]: ASSESSMENT }
+  await openActivity({ ...section, businessType: kinds[section.businessType] ?? OTHER }, owner)
+}

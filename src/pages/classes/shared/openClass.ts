@@ -1,0 +1,42 @@
+import { getCompany } from '@/common/api/system.api'
+import type { Actions } from '@/common/dispatch'
+import { masked } from '@/common/feedback/masked'
+import { openPage } from '@/common/navigation/navigation'
+import { edition } from '@/common/settings/site'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { qrReportRequest, qrSignRequest, student_plusCheck } from './class.api'
+
+export const STUDENT = 2
+
+/** Members of the class, and who teaches it, come to its home; others to the sign-up form. */
+export const before_goto_class: Actions['before_goto_class'] = async ({ key: { id, isLecturer }, homeConfigId, branchId = homeConfigId }) => {
+  const path = `/classdetails/${id}`
+  if (!useLoginStore().isLogin) return void await openPage({ path: '/login', query: { redirect: path } })
+  const isInside = isLecturer || (await masked(() => student_plusCheck({ classId: id }))).classStudent?.status === STUDENT
+  await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
+}
+
+export const qrSign: Actions['qrSign'] = qrSignRequest
+export const qrReport: Actions['qrReport'] = qrReportRequest
+
+/** Read at each visit: the company may change it at any time. */
+export const getPaasTrainSwitch: Actions['getPaasTrainSwitch'] = async () => {
+  const id = useSysStore().settingData.organization?.id
+  try {
+    return id ? Number((await getCompany({ id })).paasTrainSwitch ?? 0) : false
+  } catch (failure) {
+    console.warn('company', failure)
+    return false
+  }
+}
+
+type PageIds = Record<string, string | undefined>
+/** Made by the company's platform: both sets come with the edition. */
+const paasPageIds = (): PageIds => edition<PageIds>('paasPageIds', {})
+const paasPageIds3 = (): PageIds => edition<PageIds>('paasPageIds3', {})
+const NEWER = 2
+export const getPaasPageId: Actions['getPaasPageId'] = (page, paasTrainSwitch) => {
+  const key = page.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
+  return Promise.resolve(paasTrainSwitch ? (paasTrainSwitch === NEWER ? paasPageIds3() : paasPageIds())[key] : undefined)
+}

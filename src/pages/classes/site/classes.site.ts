@@ -1,0 +1,69 @@
+import type { StepRecord, TodoItem } from '../shared/class.types'
+import { makeClassBook } from './classBook'
+import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+
+const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('classes', makeClassBook)
+const student = 'api/v1/training/student'
+const dayOf = (time = 0) => new Date(time - new Date().getTimezoneOffset() * 60_000).toISOString().slice(0, 10)
+const open = (call: SiteCall) => bookOf(call).activities(call.query.classId ?? call.query.id!).filter(({ classStudentActivityProgress, endTime = 0 }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus && endTime > Date.now())
+const steps = (): StepRecord[] => [['课前准备', 'Before You Come', 1], ['集中授课', 'In the Classroom', 0], ['岗位实践', 'Back at Work', 0]].map(([zh, en, studentAssessment], n) => ({ id: makeId('step', n), name: say(String(zh), String(en)), studentAssessment: Number(studentAssessment) }))
+const person = (member: SiteCall['member'], typeName = '') => ({ id: member.id, name: member.fullName, headPortraitPath: member.headPortraitPath, phone: '138 0000 0000', typeName })
+const sign = (call: SiteCall) => ({ id: bookOf(call).sign(call.body.signId, call.member).signId })
+
+export default {
+  [`GET ${student}/class-info/:id/validate`]: (call: SiteCall) => void bookOf(call).infoOf(call.params.id!),
+  [`GET ${student}/class-info/:id`]: (call: SiteCall) => bookOf(call).infoOf(call.params.id!),
+  [`GET ${student}/class-student/check`]: (call: SiteCall) => ({ classStudent: bookOf(call).enrolmentOf(call.query.classId!, call.member.id) }),
+  [`POST ${student}/class-student/sign-up`]: (call: SiteCall) => {
+    const book = bookOf(call)
+    const { classId, registerReason } = call.body
+    const info = book.infoOf(classId)
+    if (info.isRegisterReason && !String(registerReason).trim()) refuse(30204, say('请填写报名理由', 'Please say why'))
+    const known = book.enrolmentOf(classId, call.member.id)
+    // Classes that ask for a reason look at it first.
+    const status = info.isRegisterReason ? 1 : 2
+    if (known) known.status = known.status === 2 ? 2 : status
+    else book.enrolments.push({ memberId: call.member.id, classId, status })
+    return { status: known?.status ?? status }
+  },
+  [`GET ${student}/class-activity/list`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime, endTime }) => !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time)),
+  [`GET ${student}/class-activity/forecast`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime = 0 }) => startTime > Date.now()),
+  [`GET ${student}/class-activity/days`]: (call: SiteCall) => [...new Set(bookOf(call).activities(call.query.id!).map(({ startTime }) => dayOf(startTime)))],
+  [`GET ${student}/task/count`]: (call: SiteCall) => ({ activities: open(call).length }),
+  [`GET ${student}/task/list`]: (call: SiteCall) => page(open(call).map(({ businessId, businessType, businessName, endTime }): TodoItem => ({ id: businessId, businessId, businessType, businessName, endTime })), call.query),
+  [`GET ${student}/task/check`]: () => ({ success: 1 }),
+  [`GET ${student}/notice/list`]: (call: SiteCall) => page([{ id: '1', title: say('请带好安全鞋', 'Please bring your safety shoes'), content: say('<p>第二天去冲压车间参观，请穿长裤和安全鞋，长发扎起。</p><p>集合地点：培训楼门口，上午八点三十分。迟到的学员请自行前往冲压车间东门，并联系班主任。</p>', '<p>On day two we visit the press shop: long trousers, safety shoes, hair tied back. We meet at half past eight in front of the training building.</p>'), memberName: call.company.members[4]!.fullName, createTime: Date.now() - 86_400_000 }], call.query),
+  [`GET ${student}/assessment/steps`]: () => ({ progressFlag: 2, chapterNum: 1, excellentChapterNum: 0, chapterAllNum: 3 }),
+  [`GET ${student}/assessment/requirements`]: () => ({ mustNum: 1, chooseNum: 1, mustCourseHour: 150, upgradeRequirement: [{ assessment: 2, mustNum: 4, chooseNum: 2, mustCourseHour: 600 }, { assessment: 1, mustNum: 2, chooseNum: 1, mustCourseHour: 300 }] }),
+  [`GET ${student}/assessment/step-list`]: steps,
+  [`GET ${student}/assessment/step-activities`]: (call: SiteCall) => {
+    const at = steps().findIndex(({ id }) => id === call.query.chapterId)
+    return page(bookOf(call).activities(call.query.classId!).filter((_, n) => n % 3 === at), call.query)
+  },
+  [`GET ${student}/sign/list`]: (call: SiteCall) => {
+    const book = bookOf(call)
+    const all = book.signs.filter(({ classId }) => classId === call.query.classId).map((one) => {
+      const own = book.signedBy(one.id, call.member.id)
+      return { ...one, signState: own?.state, leaveStatus: own?.leaveStatus, classInfo: { signType: 1 }, status: own?.leaveStatus ? 3 : own?.state === 1 ? 1 : one.endTime < Date.now() ? 4 : 0 }
+    })
+    return page(all.filter(({ status }) => !call.query.status || status === Number(call.query.status)), call.query)
+  },
+  [`GET ${student}/sign/counts`]: (call: SiteCall) => ({ 1: bookOf(call).signed.filter(({ memberId, state }) => memberId === call.member.id && state === 1).length }),
+  [`POST ${student}/sign/qr`]: sign,
+  [`POST ${student}/sign/report`]: (call: SiteCall) => Number(Boolean(bookOf(call).enrolmentOf(call.body.classId, call.member.id))),
+  [`POST ${student}/sign/leave`]: (call: SiteCall) => {
+    const { signed, signedBy } = bookOf(call)
+    const own = signedBy(call.body.signId, call.member.id)
+    if (own) Object.assign(own, { leaveStatus: 1, reason: call.body.reason })
+    else signed.push({ memberId: call.member.id, signId: call.body.signId, state: 0, leaveStatus: 1, reason: call.body.reason })
+  },
+  [`GET ${student}/file/list`]: ({ company }: SiteCall) => [{ attachmentId: company.files.pdf.id, name: 'foreman.pdf', attachName: say('学员手册.pdf', 'Handbook.pdf'), attachType: 1 }, { attachmentId: company.files.picture.id, name: 'plan.webp', attachName: '', attachType: 2 }],
+  [`GET ${student}/file/types`]: ({ company }: SiteCall) => [{ id: company.files.pdf.id, extention: 'pdf' }, { id: company.files.picture.id, extention: 'webp' }],
+  [`GET ${student}/rank`]: ({ company, query }: SiteCall) => page(company.members.slice(0, 14).map((member, n) => ({ member: { id: member.id, fullName: member.fullName, headPortraitPath: member.headPortraitPath, organization: member.organization }, activityFinishNum: 20 - n })), query),
+  [`GET ${student}/photo/list`]: ({ company }: SiteCall) => Object.values(company.courses).map(({ cover, name, createTime, id }) => ({ path: cover, thumbnailPath: cover, name, createTime, attachmentId: id })),
+  [`GET ${student}/teacher/list`]: ({ company, query }: SiteCall) => page(company.members.slice(4, 7).map((member, n) => person(member, n ? say('讲师', 'Lecturer') : say('班主任', 'Class teacher'))), query),
+  [`GET ${student}/member/list`]: ({ company, query }: SiteCall) => page(company.members.slice(0, 14).map((member) => person(member, member.organization.name)), query),
+  [`GET ${student}/vote/list`]: ({ company, query }: SiteCall) => page([{ id: '1', name: say('结班活动去哪里？', 'Where do we celebrate?'), status: 2, statusName: say('进行中', 'Open'), publishMember: { fullName: company.members[4]!.fullName }, joinNumber: 9, endTime: Date.now() + 3 * 86_400_000 }], query),
+  [`GET ${student}/class-info/front/list`]: (call: SiteCall) => (Number(call.query.pageNum) > 1 || Number(call.query.status) === 3 ? [] : Object.values(call.company.classes).map(({ id }) => bookOf(call).infoOf(id))),
+  [`GET ${student}/class-info/front/course-list`]: (call: SiteCall) => (Number(call.query.pageNum) > 1 ? [] : Object.values(call.company.classes).map(({ id, name, cover, createTime }) => ({ id, className: name, coverPath: cover, startTime: createTime, finishStatus: 0, classInfo: { startTime: createTime } }))),
+} as SiteAnswers
