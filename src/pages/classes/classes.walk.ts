@@ -27,3 +27,18 @@ test('who isn’t in a class signs up, once; who is in it finds the day, and ask
   await page.getByText('待审核').first().waitFor()
   expect(book.signed.map(({ reason }) => reason)).toEqual(['出差'])
 })
+
+test('a manager shows a code, a trainee signs in with it, and both see it', async ({ open, site }) => {
+  const { foreman } = site.company.classes
+  const manager = await open(`/profile/train/sign/${foreman.id}`, { as: 'teacher' })
+  const today = manager.locator('article').filter({ hasText: '第 2 天' })
+  await today.getByRole('button', { name: '签到码' }).tap()
+  await manager.getByRole('button', { name: '刷新签到码' }).waitFor()
+  const trainee = await open('/home', { as: 'member' })
+  await trainee.evaluate((hash) => void (location.hash = hash), `#/qrScan?signId=${site.state('classes', makeClassBook).signs[1]!.id}&timeStamp=1&businessId=${foreman.id}&businessType=8`)
+  await trainee.getByText('签到成功').first().waitFor()
+  expect(site.state('classes', makeClassBook).signed.filter(({ state }) => state === 1)).toHaveLength(1)
+  await manager.getByRole('button', { name: '关闭' }).last().tap()
+  await manager.reload()
+  await expect.poll(() => today.locator('dd').first().innerText()).toBe('1')
+})

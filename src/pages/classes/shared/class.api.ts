@@ -49,9 +49,6 @@ export const getClassPhotoData = (params: { classId: string }): Promise<ClassPho
 export interface ClassTeacher { id: string; name: string; phone?: string; headPortraitPath?: string; typeName?: string }
 export const getClassTeacher = (classId: string): Promise<ListPage<ClassTeacher>> => get('teacher/list', { classId })
 export const getClassMembers = (params: Paging & { classId: string }): Promise<ListPage<ClassTeacher>> => get('member/list', params)
-export interface ClassVote { id: string; name: string; status: number; statusName: string; publishMember?: { fullName: string }; joinNumber: number; endTime?: number; ismove?: number }
-export const getClassVotes = (params: Paging & { classId: string }): Promise<ListPage<ClassVote>> => get('vote/list', params)
-export const deleteClassVote = (id: string): Promise<void> => http.delete(student(`vote/${at(id)}`))
 
 /* Lists */
 export interface ClassItem { id: string; className: string; coverPath?: string; status?: number; startTime?: number; endTime?: number; trainType?: number; finishStatus?: number; classInfo?: { startTime?: number } }

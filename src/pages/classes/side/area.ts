@@ -6,6 +6,5 @@ export const routes: AreaRoute[] = [
   { path: '/class/file/:id', name: 'classFile', meta: { title: 'mrl.104468' }, component: () => import('./ClassFile.vue') },
   { path: '/class/rankinglist/:id/:rankingRule?', name: 'rankinglist', meta: { title: 'mrl.105088', keepAlive: true }, component: () => import('./ClassRanking.vue') },
   { path: '/class/classAlbum/:id', name: 'classAlbum', meta: { title: 'mrl.104419' }, component: () => import('./ClassAlbum.vue') },
-  { path: '/class/list/:id', name: 'classList', meta: { title: 'mrl.104357', keepAlive: true }, component: () => import('./ClassVotes.vue') },
   { path: '/class/discuss/:id', name: 'classDiscuss', meta: { title: 'mrl.105131' }, component: () => import('./ClassDiscussion.vue') },
 ]

@@ -63,7 +63,6 @@ export default {
   [`GET ${student}/photo/list`]: ({ company }: SiteCall) => Object.values(company.courses).map(({ cover, name, createTime, id }) => ({ path: cover, thumbnailPath: cover, name, createTime, attachmentId: id })),
   [`GET ${student}/teacher/list`]: ({ company, query }: SiteCall) => page(company.members.slice(4, 7).map((member, n) => person(member, n ? say('讲师', 'Lecturer') : say('班主任', 'Class teacher'))), query),
   [`GET ${student}/member/list`]: ({ company, query }: SiteCall) => page(company.members.slice(0, 14).map((member) => person(member, member.organization.name)), query),
-  [`GET ${student}/vote/list`]: ({ company, query }: SiteCall) => page([{ id: '1', name: say('结班活动去哪里？', 'Where do we celebrate?'), status: 2, statusName: say('进行中', 'Open'), publishMember: { fullName: company.members[4]!.fullName }, joinNumber: 9, endTime: Date.now() + 3 * 86_400_000 }], query),
   [`GET ${student}/class-info/front/list`]: (call: SiteCall) => (Number(call.query.pageNum) > 1 || Number(call.query.status) === 3 ? [] : Object.values(call.company.classes).map(({ id }) => bookOf(call).infoOf(id))),
   [`GET ${student}/class-info/front/course-list`]: (call: SiteCall) => (Number(call.query.pageNum) > 1 ? [] : Object.values(call.company.classes).map(({ id, name, cover, createTime }) => ({ id, className: name, coverPath: cover, startTime: createTime, finishStatus: 0, classInfo: { startTime: createTime } }))),
 } as SiteAnswers

@@ -1,0 +1,11 @@
+import type { AreaRoute } from '@/contracts/route'
+
+export const routes: AreaRoute[] = [
+  { path: '/profile/train/sign/:classId', name: 'profile-sign', meta: { title: '考勤管理', keepAlive: true }, component: () => import('./ClassSignManage.vue') },
+  { path: '/profile/train/leave/:id', name: 'profile-train-leave', meta: { title: '待审核名单', keepAlive: true }, component: () => import('./ProfileLeave.vue') },
+  { path: '/profile/train/leaveUpdate/:id', name: 'profile-train-leaveUpdate', meta: { title: '请假审批' }, component: () => import('./ProfileLeaveUpdate.vue') },
+  { path: '/profile/train/trainees/:classId', name: 'profile-trainees', meta: { keepAlive: true }, component: () => import('./ProfileTrainees.vue') },
+  { path: '/profile/train/traineesDetail/:classId/:id', name: 'profile-trainees-detail', meta: { title: 'mrl.213525768918142976' }, component: () => import('./ProfileTraineesDetail.vue') },
+  { path: '/profile/train/groupList/:id/:title/:classId', name: 'profile-trainees-groupList', meta: { title: 'mrl.213525714387996672', keepAlive: true }, component: () => import('./ProfileTraineesGroupList.vue') },
+  { path: '/profile/train/enlists/:classId', name: 'profile-enlists', meta: { title: '报名情况', keepAlive: true }, component: () => import('./ProfileEnlists.vue') },
+]

@@ -1,0 +1,42 @@
+import type { VoteQuestion, VoteRecord } from '../votes/votes.api'
+import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+
+interface Vote extends VoteRecord { id: string; classId: string; memberId: string; votes: Map<string, string[][]> }
+const makeVotes = (company: Company): Vote[] => [{
+  id: makeId('vote', 0), classId: company.classes.foreman.id, memberId: company.members[2]!.id, name: say('结班活动去哪里？', 'Where do we celebrate?'), endTime: Date.now() + 3 * 86_400_000,
+  dimensions: [{ questions: [{ type: 1, content: say('选一个地方', 'Choose a place'), maxChoice: 1, questionAttrs: [say('湖边烧烤', 'By the lake'), say('山里徒步', 'In the hills')].map((value, n) => ({ name: String(n), value })) }] }],
+  votes: new Map(company.members.slice(5, 8).map(({ id }, n) => [id, [[String(n % 2)]]])),
+}]
+const votesOf = ({ state }: Pick<SiteCall, 'state'>) => state('votes', makeVotes)
+const find = (call: SiteCall, id?: string) => votesOf(call).find((vote) => vote.id === id) ?? refuse(30117, say('投票不存在', 'There is no such vote'))
+const counted = (questions: VoteQuestion[], votes: Vote['votes']) => questions.map((question, place) => ({ ...question, questionAttrs: question.questionAttrs.map((option) => {
+  const selectCount = [...votes.values()].filter((answers) => answers[place]?.includes(option.name)).length
+  return { ...option, selectCount, selectPercent: votes.size ? Math.round((selectCount * 100) / votes.size) : 0 }
+}) }))
+const shown = ({ votes, memberId: _author, ...vote }: Vote, memberId: string) => ({ ...vote, isVoted: votes.has(memberId), dimensions: [{ questions: counted(vote.dimensions[0]!.questions, votes) }] })
+const isManager = ({ member }: SiteCall) => member.roles.includes('teacher')
+const written = (call: SiteCall) => {
+  if (!isManager(call)) refuse(30205, say('您没有管理该班级的权限', 'You don’t manage this class'), 403)
+  const { classId, name, endTime, dimensions } = call.body
+  return { classId, name, endTime: Number(endTime), dimensions: JSON.parse(dimensions) as Vote['dimensions'] }
+}
+
+export default {
+  'GET api/v1/training/vote/list': (call) => page(votesOf(call).filter(({ classId }) => classId === call.query.classId).map(({ id, name, endTime, votes, memberId }) => ({
+    id, name, status: endTime > Date.now() ? 2 : 3, statusName: endTime > Date.now() ? say('进行中', 'Open') : say('已结束', 'Over'), publishMember: { fullName: call.company.members.find((member) => member.id === memberId)!.fullName }, joinNumber: votes.size, endTime, ismove: Number(memberId === call.member.id),
+  })), call.query),
+  'GET api/v1/training/vote/detail': (call) => shown(find(call, call.query.id), call.member.id),
+  'GET api/v1/training/vote/summary': (call) => shown(find(call, call.query.researchQuestionaryId), call.member.id),
+  'POST api/v1/training/vote/create': (call) => void votesOf(call).unshift({ ...written(call), id: makeId('addedVote', votesOf(call).length), memberId: call.member.id, votes: new Map() }),
+  'POST api/v1/training/vote/update': (call) => void Object.assign(find(call, call.body.id), written(call)),
+  'POST api/v1/training/vote/delete': (call) => {
+    const vote = find(call, call.body.id)
+    if (vote.memberId !== call.member.id) refuse(30205, say('只能删除自己发起的投票', 'Only its author deletes a vote'), 403)
+    votesOf(call).splice(votesOf(call).indexOf(vote), 1)
+  },
+  'POST api/v1/training/vote/submit': (call) => {
+    const vote = find(call, call.body.id)
+    if (vote.endTime < Date.now()) refuse(30206, say('投票已结束', 'This vote is over'))
+    vote.votes.set(call.member.id, JSON.parse(call.body.answers) as string[][])
+  },
+} satisfies SiteAnswers

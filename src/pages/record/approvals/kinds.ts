@@ -1,0 +1,18 @@
+import type { ApprovalKind, ApprovalStatus } from './approvals.api'
+
+export const approvalKinds: Record<ApprovalKind, { text: string; icon: string; tile: 1 | 2 | 5; cover: string }> = {
+  1: { text: 'mrl.105055', icon: 'course', tile: 1, cover: 'course' },
+  2: { text: 'mrl.105059', icon: 'live', tile: 5, cover: 'gensee' },
+  3: { text: 'mrl.105059', icon: 'live', tile: 2, cover: 'gensee' },
+}
+export const approvalStates: Record<ApprovalStatus, { text: string; look: string }> = {
+  0: { text: 'mrl.classroom.675676', look: 'warn' },
+  1: { text: 'mrl.classroom.435478', look: 'success' },
+  2: { text: 'mrl.classroom.519477', look: 'danger' },
+}
+
+/** Callers name the kind `approvalType`, with the state as `type`, or else `type` itself. */
+export function askedKind({ approvalType, type }: { approvalType?: string; type?: string }): ApprovalKind | undefined {
+  const kind = Number(approvalType ?? type)
+  return kind === 1 || kind === 2 || kind === 3 ? kind : undefined
+}

@@ -1,0 +1,95 @@
+import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { expect, test } from '~/local/walk/walk'
+import { makeOutside } from './site/certificates.site'
+
+interface Phone { phone: { state: { album: string[] } } }
+
+test('what was studied shows as time, as a course and as a certificate that can be kept', async ({ open, site }) => {
+  const member = site.company.members.find(({ name }) => name === 'tangyi')!
+  const book = site.state('study', makeStudyBook)
+  book.logs.length = 0
+  const course = book.courses.find(({ id }) => id === site.company.courses.quality.id)!
+  for (const section of course.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)) {
+    book.add(book.open(member.id, 'phone', section.id), { logId: '', studyTime: 1800, completedLocation: `[[0,${section.totalTime ?? 0}]]` })
+  }
+  const name = '唐怡<img src=x onerror="window.isHit = 1">'
+  member.fullName = name
+
+  const page = await open('/profile/mystudytime', { as: 'tangyi', phone: 'android' })
+  await page.locator('.all').filter({ hasText: '1小时0分钟' }).waitFor()
+  await page.locator('.item').filter({ hasText: course.name }).getByText('已完成').waitFor()
+  // A slow answer about last year comes after the member went back to this one.
+  site.delay(800)
+  await page.getByRole('button', { name: '去年' }).tap()
+  await page.getByRole('button', { name: '今年' }).tap()
+  await page.waitForTimeout(1200)
+  expect(await page.locator('.all').innerText()).toBe('1小时0分钟')
+  await expect.poll(() => page.locator('.item').count()).toBe(1)
+  site.delay(0)
+
+  await page.evaluate(() => void (location.hash = '/profile/mycert'))
+  await page.getByRole('heading', { name: '我的证书' }).waitFor()
+  await page.getByRole('button', { name: course.name }).tap()
+  const paper = page.locator('.paper')
+  await paper.getByText(name).waitFor()
+  await page.getByRole('button', { name: '保存图片' }).tap()
+  await expect.poll(() => page.evaluate(() => (window as never as Phone).phone.state.album.length)).toBe(1)
+  await page.goBack()
+  await page.getByRole('button', { name: '新员工训练营' }).tap()
+  await paper.getByText(name).waitFor()
+  expect(await page.evaluate(() => 'isHit' in window)).toBe(false)
+})
+
+test('a certificate from elsewhere: registered in spite of a lost network, taken back', async ({ open, site }) => {
+  const page = await open('/profile/mycert', { as: 'madong' })
+  await page.getByRole('tab', { name: '外部证书' }).tap()
+  await page.getByRole('button', { name: '登记外部证书' }).tap()
+  const row = (name: string) => page.getByRole('group', { name, exact: true })
+  await page.getByRole('button', { name: '提交', exact: true }).tap()
+  await row('证书名称').getByText('不能为空').waitFor()
+  await row('证书名称').getByRole('button').tap()
+  await page.getByRole('button', { name: '焊工证' }).tap()
+  await row('发证机构').getByRole('textbox').fill('市人社局')
+  await row('证书编号').getByRole('textbox').fill('H-7')
+  await row('发证日期').getByRole('button').tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await row('有效期').getByRole('button').tap()
+  await page.getByRole('option', { name: '长期有效' }).or(page.locator('.van-picker-column__item').filter({ hasText: '长期有效' })).first().tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('button', { name: '添加照片' }).tap()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.getByRole('dialog').getByRole('button').nth(1).tap()])
+  await chooser.setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await page.getByRole('button', { name: '更换照片' }).waitFor()
+  site.fail('POST api/v1/system/outside-certificate-member-front', { status: 503 }, 1)
+  await page.getByRole('button', { name: '提交', exact: true }).tap()
+  await page.getByRole('status').filter({ hasText: /./ }).first().waitFor()
+  expect(await row('证书编号').getByRole('textbox').inputValue()).toBe('H-7')
+  await page.getByRole('button', { name: '提交', exact: true }).tap()
+  await page.getByText('待审批').nth(1).waitFor()
+  const stored = site.state('outsideCertificates', makeOutside).find(({ code }) => code === 'H-7')!
+  expect(stored).toMatchObject({ status: 1, expirationTime: '' })
+  await page.getByRole('button', { name: '撤回', exact: true }).first().tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect.poll(() => stored.status).toBe(0)
+})
+
+test('an approval is decided once', async ({ open, site }) => {
+  const { name } = site.company.courses.lean
+  const [first, second] = await Promise.all(['director', 'teacher'].map((as) => open('/profile/myApproval', { as })))
+  for (const page of [first!, second!]) {
+    await page.getByRole('button', { name }).tap()
+    await page.getByRole('button', { name: '驳回' }).tap()
+  }
+  const decide = async (page: typeof first, why: string) => {
+    await page!.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+    await page!.getByRole('dialog').getByText('请填写驳回原因').waitFor()
+    await page!.getByRole('dialog').getByRole('textbox').fill(why)
+    await page!.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  }
+  await decide(first, '缺少考核')
+  await first!.getByText('已拒绝').waitFor()
+  await decide(second, '太长')
+  await second!.getByText('缺少考核').waitFor()
+  await first!.goBack()
+  await expect.poll(() => first!.getByRole('button', { name }).count()).toBe(0)
+})
