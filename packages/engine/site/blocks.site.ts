@@ -1,4 +1,4 @@
-import { open, type SiteAnswers } from '~/local/site/types'
+import { bilingual, open, say, type Company, type SiteAnswers } from '~/local/site/types'
 import { blockFiles } from '../engine/blockFiles'
 
 /** Settings as administrators might have made them: one record, or a list with one for each of the block's styles. */
@@ -16,15 +16,37 @@ function samplesOf(file: string): object[] {
   }
 }
 
-/** The samples by the address under which each stands: the first bears the block's name, further ones also a number ("AppCustom-2"). */
-export const blocks = new Map([...blockFiles(Object.keys(import.meta.glob('/packages/*/blocks/*/*.vue')))]
+/** The first sample bears the block's name, further ones also a number ("AppCustom-2"). */
+const single = new Map([...blockFiles(Object.keys(import.meta.glob('/packages/*/blocks/*/*.vue')))]
   .flatMap(([name, file]) => samplesOf(file).map((extraParam, at) => [at ? `${name}-${at + 1}` : name, { name, extraParam }] as const)))
 
-/** Every sample stands by itself on a home: /#/business-home?id=AppCustom. */
-export default Object.fromEntries([...blocks].flatMap(([id, { name, extraParam }]) => {
-  const layout = JSON.stringify({ renderList: [{ '0x3-0x3': { name, h: 300, client: 2, compAttr: {}, extraParam } }] })
+/** Homes that show how blocks stand together. */
+const HOMES: Record<string, { name: readonly [zh: string, en: string]; samples: string[] }> = {
+  'learning-home': { name: ['学习专区', 'Learning corner'], samples: ['AppApplication', 'AppRecommend', 'AppSchedule', 'APPPostLearningBanner', 'APPPostLearningList', 'AppRecommend-2', 'AppStudyList'] },
+  'activity-home': { name: ['活动专区', 'Events corner'], samples: ['AppApplication-2', 'AppRecommend-3', 'AppActivity'] },
+  'knowledge-home': { name: ['知识专区', 'Knowledge corner'], samples: ['AppApplication-3', 'AppKnowledgeCaseList', 'APPKnowledgeList'] },
+}
+export const sampleHomes = Object.entries(HOMES).map(([id, { name }]) => bilingual({ id, type: 1 }, { name }))
+
+/** What stands on a home, by the home's address: every sample has one to itself. */
+export const blocks = new Map([...[...single.keys()].map((id): [string, string[]] => [id, [id]]), ...Object.entries(HOMES).map(([id, { samples: own }]): [string, string[]] => [id, own])]
+  .map(([id, names]) => [id, names.flatMap((name) => single.get(name) ?? [])]))
+
+const PLACE = /^\{(\w+)\.(\w+)\.(\w+)\}$/
+/** In samples "{courses.safety.id}" stands for that of the company, and "中文 | English" for a text in both languages. */
+const fill = (company: Company) => (_: string, value: unknown): unknown => {
+  if (typeof value !== 'string') return value
+  const [, kind, name, field] = PLACE.exec(value) ?? []
+  if (field) return (company as unknown as Record<string, Record<string, Record<string, unknown>>>)[kind!]?.[name!]?.[field]
+  const [zh, en] = value.split(' | ')
+  return en ? say(zh!, en) : value
+}
+
+/** /#/business-home?id=AppCustom, or ?id=learning-home. */
+export default Object.fromEntries([...blocks].flatMap(([id, own]) => {
+  const renderList = own.map((block, row) => ({ [`${row * 4}x${row * 4 + 3}-0x3`]: { ...block, h: 300, client: 2, compAttr: {} } }))
   return [
     [`GET api/v1/system/business-home-config/${id}`, open(({ company }) => ({ organizationId: company.organizations[0].id, pcCanvasJson: id, homePageJson: [] }))],
-    [`GET api/v1/system/canvas/${id}`, open(() => ({ id, client: 2, layout }))],
+    [`GET api/v1/system/canvas/${id}`, open(({ company }) => ({ id, client: 2, layout: JSON.stringify({ renderList }, fill(company)) }))],
   ]
 })) satisfies SiteAnswers

@@ -1,0 +1,28 @@
+/** An entry of a flat list that says below which other it stands. */
+export interface TreeEntry { id: string; parentId?: string | null; sequence?: number }
+export type Branch<T> = T & { /** Names of those above, each with ">" behind. */ pname?: string; children: Branch<T>[] }
+
+/** A category with those below it. */
+export interface CategoryNode { id: string; name: string; parentId?: string | null; children?: CategoryNode[] | null }
+
+/** What stands below `root`, in its order, as a tree. An entry that lies below itself is left out. */
+export function getTree<T extends TreeEntry & { name?: string }>(list: readonly T[], root: { id: string; name?: string; pname?: string }, above: readonly string[] = []): Branch<T>[] {
+  const path = [...above, root.id]
+  return list
+    .filter(({ id, parentId }) => (parentId ?? '') === root.id && !path.includes(id))
+    .map((entry) => {
+      const named = { ...entry, ...(root.name && { pname: `${root.pname ?? ''}${root.name}>` }) }
+      return { ...named, children: getTree(list, named, path) }
+    })
+    .sort((one, other) => (one.sequence ?? 0) - (other.sequence ?? 0))
+}
+
+/** The way from the top of a tree down to a node, without the node itself; undefined when it isn't there. */
+export function wayTo(nodes: readonly CategoryNode[], id: string): CategoryNode[] | undefined {
+  for (const node of nodes) {
+    if (node.id === id) return []
+    const way = wayTo(node.children ?? [], id)
+    if (way) return [node, ...way]
+  }
+  return undefined
+}

@@ -1,0 +1,46 @@
+import { mergeLocaleMessage } from '@/common/i18n/i18n'
+import type { FieldText, FormSettings } from './formSchema'
+
+const LANGUAGE = 'zh_cn'
+/** Other keys belong to the platform's own dictionary and are not to be written. */
+const isOwn = (key: string) => key.includes('mrl.dynamic')
+
+async function write(key: string, text: string): Promise<string> {
+  const { i18nSdk } = await import('@/common/i18n/dictionaries')
+  const details = [{ code: LANGUAGE, content: text }]
+  if (!isOwn(key)) return i18nSdk.newDict({ details })
+  await i18nSdk.updateDict({ key, details })
+  return key
+}
+
+/** Keeps the dictionary in step with what is typed into a form. Of a field's texts one is written at a time, the last one typed at the end: two at once would make two entries. */
+export function dictionaryTexts(settings: () => FormSettings): (text: string, model: string) => Promise<void> {
+  const latest = new Map<string, string>()
+  const writing = new Map<string, Promise<void>>()
+
+  async function keep(text: string, model: string): Promise<void> {
+    const texts = (settings().i18n ??= {})
+    const direct = texts[`d-${model}`]
+    const entry = (texts[model] ?? {}) as FieldText
+    const key = await write(typeof direct === 'string' ? direct : (entry.i18nKey ?? ''), text)
+    if (typeof direct === 'string') texts[`d-${model}`] = key || direct
+    else texts[model] = { ...entry, i18nKey: key, zh_cn: text }
+    if (key) mergeLocaleMessage(LANGUAGE, { [key]: text })
+  }
+  async function run(model: string): Promise<void> {
+    try {
+      for (let text = latest.get(model); text !== undefined; text = latest.get(model)) {
+        latest.delete(model)
+        await keep(text, model)
+      }
+    } finally {
+      writing.delete(model)
+    }
+  }
+  return (text, model) => {
+    latest.set(model, text)
+    const own = writing.get(model) ?? run(model)
+    writing.set(model, own)
+    return own
+  }
+}

@@ -1,0 +1,26 @@
+import { computed, onActivated, onBeforeUnmount } from 'vue'
+import { onBeforeRouteLeave } from 'vue-router'
+import { bus } from '@/common/bus'
+import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { useHomeMode } from '@/components/frame/View/homeMode'
+
+const HOMES = ['business-home', 'home-index', 'profile']
+
+/** What both lists of tasks do on the way in and out. `reload`: something may have been done since the member left. */
+export function useTaskPage(name: string, reload: () => unknown) {
+  const isEmbedded = useHomeMode()
+  const showFooter = (isShown: boolean) => void (isEmbedded && bus.emit('showFooter', isShown))
+
+  let isFirst = true
+  onActivated(() => {
+    if (!isFirst) void reload()
+    isFirst = false
+  })
+  onBeforeRouteLeave((to) => {
+    if (HOMES.includes(String(to.name))) useSysStore().DEL_KEEP_ROUTE(name)
+    showFooter(true)
+  })
+  onBeforeUnmount(() => showFooter(true))
+  return { isLogin: computed(() => useLoginStore().isLogin), isEmbedded, showFooter }
+}

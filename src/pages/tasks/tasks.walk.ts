@@ -1,0 +1,76 @@
+import { expect, type Page, test } from '~/local/walk/walk'
+import { makeExamBook } from '@/pages/exam/site/examBook'
+import { makeWorkflows } from './site/workflows'
+
+const confirm = (page: Page) => page.getByRole('button', { name: '确定', exact: true }).last().tap()
+const listed = async (page: Page) => Number(/\d+/.exec(await page.getByText(/^共 \d+条$/).innerText())?.[0])
+/** The home's footer adds study tasks to the to-dos. */
+const badge = async (page: Page) => Number(await page.locator('.foot-tabs b').last().innerText())
+
+test('a marker finds a paper among the to-dos; list and footer count one less once it is marked', async ({ open, site }) => {
+  const book = site.state('exams', makeExamBook)
+  const { id } = site.company.exams.safety
+  const student = site.company.members.find(({ name }) => name === 'madong')!
+  const question = book.papers[id]!.questions.find(({ type }) => type === 5)!
+  book.handIn(book.begin(id, student).id, student.id, [{ questionId: question.id, answer: '注意脚下。' }])
+
+  const page = await open('/home/task/todo', { as: 'lecturer' })
+  const paper = page.getByRole('button', { name: '试卷评阅' })
+  await paper.waitFor()
+  const [todos, all] = [await listed(page), await badge(page)]
+  await paper.tap()
+  for (const field of await page.getByLabel('评分').all()) await field.fill('1')
+  await page.getByLabel('评分').first().waitFor()
+  for (const field of await page.getByLabel('评分').all()) await field.fill('1')
+  await page.getByRole('button', { name: '提交评分' }).tap()
+  await confirm(page)
+  await expect.poll(() => listed(page)).toBe(todos - 1)
+  await expect.poll(() => badge(page)).toBe(all - 1)
+  expect(await paper.count()).toBe(0)
+})
+
+test('a step of a workflow is agreed to once, though the answer got lost; tasks show a failure as one', async ({ open, site }) => {
+  site.settings.paasTrainSwitch = 1
+  const mend = site.fail('GET api/v1/human/todo-task', { status: 503 })
+  const page = await open('/task/todo', { as: 'xuqing' })
+  await page.getByRole('button', { name: '重新加载' }).tap()
+  mend()
+  await page.getByRole('button', { name: '重新加载' }).tap()
+  const step = page.getByRole('button', { name: '外部培训申请' })
+  await step.waitFor()
+  const before = await listed(page)
+  await step.tap()
+  await page.getByRole('button', { name: '同意' }).tap()
+  await page.getByRole('status').filter({ hasText: '审批意见' }).waitFor()
+  await page.getByLabel('审批意见').fill('同意参加。')
+  await page.locator('input[type=file]').setInputFiles({ name: '报价.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+  await page.getByRole('button', { name: '下载 报价.pdf' }).waitFor()
+  site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', 'lost', 1)
+  await page.getByRole('button', { name: '同意' }).tap()
+  await confirm(page)
+  await page.getByRole('button', { name: '同意' }).waitFor({ state: 'detached' })
+  const agreed = site.state('workflows', makeWorkflows).processes.flatMap(({ steps }) => steps).filter(({ action }) => action === 'agree')
+  expect(agreed).toEqual([expect.objectContaining({ advice: '同意参加。', attachmentId: expect.stringMatching(/^\d+$/) })])
+  await page.getByRole('button', { name: '返回' }).tap()
+  await expect.poll(() => listed(page)).toBe(before - 1)
+})
+
+test('the study bill plays from the popup at home to its last page, and goes out as a picture', async ({ open, site }) => {
+  site.state('announcements', () => ({ read: new Set<string>(), list: [] as object[] })).list.unshift({ id: '1', type: 3, title: '学习账单' })
+  const page = await open('/home', { as: 'linxia' })
+  await page.getByRole('button', { name: '立即查看' }).tap()
+  await page.getByRole('button', { name: '开启账单' }).tap()
+  const music = page.getByRole('button', { name: '背景音乐' })
+  const was = await music.getAttribute('aria-pressed')
+  await music.tap()
+  expect(await music.getAttribute('aria-pressed')).not.toBe(was)
+  const share = page.getByRole('button', { name: '分享我的账单' })
+  const next = page.getByRole('button', { name: '下一页' })
+  for (let slide = 2; slide <= 8; slide++) {
+    await expect.poll(() => page.locator('.show > .active').evaluate((element) => [...element.parentElement!.children].indexOf(element))).toBe(slide - 1)
+    await next.tap()
+  }
+  await share.tap()
+  const [picture] = await Promise.all([page.waitForEvent('download'), page.getByRole('button', { name: '保存图片' }).tap()])
+  expect(picture.suggestedFilename()).toContain('学习账单.png')
+})
