@@ -38,7 +38,6 @@ test('a manager shows a code, a trainee signs in with it, and both see it', asyn
   await trainee.evaluate((hash) => void (location.hash = hash), `#/qrScan?signId=${site.state('classes', makeClassBook).signs[1]!.id}&timeStamp=1&businessId=${foreman.id}&businessType=8`)
   await trainee.getByText('签到成功').first().waitFor()
   expect(site.state('classes', makeClassBook).signed.filter(({ state }) => state === 1)).toHaveLength(1)
-  await manager.getByRole('button', { name: '关闭' }).last().tap()
   await manager.reload()
   await expect.poll(() => today.locator('dd').first().innerText()).toBe('1')
 })

@@ -4,10 +4,10 @@ import type { UploadedFile } from '@/contracts/media'
 export type PickAnswer =
   | { kind: 'progress'; progress: { videoProgress: unknown } }
   | { kind: 'uploaded'; files: UploadedFile[] }
-  | { kind: 'started' | 'failed' | 'nothing' | 'tooBig' | 'other' }
+  | { kind: 'started' | 'failed' | 'nothing' | 'away' | 'tooBig' | 'other' }
 
-/** -1: the member left the picker without choosing. */
-const STATES: Record<string, 'started' | 'failed' | 'nothing' | 'tooBig'> = { 1: 'started', 0: 'failed', '-1': 'nothing', 3: 'tooBig' }
+/** -1: the member left the picker without choosing; -2: the app lies behind the picker. */
+const STATES: Record<string, 'started' | 'failed' | 'nothing' | 'away' | 'tooBig'> = { 1: 'started', 0: 'failed', '-1': 'nothing', '-2': 'away', 3: 'tooBig' }
 
 const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
 

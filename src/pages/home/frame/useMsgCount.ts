@@ -2,6 +2,7 @@ import { computed, onActivated, ref, type ComputedRef } from 'vue'
 import { getProcessTaskCount, getStudyTaskCount, getTodoTaskCount } from '@/common/api/home.api'
 import { bus } from '@/common/bus'
 import { useLoginStore } from '@/common/stores/login/login.store'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { MsgCount } from './home.types'
 
 /** Open tasks of the member, by the address of the footer entry that shows them. A count that can't be loaded shows no badge. */
@@ -16,7 +17,7 @@ export function useMsgCount(): ComputedRef<Record<string, number>> {
   })
   async function ask() {
     if (!useLoginStore().isLogin) return
-    const [study, todo, process] = await Promise.allSettled([getStudyTaskCount(), getTodoTaskCount(), getProcessTaskCount()])
+    const [study, todo, process] = await Promise.allSettled([getStudyTaskCount(), getTodoTaskCount(), useSysStore().paasTrainSwitch === 1 ? getProcessTaskCount() : 0])
     isMissing = [study, todo, process].some(({ status }) => status === 'rejected')
     msgCount.value = {
       studyTaskCount: study.status === 'fulfilled' ? study.value : 0,
