@@ -30,7 +30,7 @@ export function todos({ company, member, state }: Pick<SiteCall, 'company' | 'me
     { businessType: 0, businessId: makeId('homework', 0), name: say('写下您车间的三个改善点', 'Three things to improve in your hall'), createTime: now - DAY, ...by(6) },
     { businessType: 3, businessId: makeId('report', 0), fromBusinessId: company.classes.foreman.id, name: say('班组长训练班第二周报告', 'Team leader class, report of week two'), createTime: now - 6 * HOUR, endTime: now + DAY + 2 * HOUR },
     { businessType: 4, businessId: company.classes.lecturer.id, name: company.classes.lecturer.name, createTime: now - 9 * DAY, status: 3 },
-    ...(state('approvals', makeApprovals)[0]!.status ? [] : [{ businessType: 2, businessId: company.courses.lean.id, fromBusinessId: makeId('approval', 0), name: company.courses.lean.name, approvalType: 1, approvalOriginType: 'course', createTime: now - 3 * DAY, ...by(5) }]),
+    ...(state('approvals', makeApprovals)[0]!.status ? [] : [{ businessType: 2, businessId: company.courses.lean.id, fromBusinessId: makeId('approval', 0), name: company.courses.lean.name, approvalType: 1, approvalOriginType: 'course' as const, createTime: now - 3 * DAY, ...by(5) }]),
   )
   if (roles.includes('lecturer')) open.push(
     { businessType: 5, businessId: company.liveClasses.drawing.id, name: company.liveClasses.drawing.name, createTime: now - 4 * DAY, endTime: now + 20 * HOUR },
