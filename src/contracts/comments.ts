@@ -1,4 +1,11 @@
-import type { MedalRecord } from '@/common/api/medal.api'
+/** The medal that a member wears; read by every badge beside a name. */
+export interface MedalRecord {
+  memberId?: string
+  /** Kind of the medal, 1 to 13. */
+  condition?: number
+  /** Level "1" to "9", or the address of the medal's own picture. */
+  imagePath?: string
+}
 
 /** What is commented on: 1 course, 2 subject, 4 training class, 6 goods of the points mall; 3, 8 and 9 from other hosts. */
 export type CommentBusinessType = number
