@@ -102,7 +102,7 @@ test('a player from outside is built, listened to and led like our own', async (
   }
   Object.assign(window, { Aliplayer: Outside, mrlEdition: { outsidePlayer: { script: 'https://cdn.example/player.js', scriptIntegrity: 'sha384-x' } } })
   const player = await place({ id: '7', autoplay: true, showSetBtn: true })
-  expect(build).toHaveBeenCalledWith(expect.objectContaining({ id: 'player-7', width: '100vw', height: '56vw', vodRetry: 0, controlBarVisibility: 'never', source: 'http://learn/a.m3u8?x=1' }))
+  expect(build).toHaveBeenCalledWith(expect.objectContaining({ id: 'player-7', width: 'var(--app-width)', height: 'calc(var(--app-width) * 0.56)', vodRetry: 0, controlBarVisibility: 'never', source: 'http://learn/a.m3u8?x=1' }))
   on.get('loadeddata')!()
   const [handle] = player.emitted<[{ duration: () => number; currentTime: (second?: number) => number; setSrc: (address: string) => void }]>('loadeddata')![0]
   expect([handle.duration(), handle.currentTime()]).toEqual([100, 12.7])
