@@ -5,6 +5,8 @@ import { filesIn, root } from './files.mjs'
 
 const SOURCE = /\.(ts|vue)$/
 const NOT_IN_THE_APP = /\.(test|walk)\.ts$|\/site\//
+/** Types are gone before the browser sees them. */
+const TYPES = /\bimport type [^;]*?from\s*['"][^'"]*['"]/g
 const IMPORT = /(?:\bfrom\s*|\bimport\s*\(?\s*)['"]([a-z@][\w./-]*)['"]/g
 
 /** Every package entry that the app's sources import, and all phone controls: with those, nobody's next button changes the list. */
@@ -12,7 +14,7 @@ function importedPackages() {
   const found = new Set(['vue', 'vue-router', 'pinia'])
   for (const file of ['src', 'packages', 'sign-on'].flatMap(filesIn)) {
     if (!SOURCE.test(file) || NOT_IN_THE_APP.test(file)) continue
-    for (const [, name] of readFileSync(join(root, file), 'utf8').matchAll(IMPORT)) if (!/\.css$|^@\//.test(name)) found.add(name)
+    for (const [, name] of readFileSync(join(root, file), 'utf8').replace(TYPES, '').matchAll(IMPORT)) if (!/\.css$|^@\//.test(name)) found.add(name)
   }
   const controls = join(root, 'node_modules/vant/es')
   for (const entry of readdirSync(controls, { withFileTypes: true })) {

@@ -1,15 +1,34 @@
 import { defineStore } from 'pinia'
+import type { CommentRecord } from '@/contracts/comments'
 import '@/common/stores/pinia'
 
-/** What comment inputs tell the page around them. */
+/** The comments of the object whose page shows, and what comment inputs tell the page around them. */
 export const useCommentStore = defineStore('comment', {
   state: () => ({
+    /** Whose comments `commentList` holds. */
+    businessId: '',
+    commentList: [] as CommentRecord[],
+    /** The last page in the list; 0 before the first answer. */
+    page: 0,
+    hasMore: false,
+    loading: false,
     /** An input has the focus: pages hide what stands at their lower edge, for the keyboard needs the room. */
     isInputing: false,
+    /** What was typed and not sent, by what it is about: it is there again when the member comes back. */
+    drafts: {} as Record<string, string>,
+    /** The tenant's names of whole areas, such as `shop`. */
+    headerTitle: {} as Record<string, string>,
   }),
   actions: {
     INPUT_FLAG(isInputing: boolean) {
       this.isInputing = isInputing
+    },
+    COMMENT_SET_HEADER_TITLE({ name, value }: { name: string; value: string }) {
+      this.headerTitle[name] = value
+    },
+    KEEP_DRAFT(about: string, text: string) {
+      if (text) this.drafts[about] = text
+      else delete this.drafts[about]
     },
   },
 })

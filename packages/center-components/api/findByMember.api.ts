@@ -1,0 +1,16 @@
+import { http } from '@/common/request/http'
+
+/** A lecturer as the centre shows them; `id` is the lecturer's, not the member's. */
+export interface LecturerRecord {
+  id: string
+  headPortraitPath?: string
+  member?: { fullName?: string; name?: string; organization?: { id?: string } | null } | null
+  lectureLevel?: { name?: string } | null
+  /** Rich text. */
+  content?: string
+  techDays?: number
+}
+
+/** Panel and course block ask for the same record at once. */
+export const findByMemberApi = (params: { memberId?: string }): Promise<LecturerRecord> =>
+  http.get('training/lecturer/find-center-info-by-member', { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 300 } })

@@ -1,0 +1,14 @@
+import { root } from '@/common/root'
+import { keepStored } from '@/common/stored'
+import { findByMemberApi, type LecturerRecord } from '../api/findByMember.api'
+
+/** The signed-in member as a lecturer; pages that follow read the lecturer's id from the member. */
+export async function ownLecturer(): Promise<LecturerRecord> {
+  const asker = root.global.currentUser?.id
+  const lecturer = await findByMemberApi({ memberId: asker })
+  if (root.global.currentUser && root.global.currentUser.id === asker) {
+    root.global.currentUser.lecturerId = lecturer.id
+    keepStored('centerLecturerId', lecturer.id, sessionStorage)
+  }
+  return lecturer
+}

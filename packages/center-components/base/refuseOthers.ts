@@ -1,0 +1,12 @@
+import { alertBox } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { quietly } from '@/common/quietly'
+import { getIdentity } from '@/common/session/identity'
+import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
+
+/** Figures of a role are for those who have it; a composed page may show them to others too. */
+export function refuseOthers(role: keyof Identity): { isAllowed: () => boolean; refuse: () => Promise<void> } {
+  const system = useSystemStore()
+  if (!Object.keys(system.identity).length) quietly('identity', getIdentity())
+  return { isAllowed: () => Boolean(system.identity[role]), refuse: () => alertBox({ message: t('mrl.118999'), confirmButtonText: t('mrl.113384') }) }
+}

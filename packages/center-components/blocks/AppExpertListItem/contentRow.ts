@@ -1,0 +1,37 @@
+import type { ExpertContent } from '../../api/expert.types'
+import type { ExpertBlockSettings } from '../../base/expertBlock'
+
+export interface ContentSettings extends ExpertBlockSettings {
+  /** What can be done with a row. */
+  edit?: boolean
+  delete?: boolean
+  activation?: boolean
+  /** What it shows. */
+  type?: boolean
+  topic?: boolean
+  rewardCount?: boolean
+  praiseNum?: boolean
+  discussNum?: boolean
+  status?: boolean
+}
+
+/** With what its list knows of the company's rules. */
+export interface ContentRow extends ExpertContent { index?: number; isReward?: boolean; isForbidden?: boolean; isShowHistory?: boolean }
+
+export const APPROVED = 1
+export const DISCUSSION = 2
+const CLOSED = 1
+export type RowAction = 'edit' | 'delete' | 'activate' | 'close'
+
+/** What the member may do with a row, in the order of the buttons. */
+export function actionsOf(row: ContentRow, settings: ContentSettings): RowAction[] {
+  const isApproved = row.auditStatus === APPROVED
+  const isOwn = !isApproved || Boolean(row.isManager) || Boolean(row.createMember)
+  const isOffered: Record<RowAction, unknown> = {
+    edit: settings.edit && isOwn,
+    delete: settings.delete && isOwn,
+    activate: settings.activation && row.status === CLOSED,
+    close: settings.activation && isApproved && row.status !== CLOSED && row.subjectType !== DISCUSSION && row.isManager,
+  }
+  return (Object.keys(isOffered) as RowAction[]).filter((action) => isOffered[action])
+}

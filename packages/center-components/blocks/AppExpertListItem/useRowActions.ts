@@ -1,0 +1,53 @@
+import { dispatch } from '@/common/dispatch'
+import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { openThing } from '@/common/navigation/openThing'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import { DISCUSSION, type ContentRow, type RowAction } from './contentRow'
+
+/** As the community numbers its likes. */
+const [POST, ANSWER] = [4, 1]
+
+/** `change`: the row looks otherwise now; `remove`: it is gone. */
+export function useRowActions(item: () => ContentRow, { change, remove }: { change: (fields: Partial<ContentRow>) => void; remove: () => void }) {
+  const open = () => openThing('question', item().id, { type: item().subjectType === DISCUSSION ? 2 : 1 })
+
+  const steps: Record<RowAction, () => unknown> = {
+    // The page of the post has the text and the right to write.
+    edit: open,
+    async delete() {
+      const { id, subjectType } = item()
+      if (!(await confirmBox({ message: t('mrl.center.deleteContent'), confirmButtonText: t('mrl.105064'), danger: true }))) return
+      await dispatch(subjectType === DISCUSSION ? 'deleteSomeOneMessageDiscuss' : 'deleteSomeOneMessageQuestion', { id })
+      toast(t('mrl.common.property.110426'))
+      remove()
+    },
+    async activate() {
+      await dispatch('askActionSomeOneMessageDatas', { id: item().id })
+      change({ status: 0 })
+    },
+    async close() {
+      await dispatch('askCloseSomeOneMessageDatas', { id: item().id })
+      change({ status: 1 })
+    },
+  }
+  const { isSubmitting, submit: act } = useSubmit(async (action: RowAction) => {
+    try {
+      await steps[action]()
+    } catch (failure) {
+      showFailure(failure)
+    }
+  })
+  const { submit: like } = useSubmit(async () => {
+    const { id, subjectType, praise, praiseNum = 0 } = item()
+    try {
+      if (praise?.id) {
+        await dispatch('deletePraise', { id: praise.id })
+        change({ praise: null, praiseNum: Math.max(0, praiseNum - 1) })
+      } else change({ praise: await dispatch('setPraise', { objectId: id, objectType: subjectType === DISCUSSION ? ANSWER : POST }), praiseNum: praiseNum + 1 })
+    } catch (failure) {
+      showFailure(failure)
+    }
+  })
+  return { open, act, like, isSubmitting }
+}

@@ -1,0 +1,23 @@
+import { bilingual, makeId } from '~/local/site/types'
+
+const samples = import.meta.glob<object>('../blocks/*/site/sample.json', { eager: true, import: 'default' })
+const sampleOf = (name: string) => [samples[`../blocks/${name}/site/sample.json`]].flat()[0]
+
+/** What a company might compose for "me": one page for each role. */
+const PAGES: readonly [role: string, zh: string, en: string, blocks: string[]][] = [
+  ['student', '学员', 'Learner', ['AppStudentInfoPanel', 'AppStudyApplication', 'AppStudentTask', 'AppStudentStudyTarget', 'AppStudentGuess', 'AppStudentInterest']],
+  ['director', '主管', 'Supervisor', ['AppDirectorInfoPanel', 'AppDirectorFastFunctionButton', 'AppDirectorLearningGeneralSituation', 'AppDirectorTeamRanking', 'AppDirectorFinishStatus']],
+  ['teacher', '班主任', 'Class teacher', ['AppTeacherInfo', 'AppTeacherClassManagementList']],
+  ['lecturer', '讲师', 'Lecturer', ['AppLecturerInfoPanel', 'AppLecturerSchedule', 'AppLecturerOnlineCourse']],
+  ['expert', '专家', 'Expert', ['AppExpertInfo', 'AppExpertList', 'AppFollowTopic', 'AppManageTopic', 'AppSubscribe', 'AppFollowMe']],
+]
+
+function layoutOf(blocks: readonly string[], isEnglish: boolean): string {
+  const renderList = blocks.map((name, row) => ({ [`${row * 4}x${row * 4 + 3}-0x3`]: { name, client: 2, h: 240, extraParam: sampleOf(name) } }))
+  return JSON.stringify({ renderList }, (_, value: unknown) => (typeof value === 'string' ? (value.split(' | ')[Number(isEnglish)] ?? value) : value))
+}
+
+export const centrePages = (): { id: string; client: number; layout: string; extraParam: string }[] => PAGES.map(([role, zh, en, blocks], pageSort) => bilingual({ id: makeId('centre page', pageSort), client: 2 }, {
+  layout: [layoutOf(blocks, false), layoutOf(blocks, true)],
+  extraParam: [JSON.stringify({ identity: [role], pageSort, labelKey: zh }), JSON.stringify({ identity: [role], pageSort, labelKey: en })],
+}))

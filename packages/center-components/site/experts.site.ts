@@ -1,0 +1,59 @@
+import { bilingual, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+
+const DAY = 86_400_000
+const all = Object.values
+
+/** Who follows which expert, with the id that ends it. */
+const makeFollows = () => new Map<string, { memberId: string; businessId: string }>()
+const followOf = ({ state, member }: SiteCall, businessId: string) => [...state('follows of experts', makeFollows)].find(([, follow]) => follow.memberId === member.id && follow.businessId === businessId)?.[0]
+
+const contents = ({ company, member }: SiteCall) => [
+  ...all(company.articles).map(({ id, name, description }) => ({ id, title: name, contentText: `<p>${description}</p>`, subjectType: 1 })), ...all(company.questions).map(({ id, name }) => ({ id, title: '', question: { id, title: name, createMember: { fullName: company.members[0].fullName } }, contentText: say('<p>先停线复测，再查工具校准记录。</p>', '<p>Stop and measure again, then look at the tool’s calibration.</p>'), subjectType: 2 })),
+].map((row, n) => ({
+  ...row, content: '1', auditStatus: n === 1 ? 0 : 1, businessStatus: n === 1 ? 0 : 1, status: 0, isManager: n === 0, createMember: { id: member.id, fullName: member.fullName }, rewardCount: 6 - n, praiseNum: 38 - n * 9, discussNum: 12 - n, replyNum: 3 + n, createTime: Date.now() - n * 3 * DAY - 3_600_000,
+  questionTopics: all(company.topics).slice(n, n + 3).map(({ id, name }) => ({ topic: { id, name, group: 1 } })),
+}))
+const topics = (isNested: boolean) => ({ company }: SiteCall) => {
+  const items = all(company.topics).map(({ id, name, cover }, n) => ({ id, name, attachmentIdPath: cover, watchedCount: 320 - n * 41, expertCount: 9 - n, articleCount: 64 - n * 7 }))
+  return { items: isNested ? items.slice(0, 2).map(({ id, ...topic }, n) => ({ id: makeId('managed topic', n), topicId: id, topic })) : items }
+}
+const people = (days: 'attentionDays' | 'subscriptionDays', isExpert: boolean) => ({ company, member, query }: SiteCall) => ({
+  items: company.members.filter(({ id, roles }) => id !== member.id && (!isExpert || roles.includes('lecturer') || roles.includes('teacher'))).slice(0, Number(query.pageSize) || 10)
+    .map(({ id, fullName, headPortraitPath }, n) => ({ id, fullName, headPortraitPath, discussNum: 14 - n * 2, articleCount: 6 + n, [days]: 210 - n * 37 })),
+})
+
+export default {
+  'GET api/v1/mix-biz/expert/center-expert-info': ({ member: { id, fullName, name, headPortraitPath, organization } }) => ({
+    id: makeId('expert', 0), member: { id, fullName, name, headPortraitPath, organization }, hireDays: 412, introduce: say('<p>质量改进与测量系统分析，欢迎提问。</p>', '<p>Quality and measuring: ask me anything.</p>'),
+  }),
+  'GET api/v1/mix-biz/expert/mine-statistic-data': ({ query }) => ({ articleNum: 24, discussNum: Number(query.discussRange) ? 31 : 86, attentionNum: 152, rewardNum: 0 }),
+  'GET api/v1/bigdata/system/expert/integral/summary': () => ({ rewardScore: 460, subscriptionScore: 820 }),
+  'GET api/v1/mix-biz/expert/my-content-and-discuss-record': (call) => page(contents(call), call.query),
+  'GET api/v1/mix-biz/attention/topic': topics(false),
+  'GET api/v1/mix-biz/expert-topic/find-topics': topics(true),
+  'GET api/v1/mix-biz/subscription/expert-subscription': people('subscriptionDays', true),
+  'GET api/v1/mix-biz/attention/attention-members': people('attentionDays', false),
+
+  'GET api/v1/mix-biz/attention/love-me-people': (call) => page(call.company.members.filter(({ id }) => id !== call.member.id).map(({ id, fullName, headPortraitPath, organization, roles }, n) => {
+    const attentionId = followOf(call, id)
+    return { member: { id, fullName, headPortraitPath, organization: { name: organization.name } }, businessType: n % 3 ? 1 : 6, updateTime: Date.now() - n * 7 * 3_600_000, sameAttentionExpertCount: n % 4, expert: roles.includes('expert') || roles.includes('lecturer') ? { id } : null, attentionStatus: Number(Boolean(attentionId)), attentionId }
+  }), call.query),
+  'POST api/v1/mix-biz/attention': (call) => {
+    const { businessId } = call.body as { businessId: string }
+    if (!call.company.members.some(({ id, roles }) => id === businessId && (roles.includes('expert') || roles.includes('lecturer')))) refuse(70304, say('关注的用户身份已变更', 'No expert any more'))
+    const follows = call.state('follows of experts', makeFollows)
+    const id = followOf(call, businessId) ?? makeId('follow of an expert', follows.size)
+    follows.set(id, { memberId: call.member.id, businessId })
+    return { id }
+  },
+  'DELETE api/v1/mix-biz/attention/:id': ({ params, state }) => { state('follows of experts', makeFollows).delete(params.id!) },
+
+  // Nobody asks for these yet.
+  'GET api/v1/mix-biz/attention/:id': ({ params, state }) => { state('follows of experts', makeFollows).delete(params.id!) },
+  'GET api/v1/mix-biz/expert/topic-delete': () => ({ result: 1 }),
+  'GET api/v1/mix-biz/qualifications/get-by-organization': () => bilingual({ id: makeId('qualification', 0) }, { name: ['质量专家', 'Quality expert'] }),
+  'GET api/v1/mix-biz/discuss/my-discuss': (call) => page(contents(call).filter(({ subjectType }) => subjectType === 2), call.query),
+  'GET api/v1/mix-biz/question/my-content-list': (call) => page(contents(call).filter(({ subjectType }) => subjectType === 1), call.query),
+  'GET api/v1/mix-biz/question/wait-discuss': (call) => page(contents(call).slice(-1), call.query),
+  'GET api/v1/bigdata/summary/await-count': () => ({ count: 2 }),
+} satisfies SiteAnswers

@@ -1,0 +1,25 @@
+import { servicePath } from '@/common/api/paths'
+import type { ListPage } from '@/common/format/paging'
+import { http } from '@/common/request/http'
+import type { CommentRecord, PraiseRequest, ReplyRecord, ReplyRequest } from '@/contracts/comments'
+import { sendOnce } from './sendOnce'
+
+const comments = (rest = '') => servicePath(`operation-center/comment${rest}`)
+const one = (id: string) => `/${encodeURIComponent(id)}`
+
+/** The comment at the head of a reply page, with what it is about. */
+export interface CommentDetail extends CommentRecord {
+  businessId: string
+  businessType: number
+  title: string
+}
+
+export const findComments = (params: { businessId: string; page: number; pageSize: number }): Promise<ListPage<CommentRecord>> => http.get(comments(), { params })
+export const findComment = (id: string): Promise<CommentDetail> => http.get(comments(one(id)))
+/** The newest first. */
+export const findReplies = (commentId: string, params: { page: number; pageSize: number }): Promise<ListPage<ReplyRecord>> => http.get(comments(`${one(commentId)}/replies`), { params })
+export const postComment = (comment: { businessId: string; businessType: number; title: string; content: string }): Promise<CommentRecord> => sendOnce(comments(), comment)
+export const postReply = (reply: ReplyRequest): Promise<ReplyRecord> => sendOnce(comments(`${one(reply.commentId)}/replies`), reply)
+export const deleteComment = (id: string): Promise<void> => http.delete(comments(one(id)))
+export const postPraise = (praise: PraiseRequest): Promise<{ id: string }> => http.post(servicePath('operation-center/praise'), praise)
+export const deletePraise = (id: string): Promise<void> => http.delete(servicePath(`operation-center/praise${one(id)}`))
