@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { authorizeAddress, authorizeState } from './authorized/authorizeAddress'
-import { isWebAddress } from './errors/webAddress'
+import { isWebAddress } from '@/common/navigation/webAddress'
 
 test('the messenger gets its parameters in its own order, and no value can add another', () => {
   const address = authorizeAddress('https://m.example/authorize?', { appid: 'wx1', redirect_uri: 'https://a.example/app/wechat/auth.html', connect_redirect: '1', state: '7&scope=x', scope: 'snsapi_userinfo', response_type: 'code' })
