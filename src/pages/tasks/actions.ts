@@ -6,6 +6,5 @@ export default {
   getStudyTaskCount: counts,
   getTodoTaskCount: counts,
   getStudyBilling: counts,
-  openTask: () => import('./study/centreTask'),
   getPaasTemplate: () => import('./shared/workflow.api'),
 } satisfies ServedActions

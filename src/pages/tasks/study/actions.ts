@@ -1,0 +1,3 @@
+import type { ServedActions } from '@/common/dispatch'
+
+export default { openTask: () => import('./centreTask') } satisfies ServedActions
