@@ -129,7 +129,7 @@ export interface VideoCalls {
 
 /** What a page's player is told beside its options. */
 export interface PlayerSwitches {
-  /** "h5" forces the web player. */
+  /** "h5" forces the web player; "sound" too: there is nothing to fill the screen with, and the settings stand in the page. */
   playerType?: string
   watermarkOpen?: boolean
   /** The learner may change the speed. */

@@ -7,7 +7,7 @@ import { nameOfDefinition, rateOf, readDefinition, readRates, readSwitch } from 
 type Switch = 'autoPlayConfig' | 'autoCut'
 
 /** Speed, definition and switches: what the company offers, and what this phone remembers. */
-export function useVideoSettings(sources: () => VideoSource[], remembersSpeed: () => boolean) {
+export function useVideoSettings(sources: () => VideoSource[], remembersSpeed: () => boolean, speedKey = 'videoRateContinue') {
   const study = useStudyStore()
   const sys = useSysStore()
   const playerConfig = computed<PlayerConfig>(() => {
@@ -20,7 +20,7 @@ export function useVideoSettings(sources: () => VideoSource[], remembersSpeed: (
   function read(event?: NativePlayerEvent): void {
     const config = playerConfig.value
     const { speed, usual } = readRates(config)
-    const wanted = event?.videoRate ?? localStorage.getItem('videoRateContinue')
+    const wanted = event?.videoRate ?? localStorage.getItem(speedKey)
     const known = speed.find((label) => wanted && rateOf(label) === rateOf(String(wanted)))
     const autoCut = readSwitch(config.autoCut, localStorage.getItem('autoCut'))
     const autoPlay = readSwitch(config.autoPlay, localStorage.getItem('autoPlayConfig'))
@@ -39,7 +39,7 @@ export function useVideoSettings(sources: () => VideoSource[], remembersSpeed: (
   return {
     playerConfig, state, read,
     keepSpeed(label: string): void {
-      localStorage.setItem('videoRateContinue', label)
+      localStorage.setItem(speedKey, label)
       state.curSpeed = label
     },
     keepDefinition(code: number): void {

@@ -40,3 +40,44 @@ test('a document with Chinese text in a font that it lacks reads by scroll and b
   await expect.poll(() => ink(page), { timeout: 20_000 }).toBeGreaterThan(2000)
   await expect.poll(() => book.seconds(member.id, section.id), { timeout: 20_000 }).toBeGreaterThan(5)
 })
+
+test('a course opens its picture, book, sheet, package and sound, and each counts', async ({ open, site }) => {
+  const book = site.state('study', makeStudyBook)
+  const member = site.company.members.find(({ name }) => name === 'linxia')!.id
+  const { id, courseChapters } = book.courses.find((course) => course.id === site.company.courses.safety.id)!
+  const sections = courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+  const counted = (type: number) => expect.poll(() => book.seconds(member, sections.find(({ sectionType, fileType }) => sectionType === type && (type !== 3 || fileType === 'xlsx'))!.id), { timeout: 10_000 }).toBeGreaterThan(0)
+  const page = await open(`/study/course/detail/${id}`, { as: 'linxia' })
+
+  await page.getByText('车间平面图.webp').tap()
+  await page.locator('.photos .pswp__img').first().waitFor()
+  await page.waitForTimeout(1200)
+  await page.locator('.photos .icon-com-close').tap()
+  await counted(2)
+
+  await page.getByText('星河安全手册').tap()
+  await page.frameLocator('#epub-wp iframe').getByText('星河的由来').waitFor({ timeout: 20_000 })
+  await page.waitForTimeout(1200)
+  await page.locator('#backView').tap()
+  await counted(7)
+
+  await page.getByText('每日点检表').tap()
+  await page.frameLocator('#canvas-wp iframe').getByText('急停按钮').waitFor({ timeout: 20_000 })
+  await page.waitForTimeout(1200)
+  await page.locator('#backView').tap()
+  await counted(3)
+
+  await page.getByText('上锁挂牌互动练习').tap()
+  const practice = page.frameLocator('#canvas-wp iframe').frameLocator('iframe')
+  for (let step = 0; step < 6; step++) await practice.getByRole('button').tap()
+  await practice.getByText('完成').waitFor()
+  await expect.poll(() => book.studyOf(member, sections.find(({ sectionType }) => sectionType === 4)!.id).finishStatus).toBe(2)
+  await page.locator('#backView').tap()
+
+  await page.getByText('安全早会录音').tap()
+  await page.locator('.prism-big-play-btn').tap()
+  await page.waitForTimeout(3000)
+  await page.locator('video').tap()
+  await page.locator('.prism-play-btn').tap()
+  await counted(5)
+})

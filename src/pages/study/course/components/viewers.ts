@@ -5,7 +5,9 @@ const loadVideo = () => import('@/components/study/CourseVideo/CourseVideoSectio
 /** While the addresses of a video are asked for. */
 export const preloadVideo = (): void => void loadVideo().catch((error: unknown) => console.warn('player', error))
 
-/** What shows a section in the player area; each loads with its first section. Sound ("c-audio") and pictures ("c-image") join here. */
+/** What shows a section in the player area; each loads with its first section. */
 export const viewers: Partial<Record<ActivePlayer, Component>> = {
   'c-video': defineAsyncComponent(loadVideo),
+  'c-audio': defineAsyncComponent(loadVideo),
+  'c-image': defineAsyncComponent(() => import('@/components/study/pictures/CourseImageSection.vue')),
 }

@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { provide, reactive, ref, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
@@ -90,6 +91,13 @@ export function useStudyCourse() {
     if (['c-video', 'c-audio'].includes(state.activePlayer) && !isFinished(study.activeSectionData)) quietly('progress', dispatch('updateCourseProgress'))
   })
 
+  /** The way on stands where the picture was, and the catalogue shows what it has counted: its last seconds are told first. */
+  async function closePicture(): Promise<void> {
+    state.activePlayer = 'c-default'
+    await promiseTimeout(500)
+    await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
+  }
+
   /** The button over the cover. A section that failed is opened once more. */
   async function goOn(next?: CourseSection): Promise<void> {
     if (!price.isKnown()) return visit.retry()
@@ -123,5 +131,5 @@ export function useStudyCourse() {
   provide('needSwitchVertical', () => popups.share)
   provide('chapterCatalog', ChapterCatalog)
 
-  return { page, answer, refusal, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, showFeeModal }
+  return { page, answer, refusal, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, closePicture, showFeeModal }
 }

@@ -23,6 +23,9 @@ interface CoursePlan {
   chapters: ChapterPlan[]
 }
 
+/** A learning package: its pages lie in `packages.site.ts`. */
+export const packageId = makeId('package', 0)
+
 const SECONDS = 200
 const video = (zh: string, en: string, more?: Partial<CourseSection>): SectionPlan => ({ name: [zh, en], type: 6, file: 'video', more })
 const sound = (zh: string, en: string, more?: Partial<CourseSection>): SectionPlan => ({ name: [zh, en], type: 5, file: 'sound', more })
@@ -44,6 +47,12 @@ const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> =
         sound('安全早会录音', 'Morning Safety Talk'),
         { name: ['应急疏散路线', 'Evacuation Routes'], type: 3, opens: makeId('exam', 0), optional: true },
         { name: ['班组长手记', 'Notes of a Team Leader'], type: 1, file: 'word', optional: true },
+      ] },
+      { name: ['随手查阅', 'For Reference'], sections: [
+        { name: ['星河安全手册', 'The Starriver Safety Handbook'], type: 7, file: 'book', optional: true },
+        { name: ['每日点检表', 'Daily Inspection Sheet'], type: 3, opens: makeId('exam', 1), optional: true, more: { fileType: 'xlsx' } },
+        { name: ['上锁挂牌互动练习', 'Lock-out Practice'], type: 4, opens: packageId, optional: true },
+        { name: ['疏散小课堂', 'Evacuation in Brief'], type: 15, opens: makeId('exam', 2), optional: true },
       ] },
       { name: ['结业', 'Wrapping Up'], sections: [{ name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: company.exams.safety.id, more: { topScore: 8550 } }] },
     ],

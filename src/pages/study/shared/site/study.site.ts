@@ -1,8 +1,10 @@
 import { makeOpenedSections, makeSubjectBook } from '@/pages/subject/site/subjectBook'
 import type { CourseSection } from '@/contracts/course'
+import { describe } from '~/local/site/media'
 import { storeOf } from '~/local/site/store'
 import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall, type SiteSockets } from '~/local/site/types'
 import { serveStudySocket } from './studySocket'
+import { packageId } from './courses'
 import { type Commit, FINISHED, makeStudyBook, type StudyBook } from './studyBook'
 
 /** The service's memory; the files of the sections lie in the company's file store under ids of their own. */
@@ -14,6 +16,7 @@ function bookOf(call: GuestCall): StudyBook {
     if (records.has(id)) break
     records.set(id, Object.defineProperties({ ...call.company.files[name] }, { ...Object.getOwnPropertyDescriptors(call.company.files[name]), id: { value: id, enumerable: true } }))
   }
+  records.set(packageId, describe(packageId, 'lockout.zip', 'packages/lockout.zip', 20_480))
   return book
 }
 
@@ -45,7 +48,7 @@ function courseInfo(call: GuestCall) {
     lecturers: company.members.filter(({ id }) => lecturerIds.includes(id)).map(({ id, lecturerId, fullName, headPortraitPath }) => ({ lecturerId, lecturerName: fullName, headPortraitPath, lecturerType: 0, memberId: id })),
     courseChapters: courseChapters.map((chapter) => ({
       ...chapter,
-      courseChapterSections: chapter.courseChapterSections.map((section) => ({ ...section, ...marks(call, section), ...section.sectionType === 3 && { url: `${root}/api/v1/course-study/sample-page/${section.resourceId}` } })),
+      courseChapterSections: chapter.courseChapterSections.map((section) => ({ ...section, ...marks(call, section), ...section.sectionType === 3 && { url: `${root}/api/v1/course-study/${section.fileType === 'xlsx' ? 'sample-sheet' : 'sample-page'}/${section.resourceId}` } })),
     })),
     isRegister: book.registered.has(`${member?.id} ${course.id}`),
     studyProgress: { id: course.id, currentResourceId: sections.find(({ id }) => id === book.last.get(`${member?.id} ${course.id}`))?.resourceId ?? '' },
@@ -151,7 +154,6 @@ export default {
   'GET api/v1/course-study/file/video/:id': renditions,
   'GET api/v1/course-study/file-cloud/video': renditions,
   'GET api/v1/course-study/courseware/:id': ({ root }) => ({ viewUrl: `${root}/api/v1/course-study/sample-page/kj` }),
-  'GET api/v1/course-study/scorm/tree/:id': () => [],
   'GET api/v1/course-study/scorm/start': ({ company }) => ({ id: company.id }),
   'GET api/v1/course-study/exercise/list': exercises,
   'GET api/v1/course-study/exercise/mine': () => [],

@@ -1,7 +1,7 @@
 import { hasContainer } from '@/common/platform/container'
 import type { CourseSection } from '@/contracts/course'
 import { viewers } from '../../components/viewers'
-import { isSheet } from './linkAddress'
+import { isSheet } from '@/components/study/links/linkAddress'
 import { hasPage } from './openPlace'
 
 const OUTSIDE = 2
@@ -15,7 +15,7 @@ export function canOpen({ sectionType, isCloud, fileType }: Pick<CourseSection, 
     case 5: case 'recording': return Boolean(viewers['c-audio'])
     case 7: return hasContainer() || hasPage('study-epub')
     case 8: return hasPage('workDetails')
-    case 15: return hasPage('CourseUrl')
+    case 4: case 15: return hasPage('CourseUrl')
     default: return true
   }
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { CourseChapter, CourseSection } from '@/contracts/course'
-import { isSheet, withTimeStamp, withToken } from './linkAddress'
+import { isSheet, withTimeStamp, withToken } from '@/components/study/links/linkAddress'
 import { heldBackBy } from './order'
 import { offersSound, playOptions } from './playOptions'
 

@@ -67,7 +67,7 @@ export function useDocuments({ courseId, params }: CoursePage, studyNatively: Re
     }
     if (!hasPage('study-epub')) return false
     const { name, resourceId, attachmentId = resourceId, isCloud, id } = section
-    await openPage({ name: 'study-epub', query: { id, name, resourceId, attachmentId, isCloud, courseId, needWaterMask: 'true' } })
+    await openPage({ name: 'study-epub', query: { id, name, resourceId, attachmentId, isCloud, courseId, needWaterMask: 'true', needCommitProgress: 'true' } })
     return true
   }
   return { toPDF, toEpub }

@@ -7,7 +7,7 @@ import type { DocumentProgress } from '../guards/useDocumentProgress'
 import type { useNativeReading } from '../guards/useNativeReading'
 import { displayRule, type OutsideProgress } from '../guards/useOutsideProgress'
 import { quietly } from '../quietly'
-import { isSheet, withTimeStamp, withToken } from './linkAddress'
+import { isSheet, withTimeStamp, withToken } from '@/components/study/links/linkAddress'
 import { hasPage, openUrlPage } from './openPlace'
 
 const RESOURCE_PLATFORM = 10

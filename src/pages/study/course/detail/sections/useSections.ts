@@ -68,11 +68,12 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   const gotoMedia = (component: 'c-audio' | 'c-image'): Opener => async (section, isOver) => {
     if (!viewers[component]) return false
     players.SET_VIDOE_TYPE(false)
-    const found = await findFile(section, courseId)
+    // A picture counts from the moment it is shown: its log is open by then.
+    const [found] = await Promise.all([findFile(section, courseId), component === 'c-image' && root.isConnectNetwork && log.openLog(section.id)])
     if (isOver()) return true
     players.SET_CUR_MP3_URL(found.url ?? '')
     players.SET_MP3_TYPE(true)
-    show(component, found, section)
+    show(component, { imgCover: posterOf(study.courseInfo.cover), ...found }, section)
     return true
   }
 
@@ -88,6 +89,12 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (!hasPage('CourseUrl')) return false
     const { viewUrl: url } = await dispatch('getCourseWare', section.resourceId)
     await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
+    return true
+  }
+  /** A package tells its own study; the page finds its items. */
+  async function openPackage({ id, name, resourceId, isCloud }: CourseSection): Promise<boolean> {
+    if (!hasPage('CourseUrl')) return false
+    await openPage({ name: 'CourseUrl', query: { sectionType: 'scorm', id, courseId, name, resourceId, isCloud, progress: 'false' } })
     return true
   }
   async function toTask({ resourceId }: CourseSection): Promise<boolean> {
@@ -106,6 +113,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     1: logged(toPDF),
     2: gotoMedia('c-image'),
     3: logged(openLink),
+    4: logged(openPackage),
     5: gotoMedia('c-audio'),
     6: gotoMediaMp4,
     7: logged(toEpub),

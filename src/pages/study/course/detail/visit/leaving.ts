@@ -1,9 +1,9 @@
 import { basePointNetRequest } from '@/common/reports/reports'
 import type { CourseChapter } from '@/contracts/course'
 
-/** Pages that belong to the course: it waits behind them. "PagePreview" shows its files until "open-file" does. */
+/** Pages that belong to the course: it waits behind them. */
 const OWN_PAGES = [
-  'CoursePDF', 'CourseUrl', 'activity-research', 'activity-exam', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'personalHomePage', 'broast-list', 'PagePreview',
+  'CoursePDF', 'CourseUrl', 'activity-research', 'activity-exam', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'personalHomePage', 'broast-list',
 ]
 export const isOwnPage = (name: unknown): boolean => OWN_PAGES.includes(String(name))
 

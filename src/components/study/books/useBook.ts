@@ -1,0 +1,39 @@
+import { useDebounceFn, useResizeObserver } from '@vueuse/core'
+import type { Book, NavItem, Rendition } from 'epubjs'
+import { onBeforeUnmount, ref, shallowRef, type Ref } from 'vue'
+
+const withoutPlace = (href: string) => href.split('#')[0]
+
+/** Lays an e-book out in an element of the page, a screen at a time. */
+export function useBook(place: Ref<HTMLElement | null>) {
+  const contents = shallowRef<NavItem[]>([])
+  const current = ref('')
+  let book: Book | undefined
+  let rendition: Rendition | undefined
+
+  /** The part may be named by its address in the book or from where the contents lie. */
+  const findEntry = (href: string) => contents.value.find((entry) => href.endsWith(withoutPlace(entry.href)) || withoutPlace(entry.href).endsWith(href))
+
+  async function show(file: ArrayBuffer): Promise<void> {
+    const { default: makeBook } = await import('epubjs')
+    const element = place.value
+    if (!element) return
+    book = makeBook()
+    await book.open(file, 'binary')
+    contents.value = (await book.loaded.navigation).toc
+    rendition = book.renderTo(element, { width: element.clientWidth, height: element.clientHeight })
+    rendition.themes.default({ 'img, svg': { 'max-width': '100% !important', height: 'auto !important' } })
+    rendition.on('rendered', ({ href }: { href: string }) => (current.value = findEntry(href)?.href ?? current.value))
+    await rendition.display()
+  }
+  useResizeObserver(place, useDebounceFn(([{ contentRect: { width, height } }]: readonly ResizeObserverEntry[]) => {
+    if (rendition?.location && width && height) rendition.resize(width, height)
+  }, 200))
+  onBeforeUnmount(() => book?.destroy())
+
+  return {
+    contents, current, show,
+    turn: (isForward: boolean) => (isForward ? rendition?.next() : rendition?.prev()),
+    goTo: (href: string) => rendition?.display(href),
+  }
+}

@@ -1,0 +1,56 @@
+import { computed, ref } from 'vue'
+import { memberId } from '@/bridge/offline/member'
+import { useAnswer } from '@/common/answer/useAnswer'
+import { dispatch } from '@/common/dispatch'
+import { showFailure } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { getResourceUrl, getScormCloudFileUrl, isCloudFileOpen } from '@/common/settings/addresses'
+import { settings } from '@/common/settings/site'
+import type { TreeItem } from '@/components/lists/TreeNode/treeItem'
+import { firstItem, launchAddress, makeTree, type PackageNode } from './scormItems'
+
+interface PackageSection { id: string; courseId: string; resourceId: string; isCloud?: string | number }
+
+/** The items of a learning package, and the address of the one that is open. */
+export function usePackage(section: () => PackageSection) {
+  const currentId = ref('')
+  const url = ref('')
+
+  async function find() {
+    const { resourceId, isCloud } = section()
+    const [items, file] = await Promise.all([dispatch('getScormTree', resourceId), dispatch('getFileInfoWithCloud', { id: resourceId, params: { isCloud: Number(isCloud) || undefined } })])
+    const tree = makeTree(items)
+    const first = firstItem(tree)
+    if (first) await launch(first, file)
+    return { tree, file }
+  }
+  async function launch(item: PackageNode, { configId, cloudConfigId, path, ...file }: { configId?: string; cloudConfigId?: string; path: string; source?: number; isCloud?: number }): Promise<void> {
+    const { id: sectionId, courseId } = section()
+    const { id: companyId } = await dispatch('getCourseScorm', { sectionId, courseId, scormId: item.id, clientType: 1 })
+    const cloud = isCloudFileOpen() ? getScormCloudFileUrl({ cloudConfigId, ...file }) : undefined
+    const [webRoot, fileRoot] = cloud?.isCloudFile ? [cloud.rootUrl, cloud.fileUrl] : [getResourceUrl(configId, 'courseScormWebUrl'), getResourceUrl(configId, 'courseScormFileUrl')]
+    url.value = launchAddress(item, { webRoot, fileRoot, path: path.replace(/\.\w+$/, ''), companyId, courseId, userId: memberId(), saasWebUrl: settings().global.hostName })
+    currentId.value = item.id
+  }
+  const { face, data, load } = useAnswer(find, { isEmpty: ({ tree }) => !firstItem(tree), patience: 8000, immediate: false })
+
+  return {
+    face, load, url, currentId,
+    tree: computed(() => data.value?.tree ?? []),
+    /** False: only a branch was opened or closed. */
+    async choose(node: TreeItem): Promise<boolean> {
+      const item = node as PackageNode
+      if (!item.href) {
+        item.open = !item.open
+        return false
+      }
+      try {
+        await masked(() => launch(item, data.value!.file))
+        return true
+      } catch (failure) {
+        showFailure(failure)
+        return false
+      }
+    },
+  }
+}
