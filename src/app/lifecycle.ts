@@ -7,7 +7,7 @@ import { isHarmony } from '@/common/platform/platform'
 import { memberSetting, S_AllOW_VOICE_AWAKEN } from '@/common/memberSettings'
 import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
-import { whenFirstData } from '@/common/session/session'
+import { onSessionChange, whenFirstData } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { checkClipboard } from './clipboard'
@@ -39,6 +39,12 @@ export function followContainer(): void {
   readNetwork()
 }
 
+/** Papers whose time ran out without a network, or while the app was closed. */
+function sendLatePapers(): void {
+  if (useLoginStore().isLogin && Object.keys(localStorage).some((key) => /^(exam_hand_ins|answer_records)/.test(key))) quietly('late papers', dispatch('sendWaitingHandIns'))
+}
+onSessionChange(() => setTimeout(sendLatePapers))
+
 /** Once, when the first page stands. */
 export async function whenRouterReady(first: RouteLocationNormalized): Promise<void> {
   // Whoever sent the invitation is not asked to accept it.
@@ -46,6 +52,7 @@ export async function whenRouterReady(first: RouteLocationNormalized): Promise<v
   localStorage.removeItem('pkInitiator')
   void checkClipboard()
   quietly('prepareBridge', dispatch('prepareBridge'))
+  sendLatePapers()
   if (first.name !== 'qrScan' || first.query.autoPath) {
     quietly('getLoginRecord', dispatch('getLoginRecord'))
     quietly('checkUpdateServer', dispatch('checkUpdateServer'))
@@ -97,6 +104,7 @@ function onOnline(): void {
   console.info('有网络')
   if (isHarmony) root.isConnectNetwork = true
   else readNetwork()
+  sendLatePapers()
 }
 
 function onOffline(): void {

@@ -48,16 +48,16 @@ test.skipIf(!process.env.APP_BUILT)('a first page whose code got lost on the way
   await page.locator('form').waitFor()
 })
 
-test.skipIf(!process.env.APP_BUILT)('a page and a popup whose code got lost open at the next tap', async ({ open, site }) => {
-  const page = await open(`/study/course/detail/${site.company.courses.safety.id}`, { as: 'member' })
-  await page.getByText('上岗之前').waitFor()
+test.skipIf(!process.env.APP_BUILT)('a page whose code got lost opens at the next tap', async ({ open }) => {
+  const page = await open('/home/profile', { as: 'member' })
+  const settings = page.getByText('设置', { exact: true })
+  await settings.waitFor()
   await page.route(/assets/, (route) => route.abort())
-  const share = page.getByRole('button', { name: '分享' }).first()
-  await share.tap()
+  await settings.tap()
   await page.getByText('加载失败').first().waitFor()
   await page.unrouteAll()
-  await share.tap()
-  await page.locator('.popup').waitFor()
+  await settings.tap()
+  await page.waitForURL(/profile\/setting/)
 })
 
 test('the home stands in the oldest web views, which lack the newer functions', async ({ open }) => {

@@ -13,9 +13,9 @@ const contents = ({ company, member }: SiteCall) => [
   ...row, content: '1', auditStatus: n === 1 ? 0 : 1, businessStatus: n === 1 ? 0 : 1, status: 0, isManager: n === 0, createMember: { id: member.id, fullName: member.fullName }, rewardCount: 6 - n, praiseNum: 38 - n * 9, discussNum: 12 - n, replyNum: 3 + n, createTime: Date.now() - n * 3 * DAY - 3_600_000,
   questionTopics: all(company.topics).slice(n, n + 3).map(({ id, name }) => ({ topic: { id, name, group: 1 } })),
 }))
-const topics = (isNested: boolean) => ({ company }: SiteCall) => {
+const topics = (isNested: boolean) => ({ company, query }: SiteCall) => {
   const items = all(company.topics).map(({ id, name, cover }, n) => ({ id, name, attachmentIdPath: cover, watchedCount: 320 - n * 41, expertCount: 9 - n, articleCount: 64 - n * 7 }))
-  return { items: isNested ? items.slice(0, 2).map(({ id, ...topic }, n) => ({ id: makeId('managed topic', n), topicId: id, topic })) : items }
+  return { items: isNested ? items.slice(0, 2).map(({ id, ...topic }, n) => ({ id: makeId('managed topic', n), topicId: id, topic })) : items.slice(0, Number(query.pageSize) || 10) }
 }
 const people = (days: 'attentionDays' | 'subscriptionDays', isExpert: boolean) => ({ company, member, query }: SiteCall) => ({
   items: company.members.filter(({ id, roles }) => id !== member.id && (!isExpert || roles.includes('lecturer') || roles.includes('teacher'))).slice(0, Number(query.pageSize) || 10)

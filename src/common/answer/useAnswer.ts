@@ -121,6 +121,10 @@ export function useAnswer<T>(ask: () => Promise<T>, { about, isEmpty = hasNothin
     data.value = undefined
     if (wasAsked) void load()
   })
+  // What only the missing network kept away comes by itself once that is back.
+  watch(() => root.isConnectNetwork, (isBack) => {
+    if (isBack && isAsked.value && !isLoading.value && failure.value?.status === 0) void load()
+  })
   onScopeDispose(() => {
     out.clear()
     setWaiting(false)

@@ -14,6 +14,7 @@ export interface ToastOptions {
 const note = Object.assign(document.createElement('div'), { role: 'status' })
 document.body.append(note)
 let hiding: ReturnType<typeof setTimeout> | undefined
+let shownAt = 0
 
 function hide(): void {
   note.className = ''
@@ -29,7 +30,15 @@ export function toast(message: string, { position = 'bottom', duration = 2000 }:
   if (note.parentElement !== place) place.append(note)
   note.className = `ui-toast ${position}`
   note.textContent = message
+  shownAt = Date.now()
   if (duration) hiding = setTimeout(hide, duration)
+}
+
+/** Milliseconds: what is said on leaving a page is meant for the next one. */
+const ON_LEAVING = 500
+/** The member went on to another page at that time: what the last one had said before goes with it. */
+export function leaveToast(at: number): void {
+  if (at - shownAt > ON_LEAVING) hide()
 }
 
 /** Resolves with true when the member confirms, with false when they cancel or go back. */

@@ -28,9 +28,12 @@ export function useBackToClose(open: Ref<boolean>, close: () => void): void {
   onScopeDispose(drop)
 }
 
+const topmost = () => [...covers].reverse().find((cover) => !cover.behind)
+export const isCovered = (): boolean => Boolean(topmost())
+
 /** Asked by the router's guard on every step back. */
 export function closeTopmost(): boolean {
-  const top = [...covers].reverse().find((cover) => !cover.behind)
+  const top = topmost()
   top?.close()
   return Boolean(top)
 }

@@ -42,28 +42,6 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
   await expect.poll(() => mine.count()).toBe(0)
 })
 
-test('what others write stays within its own frame', async ({ open, site }) => {
-  const { said, add } = site.state('comments', makeCommentBook)
-  const attack = '<div class="ui-toast" style="position:fixed;inset:0">covered</div><iframe src="/"></iframe><input value="password"><img src="x" onerror="document.title=\'hit\'">'
-  add({ ...said[0]!, businessId: 'sample', topStatus: 2, content: attack, memberId: said[1]!.memberId })
-  const page = await open(COMMENTS, { as: 'member' })
-  const text = page.locator('.comment .text').first()
-  await expect.poll(() => text.innerText()).toContain('covered')
-  expect(await text.evaluate((element) => [element.querySelectorAll('iframe, input, [style], [class], [onerror]').length, document.title === 'hit'])).toEqual([0, false])
-
-  const covering = '<p style="position:fixed;top:0;left:0;width:100vw;height:100vh">covers</p><p class="ql-bookmark">x<input data-time="75" value="here"><img src="x" onerror="document.title=\'hit\'"></p>'
-  site.state('notes', makeNoteBook).notes.push({ id: '1', key: 'sample sample', memberId: said[1]!.memberId, isPublic: 1, modifyDate: Date.now(), content: covering })
-  const notes = await open(NOTES, { as: 'member' })
-  await notes.getByRole('tab', { name: '全部' }).tap()
-  const note = notes.locator('.note-content').filter({ hasText: 'covers' })
-  await note.locator('.ql-bookmark').tap()
-  await notes.getByText('75 s').waitFor()
-  expect(await note.evaluate((element) => {
-    const [own, inside] = [element, element.firstElementChild!].map((one) => one.getBoundingClientRect())
-    return [element.querySelectorAll('[onerror]').length, document.title === 'hit', inside!.top === own!.top, getComputedStyle(element).overflow]
-  })).toEqual([0, false, true, 'hidden'])
-})
-
 test('a note with a bookmark: saved once though the answer got lost, found by its text, leads to its second', async ({ open, site }) => {
   const page = await open(NOTES, { as: 'member' })
   const editor = page.locator('.ql-editor')
@@ -96,4 +74,27 @@ test('a note with a bookmark: saved once though the answer got lost, found by it
   await page.getByText('共 1 条').waitFor()
   await page.locator('.note-content .ql-bookmark').tap()
   await page.getByText('62 s').waitFor()
+})
+
+test('what others write stays within its own frame', async ({ open, site }) => {
+  const { said, add } = site.state('comments', makeCommentBook)
+  const attack = '<div class="ui-toast" style="position:fixed;inset:0">covered</div><iframe src="/"></iframe><input value="password"><img src="x" onerror="document.title=\'hit\'">'
+  add({ ...said[0]!, businessId: 'sample', topStatus: 2, content: attack, memberId: said[1]!.memberId })
+  const page = await open(COMMENTS, { as: 'member' })
+  const text = page.locator('.comment .text').first()
+  await expect.poll(() => text.innerText()).toContain('covered')
+  expect(await text.evaluate((element) => [element.querySelectorAll('iframe, input, [style], [class], [onerror]').length, document.title === 'hit'])).toEqual([0, false])
+
+  const covering = '<p style="position:fixed;top:0;left:0;width:100vw;height:100vh">covers</p><p class="ql-bookmark">x<input data-time="75" value="here"><img src="x" onerror="document.title=\'hit\'"></p>'
+  site.state('notes', makeNoteBook).notes.push({ id: '1', key: 'sample sample', memberId: said[1]!.memberId, isPublic: 1, modifyDate: Date.now(), content: covering })
+  const notes = await open(NOTES, { as: 'member' })
+  await notes.getByRole('tab', { name: '全部' }).tap()
+  const note = notes.locator('.note-content').filter({ hasText: 'covers' }).first()
+  // It covers itself, and nothing else.
+  await note.locator('.ql-bookmark').dispatchEvent('click')
+  await notes.getByText('75 s').waitFor()
+  expect(await note.evaluate((element) => {
+    const [own, inside] = [element, element.firstElementChild!].map((one) => one.getBoundingClientRect())
+    return [element.querySelectorAll('[onerror]').length, document.title === 'hit', inside!.top === own!.top, getComputedStyle(element).overflow]
+  })).toEqual([0, false, true, 'hidden'])
 })

@@ -23,6 +23,12 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
   await page.getByLabel('您的答案').last().fill('先挂牌，再检修。')
   expect(await count(page)).toContain('7/11')
 
+  // Back closes the answer sheet, not the exam.
+  await page.getByRole('button', { name: '答题卡' }).tap()
+  await page.getByRole('dialog').waitFor()
+  await page.goBack()
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
+
   // The phone ends the app; the answers are there again, also after another exam was looked at.
   await page.reload()
   await page.locator('#eExamBody article').first().waitFor()
@@ -54,8 +60,12 @@ test('time runs out without a network: the member is told, and the paper follows
   site.emit('/regular-exam', 'message', { type: 1001, payload: { timeExpand: `-30#${Date.now()}` } }, attempt.memberId)
   await page.getByText('网络恢复后自动交卷').waitFor()
   expect(attempt.submitTime).toBeUndefined()
+  // Also when the phone ends the app meanwhile; and no second attempt begins by that.
+  await page.reload()
+  await page.getByText('网络恢复后自动交卷').waitFor()
   mend()
   await page.getByText('系统已自动交卷').waitFor()
+  expect(site.state('exams', makeExamBook).attempts.filter(({ memberId }) => memberId === attempt.memberId)).toHaveLength(1)
   expect([...attempt.answers.values()].map(({ answer }) => answer)).toEqual(['1'])
 })
 

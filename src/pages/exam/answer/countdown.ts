@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import { twoDigits } from '@/common/format/time'
+import { t } from '@/common/i18n/i18n'
 
 /** "01:03:00:00" with days in front where there are any. */
 export function writeRest(milliseconds: number): string {
@@ -32,7 +33,7 @@ export function useCountdown(onEnd: () => void): Countdown {
   const stop = () => clearInterval(timer)
   function tick(): void {
     const rest = end - (Date.now() + offset)
-    text.value = writeRest(rest)
+    text.value = rest > 0 ? writeRest(rest) : t('mrl.103897')
     isShort.value = rest < SHORT
     if (rest > 0) return
     stop()

@@ -17,6 +17,8 @@ const QUIET = 5000
 const MINUTE = 60_000
 /** The server closed the line on purpose and takes the phone back. */
 const TRY_AGAIN = 1013
+/** A server that closes each line at once isn't asked without a pause. */
+const PAUSE = 3000
 
 let socket: Socket | undefined
 let beat: ReturnType<typeof setInterval> | undefined
@@ -52,7 +54,8 @@ export const examChannel = {
       }, BEAT)
     })
     line.on('disconnect', (reason, details) => {
-      if (line === socket && (Number((details as { type?: unknown } | undefined)?.type) === TRY_AGAIN || reason === 'io server disconnect')) line.connect()
+      if (Number((details as { type?: unknown } | undefined)?.type) !== TRY_AGAIN && reason !== 'io server disconnect') return
+      setTimeout(() => void (line === socket && line.connect()), PAUSE)
     })
     line.on('message', (event: { type?: number | string; data?: unknown; payload?: unknown }) => {
       if (event?.data === 'PANG' || line !== socket) return

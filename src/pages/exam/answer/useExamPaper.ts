@@ -3,8 +3,8 @@ import { http } from '@/common/request/http'
 import { servicePath } from '@/common/api/paths'
 import { getAnsweredPaper, getAnswers, getExamBasicAction, openPaper } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper, OrderEntry, PaperMode } from '../shared/exam.types'
-import { type AnswerBook, ANSWERS, openAnswerBook } from '../shared/paper/answerCache'
-import { countAnswers, countResults, countTotal } from '../shared/paper/counts'
+import { type AnswerBook, ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from '../shared/paper/answerCache'
+import { countAnswers, countResults, countTotal, hidesScore } from '../shared/paper/counts'
 import { groupByType, readQuestions, sortQuestion } from '../shared/paper/readPaper'
 
 export type ExamPageType = 'answer-paper' | 'score-detail' | 'answer-records'
@@ -15,6 +15,8 @@ async function loadQuestionOrder({ id, paper, paperSortRule, examRecord }: ExamW
   if (examRecord.orderContent) return JSON.parse(examRecord.orderContent) as OrderEntry[]
   return http.get<OrderEntry[]>(servicePath('exam/exam-record/paper-order'), { params: { examId: id, paperInstanceId: paper.id } })
 }
+
+const noteOf = ({ id: examId, examRecord: { id: examRecordId, endTime }, currentTime }: ExamWithPaper) => ({ examRecordId, examId, endTime, offset: currentTime ? currentTime - Date.now() : 0 })
 
 /** One attempt: its paper, what the member answered, and the counts of both. */
 export function useExamPaper() {
@@ -33,13 +35,19 @@ export function useExamPaper() {
   async function load(id: string, type: ExamPageType, recordId?: string): Promise<ExamWithPaper> {
     const isOpen = type === 'answer-paper'
     const attempt = isOpen ? '' : recordId || (await getExamBasicAction(id)).examRecord?.topScoreRecordId || ''
+    // Mostly the attempt that this phone knows goes on: its answers are asked for beside the paper.
+    const known = isOpen ? attemptsOnPhone().find(({ examId }) => examId === id)?.examRecordId : undefined
+    const early = known ? getAnswers(known) : undefined
+    early?.catch(() => undefined)
     const loaded = isOpen ? await openPaper(id) : await getAnsweredPaper(attempt)
-    const [order, answers] = await Promise.all([loadQuestionOrder(loaded), isOpen ? getAnswers(loaded.examRecord.id) : []])
+    const { id: own } = loaded.examRecord
+    const [order, answers] = await Promise.all([loadQuestionOrder(loaded), isOpen ? (own === known && early) || getAnswers(own) : []])
     const read = readQuestions(sortQuestion(loaded.paper.questions, order))
     isAnswering.value = isOpen
     questions.value = read
     // The notes are laid on what the page shows, not on a copy.
-    book = isOpen ? openAnswerBook(ANSWERS, { examRecordId: loaded.examRecord.id, examId: id }, questions.value, answers) : undefined
+    book = isOpen ? openAnswerBook(ANSWERS, noteOf(loaded), questions.value, answers) : undefined
+    if (isOpen) forgetEarlier(noteOf(loaded))
     exam.value = loaded
     return loaded
   }
@@ -49,8 +57,8 @@ export function useExamPaper() {
   const groups = computed(() => groupByType(questions.value))
   /** Hundredths; the server's own sum as soon as there is one. */
   const score = computed(() => {
-    if (mode.value.showAnswerRule === -1 || mode.value.showAnswerRule === 10) return null
-    return exam.value?.examRecord.score ?? countTotal(questions.value)
+    if (!exam.value || hidesScore(exam.value)) return null
+    return exam.value.examRecord.score ?? countTotal(questions.value)
   })
-  return { exam, questions, mode, load, counts, results, groups, score, save: () => book?.save() ?? true, clear: () => book?.clear() }
+  return { exam, questions, mode, load, counts, results, groups, score, save: () => book?.save() ?? true, hasNews: () => Boolean(book?.hasNews) }
 }

@@ -19,6 +19,9 @@ declare global {
   }
 }
 
+/** Switches that the server hasn't heard of. */
+interface Untold { record: string; times: number }
+
 const EVENTS = 'netstats'
 /** One return may be told twice: by the container and by the web view. */
 const SAME_RETURN = 1000
@@ -40,6 +43,8 @@ export function useExamRules(submit: () => void) {
   let switchedNum = 0
   let lastReturn = 0
   const ends: (() => void)[] = []
+  let isOver = false
+  const untoldKey = () => `examAllowSwitchTimes${exam?.id}-${root.global.currentUser?.id}`
   const awayKey = () => `exam.switch.times.isback${exam?.id}-${root.global.currentUser?.id}`
 
   const listen = (name: string, handler: () => void) => {
@@ -62,9 +67,11 @@ export function useExamRules(submit: () => void) {
     }
     try {
       switchedNum = Math.trunc((await setSwitchScreen(report)).status) || times
+      localStorage.removeItem(untoldKey())
     } catch (failure) {
-      // Without a network it counts all the same: the server learns of it with the next one.
+      // Without a network it counts all the same, also after a new start: the server learns of it with the next one.
       console.warn('switches', failure)
+      keepStored(untoldKey(), { record: exam.examRecord.id, times } satisfies Untold)
       switchedNum = times
     }
     await alertBox({ message: t('mrl.1072909', { 1: allowance - switchedNum }) })
@@ -74,6 +81,7 @@ export function useExamRules(submit: () => void) {
     if (!hasContainer() || !isIOS || isWechat) return
     if (!Number(readStored<WatermarkConfig>('COURSE_WATERMAKING', {}).examPaper?.captureSwitch)) return
     const { captureTimesLimit = 0 } = await getScreenshot({ examId, examRecordId: examRecord.id })
+    if (isOver) return
     let taken = 0
     listen('userDidTakeScreenshot', () => {
       taken = Math.min(taken + 1, captureTimesLimit)
@@ -83,8 +91,12 @@ export function useExamRules(submit: () => void) {
 
   /** Once the paper is there. */
   async function start(paper: ExamWithPaper): Promise<void> {
+    // A paper that is loaded again is watched once.
+    for (const end of ends.splice(0)) end()
+    isOver = false
     exam = paper
-    switchedNum = paper.examRecord.switchTimes ?? 0
+    const untold = readStored<Partial<Untold>>(untoldKey(), {})
+    switchedNum = Math.max(paper.examRecord.switchTimes ?? 0, untold.record === paper.examRecord.id ? untold.times ?? 0 : 0)
     quietly('network events', sendNetstatData())
     const note = (type: number) => () => keepStored(EVENTS, [...readStored<ExamNetstatEvent[]>(EVENTS, []), { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: Date.now(), type, clientType: 2 }])
     for (const [name, type] of [['offline', 0], ['online', 1]] as const) {
@@ -106,6 +118,7 @@ export function useExamRules(submit: () => void) {
     else if (hasContainer() && !switchedNum) await alertBox({ message: t('mrl.374323345518366720', [paper.allowSwitchTimes]) })
   }
   function stop(): void {
+    isOver = true
     for (const end of ends.splice(0)) end()
     delete window.getSwitchTimes
     if (exam) localStorage.removeItem(awayKey())

@@ -1,14 +1,14 @@
-import { ref, type Ref } from 'vue'
+import { onScopeDispose, ref, type Ref } from 'vue'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import { goBack, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
 import { codeOf } from '@/common/request/failure'
 import type { HandIn } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable, joinAnswer } from '../shared/paper/readPaper'
-import { isOutage, isWaiting, keepHandIn, sendHandIn, sendWaitingHandIns } from '../shared/handIns'
+import { isOutage, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
 
 /** Why a paper is taken: 1 the time ran out, 2 by the member, 4 ordered by the company, 5 the app was left too often. */
 export type Reason = 1 | 2 | 4 | 5
@@ -17,16 +17,28 @@ interface Paper {
   exam: Ref<ExamWithPaper | undefined>
   questions: Ref<ExamQuestion[]>
   counts: Ref<Counts>
+  /** Writes down what stands on the questions. */
+  save: () => unknown
 }
 /** No attempt any more. */
 const GONE = 30149
 
 const MESSAGES: Record<Exclude<Reason, 2>, string> = { 1: 'mrl.1074244', 4: 'mrl.103863', 5: 'mrl.1074245' }
 
+/** "late": the answers are final and the server hasn't got them yet. */
+export type HandInState = 'open' | 'sending' | 'late' | 'done'
+
 /** Takes the paper: asked for by the member, or because the rules say so. An answer given in time is never lost. */
-export function useHandIn({ exam, questions, counts }: Paper, { end, reload }: { end: () => void; reload: () => void }) {
-  /** "late": the time is over and the server hasn't got the paper yet. */
-  const state = ref<'open' | 'sending' | 'late' | 'done'>('open')
+export function useHandIn({ exam, questions, counts, save }: Paper, { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => void }) {
+  const state = ref<HandInState>('open')
+  /** Who has left the page is told on the next one, and stays there. */
+  let isLeft = false
+  /** A question that is open when the paper is taken has no use any more. */
+  let question: { close: () => void; isClosed: Promise<unknown> } | undefined
+  async function closeQuestion(): Promise<void> {
+    question?.close()
+    await question?.isClosed
+  }
 
   const build = (reason: Reason): HandIn => ({
     examRecordId: exam.value!.examRecord.id, examId: exam.value!.id, submitType: reason === 1 ? 'Auto' : 'Hand', submitDetailType: reason, noAnswerCount: counts.value.unAnswerNum, answeredCount: counts.value.answerNum,
@@ -47,66 +59,75 @@ export function useHandIn({ exam, questions, counts }: Paper, { end, reload }: {
     const message = messageOf(reason)
     state.value = 'done'
     end()
+    if (isLeft) return toast(message)
     await alertBox({ title: t('mrl.105046'), message })
-    await openPage({ name: 'exam-record', params: { id }, query: { examRecordId: examRecord.id } }, { replace: true })
+    if (!isLeft) await openPage({ name: 'exam-record', params: { id }, query: { examRecordId: examRecord.id } }, { replace: true })
+  }
+
+  /** The server has refused the paper, or can't be reached while the member still has time. */
+  function refuse(failure: unknown): void {
+    showFailure(failure)
+    if (codeOf(failure) !== GONE) return void (state.value = 'open')
+    state.value = 'done'
+    end()
+    if (!isLeft) void stepBack()
+  }
+
+  /** Questions that have changed are answered anew. */
+  async function askAgain(itemIds: readonly string[]): Promise<void> {
+    const changed = questions.value.filter(({ id, subs }) => [id, ...subs.map((sub) => sub.id)].some((one) => itemIds.includes(one)))
+    for (const { id, answerRecord } of answerable(questions.value)) if (itemIds.includes(id)) answerRecord.answer = Array.isArray(answerRecord.answer) ? [] : ''
+    save()
+    if (isLeft) return
+    await alertBox({ title: t('mrl.103848'), message: t('mrl.exam.changed', [changed.map(({ keyIndex }) => keyIndex).join()]) })
+    state.value = 'open'
+    reload()
   }
 
   /** Sends without asking. What is final is written down first. */
   async function take(reason: Reason): Promise<void> {
-    if (state.value === 'sending' || state.value === 'done') return
-    const handIn = build(reason)
     const isFinal = reason !== 2
+    // The member's own hand-in may be on its way, and may still fail.
+    while (isFinal && state.value === 'sending') await new Promise((resolve) => setTimeout(resolve, 200))
+    if (state.value !== 'open' || isLeft) return
+    void closeQuestion()
+    const handIn = build(reason)
     state.value = 'sending'
     if (isFinal) keepHandIn(handIn)
     try {
       const { status, itemIds = [] } = await masked(() => sendHandIn(handIn))
-      if (status === 3 && reason !== 4) {
-        const numbers = questions.value.filter(({ id }) => itemIds.includes(id)).map(({ keyIndex }) => keyIndex).join()
-        for (const { id, answerRecord } of answerable(questions.value)) if (itemIds.includes(id)) answerRecord.answer = Array.isArray(answerRecord.answer) ? [] : ''
-        await alertBox({ title: t('mrl.103848'), message: t('mrl.exam.changed', [numbers]) })
-        state.value = 'open'
-        return reload()
-      }
-      await finish(reason)
+      if (status === 3 && reason !== 4) await askAgain(itemIds)
+      else await finish(reason)
     } catch (failure) {
-      if (codeOf(failure) === GONE) {
-        state.value = 'done'
-        showFailure(failure)
-        end()
-        return goBack()
-      }
-      if (isFinal && isOutage(failure)) return waitForServer(reason)
-      state.value = 'open'
-      showFailure(failure)
+      if (isFinal && isOutage(failure)) await waitForServer(reason)
+      else refuse(failure)
     }
   }
 
-  /** The time is over and the server can't be reached: the member sees that nothing is lost. */
-  function waitForServer(reason: Reason): void {
+  /** The server can't be reached: the member sees that nothing is lost, and hears when it is there. */
+  async function waitForServer(reason: Reason): Promise<void> {
     state.value = 'late'
-    void sendWaitingHandIns()
-    const id = exam.value!.examRecord.id
-    const look = setInterval(() => {
-      if (state.value !== 'late') return clearInterval(look)
-      if (isWaiting(id)) return
-      clearInterval(look)
-      void finish(reason)
-    }, 500)
+    const taken = whenTaken(exam.value!.examRecord.id)
+    if (isLeft) leave()
+    await taken.then(() => finish(reason), refuse)
   }
+  function leave(): void {
+    isLeft = true
+    if (exam.value) stopWatching(exam.value.examRecord.id)
+  }
+  onScopeDispose(leave)
 
   async function submitExam(): Promise<void> {
-    if (state.value !== 'open') return
+    // The question may take a moment to show, and a second tap comes sooner.
+    if (state.value !== 'open' || question) return
     const { unAnswerNum, checkNum } = counts.value
     const parts = [...(unAnswerNum ? [`${unAnswerNum}${t('mrl.103868')}`] : []), ...(checkNum ? [`${checkNum}${t('mrl.103870')}`] : [])]
     const message = parts.length ? `${t('mrl.103867')}${parts.join(t('mrl.exam.comma'))}${t('mrl.exam.comma')}${t('mrl.103871')}?` : t('mrl.103912')
-    if (await confirmBox({ title: t('mrl.105046'), message })) await take(2)
+    let close = () => undefined as void
+    const until = new Promise<void>((resolve) => (close = resolve))
+    const isClosed = confirmBox({ title: t('mrl.105046'), message, until }).finally(() => (question = undefined))
+    question = { close, isClosed }
+    if (await isClosed) await take(2)
   }
-
-  /** The countdown may end while the member's own hand-in is on its way. */
-  async function takeAtEnd(): Promise<void> {
-    while (state.value === 'sending') await new Promise((resolve) => setTimeout(resolve, 200))
-    if (state.value === 'open') await take(1)
-  }
-  const tellLate = () => toast(t('mrl.exam.late'))
-  return { state, submitExam, take, takeAtEnd, tellLate }
+  return { state, submitExam, take, closeQuestion }
 }

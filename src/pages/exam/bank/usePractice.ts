@@ -8,6 +8,7 @@ import { getJson, getModuleCoverUrl, isCloudFileOpen } from '@/common/settings/a
 import { judge, ratioOf, readItem } from '@/components/questions/practise/judge'
 import type { PractiseItem } from '@/components/questions/practise/practise.types'
 import { type BankQuestion, type PracticeInfo, questionBankApi } from '../shared/questionBankApi'
+import { useLeft } from '../shared/useLeft'
 
 export const RESTART = 3
 /** The practice is closed, or somebody else works on it: nothing can be done on this page. */
@@ -55,31 +56,43 @@ export function usePractice({ practiceId, depotId }: Place) {
     return entered
   }
 
-  const done = computed(() => questions.value.filter(({ isSubmitted }) => isSubmitted))
-  /** What the server knew at the beginning, and what this visit adds: a save that failed is taken back by itself. */
-  const answerCount = computed(() => (info.value?.answerCount ?? 0) + done.value.length)
-  const rightCount = computed(() => (info.value?.answerRightCount ?? 0) + done.value.filter(({ isCorrect }) => isCorrect).length)
+  /** Answers that the server hasn't confirmed; they count at once, and no longer when their save fails. */
+  const unsaved = ref<Asked[]>([])
+  const answerCount = computed(() => (info.value?.answerCount ?? 0) + unsaved.value.length)
+  const rightCount = computed(() => (info.value?.answerRightCount ?? 0) + unsaved.value.filter(({ isCorrect }) => isCorrect).length)
   const total = computed(() => Math.max(info.value?.questionAllNum ?? 0, questions.value.length))
   const ratio = computed(() => ratioOf(rightCount.value, answerCount.value))
   const current = computed(() => questions.value[index.value])
   const isLast = computed(() => index.value >= questions.value.length - 1)
 
+  /** One save after the other: the figures of the latest answer hold. */
+  let saving = Promise.resolve()
+  const isLeft = useLeft()
   function submit(): void {
     const question = current.value
     if (!question?.chosen.length || question.isSubmitted) return
     Object.assign(question, { isSubmitted: true, isCorrect: judge(question, question.chosen).isCorrect })
-    void save(question, index.value)
+    unsaved.value.push(question)
+    const place = index.value
+    saving = saving.then(() => save(question, place))
   }
 
   async function save(question: Asked, place: number): Promise<void> {
     const { id, questionId, isCorrect, chosen } = question
+    const known = info.value!
+    const settle = () => (unsaved.value = unsaved.value.filter((other) => other.id !== id))
     try {
-      await questionBankApi.practiceSaveApi({ depotId, actionType, id: practiceId }, {
-        recordId: info.value!.id, questionId, questionCopyId: id, isRight: isCorrect ? 1 : 0, practiceId, answer: chosen.join(','), gamePaperInstanceId: info.value!.gamePaperInstanceId,
+      const figures = await questionBankApi.practiceSaveApi({ depotId, actionType, id: practiceId }, {
+        recordId: known.id, questionId, questionCopyId: id, isRight: isCorrect ? 1 : 0, practiceId, answer: chosen.join(','), gamePaperInstanceId: known.gamePaperInstanceId,
         instanceEnd: place === questions.value.length - 1 ? id : 0, uuid,
       })
+      const { answerCount: all = known.answerCount + 1, answerRightCount: right = known.answerRightCount + (isCorrect ? 1 : 0), isUpdatedQuestionBank = 0, questionAllNum = known.questionAllNum } = figures ?? {}
+      info.value = { ...known, answerCount: all, answerRightCount: right, isUpdatedQuestionBank, questionAllNum }
+      settle()
     } catch (failure) {
+      settle()
       Object.assign(question, { isSubmitted: false, isCorrect: undefined })
+      if (isLeft()) return toast(t('mrl.bank.notSaved', [place + 1]))
       if (GONE.includes(codeOf(failure))) {
         showFailure(failure)
         return goBack()
@@ -89,5 +102,7 @@ export function usePractice({ practiceId, depotId }: Place) {
       toast(t('mrl.bank.notSaved', [place + 1]))
     }
   }
-  return { info, questions, index, current, isLast, answerCount, rightCount, total, ratio, enter, submit }
+  /** Settles when the server has answered every save. */
+  const whenSaved = () => saving
+  return { info, questions, index, current, isLast, answerCount, rightCount, total, ratio, enter, submit, whenSaved }
 }

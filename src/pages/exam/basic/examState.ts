@@ -1,4 +1,5 @@
 import type { ExamInfo } from '@/contracts/exam'
+import { isHeldBack } from '../shared/paper/counts'
 
 /** The states that callers and the password window know by number. */
 export const STATE = { signUp: 1, waitsForApproval: 2, signedUp: 3, early: 4, open: 5, goesOn: 14, over: 16, again: 20, done: 26 } as const
@@ -19,11 +20,11 @@ const IN_PROGRESS = 1
 
 /** What the member can do with an exam now. */
 export function handelExam(exam: ExamInfo, now = Date.now()): ExamStateDescriptor {
-  const { startTime = 0, endTime = Infinity, signUp, needSignUp, examRecord, allowExamTimes = 0, examTimes = 0, paperViewRule, scoreSendStatus } = exam
-  const isHeldBack = paperViewRule === 4 && scoreSendStatus !== 1
-  const message = isHeldBack ? 'mrl.1074259' : undefined
+  const { startTime = 0, endTime = Infinity, signUp, needSignUp, examRecord, allowExamTimes = 0, examTimes = 0, paperViewRule } = exam
+  const isKept = isHeldBack(exam)
+  const message = isKept ? 'mrl.1074259' : undefined
   const isGoingOn = examRecord?.status === IN_PROGRESS && (examRecord.endTime ?? 0) > now
-  const records = examRecord && !isGoingOn && paperViewRule !== -1 && !isHeldBack ? 'records' : undefined
+  const records = examRecord && !isGoingOn && paperViewRule !== -1 && !isKept ? 'records' : undefined
   if (isGoingOn) return { code: STATE.goesOn, main: 'continue' }
   if (needSignUp && !signUp && now < endTime) return { code: STATE.signUp, main: 'signUp', second: records }
   if (needSignUp && signUp?.status === 0) return { code: STATE.waitsForApproval, message: 'mrl.exam.waitsForApproval', main: 'cancelSignUp' }

@@ -1,8 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
-import { readStored } from '@/common/stored'
+import { keepStored, readStored } from '@/common/stored'
 import { judge, readItem } from '@/components/questions/practise/judge'
 import type { AnswerAnalysis, PractiseItem } from '@/components/questions/practise/practise.types'
-import { type AnswerEntry, type From, getPracticeDetail, getPracticeEnter, type PracticePaper, type PracticeQuestion } from './practice.api'
+import { type AnswerEntry, type From, getPracticeDetail, getPracticeEnter, type PracticePaper, type PracticeQuestion, type PracticeResumeRecord } from './practice.api'
 
 /** How the page is opened: to answer, to look at the wrong ones, at all, or to begin again. */
 export type WriteType = '1' | '2' | '3' | '4'
@@ -32,6 +32,7 @@ function write(question: PracticeQuestion, entry?: AnswerEntry): Written {
 /** The questions of a practice and what the member made of them. */
 export function usePracticePaper({ id, from, type, memberId }: { id: string; from: From; type: WriteType; memberId: string }) {
   const isReview = type === '2' || type === '3'
+  const copy = `practice_write-${from}-${id}-${memberId}`
   const paper = shallowRef<PracticePaper>()
   const questions = ref<Written[]>([])
   const name = ref('')
@@ -45,8 +46,8 @@ export function usePracticePaper({ id, from, type, memberId }: { id: string; fro
       questions.value = (result?.questionsList ?? []).filter(({ isCorrect }) => type === '3' || !isCorrect)
       return 0
     }
-    // What can't be taken up again begins anew.
-    const saved = type === '1' && from === 'list' ? await getPracticeDetail(id).catch(() => null) : null
+    // What can't be taken up again begins anew. A copy on this phone is what the end of the app cut off.
+    const saved = readStored<PracticeResumeRecord | null>(copy, null) ?? (type === '1' && from === 'list' ? await getPracticeDetail(id).catch(() => null) : null)
     const record = saved?.practiceRecord
     paper.value = record ?? await getPracticeEnter(id, from)
     const answers = new Map(saved?.practiceAnswerRecordList?.map((entry) => [entry.originalQuestionId, entry]))
@@ -60,5 +61,8 @@ export function usePracticePaper({ id, from, type, memberId }: { id: string; fro
   const unanswered = computed(() => questions.value.filter(({ isSubmitted }) => !isSubmitted).length)
   const entries = (): AnswerEntry[] => questions.value.filter(({ isSubmitted }) => isSubmitted)
     .map(({ originalQuestionId, id: questionCopyId, chosen, isCorrect }) => ({ originalQuestionId, questionCopyId, answer: chosen.join(','), isRight: isCorrect ? 1 : 0, errorRule: 0 }))
-  return { isReview, paper, questions, name, index, current, load, submit, unanswered, entries }
+  /** Keeps what was answered on the phone, until the server has it. */
+  const note = (time: number) => void keepStored(copy, { practiceRecord: paper.value, practiceAnswerRecordList: entries(), time, currentIndex: index.value + 1 } satisfies PracticeResumeRecord)
+  const forget = () => localStorage.removeItem(copy)
+  return { isReview, paper, questions, name, index, current, load, submit, unanswered, entries, note, forget }
 }

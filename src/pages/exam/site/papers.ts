@@ -57,7 +57,7 @@ function optionsOf({ type, options = [], right = 0, answer }: Plan, id: string):
 function make(company: Company, key: string, plan: Plan, n: number): ServerQuestion {
   const id = makeId(`question ${key}`, n)
   const { type, text: [zh, en], media, why = ['', ''], score = type === 2 || type === 10 ? 400 : 200, subs = [] } = plan
-  const inside = subs.map((sub, place) => ({ ...make(company, key, sub, (n + 1) * 100 + place), parentId: id }))
+  const inside = subs.map((sub, place) => Object.assign(make(company, key, sub, (n + 1) * 100 + place), { parentId: id }))
   const place = media ? `<span data-media-id="${company.files[media].id}" data-media-type="${media === 'sound' ? 'mp3' : 'mp4'}"></span>` : ''
   return bilingual({ id, type, score: type === 6 ? inside.reduce((sum, sub) => sum + sub.score, 0) : score, order: n, questionAttrCopys: optionsOf(plan, id), ...type === 6 && { subs: inside } } as ServerQuestion, {
     content: [`<p>${zh}</p>${place}`, `<p>${en}</p>${place}`], parsing: why,

@@ -1,4 +1,4 @@
-import { makeId, page, refuse, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { type Audit, makeNoteBook, type Note } from './noteBook'
 
 /** Public notes are read by an administrator first, who is quick. */

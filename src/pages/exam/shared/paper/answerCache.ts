@@ -1,3 +1,4 @@
+import { root } from '@/common/root'
 import { keepStored, readStored } from '@/common/stored'
 import type { AnswerPicture, ExamQuestion, ServerAnswer } from '../exam.types'
 import { answerable, joinAnswer, splitAnswer } from './readPaper'
@@ -18,29 +19,46 @@ interface CachedAnswer {
   known: string
 }
 
-interface Cache {
+export interface NotedAttempt {
   examRecordId: string
   examId: string
+  /** By the server's clock; missing where nobody waits for the end. */
+  endTime?: number
+  /** What the server's clock is ahead of the phone's. */
+  offset?: number
+}
+interface Cache extends NotedAttempt {
+  memberId: string
   records: CachedAnswer[]
 }
+
+export const me = (): string => root.global.currentUser?.id ?? ''
 
 const parked = (key: string, examRecordId: string) => `${key}-${examRecordId}`
 const writeDown = (answer: string, pictures: readonly AnswerPicture[]) => JSON.stringify([answer, pictures.map(({ path }) => path)])
 const ofServer = (given?: ServerAnswer) => (given ? writeDown(given.answer ?? '', given.answerImageList ?? []) : '')
 
+const EMPTY = writeDown('', [])
+
 /** Puts an attempt's answers under the key on screen, and those of another attempt aside. */
 function bringForward(key: string, examRecordId: string): Cache | undefined {
   const front = readStored<Cache | undefined>(key, undefined)
   if (front?.examRecordId === examRecordId) return front
-  if (front?.examRecordId) keepStored(parked(key, front.examRecordId), front)
   const own = readStored<Cache | undefined>(parked(key, examRecordId), undefined)
+  // What is moved goes first: a full phone has no room for it twice.
+  localStorage.removeItem(key)
+  if (front?.examRecordId) keepStored(parked(key, front.examRecordId), front)
   localStorage.removeItem(parked(key, examRecordId))
   if (own) keepStored(key, own)
-  else localStorage.removeItem(key)
   return own
 }
 
+/** The attempt that was opened last, under each key. A picture may still arrive for one that was left. */
+const inFront = new Map<string, string>()
+
 export interface AnswerBook {
+  /** Something was answered on another device since this phone last asked. */
+  hasNews: boolean
   /** Writes down what stands on the questions; false when the phone has no room. */
   save: () => boolean
   /** The attempt is over: nothing of it stays on the phone. */
@@ -51,25 +69,34 @@ export interface AnswerBook {
  * Opens the phone's notes of one attempt and lays its answers on the questions. For each question the newer answer counts:
  * the phone's, unless the server has got another one since (from a second device).
  */
-export function openAnswerBook(key: string, { examRecordId, examId }: Pick<Cache, 'examRecordId' | 'examId'>, questions: readonly ExamQuestion[], answers: readonly ServerAnswer[] = []): AnswerBook {
-  const cached = new Map(bringForward(key, examRecordId)?.records.map((record) => [record.questionId, record]))
+export function openAnswerBook(key: string, attempt: NotedAttempt, questions: readonly ExamQuestion[], answers: readonly ServerAnswer[] = []): AnswerBook {
+  const { examRecordId } = attempt
+  const front = bringForward(key, examRecordId)
+  inFront.set(key, examRecordId)
+  // Two markers may share a phone; their points are their own. Who is signed in may not be known yet.
+  const isMine = !front?.memberId || !me() || front.memberId === me()
+  const cached = new Map(isMine ? front?.records.map((record) => [record.questionId, record]) : [])
   const known = new Map(answers.map((answer) => [String(answer.questionId), answer]))
+  let hasNews = false
   for (const question of questions.flatMap((one) => [one, ...one.subs])) {
     const [own, given] = [cached.get(question.id), known.get(question.id)]
     const { answerRecord } = question
     if (own) Object.assign(answerRecord, { isCheck: own.isCheck, markpaper: own.markpaper || answerRecord.markpaper })
     if (own && (!given || own.known === ofServer(given))) Object.assign(answerRecord, { answer: splitAnswer(question.type, own.answer), answerImageList: own.answerImageList })
-    else if (given) Object.assign(answerRecord, { answer: splitAnswer(question.type, given.answer ?? ''), answerImageList: given.answerImageList ?? [] })
+    else if (given) {
+      hasNews ||= ofServer(given) !== (own ? writeDown(own.answer, own.answerImageList) : EMPTY)
+      Object.assign(answerRecord, { answer: splitAnswer(question.type, given.answer ?? ''), answerImageList: given.answerImageList ?? [] })
+    }
   }
   const save = () => {
     const records = answerable(questions).map(({ id, type, answerRecord }): CachedAnswer => {
       const { answer, answerImageList, isCheck, markpaper } = answerRecord
       return { questionId: id, type, answer: joinAnswer(answer), answerImageList, isCheck, markpaper, known: ofServer(known.get(id)) }
     })
-    return keepStored(key, { examRecordId, examId, records } satisfies Cache)
+    return keepStored(inFront.get(key) === examRecordId ? key : parked(key, examRecordId), { ...attempt, memberId: me() || front?.memberId || '', records } satisfies Cache)
   }
   save()
-  return { save, clear: () => clearAnswers(key, examRecordId) }
+  return { hasNews, save, clear: () => clearAnswers(key, examRecordId) }
 }
 
 export function clearAnswers(key: string, examRecordId: string): void {
@@ -77,15 +104,24 @@ export function clearAnswers(key: string, examRecordId: string): void {
   localStorage.removeItem(parked(key, examRecordId))
 }
 
-/** A retake begins empty; answers to other exams stay. */
-export function forgetExam(examId: string): void {
-  for (const key of Object.keys(localStorage).filter((name) => name.startsWith(ANSWERS))) {
-    if (readStored<Partial<Cache>>(key, {}).examId === examId) localStorage.removeItem(key)
+/** All attempts of this member that the phone holds answers of. */
+const keysOfMine = () => Object.keys(localStorage).filter((key) => key.startsWith(ANSWERS) && readStored<Partial<Cache>>(key, {}).memberId === me())
+export const attemptsOnPhone = (): Cache[] => keysOfMine().map((key) => readStored<Cache | undefined>(key, undefined)!)
+
+export const isOver = ({ endTime, offset = 0 }: NotedAttempt): boolean => Boolean(endTime) && Date.now() + offset >= endTime!
+
+/** Nothing of this attempt is sent by itself any more; its answers stay. */
+export function neverOver(examRecordId: string): void {
+  for (const key of keysOfMine()) {
+    const cache = readStored<Cache | undefined>(key, undefined)
+    if (cache?.examRecordId === examRecordId) keepStored(key, { ...cache, endTime: undefined })
   }
 }
 
-/** What the phone still holds of an attempt, for a hand-in that comes late. */
-export function answersOf(examRecordId: string): CachedAnswer[] {
-  const [front, aside] = [ANSWERS, parked(ANSWERS, examRecordId)].map((key) => readStored<Partial<Cache>>(key, {}))
-  return [front, aside].find((cache) => cache?.examRecordId === examRecordId)?.records ?? []
+/** Once the server has opened a new attempt, earlier ones at this exam are over. Those at other exams, and of other members, stay. */
+export function forgetEarlier({ examId, examRecordId }: NotedAttempt): void {
+  for (const key of keysOfMine()) {
+    const cache = readStored<Partial<Cache>>(key, {})
+    if (cache.examId === examId && cache.examRecordId !== examRecordId) localStorage.removeItem(key)
+  }
 }

@@ -1,3 +1,4 @@
+import type { ExamInfo } from '@/contracts/exam'
 import type { AnswerRecord, ExamQuestion } from '../exam.types'
 import { answerable, joinAnswer } from './readPaper'
 
@@ -49,6 +50,10 @@ export function countResults(questions: readonly ExamQuestion[]): Results {
 
 /** The awarded points together, in hundredths; the record's own score counts as soon as there is one. */
 export const countTotal = (questions: readonly ExamQuestion[]): number => answerable(questions).reduce((sum, { answerRecord }) => sum + (answerRecord.score ?? 0), 0)
+
+/** Points may be kept back for good, or until the company releases them. */
+export const isHeldBack = ({ paperViewRule, scoreSendStatus }: Pick<ExamInfo, 'paperViewRule' | 'scoreSendStatus'>): boolean => paperViewRule === 4 && scoreSendStatus !== 1
+export const hidesScore = (exam: ExamInfo): boolean => isHeldBack(exam) || exam.showAnswerRule === -1 || exam.showAnswerRule === 10
 
 /** Hundredths as points. */
 export const toPoints = (score: number | string | null | undefined): string => (score === null || score === undefined || Number.isNaN(Number(score)) ? '-' : String(Number(score) / 100))

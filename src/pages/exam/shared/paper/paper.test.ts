@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { ServerQuestion } from '../exam.types'
-import { ANSWERS, clearAnswers, forgetExam, openAnswerBook } from './answerCache'
+import { ANSWERS, clearAnswers, forgetEarlier, openAnswerBook } from './answerCache'
 import { countAnswers, countResults, countTotal } from './counts'
 import { readQuestions, sortQuestion } from './readPaper'
 
@@ -46,9 +46,10 @@ const answer = (record: string, text: string, server?: string) => {
   if (text) questions[0]!.answerRecord.answer = text
   book.save()
 }
+let hasNews = false
 const read = (record: string, server?: string) => {
   const questions = readQuestions([question('q', 5)])
-  openAnswerBook(ANSWERS, attempt(record), questions, server === undefined ? [] : [{ questionId: 'q', answer: server }])
+  ;({ hasNews } = openAnswerBook(ANSWERS, attempt(record), questions, server === undefined ? [] : [{ questionId: 'q', answer: server }]))
   return questions[0]!.answerRecord.answer
 }
 
@@ -60,17 +61,29 @@ test('answers outlive a second exam opened in between', () => {
   expect([read('second'), read('first')]).toEqual(['', 'mine'])
 })
 
+test('what still arrives for an exam that was left goes to its own notes', () => {
+  const questions = readQuestions([question('q', 5)])
+  const left = openAnswerBook(ANSWERS, attempt('left'), questions)
+  answer('now', 'here')
+  questions[0]!.answerRecord.answer = 'late'
+  left.save()
+  expect([read('now'), read('left')]).toEqual(['here', 'late'])
+})
+
 test('of phone and server the newer answer counts, question by question', () => {
   answer('a', 'typed here', 'old on server')
   expect(read('a', 'old on server')).toBe('typed here')
+  expect(hasNews).toBe(false)
   expect(read('a', 'typed on the desktop since')).toBe('typed on the desktop since')
+  expect(hasNews).toBe(true)
 })
 
 test('a retake begins empty, other exams keep their answers', () => {
   answer('a', 'mine')
   openAnswerBook(ANSWERS, attempt('b', 'e2'), readQuestions([question('q', 5)]))
-  forgetExam('e2')
+  forgetEarlier(attempt('c', 'e2'))
+  forgetEarlier(attempt('a'))
   expect(read('a')).toBe('mine')
-  forgetExam('e1')
+  forgetEarlier(attempt('d'))
   expect(read('a')).toBe('')
 })

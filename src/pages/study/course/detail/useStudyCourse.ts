@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { provide, reactive, ref, watch } from 'vue'
+import { provide, reactive, ref, shallowRef, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { useAnswer } from '@/common/answer/useAnswer'
@@ -118,11 +118,13 @@ export function useStudyCourse() {
     else quietly('price', visit.retry())
   }
 
+  /** The player asks for a note at this second. */
+  const noteRequest = shallowRef<{ addNote: boolean; currentTime?: number }>()
   function onPlayerMessage(message: CourseBusMessage): void {
     if (message.type === 'playSection') quietly('next section', message.value === 'current' ? movingOn.toPlayAgain() : movingOn.toPlayNext())
     else if (message.type === 'openShareModal') popups.share = !popups.score && !popups.download
     else if (message.type === 'startPip' || message.type === 'exitPip') players.SET_VIDEO_PIP_STATE(message.type === 'startPip')
-    // "addNote" joins here, with the notes of the course.
+    else if (message.type === 'addNote') noteRequest.value = message.value
   }
   courseBus.on('toParentEvent', onPlayerMessage)
   provide('courseBus', courseBus)
@@ -131,5 +133,5 @@ export function useStudyCourse() {
   provide('needSwitchVertical', () => popups.share)
   provide('chapterCatalog', ChapterCatalog)
 
-  return { page, answer, refusal, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, closePicture, showFeeModal }
+  return { page, answer, refusal, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, closePicture, showFeeModal, noteRequest }
 }

@@ -1,0 +1,86 @@
+import { onScopeDispose, ref, type Ref } from 'vue'
+import { useAnswer } from '@/common/answer/useAnswer'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
+import { codeOf } from '@/common/request/failure'
+import { checkAttempt } from '../shared/exam.api'
+import type { ExamWithPaper } from '../shared/exam.types'
+import { isOutage, settleExam } from '../shared/handIns'
+import { useLeft } from '../shared/useLeft'
+import type { HandInState } from './useHandIn'
+
+interface Opening {
+  id: string
+  isAnswering: boolean
+  state: Ref<HandInState>
+  loadPaper: () => Promise<ExamWithPaper>
+  /** The paper stands and can be answered. */
+  onOpen: (exam: ExamWithPaper) => void
+  stepBack: () => void
+}
+
+/** Too many members open a paper at once. */
+const FULL = 39201
+const AGAIN = 5000
+
+/** The way to a paper: what stands before it is settled, and a phone that has to wait asks again by itself. */
+export function useOpening({ id, isAnswering, state, loadPaper, onOpen, stepBack }: Opening) {
+  const isWaiting = ref(false)
+  /** Whoever has gone meanwhile wants no clock, and no step back either. */
+  const isLeft = useLeft()
+  let again: ReturnType<typeof setTimeout> | undefined
+  const askAgain = () => void (isLeft() || (again = setTimeout(() => void load(), AGAIN)))
+  onScopeDispose(() => clearTimeout(again))
+
+  /** Both checks only matter to whoever wants to answer; where they can't be asked, the paper itself decides. */
+  async function findRefusal(): Promise<string> {
+    const { time, times } = await checkAttempt(id).catch(() => ({ time: 1, times: 1 }))
+    return time === 0 ? 'mrl.103771' : times === 0 ? 'mrl.1065773' : ''
+  }
+
+  /** A paper whose time ran out while the app was closed goes first; true once nothing stands in the way of this one. */
+  async function isSettled(): Promise<boolean> {
+    try {
+      const examRecordId = await settleExam(id)
+      if (!examRecordId) return true
+      state.value = 'done'
+      toast(t('mrl.1074244'))
+      if (!isLeft()) await openPage({ name: 'exam-record', params: { id }, query: { examRecordId } }, { replace: true })
+    } catch (failure) {
+      if (!isOutage(failure)) throw failure
+      state.value = 'late'
+      askAgain()
+    }
+    return false
+  }
+
+  /** Asked together: each answer may take seconds. */
+  async function mayAnswer(): Promise<boolean> {
+    const [isFree, refusal] = await Promise.all([isSettled(), findRefusal()])
+    if (!isFree || isLeft()) return false
+    state.value = refusal ? 'done' : 'open'
+    if (!refusal) return true
+    toast(t(refusal))
+    stepBack()
+    return false
+  }
+
+  const { face, load } = useAnswer(async () => {
+    clearTimeout(again)
+    if (isAnswering && !(await mayAnswer())) return undefined
+    try {
+      const loaded = await loadPaper()
+      isWaiting.value = false
+      if (isAnswering && !isLeft()) onOpen(loaded)
+      return loaded
+    } catch (failure) {
+      isWaiting.value = codeOf(failure) === FULL
+      if (isWaiting.value) return void askAgain()
+      // A refusal is no matter of trying again.
+      if (codeOf(failure)) state.value = 'done'
+      throw failure
+    }
+  })
+  return { face, load, isWaiting }
+}

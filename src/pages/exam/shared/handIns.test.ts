@@ -1,0 +1,73 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { RequestFailure } from '@/common/request/failure'
+import { root } from '@/common/root'
+import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
+import type { ServerQuestion } from './exam.types'
+import { keepHandIn, sendHandIn, settleExam, whenTaken } from './handIns'
+import { ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from './paper/answerCache'
+import { readQuestions } from './paper/readPaper'
+
+vi.mock('./exam.api', () => ({ submitAnswers: vi.fn(), getExamBasicAction: vi.fn() }))
+
+const signIn = (id: string) => void (root.global.currentUser = { id } as never)
+const refusal = new RequestFailure(422, { errorCode: 30149 }, 'refused')
+const lost = new RequestFailure(0, {}, 'no network')
+const handIn = (examRecordId: string): HandIn => ({ examRecordId, examId: 'e1', submitType: 'Auto', submitDetailType: 1, noAnswerCount: 0, answeredCount: 0, answers: [] })
+
+/** Answers one question, as on the exam's page. */
+function answer(examRecordId: string, text: string, endTime: number, examId = 'e1'): void {
+  const questions = readQuestions([{ id: 'q', type: 5, score: 100, content: '' } satisfies ServerQuestion])
+  const book = openAnswerBook(ANSWERS, { examRecordId, examId, endTime }, questions)
+  questions[0]!.answerRecord.answer = text
+  book.save()
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.clearAllMocks()
+  signIn('ann')
+  vi.mocked(submitAnswers).mockResolvedValue({ status: 1 })
+  vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '' })
+})
+
+test('a paper whose time ran out while the app was closed goes first, with its answers, once', async () => {
+  answer('r1', 'mine', Date.now() - 1000)
+  answer('r2', 'still on', Date.now() + 60_000, 'e2')
+  expect(await settleExam('e1')).toBe('r1')
+  expect(vi.mocked(submitAnswers).mock.calls.map(([{ examRecordId, answers }]) => [examRecordId, answers[0]?.answer])).toEqual([['r1', 'mine']])
+  expect(await settleExam('e1')).toBeUndefined()
+  expect(await settleExam('e2')).toBeUndefined()
+})
+
+test('an end that was moved meanwhile holds', async () => {
+  answer('r1', 'mine', Date.now() - 1000)
+  vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '', examRecord: { id: 'r1', status: 1, endTime: Date.now() + 60_000 } })
+  expect(await settleExam('e1')).toBeUndefined()
+  expect(submitAnswers).not.toHaveBeenCalled()
+})
+
+test('a late paper that the server refuses is no success, and a lost network keeps it', async () => {
+  keepHandIn(handIn('r1'))
+  vi.mocked(submitAnswers).mockRejectedValueOnce(lost)
+  await expect(settleExam('e1')).rejects.toBe(lost)
+  vi.mocked(submitAnswers).mockRejectedValueOnce(refusal)
+  await expect(whenTaken('r1')).rejects.toBe(refusal)
+  expect(await settleExam('e1')).toBeUndefined()
+})
+
+test('a sign-in that has run out costs no paper', async () => {
+  const expired = new RequestFailure(401, { errorCode: 10001 }, 'expired')
+  keepHandIn(handIn('r1'))
+  vi.mocked(submitAnswers).mockRejectedValueOnce(expired)
+  await expect(sendHandIn(handIn('r1'))).rejects.toBe(expired)
+  expect(await settleExam('e1')).toBe('r1')
+})
+
+test('members who share a phone neither send nor wipe what the other one has answered', async () => {
+  answer('r1', 'mine', Date.now() - 1000)
+  signIn('ben')
+  forgetEarlier({ examId: 'e1', examRecordId: 'r2' })
+  expect(await settleExam('e1')).toBeUndefined()
+  signIn('ann')
+  expect(attemptsOnPhone().map(({ records }) => records[0]!.answer)).toEqual(['mine'])
+})

@@ -1,0 +1,26 @@
+import { paramsOf, selectUrl } from '@/common/navigation/businessRoutes'
+
+/** Class sessions and lotteries are no pages: the home opens, and acts on them. */
+export const isAct = (type: unknown): boolean => [7, 8, 9, 10].includes(Number(type))
+export const actsOn = (path: string): boolean => path.startsWith('/home?') && isAct(paramsOf(path).businessType)
+
+/** A path as others hand it over: plain, encoded once more, or without its first "/". */
+export function readPath(path: string): string {
+  let plain = path
+  // One that shows its "/" is plain: values in its query must stay encoded.
+  if (!path.includes('/')) {
+    try {
+      plain = decodeURIComponent(path)
+    } catch {
+      // A bare "%" belongs to it.
+    }
+  }
+  return `/${plain.replace(/^[/\\]+/, '')}`
+}
+
+/** What the address of a shared link or a printed code names; the start where it names nothing. */
+export function pathOf(address: string): string {
+  const params = paramsOf(address)
+  const type = parseInt(params.businessType ?? '', 10)
+  return `${selectUrl(type, params) ?? '/'}${isAct(type) ? `&businessType=${type}` : ''}`
+}

@@ -1,0 +1,18 @@
+import { t } from '@/common/i18n/i18n'
+import { readText } from '@/common/stored'
+import { type Area, areas, areasOfType } from './areas'
+import type { Switches } from './switches'
+
+/** Names of the tabs by area. */
+export type SearchTitleParams = Record<string, string>
+
+export interface Tab extends Area { name: string }
+
+/** The tabs of a search: those that whoever opened it has named, else those of its type. A damaged record counts as none. */
+export function tabsOf(type: string, titleParams: string | undefined, switches: Switches): Tab[] {
+  const found = readText<unknown>(titleParams, {})
+  const titles = (found && typeof found === 'object' ? found : {}) as SearchTitleParams
+  const own = areasOfType(type)
+  const named = areas.some(({ key }) => titles[key]) ? areas.filter(({ key }) => titles[key]) : areas.filter(({ key }) => own.includes(key) || (type === 'all' && key !== 'article'))
+  return named.filter(({ needs }) => !needs || switches[needs]).map((area) => ({ ...area, name: String(titles[area.key] || t(area.title)) }))
+}

@@ -1,0 +1,25 @@
+import { ref } from 'vue'
+import { root } from '@/common/root'
+import { keepStored, readStored } from '@/common/stored'
+
+const MOST = 10
+const keyOf = () => `${root.global.currentUser?.id ?? ''}_searchHistory`
+
+/** What this member searched for on this phone, the last first. */
+export function useHistory() {
+  const read = () => {
+    const kept = readStored<unknown>(keyOf(), [])
+    return Array.isArray(kept) ? kept.filter((word): word is string => typeof word === 'string') : []
+  }
+  const history = ref(read())
+  const keep = (words: string[]) => {
+    history.value = words
+    keepStored(keyOf(), words)
+  }
+  return {
+    history,
+    refresh: () => (history.value = read()),
+    remember: (word: string) => keep([word, ...read().filter((other) => other !== word)].slice(0, MOST)),
+    forget: () => keep([]),
+  }
+}
