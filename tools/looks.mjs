@@ -28,7 +28,6 @@ const LATER = {
   'src/pages/profile': 'main/ProfileMain.vue',
   'src/pages/sign-in': 'login/index/components/LoginHeader.vue login/index/components/OtherWays.vue login/index/components/SysLoginMark.vue login/index/login.css recognition/RecognitionSetting.vue start/StartAD.vue start/SysGuide.vue sys/errors/SysJumpOut.vue sys/getpass/SysGetPass.vue',
   'src/pages/study': 'course/components/ChapterCatalog.vue course/components/CourseAttachments.vue course/components/CourseStage.vue course/components/PlayEndPanel.vue course/components/SectionRow.vue course/components/StudyAccordion.vue course/components/StudyPointBar.vue course/detail/StudyCourse.vue course/detail/default/CDefault.vue',
-  'src/pages/tasks': 'shared/DropDownMenu.vue workflow/files/FileItem.vue',
 }
 export const later = Object.entries(LATER).flatMap(([folder, names]) => names.split(/\s+/).filter(Boolean).map((name) => `${folder}/${name}`))
 
