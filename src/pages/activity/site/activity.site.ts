@@ -6,11 +6,13 @@ type Place = readonly [dataType: number, thing: Thing, startsIn: number, lasts: 
 function rows({ lives, liveClasses, classes, exams, surveys }: Company): ActivityHomeItem[] {
   const midnight = new Date().setHours(24, 0, 0, 0) - Date.now()
   const places: Place[] = [
-    [1, Object.values(classes)[0]!, -48, 200], [2, exams.safety, -24, 480], [3, surveys.needs, -24, 480], [0, liveClasses.excel, -1, 3], [7, lives.strategy, midnight / HOUR + 9, 2], [2, exams.yearly, midnight / HOUR + 9, 200], [0, liveClasses.drawing, 90, 2], [7, lives.robots, 200, 2],
+    [1, Object.values(classes)[0]!, -48, 200], [2, exams.safety, -24, 480], [3, surveys.needs, -24, 480], [0, liveClasses.excel, -1, 3], [7, lives.strategy, -0.25, 1.5], [2, exams.yearly, midnight / HOUR + 9, 200], [0, liveClasses.drawing, 90, 2], [7, lives.robots, -50, 0.75],
     [3, surveys.canteen, -400, 200], [2, exams.quality, -300, 100],
   ]
   return places.map(([dataType, { id, name, cover }, startsIn, lasts]) => {
-    const startTime = Math.round((Date.now() + startsIn * HOUR) / HOUR) * HOUR
+    const exact = Date.now() + startsIn * HOUR
+    // Lives say it to the minute, as their own pages do.
+    const startTime = dataType === 7 ? exact : Math.round(exact / HOUR) * HOUR
     return { id, dataType, trainType: dataType === 1 ? 2 : undefined, name, coverPath: cover, startTime, endTime: startTime + lasts * HOUR }
   })
 }
