@@ -37,6 +37,20 @@ test('from the home through a subject in order, into a course and back: the stat
   await row(page, '新员工入职指引').getByText('已完成').waitFor()
   expect(await body.evaluate((view) => view.scrollTop)).toBe(120)
 
+  // A rating stands after the next visit elsewhere too.
+  const average = page.locator('.rating b')
+  await page.locator('.rate').tap()
+  await page.getByRole('dialog').getByRole('slider').tap()
+  await page.getByRole('button', { name: '提交' }).tap()
+  await expect.poll(() => average.innerText()).not.toBe('9.2')
+  const rated = await average.innerText()
+  await page.getByText('专题相册').tap()
+  await average.waitFor({ state: 'hidden' })
+  await page.goBack()
+  await average.waitFor()
+  await page.waitForTimeout(800)
+  expect(await average.innerText()).toBe(rated)
+
   // Another subject was on screen meanwhile; this one comes back as itself.
   await page.evaluate((id) => void (location.hash = `/study/subject/detail/${id}`), site.company.subjects.foreman.id)
   await row(page, '跨部门沟通的艺术').waitFor()

@@ -36,10 +36,16 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   await page.getByRole('button', { name: '重新加载' }).tap()
   mend()
   await page.getByRole('button', { name: '重新加载' }).tap()
+  // A file was saved with the step earlier; it is still there though the first look at it fails.
+  const me = site.company.members.find(({ name }) => name === 'xuqing')!
+  const { saved } = site.state('workflows', makeWorkflows).processes.find(({ memberId, hasAttachments }) => memberId === me.id && hasAttachments)!
+  saved.attachmentId = site.company.files.pdf.id
+  site.fail('GET api/v1/human/file/find-by-ids', { status: 503 }, 1)
   const step = page.getByRole('button', { name: '外部培训申请' })
   await step.waitFor()
   const before = await listed(page)
   await step.tap()
+  await page.getByRole('button', { name: '重新加载' }).tap()
   await page.getByRole('button', { name: '同意' }).tap()
   await page.getByRole('status').filter({ hasText: '审批意见' }).waitFor()
   await page.getByLabel('审批意见').fill('同意参加。')
@@ -50,7 +56,7 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   await confirm(page)
   await page.getByRole('button', { name: '同意' }).waitFor({ state: 'detached' })
   const agreed = site.state('workflows', makeWorkflows).processes.flatMap(({ steps }) => steps).filter(({ action }) => action === 'agree')
-  expect(agreed).toEqual([expect.objectContaining({ advice: '同意参加。', attachmentId: expect.stringMatching(/^\d+$/) })])
+  expect(agreed).toEqual([expect.objectContaining({ advice: '同意参加。', attachmentId: expect.stringMatching(/^\d+,\d+$/) })])
   await page.getByRole('button', { name: '返回' }).tap()
   await expect.poll(() => listed(page)).toBe(before - 1)
 })

@@ -2,13 +2,16 @@ import type { Actions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import { openPage } from '@/common/navigation/navigation'
+import { currentPage, openPage } from '@/common/navigation/navigation'
 import { assessedLecturers } from './lecturerBatch'
 import { getAccess } from './research.api'
 
 /** Opens a questionnaire if it is its time; one that was answered shows the answer. */
 async function open(name: string, id: string, { businessId = '0', start, end, ...query }: { businessId?: string; start?: number; end?: number; index?: number; homeConfigId?: string; isActivityResearch?: 'false' }): Promise<void> {
+  const from = currentPage()
   const { startTime = start, endTime = end, researchRecordId, lecturers = [] } = await masked(() => getAccess(id, businessId))
+  // Whoever has gone on meanwhile stays there.
+  if (currentPage() !== from) return
   if (researchRecordId) return openPage({ name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query }).then(() => undefined)
   if (startTime && startTime > Date.now()) return toast(t('mrl.104402'))
   if (endTime && endTime < Date.now()) return toast(t('mrl.239622746160631808'))

@@ -1,7 +1,7 @@
 import { getCompany } from '@/common/api/system.api'
 import type { Actions } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
-import { openPage } from '@/common/navigation/navigation'
+import { currentPage, openPage } from '@/common/navigation/navigation'
 import { edition } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -13,8 +13,10 @@ export const STUDENT = 2
 export const before_goto_class: Actions['before_goto_class'] = async ({ key: { id, isLecturer }, homeConfigId, branchId = homeConfigId }) => {
   const path = `/classdetails/${id}`
   if (!useLoginStore().isLogin) return void await openPage({ path: '/login', query: { redirect: path } })
+  const from = currentPage()
   const isInside = isLecturer || (await masked(() => student_plusCheck({ classId: id }))).classStudent?.status === STUDENT
-  await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
+  // Whoever has gone on meanwhile stays there.
+  if (currentPage() === from) await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
 }
 
 export const qrSign: Actions['qrSign'] = qrSignRequest

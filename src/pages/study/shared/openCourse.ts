@@ -1,6 +1,6 @@
 import { showFailure } from '@/common/feedback/feedback'
 import { browseDetailApp } from '@/common/guests/guests'
-import { openPage } from '@/common/navigation/navigation'
+import { currentPage, openPage } from '@/common/navigation/navigation'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { OpenCourse } from '@/contracts/courseActions'
 import { loadAhead } from './courseInfo'
@@ -16,9 +16,11 @@ export async function validateCourseInfo(course: OpenCourse): Promise<void> {
   opening = courseId
   const sys = useSysStore()
   sys.MASK(10)
+  const from = currentPage()
   try {
     await loadAhead({ courseId, type, isRequired, sourceId })
-    await openPage(targetOf(course), { replace: course.notAddHistoryRecord })
+    // Whoever has gone on meanwhile stays there.
+    if (currentPage() === from) await openPage(targetOf(course), { replace: course.notAddHistoryRecord })
   } catch (failure) {
     showFailure(failure)
   } finally {

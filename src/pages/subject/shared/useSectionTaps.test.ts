@@ -52,11 +52,16 @@ test('what must be bought opens only after a price that says there is nothing to
   await taps.link(section(), chapter)
   expect(done).toEqual(['getGoodsPriceInfoUpgrade x', 'getGoodsPriceInfoUpgrade x', 'register x', 'validateCourseInfo c'])
 
-  done.length = 0
   price = () => ({ tipStatus: 5 })
   const other = open()
   await other.link(section(), chapter)
   expect(other.showFeeModal.value).toBe(true)
+  // Bought meanwhile, on a computer perhaps.
+  price = () => ({ tipStatus: 1 })
+  await other.link(section(), chapter)
+  expect(done.slice(-1)).toEqual(['validateCourseInfo c'])
+  done.length = 0
+  price = () => ({ tipStatus: 5 })
   // A trial asks neither for the order nor for a registration.
   await open({ isHeldBack: () => true }).link(section({ isTrialWatch: true }), chapter)
   expect(done.filter((name) => !name.startsWith('getGoods'))).toEqual(['validateCourseInfo c trial'])

@@ -23,9 +23,9 @@ export function useSubjectPrice(id: string, isOpenPreview: boolean) {
   /** Also after a purchase. Rejects without an answer. */
   const priceCheck = (): Promise<void> => (asking ??= ask().finally(() => (asking = undefined)))
 
-  /** A price that could not be asked is asked for again. */
+  /** Asked again where there was no answer, and where it said that the member must pay: they may have done so meanwhile. */
   async function owes(): Promise<boolean> {
-    if (!checkVipCourse.value) await priceCheck()
+    if (!checkVipCourse.value || needPay.value) await priceCheck()
     return needPay.value
   }
   return { checkVipCourse, needPay, priceCheck, owes }

@@ -7,7 +7,7 @@ import { openTask } from './openTask'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async (name: string, key: string) => (name === 'getPaasPageId' ? `${key}Page` : undefined)) }))
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined) }))
+vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined), currentPage: () => 'tasks' }))
 
 let usesNewPlans = true
 setTransport(async ({ url }) => ({ status: 200, body: url.includes('ojt-info') ? usesNewPlans : [{ id: '7', classActivity: { businessId: 'a', ownerId: 'b', startTime: 1, endTime: 2 } }] }))

@@ -1,10 +1,10 @@
 import { getEvaluteIds, getUsingTrainOjt2 } from '@/common/api/teaching.api'
 import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { askHere, HasLeft } from '../shared/askHere'
 import type { TaskStudyItem } from '../shared/tasks.api'
 
 type Opener = (task: TaskStudyItem) => unknown
@@ -13,7 +13,7 @@ const OJT_PLAN = '1570296840219344897'
 /** The newer set of the company's low-code pages has one for each of these. */
 const NEWER = 2
 async function openLowCode(key: string, query: Record<string, string>): Promise<void> {
-  const page = await dispatch('getPaasPageId', key, NEWER)
+  const page = await askHere(() => dispatch('getPaasPageId', key, NEWER))
   await openPage({ path: `/paasrend/${page}`, query })
 }
 
@@ -26,14 +26,14 @@ const NOT_STARTED = 2
 const ENDED = 4
 async function assessment({ businessId, status }: TaskStudyItem): Promise<void> {
   if (status === NOT_STARTED || status === ENDED) return toast(t(status === ENDED ? 'mrl.239622746160631808' : 'mrl.239622991695187968'))
-  const [record] = await masked(() => getEvaluteIds({ ids: businessId }))
+  const [record] = await askHere(() => getEvaluteIds({ ids: businessId }))
   const activity = record?.classActivity
   if (!activity) return toast(t('mrl.tasks.gone'))
   await dispatch('before_research', { id: activity.businessId, businessId: activity.ownerId, start: activity.startTime, end: activity.endTime })
 }
 
 async function ojt({ businessId, name, ojtInfo = {} }: TaskStudyItem): Promise<void> {
-  if (!(await masked(getUsingTrainOjt2))) return openLowCode('ojtDetail', { formId: businessId, name })
+  if (!(await askHere(getUsingTrainOjt2))) return openLowCode('ojtDetail', { formId: businessId, name })
   const { ojtId: planId, ojtType, ojtName } = ojtInfo
   await openPage({ path: `/paasrend/${OJT_PLAN}`, query: { planId, ojtType, ojtName, fromOjtList: 0 } })
 }
@@ -64,6 +64,6 @@ export async function openTask(task: TaskStudyItem): Promise<void> {
   try {
     await openers[task.businessType]?.(task)
   } catch (failure) {
-    showFailure(failure)
+    if (!(failure instanceof HasLeft)) showFailure(failure)
   }
 }

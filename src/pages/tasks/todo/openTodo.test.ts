@@ -8,7 +8,8 @@ import { ENDED, HANDLED, openTodo, TO_HANDLE } from './openTodo'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn(), alertBox: vi.fn() }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined) }))
+let page = 'tasks'
+vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined), currentPage: () => page }))
 
 const answers: Record<string, unknown> = {}
 setTransport(async ({ url }) => {
@@ -63,4 +64,15 @@ test('a paper that is archived, refused or marked by somebody else stays closed'
   await openTodo(paper, TO_HANDLE)
   expect(showFailure).toHaveBeenCalledOnce()
   expect(openPage).not.toHaveBeenCalled()
+})
+
+test('whoever goes back while it is being asked stays where they are, and hears of no failure', async () => {
+  for (const answer of [{ status: 1 }, new Error()]) {
+    answers['is-open'] = answer
+    const opening = openTodo({ businessType: 1, businessId: '7' }, TO_HANDLE)
+    page = 'home'
+    await opening
+    page = 'tasks'
+  }
+  expect([vi.mocked(openPage).mock.calls, vi.mocked(toast).mock.calls, vi.mocked(showFailure).mock.calls]).toEqual([[], [], []])
 })

@@ -1,12 +1,12 @@
 import { findIdsLiveInfo } from '@/common/api/course.api'
 import { dispatch } from '@/common/dispatch'
 import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
+import { askHere, HasLeft } from '../shared/askHere'
 import { type TodoItem, validateArchiverApi, validateExist, validatePaperApi, validateRemarkPaperApi } from '../shared/tasks.api'
 import { KIND } from './todoMenu'
 
@@ -18,9 +18,9 @@ export const ENDED = 2
 const isYes = (answer: { status?: number | string } | null) => String(answer?.status) === '1'
 
 async function toExamDtail({ businessId: examRecordId, todoType }: TodoItem, tab: number): Promise<void> {
-  if (useSysStore().archiverSwitch === 1 && isYes(await masked(() => validateArchiverApi({ examRecordId })))) return alertBox({ title: t('mrl.105057'), message: t('mrl.309475951371227136'), confirmButtonText: t('mrl.105052') })
+  if (useSysStore().archiverSwitch === 1 && isYes(await askHere(() => validateArchiverApi({ examRecordId })))) return alertBox({ title: t('mrl.105057'), message: t('mrl.309475951371227136'), confirmButtonText: t('mrl.105052') })
   if (tab === ENDED) return
-  const isOpen = tab === TO_HANDLE && await masked(async () => isYes(await validateRemarkPaperApi({ examRecordId })) && isYes(await validatePaperApi({ examRecordId })))
+  const isOpen = tab === TO_HANDLE && await askHere(async () => isYes(await validateRemarkPaperApi({ examRecordId })) && isYes(await validatePaperApi({ examRecordId })))
   if (!isOpen) return toast(t('mrl.1067830'))
   await openPage({ name: 'exam-markpaper', params: { id: examRecordId, remark: Number(todoType === 2) } })
 }
@@ -28,7 +28,7 @@ async function toExamDtail({ businessId: examRecordId, todoType }: TodoItem, tab
 const ORIGINS = { course: 1, gensee: 2, live: 3 } as const
 const ON_COMPUTER = 14
 async function toApprovalDtail(item: TodoItem): Promise<void> {
-  if (!item.approvalType || !(await masked(() => validateExist(item)))) return toast(t('mrl.330955935067541504'))
+  if (!item.approvalType || !(await askHere(() => validateExist(item)))) return toast(t('mrl.330955935067541504'))
   if (item.fromType === ON_COMPUTER) return toast(t('mrl.331684081203023872'))
   await openPage({ name: 'profile-myApproval-detail', params: { id: item.fromBusinessId }, query: { flag: 'message', type: item.approvalOriginType && ORIGINS[item.approvalOriginType] } })
 }
@@ -37,7 +37,7 @@ const OF_CLASS = [11, 12]
 const LIVE_ROOM = 4
 async function toLessons({ businessId: id, fromType = 0, fromBusinessId }: TodoItem): Promise<void> {
   if (OF_CLASS.includes(fromType)) return useSysStore().paasTrainSwitch === 1 ? toast(t('mrl.333903738177720320')) : openPage(`/classdetails/${fromBusinessId}`)
-  const rooms = await masked(() => findIdsLiveInfo({ ids: id })).catch((failure: unknown) => void console.warn('live room', failure))
+  const rooms = await askHere(() => findIdsLiveInfo({ ids: id }).catch((failure: unknown) => void console.warn('live room', failure)))
   await openThing('live', id, { newliveType: rooms?.length ? LIVE_ROOM : '' })
 }
 
@@ -82,6 +82,6 @@ export async function openTodo(item: TodoItem, tab: number): Promise<void> {
   try {
     await openers[item.businessType]?.(item, tab)
   } catch (failure) {
-    showFailure(failure)
+    if (!(failure instanceof HasLeft)) showFailure(failure)
   }
 }
