@@ -10,7 +10,7 @@ import { commitDocProgress, commitVideoProgress, startProgress } from './progres
 import { makeStudyBook } from './site/studyBook'
 
 const opened = vi.hoisted(() => vi.fn())
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), openPage: opened }))
+vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), currentPage: () => 'here', openPage: opened }))
 
 // The app's requests go straight to the local site's answers, without a port between them.
 let memory: ReturnType<typeof makeMemory>
