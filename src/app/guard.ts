@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import type { HistoryState, RouteLocationNormalized, Router } from 'vue-router'
-import { toast } from '@/common/feedback/feedback'
+import { leaveToast, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { closeTopmost, layStepsWith } from '@/common/navigation/backToClose'
 import { hasContainer } from '@/common/platform/container'
@@ -24,6 +24,8 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   let position = positionOf(history.state)
   let isBack = false
   let isWhole = false
+  /** When the member set out for the next page: its code may take a while. */
+  let leftAt = 0
   router.options.history.listen((_to, _from, { direction }) => { isBack = direction === 'back' })
 
   layStepsWith(() => {
@@ -36,6 +38,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   })
   guardPastPages(router)
   router.beforeEach(async (to, from) => {
+    leftAt ||= Date.now()
     if (isBack && closeTopmost()) return false
     // Nothing covers the page any more: this Back was meant to leave.
     if (isBack && to.fullPath === from.fullPath && (history.state as { hasStep?: boolean } | null)?.hasStep) history.back()
@@ -60,8 +63,10 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
 
   const kept = new Map<number, string[]>()
   onSessionChange(() => kept.clear())
-  router.afterEach((to, _from, failure) => {
+  router.afterEach((to, from, failure) => {
+    if (!failure && to.path !== from.path) leaveToast(leftAt)
     isBack = false
+    leftAt = 0
     if (failure) return
     failedPage.value = undefined
     position = positionOf(history.state)

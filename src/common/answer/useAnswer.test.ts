@@ -47,6 +47,17 @@ test('without a network nobody is told that the network is slow', async () => {
   expect(face.value).toBe('notWifi')
 })
 
+test.each([['without an answer', 0, 'content'], ['with a refusal', 500, 'loadError']])('what failed %s is asked for again once the network is back, or isn’t', async (_, status, then) => {
+  let fails = true
+  const { face } = start(() => (fails ? Promise.reject({ status, body: {}, data: {} }) : Promise.resolve([1])))
+  root.isConnectNetwork = false
+  await wait(10)
+  fails = false
+  root.isConnectNetwork = true
+  await wait(10)
+  expect(face.value).toBe(then)
+})
+
 test.each([
   ['the first answers first', [5000, 4000], 5000, 1],
   ['the second answers first', [9000, 1000], 4000, 2],

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
+import { root } from '@/common/root'
 import { useHomeAnswer } from './useHomeAnswer'
 
 vi.mock('@/common/feedback/feedback', () => ({ showFailure: vi.fn() }))
@@ -59,4 +60,17 @@ test('what stands stays when it can’t be loaded anew, and only who has asked i
   await vi.advanceTimersByTimeAsync(3000)
   await late
   expect(home.data.value).toEqual({ id: 'second' })
+})
+
+test('a home that stood without a network is brought up to date once that is back', async () => {
+  let ask = (): Promise<object> => Promise.resolve({ id: 'kept' })
+  const home = start(() => ask())
+  await vi.advanceTimersByTimeAsync(0)
+  root.isConnectNetwork = false
+  ask = () => Promise.reject({ status: 0 })
+  await home.refresh(false)
+  ask = () => Promise.resolve({ id: 'new' })
+  root.isConnectNetwork = true
+  await vi.advanceTimersByTimeAsync(0)
+  expect(home.data.value).toEqual({ id: 'new' })
 })

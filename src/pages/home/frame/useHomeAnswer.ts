@@ -3,6 +3,7 @@ import { refAutoReset } from '@vueuse/core'
 import { useAnswer, type Face } from '@/common/answer/useAnswer'
 import { showFailure } from '@/common/feedback/feedback'
 import { dropSilentRequests, SILENCE } from '@/common/request/silent'
+import { root } from '@/common/root'
 
 interface HomeAnswer<T> {
   data: Ref<T | undefined>
@@ -33,8 +34,11 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
     data.value = undefined
     void load()
   }
+  /** The last question got no answer: what stands may be from an earlier start. */
+  let isOld = false
   async function refresh(isAsked = true): Promise<void> {
     const own = ++count
+    isOld = false
     dropSilentRequests()
     isRefreshing.value = true
     try {
@@ -44,11 +48,16 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
       data.value = answer
     } catch (failure) {
       console.warn('home', failure)
+      if (own === count) isOld = (failure as { status?: number }).status === 0
       if (isAsked && own > taken) showFailure(failure)
     } finally {
       if (own === count) isRefreshing.value = false
     }
   }
+  // Counts, notices and what was studied without a network wait for an answer.
+  watch(() => root.isConnectNetwork, (isBack) => {
+    if (isBack && isOld) void refresh(false)
+  })
   let hasTried = false
   function retry(): Promise<void> {
     if (data.value) return refresh()
