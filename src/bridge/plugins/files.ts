@@ -11,7 +11,7 @@ function resolveAddress({ kind, params, resolve, reject }: PluginMethodArgs): vo
   try {
     plugin('files').resolve(String(params)).then(resolve, reject)
   } catch (error) {
-    void alertBox({ message: `${t('mrl.213519313536005120')}：${String(error)}` })
+    void alertBox({ message: `${t('mrl.213519313536005120')}${t('mrl.colon')}${String(error)}` })
   }
 }
 

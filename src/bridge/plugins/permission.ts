@@ -13,7 +13,7 @@ type PermissionReason = keyof typeof REASONS
 
 export const permissionText = (reason: PermissionReason): string => {
   const [title, text] = REASONS[reason]
-  return `<h3>${t(title)}：</h3><p>${t(text)}</p>`
+  return `<h3>${t(title)}${t('mrl.colon')}</h3><p>${t(text)}</p>`
 }
 
 /** Android wants it before the camera, the microphone or the album. */
