@@ -27,6 +27,7 @@ test('a home of many blocks draws what is near, and its lives can be subscribed 
   await page.locator('.schedule').getByRole('tab').nth(1).scrollIntoViewIfNeeded()
   expect(site.log.some(({ path }) => path.includes('resource-pool/course/front'))).toBe(false)
   await page.locator('.schedule').getByRole('tab').nth(3).tap()
+  await expect.poll(() => page.locator('.schedule').getByRole('button', { name: 'Subscribe' }).count()).toBe(1)
   await page.locator('.schedule').getByRole('button', { name: 'Subscribe' }).tap()
   await page.locator('.schedule').getByRole('button', { name: 'Unsubscribe' }).waitFor()
 })

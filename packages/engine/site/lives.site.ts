@@ -1,4 +1,4 @@
-import { makeId, open, page, refuse, say, type GuestCall, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { hourNow, makeId, open, page, refuse, say, type GuestCall, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { LiveRow } from '../api/schedule.types'
 import { all, DAY, dayAt } from './things'
 
@@ -10,7 +10,7 @@ function schedule({ company, member, query, state }: GuestCall): LiveRow[] {
   const subscribed = state('live subscriptions', subscriptions)
   const [strategy, robots, drawing, excel] = [...all(company.lives), ...all(company.liveClasses)]
   const now = Date.now()
-  return [[drawing!, 0, 9], [strategy!, 0, new Date(now).getHours()], [robots!, 0, 23], [excel!, 1, 14], [robots!, 3, 10], [strategy!, 5, 16]].map(([thing, days, hour], n): LiveRow => {
+  return [[drawing!, 0, 9], [strategy!, 0, hourNow()], [robots!, 0, 23], [excel!, 1, 14], [robots!, 3, 10], [strategy!, 5, 16]].map(([thing, days, hour], n): LiveRow => {
     const { id, name } = thing as typeof strategy & object
     const startTime = dayAt(Number(days), Number(hour))
     return {

@@ -7,8 +7,4 @@ export const hasTopic = ({ company, query }: GuestCall, at: number): boolean => 
 }
 export const all = (things: Record<string, Thing>): Thing[] => Object.values(things)
 export const DAY = 86_400_000
-/** The hour of the day so many days from now. */
-export function dayAt(days: number, hour: number): number {
-  const day = new Date(Date.now() + days * DAY)
-  return new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour).getTime()
-}
+export { atHour as dayAt } from '~/local/site/types'

@@ -35,7 +35,7 @@ test('a manager shows a code, a trainee signs in with it, and both see it', asyn
   await today.getByRole('button', { name: '签到码' }).tap()
   await manager.getByRole('button', { name: '刷新签到码' }).waitFor()
   const trainee = await open('/home', { as: 'member' })
-  await trainee.evaluate((hash) => void (location.hash = hash), `#/qrScan?signId=${site.state('classes', makeClassBook).signs[1]!.id}&timeStamp=1&businessId=${foreman.id}&businessType=8`)
+  await trainee.evaluate((hash) => void (location.hash = hash), `#/qrScan?signId=${site.state('classes', makeClassBook).signs[1]!.id}&timeStamp=1&businessId=${foreman.id}&businessType=8&organization=${site.company.organizations[0].id}`)
   await trainee.getByText('签到成功').first().waitFor()
   expect(site.state('classes', makeClassBook).signed.filter(({ state }) => state === 1)).toHaveLength(1)
   await manager.reload()

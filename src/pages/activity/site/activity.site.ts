@@ -1,10 +1,10 @@
 import type { ActivityHomeItem } from '../home/activity.api'
-import { type Company, page, type SiteAnswers, type Thing } from '~/local/site/types'
+import { atHour, type Company, page, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const HOUR = 3_600_000
 type Place = readonly [dataType: number, thing: Thing, startsIn: number, lasts: number]
 function rows({ lives, liveClasses, classes, exams, surveys }: Company): ActivityHomeItem[] {
-  const midnight = new Date().setHours(24, 0, 0, 0) - Date.now()
+  const midnight = atHour(1, 0) - Date.now()
   const places: Place[] = [
     [1, Object.values(classes)[0]!, -48, 200], [2, exams.safety, -24, 480], [3, surveys.needs, -24, 480], [0, liveClasses.excel, -1, 3], [7, lives.strategy, -0.25, 1.5], [2, exams.yearly, midnight / HOUR + 9, 200], [0, liveClasses.drawing, 90, 2], [7, lives.robots, -50, 0.75],
     [3, surveys.canteen, -400, 200], [2, exams.quality, -300, 100],

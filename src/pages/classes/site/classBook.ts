@@ -1,11 +1,7 @@
 import type { ClassActivity, ClassInfo, ClassSign } from '../shared/class.types'
-import { bilingual, type Company, makeId, type Member, refuse, say } from '~/local/site/types'
+import { atHour, bilingual, type Company, hourNow, makeId, type Member, refuse, say } from '~/local/site/types'
 
 const HOUR = 3_600_000
-const DAY = 24 * HOUR
-/** A full hour some days from now. */
-const at = (days: number, hour: number) => new Date(new Date().setHours(hour, 0, 0, 0) + days * DAY).getTime()
-
 export interface Enrolment { memberId: string; classId: string; status: number; auditReason?: string }
 export interface Signed { memberId: string; signId: string; state: number; leaveStatus?: number; reason?: string }
 
@@ -16,24 +12,24 @@ export function makeClassBook(company: Company) {
     const isFirst = id === foreman.id
     return {
       id, className: record.name, coverPath: record.cover, classNotice: record.description, status: isFirst ? 6 : 3, signType: 1, classType: 1, assessmentType: isFirst ? 2 : 3, chapterSortStudy: 1, showRanking: 1, rankingRule: 2,
-      startTime: at(-4, 9), endTime: at(9, 17), address: say('培训楼 302', 'Training building, room 302'), topics: [{ topicId: company.topics.leadership.id }], isRegisterReason: Number(!isFirst), registerStartTime: at(-10, 9), registerEndTime: at(5, 17), serverTime: Date.now(),
+      startTime: atHour(-4, 9), endTime: atHour(9, 17), address: say('培训楼 302', 'Training building, room 302'), topics: [{ topicId: company.topics.leadership.id }], isRegisterReason: Number(!isFirst), registerStartTime: atHour(-10, 9), registerEndTime: atHour(5, 17), serverTime: Date.now(),
     }
   }
   const activities = (id: string): ClassActivity[] => {
     const progress = (finishStatus: number) => ({ classStudentActivityProgress: { status: 1, finishStatus, activityScore: finishStatus ? 90 : undefined } })
     const all: ClassActivity[] = [
-      bilingual({ businessType: 0, businessId: `${id}-room`, startTime: at(0, 9), endTime: at(0, 11), required: true, activityLectures: [{ lecturerName: company.members[4]!.fullName }], classroomAddress: say('培训楼 302', 'Training building, room 302') }, { businessName: ['带人先带心', 'Leading People'] }),
-      { businessType: 8, businessId: company.courses.lean.id, businessName: company.courses.lean.name, startTime: at(0, 14), endTime: at(2, 18), required: true, isTrialWatch: true, ...progress(0) },
-      { businessType: 1, businessId: company.exams.quality.id, businessName: company.exams.quality.name, startTime: at(3, 9), endTime: at(4, 18), required: true, ...progress(0) },
-      { businessType: 2, businessId: company.surveys.canteen.id, businessName: say('讲师评估', 'Rating the Lecturer'), startTime: at(-1, 9), endTime: at(6, 18), required: false, ...progress(0) },
-      { businessType: 4, businessId: company.liveClasses.excel.id, businessName: company.liveClasses.excel.name, startTime: at(-2, 15), endTime: at(-2, 16), required: false, ...progress(1) },
-      { businessType: 3, businessId: company.surveys.needs.id, businessName: company.surveys.needs.name, startTime: at(5, 9), endTime: at(8, 18), required: true, ...progress(0) },
+      bilingual({ businessType: 0, businessId: `${id}-room`, startTime: atHour(0, 9), endTime: atHour(0, 11), required: true, activityLectures: [{ lecturerName: company.members[4]!.fullName }], classroomAddress: say('培训楼 302', 'Training building, room 302') }, { businessName: ['带人先带心', 'Leading People'] }),
+      { businessType: 8, businessId: company.courses.lean.id, businessName: company.courses.lean.name, startTime: atHour(0, 14), endTime: atHour(2, 18), required: true, isTrialWatch: true, ...progress(0) },
+      { businessType: 1, businessId: company.exams.quality.id, businessName: company.exams.quality.name, startTime: atHour(3, 9), endTime: atHour(4, 18), required: true, ...progress(0) },
+      { businessType: 2, businessId: company.surveys.canteen.id, businessName: say('讲师评估', 'Rating the Lecturer'), startTime: atHour(-1, 9), endTime: atHour(6, 18), required: false, ...progress(0) },
+      { businessType: 4, businessId: company.liveClasses.excel.id, businessName: company.liveClasses.excel.name, startTime: atHour(-2, 15), endTime: atHour(-2, 16), required: false, ...progress(1) },
+      { businessType: 3, businessId: company.surveys.needs.id, businessName: company.surveys.needs.name, startTime: atHour(5, 9), endTime: atHour(8, 18), required: true, ...progress(0) },
     ]
     return all
   }
   const enrolments: Enrolment[] = company.members.slice(0, 14).map(({ id }) => ({ memberId: id, classId: foreman.id, status: 2 }))
-  const signs: (ClassSign & { classId: string })[] = [[-1, 9], [0, new Date().getHours()], [1, 9]].map(([days, hour], n) => ({
-    ...bilingual({ id: makeId('classSign', n), place: say('培训楼 302', 'Training building, room 302'), startTime: at(days!, hour!), endTime: at(days!, hour!) + 2 * HOUR }, { name: [`第 ${n + 1} 天上午签到`, `Morning of day ${n + 1}`] }), classId: foreman.id,
+  const signs: (ClassSign & { classId: string })[] = [[-1, 9], [0, hourNow()], [1, 9]].map(([days, hour], n) => ({
+    ...bilingual({ id: makeId('classSign', n), place: say('培训楼 302', 'Training building, room 302'), startTime: atHour(days!, hour!), endTime: atHour(days!, hour!) + 2 * HOUR }, { name: [`第 ${n + 1} 天上午签到`, `Morning of day ${n + 1}`] }), classId: foreman.id,
   }))
   const signed: Signed[] = []
   return {

@@ -1,10 +1,9 @@
 import type { StepRecord, TodoItem } from '../shared/class.types'
 import { makeClassBook } from './classBook'
-import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('classes', makeClassBook)
 const student = 'api/v1/training/student'
-const dayOf = (time = 0) => new Date(time - new Date().getTimezoneOffset() * 60_000).toISOString().slice(0, 10)
 const open = (call: SiteCall) => bookOf(call).activities(call.query.classId ?? call.query.id!).filter(({ classStudentActivityProgress, endTime = 0 }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus && endTime > Date.now())
 const steps = (): StepRecord[] => [['课前准备', 'Before You Come', 1], ['集中授课', 'In the Classroom', 0], ['岗位实践', 'Back at Work', 0]].map(([zh, en, studentAssessment], n) => ({ id: makeId('step', n), name: say(String(zh), String(en)), studentAssessment: Number(studentAssessment) }))
 const person = (member: SiteCall['member'], typeName = '') => ({ id: member.id, name: member.fullName, headPortraitPath: member.headPortraitPath, phone: '138 0000 0000', typeName })
