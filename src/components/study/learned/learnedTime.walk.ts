@@ -46,6 +46,8 @@ async function studyVideo(page: Page): Promise<void> {
     await page.waitForFunction(() => phone.player()?.duration === 200)
     await page.evaluate(() => phone.player()!.video.play())
   } else {
+    // The course opens where its member was last, which may be the document of another case.
+    await page.getByText('扭矩扳手校准示范.mp4').tap()
     await page.locator('.prism-big-play-btn').tap()
   }
   while (!await playedIn(page)) await wait(0.1)

@@ -71,6 +71,8 @@ test('a course opens its picture, book, sheet, package and sound, and each count
   const practice = page.frameLocator('#canvas-wp iframe').frameLocator('iframe')
   for (let step = 0; step < 6; step++) await practice.getByRole('button').tap()
   await practice.getByText('完成').waitFor()
+  // The catalogue takes taps within a second for one.
+  await page.waitForTimeout(1200)
   await expect.poll(() => book.studyOf(member, sections.find(({ sectionType }) => sectionType === 4)!.id).finishStatus).toBe(2)
   await page.locator('#backView').tap()
 
