@@ -1,14 +1,14 @@
+import { reactive } from 'vue'
 import type { ListPage } from '@/common/format/paging'
 import { getCourseListProgress, type LearningRow } from './catalogue.api'
 
-/** Brings the member's state of each row up to date; a list stands also when that can't be asked. */
-export async function withProgress(page: ListPage<LearningRow>): Promise<ListPage<LearningRow>> {
-  const { items = [], ...rest } = page
+/** The rows stand at once; the member's state of each follows when it is known. */
+export function withProgress(page: ListPage<LearningRow>): ListPage<LearningRow> {
+  const items = (page.items ?? []).map((item) => reactive(item))
   if (!items.length) return page
-  const states = await getCourseListProgress(items.map(({ id }) => id).join()).catch((failure: unknown) => {
-    console.warn('progress', failure)
-    return []
-  })
-  const byId = new Map(states.map(({ courseId, finishStatus }) => [courseId, finishStatus]))
-  return { ...rest, items: items.map((item) => ({ ...item, finishStatus: byId.get(item.id) ?? item.finishStatus })) }
+  getCourseListProgress(items.map(({ id }) => id).join()).then((states) => {
+    const byId = new Map(states.map(({ courseId, finishStatus }) => [courseId, finishStatus]))
+    for (const item of items) item.finishStatus = byId.get(item.id) ?? item.finishStatus
+  }).catch((failure: unknown) => console.warn('progress', failure))
+  return { ...page, items }
 }
