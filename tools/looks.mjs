@@ -21,7 +21,6 @@ const LATER = {
   'src/components/questions': 'OptionList.vue media/ExamMp4.vue media/ExamPageFooter.vue practise/AnswerCard.vue',
   'src/components/sign-in': 'AccountField.vue CompanyLines.vue CompanyLogo.vue SysUserAgreement.vue fields/CaptchaField.vue improve/ImproveForm.vue improve/PickField.vue improve/ResultPanel.vue improve/ViewModal.vue password/PasswordLevel.vue',
   'src/components/study': 'CourseVideo/CourseVideoSection.vue DocDownloadProgress/DocDownloadProgress.vue pdf/CPdfPage.vue pdf/CPdfScroll.vue pdf/PdfFind.vue pdf/PdfPassword.vue',
-  'src/pages/catalogue': 'shared/FilterTabs.vue',
   'src/pages/downloads': 'download/components/ChooseMark.vue download/components/DownloadKnowledgeItem.vue download/components/ProfileDownCssProgress.vue download/components/ProfileDownloadHeadTip.vue offline/OfflineCAudio.vue',
   'src/pages/exam': 'bank/BankAnswerReport.vue bank/QuestionBank.vue lists/ExamRecord.vue shared/ReportCircleProgress.vue shared/frame/ExamFooter.vue shared/questions/ExamUploadImgAlbum.vue',
   'src/pages/home': 'frame/components/HomeFixedPop.vue frame/components/HomeFooter.vue frame/components/HomeHeader.vue frame/components/HomeOrgTabs.vue index/sections/quick-nav/HomeNavigation.vue',

@@ -1,4 +1,5 @@
 import { root } from './root'
+import { keepStored, readStored } from './stored'
 
 /** Names of the switches that each member sets for this phone. */
 export const S_ALLOW_WIFI_PLAYTIPS = 'S_ALLOW_WIFI_PLAYTIPS'
@@ -9,17 +10,6 @@ export const S_AllOW_DOCUMENT_PREVIEW = 'S_AllOW_DOCUMENT_PREVIEW'
 const keyOf = (name: string) => `${root.global.currentUser?.id ?? ''}_${name}`
 
 /** A value that was never set, or was damaged, counts as the fallback. */
-export function memberSetting<T>(name: string, fallback: T): T {
-  const stored = localStorage.getItem(keyOf(name))
-  if (stored === null) return fallback
-  try {
-    return JSON.parse(stored) as T
-  } catch (error) {
-    console.warn(`setting ${name}`, error)
-    return fallback
-  }
-}
+export const memberSetting = <T>(name: string, fallback: T): T => readStored(keyOf(name), fallback)
 
-export function setMemberSetting(name: string, value: unknown): void {
-  localStorage.setItem(keyOf(name), JSON.stringify(value))
-}
+export const setMemberSetting = (name: string, value: unknown): void => void keepStored(keyOf(name), JSON.stringify(value))

@@ -55,7 +55,7 @@ export const teamCreditRankApi = asks<ListPage<TeamRankRow>>('human/member-super
 export const getPositionIdsApi = asks<{ id: string; majoyPosition?: { name?: string } | null }[] | null>('human/member/getPositionByMemberId')
 export const vipCardInfo = asks('knowledge-operation/vip/front')
 export const getVipCardInfo = kept<ListPage<unknown>>('knowledge-operation/vip/find-my-vip-cards', 5)
-export const getCounts = async (): Promise<number> => (await http.get<{ recordCount?: number } | null>('human/todo-task/count'))?.recordCount || 0
+export { getTodoTaskCount as getCounts } from '@/common/api/home.api'
 
 export const getTeamStudyList: Actions['getTeamStudyList'] = (params) => http.get('human/task/find-new-my-team-member-record', { params })
 export const getPositionStatusApi: Actions['getPositionStatusApi'] = (params) => http.get('course-study/position/front/members-study-progress-status', { params })

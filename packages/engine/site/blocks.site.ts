@@ -1,4 +1,4 @@
-import { bilingual, open, say, type Company, type SiteAnswers } from '~/local/site/types'
+import { open, say, type Company, type SiteAnswers } from '~/local/site/types'
 import { blockFiles } from '../engine/blockFiles'
 
 /** Settings as administrators might have made them: one record, or a list with one for each of the block's styles. */
@@ -21,15 +21,14 @@ const single = new Map([...blockFiles(Object.keys(import.meta.glob('/packages/*/
   .flatMap(([name, file]) => samplesOf(file).map((extraParam, at) => [at ? `${name}-${at + 1}` : name, { name, extraParam }] as const)))
 
 /** Homes that show how blocks stand together. */
-const HOMES: Record<string, { name: readonly [zh: string, en: string]; samples: string[] }> = {
-  'learning-home': { name: ['学习专区', 'Learning corner'], samples: ['AppApplication', 'AppRecommend', 'AppSchedule', 'APPPostLearningBanner', 'APPPostLearningList', 'AppRecommend-2', 'AppStudyList'] },
-  'activity-home': { name: ['活动专区', 'Events corner'], samples: ['AppApplication-2', 'AppRecommend-3', 'AppActivity'] },
-  'knowledge-home': { name: ['知识专区', 'Knowledge corner'], samples: ['AppApplication-3', 'AppKnowledgeCaseList', 'APPKnowledgeList'] },
+const HOMES: Record<string, string[]> = {
+  'learning-home': ['AppApplication', 'AppRecommend', 'AppSchedule', 'APPPostLearningBanner', 'APPPostLearningList', 'AppRecommend-2', 'AppStudyList'],
+  'activity-home': ['AppApplication-2', 'AppRecommend-3', 'AppActivity'],
+  'knowledge-home': ['AppApplication-3', 'AppKnowledgeCaseList', 'APPKnowledgeList'],
 }
-export const sampleHomes = Object.entries(HOMES).map(([id, { name }]) => bilingual({ id, type: 1 }, { name }))
 
 /** What stands on a home, by the home's address: every sample has one to itself. */
-export const blocks = new Map([...[...single.keys()].map((id): [string, string[]] => [id, [id]]), ...Object.entries(HOMES).map(([id, { samples: own }]): [string, string[]] => [id, own])]
+export const blocks = new Map([...[...single.keys()].map((id): [string, string[]] => [id, [id]]), ...Object.entries(HOMES)]
   .map(([id, names]) => [id, names.flatMap((name) => single.get(name) ?? [])]))
 
 const PLACE = /^\{(\w+)\.(\w+)\.(\w+)\}$/

@@ -1,3 +1,4 @@
+import { clock } from '@/common/format/durations'
 import { bytesToSize } from '@/common/format/numbers'
 import { concatFilePath, type FileData } from './fileAddresses'
 
@@ -28,11 +29,4 @@ export const formatFileData = (files?: readonly FileData[] | null) => (files ?? 
 
 export const formatFileSize = bytesToSize
 
-const twoDigits = (value: number) => String(value).padStart(2, '0')
-
-/** A length with its hours in front, if there are any. */
-export function calculateTime(seconds: number): string {
-  const whole = Math.floor(seconds)
-  const hours = Math.floor(whole / 3600)
-  return `${hours ? `${hours}:` : ''}${twoDigits(Math.floor(whole / 60) % 60)}:${twoDigits(whole % 60)}`
-}
+export const calculateTime = clock

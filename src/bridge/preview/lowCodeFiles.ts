@@ -1,6 +1,7 @@
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
+import { saveFile } from '@/common/platform/saveFile'
 import { http, type HttpResponse } from '@/common/request/http'
 import { isCloudFileOpen } from '@/common/settings/addresses'
 import { edition, getLocalBackendUrl, joinUrl } from '@/common/settings/settings'
@@ -38,13 +39,6 @@ export const getDownload = ({ query: { id } }: { query: { id: string } }): Promi
 
 export const getTipsTexts = () => ({ isDownload: t('mrl.213497529155850240'), downloadFailed: t('mrl.202435') })
 
-function save(content: Blob, filename: string): void {
-  const address = URL.createObjectURL(content)
-  Object.assign(document.createElement('a'), { href: address, download: filename }).click()
-  // Safari reads it only after the tap.
-  setTimeout(() => URL.revokeObjectURL(address), 10_000)
-}
-
 /** Saves a stored file through the browser. */
 export async function downloadCloudFile(id: string, filename: string): Promise<void> {
   const tips = getTipsTexts()
@@ -52,7 +46,7 @@ export async function downloadCloudFile(id: string, filename: string): Promise<v
   try {
     const { data } = await getDownload({ query: { id } })
     if (!data?.size) throw new Error('an empty answer')
-    save(data, filename)
+    saveFile(data, filename)
     toast(tips.isDownload, { duration: 1 }) // takes the notice away
   } catch (error) {
     console.warn('download', error)

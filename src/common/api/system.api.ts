@@ -1,5 +1,6 @@
 import { http } from '@/common/request/http'
 import type { RuleConfigs } from '@/common/identity/session.types'
+import { readText } from '@/common/stored'
 import { servicePath } from './paths'
 import { sysAPI } from './sysPaths'
 
@@ -30,20 +31,13 @@ export interface Forbidden {
   showHistory: boolean
 }
 
+interface MutingRule { open?: number | string; modules?: (number | string)[]; showHistory?: number | string }
 /** Whether the member is muted in a module: 1 course comments, 7 community, 10 and 11 discussion board, 12 course notes. */
 export async function forbiddenKeyApi(module: number): Promise<Forbidden> {
   const { value } = (await http.get<RuleConfig | null>(servicePath('system/forbidden'))) ?? {}
-  const { open, modules = [], showHistory = 1 } = readRule(value)
+  const { open, modules = [], showHistory = 1 } = readText<MutingRule>(value, {}) // A damaged rule mutes nobody.
   const estoppelBool = Number(open) === 1 && modules.map(Number).includes(module)
   return { estoppelBool, showHistory: !estoppelBool || Number(showHistory) === 1 }
-}
-
-function readRule(value = '{}'): { open?: number | string; modules?: (number | string)[]; showHistory?: number | string } {
-  try {
-    return JSON.parse(value) ?? {}
-  } catch {
-    return {} // A damaged rule mutes nobody.
-  }
 }
 
 /** The tenant's moderation settings; "public_course_note" with status 1: public notes are audited first. */

@@ -31,6 +31,13 @@ export function secondToMinute(seconds: number | string | null | undefined): str
   return `${twoDigits(Math.floor(whole / 60))}:${twoDigits(whole % 60)}`
 }
 
+/** The same from an hour on with its hours: "1:03:20". */
+export function clock(seconds: number): string {
+  const whole = Math.floor(seconds)
+  const rest = `${twoDigits(Math.floor(whole / 60) % 60)}:${twoDigits(whole % 60)}`
+  return whole < 3600 ? rest : `${Math.floor(whole / 3600)}:${rest}`
+}
+
 /** Days, hours, minutes and seconds until a moment; all 0 once it has come. */
 function timeLeft(time: TimeValue): [days: number, hours: number, minutes: number, seconds: number] {
   const seconds = Math.max(0, Math.floor(((readTime(time)?.getTime() ?? 0) - Date.now()) / 1000))

@@ -30,3 +30,6 @@ export function bytesToSize(bytes: Figure): string {
   const step = value < 1 ? 0 : Math.min(Math.floor(Math.log(value) / Math.log(1024)), SIZES.length - 1)
   return `${Number((value / 1024 ** step).toFixed(step ? 1 : 0))} ${SIZES[step]}`
 }
+
+/** For badges. */
+export const upTo99 = (count: number): number | string => (count > 99 ? '99+' : count)

@@ -4,6 +4,9 @@ export interface ListPage<T> {
   recordCount: number
 }
 
+/** For services that tell no total: a full page has another one behind it. */
+export const countSoFar = (page: number, size: number, rows: number): number => (page + (rows < size ? 0 : 1)) * size
+
 export interface LoadState {
   statusLoad: 'notDatas' | 'loading'
   /** Everything is loaded. */

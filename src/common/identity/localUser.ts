@@ -1,19 +1,12 @@
 import { edition } from '@/common/settings/site'
+import { readStored } from '@/common/stored'
 import type { FirstData, LearnPlatform, LocalUserInfo } from './session.types'
 
-function readJson<T>(key: string): T | undefined {
-  try {
-    return (JSON.parse(localStorage.getItem(key) ?? 'null') as T | null) ?? undefined
-  } catch {
-    return undefined // Sign-on pages and older versions write these too; a damaged record counts as none.
-  }
-}
-
 /** The record of the last sign-in; some ways in leave none. */
-export const getLocalUserInfo = (): LocalUserInfo | undefined => readJson('cache_login_key')
+export const getLocalUserInfo = (): LocalUserInfo | undefined => readStored('cache_login_key', undefined)
 
 /** What the first request answered at the last start. */
-export const cachedFirstData = (): FirstData | undefined => readJson('localStorage_cache_user_data')
+export const cachedFirstData = (): FirstData | undefined => readStored('localStorage_cache_user_data', undefined)
 
 /** The tenant: the edition's own, or the one that the member chose on the sign-in pages. */
 export function getLearnPlatform(): LearnPlatform {

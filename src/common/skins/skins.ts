@@ -1,4 +1,5 @@
 import { root } from '@/common/root'
+import { readStored } from '@/common/stored'
 import { palettes, type SkinPalette } from './palettes'
 import './skins.css'
 
@@ -12,14 +13,7 @@ export const initSkin = (number: number): string | undefined => palettes[number]
 /** The palette kept on this phone, else the one the tenant chose, else the first. */
 export function activePalette(): SkinPalette {
   const chosen = palettes[Number(root.global.skin ?? 1)] ?? palettes[1]!
-  const stored = localStorage.getItem('skinPeeler')
-  if (!stored) return chosen
-  try {
-    return { ...chosen, ...(JSON.parse(stored) as Partial<SkinPalette>) }
-  } catch (error) {
-    console.warn('skinPeeler', error)
-    return chosen
-  }
+  return { ...chosen, ...readStored<Partial<SkinPalette>>('skinPeeler', {}) }
 }
 
 /** Installs a style sheet in place of the one with the same id. */

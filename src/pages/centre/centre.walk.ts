@@ -26,3 +26,14 @@ test('points are changed into credits once, however often the member taps', asyn
   expect([...site.state('centre', makeCentreBook).spent.values()]).toEqual([2])
   await page.getByText('2820').waitFor()
 })
+
+test('what the member has taken up is filtered from the page’s header', async ({ open }) => {
+  const page = await open('/center/student/study', { as: 'member' })
+  const rows = page.locator('.item')
+  await rows.filter({ hasText: '已完成' }).first().waitFor()
+  await page.getByRole('button', { name: '筛选' }).tap()
+  await page.getByRole('radio', { name: '未开始' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect.poll(() => rows.filter({ hasText: '已完成' }).count()).toBe(0)
+  expect(await rows.filter({ hasText: '未开始' }).count()).toBeGreaterThan(0)
+})

@@ -13,7 +13,7 @@ export interface MessageRecord {
   /** 0 unread. */
   readStatus: number
   createTime: number
-  /** What it is about; see `kinds.ts`. */
+  /** What it is about; see `details/goWhere.ts`. */
   businessType?: number
   businessId?: string
   /** Its address; that of an approval holds "preview/". */

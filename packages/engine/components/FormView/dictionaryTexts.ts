@@ -5,9 +5,9 @@ const LANGUAGE = 'zh_cn'
 /** Other keys belong to the platform's own dictionary and are not to be written. */
 const isOwn = (key: string) => key.includes('mrl.dynamic')
 
-async function write(key: string, text: string): Promise<string> {
+/** Writes an entry, a new one where the key isn't the form's own. Answers its key: none when that could not be made. */
+export async function writeEntry(key: string, details: { code: string; content: string }[]): Promise<string> {
   const { i18nSdk } = await import('@/common/i18n/dictionaries')
-  const details = [{ code: LANGUAGE, content: text }]
   if (!isOwn(key)) return i18nSdk.newDict({ details })
   await i18nSdk.updateDict({ key, details })
   return key
@@ -22,7 +22,7 @@ export function dictionaryTexts(settings: () => FormSettings): (text: string, mo
     const texts = (settings().i18n ??= {})
     const direct = texts[`d-${model}`]
     const entry = (texts[model] ?? {}) as FieldText
-    const key = await write(typeof direct === 'string' ? direct : (entry.i18nKey ?? ''), text)
+    const key = await writeEntry(typeof direct === 'string' ? direct : (entry.i18nKey ?? ''), [{ code: LANGUAGE, content: text }])
     if (typeof direct === 'string') texts[`d-${model}`] = key || direct
     else texts[model] = { ...entry, i18nKey: key, zh_cn: text }
     if (key) mergeLocaleMessage(LANGUAGE, { [key]: text })

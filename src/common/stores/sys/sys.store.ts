@@ -1,6 +1,7 @@
 import { defineStore } from 'pinia'
 import type { CloudFileConfig, RuleConfigs, SettingData } from '@/common/identity/session.types'
 import { settings } from '@/common/settings/site'
+import { readText } from '@/common/stored'
 import '../pinia'
 import { keptTenant } from './keptTenant'
 
@@ -35,16 +36,8 @@ export const useSysStore = defineStore('sys', {
     archiverSwitch: (state): number => Number(state.settingData.archiverSwitch ?? 0),
     archiverTime: (state): number => Number(state.settingData.archiverTime ?? 0),
     paasTrainSwitch: (state): number => Number(state.settingData.paasTrainSwitch ?? 0),
-    /** The parsed value of a rule; undefined for one that is not set up or damaged. */
-    rule: (state) => <T = Record<string, unknown>>(key: string): T | undefined => {
-      const value = state.ruleConfigAll[key]?.value
-      if (!value) return undefined
-      try {
-        return JSON.parse(value) as T
-      } catch {
-        return undefined // Readers take a damaged rule for one that is switched off.
-      }
-    },
+    /** The parsed value of a rule; undefined for one that is not set up or damaged: readers take it for one that is switched off. */
+    rule: (state) => <T = Record<string, unknown>>(key: string): T | undefined => readText<T | undefined>(state.ruleConfigAll[key]?.value, undefined),
     shareConfig(): ShareConfig { return this.rule<ShareConfig>('SHARE_CONFIG') ?? {} },
     reward(): RewardConfig { return this.rule<RewardConfig>('REWARD_RULE_CONFIG') ?? {} },
     payConfigIsOpen(): boolean { return Number(this.rule<{ paySwitch?: number }>('KNOWLEDGE_OPERATION_PAY_CONFIG')?.paySwitch) === 1 },

@@ -3,7 +3,7 @@ import { computed, nextTick, ref, type ComputedRef } from 'vue'
 const CONTROLS = 'input, textarea, select, button'
 
 /** Takes the member to the first field that says what is wrong, in the topmost dialog or else on the page. */
-export async function focusError(): Promise<void> {
+async function focusError(): Promise<void> {
   await nextTick()
   const dialogs = document.querySelectorAll('[role=dialog]')
   const field = (dialogs[dialogs.length - 1] ?? document).querySelector<HTMLElement>('[aria-invalid=true], [data-wrong]')

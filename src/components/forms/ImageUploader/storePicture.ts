@@ -1,5 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
+import { isIOS } from '@/common/platform/platform'
 import { getModuleCoverUrlNotCDN, isCloudFileOpen } from '@/common/settings/addresses'
 import type { UploadedFile } from '@/contracts/media'
 import { decipher, readPickAnswer } from '../UploadFiles/pickAnswer'
@@ -45,19 +46,27 @@ export function pickPhoto(): Promise<StoredPicture | undefined> {
       reject(new Error('the phone did not store the picture'))
     }
     const onAnswer = (raw: unknown) => {
-      const answer = readPickAnswer(raw)
+      const answer = readPickAnswer(raw, isIOS)
       if (answer.kind === 'started') return void masked(() => new Promise<void>((end) => {
+        lowerMask()
         lowerMask = end
         setTimeout(end, PATIENCE)
       }))
       if (answer.kind === 'failed' || answer.kind === 'tooBig') return fail()
-      if (answer.kind === 'nothing') return resolve(undefined)
+      if (answer.kind === 'nothing') {
+        lowerMask()
+        return resolve(undefined)
+      }
       if (answer.kind !== 'uploaded') return undefined
       lowerMask()
       const [file] = answer.files
-      const path = file?.thumbnailPath || file?.path
+      // iPhones write "<null>" for what is missing.
+      const path = file?.thumbnailPath && file.thumbnailPath !== '<null>' ? file.thumbnailPath : file?.path
       return file && path ? resolve(readStored(file, path)) : fail()
     }
-    dispatch('startPlugin', 'openMedia', { androidParams: [{ type: 'photo', num: 1, url: '' }], androidSuc: onAnswer, androidFailed: fail }).catch(fail)
+    dispatch('startPlugin', 'openMedia', {
+      androidParams: [{ type: 'photo', num: 1, url: '' }], androidSuc: onAnswer, androidFailed: fail,
+      iosParams: [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', requiredTransform: true }], iosSuc: onAnswer, iosFailed: fail,
+    }).catch(fail)
   })
 }

@@ -1,5 +1,6 @@
 import { nextTick, onBeforeUnmount, onMounted, reactive, useTemplateRef, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
+import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import type { AudioOptions } from './audioOptions'
@@ -26,8 +27,7 @@ interface AudioHost {
 export const mayPlayByTap = (): boolean => usePlayersStore().curMp3Type
 
 /** The phone helps where it can; a browser has nothing of the kind. */
-const quietly = (call: Promise<unknown>) => void call.catch((error: unknown) => console.info('phone', error))
-const keepAwake = (on: boolean) => quietly(dispatch('controlDeviceAwake', on))
+const keepAwake = (on: boolean) => quietly('phone', dispatch('controlDeviceAwake', on))
 
 const FLUSH_FROM_END = 3
 const SETTLE = 1000
@@ -142,7 +142,7 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
   function mute(): void {
     if (!audio.value) return
     state.isMuted = audio.value.muted = !audio.value.muted
-    quietly(dispatch('callHandler', 'setVolume', state.isMuted ? 0 : audio.value.volume))
+    quietly('phone', dispatch('callHandler', 'setVolume', state.isMuted ? 0 : audio.value.volume))
   }
 
   /** The warning about mobile data takes the player's place: the next one goes on from here. */

@@ -70,3 +70,6 @@ export function keptRules(): SignInRules {
   return companyId === getLearnPlatform().companyId ? rules : {}
 }
 export const keepRules = (rules: SignInRules): void => void keepStored(KEPT, { companyId: getLearnPlatform().companyId, rules })
+
+/** The company lets members sign in by face, and this phone can take it. */
+export const hasFaceLogin = (): boolean => hasContainer() && orderWaysIn([{ field: 'faceLogin', isOpen: 0, order: 0 }], keptRules())[0]!.isOpen === 1

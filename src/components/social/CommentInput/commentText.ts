@@ -5,7 +5,7 @@ import { t } from '@/common/i18n/i18n'
 export const deleteBrAndSpace = (markup?: string | null): string =>
   (markup ?? '').replace(/&nbsp;/g, '').replace(/<div><br><\/div>/gi, '').replace('<br>', '').trim()
 
-export const deleteBr = (text: string): string => text.replace(/\n/g, '').trim()
+const deleteBr = (text: string): string => text.replace(/\n/g, '').trim()
 
 /** Pictures of the emoji panel travel as their codes: "&#xemoji7;". */
 export const handleEmoij = (markup: string): string => markup.replace(/<img\b[^>]*?\sunicode=(["'])(.*?)\1[^>]*>/gi, '&#x$2;')

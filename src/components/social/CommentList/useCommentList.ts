@@ -1,6 +1,7 @@
-import { computed, onActivated, type ComputedRef } from 'vue'
+import { computed, type ComputedRef } from 'vue'
 import { useAnswer, type Face } from '@/common/answer/useAnswer'
 import { dispatch } from '@/common/dispatch'
+import { onReturn } from '@/common/navigation/onReturn'
 import type { CommentRecord } from '@/contracts/comments'
 import { useCommentStore } from '../CommentInput/comment.store'
 
@@ -26,11 +27,7 @@ export function useCommentList(about: () => { businessId: string; notDecode?: bo
   }, { about: () => about().businessId, isEmpty: () => !rows.value.length })
 
   // Whoever comes back, from a reply or from another object's comments, finds them brought up to date.
-  let isNew = true
-  onActivated(() => {
-    if (!isNew) void first.load()
-    isNew = false
-  })
+  onReturn(first.load)
 
   async function loadMore(isAgain = false): Promise<void> {
     if (!rows.value.length || !store.hasMore || (store.loading && !isAgain)) return

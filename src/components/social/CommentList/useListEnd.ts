@@ -1,4 +1,4 @@
-import { nextTick, onBeforeUnmount, onMounted, watch, type Ref } from 'vue'
+import { nextTick, onBeforeUnmount, watch, type Ref } from 'vue'
 
 /** Calls when the member comes near the end of a list, and once more while new rows leave the end in sight. */
 export function useListEnd(end: Ref<HTMLElement | null>, length: () => number, loadMore: () => unknown): void {
@@ -10,7 +10,7 @@ export function useListEnd(end: Ref<HTMLElement | null>, length: () => number, l
     observer.disconnect()
     if (end.value) observer.observe(end.value)
   }
-  onMounted(look)
-  watch(length, look)
+  // The end may come into the page after its rows are in.
+  watch([end, length], look)
   onBeforeUnmount(() => observer.disconnect())
 }

@@ -1,10 +1,9 @@
 import type { Actions } from '@/common/dispatch'
 import type { ListPage } from '@/common/format/paging'
-import { decodeMarkup } from '@/common/html/decode'
 import { quietly } from '@/common/quietly'
 import type { CommentRecord } from '@/contracts/comments'
 import { useCommentStore } from '../CommentInput/comment.store'
-import { deleteComment, deletePraise, findComments, postComment, postPraise, postReply } from './comments.api'
+import { decoded, deleteComment, deletePraise, findComments, postComment, postPraise, postReply } from './comments.api'
 
 const PAGE_SIZE = 10
 /** Requests count up; `shown` is the reload whose rows stand, and a next page belongs to the rows that it was asked for. */
@@ -12,8 +11,6 @@ let asked = 0
 let shown = 0
 /** Texts of the list are shown as the server sends them. */
 let isPlain = false
-
-const decoded = <T extends { content: string }>(record: T): T => ({ ...record, content: decodeMarkup(record.content ?? '') })
 
 /** Pages move while others write: a row that comes twice stands once. */
 function joined(rows: readonly CommentRecord[], more: readonly CommentRecord[]): CommentRecord[] {

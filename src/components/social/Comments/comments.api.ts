@@ -1,7 +1,8 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
+import { decodeMarkup } from '@/common/html/decode'
 import { http } from '@/common/request/http'
-import type { CommentRecord, PraiseRequest, ReplyRecord, ReplyRequest } from '@/contracts/comments'
+import type { CommentRecord, PraiseRequest, ReplyRecord, ReplyRequest, SaidRecord } from '@/contracts/comments'
 import { sendOnce } from './sendOnce'
 
 const comments = (rest = '') => servicePath(`operation-center/comment${rest}`)
@@ -13,6 +14,9 @@ export interface CommentDetail extends CommentRecord {
   businessType: number
   title: string
 }
+
+/** The service sends markup as entities. */
+export const decoded = <T extends SaidRecord>(said: T): T => ({ ...said, content: decodeMarkup(said.content ?? '') })
 
 export const findComments = (params: { businessId: string; page: number; pageSize: number }): Promise<ListPage<CommentRecord>> => http.get(comments(), { params })
 export const findComment = (id: string): Promise<CommentDetail> => http.get(comments(one(id)))

@@ -102,4 +102,3 @@ export function makeLearnedTime(kind: KeptTime['kind']) {
     release: () => release(),
   }
 }
-export type LearnedTime = ReturnType<typeof makeLearnedTime>

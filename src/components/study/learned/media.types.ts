@@ -1,13 +1,9 @@
 import type { PlayerProgress, VideoCalls } from '@/components/players/VideoPlayer/player.types'
 import type { FaceCheckGatherHour } from '@/contracts/players'
 
-/** What the study of a section asks of its player; only the first two are needed. */
-export type StudiedPlayer = Pick<VideoCalls, 'progressAPI' | 'resetLearnTime'>
-  & Partial<Pick<VideoCalls, 'updateCompletedProgress' | 'replayPlay' | 'continuePlay' | 'setVideoPlayerPause' | 'showTipInPip' | 'closeModal'>>
-
 /** A section that plays a medium, as far as its progress is concerned. */
 export interface MediaSection {
-  player: () => StudiedPlayer | null
+  player: () => VideoCalls | null
   /** Seconds of the medium. */
   totalTime: () => number
   /** The watched stretches are told in the course pages' own flow only. */
@@ -16,10 +12,10 @@ export interface MediaSection {
   isBarred: () => boolean
   /** It has ended, and its last commit is answered or has to wait for the network. */
   ended: () => void
-  isSupervise?: () => boolean
+  isSupervise: () => boolean
   /** A supervised section tries to commit. */
-  supervised?: (reading: PlayerProgress, studyTime: number, isBeforeDestroy: boolean) => void
-  faceChecks?: () => readonly FaceCheckGatherHour[]
+  supervised: (reading: PlayerProgress, studyTime: number, isBeforeDestroy: boolean) => void
+  faceChecks: () => readonly FaceCheckGatherHour[]
   /** Seconds that the section adds to the learned time. */
-  extraTime?: () => number
+  extraTime: () => number
 }

@@ -76,15 +76,15 @@ export function useMediaStudy(section: MediaSection) {
     const commit: VideoProgressCommit = {
       encrypt: true,
       logId,
-      studyTime: learned.totalOf(logId) + (section.extraTime?.() ?? 0),
+      studyTime: learned.totalOf(logId) + section.extraTime(),
       lessonLocation: reading.currentTime,
       resourceTotalTime: reading.duration || state.localTotalTime,
       organizationId: root.global.currentUser?.organization?.id,
       accessWay: accessWay(),
-      ...section.isSupervise && { isSupervise: section.isSupervise() },
+      isSupervise: section.isSupervise(),
     }
     if (section.tellsStretches() && isNewRule()) {
-      const { stretches, place } = beforeFaceCheck(learnedIntervals(watchedArray()), reading.currentTime, section.faceChecks?.() ?? [])
+      const { stretches, place } = beforeFaceCheck(learnedIntervals(watchedArray()), reading.currentTime, section.faceChecks())
       Object.assign(commit, { lessonLocation: place, completedLocation: JSON.stringify(stretches), useNewRule: true })
     }
     if (flush) commit.flush = true
@@ -116,7 +116,7 @@ export function useMediaStudy(section: MediaSection) {
     const { logId, studyTime, completedLocation = '' } = commit
     const sent = { commit, sectionId: state.sectionId, isBeforeDestroy }
     if (completedLocation.length > LONGEST_TEXT) return void refuse('commit40907', sent)
-    if (section.isSupervise?.()) section.supervised?.(reading, studyTime, isBeforeDestroy)
+    if (section.isSupervise()) section.supervised(reading, studyTime, isBeforeDestroy)
     if (!studyTime || !logId) return
     if (isParting) commitParting('video', commit)
     else void send(sent)
@@ -175,7 +175,7 @@ export function useMediaStudy(section: MediaSection) {
     }
     bus.emit('drawStudyBar', { completedLocation: parseStretches(text), totalTime: study.activeSectionData.totalTime ?? 0 })
     if (text !== '[]') players.SET_PREV_COMPLETEDLOCATION(text)
-    section.player()?.updateCompletedProgress?.(text)
+    section.player()?.updateCompletedProgress(text)
   }
 
   function onRefused({ body = {} }: Partial<HttpFailure>, sent: Sent): void {
@@ -194,7 +194,7 @@ export function useMediaStudy(section: MediaSection) {
 
   async function refuse(text: keyof typeof tipsMap & `commit${number}`, { sectionId, isBeforeDestroy }: Sent): Promise<void> {
     await tellRefusal(text, () => isOpen(sectionId))
-    if (!isBeforeDestroy && readRefusal(text.slice('commit'.length)) === 'replay') section.player()?.replayPlay?.()
+    if (!isBeforeDestroy && readRefusal(text.slice('commit'.length)) === 'replay') section.player()?.replayPlay()
   }
 
   async function checkLimit(answer: VideoProgressAnswer, isBeforeDestroy: boolean): Promise<void> {
@@ -205,7 +205,7 @@ export function useMediaStudy(section: MediaSection) {
     tips.SET_TIPS_MESSAGE(tip.marks)
     await tellLimit(tip.text)
     if (state.isPlayerEnded) void openLog()
-    else if (!isBeforeDestroy && String(currentPage().name).includes('course-detail-index')) section.player()?.continuePlay?.()
+    else if (!isBeforeDestroy && String(currentPage().name).includes('course-detail-index')) section.player()?.continuePlay()
   }
 
   /** `isForced`: also while something holds commits back. */

@@ -32,12 +32,12 @@ async function sourceOf({ pdfurl, encryption }: PdfSource) {
   return { url: pdfurl, ...(isOwnSite(pdfurl) && { httpHeaders: { Authorization: authorization() } }) }
 }
 
-/** Opens a document; Chinese text in fonts that it doesn't bring needs the character maps. */
 interface Opening {
   onProgress?: (percent: number) => void
   /** The document is locked: asked again after each wrong password. */
   askPassword?: (isWrong: boolean, unlock: (password: string) => void) => void
 }
+/** Opens a document; Chinese text in fonts that it doesn't bring needs the character maps. */
 export async function openPdf(source: PdfSource, { onProgress, askPassword }: Opening = {}): Promise<PDFDocumentProxy> {
   const [{ getDocument }, from] = await Promise.all([loadRenderer(), sourceOf(source)])
   const task = getDocument({ ...from, cMapUrl: folder('cmaps'), cMapPacked: true, standardFontDataUrl: folder('standard_fonts'), wasmUrl: folder('wasm'), iccUrl: folder('iccs') })

@@ -1,6 +1,7 @@
 import { onActivated, onBeforeUnmount, onDeactivated, onMounted } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
+import { quietly } from '@/common/quietly'
 
 const FIXED = 'width=device-width,initial-scale=1.0,minimum-scale=1.0,maximum-scale=1.0,user-scalable=no, viewport-fit=cover'
 const ZOOMED = 'width=device-width,height=device-height,initial-scale=1.0, user-scalable=yes, viewport-fit=cover'
@@ -11,8 +12,6 @@ function allowZoom(isAllowed: boolean): void {
   viewport?.setAttribute('content', FIXED)
   if (isAllowed) viewport?.setAttribute('content', ZOOMED)
 }
-
-const quietly = (call: Promise<unknown>) => call.catch((error: unknown) => console.warn('orientation', error))
 
 /** A document may be zoomed, and turns with the phone. */
 export function useTilt(): void {
@@ -25,24 +24,24 @@ export function useTilt(): void {
     if (next === gravitychangeNum) return
     gravitychangeNum = next
     if (!next) return leave()
-    void quietly(dispatch('callHandler', 'fullScreen', true))
-    void quietly(dispatch('callHandler', 'rotateView', next).then(canZoom))
+    quietly('orientation', dispatch('callHandler', 'fullScreen', true))
+    quietly('orientation', dispatch('callHandler', 'rotateView', next).then(canZoom))
   }
   function leave(): void {
     if (!hasContainer()) return
-    void quietly(dispatch('callHandler', 'resetRotateView').then(canZoom))
-    void quietly(dispatch('callHandler', 'fullScreen', false))
+    quietly('orientation', dispatch('callHandler', 'resetRotateView').then(canZoom))
+    quietly('orientation', dispatch('callHandler', 'fullScreen', false))
   }
   function start(): void {
     canZoom()
     window.addEventListener('orientationchange', canZoom)
-    if (hasContainer()) void quietly(dispatch('addAccLitener', turn))
+    if (hasContainer()) quietly('orientation', dispatch('addAccLitener', turn))
   }
   function stop(): void {
     window.removeEventListener('orientationchange', canZoom)
     if (gravitychangeNum) leave()
     gravitychangeNum = undefined
-    if (hasContainer()) void quietly(dispatch('removeAccLitener'))
+    if (hasContainer()) quietly('orientation', dispatch('removeAccLitener'))
     allowZoom(false)
   }
   let isOn = false

@@ -58,6 +58,9 @@ export function preparePaper(research: ResearchQuestionary, type: PageType): Res
 
 export const hasRules = (questions: readonly ResearchQuestion[]): boolean => questions.some(({ dimensionQuestion, questionAttrs }) => dimensionQuestion?.skipRule || questionAttrs?.some(({ skipRule }) => skipRule))
 
+/** How content people are with a part, from hundredths; only kinds above 2 tell it. */
+export const averageOf = (kind: number, { avgScorePercent }: { avgScorePercent?: number | null }): string => (kind > 2 ? String(Number(((avgScorePercent ?? 0) / 100).toFixed(2))) : '')
+
 const END = 1
 const JUMP = 2
 const BY_OPTION = 1

@@ -6,6 +6,7 @@ import { masked } from '@/common/feedback/masked'
 import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
 import { getAccess, getResearchListAction, isTran, type Lecturer, type PageType, type ResearchOption, type ResearchQuestionary, submitDataResearchAction } from './research.api'
 
@@ -42,14 +43,14 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone }: R
 
   const research = computed(() => papers.value[person.value]?.research)
   const questions = computed(() => papers.value[person.value]?.questions ?? [])
+  const isRuled = computed(() => hasRules(questions.value))
   const isReadOnly = computed(() => Boolean(research.value?.researchAnswerRecordMaps) || type === 'answer' || type === 'tranView')
   const isSent = ref(false)
   /** A lost answer may hide that the paper has arrived. */
   let isUnsure = false
 
   function change(question: ResearchQuestion, option?: ResearchOption): void {
-    if (!hasRules(questions.value)) return
-    if (followRules(questions.value, question, option)) void submitForm()
+    if (isRuled.value && followRules(questions.value, question, option)) void submitForm()
   }
 
   async function mayLeaveOut(): Promise<boolean> {
@@ -67,25 +68,19 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone }: R
     return false
   }
 
-  let isBusy = false
-  async function submitForm(): Promise<void> {
-    // A rule may end the paper while the member taps the button.
-    if (isBusy || isSent.value || !research.value) return
-    isBusy = true
-    try {
-      const gap = findGap(questions.value)
-      if (gap) {
-        toast(t(gap.message))
-        return show(gap.question)
-      }
-      const { type: kind } = research.value
-      const records = Object.entries(papers.value).flatMap(([about, paper]) => buildRecords(paper.questions, kind, type, lecturers.find((lecturer) => lecturer.id === about)?.researchRecordId))
-      if (records.some(({ answer, remark }) => !formValidators.checkEmoji.fn(answer) || !formValidators.checkEmoji.fn(remark))) return toast(t('mrl.1065564'))
-      if (await mayLeaveOut()) await submitAsk(records)
-    } finally {
-      isBusy = false
+  /** A rule may end the paper while the member taps the button. */
+  const { submit: submitForm } = useSubmit(async () => {
+    if (isSent.value || !research.value) return
+    const gap = findGap(questions.value)
+    if (gap) {
+      toast(t(gap.message))
+      return show(gap.question)
     }
-  }
+    const { type: kind } = research.value
+    const records = Object.entries(papers.value).flatMap(([about, paper]) => buildRecords(paper.questions, kind, type, lecturers.find((lecturer) => lecturer.id === about)?.researchRecordId))
+    if (records.some(({ answer, remark }) => !formValidators.checkEmoji.fn(answer) || !formValidators.checkEmoji.fn(remark))) return toast(t('mrl.1065564'))
+    if (await mayLeaveOut()) await submitAsk(records)
+  })
 
   async function submitAsk(records: ReturnType<typeof buildRecords>): Promise<void> {
     try {
@@ -103,5 +98,5 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone }: R
     }
   }
 
-  return { face, load, person, research, questions, isReadOnly, isSent, change, submitForm }
+  return { face, load, person, research, questions, isRuled, isReadOnly, isSent, change, submitForm }
 }

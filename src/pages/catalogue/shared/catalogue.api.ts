@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { root } from '@/common/root'
 
 /** A course or subject in a list. No interface: the carousel takes any record. */
 export type LearningRow = {
@@ -32,8 +33,9 @@ export const getSubjectHotList = (): Promise<LearningRow[]> => http.get(study('s
 export const getCourseListProgress = (ids: string): Promise<{ courseId: string; finishStatus: number }[]> => http.get(study('course-info/front/list-progress'), { params: { ids } })
 
 /** For guests: what the company shows to everybody. */
-export const previewCourses = list('front/guest/course/list')
-export const previewSubjects = list('front/guest/subject/list')
+const preview = (kind: string) => (query: ListQuery) => list(`front/guest/${kind}/list`)({ companyId: root.global.organization?.id ?? '1', ...query })
+export const previewCourses = preview('course')
+export const previewSubjects = preview('subject')
 
 export const getTopicTypes = (): Promise<Topic[]> => http.get(servicePath('system/topic-type/front'))
 export const getTopic = (topicTypeId: string): Promise<Topic[]> => http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })

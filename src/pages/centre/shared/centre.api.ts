@@ -27,9 +27,9 @@ export async function getUserInfo(memberId: string): Promise<MemberFigures> {
 export interface NewsItem { id?: string; bussinessType: number; bussinessName: string; createTime: number }
 export const getMyLastNews = ({ pagination, memberId }: { pagination: Paging; memberId: string }): Promise<ListPage<NewsItem>> => get('human/person-page/my-latest-news', { ...pagination, memberId })
 
-export interface Lecturer { id: string; name?: string; fullName?: string; organizationName?: string; description?: string; courseNum?: number; studyTime?: number; avgScore?: number; headPortraitPath?: string }
+export interface Lecturer { id: string; name?: string; fullName?: string; organizationName?: string; description?: string; courseNum?: number; avgScore?: number; headPortraitPath?: string }
 export const lecturerInfo = (memberId: string): Promise<Lecturer> => get('training/lecturer/find-by-member', { memberId })
-export interface LecturerCourseRecord { id: string; name: string; coverPath?: string; avgScore?: number; scoreMemberCount?: number; visits?: number; studyCount?: number }
+export interface LecturerCourseRecord { id: string; name: string; coverPath?: string; avgScore?: number; scoreMemberCount?: number; visits?: number }
 export const lecturerCourse = (memberId: string, paging: Paging): Promise<ListPage<LecturerCourseRecord>> => get('course-study/course-front/lecturer-course-record', { memberId, ...paging })
 export const lecturerFtowfCourse = (memberId: string, paging: Paging): Promise<ListPage<LecturerCourseRecord>> => get('training/ftwof/lecturer-ftowf-course', { memberId, ...paging })
 

@@ -56,7 +56,7 @@ export default {
     const { id, fullName, organization, headPortraitPath } = memberOf(call)
     return { id, fullName, organizationName: organization.name, headPortraitPath, courseNum: 8, avgScore: 92, description: say('<p>从事现场管理十二年，<strong>精益生产</strong>内训师。</p>', '<p>Twelve years on the shop floor, teaches <strong>lean production</strong>.</p>') }
   },
-  'GET api/v1/course-study/course-front/lecturer-course-record': ({ company, query }) => page(Object.values(company.courses).map(({ id, name, cover }, n) => ({ id, name, coverPath: cover, avgScore: 90 - n * 4, scoreMemberCount: 12 + n, visits: 340 - n * 21, studyCount: 120 - n * 9, collectionCount: 30 - n * 2 })), query),
+  'GET api/v1/course-study/course-front/lecturer-course-record': ({ company, query }) => page(Object.values(company.courses).map(({ id, name, cover }, n) => ({ id, name, coverPath: cover, avgScore: 90 - n * 4, scoreMemberCount: 12 + n, visits: 340 - n * 21 })), query),
   'GET api/v1/training/ftwof/lecturer-ftowf-course': ({ company, query }) => page(Object.values(company.classes).map(({ id, name, cover }) => ({ id, name, coverPath: cover })), query),
 
   'GET api/v1/system/credit/front/records': ({ company, query }) => ({ ...page(inSpan(records(company), query), query), total: 36, available: query.type === 'credit' ? 30 : undefined }),

@@ -1,4 +1,5 @@
 import { dispatch } from '@/common/dispatch'
+import { openThing } from '@/common/navigation/openThing'
 import type { Activity } from '../shared/centre.api'
 
 /** Names of the kinds. */
@@ -8,12 +9,12 @@ export const ACTIVITY_KINDS: Readonly<Record<number, string>> = { 1: 'mrl.105054
 export function openActivity(item: Activity): Promise<unknown> {
   const { businessId, businessType, url = '' } = item
   switch (item.type) {
-    case 1: return dispatch('before_exam', { id: businessId })
+    case 1: return openThing('exam', businessId)
     case 2: return dispatch('gotoEexternalActivity', { id: businessId, url, isOutSubject: 1 })
-    case 3: return dispatch('research_activity_access', { researchQuestionaryId: businessId, meActivity: true })
+    case 3: return openThing('survey', businessId, { meActivity: true })
     case 4: case 8: return dispatch('before_goto_class', { key: { ...item, id: businessId } })
-    case 5: return dispatch('goGenseeInspect', { id: businessId, newliveType: businessType })
-    case 7: return dispatch('goGenseeInspect', { id: businessId, newliveType: businessType, activityType: 11 })
+    case 5: return openThing('live', businessId, { newliveType: businessType })
+    case 7: return openThing('live', businessId, { newliveType: businessType, activityType: 11 })
     default: return Promise.resolve()
   }
 }

@@ -1,7 +1,6 @@
-import { twoDigits } from '@/common/format/time'
+import { toDate } from '@/common/format/dates'
 
 export interface Day { /** "2026-05-31" */ name: string; on: boolean }
-const nameOf = (date: Date) => `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
 const dayAfter = (date: Date, days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days)
 
 /** Whole weeks from Sunday to Saturday around a span. Built from calendar dates: a day lasts 23 or 25 hours when clocks change. */
@@ -13,12 +12,12 @@ export function weeksAround(start: number, end: number, daysWithActivities: read
   const weeks: Day[][] = []
   for (let date = from; date <= to; date = dayAfter(date, 1)) {
     if (!date.getDay()) weeks.push([])
-    const name = nameOf(date)
+    const name = toDate(date)
     weeks[weeks.length - 1]!.push({ name, on: daysWithActivities.includes(name) })
   }
   return weeks
 }
-export const today = (): string => nameOf(new Date())
+export const today = (): string => toDate(new Date())
 
 /** Today while the class runs, else the next day with a programme, else its first. */
 export function defaultDay(weeks: readonly Day[][], now = today()): string {

@@ -33,6 +33,8 @@ export interface ClassStudentRecord {
   /** How they came into the class. */
   sourceType?: number
 }
+/** Stands for the id of a group: those who are in none. */
+export const UNGROUPED = 'unGroup'
 export interface ClassGroup { id: string; name: string; studentNum?: number }
 export const getProfileStudentList = (params: Paging & { type: 2; classId: string; fullName: string }): Promise<ListPage<ClassStudentRecord>> => get('student/list', params)
 export const getProfileGroupStudent = (params: Paging & { classId: string; groupId: string; name: string }): Promise<ListPage<ClassStudentRecord>> => get('group/students', params)

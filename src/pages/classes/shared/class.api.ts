@@ -11,8 +11,7 @@ const at = encodeURIComponent
 export const validateClass = ({ id, homeConfigId }: { id: string; homeConfigId?: string }): Promise<void> => get(`class-info/${at(id)}/validate`, { homeConfigId })
 export const classDetailsInitAction = (id: string): Promise<ClassInfo> => get(`class-info/${at(id)}`)
 export const student_plusCheck = ({ classId }: { classId: string }): Promise<{ classStudent?: { status: number; auditReason?: string } }> => get('class-student/check', { classId })
-export const classSignupBusinessListAction = ({ id: classId, time }: { id: string; time: string }): Promise<ClassActivity[]> => get('class-activity/list', { classId, time, appCourses: 1 })
-export const getClassActivities = (classId: string): Promise<ClassActivity[]> => get('class-activity/list', { classId, appCourses: 1 })
+export const classSignupBusinessListAction = ({ id: classId, time }: { id: string; /** One day; without it all of them. */ time?: string }): Promise<ClassActivity[]> => get('class-activity/list', { classId, time, appCourses: 1 })
 export const activityForecast = ({ id: classId }: { id: string }): Promise<ClassActivity[]> => get('class-activity/forecast', { classId })
 export const getClassTimeByIdFn = (params: { id: string; startTime: string; endTime: string }): Promise<string[]> => get('class-activity/days', params)
 export const getNotFinishNum = (classId: string): Promise<Record<string, number>> => get('task/count', { classId })
@@ -23,7 +22,6 @@ export const getNoticeAction = (classId: string): Promise<ListPage<NoticeItem>> 
 /* Joining */
 export const classSignupPostDataAction = (request: { classId: string; registerReason: string; id: string; homeConfigId?: string }): Promise<{ status: number }> => http.post(student('class-student/sign-up'), request)
 export const classSignupGetTopicsAction = (ids: string[]): Promise<{ id: string; name: string }[]> => http.get(servicePath('system/topic/ids'), { params: { ids: ids.join() } })
-export const getTopicsAction = classSignupGetTopicsAction
 
 /* Progress */
 export const getStepAssessment = (params: { classId: string }): Promise<StepProgress> => get('assessment/steps', params)

@@ -39,6 +39,8 @@ export interface ClassInfo {
   serverTime?: number
 }
 export const ENDED = 7
+/** A member's state in a class: belongs to it. */
+export const STUDENT = 2
 
 /** Kinds of activities. */
 export const businessTypes = { FACETEACH: 0, EXAME: 1, ASSESSMENT: 2, INVESTIGATE: 3, LIVE: 4, ASSIGNMENT: 5, OTHER: 6, EXAM_KH: 7, COURSE: 8 } as const

@@ -6,8 +6,7 @@ import { edition } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { qrReportRequest, qrSignRequest, student_plusCheck } from './class.api'
-
-export const STUDENT = 2
+import { STUDENT } from './class.types'
 
 /** Members of the class, and who teaches it, come to its home; others to the sign-up form. */
 export const before_goto_class: Actions['before_goto_class'] = async ({ key: { id, isLecturer }, homeConfigId, branchId = homeConfigId }) => {

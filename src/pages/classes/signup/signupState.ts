@@ -1,7 +1,6 @@
-import type { ClassInfo } from '../shared/class.types'
+import { type ClassInfo, STUDENT } from '../shared/class.types'
 
 const WAITING = 1
-const STUDENT = 2
 const REFUSED = [3, 4]
 
 /** Whether the button signs up, and what it says. Without a window a class is open until the company has set one. */

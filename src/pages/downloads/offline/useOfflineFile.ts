@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive } from 'vue'
+import { reactive } from 'vue'
 import { useLocalFiles } from '@/bridge/localFiles'
 import { memberId } from '@/bridge/offline/member'
 import type { StudyRecord } from '@/bridge/offline/study'
@@ -6,6 +6,7 @@ import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { goBack } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
 import { isHarmony } from '@/common/platform/platform'
 import { settings } from '@/common/settings/site'
 import { downloadKey } from '@/common/stores/download/download.store'
@@ -51,11 +52,10 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     else await dispatch('callHandler', 'openWebView', { url: await addressOf(path), title: name })
   }
 
-  let isLeft = false
-  onScopeDispose(() => (isLeft = true))
+  const isLeft = useLeft()
   function leave(note?: string): void {
     if (note) toast(t(note))
-    if (!isLeft) goBack()
+    if (!isLeft()) goBack()
   }
 
   /** Back to the list once the reader is closed. */
@@ -80,7 +80,7 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     const path = await dispatch('openLocalFile', { url, userId: url.includes(SIMPLA_DOWNLOAD_DIR) ? SIMPLA_DOWNLOAD_DIR : memberId() })
     // The phone may have cleared its storage: the list then offers the file for download again.
     if (!path) void dispatch('pauseDownload', { key: downloadKey({ type, parentId: memberId() + courseId, childId: id }) })
-    if (isLeft) return
+    if (isLeft()) return
     if (!player) return path ? openInReader(path) : leave('mrl.download.missing')
     if (!path) return void (state.face = 'missing')
     const { lessonLocation, completedLocation, resourceTotalTime } = record

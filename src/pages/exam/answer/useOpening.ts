@@ -3,11 +3,11 @@ import { useAnswer } from '@/common/answer/useAnswer'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
 import { checkAttempt } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
 import { isOutage, settleExam } from '../shared/handIns'
-import { useLeft } from '../shared/useLeft'
 import type { HandInState } from './useHandIn'
 
 interface Opening {

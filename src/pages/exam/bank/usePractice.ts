@@ -2,13 +2,14 @@ import { computed, ref, shallowRef } from 'vue'
 import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { goBack } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
 import { decrypt } from '@/common/platform/cipher'
+import { randomId } from '@/common/randomId'
 import { codeOf } from '@/common/request/failure'
 import { getJson, getModuleCoverUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { judge, ratioOf, readItem } from '@/components/questions/practise/judge'
 import type { PractiseItem } from '@/components/questions/practise/practise.types'
 import { type BankQuestion, type PracticeInfo, questionBankApi } from '../shared/questionBankApi'
-import { useLeft } from '../shared/useLeft'
 
 export const RESTART = 3
 /** The practice is closed, or somebody else works on it: nothing can be done on this page. */
@@ -39,7 +40,7 @@ function readPaper(path: string): Promise<BankQuestion[]> {
 
 /** One visit to a practice: its questions, the member's answers, and figures that hold through failed saves. */
 export function usePractice({ practiceId, depotId }: Place) {
-  const uuid = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join('')
+  const uuid = randomId()
   const info = shallowRef<PracticeInfo>()
   const questions = ref<Asked[]>([])
   const index = ref(0)

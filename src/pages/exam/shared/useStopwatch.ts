@@ -2,8 +2,8 @@ import { onScopeDispose, ref } from 'vue'
 import { twoDigits } from '@/common/format/time'
 
 /** Seconds that the member spends on a page; the app in the background doesn't count. */
-export function useStopwatch(from = 0) {
-  const seconds = ref(from)
+export function useStopwatch() {
+  const seconds = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
   const stop = () => clearInterval(timer)
   function start(at = seconds.value): void {

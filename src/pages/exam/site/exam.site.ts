@@ -104,8 +104,6 @@ export default {
     const attempt = toMark(call, call.query.examRecordId!)
     return paperOf(call, attempt, withAnswers(attempt))
   },
-  'GET api/v1/exam/mark/mine': (call) => bookOf(call).attempts.filter(({ answers, submitTime }) => submitTime && [...answers.values()].some(({ score }) => score === null))
-    .map((attempt) => ({ examRecordId: attempt.id, examId: attempt.examId, name: thingOf(call.company, attempt.examId).name, memberName: call.company.members.find(({ id }) => id === attempt.memberId)?.fullName, submitTime: attempt.submitTime })),
   'POST api/v1/exam/mark/submit': (call) => {
     const attempt = toMark(call, call.body.examRecordId)
     for (const { questionId, score } of call.body.scores as { questionId: string; score: number }[]) {

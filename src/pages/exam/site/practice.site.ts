@@ -119,7 +119,7 @@ export default {
     return { success: true }
   },
   'POST api/v1/exam/practice/save-on-exit': (call) => {
-    bookOf(call).saved.set(`${call.member.id} ${call.body.practiceId}`, { ...call.body, practiceRecord: call.body.practiceRecord })
+    bookOf(call).saved.set(`${call.member.id} ${call.body.practiceId}`, call.body)
     return { success: true }
   },
 

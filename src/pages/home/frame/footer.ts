@@ -1,3 +1,4 @@
+import { upTo99 } from '@/common/format/numbers'
 import { appSkillIdentificationUrl } from '@/common/guests/browseLists'
 import type { FooterItem } from '@/common/stores/home/home.store'
 
@@ -22,7 +23,7 @@ export const firstTabs: FooterItem[] = [
   { id: 'profile', url: '/home/profile', img: 'icon-com-user', name: '', i18nKey: 'mrl.home.profile', show: true },
 ]
 
-export const badgeOf = (count = 0): string => (count > 99 ? '99+' : count > 0 ? String(count) : '')
+export const badgeOf = (count = 0): string => (count > 0 ? String(upTo99(count)) : '')
 
 /** What guests may open from the footer of a business home, and where the home leads when its own tab is closed to whoever comes. */
 export function guestPages(items: FooterItem[], isLogin: boolean): { enabled: string[]; leadTo?: FooterItem | '/login' } {

@@ -1,4 +1,3 @@
-import { messageAllMessageNumber } from '@/common/api/home.api'
 import { getRulesConfig } from '@/common/api/system.api'
 import { bus } from '@/common/bus'
 import { currentLanguage, mergeLocaleMessage } from '@/common/i18n/i18n'
@@ -7,6 +6,7 @@ import { keepRules, RULE_KEYS } from '@/common/session/rules'
 import { getLearnPlatform, onSessionChange, whenFirstData, whenRules, whenSettings } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { keepHome } from '@/common/stores/home/keptHome'
+import { countUnread } from '@/common/stores/home/unread'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { HomeRecord } from './home.types'
@@ -29,12 +29,6 @@ async function loadHomeTexts(id: string): Promise<void> {
   mergeLocaleMessage(currentLanguage(), await i18nSdk.getDynamicTagDict(id))
 }
 
-async function loadUnreadCount(): Promise<void> {
-  const own = session
-  const { innerCount, atCount } = await messageAllMessageNumber()
-  if (own === session) useHomeStore().HOME_SET_RED_NUMBER((innerCount ?? 0) + (atCount ?? 0))
-}
-
 /** Rules may have changed since the last home; the old ones serve until the new are in. */
 async function refreshRules(): Promise<void> {
   const own = session
@@ -48,7 +42,7 @@ async function refreshRules(): Promise<void> {
 function loadBeside(homeConfigId: string): void {
   quietly('settings', whenSettings())
   quietly('texts of the home', loadHomeTexts(homeConfigId))
-  if (useLoginStore().isLogin) quietly('unread messages', loadUnreadCount())
+  if (useLoginStore().isLogin) quietly('unread messages', countUnread())
   if (knowsRules) quietly('rules', refreshRules())
 }
 

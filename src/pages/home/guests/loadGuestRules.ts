@@ -9,7 +9,7 @@ import { resolveHomeConfig } from '../index/resolveHomeConfig'
 import { rememberGuestRules } from './rememberGuestRules'
 
 /** An organisation's home brings its rules with it; a branch's has them in its configuration and its footer. */
-export function guestRulesOf({ homeBottomNav = [], enableListPage = [], enableDetailBrowse = {} }: HomeRecord, branch?: BusinessHomeConfig): GuestRules {
+function guestRulesOf({ homeBottomNav = [], enableListPage = [], enableDetailBrowse = {} }: HomeRecord, branch?: BusinessHomeConfig): GuestRules {
   const { enabled, leadTo } = guestPages(homeBottomNav, false)
   return branch
     ? { isHomeOpen: leadTo !== '/login', enableListPage: enabled, enableDetailBrowse: detailBrowse(branch.appEnableDetailBrowse) }

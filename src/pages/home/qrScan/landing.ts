@@ -1,7 +1,7 @@
 import { paramsOf, selectUrl } from '@/common/navigation/businessRoutes'
 
 /** Class sessions and lotteries are no pages: the home opens, and acts on them. */
-export const isAct = (type: unknown): boolean => [7, 8, 9, 10].includes(Number(type))
+const isAct = (type: unknown): boolean => [7, 8, 9, 10].includes(Number(type))
 export const actsOn = (path: string): boolean => path.startsWith('/home?') && isAct(paramsOf(path).businessType)
 
 /** A path as others hand it over: plain, encoded once more, or without its first "/". */

@@ -1,5 +1,5 @@
 import { storeOf } from '~/local/site/store'
-import type { GuestCall, Thing } from '~/local/site/types'
+import { say, type GuestCall, type Thing } from '~/local/site/types'
 
 /** What a banner says, in the language of whoever looks, over the picture of what it leads to. */
 interface Banner { title: [zh: string, en: string]; line: [zh: string, en: string]; colour: string; thing: Thing; link: string }
@@ -18,14 +18,13 @@ const bannersOf = ({ company: { courses, subjects } }: GuestCall): Record<'high'
 
 const WIDTH = 690
 function draw(call: GuestCall, { title, line, colour, thing }: Banner, height: number): Buffer {
-  const say = ([zh, en]: [string, string]) => (call.language === 'en' ? en : zh)
   const store = storeOf(call)
   const picture = store.bytesOf(store.records.get(thing.coverId)!).toString('base64')
   const middle = height / 2
   return Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${height}" width="${WIDTH}" height="${height}" font-family="PingFang SC, Noto Sans CJK SC, sans-serif" fill="#fff">
 <defs><linearGradient id="shade"><stop offset=".42" stop-color="${colour}"/><stop offset=".85" stop-color="${colour}" stop-opacity="0"/></linearGradient></defs>
 <image href="data:image/webp;base64,${picture}" x="230" width="460" height="${height}" preserveAspectRatio="xMidYMid slice"/><rect width="${WIDTH}" height="${height}" fill="url(#shade)"/>
-<text x="44" y="${middle - 4}" font-size="44" font-weight="700">${say(title)}</text><text x="44" y="${middle + 40}" font-size="24">${say(line)}</text></svg>`)
+<text x="44" y="${middle - 4}" font-size="44" font-weight="700">${say(...title)}</text><text x="44" y="${middle + 40}" font-size="24">${say(...line)}</text></svg>`)
 }
 
 /** High ones on top of a home, low ones between its sections. */

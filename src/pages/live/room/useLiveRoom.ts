@@ -42,11 +42,10 @@ export function useLiveRoom(id: string, onCall: (call: RoomCall) => void) {
       isJoining = false
     }
   }
-  function leave(): void {
+  onScopeDispose(() => {
     isLeft = true
     line.value?.leave()
     line.value = undefined
-  }
-  onScopeDispose(leave)
-  return { room, chat, questions, line, joined, isConnected, join, leave }
+  })
+  return { room, chat, questions, joined, isConnected, join }
 }

@@ -22,11 +22,8 @@ export interface LiveRoom {
   isRecord?: number
   /** Of ended rooms: how many replays there are. */
   courseNumber?: number
-  userJoinCountDistinct?: number
   /** In tenths of a point; ten points are the most. */
   avgScore?: number
-  /** 2: a room that has stayed on the older service. */
-  liveType?: number
 }
 
 export interface Replay {

@@ -33,7 +33,6 @@ export interface RoomNews {
   speakers?: Speaker[]
   /** Picture of the page that the host shows. */
   page?: string
-  announcement?: string
   isOver?: boolean
 }
 export type RoomCall = { kind: 'invited' | 'kickedOut' } | { kind: 'signIn'; id: string; seconds: number; title: string }

@@ -7,12 +7,12 @@ import { type BookedRoom, hostOf, makeLiveBook, placeOf, tellRoom } from './live
 const book = ({ state }: Pick<SiteCall, 'state'>) => state('live rooms', makeLiveBook)
 const MINUTE = 60_000
 
-function record({ company }: SiteCall, { id, status, startTime, minutes, scores, here }: BookedRoom): LiveRoom {
+function record({ company }: SiteCall, { id, status, startTime, minutes, scores }: BookedRoom): LiveRoom {
   const { name, description, cover } = [...Object.values(company.lives), ...Object.values(company.liveClasses)].find((thing) => thing.id === id)!
   const given = [...scores.values()]
   return {
     id, subject: name, genseeDesc: description, desc: description, coverPath: cover, status, startTime, endTime: startTime + minutes * MINUTE, estimateDuration: minutes,
-    isRecord: 1, courseNumber: status === 3 ? 1 : 0, userJoinCountDistinct: new Set(here.values()).size, avgScore: given.length ? Math.round(given.reduce((sum, one) => sum + one, 0) * 10 / given.length) : undefined,
+    isRecord: 1, courseNumber: status === 3 ? 1 : 0, avgScore: given.length ? Math.round(given.reduce((sum, one) => sum + one, 0) * 10 / given.length) : undefined,
   }
 }
 function find(call: SiteCall, service: string, id: string): BookedRoom {

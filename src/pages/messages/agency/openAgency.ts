@@ -3,7 +3,7 @@ import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
-import { root } from '@/common/root'
+import { isApprovalOpen } from '../shared/approvals'
 import { type Approval, type AuditWork, type ClassReport, type MarkPaper, messageAgencyMark, messageMarkPaper, type PositionAudit, type SatisfiedResearch } from './agency.api'
 
 // Each opens the work behind a to-do. True: it is no longer there, and the group is to be loaded again.
@@ -27,7 +27,7 @@ export const goReportDeatils = ({ classInfo }: ClassReport) => openPage(`/classd
 export const goPositionAudit = ({ businessId: id }: PositionAudit) => openPage({ name: 'profile-myApproval-detail', params: { id }, query: { flag: 'message' } })
 
 export async function goApprovalDeatils({ processInstanceId: id, approvalType }: Approval): Promise<boolean | void> {
-  if (await masked(() => dispatch('ifExistTask', { processinessId: id, userId: root.global.currentUser?.id ?? '' }))) {
+  if (await isApprovalOpen(id)) {
     return openPage({ name: 'profile-myApproval-detail', params: { id }, query: { type: 'unApproved', flag: 'message', approvalType } })
   }
   toast(t('mrl.messages.settled'))

@@ -1,11 +1,9 @@
-import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
-import { root } from '@/common/root'
 import type { MessageRecord } from '../messages.api'
+import { isApprovalOpen } from '../shared/approvals'
 
 type Subject = Pick<MessageRecord, 'businessType' | 'businessId' | 'link'>
 
@@ -42,7 +40,7 @@ const KINDS = { course: 1, gensee: 2, live: 3 } as const
 async function approvalHandle(link: string): Promise<void> {
   const id = link.split('preview/')[1]?.split('/')[1]?.split(/[?#]/)[0] ?? ''
   const word = /course|live|gensee/.exec(link)?.[0] as keyof typeof KINDS | undefined
-  const isWaiting = await masked(() => dispatch('ifExistTask', { processinessId: id, userId: root.global.currentUser?.id ?? '' }))
+  const isWaiting = await isApprovalOpen(id)
   await openPage({ name: 'profile-myApproval-detail', params: { id }, query: { flag: 'message', approvalType: word && KINDS[word], type: isWaiting ? undefined : 'approved' } })
 }
 

@@ -1,7 +1,6 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { t } from '@/common/i18n/i18n'
-import { codeOf } from '@/common/request/failure'
 import { useCountdown } from '@/components/sign-in/fields/useCountdown'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 
@@ -20,8 +19,6 @@ interface Code {
   /** A code that is wrong or too old: another one may be asked for at once. */
   drop: () => void
 }
-
-export const isSpentCode = (failure: unknown): boolean => [90151, 90146].includes(codeOf(failure))
 
 /** A code that is sent to a number or an address, to prove that it is the member's. */
 export function useCode(send: (to: string) => Promise<{ key?: number } | null>, message: Ref<string>): Code {

@@ -122,9 +122,7 @@ export default {
     code.isProved = true
   },
   'GET api/v1/human/job/select-job': ({ company, query }) => page(positionsOf(company, 'job'), query),
-  'GET api/v1/system/organization/get-all-parent-orginization': parents,
   'GET api/v1//system/organization/get-all-parent-orginization': parents,
-  'GET api/v1/system/organization/find-children': children,
   'GET api/v1//system/organization/find-children': children,
   'POST api/v1/human/member/third-account/bind': (call) => {
     const { code, mrlLoginBy } = call.body

@@ -62,19 +62,16 @@ function subordinates({ company, member, query }: SiteCall) {
   return page(below.map(({ id, fullName, organization }) => ({ memberId: id, memberName: fullName, organizationName: organization.name })), query)
 }
 
-/** Some of these are also asked for with a slash at their beginning. */
-const slashed = (answers: SiteAnswers): SiteAnswers => Object.fromEntries(Object.entries(answers).flatMap(([key, answer]) => [[key, answer], [key.replace('api/v1/', 'api/v1//'), answer]]))
-
 export default {
-  ...slashed({
-    'GET api/v1/history/person/study-time-summary': (call) => sum(archive(call)),
-    'GET api/v1/history/course-study-progress/person-courselog': (call) => listed(archive(call), call),
-    'GET api/v1/course-study/job/front/job-study': pushedPage(DUTY),
-    'GET api/v1/course-study/tag/front/tag-study': pushedPage(GROUP),
-    'GET api/v1/course-study/job/front/job-study-progress': progress(DUTY),
-    'GET api/v1/course-study/subject-progress/course-section-study-number': sections,
-    'GET api/v1/course-study/course-study-progress/course-section-study-number': sections,
-  }),
+  // These are asked for with a slash at their beginning.
+  'GET api/v1//history/person/study-time-summary': (call) => sum(archive(call)),
+  'GET api/v1//history/course-study-progress/person-courselog': (call) => listed(archive(call), call),
+  'GET api/v1//course-study/job/front/job-study': pushedPage(DUTY),
+  'GET api/v1//course-study/tag/front/tag-study': pushedPage(GROUP),
+  'GET api/v1//course-study/job/front/job-study-progress': progress(DUTY),
+  'GET api/v1//course-study/subject-progress/course-section-study-number': sections,
+  'GET api/v1//course-study/course-study-progress/course-section-study-number': sections,
+
   'GET api/v1/course-study/person/study-time-summary': (call) => sum(live(call)),
   'GET api/v1/course-study/course-study-progress/person-courselog': (call) => listed(live(call), call),
   'GET api/v1/course-study/tag/front/tag-study-list': groups,

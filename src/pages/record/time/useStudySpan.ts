@@ -5,7 +5,7 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 
 /** Last year, and what lies before or is archived. */
 const LAST = 2
-export const OLD = 3
+const OLD = 3
 
 /** Which service knows about the span; none: all of it went to the archive, which answers for `OLD` alone. */
 export type StudySource = 'live' | 'archive' | 'none'

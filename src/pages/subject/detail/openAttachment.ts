@@ -4,8 +4,8 @@ import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { showPhotos } from '@/components/frame/Photos/showPhotos'
+import { fileAddress } from '@/components/study/documents/fileAddress'
 import type { StudyAttachment } from '@/contracts/course'
-import { fileAddress } from '../shared/files/fileAddress'
 import { openBook } from './openBook'
 
 const IMAGE = 2
@@ -26,7 +26,7 @@ export async function goToDownload(file: StudyAttachment, subjectId: string, isH
   if (closed) return alertBox({ title: t('mrl.105046'), message: t(closed), confirmButtonText: t('mrl.105045') })
   try {
     if (type === IMAGE) {
-      const { src } = await masked(() => fileAddress(id, isCloud))
+      const { url: src } = await masked(() => fileAddress(id, isCloud))
       return isHere() ? await showPhotos([{ src, name }]) : undefined
     }
     if (type === EPUB) return await openBook(file, subjectId)

@@ -7,8 +7,8 @@ import { openPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
 import { settings } from '@/common/settings/site'
 import { downloadKey, useDownloadStore } from '@/common/stores/download/download.store'
+import { fileAddress } from '@/components/study/documents/fileAddress'
 import type { StudyAttachment } from '@/contracts/course'
-import { fileAddress } from '../shared/files/fileAddress'
 
 /** An e-book is read in the phone's own reader once it lies on the phone; browsers have a page for it. */
 export async function openBook({ attachmentId, name, isCloud, courseId }: StudyAttachment, subjectId: string): Promise<void> {
@@ -19,7 +19,7 @@ export async function openBook({ attachmentId, name, isCloud, courseId }: StudyA
   const kept = useDownloadStore().downloadListInfo[downloadKey({ type, parentId: id, childId: attachmentId })]
   const filePath = kept?.status === finish ? await dispatch('openLocalFile', { url: kept.url, userId }) : undefined
   if (filePath) return void await dispatch('callHandler', 'openEpub', { filePath, userId, fileId: attachmentId })
-  const { src: url, size: total } = await masked(() => fileAddress(attachmentId, isCloud))
+  const { url, size: total } = await masked(() => fileAddress(attachmentId, isCloud))
   useDownloadStore().singleDownload = true
   await dispatch('startDownload', { downSection: { id, resourceId: attachmentId, childName: name, userId, url, extention: 'epub', total, progress: 0, start: 0 }, type })
   toast(t('mrl.subject.bookLoads'))

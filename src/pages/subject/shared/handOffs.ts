@@ -30,7 +30,7 @@ interface HandOffs {
 }
 
 /** Links and live rooms count as finished once they are opened. */
-const getUrlStatus = (sectionId: string) => dispatch('commitSubjectUrl', { sectionId, beginTime: Date.now(), clientType: 0, finishStatus: 2, completedRate: 100 })
+export const getUrlStatus = (sectionId: string) => dispatch('commitSubjectUrl', { sectionId, beginTime: Date.now(), clientType: 0, finishStatus: 2, completedRate: 100 })
 
 /** Opens a section where it belongs. The subject stays behind it in the history: the member comes back to it. */
 export function makeHandOffs({ subjectId, wish, isSupervise, showRecords, refresh }: HandOffs) {

@@ -1,7 +1,7 @@
+import { isFinished } from '@/components/study/rules/sections'
 import type { SubjectChapter, SubjectSection } from '@/contracts/subject'
 
-/** 2 and 4: finished. */
-export const isDone = ({ progress }: Pick<SubjectSection, 'progress'>): boolean => progress?.finishStatus === 2 || progress?.finishStatus === 4
+export const isDone = ({ progress }: Pick<SubjectSection, 'progress'>): boolean => isFinished(progress ?? {})
 const isOpen = (section: SubjectSection) => section.required === 1 && !isDone(section)
 
 /** Whether nothing required is left in the chapters before this one. */

@@ -1,16 +1,18 @@
-import { onActivated, ref, watch } from 'vue'
+import { ref, watch } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { goBack, openPage, useAppRouter } from '@/common/navigation/navigation'
+import { onReturn } from '@/common/navigation/onReturn'
 import { quietly } from '@/common/quietly'
 import type { HttpFailure } from '@/common/request/http.types'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSubjectStore } from '@/common/stores/study/subject.store'
 import type { SubjectInfo, SubjectRegisterRequest } from '@/contracts/subject'
+import { getUrlStatus } from './handOffs'
 import { getSubjectType, newRegisterSubject, registerSubject, type SubjectKind } from './subject.api'
 import { updateSubjectChapters } from './subjectInfo'
 import { handleSuperviseSubject } from './supervise'
@@ -70,7 +72,7 @@ export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = fa
     if (!mayLeave()) return
     await leave()
     const sectionId = await dispatch('jumpToUrl', { url, title: 'mrl.105264', id: subjectId })
-    if (isMember) quietly('opened link', dispatch('commitSubjectUrl', { sectionId: String(sectionId), beginTime: Date.now(), clientType: 0, finishStatus: 2, completedRate: 100 }))
+    if (isMember) quietly('opened link', getUrlStatus(String(sectionId)))
   }
 
   async function register(): Promise<void> {
@@ -125,11 +127,7 @@ export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = fa
   watch(() => store.subjectInfo, (subject) => {
     if (isLoaded && subject.id === subjectId) answer.data.value = subject as SubjectInfo
   })
-  let isFirst = true
-  onActivated(() => {
-    if (!isFirst) void answer.load()
-    isFirst = false
-  })
+  onReturn(answer.load)
 
   return { subject: answer.data, face: answer.face, load: answer.load, isRegister, isSupervising, isHere }
 }

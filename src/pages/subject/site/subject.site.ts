@@ -24,14 +24,15 @@ function detail(call: GuestCall) {
   const subject = subjectOf(call, call.params.id)
   const thing = Object.values(company.subjects).find(({ id }) => id === subject.id)!
   const chapters = chaptersOf(call, subject)
-  const ratings = Object.values(state('ratings', () => ({}) as Record<string, Record<string, number>>)[subject.id] ?? {})
+  const rated = state('ratings', () => ({}) as Record<string, Record<string, number>>)[subject.id] ?? {}
+  const ratings = Object.values(rated)
   const { pdf, picture, sound, video } = company.files
   const isMain = subject === bookOf(call).subjects[0]
   return {
     ...thing, url: subject.url, isSupervise: Boolean(subject.refusal), coverPath: thing.cover, learnSequence: subject.learnSequence, subjectChapters: chapters, courseHour: 4, credit: 2, releaseOrgName: company.name, releaseTime: thing.createTime,
     totalTimeSecond: subject.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).reduce((sum, { courseTime = 0 }) => sum + courseTime, 0),
     avgScore: ratings.length ? Math.round(ratings.reduce((sum, one) => sum + one, 0) / ratings.length * 10) : 92,
-    courseScore: member && state('ratings', () => ({}) as Record<string, Record<string, number>>)[subject.id]?.[member.id],
+    courseScore: member && rated[member.id],
     studyProgress: bookOf(call).registered.has(`${member?.id} ${subject.id}`) ? { id: subject.id } : {},
     topics: [company.topics.leadership, company.topics.safety].map(({ id, name }) => ({ id, name, group: 0 })),
     ...isMain && {

@@ -80,7 +80,6 @@ export function makeSubjectBook(company: Company) {
   })
   return { subjects, registered: new Set<string>() }
 }
-export type SubjectBook = ReturnType<typeof makeSubjectBook>
 
 /** Links, live rooms and subjects that were opened count as finished: "<member> <section>". The study service writes them down. */
 export const makeOpenedSections = () => new Set<string>()

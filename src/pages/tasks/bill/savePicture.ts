@@ -1,3 +1,5 @@
+import { saveFile } from '@/common/platform/saveFile'
+
 /** Hands a picture to the browser's own share sheet, or saves it where there is none. */
 export async function savePicture(canvas: HTMLCanvasElement, name: string): Promise<void> {
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve))
@@ -11,8 +13,5 @@ export async function savePicture(canvas: HTMLCanvasElement, name: string): Prom
       console.warn('share', refusal)
     }
   }
-  const address = URL.createObjectURL(file)
-  Object.assign(document.createElement('a'), { href: address, download: name }).click()
-  // Safari reads it only after the tap.
-  setTimeout(() => URL.revokeObjectURL(address), 10_000)
+  saveFile(file, name)
 }

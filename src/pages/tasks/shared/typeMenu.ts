@@ -1,3 +1,4 @@
+import { upTo99 } from '@/common/format/numbers'
 import { t } from '@/common/i18n/i18n'
 import { readText } from '@/common/stored'
 import type { CountsByKind } from './tasks.api'
@@ -39,7 +40,6 @@ export function offeredKinds({ base, optional }: Kinds, { type, option }: TaskPa
   return wanted.length ? there.filter((value, at) => !at || value.split(',').some((code) => wanted.includes(code))) : there
 }
 
-export const upTo99 = (count: number): number | string => (count > 99 ? '99+' : count)
 export const countOf = (value: string, counts: CountsByKind): number | string => upTo99(value.split(',').reduce((sum, code) => sum + (Number(counts[code]) || 0), 0))
 
 export const asMenu = (values: readonly string[], labels: Record<string, string>, counts: CountsByKind): MenuEntry[] => values.map((value) => ({ value, text: t(labels[value] ?? value), totalNum: countOf(value, counts) }))

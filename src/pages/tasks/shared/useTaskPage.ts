@@ -1,6 +1,7 @@
-import { computed, onActivated, onBeforeUnmount } from 'vue'
+import { computed, onBeforeUnmount } from 'vue'
 import { onBeforeRouteLeave } from 'vue-router'
 import { bus } from '@/common/bus'
+import { onReturn } from '@/common/navigation/onReturn'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { useHomeMode } from '@/components/frame/View/homeMode'
@@ -12,11 +13,7 @@ export function useTaskPage(name: string, reload: () => unknown) {
   const isEmbedded = useHomeMode()
   const showFooter = (isShown: boolean) => void (isEmbedded && bus.emit('showFooter', isShown))
 
-  let isFirst = true
-  onActivated(() => {
-    if (!isFirst) void reload()
-    isFirst = false
-  })
+  onReturn(reload)
   onBeforeRouteLeave((to) => {
     if (HOMES.includes(String(to.name))) useSysStore().DEL_KEEP_ROUTE(name)
     showFooter(true)

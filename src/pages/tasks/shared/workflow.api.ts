@@ -13,7 +13,7 @@ export interface WorkflowTask {
   procInstTitle: string
   createTime?: number
   /** Who began the process. */
-  initiator?: string
+  submitName?: string
 }
 interface WorkflowPage { data?: { records?: WorkflowTask[]; total?: number } }
 

@@ -1,8 +1,9 @@
 import { computed, ref, shallowRef, watch, type Ref } from 'vue'
+import { upTo99 } from '@/common/format/numbers'
 import { quietly } from '@/common/quietly'
 import type { PageQuery } from '@/components/lists/EListPage/usePagedList'
 import { getTaskCount, getTaskStudyList, type CountsByKind } from '../shared/tasks.api'
-import { upTo99, type TaskPageParams } from '../shared/typeMenu'
+import type { TaskPageParams } from '../shared/typeMenu'
 import { spanOf, type Period } from './periods'
 import { kindsAtFirst, kindsChosen, studyKinds, studyMenu } from './studyMenu'
 
@@ -50,8 +51,8 @@ export function useStudyTasks(params: Ref<TaskPageParams>, showAllTask: Ref<bool
     period.value = undefined
   }
   return {
-    tab, period, totalCount, offered, menu, query, getList, chooseTab, reset,
-    chooseType: (value: string, kinds: readonly string[]) => void (studyType.value = kindsChosen(value, kinds)),
+    tab, period, totalCount, menu, query, getList, chooseTab, reset,
+    chooseType: (value: string) => void (studyType.value = kindsChosen(value, offered.value)),
     chooseOrder: (order: number) => void (orderSort.value = order),
     choosePeriod: (chosen: Period | undefined) => void (period.value = chosen),
   }

@@ -1,4 +1,4 @@
-import { type Company, makeId, say } from '~/local/site/types'
+import { bilingual, type Company, makeId } from '~/local/site/types'
 
 export interface Said {
   id: string
@@ -48,12 +48,12 @@ export function makeCommentBook(company: Company) {
   const start = Date.now()
   let count = 0
   const add = (one: Omit<Said, 'id'>): Said => {
-    const made = Object.defineProperties({ id: makeId('comment', count++) }, Object.getOwnPropertyDescriptors(one)) as Said
+    const made = { id: makeId('comment', count++), ...one }
     said.push(made)
     return made
   }
   const sample = (words: Words, n: number, about: Omit<Said, 'id' | 'memberId' | 'createTime' | 'content'>) =>
-    add(Object.defineProperty({ ...about, memberId: members[(n * 5 + 2) % members.length]!.id, createTime: start - (n + 1) * 7 * HOUR } as Said, 'content', { get: () => say(...words), enumerable: true, configurable: true }))
+    bilingual(add({ ...about, memberId: members[(n * 5 + 2) % members.length]!.id, createTime: start - (n + 1) * 7 * HOUR, content: '' }), { content: words })
 
   const things = [...Object.values(courses).map((thing) => [thing, 1] as const), ...Object.values(subjects).map((thing) => [thing, 2] as const), [{ id: 'sample', name: 'Lean' }, 1] as const]
   for (const [{ id: businessId, name: title }, businessType] of things) {

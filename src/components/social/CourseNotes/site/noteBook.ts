@@ -1,4 +1,4 @@
-import { type Company, makeId, say } from '~/local/site/types'
+import { bilingual, type Company, makeId } from '~/local/site/types'
 
 export interface Note {
   id: string
@@ -18,13 +18,13 @@ const bookmark = (second: number, title: string) => {
   const time = [Math.floor(second / 60), second % 60].map((part) => String(part).padStart(2, '0')).join(':')
   return `<p class="ql-bookmark" contenteditable="false"><i class="icon-com icon-com-icon-pin2 icon-com-bookmark"></i> ${time} <input class="editor" type="text" disabled="" data-time="${second}" maxlength="12" value="${title}"><i class="icon-com icon-com-edit"></i></p>`
 }
-const samples = [
-  () => say(
+const samples: [zh: string, en: string][] = [
+  [
     `<p><strong>上锁挂牌四步</strong></p><ol><li>告知受影响的同事</li><li>停机</li><li>断开能源</li><li>上锁并挂牌</li></ol>${bookmark(45, '演示')}<p>最后一定要试启动。</p>`,
     `<p><strong>Lock-out in four steps</strong></p><ol><li>Tell the colleagues concerned</li><li>Stop the machine</li><li>Cut the energy</li><li>Lock and tag</li></ol>${bookmark(45, 'Shown here')}<p>Always try to start it at the end.</p>`,
-  ),
-  () => say(`<p>护目镜一年一换，有划痕马上换。</p>${bookmark(80, '护目镜')}`, `<p>Goggles: a new pair every year, at once when they are scratched.</p>${bookmark(80, 'Goggles')}`),
-  () => say('<p>疏散集合点：<u>二号门停车场</u>。班组长点名后向安全员报告。</p>', '<p>Meeting point: <u>car park at gate two</u>. Team leaders count heads and report to the safety officer.</p>'),
+  ],
+  [`<p>护目镜一年一换，有划痕马上换。</p>${bookmark(80, '护目镜')}`, `<p>Goggles: a new pair every year, at once when they are scratched.</p>${bookmark(80, 'Goggles')}`],
+  ['<p>疏散集合点：<u>二号门停车场</u>。班组长点名后向安全员报告。</p>', '<p>Meeting point: <u>car park at gate two</u>. Team leaders count heads and report to the safety officer.</p>'],
 ]
 
 /** Notes by course and resource; whoever opens a section first finds some there. */
@@ -36,8 +36,7 @@ export function makeNoteBook({ members }: Company) {
     if (!known.has(key)) {
       known.add(key)
       samples.forEach((content, n) => {
-        const note = { id: makeId('note', notes.length), key, memberId: members[n * 2 + 3]!.id, isPublic: 1 as const, modifyDate: Date.now() - (n + 2) * DAY, ...(!n && { essenceStatus: 1 }) }
-        notes.push(Object.defineProperty(note as Note, 'content', { get: content, set: (value: string) => Object.defineProperty(note, 'content', { value, writable: true, enumerable: true }), enumerable: true, configurable: true }))
+        notes.push(bilingual({ id: makeId('note', notes.length), key, memberId: members[n * 2 + 3]!.id, isPublic: 1 as const, modifyDate: Date.now() - (n + 2) * DAY, ...(!n && { essenceStatus: 1 }) }, { content }))
       })
     }
     return notes.filter((note) => note.key === key)

@@ -105,23 +105,17 @@ export function clearAnswers(key: string, examRecordId: string): void {
 }
 
 /** All attempts of this member that the phone holds answers of. */
-const keysOfMine = () => Object.keys(localStorage).filter((key) => key.startsWith(ANSWERS) && readStored<Partial<Cache>>(key, {}).memberId === me())
-export const attemptsOnPhone = (): Cache[] => keysOfMine().map((key) => readStored<Cache | undefined>(key, undefined)!)
+const notesOfMine = () => Object.keys(localStorage).filter((key) => key.startsWith(ANSWERS)).map((key) => ({ key, cache: readStored<Partial<Cache>>(key, {}) as Cache })).filter(({ cache }) => cache.memberId === me())
+export const attemptsOnPhone = (): Cache[] => notesOfMine().map(({ cache }) => cache)
 
 export const isOver = ({ endTime, offset = 0 }: NotedAttempt): boolean => Boolean(endTime) && Date.now() + offset >= endTime!
 
 /** Nothing of this attempt is sent by itself any more; its answers stay. */
 export function neverOver(examRecordId: string): void {
-  for (const key of keysOfMine()) {
-    const cache = readStored<Cache | undefined>(key, undefined)
-    if (cache?.examRecordId === examRecordId) keepStored(key, { ...cache, endTime: undefined })
-  }
+  for (const { key, cache } of notesOfMine()) if (cache.examRecordId === examRecordId) keepStored(key, { ...cache, endTime: undefined })
 }
 
 /** Once the server has opened a new attempt, earlier ones at this exam are over. Those at other exams, and of other members, stay. */
 export function forgetEarlier({ examId, examRecordId }: NotedAttempt): void {
-  for (const key of keysOfMine()) {
-    const cache = readStored<Partial<Cache>>(key, {})
-    if (cache.examId === examId && cache.examRecordId !== examRecordId) localStorage.removeItem(key)
-  }
+  for (const { key, cache } of notesOfMine()) if (cache.examId === examId && cache.examRecordId !== examRecordId) localStorage.removeItem(key)
 }

@@ -1,9 +1,8 @@
 import { toDate } from '@/common/format/dates'
+import { tagToEscape } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
 import type { OpenedCertificate } from '../openCertificate'
 import { dayParts, examOrganization, levelText } from '../view/values'
-
-const asText = (value: string) => value.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
 /**
  * Puts the values into the places of the markup, each into the first place of its number. What the old editor wrote wrongly is mended before:
@@ -16,8 +15,8 @@ export function fillOld(html: string, values: readonly (string | undefined)[], a
     const place = Number(digits)
     if (filled.has(place)) return ''
     filled.add(place)
-    if (place === ACCOUNT) return account && `<span class="member">${asText(account)}</span>`
-    return asText(values[place] ?? '')
+    if (place === ACCOUNT) return account && `<span class="member">${tagToEscape(account)}</span>`
+    return tagToEscape(values[place] ?? '')
   })
 }
 const ACCOUNT = 8

@@ -2,7 +2,8 @@ import { onScopeDispose } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { isHarmony } from '@/common/platform/platform'
-import { quietly, tellPhone } from './quietly'
+import { quietly } from '@/common/quietly'
+import { tellPhone } from './tellPhone'
 
 /** Native players look for these, and native viewers for their watermark. */
 export function showCourseLook(isInFront: boolean): void {

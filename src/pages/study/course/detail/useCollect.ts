@@ -2,12 +2,12 @@ import { ref } from 'vue'
 import { knowledgeApiPaths } from '@/common/api/knowledge.api'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { quietly } from '@/common/quietly'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { http } from '@/common/request/http'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { CoursePage } from './coursePage'
-import { quietly } from './quietly'
 
 const COURSE = 1
 const { systemCollectUrl: path } = knowledgeApiPaths

@@ -1,10 +1,10 @@
 import { dispatch } from '@/common/dispatch'
 import { openPage } from '@/common/navigation/navigation'
+import { quietly } from '@/common/quietly'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CoursePageExposed } from '@/contracts/course'
 import type { NativePlayerEvent } from '@/contracts/players'
 import type { CoursePage } from './coursePage'
-import { quietly } from './quietly'
 
 const VIDEO = 6
 /** Goes up with every question that is handed over, for as long as the app runs. */

@@ -143,7 +143,6 @@ export default {
     const sections = courseOf(call, call.query.resourceId).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
     return { success: sections.filter(({ required }) => required === 1).every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED) }
   },
-  // A subject has all courses, in this order.
   'GET api/v1/course-study/subject/next-course': (call) => {
     const courses = call.state('subjects', makeSubjectBook).subjects.find(({ id }) => id === call.query.courseId)?.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ sectionType }) => sectionType === 10) ?? []
     const at = courses.findIndex(({ resourceId }) => resourceId === call.query.resourceId)

@@ -6,10 +6,9 @@ import type { FilePreviewParams } from '@/contracts/files'
 import { formatFilePath } from '@/bridge/preview/fileAddresses'
 import { asAttachment, PICTURE, type ApprovalAttachment } from './attachments'
 
-/** The stored files of a step, and the one that the member looks at. */
-export function useAttachments(first = '') {
-  const ids = ref(first)
-  const { data: files, face, load } = useAnswer(async () => (ids.value ? (await dispatch('findFileByIds', { ids: ids.value })).data.map(asAttachment) : []), { about: () => ids.value })
+/** The stored files of a step, and the one that the member looks at. `idsOf`: their ids joined by commas. */
+export function useAttachments(idsOf: () => string) {
+  const { data: files, face, load } = useAnswer(async () => (idsOf() ? (await dispatch('findFileByIds', { ids: idsOf() })).data.map(asAttachment) : []), { about: idsOf })
 
   const previewParams = ref<FilePreviewParams>()
   async function preview(params: FilePreviewParams): Promise<void> {
@@ -20,7 +19,6 @@ export function useAttachments(first = '') {
   }
   return {
     files, face, load, preview,
-    showFiles: (wanted: string) => void (ids.value = wanted),
     /** For `PaasFilePreview`. */
     viewer: computed(() => ({ show: Boolean(previewParams.value), params: previewParams.value, onClose: () => void (previewParams.value = undefined) })),
   }

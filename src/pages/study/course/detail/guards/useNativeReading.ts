@@ -1,8 +1,8 @@
 import { dispatch } from '@/common/dispatch'
 import { isAndroid } from '@/common/platform/platform'
+import { quietly } from '@/common/quietly'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import type { ReadingTime } from '@/components/study/documents/readingTime'
-import { quietly } from '../quietly'
 import type { DocumentProgress } from './useDocumentProgress'
 
 /** Android calls them around its readers; the other phones raise events. */

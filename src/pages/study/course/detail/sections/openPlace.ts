@@ -1,8 +1,5 @@
-import { openPage, useAppRouter, type PageTarget } from '@/common/navigation/navigation'
+import { openPage, type PageTarget } from '@/common/navigation/navigation'
 import type { SectionPlayOptions } from '@/contracts/course'
-
-/** Whether a viewer with a page of its own is part of this app; the course page comes after all routes are known. */
-export const hasPage = (name: string): boolean => useAppRouter().hasRoute(name)
 
 type Query = NonNullable<PageTarget['query']>
 

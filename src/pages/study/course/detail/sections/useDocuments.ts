@@ -11,16 +11,14 @@ import type { CoursePage } from '../coursePage'
 import { getLocalPath } from '../downloads/localCopy'
 import type { CourseDownloads } from '../downloads/useCourseDownloads'
 import type { useNativeReading } from '../guards/useNativeReading'
-import { hasPage } from './openPlace'
 import { startsAt } from './playOptions'
 
 /** From here on a document reads better from the phone. */
 const BIG = 20_971_520
 
-/** Opens documents and e-books: in their page, or in the phone's reader when they are on the phone. False: nothing here can show it. */
+/** Opens documents and e-books: in their page, or in the phone's reader when they are on the phone. */
 export function useDocuments({ courseId, params }: CoursePage, studyNatively: ReturnType<typeof useNativeReading>, downloads: CourseDownloads) {
-  async function openPdfPage(section: CourseSection): Promise<boolean> {
-    if (!hasPage('CoursePDF')) return false
+  async function openPdfPage(section: CourseSection): Promise<void> {
     const { resourceId, name, fileType, isCloud, attachmentId, id } = section
     const location = startsAt(params.value, section)
     await openPage({
@@ -28,24 +26,19 @@ export function useDocuments({ courseId, params }: CoursePage, studyNatively: Re
       params: { id: resourceId, fileName: name },
       query: { cName: 'c-pdf', name, fileType, notIncludesFilePath: 'true', isCloud, attachmentId, needCommitProgress: 'true', needWaterMask: 'true', id, location },
     })
-    return true
   }
 
   const readPdf = (filePath: string, { name }: CourseSection) => studyNatively(() => dispatch('callHandler', 'openPDF', { filePath, sectionName: name }))
 
   /** A big one may be loaded onto the phone first. */
-  async function toPDF(section: CourseSection): Promise<boolean> {
+  async function toPDF(section: CourseSection): Promise<void> {
     const copy = await getLocalPath(courseId, section)
     const isBig = hasContainer() && (downloads.getSize(section) ?? 0) >= BIG
-    if (copy && (isBig || !root.isConnectNetwork)) {
-      await readPdf(copy, section)
-      return true
-    }
+    if (copy && (isBig || !root.isConnectNetwork)) return readPdf(copy, section)
     const wantsDownload = isBig && await confirmBox({ title: t(tipsMap.title), message: t('mrl.319355822775865344'), confirmButtonText: t('mrl.103342'), cancelButtonText: t('mrl.103343') })
     if (!wantsDownload) return openPdfPage(section)
     const path = await downloads.downloadDoc(section)
     if (path) await readPdf(path, section)
-    return true
   }
 
   async function openEpubWithNative(filePath: string, fileId: string): Promise<void> {
@@ -59,16 +52,11 @@ export function useDocuments({ courseId, params }: CoursePage, studyNatively: Re
     })
   }
 
-  async function toEpub(section: CourseSection): Promise<boolean> {
+  async function toEpub(section: CourseSection): Promise<void> {
     const copy = await getLocalPath(courseId, section)
-    if (copy) {
-      await openEpubWithNative(copy, section.resourceId)
-      return true
-    }
-    if (!hasPage('study-epub')) return false
+    if (copy) return openEpubWithNative(copy, section.resourceId)
     const { name, resourceId, attachmentId = resourceId, isCloud, id } = section
     await openPage({ name: 'study-epub', query: { id, name, resourceId, attachmentId, isCloud, courseId, needWaterMask: 'true', needCommitProgress: 'true' } })
-    return true
   }
   return { toPDF, toEpub }
 }

@@ -1,19 +1,19 @@
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
+import { quietly } from '@/common/quietly'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CourseSection } from '@/contracts/course'
 import type { CoursePage } from '../coursePage'
 import type { DocumentProgress } from '../guards/useDocumentProgress'
 import type { useNativeReading } from '../guards/useNativeReading'
 import { displayRule, type OutsideProgress } from '../guards/useOutsideProgress'
-import { quietly } from '../quietly'
 import { isSheet, withTimeStamp, withToken } from '@/components/study/links/linkAddress'
-import { hasPage, openUrlPage } from './openPlace'
+import { openUrlPage } from './openPlace'
 
 const RESOURCE_PLATFORM = 10
 const OUTSIDE = 2
 
-/** Opens link sections: in a page of the app, the phone's web view or another tab. False: nothing here can show it. */
+/** Opens link sections: in a page of the app, the phone's web view or another tab. */
 export function useLinks({ state }: CoursePage, progress: DocumentProgress, studyNatively: ReturnType<typeof useNativeReading>, outside: OutsideProgress) {
   /** Watched from here while it is open beside the app. */
   async function openBeside(url: string, keepsTime: boolean): Promise<void> {
@@ -27,7 +27,7 @@ export function useLinks({ state }: CoursePage, progress: DocumentProgress, stud
     })
   }
 
-  return async function openLink(section: CourseSection): Promise<boolean> {
+  return async function openLink(section: CourseSection): Promise<void> {
     const isOfPlatform = useStudyStore().courseInfo.source === RESOURCE_PLATFORM
     const isOutside = section.isCloud === OUTSIDE
     const keepsTime = !isOutside || displayRule() === 1
@@ -35,17 +35,14 @@ export function useLinks({ state }: CoursePage, progress: DocumentProgress, stud
     const url = isOfPlatform ? withToken(address) : address
     const options = { ...state.options, url: address }
     if (isSheet(section.fileType)) {
-      if (!hasPage('CourseUrl')) return false
       await openUrlPage(options, { needWaterMask: 'true', needCommitProgress: 'true' })
     } else if (hasContainer()) {
       await studyNatively(() => dispatch('callHandler', 'openWebView', { url, title: section.name }), keepsTime)
       if (!keepsTime) await outside.fetchProgress()
     } else if (isOutside) {
       await openBeside(url, keepsTime)
-    } else {
-      if (!hasPage('CourseUrl')) return false
-      if (await dispatch('jumpToUrl', { url: address, title: 'mrl.103395', inApp: true })) await openUrlPage(options, { needCommitProgress: 'true' })
+    } else if (await dispatch('jumpToUrl', { url: address, title: 'mrl.103395', inApp: true })) {
+      await openUrlPage(options, { needCommitProgress: 'true' })
     }
-    return true
   }
 }

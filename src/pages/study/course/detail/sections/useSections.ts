@@ -12,24 +12,24 @@ import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { Place } from '@/components/study/rules/sections'
 import type { CourseChapter, CourseSection, SectionPlayOptions, SectionType } from '@/contracts/course'
-import { preloadVideo, viewers } from '../../components/viewers'
+import { preloadVideo } from '../../components/viewers'
 import type { ActivePlayer, CoursePage } from '../coursePage'
 import type { StudyLog } from '../guards/useStudyLog'
+import { canOpen } from './canOpen'
 import { findFile, findForm, findVideo, posterOf, soundOf } from './media'
-import { hasPage, openUrlPage } from './openPlace'
+import { openUrlPage } from './openPlace'
 import { heldBackBy } from './order'
 import { emptyOptions, offersSound, playOptions } from './playOptions'
 import type { useDocuments } from './useDocuments'
 
 interface Viewers extends ReturnType<typeof useDocuments> {
-  openLink: (section: CourseSection) => Promise<boolean>
+  openLink: (section: CourseSection) => Promise<void>
   log: StudyLog
   /** The company's settings of the players are in, or can't be had. */
   whenPlayers: () => Promise<unknown>
 }
 
-/** False: no part of this app shows that kind. */
-type Opener = (section: CourseSection, isOver: () => boolean) => Promise<boolean>
+type Opener = (section: CourseSection, isOver: () => boolean) => Promise<void>
 
 /** Opens the sections of the course: in the player area, or in the page or viewer that shows their kind. */
 export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, whenPlayers }: Viewers) {
@@ -45,67 +45,53 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   const gotoMediaMp4: Opener = async (section, isOver) => {
     preloadVideo()
     const { sources, options } = await findVideo(section, { id: courseId, cover: study.courseInfo.cover }, whenPlayers())
-    if (isOver()) return true
+    if (isOver()) return
     state.videoItem = sources
     state.audioItem = soundOf(sources)
-    const isShowAudioIcon = Boolean(viewers['c-audio']) && offersSound(section, { hasSound: Boolean(state.audioItem), skipStatus: options.skipStatus })
+    const isShowAudioIcon = offersSound(section, { hasSound: Boolean(state.audioItem), skipStatus: options.skipStatus })
     show('c-video', { ...options, isShowAudioIcon }, section)
-    return true
   }
 
   /** It streams from elsewhere, whatever the company's own videos do; the player gives the flag back. */
   const gotoOnlineVideo: Opener = async (section, isOver) => {
     await whenPlayers()
-    if (isOver()) return true
+    if (isOver()) return
     const { alivideoflag, cacheCourseVideoType } = players
     if (!cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ sectionType: 16, alivideoflag })
     players.ALI_VIDEO_FLAG(true)
     const { url = '', resourceId, body } = section as CourseSection & { body?: SectionPlayOptions['sourcesList'] }
     show('c-video', { imgCover: posterOf(study.courseInfo.cover), url, sourcesList: body, type: 'video/mp4', attachmentId: resourceId }, section)
-    return true
   }
 
   const gotoMedia = (component: 'c-audio' | 'c-image'): Opener => async (section, isOver) => {
-    if (!viewers[component]) return false
     players.SET_VIDOE_TYPE(false)
     // A picture counts from the moment it is shown: its log is open by then.
     const [found] = await Promise.all([findFile(section, courseId), component === 'c-image' && root.isConnectNetwork && log.openLog(section.id)])
-    if (isOver()) return true
+    if (isOver()) return
     players.SET_CUR_MP3_URL(found.url ?? '')
     players.SET_MP3_TYPE(true)
     show(component, { imgCover: posterOf(study.courseInfo.cover), ...found }, section)
-    return true
   }
 
   /** Viewers with pages of their own send nothing without a log. */
-  const logged = (open: (section: CourseSection) => Promise<boolean>): Opener => async (section, isOver) => {
+  const logged = (open: (section: CourseSection) => Promise<void>): Opener => async (section, isOver) => {
     state.options = playOptions({}, section, { courseId, place: params.value })
     if (root.isConnectNetwork) await log.openLog(section.id)
-    if (isOver()) return true
+    if (isOver()) return
     state.activePlayer = 'c-default'
-    return open(section)
+    await open(section)
   }
-  async function openCourseware(section: CourseSection): Promise<boolean> {
-    if (!hasPage('CourseUrl')) return false
+  async function openCourseware(section: CourseSection): Promise<void> {
     const { viewUrl: url } = await dispatch('getCourseWare', section.resourceId)
     await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
-    return true
   }
   /** A package tells its own study; the page finds its items. */
-  async function openPackage({ id, name, resourceId, isCloud }: CourseSection): Promise<boolean> {
-    if (!hasPage('CourseUrl')) return false
-    await openPage({ name: 'CourseUrl', query: { sectionType: 'scorm', id, courseId, name, resourceId, isCloud, progress: 'false' } })
-    return true
-  }
-  async function toTask({ resourceId }: CourseSection): Promise<boolean> {
-    if (!hasPage('workDetails')) return false
-    await openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id } })
-    return true
-  }
+  const openPackage = ({ id, name, resourceId, isCloud }: CourseSection): Promise<void> =>
+    openPage({ name: 'CourseUrl', query: { sectionType: 'scorm', id, courseId, name, resourceId, isCloud, progress: 'false' } })
+  const toTask = ({ resourceId }: CourseSection): Promise<void> => openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id } })
   const activity = (open: (section: CourseSection) => Promise<unknown>): Opener => async (section) => {
     state.activePlayer = 'c-default'
     await open(section)
-    return true
   }
   const toSurvey = activity(({ id: sectionId, resourceId: id }) => dispatch('before_research', { id, businessId: courseId, type: 'course', sectionId }))
 
@@ -136,9 +122,10 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     const own = ++turn
     const isOver = () => own !== turn
     state.hasFailed = false
+    const opener = canOpen(section) ? openers[section.sectionType] : undefined
+    if (!opener) return showNothing()
     try {
-      const isShown = await openers[section.sectionType]?.(section, isOver)
-      if (!isOver() && !isShown) showNothing()
+      await opener(section, isOver)
     } catch (failure) {
       if (isOver()) return
       console.warn('section', failure)
@@ -204,7 +191,6 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     const { selectedSection: section, videoItem } = state
     if (study.trialWatchInfo.isCanPreview || isOpenPreview) return toast(t('mrl.103345'))
     if (!section || !videoItem) return
-    if (form === 'audio' && !viewers['c-audio']) return toast(t(tipsMap.msg4))
     section.lessonLocation = study.course.isRegisterCourse ? player.value?.getProgress?.()?.currentTime ?? section.lessonLocation : 0
     players.SET_VIDEO_SWITCH_FLAG(form)
     players.VIDEO_CHANGE_AUDIO(true)

@@ -1,10 +1,9 @@
+import { randomId } from '@/common/randomId'
 import { useStudyStore } from '@/common/stores/study/study.store'
 
 const FROM = 'COURSE_FROM_NAME'
 /** Codes of the pages that lead to courses. */
 const ENTRANCES: Readonly<Record<string, number>> = { centerStudy: 13, 'profile-mytasks': 15, profileJob: 14, profile: 15, 'course-list': 9, 'message-details-id': 16 }
-
-const randomId = () => Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join('')
 
 /** Names this visit of the course for the study logs, and how the member came. A reload keeps the page that they came from. */
 export function setProgressParams(from: string | undefined, entrance?: string | number): void {

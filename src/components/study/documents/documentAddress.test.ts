@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { serveActions } from '@/common/dispatch'
-import { documentAddress } from './documents.api'
+import { documentAddress } from './documentAddress'
 
 vi.mock('@/common/settings/addresses', async (original) => ({ ...await original<object>(), isCloudFileOpen: () => false, getFilePreviewUrl: (id: string) => id }))
 serveActions({ getFileInfo: async () => ({ getFileInfo: async (id: string) => ({ id, path: '', ...id === 'word' && { translateId: 'its pdf' } }) }) })

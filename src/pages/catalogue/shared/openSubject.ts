@@ -1,0 +1,16 @@
+import { dispatch } from '@/common/dispatch'
+import { showFailure } from '@/common/feedback/feedback'
+import { openPage } from '@/common/navigation/navigation'
+import type { LearningRow } from './catalogue.api'
+
+const OUTSIDE = 3
+
+/** `page`: where the company's own subjects open; members and guests have one each. */
+export async function openSubject(subject: LearningRow, page: 'subject-detail-index' | 'previewSubjectDetail'): Promise<void> {
+  try {
+    if (subject.subjectType === OUTSIDE) await dispatch('gotoEexternalActivity', { ...subject })
+    else await openPage({ name: page, params: { id: subject.id }, query: { subjectType: subject.subjectType } })
+  } catch (failure) {
+    showFailure(failure)
+  }
+}
