@@ -24,7 +24,8 @@ test('a tab that was left open goes on as whoever signs in next, and takes nothi
   await page.evaluate((form) => { document.cookie = `authorization=${form}; path=/; max-age=600` }, next)
   await page.reload()
   await expect.poll(() => who(page)).toBe('zhouheng')
-  await left.evaluate(() => { location.hash = '/home' })
+  // The tab may have noticed by itself, and be loading anew.
+  await left.evaluate(() => { location.hash = '/home' }).catch(() => undefined)
   await expect.poll(() => who(left), { timeout: 20_000 }).toBe('zhouheng')
   expect(await stored(left)).toBe(`authorization=${next}`)
 })

@@ -33,7 +33,9 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   site.settings.paasTrainSwitch = 1
   const mend = site.fail('GET api/v1/human/todo-task', { status: 503 })
   const page = await open('/task/todo', { as: 'xuqing' })
+  const refusal = page.waitForResponse((response) => response.url().includes('human/todo-task') && response.status() === 503)
   await page.getByRole('button', { name: '重新加载' }).tap()
+  await refusal
   mend()
   await page.getByRole('button', { name: '重新加载' }).tap()
   // A file was saved with the step earlier; it is still there though the first look at it fails.
