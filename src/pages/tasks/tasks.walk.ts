@@ -63,6 +63,18 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   await expect.poll(() => listed(page)).toBe(before - 1)
 })
 
+test('each file of a step opens in the viewer of its kind, and Back leads to the list', async ({ open, site }) => {
+  const { pdf, sound } = site.company.files
+  const page = await open(`/website/workflow/uploadfile?attachmentId=${pdf.id},${sound.id}`, { as: 'xuqing' })
+  await page.getByText(pdf.filename).tap()
+  const viewer = page.getByRole('dialog', { name: pdf.filename })
+  await viewer.locator('canvas').first().waitFor()
+  await page.goBack()
+  await viewer.waitFor({ state: 'detached' })
+  await page.getByText(sound.filename).tap()
+  await page.getByRole('dialog', { name: sound.filename }).getByText('03:20').waitFor()
+})
+
 test('the study bill plays from the popup at home to its last page, and goes out as a picture', async ({ open, site }) => {
   site.state('announcements', () => ({ read: new Set<string>(), list: [] as object[] })).list.unshift({ id: '1', type: 3, title: '学习账单' })
   const page = await open('/home', { as: 'linxia' })

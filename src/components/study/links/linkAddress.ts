@@ -1,5 +1,6 @@
 import { hasContainer } from '@/common/platform/container'
 import { getToken } from '@/common/platform/token'
+import { convertFileURL } from '@/common/settings/addresses'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 
@@ -11,6 +12,18 @@ export const withToken = (url: string): string => url.replace('{token}', () => e
 export const withTimeStamp = (url: string, now = Date.now()): string => `${url}${url.includes('?') ? '&' : '?'}timeStamp=${now}`
 
 export const isSheet = (fileType = ''): boolean => ['xlsx', 'xls'].includes(fileType)
+
+const LABELS = String.raw`[\w-]+(\.[\w-]+)+`
+const FULL_ADDRESS = new RegExp(`(https?|ftp)://${LABELS}`)
+const HOST = new RegExp(`^${LABELS}`)
+
+/** A link as somebody typed it. "h5" names a stored web page, "excel" a sheet; empty: it leads nowhere. */
+export function completeLink(url = '', type = ''): string {
+  if (FULL_ADDRESS.test(url)) return url
+  if (HOST.test(url)) return `http://${url}`
+  if (type === 'h5') return convertFileURL(url)
+  return type === 'excel' ? url : ''
+}
 
 /** What a frame may load: web pages, and inside the phone's app its own files. Anything else would run beside the sign-in. */
 export function frameAddress(url = ''): string {

@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { WATERMARKS } from '@/common/identity/forget'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
-import { filledAddress, frameAddress } from './linkAddress'
+import { completeLink, filledAddress, frameAddress } from './linkAddress'
 import { markSheet } from './markSheet'
 
 vi.mock('@/common/request/http', () => ({ http: { get: async () => 'draw()' } }))
@@ -16,6 +16,14 @@ test.each([
   ['file:///etc/passwd', ''],
   ['', ''],
 ])('a frame loads %j as %j', (url, loaded) => expect(frameAddress(url)).toBe(loaded))
+
+test.each([
+  ['see https://a.test/x?y=1', '', 'see https://a.test/x?y=1'],
+  ['www.a.test/x', '', 'http://www.a.test/x'],
+  ['stored/page', 'excel', 'stored/page'],
+  ['stored/page', 'h5', expect.stringMatching(/.+stored\/page$/)],
+  ['nowhere', '', ''],
+])('the typed link %j of type %j leads to %j', (url, type, address) => expect(completeLink(url, type)).toEqual(address))
 
 test('the token goes into the address of the open section alone', () => {
   const study = useStudyStore()

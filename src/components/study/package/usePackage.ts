@@ -9,10 +9,11 @@ import { settings } from '@/common/settings/site'
 import type { TreeItem } from '@/components/lists/TreeNode/treeItem'
 import { firstItem, launchAddress, makeTree, type PackageNode } from './scormItems'
 
-interface PackageSection { id: string; courseId: string; resourceId: string; isCloud?: string | number }
+export interface PackageSection { id: string; courseId: string; resourceId: string; isCloud?: string | number }
 
 /** The items of a learning package, and the address of the one that is open. */
-export function usePackage(section: () => PackageSection) {
+export function usePackage(packageSection: () => PackageSection | undefined) {
+  const section = () => packageSection() ?? { id: '', courseId: '', resourceId: '' }
   const currentId = ref('')
   const url = ref('')
 
@@ -32,7 +33,7 @@ export function usePackage(section: () => PackageSection) {
     url.value = launchAddress(item, { webRoot, fileRoot, path: path.replace(/\.\w+$/, ''), companyId, courseId, userId: memberId(), saasWebUrl: settings().global.hostName })
     currentId.value = item.id
   }
-  const { face, data, load } = useAnswer(find, { isEmpty: ({ tree }) => !firstItem(tree), patience: 8000, immediate: false })
+  const { face, data, load } = useAnswer(find, { isEmpty: ({ tree }) => !firstItem(tree), patience: 8000, immediate: Boolean(packageSection()) })
 
   return {
     face, load, url, currentId,
