@@ -1,6 +1,7 @@
 import pluginVue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
 import { borders } from './tools/borders.mjs'
+import { requests } from './tools/requests.mjs'
 
 const OLD_WEB_VIEWS = 'missing in the oldest web views we serve'
 
@@ -11,7 +12,7 @@ export default tseslint.config(
   ...pluginVue.configs['flat/recommended'],
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: tseslint.parser } } },
   {
-    plugins: { app: { rules: { borders } } },
+    plugins: { app: { rules: { borders, requests } } },
     rules: {
       'app/borders': 'error',
       'no-empty': ['error', { allowEmptyCatch: false }],
@@ -40,7 +41,13 @@ export default tseslint.config(
       // What the type check can't refuse, as the browser's own types hold the newest functions.
       'no-restricted-globals': ['error', ...['structuredClone', 'requestIdleCallback', 'BroadcastChannel', 'reportError'].map((name) => ({ name, message: OLD_WEB_VIEWS }))],
       'no-restricted-properties': ['error', ...[['AbortSignal', 'timeout'], ['AbortSignal', 'any'], ['crypto', 'randomUUID'], ['navigator', 'locks'], ['URL', 'canParse']].map(([object, property]) => ({ object, property, message: OLD_WEB_VIEWS }))],
+      'app/requests': 'error',
       'no-restricted-syntax': ['error', { selector: ':matches(AwaitExpression, ForOfStatement[await=true]):not(:function *)', message: `await outside functions is ${OLD_WEB_VIEWS}, and splits the entry` }],
     },
+  },
+  {
+    // They read and carry files, from and to addresses that stand in the data.
+    files: ['src/common/settings/readFile.ts', 'src/components/study/links/markSheet.ts', 'src/bridge/upload/uploadWork.ts'],
+    rules: { 'app/requests': 'off' },
   },
 )

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { inCheckedFolders } from './files.mjs'
-import { findRawLooks, later, rawLooks } from './looks.mjs'
+import { findRawLooks, rawLooks } from './looks.mjs'
 
 test.each([
   ['a { color: #fff; background: rgba(0, 0, 0, 0.5) }', ['1: #fff', '1: rgba(0, 0, 0, 0.5)']],
@@ -15,9 +15,5 @@ test.each([
 })
 
 test('styles take colours, font sizes and durations from src/common/styles/base.css', () => {
-  const found = findRawLooks()
-  const raw = [...found].flatMap(([file, values]) => (later.includes(file) ? [] : values.map((value) => `${file}:${value}`)))
-  expect(inCheckedFolders(raw)).toEqual([])
-  // Clean or gone: out of the list in tools/looks.mjs. Not told to those who check their own folders, as it isn't theirs.
-  if (!process.env.CHECKED_FOLDERS) expect(later.filter((file) => !found.get(file)?.length)).toEqual([])
+  expect(inCheckedFolders(findRawLooks())).toEqual([])
 })

@@ -13,8 +13,8 @@
 // that nobody caught or showed a bare message key.
 import { mkdirSync } from 'node:fs'
 import { join } from 'node:path'
-import { type BrowserContext, chromium, type Page } from 'playwright-core'
-import { test as base, inject } from 'vitest'
+import { type BrowserContext, chromium, type Locator, type Page } from 'playwright-core'
+import { test as base, expect, inject } from 'vitest'
 import { startSite } from '../site/site'
 import { addressOf, takePhone, type Visit, whenStarted } from './visit'
 
@@ -69,4 +69,15 @@ export async function screenshot(page: Page, name: string): Promise<string> {
   await page.screenshot({ path })
   console.log(path)
   return path
+}
+
+/** Down a home as a member goes, until what is looked for stands there: sections load as they near the screen. */
+export async function scrollTo(page: Page, entry: Locator): Promise<void> {
+  const list = page.locator('.list-wrapper').first()
+  await page.locator('.home-section').first().waitFor()
+  await expect.poll(async () => {
+    if (await entry.count()) return true
+    await list.evaluate((element) => { element.scrollTop += element.clientHeight / 2 })
+    return false
+  }, { interval: 200, timeout: 20_000 }).toBe(true)
 }

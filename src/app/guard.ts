@@ -6,6 +6,7 @@ import { closeTopmost, layStepsWith } from '@/common/navigation/backToClose'
 import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/identity/pastPages'
+import { quietly } from '@/common/quietly'
 import { leaveSignIn, onSessionChange } from '@/common/session/session'
 import { keepStored } from '@/common/stored'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -15,18 +16,20 @@ import { whenGuestMayBrowse } from './guests'
 /** The first page, when its code could not be loaded; the shell offers to try again. */
 export const failedPage = shallowRef<string>()
 
-/** Signing in happens here, though not every record says that guests may come. */
-const SIGN_IN_PATHS = ['/recognition', '/recognitionLogin', '/login', '/prestart', '/qrScan']
-
 const positionOf = (state: unknown) => (state as { position?: number } | null)?.position ?? 0
 
 export function installGuard(router: Router, allRoutes: () => Promise<void>): void {
   let position = positionOf(history.state)
   let isBack = false
+  /** A link in a text has changed the address before the router knew of it. */
+  let isLink = false
   let isWhole = false
   /** When the member set out for the next page: its code may take a while. */
   let leftAt = 0
-  router.options.history.listen((_to, _from, { direction }) => { isBack = direction === 'back' })
+  router.options.history.listen((_to, _from, { direction, delta }) => {
+    isBack = direction === 'back'
+    isLink = !delta
+  })
 
   layStepsWith(() => {
     const { back, isStep, params } = (history.state ?? {}) as { back?: string | null; isStep?: boolean; params?: object }
@@ -57,7 +60,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       void leaveSignIn(to)
       return false
     }
-    if (useLoginStore().isLogin || to.meta.auth === false || SIGN_IN_PATHS.includes(to.path) || await whenGuestMayBrowse(to.fullPath)) return true
+    if (useLoginStore().isLogin || to.meta.auth === false || await whenGuestMayBrowse(to)) return true
     return { path: '/login', query: { redirect: to.fullPath }, replace: true }
   })
 
@@ -65,7 +68,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   onSessionChange(() => kept.clear())
   router.afterEach((to, from, failure) => {
     if (!failure && to.path !== from.path) leaveToast(leftAt)
-    isBack = false
+    isBack = isLink = false
     leftAt = 0
     if (failure) return
     failedPage.value = undefined
@@ -73,7 +76,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     for (const left of [...kept.keys()]) if (left > position) kept.delete(left)
     kept.set(position, keptNames(to))
     useSysStore().keepAliveList = [...new Set([...kept.values()].flat())]
-    void whenDrawn().then(() => import('@/common/i18n/dictionaries')).then(({ loadRouteTags }) => loadRouteTags(to.path)).catch((error: unknown) => console.warn('dictionaries', error))
+    quietly('dictionaries', whenDrawn().then(() => import('@/common/i18n/dictionaries')).then(({ loadRouteTags }) => loadRouteTags(to.path)))
   })
   router.onError((error: unknown, to) => {
     console.error(error)
@@ -81,9 +84,16 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       location.hash = router.resolve(to.fullPath).href
       return location.reload()
     }
-    // What stands stays: it may hold typed text.
-    if (router.currentRoute.value.matched.length) toast(t('mrl.1065568'))
-    else failedPage.value = to.fullPath
+    const { currentRoute, options: { history: steps } } = router
+    const { matched, fullPath } = currentRoute.value
+    // What stands stays: it may hold typed text. Its address comes back as well, or the same link would lead nowhere.
+    if (!matched.length) failedPage.value = to.fullPath
+    else {
+      if (isLink && router.resolve(steps.location).fullPath !== fullPath) steps.go(-1, false)
+      toast(t('mrl.1065568'))
+    }
+    isBack = isLink = false
+    leftAt = 0
   })
 }
 

@@ -33,8 +33,6 @@ export interface OpenBoundResearch {
   /** Time window, milliseconds. */
   start?: number
   end?: number
-  /** Place in the message centre's list of surveys, which is marked there once answered. */
-  index?: number
   notAddHistoryRecord?: boolean
   /** From the assessments of a class: empty, and the class's status and start. */
   businessIds?: string

@@ -31,27 +31,11 @@ export interface KnowledgeInfo {
   knowledgeCategory?: { id: string; name: string }
 }
 
-/** What the member keeps among the collections. */
-export interface CollectRequest {
-  businessId: string
-  /** "7": knowledge. */
-  businessType: string | number
-  collectName: string
-  uploadMemberId?: string
-  collectionMemberCount?: number
-  fileType?: number
-}
-
 declare module '@/common/dispatch' {
   interface Actions {
     /** Makes an uploaded file the resource of the knowledge that the member is about to add. */
     SET_NEW_KNOWLEDGE_RESOURCE: (file: UploadedFile) => Promise<void>
     getKnowledgeInfo: (item: { id: string; type?: number | string; sourceId?: string; homeConfigId?: string }) => Promise<KnowledgeInfo>
-    /** The member's collect record of a knowledge item, empty when it isn't collected. */
-    getStudyCollect: (knowledgeId: string) => Promise<string>
-    /** Collects anything; the answer's `id` takes it back. */
-    collect: (item: CollectRequest) => Promise<{ id: string }>
-    cancelCollect: (collectId: string) => Promise<void>
     /** `success`: the member has downloaded the item before, and pays no points again. */
     getJudgeDownload: (knowledgeId: string) => Promise<{ success: boolean }>
     /** Counts a download. */

@@ -10,6 +10,8 @@ export interface RouteMeta {
   keepAlive?: boolean
   /** false: open to guests. */
   auth?: boolean
+  /** Where each tenant decides about guests: its home, a page that comes with any open one, a detail of that kind, or one that it names itself. */
+  guests?: 'home' | 'page' | 'course' | 'subject' | 'train' | 'named'
   /** The low-code page that stands in for this page when the tenant uses those. */
   paasPageId?: string
   /** "pdf": the page may be zoomed with two fingers. */

@@ -93,6 +93,8 @@ declare module '@/common/dispatch' {
     updateSubjectChapters: (subject: { subjectId: string; subjectInfo?: SubjectInfo }) => Promise<void>
     /** The players of files beside a course or subject, 5 for sound and 6 for video: components that take `options` (`SectionPlayOptions`), the sound's also `title` and `outResource`. */
     getAttachmentPlayer: (kind: 5 | 6) => Promise<Component>
+    /** The catalogue of the subject in the study store, for a page that was opened from it: takes `needPay` and `openId`, emits "closeCatalog" and "showFeeModal". */
+    getSubjectCatalogue: () => Promise<Component>
     /** Resolves once the member is registered. */
     registerSubject: (subject: { subjectId: string }) => Promise<void>
     /** Loads how the subject is supervised into the study store. `deviceType`: 4 iOS, 3 else. Rejects with a `SuperviseRefusal`. */

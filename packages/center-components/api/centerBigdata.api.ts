@@ -1,4 +1,4 @@
-import { asks } from '../../engine/api/asks'
+import { asks } from '../../engine/api/asks.api'
 
 /** `expertBusinessType`: 1 subscriptions, 2 rewards. */
 export const expertMineStatisticDataApi = asks<{ rewardScore?: number; subscriptionScore?: number } | null>('bigdata/system/expert/integral/summary')

@@ -1,14 +1,15 @@
+import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { DirectorRecord } from '@/contracts/centers'
 import type { Actions } from '@/common/dispatch'
 import type { StudentTaskItem } from '@/contracts/engine'
-import { asks } from '../../engine/api/asks'
+import { asks } from '../../engine/api/asks.api'
 import { evaluateIdsApi } from '../../engine/api/training.api'
 
 const MINUTES = 60
 const kept = <T>(path: string, minutes: number) => (params?: object): Promise<T> =>
-  http.get(path, { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: minutes * MINUTES } })
+  http.get(servicePath(path), { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: minutes * MINUTES } })
 
 /** The signed-in member, as the centre shows them. */
 export interface CentreMember extends Omit<DirectorRecord, 'memberDetail'> {
@@ -28,7 +29,7 @@ const EVALUATION = 9
 
 /** The tasks stand also where the activities behind the evaluations can't be had. */
 export async function getTaskApi(params: { size?: number; page: number; type: string }): Promise<CentreTask[]> {
-  const tasks = (await http.get<CentreTask[] | null>('human/task/findAppTaskByMonth', { params })) ?? []
+  const tasks = (await http.get<CentreTask[] | null>(servicePath('human/task/findAppTaskByMonth'), { params })) ?? []
   const ids = tasks.flatMap(({ businessType, businessId }) => (businessType === EVALUATION ? businessId : []))
   if (!ids.length) return tasks
   try {
@@ -57,5 +58,5 @@ export const vipCardInfo = asks('knowledge-operation/vip/front')
 export const getVipCardInfo = kept<ListPage<unknown>>('knowledge-operation/vip/find-my-vip-cards', 5)
 export { getTodoTaskCount as getCounts } from '@/common/api/home.api'
 
-export const getTeamStudyList: Actions['getTeamStudyList'] = (params) => http.get('human/task/find-new-my-team-member-record', { params })
-export const getPositionStatusApi: Actions['getPositionStatusApi'] = (params) => http.get('course-study/position/front/members-study-progress-status', { params })
+export const getTeamStudyList: Actions['getTeamStudyList'] = (params) => http.get(servicePath('human/task/find-new-my-team-member-record'), { params })
+export const getPositionStatusApi: Actions['getPositionStatusApi'] = (params) => http.get(servicePath('course-study/position/front/members-study-progress-status'), { params })

@@ -1,7 +1,8 @@
+import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { HttpResponse } from '@/common/request/http.types'
-import { asks } from '../../engine/api/asks'
+import { asks } from '../../engine/api/asks.api'
 import type { TeamRankRow } from './centerHuman.api'
 
 interface Rate { rate?: number | string }
@@ -11,4 +12,4 @@ export const getClassFinish = asks<Rate>('aggregation/detail/class-graduate/stat
 const KINDS = ['study-time', 'study-time', 'course-hour', 'credit', 'integral']
 /** The whole response. */
 export const getTeamRankApi = (params: object, kind: number): Promise<HttpResponse<ListPage<TeamRankRow>>> =>
-  http.request({ method: 'GET', url: `aggregation/rank/${KINDS[kind]}/team`, params })
+  http.request({ method: 'GET', url: servicePath(`aggregation/rank/${KINDS[kind]}/team`), params })

@@ -1,6 +1,7 @@
+import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { asks, tells } from '../../engine/api/asks'
+import { asks, tells } from '../../engine/api/asks.api'
 import { getPositionIdsApi } from './centerHuman.api'
 import type { ExpertContent, ExpertRecord, InterestRow, PeopleRow, TopicRow } from './expert.types'
 
@@ -15,18 +16,18 @@ export const expertQualifications = asks('mix-biz/qualifications/get-by-organiza
 export const attentionTopic = asks<Rows<TopicRow>>('mix-biz/attention/topic')
 export const manageTopic = asks<Rows<TopicRow>>('mix-biz/expert-topic/find-topics')
 export const deleteTopic = asks('mix-biz/expert/topic-delete')
-export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> => http.get(`mix-biz/attention/${encodeURIComponent(id)}`, { params: { id, ...more } })
+export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> => http.get(servicePath(`mix-biz/attention/${encodeURIComponent(id)}`), { params: { id, ...more } })
 export const expertMyDiscuss = asks<ListPage<ExpertContent>>('mix-biz/discuss/my-discuss')
 export const expertMyContent = asks<ListPage<ExpertContent>>('mix-biz/question/my-content-list')
 export const expertWaitDiscuss = asks<ListPage<ExpertContent>>('mix-biz/question/wait-discuss')
 
 /** Answers the follow's record, whose id ends it. */
 export const attentionApi = tells<{ id: string }>('mix-biz/attention')
-export const cancelAttentionApi = (id: string): Promise<unknown> => http.delete(`mix-biz/attention/${encodeURIComponent(id)}`)
+export const cancelAttentionApi = (id: string): Promise<unknown> => http.delete(servicePath(`mix-biz/attention/${encodeURIComponent(id)}`))
 
 /** Who takes an interest in the member. They stand also without their positions. */
 export async function getInterestApi(params: { page: number; pageSize?: number }): Promise<Rows<InterestRow>> {
-  const answer = (await http.get<Rows<InterestRow> | null>('mix-biz/attention/love-me-people', { params })) ?? {}
+  const answer = (await http.get<Rows<InterestRow> | null>(servicePath('mix-biz/attention/love-me-people'), { params })) ?? {}
   const items = answer.items ?? []
   try {
     const positions = new Map((await getPositionIdsApi({ memberIds: JSON.stringify(items.flatMap(({ member }) => member?.id || [])) }))?.map(({ id, majoyPosition }) => [id, majoyPosition?.name]))

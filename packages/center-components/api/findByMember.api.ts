@@ -1,3 +1,4 @@
+import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 
 /** A lecturer as the centre shows them; `id` is the lecturer's, not the member's. */
@@ -13,4 +14,4 @@ export interface LecturerRecord {
 
 /** Panel and course block ask for the same record at once. */
 export const findByMemberApi = (params: { memberId?: string }): Promise<LecturerRecord> =>
-  http.get('training/lecturer/find-center-info-by-member', { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 300 } })
+  http.get(servicePath('training/lecturer/find-center-info-by-member'), { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 300 } })

@@ -1,5 +1,5 @@
 import { getThousandW } from '@/common/format/numbers'
-import { i18nBackLocale, t } from '@/common/i18n/i18n'
+import { labelText, t } from '@/common/i18n/i18n'
 import { centerConstants } from './centerConstants'
 
 /** A figure of a header panel, as administrators chose it. */
@@ -24,7 +24,7 @@ export const rangeOf = ({ range }: PanelFigureSetting = {}): 0 | 1 => (Number(ra
 /** As most services want it: nothing for the whole time. */
 export const rangeQuery = (figure?: PanelFigureSetting): 1 | '' => rangeOf(figure) || ''
 export const periodOf = (figure: PanelFigureSetting): string => t(centerConstants.rangeMap[rangeOf(figure)])
-export const labelOf = ({ 'd-name': i18nKey, name }: PanelFigureSetting): string => i18nBackLocale(i18nKey ? t(i18nKey) : '', { i18nKey, name })
+export const labelOf = ({ 'd-name': i18nKey, name }: PanelFigureSetting): string => labelText({ i18nKey, name })
 
 /** A figure that isn't known is no zero. */
 export const figureText = (value: number | string | null | undefined): string => (value === undefined || value === null || value === '' ? '-' : getThousandW(value))

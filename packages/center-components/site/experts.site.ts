@@ -1,11 +1,11 @@
 import { bilingual, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { followsOf, makeFollows } from './follows'
 
 const DAY = 86_400_000
+const TOPIC = 2
 const all = Object.values
 
-/** Who follows which expert, with the id that ends it. */
-const makeFollows = () => new Map<string, { memberId: string; businessId: string }>()
-const followOf = ({ state, member }: SiteCall, businessId: string) => [...state('follows of experts', makeFollows)].find(([, follow]) => follow.memberId === member.id && follow.businessId === businessId)?.[0]
+const followOf = (call: SiteCall, businessId: string) => followsOf(call, businessId)[0]
 
 const contents = ({ company, member }: SiteCall) => [
   ...all(company.articles).map(({ id, name, description }) => ({ id, title: name, contentText: `<p>${description}</p>`, subjectType: 1 })), ...all(company.questions).map(({ id, name }) => ({ id, title: '', question: { id, title: name, createMember: { fullName: company.members[0].fullName } }, contentText: say('<p>先停线复测，再查工具校准记录。</p>', '<p>Stop and measure again, then look at the tool’s calibration.</p>'), subjectType: 2 })),
@@ -39,17 +39,18 @@ export default {
     return { member: { id, fullName, headPortraitPath, organization: { name: organization.name } }, businessType: n % 3 ? 1 : 6, updateTime: Date.now() - n * 7 * 3_600_000, sameAttentionExpertCount: n % 4, expert: roles.includes('expert') || roles.includes('lecturer') ? { id } : null, attentionStatus: Number(Boolean(attentionId)), attentionId }
   }), call.query),
   'POST api/v1/mix-biz/attention': (call) => {
-    const { businessId } = call.body as { businessId: string }
-    if (!call.company.members.some(({ id, roles }) => id === businessId && (roles.includes('expert') || roles.includes('lecturer')))) refuse(70304, say('关注的用户身份已变更', 'No expert any more'))
-    const follows = call.state('follows of experts', makeFollows)
-    const id = followOf(call, businessId) ?? makeId('follow of an expert', follows.size)
+    const { businessId, businessType } = call.body as { businessId: string; businessType?: number | string }
+    const isTopic = Number(businessType) === TOPIC
+    if (!isTopic && !call.company.members.some(({ id, roles }) => id === businessId && (roles.includes('expert') || roles.includes('lecturer')))) refuse(70304, say('关注的用户身份已变更', 'No expert any more'))
+    const follows = call.state('follows', makeFollows)
+    const id = followOf(call, businessId) ?? makeId('follow', follows.size)
     follows.set(id, { memberId: call.member.id, businessId })
     return { id }
   },
-  'DELETE api/v1/mix-biz/attention/:id': ({ params, state }) => { state('follows of experts', makeFollows).delete(params.id!) },
+  'DELETE api/v1/mix-biz/attention/:id': ({ params, state }) => ({ result: Number(state('follows', makeFollows).delete(params.id!)) }),
 
   // Nobody asks for these yet.
-  'GET api/v1/mix-biz/attention/:id': ({ params, state }) => { state('follows of experts', makeFollows).delete(params.id!) },
+  'GET api/v1/mix-biz/attention/:id': ({ params, state }) => { state('follows', makeFollows).delete(params.id!) },
   'GET api/v1/mix-biz/expert/topic-delete': () => ({ result: 1 }),
   'GET api/v1/mix-biz/qualifications/get-by-organization': () => bilingual({ id: makeId('qualification', 0) }, { name: ['质量专家', 'Quality expert'] }),
   'GET api/v1/mix-biz/discuss/my-discuss': (call) => page(contents(call).filter(({ subjectType }) => subjectType === 2), call.query),

@@ -1,6 +1,6 @@
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { isIn, studyTasks } from '@/pages/tasks/site/studyTasks'
-import { bilingual, makeId, page, refuse, say, type Member, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, makeId, open, page, refuse, say, type Member, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
 const UNFINISHED = 1
@@ -33,9 +33,9 @@ export default {
     const kinds = String(call.query.type ?? '').split(',')
     return studyTasks(call).filter((task) => isIn(task, UNFINISHED) && kinds.includes(String(task.businessType))).slice(0, Number(call.query.size) || 5)
   },
-  'GET api/v1/course-study/course-info/front/recommend-course': ({ company, query }) => [...all(company.courses).map((thing) => ({ thing, businessType: 0 })), ...all(company.subjects).map((thing) => ({ thing, businessType: 2 }))]
+  'GET api/v1/course-study/course-info/front/recommend-course': open(({ company, query }) => [...all(company.courses).map((thing) => ({ thing, businessType: 0 })), ...all(company.subjects).map((thing) => ({ thing, businessType: 2 }))]
     .filter(({ businessType }) => !query.businessType || businessType === Number(query.businessType))
-    .map(({ thing: { id, name, cover }, businessType }, n) => ({ id, name, businessType, coverPath: cover, courseTime: businessType ? 0 : 600 + n * 214, courseHour: 1 + (n % 3), credit: n % 3, visits: 340 - n * 23 })),
+    .map(({ thing: { id, name, cover }, businessType }, n) => ({ id, name, businessType, coverPath: cover, courseTime: businessType ? 0 : 600 + n * 214, courseHour: 1 + (n % 3), credit: n % 3, visits: 340 - n * 23 }))),
   'GET api/v1/course-study/course-info/get-subject-course-time': (call) => {
     const { courses } = call.state('study', () => makeStudyBook(call.company))
     return String(call.query.ids).split(',').map((id, n) => ({ id, courseTime: courses.length * 240 + n * 60 }))

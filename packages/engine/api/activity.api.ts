@@ -1,6 +1,6 @@
 import type { ListPage } from '@/common/format/paging'
 import type { TimeValue } from '@/common/format/dates'
-import { asks } from './asks'
+import { asks } from './asks.api'
 import type { Named } from './courseStudy.types'
 
 /** An exam, class, live, survey or outside activity in a list. */

@@ -1,8 +1,9 @@
+import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { ifEnablePageApp } from '@/common/guests/guests'
 import { http } from '@/common/request/http'
 import type { CategoryNode } from '../base/tree'
-import { asks, tells } from './asks'
+import { asks, tells } from './asks.api'
 import type { GuessCard, KnowledgeListEntry, MemberCompany, Named, StudyRecord } from './courseStudy.types'
 import type { LiveRow } from './schedule.types'
 
@@ -10,8 +11,8 @@ import type { LiveRow } from './schedule.types'
 export const getKnowledgeData = asks<ListPage<KnowledgeListEntry>>('course-study/resource-pool/knowledge/front', 'course-study/front/guest/resource-pool/knowledge/pageList')
 export const getKnowledgeCatalog = asks<CategoryNode[]>('course-study/resource-pool/knowledge/chooser', 'course-study/front/guest/resource-pool/knowledge/chooser')
 export const getTagId = asks<Named[]>('course-study/resource-pool/knowledge/topics')
-export const getKnowledgeFirstList = (): Promise<CategoryNode[]> => http.get('course-study/knowledge-category/front/first')
-export const getKnowledgeChildren = ({ parentId }: { parentId: string }): Promise<CategoryNode[]> => http.get('course-study/knowledge-category/front/children', { params: { parentId } })
+export const getKnowledgeFirstList = (): Promise<CategoryNode[]> => http.get(servicePath('course-study/knowledge-category/front/first'))
+export const getKnowledgeChildren = ({ parentId }: { parentId: string }): Promise<CategoryNode[]> => http.get(servicePath('course-study/knowledge-category/front/children'), { params: { parentId } })
 
 // Courses and subjects
 export const getStudyListApi = asks<ListPage<StudyRecord>>('course-study/resource-pool/course/front', 'course-study/front/guest/resource-pool/course/pageList')
@@ -23,7 +24,7 @@ export const getCourseListApi = getCourseList
 export const getSubjectListApi = asks<ListPage<StudyRecord>>('course-study/subject/front')
 /** Members are known by themselves; only guests say for which home they ask. */
 export const memberCompanyApi = (params: { homeConfigId: string }): Promise<MemberCompany[]> =>
-  (ifEnablePageApp() ? http.get('course-study/front/guest/member-company', { params }) : http.get('course-study/course-front/member-company'))
+  (ifEnablePageApp() ? http.get(servicePath('course-study/front/guest/member-company'), { params }) : http.get(servicePath('course-study/course-front/member-company')))
 export const getSubjectTimeIdsApi = asks<{ id: string; courseTime: number }[]>('course-study/course-info/get-subject-course-time')
 export const studyTimeRankApi = asks('course-study/course-total/study-time-rank')
 export const lecturerCourseOnlieApi = asks<ListPage<StudyRecord>>('course-study/course-front/lecturer-course-record')
@@ -31,7 +32,7 @@ export const lecturerCourseOnlieApi = asks<ListPage<StudyRecord>>('course-study/
 const SUBJECT = 2
 /** What the member may like. The time of a subject is asked for apart; the cards stand also without it. */
 export async function getGuessApi(params?: object): Promise<GuessCard[]> {
-  const cards = (await http.get<GuessCard[] | null>('course-study/course-info/front/recommend-course', { params })) ?? []
+  const cards = (await http.get<GuessCard[] | null>(servicePath('course-study/course-info/front/recommend-course'), { params })) ?? []
   const ids = cards.flatMap(({ id, businessType }) => (businessType === SUBJECT ? id : []))
   if (!ids.length) return cards
   const times = await getSubjectTimeIdsApi({ ids: ids.join() }).catch((failure: unknown) => {
@@ -63,5 +64,5 @@ export const vhallLiveByIdsApi = asks('mix-biz/new/front/find-by-ids')
 // Learning packages
 export const learningPackageListApi = asks<ListPage<Record<string, unknown>>>('course-study/study-push/front/page-record')
 export const learningPackageTaskProgressApi = tells('course-study/study-push/front/task-progress')
-export const deleteLearningPackageApi = (id: string): Promise<unknown> => http.delete(`course-study/study-push/front/${encodeURIComponent(id)}`)
-export const cancelLearningPackageApi = (pushId: string): Promise<unknown> => http.post('course-study/study-push/front/unpublic', { pushId })
+export const deleteLearningPackageApi = (id: string): Promise<unknown> => http.delete(servicePath(`course-study/study-push/front/${encodeURIComponent(id)}`))
+export const cancelLearningPackageApi = (pushId: string): Promise<unknown> => http.post(servicePath('course-study/study-push/front/unpublic'), { pushId })

@@ -1,4 +1,4 @@
-import { asks } from './asks'
+import { asks } from './asks.api'
 
 /** A point of the company's position map (type 1) or a position below it (2). */
 export interface PositionChannelNode {

@@ -1,5 +1,5 @@
 import type { ListPage } from '@/common/format/paging'
-import { asks, tells } from './asks'
+import { asks, tells } from './asks.api'
 import type { LiveRow } from './schedule.types'
 
 export const getLiveSchedulesApi = asks('mix-biz/new/get-live-schedule')

@@ -1,11 +1,12 @@
+import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import type { HttpResponse } from '@/common/request/http.types'
-import { asks } from './asks'
+import { asks } from './asks.api'
 
 export const getStudySummaryApi = asks('aggregation/student/summary')
 export const getTaskNum = asks('aggregation/superior/summary')
 export const lecturerDashboardApi = (params: object): Promise<unknown> =>
-  http.get('aggregation/lecturer/summary', { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 86_400 } })
+  http.get(servicePath('aggregation/lecturer/summary'), { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 86_400 } })
 export const lecturerRecord = asks('aggregation/lecturer/plan-detail')
 export const getDataConfigApi = asks('aggregation/class/summary')
 export const getResourceCover = asks('aggregation/business/info')

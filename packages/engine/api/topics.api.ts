@@ -1,4 +1,4 @@
-import { asks } from './asks'
+import { asks } from './asks.api'
 import type { Named } from './courseStudy.types'
 
 /** Kinds of topic; `all`: those that are switched off as well. */

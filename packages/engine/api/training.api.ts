@@ -1,6 +1,6 @@
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { asks } from './asks'
+import { asks } from './asks.api'
 
 /** A worked example that members share. */
 export interface KnowledgeCaseEntry {

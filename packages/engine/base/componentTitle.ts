@@ -1,4 +1,4 @@
-import { i18nBackLocale, t } from '@/common/i18n/i18n'
+import { labelText } from '@/common/i18n/i18n'
 import type { BlockParams } from '@/contracts/engine'
 
 export interface TitledParams extends BlockParams { showComponentName?: boolean; componentName?: string }
@@ -6,5 +6,5 @@ export interface TitledParams extends BlockParams { showComponentName?: boolean;
 /** The title that an administrator gave to a block, in the member's language. */
 export function componentTitle({ componentName, i18n }: TitledParams): string {
   const i18nKey = i18n?.componentName?.i18nKey
-  return i18nBackLocale(i18nKey ? t(i18nKey) : '', { i18nKey, name: componentName })
+  return labelText({ i18nKey, name: componentName })
 }

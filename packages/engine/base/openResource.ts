@@ -1,5 +1,3 @@
-import { dispatch } from '@/common/dispatch'
-import { showFailure } from '@/common/feedback/feedback'
 import { browseDetailApp, type DetailKind } from '@/common/guests/guests'
 import { openThing } from '@/common/navigation/openThing'
 import { liveServiceCode } from './liveService'
@@ -11,16 +9,18 @@ export interface ChosenResource {
   resourceType: number | string
   /** 3: the subject is an outside activity. */
   subjectType?: number
+  url?: string
+  name?: string
   [field: string]: unknown
 }
 const GUEST_KINDS: Record<string, DetailKind> = { 1: 1, 2: 2, 4: 3 }
 
-export async function openResource({ id, resourceType, subjectType, ...more }: ChosenResource, homeConfigId: string): Promise<void> {
+export async function openResource({ id, resourceType, subjectType, url, name }: ChosenResource, homeConfigId: string): Promise<unknown> {
   if (browseDetailApp(GUEST_KINDS[resourceType])) return
   const home = { homeConfigId: homeConfigId || undefined }
   switch (Number(resourceType)) {
     case 1: return openThing('course', id, { entrance: 5, ...home })
-    case 2: return subjectType === 3 ? dispatch('gotoEexternalActivity', { ...more, id, isOutSubject: 1, subjectType }).catch(showFailure) : openThing('subject', id, home)
+    case 2: return subjectType === 3 ? openThing('activity', id, { url, name }) : openThing('subject', id, home)
     case 3: return openThing('exam', id, home)
     case 4: return openThing('class', id, home)
     case 5: return openThing('survey', id, home)

@@ -1,4 +1,4 @@
-import { i18nBackLocale, t } from '@/common/i18n/i18n'
+import { labelText } from '@/common/i18n/i18n'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { Named } from '../api/courseStudy.types'
 
@@ -9,7 +9,7 @@ const ALL = '1'
 const BOTH: Required<ScopeSetting> = { value: [ALL, '2'], options: [{ value: ALL, name: '全部', i18nKey: 'mrl.106709' }, { value: '2', name: '公开资源', i18nKey: 'mrl.479445086749462528' }] }
 
 export const scopeOptions = ({ value = BOTH.value, options = BOTH.options }: ScopeSetting = BOTH): Named[] =>
-  options.filter((option) => value.includes(option.value)).map(({ value: id, i18nKey, name }) => ({ id, name: i18nBackLocale(i18nKey ? t(i18nKey) : '', { i18nKey, name }) }))
+  options.filter((option) => value.includes(option.value)).map(({ value: id, i18nKey, name }) => ({ id, name: labelText({ i18nKey, name }) }))
 
 /** As the lists are asked for it; guests see public resources by themselves. */
 export const openActivityOf = (scope: string | undefined): 1 | undefined => (scope && scope !== ALL && useLoginStore().isLogin ? 1 : undefined)

@@ -1,3 +1,4 @@
+import { servicePath } from '@/common/api/paths'
 import { ifEnablePageApp } from '@/common/guests/guests'
 import { http } from '@/common/request/http'
 
@@ -9,7 +10,7 @@ export interface BusinessDetail {
   [field: string]: unknown
 }
 
-const findByIds = (path: string) => (ids: string): Promise<BusinessDetail[]> => http.post(path, { ids }, { encode: true })
+const findByIds = (path: string) => (ids: string): Promise<BusinessDetail[]> => http.post(servicePath(path), { ids }, { encode: true })
 
 export const getTrainingSourceByIds = findByIds('training/student/class-info/front/find-by-ids')
 export const getActivitySourceByIds = findByIds('training/external-activity/list')
@@ -25,7 +26,7 @@ export interface MediaSection { id: string; sectionType: number; resourceId: str
 export interface CourseMedia { id: string; isTrialWatch?: boolean | number; courseChapterSections: MediaSection[] }
 
 /** Guests have roads of their own. */
-const guestPath = (path: string, guest: string) => `course-study/${ifEnablePageApp() ? `front/guest/${guest}` : path}`
+const guestPath = (path: string, guest: string) => servicePath(`course-study/${ifEnablePageApp() ? `front/guest/${guest}` : path}`)
 
 export const findAudioVideoByIds = (params: { ids: string; types: string }): Promise<CourseMedia[]> =>
   http.get(guestPath('course-info/front/find-audio-video-by-ids', 'course/find-audio-video-by-ids'), { params })
@@ -42,4 +43,4 @@ export interface PositionInfo {
   /** 0 not started, 1 on the way, 2 finished. */
   studyStatus?: number
 }
-export const findPositionBasicInfo = (): Promise<PositionInfo | null> => http.get('course-study/position/front/find-basic-info')
+export const findPositionBasicInfo = (): Promise<PositionInfo | null> => http.get(servicePath('course-study/position/front/find-basic-info'))

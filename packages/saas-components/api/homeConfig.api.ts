@@ -1,3 +1,4 @@
+import { servicePath } from '@/common/api/paths'
 import { ifEnablePageApp } from '@/common/guests/guests'
 import { http } from '@/common/request/http'
 import { getCloudFilePreUrl, type CloudFileDescriptor } from '@/common/settings/addresses'
@@ -14,15 +15,15 @@ export interface HomeBanner {
 }
 
 export const getBranchBannerList = (params: { clientType: number; moduleHomeConfigId: string }): Promise<HomeBanner[]> =>
-  http.get('system/home-advertisement', { params })
+  http.get(servicePath('system/home-advertisement'), { params })
 
 /** Those that the designer shows, published or not. */
 export const getBannerList = (params: { clientType: number; moduleHomeConfigId: string; page: number; pageSize: number }): Promise<{ items: HomeBanner[] }> =>
-  http.get('system/home-advertisement-cfg/pages', { params })
+  http.get(servicePath('system/home-advertisement-cfg/pages'), { params })
 
 interface HomeModuleRequest { name?: string; homeConfigId: string; moduleCode: 'module'; regionCode: 'module'; clientType?: number }
 /** A widget that was just placed on a page gets a place for its data. */
-export const getHomeModuleId = (module: HomeModuleRequest): Promise<{ id: string }> => http.post('system/home-module-cfg', module)
+export const getHomeModuleId = (module: HomeModuleRequest): Promise<{ id: string }> => http.post(servicePath('system/home-module-cfg'), module)
 
 /** What an administrator placed in a block of chosen content: an object by kind and id. */
 export interface HomeContent {
@@ -34,12 +35,12 @@ export interface HomeContent {
 }
 
 export const getBranchResourceInCustom = (params: { moduleHomeConfigId: string; size?: number }): Promise<HomeContent[]> =>
-  http.get('system/home-content', { params })
+  http.get(servicePath('system/home-content'), { params })
 
 export const getResourceInCustom = (params: { moduleHomeConfigId: string; page: number; pageSize: number }): Promise<{ items: HomeContent[] }> =>
-  http.get('system/home-content-cfg/pages', { params })
+  http.get(servicePath('system/home-content-cfg/pages'), { params })
 
 /** The address at which a sound file is heard; guests have a road of their own. */
 export async function getAudioPathCloud(params: { id: string }): Promise<string> {
-  return getCloudFilePreUrl(await http.get<CloudFileDescriptor>(`file-agent/file/${ifEnablePageApp() ? 'preview-guest' : 'preview'}`, { params }))
+  return getCloudFilePreUrl(await http.get<CloudFileDescriptor>(servicePath(`file-agent/file/${ifEnablePageApp() ? 'preview-guest' : 'preview'}`), { params }))
 }

@@ -1,4 +1,5 @@
 import { computed, onBeforeUnmount, onMounted, ref, type ComputedRef } from 'vue'
+import { quietly } from '@/common/quietly'
 import { getHomeModuleId } from '../api/homeConfig.api'
 import { useSaasData } from './saasData'
 import type { WidgetProps } from './widget.types'
@@ -27,7 +28,7 @@ export function useHomeModule<Item>(props: WidgetProps, handleConfigData: (list?
     Object.assign(compAttr, { moduleUniqeId: id }, name === 'AppCustom' && { tagOffModuleId: id })
     made.value = id
   }
-  askForId().catch((error: unknown) => console.warn('module of the widget', error))
+  quietly('module of the widget', askForId())
 
   const { key } = props.compData
   const heard = Object.entries({ [`UPDATE_RENDER${key}`]: handleConfigData, [`UPDATE_RENDER_TAB${key}`]: reloadTab })

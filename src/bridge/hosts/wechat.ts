@@ -1,15 +1,11 @@
 import { until } from '@vueuse/core'
-import { sysAPI } from '@/common/api/sysPaths'
 import { isWXWork } from '@/common/platform/platform'
-import { http } from '@/common/request/http'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { followPages, SHARE_MENUS } from '../sharing/shareMenus'
+import { getWechatAuth } from '../sharing/sharing.api'
 import { messengerSdk } from './messengers'
-
-interface WechatAuth { appId?: string; timestamp: number | string; noncestr: string; signature: string }
-const getWechatAuth = (body: { requestUrl: string; clientType: 1 | 2; companyId?: string }): Promise<WechatAuth> => http.post(sysAPI().weixinAuth, body)
 
 const inAddress = (name: string) => [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ?? undefined
 

@@ -1,6 +1,6 @@
 import type { ServedActions } from '@/common/dispatch'
 
-const cloud = () => import('./cloudFiles')
+const cloud = () => import('./cloudFiles.api')
 const stored = () => import('./storedFiles')
 
 export default {
@@ -9,7 +9,7 @@ export default {
   getCloudFileDownload: cloud,
   getCourseCloudFileDownload: cloud,
   getSizeAndM3u8Token: cloud,
-  getShort: () => import('./shortLinks'),
+  getShort: () => import('./shortLinks.api'),
 
   getFileInfo: stored,
   getFileArr: stored,

@@ -2,17 +2,12 @@ import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
 import { saveFile } from '@/common/platform/saveFile'
-import { http, type HttpResponse } from '@/common/request/http'
 import { isCloudFileOpen } from '@/common/settings/addresses'
 import { edition, getLocalBackendUrl, joinUrl } from '@/common/settings/settings'
+import { readText } from '@/common/stored'
 import type { FilePreviewEntry } from '@/contracts/files'
 import { type FileData, formatFilePath } from './fileAddresses'
-import { companyId, inService, ofPage } from './lowCodeService'
-
-interface PreviewAnswer { attachment?: FileData; attachmentDetail?: { source: FileData; convertList?: FileData[] } }
-
-const askPreview = (ids: string, outerPageId?: string): Promise<PreviewAnswer[] | undefined> =>
-  http.get(inService('system/paas/file-cloud/preview', 'paas-mgr/file-cloud/preview'), { params: { ids, companyId: companyId() }, ...ofPage(outerPageId) })
+import { askPreview, getDownload, type PreviewAnswer } from './lowCode.api'
 
 const withTextIds = (file: FileData) => ({ ...file, ...(file.id !== undefined && { id: String(file.id) }), ...(file.businessId !== undefined && { businessId: String(file.businessId) }) })
 
@@ -32,10 +27,6 @@ export async function getFilePreviewList(ids: string, outerPageId?: string): Pro
     return []
   }
 }
-
-/** Resolves with the whole response: `data` is the file. */
-export const getDownload = ({ query: { id } }: { query: { id: string } }): Promise<HttpResponse<Blob>> =>
-  http.request({ url: inService('system/file-cloud/download/', 'paas-mgr/file-cloud/download/') + encodeURIComponent(id), dataType: 'blob' })
 
 export const getTipsTexts = () => ({ isDownload: t('mrl.213497529155850240'), downloadFailed: t('mrl.202435') })
 
@@ -64,7 +55,7 @@ const beforeScope = (id: unknown) => String(id).split('_')[0]
 
 /** Gives each row the address of the picture that its `img` (JSON text of a file) names. */
 export async function fillListImageUrls(rows: { img?: string; imgUrl?: string }[]): Promise<void> {
-  const pictures = rows.map((row) => ({ row, id: (JSON.parse(row.img || '{}') as FileData | null)?.id })).filter(({ id }) => id)
+  const pictures = rows.map((row) => ({ row, id: readText<FileData>(row.img, {}).id })).filter(({ id }) => id)
   if (!pictures.length || currentPage().name === 'designer') return
   const answers = await askPreview(pictures.map(({ id }) => id).join(','))
   if (!Array.isArray(answers)) return

@@ -1,11 +1,9 @@
 import * as files from '@/common/api/files.api'
-import { servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { getToken } from '@/common/platform/token'
 import { addQuery, resolveAddress } from '@/common/request/address'
-import { http } from '@/common/request/http'
 import { handlePath } from '@/common/settings/addresses'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { DownEncodeRequest, FileRecord } from '@/contracts/files'
@@ -22,12 +20,12 @@ export async function getM3U8FileInfo({ id, params }: { id: string; params?: { i
 
 export const createM3u8TokenForMedia = ({ params, useCloudFile = false }: { params: { attachmentId: string }; useCloudFile?: boolean }): Promise<string> => files.createM3u8Token(params, useCloudFile)
 
-export const getDocEncryPtionUrl = (params: { id: string }): Promise<{ configId?: string; url: string; encryption?: number }> => http.get(servicePath('human/file/encryption-url'), { params })
+export const getDocEncryPtionUrl = (file: { id: string }): Promise<{ configId?: string; url: string; encryption?: number }> => files.getEncryptedFile(file)
 
 /** Sheets come as web pages, which open here; other documents are left to the caller. */
 export async function getDownEncodeAuthAction({ id, title: name, fromZS: _, useCloudFile: __, ...knowledge }: DownEncodeRequest): Promise<{ url?: string; body?: string } | undefined> {
   try {
-    const answer = await http.get<{ url?: string; body?: string } | string | null>(sysAPI().getDownEncodeAuth, { params: { id } })
+    const answer = await files.getSheetAddress({ id })
     if (typeof answer === 'string') return { body: answer }
     if (!answer?.url) return answer ?? undefined
     const url = handlePath(answer.url)

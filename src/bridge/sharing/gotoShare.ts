@@ -3,6 +3,7 @@ import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { basePointNetRequest } from '@/common/reports/reports'
+import { keepStored } from '@/common/stored'
 import type { ShareMessage, ShareTemplate } from '@/contracts/sharing'
 import { callHandler } from '../callHandler'
 import { copyText } from '../device/copyText'
@@ -40,7 +41,7 @@ async function countShare({ id, businessType }: ShareMessage, target: number | u
 
 async function post(message: ShareMessage, { templates }: ShareSituation): Promise<void> {
   const text = templates.bar?.content ?? ''
-  sessionStorage.setItem('askShareData', JSON.stringify(message))
+  keepStored('askShareData', message, sessionStorage)
   try {
     await dispatch('SET_ARTICLE_ITEM', { content: text, text, defaultCoverImg: message.thumb ?? '', shareObjectId: message.id ?? '', shareType: namesOf(message).ask ?? 0, shareTitle: message.title })
     await openPage({ name: 'writeArticl', params: { handleFlag: 'new', typeFlag: 'share' } })

@@ -1,4 +1,5 @@
 import { servicePath } from '@/common/api/paths'
+import { sysAPI } from '@/common/api/sysPaths'
 import { http } from '@/common/request/http'
 import type { ShareTemplate } from '@/contracts/sharing'
 
@@ -13,3 +14,7 @@ const count = (what: string, share: object): Promise<void> => http.post(serviceP
 export const componentsShareCount = (share: { courseId: string; businessType?: 0 | 2; target?: number; clientType?: 1 }) => count('course', share)
 export const componentsResearchShareCount = (id: string) => count('research', { id })
 export const doShareAskCount = (id: string) => count('ask', { id })
+
+/** What the messenger's script wants before it serves this page. */
+interface WechatAuth { appId?: string; timestamp: number | string; noncestr: string; signature: string }
+export const getWechatAuth = (body: { requestUrl: string; clientType: 1 | 2; companyId?: string }): Promise<WechatAuth> => http.post(sysAPI().weixinAuth, body)

@@ -4,6 +4,7 @@ import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feed
 import { dateMinute } from '@/common/format/dates'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
+import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { settings } from '@/common/settings/settings'
 import { jumpToUrl } from '../device/links'
@@ -48,7 +49,7 @@ export async function checkOnlineUpdate({ popAfterClose = false, forcedDetection
   const version = await newVersionApi({ version: settings().global.version, clientType: (hasContainer() && phoneKind()) || 'web' })
   if (!version) return forcedDetection ? 'noNewVersion' : undefined
   // The start doesn't wait for the member's answer.
-  if (popAfterClose) void whenStarted().then(() => offer(version)).catch((error: unknown) => console.warn('update', error))
+  if (popAfterClose) quietly('update', whenStarted().then(() => offer(version)))
   else await offer(version)
   return undefined
 }

@@ -1,6 +1,6 @@
 import type { ServedActions } from '@/common/dispatch'
 
-const uploads = () => import('./uploads')
+const uploads = () => import('./uploads.api')
 
 export default {
   uploadFileAPI: uploads,

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { calcFileKey } from './fileKey'
-import { uploadBase64API, uploadParseFileAPIForCloud } from './uploads'
+import { uploadBase64API, uploadParseFileAPIForCloud } from './uploads.api'
 import { UploadComponentWork, UploadWork, type UploadProgress, type UploadResult, type UploadWorkOptions } from './uploadWork'
 
 const stored = { id: '5', path: 'default/a.txt' }

@@ -1,3 +1,4 @@
+import { servicePath } from '@/common/api/paths'
 import { FORM_TYPE } from '@/common/request/body'
 import { http } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -30,8 +31,13 @@ export const getFileArr = (ids: string): Promise<StoredFile[]> => http.get(sysAP
 export const createM3u8Token = (params: { attachmentId: string }, useCloudFile: boolean): Promise<string> =>
   http.get(useCloudFile ? sysAPI().createM3u8Token : courseAPI().createM3u8Token, { params }).then(String)
 
+/** Where a document lies enciphered. */
+export const getEncryptedFile = (params: { id: string }): Promise<{ configId?: string; url: string; encryption?: number }> => http.get(servicePath('human/file/encryption-url'), { params })
+/** The page that shows a sheet; other documents come as text, or not at all. */
+export const getSheetAddress = (params: { id: string }): Promise<{ url?: string; body?: string } | string | null> => http.get(sysAPI().getDownEncodeAuth, { params })
+
 /** Stores a cut picture, given as a data address. */
 export function uploadFileByBase64(body: { image: string }): Promise<{ path: string; imgId: string }> {
   const isCloud = useSysStore().cloudFileOpenFlag
-  return http.post(isCloud ? '/tools-center/file/cloud/cropper-upload' : '/system/file/cropper-upload', isCloud ? { ...body, parseFlag: true } : body, { headers: { 'Content-Type': FORM_TYPE } })
+  return http.post(isCloud ? servicePath('tools-center/file/cloud/cropper-upload') : servicePath('system/file/cropper-upload'), isCloud ? { ...body, parseFlag: true } : body, { headers: { 'Content-Type': FORM_TYPE } })
 }

@@ -23,3 +23,6 @@ export const loginRecordApi = (): Promise<{ loginTime?: number; device?: string 
 
 /** Whether the member has to change the password, and why. */
 export const pswUpdateWindowApi = (): Promise<{ needUpdate: boolean; message?: string }> => http.get(servicePath('human/password/update-window'))
+
+/** The company's start picture of the day; without one the app starts at once. */
+export const getStartImage = (): Promise<{ imagePath?: string } | null> => http.get(servicePath('system/advertisement/start'))

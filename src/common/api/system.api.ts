@@ -69,5 +69,9 @@ export interface OrgPath {
 export const getOrgPath = (ids: string): Promise<OrgPath[]> =>
   http.post(servicePath('system/organization/find-path-ids'), { ids }, { encode: true })
 
+/** A language that the tenant offers. */
+export interface Language { id: string; name?: string; code: string }
+export const getLanguageList = (params: { type: 0; orgId: string }): Promise<Language[]> => http.get(servicePath('system/language/list'), { params })
+
 /** Any address that answers JSON, such as the subtitles of a video. */
 export const getUrl = <T>(url: string): Promise<T> => http.get(url)

@@ -33,9 +33,21 @@ export function secondToMinute(seconds: number | string | null | undefined): str
 
 /** The same from an hour on with its hours: "1:03:20". */
 export function clock(seconds: number): string {
-  const whole = Math.floor(seconds)
-  const rest = `${twoDigits(Math.floor(whole / 60) % 60)}:${twoDigits(whole % 60)}`
-  return whole < 3600 ? rest : `${Math.floor(whole / 3600)}:${rest}`
+  const rest = secondToMinute(seconds % 3600)
+  return seconds < 3600 ? rest : `${Math.floor(seconds / 3600)}:${rest}`
+}
+
+/** The same with its hours in any case: "00:03:20". */
+export const fullClock = (seconds: number): string => `${twoDigits(Math.floor(seconds / 3600))}:${secondToMinute(seconds % 3600)}`
+
+/** The length of a live, minutes: "1h30min". */
+export const liveDuration = (minutes = 0): string => `${minutes >= 60 ? `${Math.floor(minutes / 60)}h` : ''}${minutes % 60 ? `${minutes % 60}min` : ''}`
+
+/** Like `clock`, with two digits for the hours: "01:03:20"; whole days fall away. */
+export function formatSecondsToHours(time: number): string {
+  const hours = Math.floor(time / 3600) % 24
+  const rest = secondToMinute(time % 3600)
+  return hours ? `${twoDigits(hours)}:${rest}` : rest
 }
 
 /** Days, hours, minutes and seconds until a moment; all 0 once it has come. */

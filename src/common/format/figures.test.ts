@@ -2,8 +2,10 @@ import { afterEach, expect, test } from 'vitest'
 import { setLanguage } from '@/common/i18n/i18n'
 import { shareType } from './business'
 import { typeToText } from './dictionaries'
+import { formatSecondsToHours } from './durations'
 import { bytesToSize, formatScore, numberWithUnit } from './numbers'
 import { checkoutLength, getUrlParam, isFirstTime } from './paging'
+import { twoDigits } from './time'
 
 afterEach(() => setLanguage('zh_cn'))
 
@@ -46,3 +48,8 @@ test('labels', () => {
   expect(shareType()[12]).toBeUndefined()
   expect([typeToText(5, 'coinTradeType'), typeToText('2', 'coinType'), typeToText(9, 'coinTradeType'), typeToText(1)]).toEqual(['退款 ', '支出', '', ''])
 })
+
+test.each([[0, '00:00'], [59, '00:59'], [3599, '59:59'], [3600, '01:00:00'], [86399, '23:59:59'], [86400, '00:00'], [90061, '01:01:01']])('%i seconds read %s', (seconds, text) => {
+  expect(formatSecondsToHours(seconds)).toBe(text)
+})
+test('two digits', () => expect([twoDigits(7), twoDigits(123)]).toEqual(['07', '123']))

@@ -3,11 +3,12 @@ import { confirmBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { currentPage, openPage } from '@/common/navigation/navigation'
 import { isPreview } from '@/common/platform/pageMode'
+import { readText } from '@/common/stored'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 
-export * from './browseLists'
+export * from './tenantPages'
 
 /** Kinds of detail page: 1 course, 2 subject, 3 training class, 4 skill identification. */
 export type DetailKind = 1 | 2 | 3 | 4
@@ -56,8 +57,8 @@ export async function setSimplification(): Promise<void> {
   const organizationId = sys.settingData.organization?.id
   if (!organizationId) return
   try {
-    const value = (await getSimplificationConfig(organizationId)).COMPANY_DEGRADATION_DETAIL_CONFIG?.value
-    if (value) sys.SET_MODULE_SIMPLIFICATION_SWITCH(readSwitches(JSON.parse(value) as SimplificationRules))
+    const rules = readText<SimplificationRules | undefined>((await getSimplificationConfig(organizationId)).COMPANY_DEGRADATION_DETAIL_CONFIG?.value, undefined)
+    if (rules) sys.SET_MODULE_SIMPLIFICATION_SWITCH(readSwitches(rules))
   } catch (failure) {
     console.warn('simplified pages', failure)
   }

@@ -1,6 +1,7 @@
 import { dispatch } from '@/common/dispatch'
 import { openPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
+import { quietly } from '@/common/quietly'
 
 /** For taps on shown markup: a tapped link opens in the app, a tap beside one does nothing. */
 export function clickATag(event: Event): void {
@@ -11,7 +12,7 @@ export function clickATag(event: Event): void {
   if (address === location.href.split('#')[0]) {
     if (route.startsWith('/')) void openPage(route)
   } else if (hasContainer()) {
-    dispatch('callHandler', 'openWebView', { url: link.href, title: link.textContent ?? '' }).catch((failure: unknown) => console.warn('link', failure))
+    quietly('link', dispatch('callHandler', 'openWebView', { url: link.href, title: link.textContent ?? '' }))
   } else {
     window.open(link.href, '_blank', 'noopener')
   }

@@ -23,12 +23,12 @@ test.each([
 })
 
 test('a key without a text shows itself, a configured label its name', () => {
-  const { t, te, i18nBackLocale, mergeLocaleMessage } = i18n
+  const { t, te, labelText, mergeLocaleMessage } = i18n
   expect([t('mrl.9'), te('mrl.9'), t('constructor')]).toEqual(['mrl.9', false, 'constructor'])
   const label = { i18nKey: 'mrl.dynamic.1', name: '首页' }
-  expect(i18nBackLocale(t(label.i18nKey), label)).toBe('首页')
+  expect(labelText(label)).toBe('首页')
   mergeLocaleMessage('zh_cn', { 'mrl.dynamic.1': '主页' })
-  expect(i18nBackLocale(t(label.i18nKey), label)).toBe('主页')
+  expect(labelText(label)).toBe('主页')
 })
 
 test('what the service says wins over built-in texts that load later, an untranslated text hides none', async () => {

@@ -1,4 +1,5 @@
 import { shallowReactive, shallowRef } from 'vue'
+import { quietly } from '@/common/quietly'
 import firstEnglish from './texts/en.json'
 import firstChinese from './texts/zh_cn.json'
 
@@ -35,7 +36,7 @@ function showLanguage(code: string, isFirst = false): void {
   document.documentElement.lang = dictionaryLanguage(code).replace('_', '-')
   document.body.dir = code === 'ar' ? 'rtl' : 'ltr'
   const language = builtInLanguage(code)
-  if (!isFirst || language !== 'zh_cn') tellControls(language).catch((error: unknown) => console.warn('words of the controls', error))
+  if (!isFirst || language !== 'zh_cn') quietly('words of the controls', tellControls(language))
 }
 showLanguage(locale.value, true)
 
@@ -62,8 +63,8 @@ export function mergeLocaleMessage(language: string, dictionary: Readonly<Record
   for (const [key, text] of Object.entries(dictionary)) if (text && typeof text === 'string') texts[key] = text
 }
 
-/** For labels configured with both a key and a name: the key's translation where there is one, else the name. */
-export const i18nBackLocale = (text: string, { i18nKey, name }: { i18nKey?: string | null; name?: string | null }): string => (i18nKey && te(i18nKey) ? text : (name ?? ''))
+/** For labels configured with both a key and a name: the key's text where there is one, else the name. */
+export const labelText = ({ i18nKey, name }: { i18nKey?: string | null; name?: string | null }): string => (i18nKey && te(i18nKey) ? t(i18nKey) : (name ?? ''))
 
 /** The language code as the dictionaries know it: "zh_cn", "en" or another that the tenant offers. */
 export const currentLanguage = (): string => dictionaryLanguage(locale.value)

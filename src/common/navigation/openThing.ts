@@ -1,6 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
-import type { OpenLive, OpenResearch } from '@/contracts/activity'
+import type { ExternalActivity, OpenBoundResearch, OpenLive, OpenResearch } from '@/contracts/activity'
 import type { OpenCourse } from '@/contracts/courseActions'
 import type { BeforeExamRequest } from '@/contracts/exam'
 import { openPage } from './navigation'
@@ -12,13 +12,16 @@ interface Things {
   exam: Omit<BeforeExamRequest, 'id'>
   live: Omit<OpenLive, 'id'>
   survey: Omit<OpenResearch, 'researchQuestionaryId'>
-  class: { branchId?: string; homeConfigId?: string }
+  /** A questionnaire that belongs to something. */
+  assessment: Omit<OpenBoundResearch, 'id'>
+  class: { branchId?: string; homeConfigId?: string; isLecturer?: boolean }
   knowledge: { homeConfigId?: string }
   article: object
   /** `type`: 2 and 3 as the community numbers its questions and articles. */
   question: { type: number | string }
   competition: { homeConfigId?: string }
-  activity: object
+  /** On another site; its address is asked for where it isn't known. */
+  activity: Pick<ExternalActivity, 'url' | 'name'>
 }
 export type ThingKind = keyof Things
 
@@ -28,7 +31,8 @@ const OPENERS: { [K in ThingKind]: (id: string, more: Partial<Things[K]>) => Pro
   exam: (id, more) => dispatch('before_exam', { id, ...more }),
   live: (id, more) => dispatch('goGenseeInspect', { id, ...more }),
   survey: (researchQuestionaryId, more) => dispatch('research_activity_access', { researchQuestionaryId, ...more }),
-  class: (id, more) => dispatch('before_goto_class', { key: { id }, ...more }),
+  assessment: (id, { businessId = '', ...more }) => dispatch('before_research', { id, businessId, ...more }),
+  class: (id, { isLecturer, ...more }) => dispatch('before_goto_class', { key: { id, isLecturer }, ...more }),
   knowledge: (id, query) => openPage({ name: 'knowledge-detail-index', params: { id, auditStatus: 1 }, query }),
   async article(id) {
     await dispatch('knowledgeOperation/getArticleDetailData', { id })
@@ -36,21 +40,20 @@ const OPENERS: { [K in ThingKind]: (id: string, more: Partial<Things[K]>) => Pro
   },
   question: (id, { type }) => openPage({ name: 'qDetails', params: { id, type } }),
   competition: (id, query) => openPage({ path: `/match/detail/${id}`, query }),
-  async activity(ids) {
-    const [activity] = await dispatch('getExternalActivityIds', { ids })
-    if (activity) await dispatch('gotoEexternalActivity', { isOutSubject: 1, subjectType: 3, ...activity })
-  },
+  activity: (id, more) => dispatch('gotoEexternalActivity', { id, ...more }),
 }
 
 /**
- * Opens what a record points to, or tells the member why not. Each service numbers the kinds in its own way: turn its
- * number into one of these words, and nothing else.
+ * Opens what a record points to; false: the member has been told why not. Each service numbers the kinds in its own
+ * way: turn its number into one of these words, and nothing else.
  */
-export async function openThing<K extends ThingKind>(kind: K, id: string, more: Partial<Things[K]> = {}): Promise<void> {
+export async function openThing<K extends ThingKind>(kind: K, id: string, more: Partial<Things[K]> = {}): Promise<boolean> {
   try {
     await OPENERS[kind](id, more)
+    return true
   } catch (failure) {
     console.warn('open', kind, failure)
     showFailure(failure)
+    return false
   }
 }

@@ -1,9 +1,8 @@
-import { sysAPI } from '@/common/api/sysPaths'
-import { http } from '@/common/request/http'
 import { onSessionChange } from '@/common/identity/forget'
 import { getLocalUserInfo } from '@/common/identity/localUser'
 import type { LocalUserInfo } from '@/common/identity/session.types'
 import { modeCodes, registerInfo, type UserActionPoint } from './points'
+import { sendPoint } from './reports.api'
 
 export type { UserActionPoint } from './points'
 
@@ -32,7 +31,7 @@ export const pointReporter = {
   baseNetRequest(point: UserActionPoint): Promise<unknown> | undefined {
     if (!this.userInfo || !this.pointSwitch || !registerInfo[point.business_type]?.includes(point.action_type)) return undefined
     try {
-      return http.post(sysAPI().inspectPoint, formOf(point, this.imei), { emulateJSON: true, useErrorCapture: false }).catch((failure: unknown) => console.warn('point', failure))
+      return sendPoint(formOf(point, this.imei)).catch((failure: unknown) => console.warn('point', failure))
     } catch (error) {
       console.warn('point error', error)
       return undefined

@@ -1,4 +1,5 @@
 import { onSessionChange } from '@/common/identity/forget'
+import { keepStored, readStored } from '@/common/stored'
 import { resolveAddress } from './address'
 import { RequestFailure } from './failure'
 import { authorization, chosenLanguage } from './headers'
@@ -32,7 +33,7 @@ export class RequestCacheStorage {
     const until = Date.now() + expires * 1000
     const text = textOf(body)
     if (store !== 'localStorage') this.own.set(key, text === undefined ? { until, body } : { until, text })
-    else if (text !== undefined) this.write(PREFIX + key, { until, text })
+    else if (text !== undefined) keepStored(PREFIX + key, { until, text })
   }
 
   checkPendingRequire(key: string): boolean {
@@ -76,21 +77,8 @@ export class RequestCacheStorage {
     for (const name of this.storedNames()) if ((this.read(name)?.until ?? 0) <= now) localStorage.removeItem(name)
   }
 
-  private read(name: string): Entry | undefined {
-    try {
-      return JSON.parse(localStorage.getItem(name) ?? 'null') ?? undefined
-    } catch {
-      return undefined // A damaged entry is dropped with the expired ones.
-    }
-  }
-
-  private write(name: string, entry: Entry): void {
-    try {
-      localStorage.setItem(name, JSON.stringify(entry))
-    } catch (error) {
-      console.warn('the answer is not kept: no room on the phone', error)
-    }
-  }
+  /** A damaged entry is dropped with the expired ones. */
+  private read = (name: string) => readStored<Entry | undefined>(name, undefined)
 }
 
 /** Nothing for what JSON doesn't hold. */

@@ -1,4 +1,4 @@
-import { keepStored } from '@/common/stored'
+import { keepStored, readText } from '@/common/stored'
 import type { RuleConfigs } from '../identity/session.types'
 
 /** What the home needs of the tenant's rules, asked for in one request. */
@@ -21,11 +21,7 @@ export function keepRules(rules: RuleConfigs): void {
   keep(localStorage, 'useThirdAuth', thirdOauth(rules.LOGIN_PAGE_CONFIG?.value))
 }
 
-function thirdOauth(value = '{}'): string | undefined {
-  try {
-    const { thirdOauth } = JSON.parse(value) as { thirdOauth?: unknown }
-    return thirdOauth === undefined ? undefined : String(thirdOauth)
-  } catch {
-    return undefined // A damaged rule counts as one that is not set up.
-  }
+function thirdOauth(value: unknown): string | undefined {
+  const { thirdOauth } = readText<{ thirdOauth?: unknown }>(value, {})
+  return thirdOauth === undefined ? undefined : String(thirdOauth)
 }

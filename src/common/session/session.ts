@@ -1,5 +1,6 @@
 import { toast } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
+import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { keepStored } from '@/common/stored'
@@ -68,7 +69,7 @@ export async function startSession(token: AuthToken, { name = '', companyName = 
 /** Whoever needs them asks again and shows the failure. */
 function loadAhead(): void {
   const settled = whenSettings().then(({ currentUser }) => preventConfig({ id: currentUser?.rootOrganization?.id, useStorage: false }))
-  for (const loading of [whenRules(), whenFirstData(), settled]) loading.catch((failure: unknown) => console.warn('loaded ahead', failure))
+  for (const loading of [whenRules(), whenFirstData(), settled]) quietly('loaded ahead', loading)
 }
 
 /** For the token that registration hands back. */
@@ -128,7 +129,7 @@ export function endSession(): void {
 /** The member signs out. "noLogin": the caller goes elsewhere. */
 export async function logout({ fromQrScan = 'login', organization }: { fromQrScan?: 'login' | 'noLogin'; organization?: string } = {}): Promise<void> {
   const { authorization } = useLoginStore()
-  if (authorization) endToken(authorization).catch((failure: unknown) => console.warn('sign-out', failure))
+  if (authorization) quietly('sign-out', endToken(authorization))
   endSession()
   closePastPages()
   if (fromQrScan === 'login') await openPage({ path: '/login', query: { organization } }, { replace: true })

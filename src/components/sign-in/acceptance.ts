@@ -1,18 +1,14 @@
 import { getLearnPlatform } from '@/common/identity/localUser'
 import { saveNativeCache } from '@/common/session/phone'
-import { keepStored } from '@/common/stored'
+import { keepStored, readStored } from '@/common/stored'
 import { useHomeStore } from '@/common/stores/home/home.store'
 
 const KEY = 'agencyConfigLocal'
 
-/** By company id, the agreements that were accepted on this phone. */
+/** By company id, the agreements that were accepted on this phone. A damaged record keeps nobody from accepting; it is overwritten. */
 function accepted(): Record<string, unknown> {
-  try {
-    const kept = JSON.parse(localStorage.getItem(KEY) ?? '{}') as unknown
-    return kept && typeof kept === 'object' && !Array.isArray(kept) ? kept as Record<string, unknown> : {}
-  } catch {
-    return {} // A damaged record must not keep anybody from accepting; it is overwritten.
-  }
+  const kept = readStored<unknown>(KEY, {})
+  return typeof kept === 'object' && !Array.isArray(kept) ? kept as Record<string, unknown> : {}
 }
 
 /** Keeps what the company's agreements say now as accepted. */

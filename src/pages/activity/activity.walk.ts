@@ -41,8 +41,14 @@ test('an evaluation goes on where it was left, and is sent whole', async ({ open
   await page.getByText('还有 3 题未作答').waitFor()
   await page.getByRole('button', { name: '关闭' }).last().tap()
   for (const n of [2, 3, 4]) await choose(n)
-  await page.getByRole('button', { name: '提交' }).tap()
-  await page.getByRole('button', { name: '确定' }).last().tap()
+  site.fail('POST api/v1/exam/research-evaluation/front/submit', 'lost', 1)
+  const send = async () => {
+    await page.getByRole('button', { name: '提交' }).tap()
+    await page.getByRole('button', { name: '确定' }).last().tap()
+  }
+  await send()
+  await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await send()
   await page.getByText('提交成功').waitFor()
   expect(site.state('talentTests', makeTestBook).sent.map(({ records }) => records.map(({ answer }) => answer).join(''))).toEqual(['00000'])
 })

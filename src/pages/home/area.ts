@@ -5,11 +5,12 @@ export const routes: AreaRoute[] = [
   {
     path: '/home', name: 'home', meta: { keepAlive: true }, component: () => import('./frame/HomeView.vue'),
     children: [
-      { path: '', name: 'home-index', meta: { title: 'mrl.101945', keepAlive: true }, component: () => import('./index/HomeIndex.vue') },
-      { path: '/business-home', name: 'business-home', meta: { title: 'mrl.101945', keepAlive: true }, component: () => import('./business/BusinessHome.vue') },
+      { path: '', name: 'home-index', meta: { title: 'mrl.101945', keepAlive: true, guests: 'home' }, component: () => import('./index/HomeIndex.vue') },
+      // It asks the tenant itself whom it lets in, and its footer then tells the other pages.
+      { path: '/business-home', name: 'business-home', meta: { title: 'mrl.101945', keepAlive: true, auth: false }, component: () => import('./business/BusinessHome.vue') },
     ],
   },
   { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/QrScan.vue') },
-  { path: '/newAndHotList', name: 'newAndHotList', meta: { keepAlive: true }, component: () => import('./lists/NewAndHotList.vue') },
-  { path: '/branchShowMore', name: 'BranchSHowMore', meta: { keepAlive: true }, component: () => import('./lists/BranchShowMore.vue') },
+  { path: '/newAndHotList', name: 'newAndHotList', meta: { keepAlive: true, guests: 'page' }, component: () => import('./lists/NewAndHotList.vue') },
+  { path: '/branchShowMore', name: 'BranchSHowMore', meta: { keepAlive: true, guests: 'page' }, component: () => import('./lists/BranchShowMore.vue') },
 ]

@@ -1,5 +1,5 @@
 import { guests } from './site/home.site'
-import { expect, test, type Page } from '~/local/walk/walk'
+import { expect, scrollTo, test, type Page } from '~/local/walk/walk'
 
 const path = (page: Page) => new URL(page.url()).hash.split('?')[0]
 
@@ -27,11 +27,7 @@ test('back from a branch, each home stands under its own name; the next start sh
   const page = await open('/', { as: 'linxia' })
   const name = () => page.locator('.home-header .name').textContent()
   const entry = page.locator('.home-section').getByText(branch!)
-  await page.locator('.home-section').first().waitFor()
-  await expect.poll(async () => {
-    await page.locator('.list-wrapper').first().evaluate((element) => { element.scrollTop = element.scrollHeight })
-    return entry.count()
-  }, { timeout: 10_000 }).toBe(1)
+  await scrollTo(page, entry)
   await entry.tap()
   await page.getByText('本周推荐').waitFor()
   await expect.poll(name).toContain(branch)

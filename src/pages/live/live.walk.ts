@@ -1,16 +1,27 @@
-import { expect, type Page, test } from '~/local/walk/walk'
-import { hostOf, makeLiveBook } from './site/liveBook'
+import { expect, type Page, type Site, test } from '~/local/walk/walk'
+import { makeLiveBook } from './site/liveBook'
 
 const say = async (page: Page, field: string, text: string) => {
   await page.getByLabel(field).fill(text)
   await page.getByRole('button', { name: '发送' }).locator('visible=true').tap()
 }
+const press = (page: Page, name: string, exact = true) => page.getByRole('button', { name, exact }).locator('visible=true').first().tap()
+const roomOf = (site: Site, id: string) => site.state('live rooms', makeLiveBook).get(id)!
 
-test('members meet in a live room: they chat, ask, speak, and rate the live once it has ended', async ({ open, site }) => {
+/** A microphone that tells whether it still listens. */
+const giveMicrophone = (page: Page) => page.evaluate(() => {
+  const stream = new AudioContext().createMediaStreamDestination().stream
+  Object.assign(window, { ownStream: stream })
+  navigator.mediaDevices.getUserMedia = () => Promise.resolve(stream)
+})
+const isListening = (page: Page) => page.evaluate(() => (window as unknown as { ownStream: MediaStream }).ownStream.getTracks().some(({ readyState }) => readyState === 'live'))
+
+test('two members, one in the container, meet their lecturer: they chat, ask, speak, sign in, and rate the replay', async ({ open, site }) => {
   const { id } = site.company.liveClasses.excel
-  const room = site.state('live rooms', makeLiveBook).get(id)!
-  const host = hostOf(site.emit, room)
-  const [first, second] = [await open(`/activity/gensee/${id}`, { as: 'linxia' }), await open(`/activity/gensee/${id}`, { as: 'madong' })]
+  const room = roomOf(site, id)
+  const [first, second] = [await open(`/activity/gensee/${id}`, { as: 'linxia', phone: 'android' }), await open(`/activity/gensee/${id}`, { as: 'madong' })]
+  const desk = await open(`${site.url}/live-services/host?room=${id}`, { as: 'lecturer' })
+  desk.on('dialog', (dialog) => void dialog.accept('右键，选择刷新。'))
   for (const page of [first, second]) await page.getByRole('tab', { name: '聊天' }).tap()
   await say(first, '说点什么…', '老师好 <b>1</b>')
   await second.getByText('老师好 <b>1</b>').waitFor()
@@ -20,47 +31,72 @@ test('members meet in a live room: they chat, ask, speak, and rate the live once
   await second.getByText('未发送').tap()
   await first.getByText('听得很清楚').waitFor()
   expect(room.chat.map(({ text }) => text)).toEqual(['老师好 <b>1</b>', '听得很清楚'])
+  expect(await first.getByText('老师好 <b>1</b>').count()).toBe(1)
 
-  await first.getByRole('tab', { name: '问答' }).tap()
+  // The container's own button collects through the page, and shows what came of it.
+  await press(first, '原生收藏')
+  await first.getByText('♥').waitFor()
+
+  for (const page of [first, second]) await page.getByRole('tab', { name: '问答' }).tap()
   await say(first, '向讲师提问…', '数据透视表怎么刷新？')
-  await expect.poll(() => room.questions.length).toBe(1)
-  host.answer(room.questions[0]!.id, '何明远', '右键，选择刷新。')
-  await first.getByText('右键，选择刷新。').waitFor()
-  host.openQuestions(false)
-  await expect.poll(() => first.getByRole('tab', { name: '问答' }).count()).toBe(0)
-  host.mute(site.company.members.find(({ name }) => name === 'madong')!.id, true)
+  await press(desk, '回答')
+  for (const page of [first, second]) await page.getByText('右键，选择刷新。').waitFor()
+  await press(desk, '关闭问答')
+  await expect.poll(() => second.getByRole('tab', { name: '问答' }).count()).toBe(0)
+  await expect.poll(() => first.getByLabel('向讲师提问…').isDisabled()).toBe(true)
+  await second.getByRole('tab', { name: '聊天' }).tap()
+  await desk.locator('p', { hasText: '马东' }).getByRole('button', { name: '禁言' }).first().tap()
   await expect.poll(() => second.getByLabel('说点什么…').isDisabled()).toBe(true)
 
-  await first.evaluate(() => {
-    const stream = new AudioContext().createMediaStreamDestination().stream
-    Object.assign(window, { ownStream: stream })
-    navigator.mediaDevices.getUserMedia = () => Promise.resolve(stream)
-  })
-  await first.getByRole('tab', { name: '聊天' }).tap()
-  await first.getByRole('button', { name: '申请上麦' }).tap()
-  await first.getByRole('button', { name: '同意' }).tap()
+  await giveMicrophone(first)
+  await press(first, '举手')
+  await desk.locator('p', { hasText: '✋' }).getByRole('button', { name: '邀请上麦' }).tap()
+  await press(first, '接听')
   await second.locator('.mic').getByText('林夏').waitFor()
-  await expect.poll(() => room.speakers.length).toBe(1)
-  await first.getByRole('button', { name: '下麦' }).tap()
+  await press(first, '挂断')
   await expect.poll(() => room.speakers.length).toBe(0)
-  expect(await first.evaluate(() => (window as unknown as { ownStream: MediaStream }).ownStream.getTracks().map(({ readyState }) => readyState))).toEqual(['ended'])
+  expect(await isListening(first)).toBe(false)
 
-  host.end()
-  await first.getByRole('button', { name: '扭矩扳手校准示范' }).tap()
-  await expect.poll(() => first.locator('video').count()).toBe(1)
-  await first.getByRole('button', { name: '评分' }).tap()
-  for (let star = 0; star < 4; star++) await first.getByRole('slider', { name: '评分' }).press('ArrowRight')
-  await first.getByRole('dialog').getByRole('button').last().tap()
-  await expect.poll(() => [...room.scores.values()]).toEqual([8])
+  await press(desk, '发起签到')
+  await press(first, '立即签到')
+  await press(second, '签到')
+  await second.getByRole('button', { name: '确定' }).tap()
+  await expect.poll(() => room.signedIn.size).toBe(2)
+
+  await press(desk, '结束直播')
+  for (const page of [first, second]) {
+    await page.getByRole('button', { name: '扭矩扳手校准示范' }).tap()
+    await expect.poll(() => page.locator('video').count()).toBe(1)
+    await press(page, '评分')
+    for (let star = 0; star < 4; star++) await page.getByRole('slider', { name: '评分' }).press('ArrowRight')
+    await page.getByRole('dialog').getByRole('button').last().tap()
+  }
+  await expect.poll(() => [...room.scores.values()]).toEqual([8, 8])
 })
 
-test('whoever leaves is out of the room at once; a room of the other service opens there', async ({ open, site }) => {
+test('a room of the other service opens there; whoever leaves is off the microphone and out of the room at once', async ({ open, site }) => {
   const { id } = site.company.lives.strategy
-  const room = site.state('live rooms', makeLiveBook).get(id)!
-  const page = await open(`/activity/gensee/${id}`, { as: 'member' })
-  await page.getByRole('tab', { name: '聊天' }).tap()
+  const room = roomOf(site, id)
+  // The service's script may fail like anything else.
+  site.fail('GET live-services/vhall.js', { status: 500 }, 1)
+  const page = await open(`/activity/vhall-live/${site.company.liveClasses.drawing.id}`, { as: 'linxia' })
+  await expect.poll(() => page.url()).toContain('/activity/gensee/')
+  await page.evaluate((room) => void (location.hash = `#/activity/gensee/${room}`), id)
   await expect.poll(() => page.url()).toContain('/activity/vhall-live/')
-  await expect.poll(() => room.here.size).toBe(1)
+  await page.getByText('未能进入直播间').tap()
+  const other = await open(`/activity/vhall-live/${id}`, { as: 'madong' })
+  for (const one of [page, other]) await one.getByRole('tab', { name: '聊天' }).tap()
+  await say(page, '说点什么…', '明年 <招人> 吗？')
+  await other.getByText('明年 <招人> 吗？').waitFor()
+  await giveMicrophone(page)
+  await press(page, '申请上麦')
+  await press(page, '同意')
+  await other.locator('.mic').getByText('林夏').waitFor()
+  // The host's own stream takes the player's place.
+  await expect.poll(() => page.locator('#remoteStreamHost video').count()).toBe(1)
+  await press(page, '麦克风')
+  await expect.poll(() => room.speakers[0]?.hasMicrophone).toBe(false)
   await page.locator('#backView').tap()
-  await expect.poll(() => room.here.size).toBe(0)
+  await expect.poll(() => room.here.size).toBe(1)
+  expect([room.speakers.length, await isListening(page)]).toEqual([0, false])
 })

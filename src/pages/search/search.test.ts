@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { liveDuration } from './shared/liveDuration'
+import { liveDuration } from '@/common/format/durations'
 import { allOff } from './shared/switches'
 import { tabsOf } from './shared/titles'
 import type { DialogueReply } from './voice/dialogue.api'

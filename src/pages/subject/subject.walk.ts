@@ -1,4 +1,4 @@
-import { expect, type Page, type Site, test } from '~/local/walk/walk'
+import { expect, type Page, type Site, scrollTo, test } from '~/local/walk/walk'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { makeOpenedSections, makeSubjectBook } from './site/subjectBook'
 
@@ -14,11 +14,7 @@ function finishCourse(site: Site, account: string, courseId: string): void {
 test('from the home through a subject in order, into a course and back: the state is fresh, the place kept', async ({ open, site }) => {
   const page = await open('/home', { as: 'linxia' })
   const entry = page.locator('.home-section').getByText('新员工成长地图')
-  await page.locator('.home-section').first().waitFor()
-  await expect.poll(async () => {
-    await page.locator('.list-wrapper').first().evaluate((element) => { element.scrollTop = element.scrollHeight })
-    return entry.count()
-  }, { timeout: 10_000 }).toBe(1)
+  await scrollTo(page, entry)
   await entry.tap()
   await row(page, '车间安全生产必修课').tap()
   await page.getByText('请先完成前面的必修内容').waitFor()
@@ -31,7 +27,21 @@ test('from the home through a subject in order, into a course and back: the stat
   await body.evaluate((view) => (view.scrollTop = 120))
   await row(page, '新员工入职指引').tap()
   await page.locator('.course-head').waitFor()
+  // The subject's other sections stand here too, under the same order; one opens in place of the other.
+  const catalogue = page.locator('.subject-catalog')
+  const openCatalogue = () => page.getByRole('button', { name: '专题目录' }).tap()
+  await openCatalogue()
+  await catalogue.locator('[data-section]').filter({ hasText: '车间安全生产必修课' }).tap()
+  await page.getByText('请先完成前面的必修内容').waitFor()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('button', { name: '关闭' }).tap()
   finishCourse(site, 'linxia', site.company.courses.welcome.id)
+  await openCatalogue()
+  await catalogue.locator('[data-section]').filter({ hasText: '园区地图和班车' }).tap()
+  await catalogue.waitFor({ state: 'hidden' })
+  await openCatalogue()
+  await catalogue.locator('[data-section]').filter({ hasText: '车间安全生产必修课' }).tap()
+  await page.locator('.course-head').getByText('车间安全生产必修课').waitFor()
   site.delay(300)
   await page.locator('#backView').tap()
   await row(page, '新员工入职指引').getByText('已完成').waitFor()

@@ -1,5 +1,3 @@
-import { dispatch } from '@/common/dispatch'
-import { showFailure } from '@/common/feedback/feedback'
 import type { DetailKind } from '@/common/guests/guests'
 import { openThing, type ThingKind } from '@/common/navigation/openThing'
 import type { SaasData } from '../../base/saasData'
@@ -15,7 +13,7 @@ function open(item: CustomContentItem, home: { id: string; branchId: string }): 
   const { dataId, dataType, subjectType } = item
   const kind = KINDS[dataType]
   if (kind === 'live' || kind === 'survey') item.viewNumber = (item.viewNumber ?? 0) + 1
-  if (kind === 'subject' && subjectType === 3) return dispatch('gotoEexternalActivity', { ...item, id: dataId }).catch(showFailure)
+  if (kind === 'subject' && subjectType === 3) return openThing('activity', dataId)
   if (kind === 'course' || kind === 'subject') item.visits = (item.visits ?? 0) + 1
   if (kind === 'course') return openThing(kind, dataId, { entrance: 4, homeConfigId: home.id })
   if (kind === 'live') return openThing(kind, dataId, { newliveType: dataType, branchId: home.branchId })

@@ -1,4 +1,5 @@
 import type { PageTarget } from '@/common/navigation/navigation'
+import { readText } from '@/common/stored'
 
 export interface QuickNavEntry {
   code: string
@@ -24,7 +25,7 @@ const PAGES: Record<string, string> = {
 
 /** Administrators' entries come as a list or as its JSON text. */
 export function entriesOf(regionCode: unknown, counts: Record<string, number>): QuickNavEntry[] {
-  const entries = (typeof regionCode === 'string' ? JSON.parse(regionCode || '[]') : (regionCode ?? [])) as QuickNavEntry[]
+  const entries = (typeof regionCode === 'string' ? readText(regionCode, []) : (regionCode ?? [])) as QuickNavEntry[]
   return entries.filter(({ code }) => !NEVER_SHOWN.includes(code)).map((entry) => ({ ...entry, msgCount: counts[entry.code] }))
 }
 

@@ -12,26 +12,40 @@ export interface StoredPicture {
   address: string
 }
 
+/** iPhones write "<null>" for what is missing. */
+const known = (text?: string) => (text && text !== '<null>' ? text : '')
+
 /** The cloud store enciphers its paths, and finds a file only by the store that holds it. */
-function readStored({ id, configId }: UploadedFile, given: string): StoredPicture {
-  let path = given
-  if (isCloudFileOpen()) {
-    path = decipher(given)
-    if (configId && !path.includes('configId=')) path += `?source=2&configId=${configId}`
-  }
+function readPath(given: string, configId?: string): string {
+  if (!isCloudFileOpen()) return given
+  const path = decipher(given)
+  return configId && !path.includes('configId=') ? `${path}?source=2&configId=${configId}` : path
+}
+
+/** The small form of a stored picture, where the phone has made one. */
+export const readSmall = ({ id, path, thumbnailId, thumbnailPath, configId }: UploadedFile): Omit<StoredPicture, 'address'> =>
+  ({ id: known(thumbnailId) || id, path: readPath(known(thumbnailPath) || path, configId) })
+
+function withAddress({ id, configId }: UploadedFile, given: string): StoredPicture {
+  const path = readPath(given, configId)
   const address = getModuleCoverUrlNotCDN(path)
   const query = path.slice(path.indexOf('?'))
   // The address must go on telling which store holds the file.
   return { id, path, address: path.includes('?') && !address.includes(query) ? address + query : address }
 }
 
-/** Stores a picture that the web view has read. */
-export async function uploadPicture(file: File): Promise<StoredPicture> {
+/** Stores a file that the web view has read, where the company keeps its files. */
+export async function storeFile(file: File): Promise<UploadedFile> {
   const form = new FormData()
   form.append('file', file)
   const [stored] = (await masked(() => dispatch(isCloudFileOpen() ? 'uploadParseFileAPIForCloud' : 'uploadFileAPI', form))) ?? []
   if (!stored?.path) throw new Error('the picture was not stored')
-  return readStored(stored, stored.path)
+  return stored
+}
+
+export async function uploadPicture(file: File): Promise<StoredPicture> {
+  const stored = await storeFile(file)
+  return withAddress(stored, stored.path)
 }
 
 /** Some containers never tell how an upload ended. */
@@ -60,9 +74,8 @@ export function pickPhoto(): Promise<StoredPicture | undefined> {
       if (answer.kind !== 'uploaded') return undefined
       lowerMask()
       const [file] = answer.files
-      // iPhones write "<null>" for what is missing.
-      const path = file?.thumbnailPath && file.thumbnailPath !== '<null>' ? file.thumbnailPath : file?.path
-      return file && path ? resolve(readStored(file, path)) : fail()
+      const path = known(file?.thumbnailPath) || file?.path
+      return file && path ? resolve(withAddress(file, path)) : fail()
     }
     dispatch('startPlugin', 'openMedia', {
       androidParams: [{ type: 'photo', num: 1, url: '' }], androidSuc: onAnswer, androidFailed: fail,

@@ -2,6 +2,7 @@ import { computed, ref, watch, type ComputedRef, type Ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { isHarmony } from '@/common/platform/platform'
+import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 
 interface OfflineBody {
@@ -29,7 +30,7 @@ export function useOfflineBody(body: Ref<HTMLElement | null>, worksOffline: () =
   }
   const readNetwork = () => {
     // HarmonyOS has no plug-in to ask.
-    if (hasContainer() && !isHarmony) dispatch('checkConnectNetwork').catch((error: unknown) => console.warn('network state', error))
+    if (hasContainer() && !isHarmony) quietly('network state', dispatch('checkConnectNetwork'))
     else root.isConnectNetwork = navigator.onLine !== false
   }
   return { isOffline, isDrawn, holdMedia, readNetwork }

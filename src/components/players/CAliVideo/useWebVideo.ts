@@ -57,9 +57,10 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
   }
   async function load(): Promise<void> {
     state.hasFailed = false
+    const wanted = source
     try {
       const address = await freshAddress()
-      if (!living) return
+      if (!living || wanted !== source) return
       if (player) player.loadByUrl(address)
       else await create(address)
     } catch (failure) {
@@ -123,6 +124,14 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
   /** Only outside players lose their cursor. */
   const reInitLocation = () => void (state.isOwn || repairCursor(box.value))
 
+  /** What the options hold now, in the same element: a locked phone lets no other begin. */
+  function change(): void {
+    source = options().sources[0]?.src ?? ''
+    attachmentId = options().attachmentId
+    count = 0
+    void load()
+  }
+
   /** The member asks for it: it plays as soon as it can. */
   function retry(): void {
     player?.play()
@@ -135,5 +144,5 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
     living = false
     player?.dispose()
   })
-  return { state, adoptOwn, reInitLocation, retry }
+  return { state, adoptOwn, reInitLocation, retry, change }
 }

@@ -13,9 +13,10 @@ export function makeLearnClock() {
       last = now
       isFirst = true
     },
-    tick(now: number): void {
+    /** `heard`: milliseconds that the medium itself has moved on, where updates come seldom. */
+    tick(now: number, heard = 0): void {
       const passed = isFirst ? Math.min(UPDATE, now - last) : now - last
-      if (last && passed < STALL) learned += passed
+      if (last) learned += passed < STALL ? passed : Math.min(passed, heard)
       last = now
       isFirst = false
     },

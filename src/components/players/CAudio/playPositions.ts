@@ -13,6 +13,10 @@ export function keepPosition(options: AudioOptions, seconds: number): void {
   store.SET_LOCAL_CURRENTTIME({ [key]: { ...store.saveLocalCurrentTime[key], [entryOf(options)]: seconds } })
 }
 
+/** The remembered place, which stays. */
+export const positionOf = (options: AudioOptions): number =>
+  (options.courseId && usePersistenceStore().saveLocalCurrentTime[keyOf(options.courseId)]?.[entryOf(options)]) || 0
+
 /** Gives the remembered place, once. */
 export function takePosition(options: AudioOptions): number {
   if (!options.courseId) return 0

@@ -7,6 +7,7 @@ import { root } from '@/common/root'
 import { cachedFirstData } from '@/common/session/session'
 import { ifOpenPreview } from '@/common/settings/addresses'
 import { getLocalBackendUrl } from '@/common/settings/settings'
+import { keepStored } from '@/common/stored'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { NativePlayerLoadRequest, PlayerOptions, VideoSource } from '@/contracts/players'
@@ -20,10 +21,10 @@ export const isCoursePage = (): boolean => COURSE_PAGES.includes(pageName())
 const PLACE = 'currentTime'
 const isStudyPage = () => pageName() === 'course-detail-index'
 export function saveCurrentTimeInLocalStorage(second: string): void {
-  if (isStudyPage()) localStorage.setItem(PLACE, second)
+  if (isStudyPage()) keepStored(PLACE, second)
 }
 export function resetCurrentTimeInLocalStorage(): void {
-  if (isStudyPage()) localStorage.setItem(PLACE, '0')
+  if (isStudyPage()) keepStored(PLACE, '0')
 }
 /** The start that the options name, else the place that was saved; either way that place is used up. */
 export function useCurrentTimeByLocalStorage(start: PlayerOptions['start']): PlayerOptions['start'] {

@@ -129,7 +129,7 @@ export interface VideoCalls {
 
 /** What a page's player is told beside its options. */
 export interface PlayerSwitches {
-  /** "h5" forces the web player; "sound" too: there is nothing to fill the screen with, and the settings stand in the page. */
+  /** "h5" forces the web player. */
   playerType?: string
   watermarkOpen?: boolean
   /** The learner may change the speed. */
@@ -170,6 +170,8 @@ export interface VideoEvents {
   skip: []
   showSegmentModal: []
   clickBarrageAddOne: [item: Partial<NativePlayerEvent>]
+  /** The web player's switch for the questions that float over the picture. */
+  toggleBarrage: [isOpen: boolean]
   ready: [player: AnyPlayer]
   play: [player: AnyPlayer]
   ended: [player: AnyPlayer]

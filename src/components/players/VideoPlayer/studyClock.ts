@@ -6,14 +6,15 @@ const MINUTE = 60
 /** Counts the time that was really watched, and tells when it is time to commit it. */
 export function makeStudyClock(commit: () => void) {
   const clock = makeLearnClock()
-  let hasTold = false
+  let told = 0
   return {
     ...clock,
-    tick(now: number): void {
-      clock.tick(now)
-      const isWholeMinute = clock.seconds() > 0 && clock.seconds() % MINUTE === 0
-      if (isWholeMinute && !hasTold) commit()
-      hasTold = isWholeMinute
+    tick(now: number, heard?: number): void {
+      clock.tick(now, heard)
+      // A locked phone may miss the second itself.
+      const minutes = Math.floor(clock.seconds() / MINUTE)
+      if (minutes > told) commit()
+      told = minutes
     },
   }
 }

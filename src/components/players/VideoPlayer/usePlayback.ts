@@ -3,10 +3,11 @@ import { nextTick, onActivated, onBeforeUnmount, onDeactivated, ref, shallowRef,
 import { dispatch } from '@/common/dispatch'
 import { currentPage } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
+import { keepStored, readStored } from '@/common/stored'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { PlayerOptions } from '@/contracts/players'
-import { keepPosition, takePosition } from '../CAudio/playPositions'
+import { keepPosition, positionOf, takePosition } from '../CAudio/playPositions'
 import type { AnyPlayer, PlayerEvents, PlayerProgress, VideoEvents } from './player.types'
 import { makeStudyClock, makeSuperviseClock } from './studyClock'
 
@@ -22,18 +23,21 @@ const SHORT_VISITS = ['topicDetails', 'course-detail-photo']
 /** Where a video stood when its page was loaded anew, by what it plays. */
 const RELOADED = 'videoPlace'
 
-const keepAwake = (on: boolean) => void dispatch('controlDeviceAwake', on).catch((error: unknown) => console.info('phone', error))
-
 interface Host {
   options: () => PlayerOptions
   isWeb: () => boolean
+  /** Goes on while the phone is locked: members listen on their way to work. */
+  isSound?: boolean
   /** Each second of supervised play is told. */
   isWatched: () => boolean
   tell: Tell
+  /** Milliseconds that were heard since the last update, while the phone lets few of them through. */
+  heard?: () => number
 }
 
 /** Follows the player in use: what was learned, where it stands, and where it goes on after a break. */
-export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
+export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, heard }: Host) {
+  const keepAwake = (on: boolean) => void (isSound || dispatch('controlDeviceAwake', on).catch((error: unknown) => console.info('phone', error)))
   const player = shallowRef<AnyPlayer>()
   const playing = ref(true)
   const clock = makeStudyClock(() => tell('commit'))
@@ -56,22 +60,22 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
 
   const idOf = ({ attachmentId, sources }: PlayerOptions) => attachmentId || sources[0].src
   useEventListener(window, 'pagehide', () => {
-    if (player.value && !hasEnded) sessionStorage.setItem(RELOADED, JSON.stringify([idOf(options()), position()]))
+    if (player.value && !hasEnded) keepStored(RELOADED, [idOf(options()), position()], sessionStorage)
   })
   // The browser had only put the page aside.
   useEventListener(window, 'pageshow', ({ persisted }) => { if (persisted) sessionStorage.removeItem(RELOADED) })
   function takeReloaded(): number {
-    const [id, second] = JSON.parse(sessionStorage.getItem(RELOADED) ?? '[]') as [id?: string, second?: number]
+    const [id, second] = readStored<[id?: string, second?: number]>(RELOADED, [], sessionStorage)
     sessionStorage.removeItem(RELOADED)
     return id === idOf(options()) ? second ?? 0 : 0
   }
 
   function begin(): void {
     const total = duration()
-    const left = Math.floor(takePosition(media()) || place || takeReloaded())
+    const left = Math.floor((isSound ? positionOf(media()) : takePosition(media())) || place || takeReloaded())
     // A native player may not know its length yet.
     const start = Math.floor(Number(options().start) || 0)
-    const wanted = left || (hasEnded || (total && start >= total) ? 0 : start)
+    const wanted = isSound && left && left === total ? 0 : left || (hasEnded || (total && start >= total) ? 0 : start)
     clearTimeout(seeking)
     if (left && !isWeb()) seeking = setTimeout(() => player.value?.seek(wanted), NATIVE_SETTLE)
     else player.value?.seek(wanted)
@@ -121,7 +125,7 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
       place = position() || place
       const now = Date.now()
       if (isWatched()) superviseClock.tick(now)
-      clock.tick(now)
+      clock.tick(now, heard?.())
     },
     videoprogressflush: () => tell('pause', true),
   }
@@ -136,7 +140,7 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
   let isInterrupted = false
   useEventListener(document, 'pause', () => {
     leavePlaceOffline()
-    isInterrupted = isPlaying()
+    isInterrupted = isPlaying() && !isSound
     if (isInterrupted) pause()
   })
   useEventListener(document, 'resume', () => {
@@ -162,7 +166,9 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
   })
   onBeforeUnmount(() => {
     clearTimeout(seeking)
-    leavePlaceOffline()
+    // The place of a sound stays remembered: it is kept up to date.
+    if (isSound && positionOf(media())) leavePlace()
+    else leavePlaceOffline()
     keepAwake(false)
   })
 
@@ -179,6 +185,7 @@ export function usePlayback({ options, isWeb, isWatched, tell }: Host) {
     forget(): void {
       place = 0
       hasEnded = false
+      progress = undefined
       player.value = undefined
     },
     getVideoCurrentTime: position,

@@ -1,4 +1,5 @@
 import { computed, reactive, watch } from 'vue'
+import { keepStored } from '@/common/stored'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { NativePlayerEvent, PlayerConfig, VideoSource } from '@/contracts/players'
@@ -39,16 +40,16 @@ export function useVideoSettings(sources: () => VideoSource[], remembersSpeed: (
   return {
     playerConfig, state, read,
     keepSpeed(label: string): void {
-      localStorage.setItem(speedKey, label)
+      keepStored(speedKey, label)
       state.curSpeed = label
     },
     keepDefinition(code: number): void {
-      localStorage.setItem('savedDefinition', nameOfDefinition(code) ?? 'sd')
+      keepStored('savedDefinition', nameOfDefinition(code) ?? 'sd')
       state.curDef = code
     },
     flip(name: Switch): void {
       state[name] = !state[name]
-      localStorage.setItem(name, state[name] ? '1' : '2')
+      keepStored(name, state[name] ? '1' : '2')
     },
   }
 }

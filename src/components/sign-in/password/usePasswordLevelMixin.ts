@@ -1,5 +1,6 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
 import { getRule } from '@/common/api/system.api'
+import { readText } from '@/common/stored'
 import { note } from '@/components/sign-in/service/failure'
 import { getWebConfByKeyAction } from '@/components/sign-in/service/signIn.api'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -11,7 +12,7 @@ const KEY = 'PSW_FORCE_UPDATE'
 async function readLevel(isPublic: boolean): Promise<number> {
   const organizationId = window.companyId || useSysStore().settingData.organization?.id || ''
   const { value } = await (isPublic ? getWebConfByKeyAction({ oid: `${KEY}&organizationId=${encodeURIComponent(organizationId)}` }) : getRule({ key: KEY }))
-  const { pswLevelRequired } = (JSON.parse(value || '{}') ?? {}) as { pswLevelRequired?: number | string }
+  const { pswLevelRequired } = readText<{ pswLevelRequired?: number | string }>(value, {})
   return Number(pswLevelRequired) || 1
 }
 

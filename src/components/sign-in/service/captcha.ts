@@ -1,5 +1,5 @@
-import { http } from '@/common/request/http'
 import { getLocalUserInfo } from '@/common/identity/localUser'
+import { getCaptcha } from './signIn.api'
 
 /** Loads a captcha picture into the image element of that id. When it can't be loaded, the one before stays. */
 export async function getVerificationCode(imageId: string, url: string, companyName = '', signal?: AbortSignal): Promise<void> {
@@ -10,7 +10,7 @@ export async function getVerificationCode(imageId: string, url: string, companyN
     if (cipherKeys.multiBaseKey) headers.muCompanyNameHeader = encrypt(name, cipherKeys.multiBaseKey)
   }
   try {
-    const picture = await http.get<Blob>(url, { dataType: 'blob', headers, signal })
+    const picture = await getCaptcha(url, { headers, signal })
     const image = document.getElementById(imageId)
     if (!(image instanceof HTMLImageElement)) return
     const address = URL.createObjectURL(picture)

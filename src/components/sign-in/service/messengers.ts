@@ -1,18 +1,8 @@
-import { sysAPI } from '@/common/api/sysPaths'
 import { dispatch } from '@/common/dispatch'
-import { http } from '@/common/request/http'
-import { servicePath } from '@/common/api/paths'
+import { getLearnPlatform } from '@/common/identity/localUser'
 import { settings } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import type { SignOnConfigs } from '@/contracts/login'
-import { getLearnPlatform } from '@/common/identity/localUser'
-
-/** The company's ways in through messengers and other sites. */
-export const commonLoginConfig = (params: { companyId: string }): Promise<SignOnConfigs> => http.get(sysAPI().checkUserLoginNew, { params })
-export const checkoutUserLoginNew = commonLoginConfig
-
-export const getOauthConfig = (params: { companyId: string; returnType: number; loginType: number; platformType: number; state: string }): Promise<{ data?: string }> =>
-  http.get(servicePath('security-center/common-login/bridge/config'), { params })
+import { commonLoginConfig } from './signIn.api'
 
 /** How the sign-in service numbers them. */
 export const thirdAuthTypes = { workwechat: 1, wechat: 3 } as const

@@ -1,8 +1,10 @@
-import { oauthAddress } from '@/common/api/paths'
+import { oauthAddress, servicePath } from '@/common/api/paths'
+import { sysAPI } from '@/common/api/sysPaths'
 import { http } from '@/common/request/http'
 import { dropSilentRequests } from '@/common/request/silent'
 import { settings } from '@/common/settings/site'
 import type { AuthToken } from '@/common/identity/session.types'
+import type { SignOnConfigs } from '@/contracts/login'
 import { sysLoginPaths } from './paths'
 
 type Body = Record<string, unknown>
@@ -47,11 +49,20 @@ export const doWechatLogin = (body: { authCode: string; thirdAuthType: 1 | 3; co
 export const setCookieToken = ({ oid, companyName }: { oid: string; companyName: string }): Promise<string> =>
   http.get(oauthAddress('captcha-key'), { params: { organization_id: oid, company_name: companyName } })
 
+/** A captcha picture; the tenant may be named in the headers. */
+export const getCaptcha = (url: string, options: { headers: Record<string, string>; signal?: AbortSignal }): Promise<Blob> => http.get(url, { dataType: 'blob', ...options })
+
 /** The company of that name; a refusal with 90123 means that there is none. */
 export async function validateCompany(name: string): Promise<{ id: string; name: string }> {
   const { encrypt } = await import('@/common/platform/cipher')
   return http.post(oauthAddress('company/validate'), { company_name: encrypt(name) })
 }
+
+/** The company's ways in through messengers and other sites. */
+export const commonLoginConfig = (params: { companyId: string }): Promise<SignOnConfigs> => http.get(sysAPI().checkUserLoginNew, { params })
+export const checkoutUserLoginNew = commonLoginConfig
+export const getOauthConfig = (params: { companyId: string; returnType: number; loginType: number; platformType: number; state: string }): Promise<{ data?: string }> =>
+  http.get(servicePath('security-center/common-login/bridge/config'), { params })
 
 export interface WebConfig { value: string | null; organizationId?: string }
 /** A rule of the tenant for guests; `oid`: its key, "&organizationId=" and the organisation's id. */

@@ -3,7 +3,7 @@ import type { ListPage } from '@/common/format/paging'
 import { decodeMarkup } from '@/common/html/decode'
 import { http } from '@/common/request/http'
 import type { CommentRecord, PraiseRequest, ReplyRecord, ReplyRequest, SaidRecord } from '@/contracts/comments'
-import { sendOnce } from './sendOnce'
+import { sendOnce } from './sendOnce.api'
 
 const comments = (rest = '') => servicePath(`operation-center/comment${rest}`)
 const one = (id: string) => `/${encodeURIComponent(id)}`

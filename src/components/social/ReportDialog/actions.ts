@@ -1,4 +1,4 @@
 import type { ServedActions } from '@/common/dispatch'
 import type {} from '@/contracts/tipoff'
 
-export default { componentsSubmitTipoffUrl: () => import('./tipoff.actions') } satisfies ServedActions
+export default { componentsSubmitTipoffUrl: () => import('./tipoff.api') } satisfies ServedActions

@@ -1,7 +1,7 @@
 import Quill from 'quill'
 import type { BlockEmbed as BlockEmbedType } from 'quill/blots/block'
+import { formatSecondsToHours } from '@/common/format/durations'
 import { t } from '@/common/i18n/i18n'
-import { formatSecondsToHours } from '@/components/study/rules/watched'
 
 const BlockEmbed = Quill.import('blots/block/embed') as typeof BlockEmbedType
 

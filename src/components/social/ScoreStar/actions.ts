@@ -2,7 +2,7 @@ import type { ServedActions } from '@/common/dispatch'
 import type {} from '@/contracts/rating'
 
 export default {
-  componentsScore: () => import('./score.actions'),
-  componentsScoreSubmit: () => import('./score.actions'),
-  componentsScoreSubmitMatch: () => import('./score.actions'),
+  componentsScore: () => import('./score.api'),
+  componentsScoreSubmit: () => import('./score.api'),
+  componentsScoreSubmitMatch: () => import('./score.api'),
 } satisfies ServedActions

@@ -4,8 +4,6 @@ import type { PlayerProgress, VideoCalls } from '@/components/players/VideoPlaye
 
 /** What the course pages give to the section that plays a video. */
 export interface CourseVideoProps {
-  /** It has no picture. */
-  isSound?: boolean
   options?: Partial<SectionPlayOptions>
   /** For approvers: nothing is committed, skipping is free. */
   preview?: boolean

@@ -1,3 +1,4 @@
+import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 
 /** One of the member's attempts at an exam. */
@@ -12,4 +13,4 @@ export interface ExamAttempt {
 
 /** Oldest first. */
 export const getExamAttempts = (examId: string, isSimulated: boolean): Promise<ExamAttempt[]> =>
-  http.get('exam/exam-record/front/mine', { params: { examId, simulated: isSimulated ? 1 : undefined } })
+  http.get(servicePath('exam/exam-record/front/mine'), { params: { examId, simulated: isSimulated ? 1 : undefined } })

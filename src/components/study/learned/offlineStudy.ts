@@ -1,4 +1,5 @@
 import { dispatch } from '@/common/dispatch'
+import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 
 /**
@@ -9,6 +10,6 @@ import { root } from '@/common/root'
 export async function tellOfflineStudy(sectionId: string): Promise<number> {
   const record = await dispatch('selectOffcsInfo', { id: sectionId }, root.global.currentUser?.id ?? '')
   if (!record?.studyTime) return 0
-  void dispatch('uploadOfflineInfo').catch((failure: unknown) => console.warn('offline study', failure))
+  quietly('offline study', dispatch('uploadOfflineInfo'))
   return Number(record.resourceTotalTime) || 0
 }

@@ -40,6 +40,7 @@ export function useMediaStudy(section: MediaSection) {
   const study = useStudyStore()
   const players = usePlayersStore()
   const learned = makeLearnedTime('video')
+  const form = players.videoSwitchFlag
   const { logIds } = study
   /** Another member has signed in since: what is left here isn't theirs. */
   const isForeign = () => study.logIds !== logIds
@@ -68,7 +69,7 @@ export function useMediaStudy(section: MediaSection) {
     return watched
   }
   const openLog = (sectionId = state.sectionId) => dispatch('startProgress', sectionId).catch((failure: unknown) => console.warn('study log', failure))
-  const report = (problem: unknown, value: string | number) => void dispatch('reportError', problem, { name: 'videoProgress', value }).catch((error: unknown) => console.warn('report', error))
+  const report = (problem: unknown, value: string | number) => void dispatch('reportError', problem, { name: section.tag ?? 'videoProgress', value }).catch((error: unknown) => console.warn('report', error))
   const isNewRule = () => hasNewRule(usePersistenceStore().courseRule)
 
   function makeCommit(reading: PlayerProgress, flush: boolean): VideoProgressCommit {
@@ -81,10 +82,10 @@ export function useMediaStudy(section: MediaSection) {
       resourceTotalTime: reading.duration || state.localTotalTime,
       organizationId: root.global.currentUser?.organization?.id,
       accessWay: accessWay(),
-      isSupervise: section.isSupervise(),
+      isSupervise: section.isSupervise?.(),
     }
     if (section.tellsStretches() && isNewRule()) {
-      const { stretches, place } = beforeFaceCheck(learnedIntervals(watchedArray()), reading.currentTime, section.faceChecks())
+      const { stretches, place } = beforeFaceCheck(learnedIntervals(watchedArray()), reading.currentTime, section.faceChecks?.() ?? [])
       Object.assign(commit, { lessonLocation: place, completedLocation: JSON.stringify(stretches), useNewRule: true })
     }
     if (flush) commit.flush = true
@@ -116,7 +117,7 @@ export function useMediaStudy(section: MediaSection) {
     const { logId, studyTime, completedLocation = '' } = commit
     const sent = { commit, sectionId: state.sectionId, isBeforeDestroy }
     if (completedLocation.length > LONGEST_TEXT) return void refuse('commit40907', sent)
-    if (section.isSupervise()) section.supervised(reading, studyTime, isBeforeDestroy)
+    if (section.isSupervise?.()) section.supervised?.(reading, studyTime, isBeforeDestroy)
     if (!studyTime || !logId) return
     if (isParting) commitParting('video', commit)
     else void send(sent)
@@ -169,13 +170,13 @@ export function useMediaStudy(section: MediaSection) {
   function keepStretches(text: string, { sectionId, isBeforeDestroy }: Sent): void {
     if (isBeforeDestroy || !isOpen(sectionId)) {
       for (const { courseChapterSections } of study.courseChapters) for (const one of courseChapterSections) if (one.id === sectionId) one.completedLocation = text
-      // The sound of the same section goes on from here.
-      if (isOpen(sectionId) && players.videoSwitchFlag === 'audio') players.SET_PREV_COMPLETEDLOCATION(text)
+      // The sound of the same section goes on from here, or its picture.
+      if (isOpen(sectionId) && players.videoSwitchFlag !== form) players.SET_PREV_COMPLETEDLOCATION(text)
       return
     }
     bus.emit('drawStudyBar', { completedLocation: parseStretches(text), totalTime: study.activeSectionData.totalTime ?? 0 })
     if (text !== '[]') players.SET_PREV_COMPLETEDLOCATION(text)
-    section.player()?.updateCompletedProgress(text)
+    section.player()?.updateCompletedProgress?.(text)
   }
 
   function onRefused({ body = {} }: Partial<HttpFailure>, sent: Sent): void {
@@ -193,11 +194,13 @@ export function useMediaStudy(section: MediaSection) {
   }
 
   async function refuse(text: keyof typeof tipsMap & `commit${number}`, { sectionId, isBeforeDestroy }: Sent): Promise<void> {
+    if (section.isAsking?.()) return
     await tellRefusal(text, () => isOpen(sectionId))
     if (!isBeforeDestroy && readRefusal(text.slice('commit'.length)) === 'replay') section.player()?.replayPlay()
   }
 
   async function checkLimit(answer: VideoProgressAnswer, isBeforeDestroy: boolean): Promise<void> {
+    if (section.isAsking?.()) return
     const tips = useStudyTipsStore()
     state.courseTimeOverflow = answer.courseTimeOverflowType || state.courseTimeOverflow
     const tip = limitTip(answer, root.global.currentUser?.id ?? '', tips.tipsMessage)

@@ -7,15 +7,15 @@ import { hasContainer } from '@/common/platform/container'
 import { getToken } from '@/common/platform/token'
 import { cachedFirstData, whenFirstData } from '@/common/session/session'
 import type { RuleConfigs } from '@/common/identity/session.types'
+import { quietly } from '@/common/quietly'
+import { readText } from '@/common/stored'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { AntiBrushRule } from './useHangLessonsTimer'
 import { socketIo, type StudySocketCallbacks } from './studySocket'
 
 const KEYS = { unique: 'ANTI_BRUSH_COURSE_MECHANISM', number: 'ONLINE_USER_NUMBER_CONTROL' }
 
-function valueOf<T>(rules: RuleConfigs, key: string): Partial<T> {
-  return (JSON.parse(rules[key]?.value || '{}') ?? {}) as Partial<T>
-}
+const valueOf = <T>(rules: RuleConfigs, key: string): Partial<T> => readText(rules[key]?.value, {})
 
 /** Whether the company watches who studies where. On the course page a limit of 0 counts too. */
 export function asksForSocket(rules: RuleConfigs, zeroCounts = false): boolean {
@@ -72,7 +72,7 @@ export async function showCountDown(host: CountHost): Promise<boolean> {
 /** The rule for pages that stay where they are: another device is told of, several end the study here. */
 export function outterCourseAntiBrushing(host: CountHost): Promise<void> {
   const leave = () => {
-    if (hasContainer()) dispatch('callHandler', 'colseNativePage').catch((failure: unknown) => console.warn('native pages', failure))
+    if (hasContainer()) quietly('native pages', dispatch('callHandler', 'colseNativePage'))
     socketIo.disconnect()
   }
   host.count = SECONDS

@@ -1,5 +1,6 @@
 import { onBeforeUnmount, onDeactivated } from 'vue'
 import { ANTI_IDLE_RULE } from '@/common/session/rules'
+import { readStored } from '@/common/stored'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 
 /** The company's rule against study without a learner. Numbers also come as text. */
@@ -14,14 +15,7 @@ export interface AntiBrushRule {
 }
 
 /** The rule as the session keeps it for this start of the app; it may come after the page. */
-function keptAntiBrushRule(): AntiBrushRule {
-  try {
-    return (JSON.parse(sessionStorage.getItem(ANTI_IDLE_RULE) || '{}') ?? {}) as AntiBrushRule
-  } catch (error) {
-    console.warn('rule against idle study', error)
-    return {}
-  }
-}
+const keptAntiBrushRule = (): AntiBrushRule => readStored(ANTI_IDLE_RULE, {}, sessionStorage)
 
 const isOn = (value: unknown) => String(value) === '1'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatSecondsToHours, learnedIntervals, padZero, resetCanvasArray, startStretches, stretchesBefore } from './watched'
+import { learnedIntervals, resetCanvasArray, startStretches, stretchesBefore } from './watched'
 
 type Stretch = [number, number]
 const played = (...runs: Stretch[]) => {
@@ -41,8 +41,3 @@ test.each<[Stretch[], Stretch[]]>([
   [[[0, 700]], [[0, 599]]],
   [[[0, 100], [590, 20], [600, 50]], [[0, 100], [590, 9]]],
 ])('before a face check at 600, %j may be reported as %j', (stretches, reported) => expect(stretchesBefore(600, stretches)).toEqual(reported))
-
-test.each([[0, '00:00'], [59, '00:59'], [3599, '59:59'], [3600, '01:00:00'], [86399, '23:59:59'], [86400, '00:00'], [90061, '01:01:01']])('%i seconds read %s', (seconds, text) => {
-  expect(formatSecondsToHours(seconds)).toBe(text)
-})
-test('padZero', () => expect([padZero(7), padZero(123)]).toEqual(['07', '123']))

@@ -1,3 +1,4 @@
+import { readText } from '@/common/stored'
 import type { CourseSection } from '@/contracts/course'
 import type { CompletedLocation, WatchedStretch } from '@/contracts/players'
 
@@ -33,15 +34,7 @@ export function resetCanvasArray(length: number, stretches: readonly WatchedStre
 }
 
 /** Damaged text counts as nothing watched. */
-export function parseStretches(text: CompletedLocation | undefined): WatchedStretch[] {
-  if (!text) return []
-  try {
-    return JSON.parse(text) as WatchedStretch[]
-  } catch (error) {
-    console.warn('watched stretches', error)
-    return []
-  }
-}
+export const parseStretches = (text: CompletedLocation | undefined): WatchedStretch[] => readText(text, [])
 
 /** Where a section's stretches begin: older records know only how long it was studied. */
 export function startStretches({ completedLocation, studyTotalTime = 0, totalTime = 0 }: Partial<CourseSection>): CompletedLocation {
@@ -51,13 +44,4 @@ export function startStretches({ completedLocation, studyTotalTime = 0, totalTim
 /** What may be reported before a face check at `second` is passed: nothing from that second on. */
 export function stretchesBefore(second: number, stretches: readonly WatchedStretch[]): WatchedStretch[] {
   return stretches.flatMap(([start, span]): WatchedStretch[] => (start < second ? [[start, Math.min(span, second - 1 - start)]] : []))
-}
-
-export const padZero = (value: number | string): string => String(value).padStart(2, '0')
-
-/** "mm:ss", from an hour on "hh:mm:ss"; whole days fall away. */
-export function formatSecondsToHours(time: number): string {
-  const hours = Math.floor(time / 3600) % 24
-  const parts = [Math.floor(time / 60) % 60, time % 60]
-  return (hours ? [hours, ...parts] : parts).map(padZero).join(':')
 }

@@ -3,29 +3,29 @@ import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { currentPage, openPage } from '@/common/navigation/navigation'
-import { assessedLecturers } from './lecturerBatch'
+import { keepStored } from '@/common/stored'
+import type { OpenBoundResearch } from '@/contracts/activity'
 import { getAccess } from './research.api'
 
 /** Opens a questionnaire if it is its time; one that was answered shows the answer. */
-async function open(name: string, id: string, { businessId = '0', start, end, ...query }: { businessId?: string; start?: number; end?: number; index?: number; homeConfigId?: string; isActivityResearch?: 'false' }): Promise<void> {
+async function open(name: string, id: string, { businessId = '0', sectionId, start, end, notAddHistoryRecord: replace, ...query }: Partial<Omit<OpenBoundResearch, 'id'>> & { homeConfigId?: string; isActivityResearch?: 'false' }): Promise<void> {
   const from = currentPage()
   const { startTime = start, endTime = end, researchRecordId, lecturers = [] } = await masked(() => getAccess(id, businessId))
   // Whoever has gone on meanwhile stays there.
   if (currentPage() !== from) return
-  if (researchRecordId) return openPage({ name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query }).then(() => undefined)
+  if (researchRecordId) return void await openPage({ name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query }, { replace })
   if (startTime && startTime > Date.now()) return toast(t('mrl.104402'))
   if (endTime && endTime < Date.now()) return toast(t('mrl.239622746160631808'))
-  assessedLecturers.value = lecturers
-  await openPage(name === 'activity-research-main' ? { name, params: { id, businessId }, query } : { name, params: { type: 'detail', id, businessId }, query })
+  // The answer counts for the section that led here, and for none that did so earlier.
+  if (sectionId) keepStored('_dc_section_id', sectionId, sessionStorage)
+  else sessionStorage.removeItem('_dc_section_id')
+  await openPage({ name, params: { ...name === 'activity-research' && { type: 'detail' }, id, businessId, lecturers }, query }, { replace })
 }
 
 export const research_activity_access: Actions['research_activity_access'] = ({ researchQuestionaryId, branchId, homeConfigId = branchId }) => open('activity-research-main', researchQuestionaryId, { homeConfigId })
 
 const CLOSED = 7
-export const before_research: Actions['before_research'] = async ({ id, businessId, sectionId, start, end, index, status }) => {
+export const before_research: Actions['before_research'] = async ({ id, businessId, sectionId, start, end, notAddHistoryRecord, status }) => {
   if (status === CLOSED) return toast(t('mrl.213528897130729472'))
-  // The answer counts for the section that led here.
-  if (sectionId) sessionStorage.setItem('_dc_section_id', sectionId)
-  else sessionStorage.removeItem('_dc_section_id')
-  await open('activity-research', id, { businessId, start, end, index, isActivityResearch: 'false' })
+  await open('activity-research', id, { businessId, sectionId, start, end, notAddHistoryRecord, isActivityResearch: 'false' })
 }

@@ -3,11 +3,12 @@ import { dispatch } from '@/common/dispatch'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
-import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
+import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
-import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
+import { refuseEmoji } from './emoji'
+import { buildRecords, countOpen, findGap, followRules, hasRules, isAnswered, preparePaper, type ResearchQuestion } from './paper'
 import { getAccess, getResearchListAction, isTran, type Lecturer, type PageType, type ResearchOption, type ResearchQuestionary, submitDataResearchAction } from './research.api'
 
 export interface ResearchOptions {
@@ -18,15 +19,17 @@ export interface ResearchOptions {
   lecturers: readonly Lecturer[]
   /** Scrolls a question into view. */
   show: (question: ResearchQuestion) => void
-  /** It counts, also for the message list and the course section that it belongs to. */
   onDone: (recordId?: string) => void | Promise<void>
+  /** The server won't have it; the member has been told. */
+  onRefused: () => unknown
 }
 interface Paper { research: ResearchQuestionary; questions: ResearchQuestion[] }
 
-const hasAnswer = (failure: unknown) => Boolean((failure as { status?: number }).status)
+const statusOf = (failure: unknown) => (failure as { status?: number }).status ?? 0
+const REFUSED = 422
 
 /** A questionnaire on the screen: its papers, what the rules make of an answer, and handing in. */
-export function useResearch({ type, id, businessId, lecturers, show, onDone }: ResearchOptions) {
+export function useResearch({ type, id, businessId, lecturers, show, onDone, onRefused }: ResearchOptions) {
   const isBatch = lecturers.length > 0
   const person = ref(lecturers[0]?.id ?? '')
   /** By person: going back to one shows the answers as they were. */
@@ -46,6 +49,9 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone }: R
   const isRuled = computed(() => hasRules(questions.value))
   const isReadOnly = computed(() => Boolean(research.value?.researchAnswerRecordMaps) || type === 'answer' || type === 'tranView')
   const isSent = ref(false)
+  const isLeft = useLeft()
+  /** About anybody: going back would lose them all. */
+  const hasAnswers = () => Object.values(papers.value).some((paper) => paper.questions.some(isAnswered))
   /** A lost answer may hide that the paper has arrived. */
   let isUnsure = false
 
@@ -78,7 +84,7 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone }: R
     }
     const { type: kind } = research.value
     const records = Object.entries(papers.value).flatMap(([about, paper]) => buildRecords(paper.questions, kind, type, lecturers.find((lecturer) => lecturer.id === about)?.researchRecordId))
-    if (records.some(({ answer, remark }) => !formValidators.checkEmoji.fn(answer) || !formValidators.checkEmoji.fn(remark))) return toast(t('mrl.1065564'))
+    if (refuseEmoji(...records.flatMap(({ answer, remark }) => [answer, remark]))) return
     if (await mayLeaveOut()) await submitAsk(records)
   })
 
@@ -89,14 +95,17 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone }: R
         return known ?? (await submitDataResearchAction({ type, id, businessId, records, isBatch }))[0]?.researchRecordId
       })
       isSent.value = true
-      sessionStorage.setItem('is_researched', '1')
-      await onDone(recordId)
+      // Whoever has gone on meanwhile stays there.
+      if (!isLeft()) await onDone(recordId)
     } catch (failure) {
-      isUnsure ||= !hasAnswer(failure)
-      if (hasAnswer(failure)) showFailure(failure)
+      const status = statusOf(failure)
+      isUnsure ||= !status
+      if (isLeft()) return
+      if (status) showFailure(failure)
       else toast(t('mrl.104026'))
+      if (status === REFUSED) onRefused()
     }
   }
 
-  return { face, load, person, research, questions, isRuled, isReadOnly, isSent, change, submitForm }
+  return { face, load, person, research, questions, isRuled, isReadOnly, hasAnswers, isSent, change, submitForm }
 }

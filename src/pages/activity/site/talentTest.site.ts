@@ -34,6 +34,7 @@ export default {
   'POST api/v1/exam/research-evaluation/front/submit': (call) => {
     const { sent, kept } = bookOf(call)
     const { researchQuestionaryId, evaluatedMemberId: evaluated, businessId, researchAnswerRecords } = call.body
+    if (sent.some((one) => one.member === call.member.id && one.evaluated === evaluated)) refuse(30526, say('您已提交过该评估', 'You have sent this already'))
     sent.push({ id: makeId('sentEvaluation', sent.length), member: call.member.id, evaluated, businessId, records: JSON.parse(researchAnswerRecords) })
     kept.delete(keyOf(call, researchQuestionaryId, evaluated))
   },

@@ -1,27 +1,15 @@
-import { servicePath } from '@/common/api/paths'
 import { dispatch } from '@/common/dispatch'
 import { currentLanguage } from '@/common/i18n/i18n'
 import { getIdentity } from '@/common/session/identity'
 import { root } from '@/common/root'
-import { http } from '@/common/request/http'
 import { readText } from '@/common/stored'
 import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
 import type { CubeLayout } from '@/contracts/engine'
 import type { CanvasPage } from '@/contracts/home'
+import { getPageCenterConfigApi, getPageConfigApi } from '../shared/centre.api'
 
-interface PageConfig {
-  id: string
-  /** 2: made of low-code pages, which have a renderer of their own. */
-  category?: number
-  pageRelation?: { canvasPageConfigId: string }[]
-}
 interface PageExtra { pageSort?: number; hide?: boolean; identity?: string[]; labelKey?: string }
 export interface CentrePage { id: string; labelKey: string; layout: Partial<CubeLayout> }
-
-const path = (way: string) => servicePath(`system/page-config/${way}`)
-/** What the member's company composed. */
-const getPageCenterConfigApi = (organizationId: string): Promise<PageConfig | null> => http.get(path('front/center'), { params: { organizationId } })
-const getPageConfigApi = (id: string): Promise<PageConfig | null> => http.get(path(encodeURIComponent(id)))
 
 const LOW_CODE = 2
 const APP = 2

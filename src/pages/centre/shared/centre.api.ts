@@ -64,3 +64,14 @@ export const toChange = (exchange: { type: number; num: number }): Promise<void>
 export interface FlowRecord { id?: string; ruleName: string; score: number; createTime: number; typeStr?: string; businessName?: string; maxScore?: number }
 export const getIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> => get('system/integral-detail/front/list', query)
 export const getHistoryIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> => get('history/integral-detail/front/list', query)
+
+/* Composed centres */
+export interface PageConfig {
+  id: string
+  /** 2: made of low-code pages, which have a renderer of their own. */
+  category?: number
+  pageRelation?: { canvasPageConfigId: string }[]
+}
+/** What the member's company composed. */
+export const getPageCenterConfigApi = (organizationId: string): Promise<PageConfig | null> => get('system/page-config/front/center', { organizationId })
+export const getPageConfigApi = (id: string): Promise<PageConfig | null> => get(`system/page-config/${encodeURIComponent(id)}`)

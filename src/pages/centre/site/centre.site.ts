@@ -54,7 +54,7 @@ export default {
   'GET api/v1/human/person-page/my-latest-news': ({ company, query }) => page([...Object.values(company.courses), ...Object.values(company.exams)].map(({ name }, n) => ({ id: makeId('lately', n), bussinessType: n < 8 ? 1 : 3, bussinessName: name, createTime: Date.now() - n * n * 3_600_000 - 60_000 })), query),
   'GET api/v1/training/lecturer/find-by-member': (call) => {
     const { id, fullName, organization, headPortraitPath } = memberOf(call)
-    return { id, fullName, organizationName: organization.name, headPortraitPath, courseNum: 8, avgScore: 92, description: say('<p>从事现场管理十二年，<strong>精益生产</strong>内训师。</p>', '<p>Twelve years on the shop floor, teaches <strong>lean production</strong>.</p>') }
+    return { id, fullName, organizationName: organization.name, headPortraitPath, courseNum: 8, avgScore: 92, levelName: say('高级讲师', 'Senior lecturer'), contentRich: say('<p>从事现场管理十二年，精益生产内训师，带过三十多个改善小组。</p>', '<p>Twelve years on the shop floor; has led more than thirty improvement teams.</p>'), description: say('<p>从事现场管理十二年，<strong>精益生产</strong>内训师。</p>', '<p>Twelve years on the shop floor, teaches <strong>lean production</strong>.</p>') }
   },
   'GET api/v1/course-study/course-front/lecturer-course-record': ({ company, query }) => page(Object.values(company.courses).map(({ id, name, cover }, n) => ({ id, name, coverPath: cover, avgScore: 90 - n * 4, scoreMemberCount: 12 + n, visits: 340 - n * 21 })), query),
   'GET api/v1/training/ftwof/lecturer-ftowf-course': ({ company, query }) => page(Object.values(company.classes).map(({ id, name, cover }) => ({ id, name, coverPath: cover })), query),

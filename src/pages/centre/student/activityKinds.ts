@@ -1,4 +1,3 @@
-import { dispatch } from '@/common/dispatch'
 import { openThing } from '@/common/navigation/openThing'
 import type { Activity } from '../shared/centre.api'
 
@@ -6,15 +5,13 @@ import type { Activity } from '../shared/centre.api'
 export const ACTIVITY_KINDS: Readonly<Record<number, string>> = { 1: 'mrl.105054', 2: 'mrl.centre.outside', 3: 'mrl.105051', 4: 'mrl.centre.class', 5: 'mrl.105059', 8: 'mrl.centre.class' }
 
 /** Opens an activity; other kinds open nothing. */
-export function openActivity(item: Activity): Promise<unknown> {
-  const { businessId, businessType, url = '' } = item
-  switch (item.type) {
-    case 1: return openThing('exam', businessId)
-    case 2: return dispatch('gotoEexternalActivity', { id: businessId, url, isOutSubject: 1 })
-    case 3: return openThing('survey', businessId, { meActivity: true })
-    case 4: case 8: return dispatch('before_goto_class', { key: { ...item, id: businessId } })
-    case 5: return openThing('live', businessId, { newliveType: businessType })
-    case 7: return openThing('live', businessId, { newliveType: businessType, activityType: 11 })
-    default: return Promise.resolve()
+export function openActivity({ type, businessId: id, businessType: newliveType, url }: Activity): Promise<unknown> | undefined {
+  switch (type) {
+    case 1: return openThing('exam', id)
+    case 2: return openThing('activity', id, { url })
+    case 3: return openThing('survey', id, { meActivity: true })
+    case 4: case 8: return openThing('class', id)
+    case 5: return openThing('live', id, { newliveType })
+    case 7: return openThing('live', id, { newliveType, activityType: 11 })
   }
 }

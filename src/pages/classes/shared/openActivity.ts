@@ -1,4 +1,3 @@
-import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
@@ -8,7 +7,7 @@ type Openable = Pick<ClassActivity, 'businessType' | 'businessId' | 'startTime' 
 const { EXAME, EXAM_KH, ASSESSMENT, INVESTIGATE, LIVE, ASSIGNMENT, COURSE, FACETEACH, OTHER } = businessTypes
 const SECOND_LIVE = 10
 const homework = (id: string) => openPage(`/workDetails/null/${id}`)
-const assess = ({ businessId, startTime, endTime }: Openable, { id, status }: ClassInfo) => dispatch('before_research', { id: businessId, businessId: id, start: startTime, end: endTime, status })
+const assess = ({ businessId, startTime, endTime }: Openable, { id, status }: ClassInfo) => openThing('assessment', businessId, { businessId: id, start: startTime, end: endTime, status })
 
 /** In the room: there is nothing to open. */
 export const opensNothing = ({ businessType }: Openable): boolean => businessType === FACETEACH || businessType === OTHER

@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
-import { http } from '@/common/request/http'
-import { servicePath } from '@/common/api/paths'
-import { getAnsweredPaper, getAnswers, getExamBasicAction, openPaper } from '../shared/exam.api'
+import { readText } from '@/common/stored'
+import { type FacePicture, getAnsweredPaper, getAnswers, getExamBasicAction, getPaperOrder, openPaper } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper, OrderEntry, PaperMode } from '../shared/exam.types'
 import { type AnswerBook, ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from '../shared/paper/answerCache'
 import { countAnswers, countResults, countTotal, hidesScore } from '../shared/paper/counts'
@@ -12,8 +11,7 @@ export type ExamPageType = 'answer-paper' | 'score-detail' | 'answer-records'
 /** The order in which this attempt sees its questions; nothing where everybody has the paper's own. */
 async function loadQuestionOrder({ id, paper, paperSortRule, examRecord }: ExamWithPaper): Promise<OrderEntry[]> {
   if (paperSortRule === 1) return []
-  if (examRecord.orderContent) return JSON.parse(examRecord.orderContent) as OrderEntry[]
-  return http.get<OrderEntry[]>(servicePath('exam/exam-record/paper-order'), { params: { examId: id, paperInstanceId: paper.id } })
+  return readText<OrderEntry[] | undefined>(examRecord.orderContent, undefined) ?? getPaperOrder({ examId: id, paperInstanceId: paper.id })
 }
 
 const noteOf = ({ id: examId, examRecord: { id: examRecordId, endTime }, currentTime }: ExamWithPaper) => ({ examRecordId, examId, endTime, offset: currentTime ? currentTime - Date.now() : 0 })
@@ -32,14 +30,14 @@ export function useExamPaper() {
   const isAnswering = ref(false)
   let book: AnswerBook | undefined
 
-  async function load(id: string, type: ExamPageType, recordId?: string): Promise<ExamWithPaper> {
+  async function load(id: string, type: ExamPageType, recordId?: string, picture?: FacePicture): Promise<ExamWithPaper> {
     const isOpen = type === 'answer-paper'
     const attempt = isOpen ? '' : recordId || (await getExamBasicAction(id)).examRecord?.topScoreRecordId || ''
     // Mostly the attempt that this phone knows goes on: its answers are asked for beside the paper.
     const known = isOpen ? attemptsOnPhone().find(({ examId }) => examId === id)?.examRecordId : undefined
     const early = known ? getAnswers(known) : undefined
     early?.catch(() => undefined)
-    const loaded = isOpen ? await openPaper(id) : await getAnsweredPaper(attempt)
+    const loaded = isOpen ? await openPaper(id, picture) : await getAnsweredPaper(attempt)
     const { id: own } = loaded.examRecord
     const [order, answers] = await Promise.all([loadQuestionOrder(loaded), isOpen ? (own === known && early) || getAnswers(own) : []])
     const read = readQuestions(sortQuestion(loaded.paper.questions, order))

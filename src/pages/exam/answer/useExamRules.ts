@@ -37,8 +37,8 @@ export async function sendNetstatData(): Promise<void> {
   else localStorage.removeItem(EVENTS)
 }
 
-/** The company's rules while a member answers: leaving the app, and pictures of the screen. */
-export function useExamRules(submit: () => void) {
+/** The company's rules while a member answers: leaving the app, and pictures of the screen. `isHeld`: for a face check, whose camera lies outside the app. */
+export function useExamRules(submit: () => void, isHeld = () => false) {
   let exam: ExamWithPaper | undefined
   let switchedNum = 0
   let lastReturn = 0
@@ -55,7 +55,7 @@ export function useExamRules(submit: () => void) {
   async function getSwitchTimes(): Promise<void> {
     const store = useExamStore()
     const allowance = Number(exam?.allowSwitchTimes) || 0
-    if (!exam || !exam.isAllowSwitch || !allowance || Date.now() - lastReturn < SAME_RETURN) return
+    if (!exam || !exam.isAllowSwitch || !allowance || isHeld() || Date.now() - lastReturn < SAME_RETURN) return
     lastReturn = Date.now()
     localStorage.removeItem(awayKey())
     if (store.isIgnoreSwitch) return store.SET_IS_IGNORE_SWITCH(false)
@@ -111,7 +111,7 @@ export function useExamRules(submit: () => void) {
       quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [true, 'getSwitchTimes']))
       ends.push(() => quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [false, 'getSwitchTimes'])))
       // The phone may end the app while the member is elsewhere.
-      listen('pause', () => void (useExamStore().isIgnoreSwitch || keepStored(awayKey(), '1')))
+      listen('pause', () => void (useExamStore().isIgnoreSwitch || isHeld() || keepStored(awayKey(), '1')))
       if (isIOS) listen('resume', () => void getSwitchTimes())
     }
     if (localStorage.getItem(awayKey()) === '1') await getSwitchTimes()

@@ -10,8 +10,8 @@ import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable, joinAnswer } from '../shared/paper/readPaper'
 import { isOutage, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
 
-/** Why a paper is taken: 1 the time ran out, 2 by the member, 4 ordered by the company, 5 the app was left too often. */
-export type Reason = 1 | 2 | 4 | 5
+/** Why a paper is taken: 1 the time ran out, 2 by the member, 4 ordered by the company, 5 the app was left too often, 6 the member's face was not theirs. */
+export type Reason = 1 | 2 | 4 | 5 | 6
 
 interface Paper {
   exam: Ref<ExamWithPaper | undefined>
@@ -23,7 +23,7 @@ interface Paper {
 /** No attempt any more. */
 const GONE = 30149
 
-const MESSAGES: Record<Exclude<Reason, 2>, string> = { 1: 'mrl.1074244', 4: 'mrl.103863', 5: 'mrl.1074245' }
+const MESSAGES: Record<Exclude<Reason, 2>, string> = { 1: 'mrl.1074244', 4: 'mrl.103863', 5: 'mrl.1074245', 6: 'mrl.339675184850145280' }
 
 /** "late": the answers are final and the server hasn't got them yet. */
 export type HandInState = 'open' | 'sending' | 'late' | 'done'

@@ -18,6 +18,8 @@ interface Opening {
   /** The paper stands and can be answered. */
   onOpen: (exam: ExamWithPaper) => void
   stepBack: () => void
+  /** True when the page itself asks for what was missing, and loads again then. */
+  onRefused: (failure: unknown) => boolean
 }
 
 /** Too many members open a paper at once. */
@@ -25,7 +27,7 @@ const FULL = 39201
 const AGAIN = 5000
 
 /** The way to a paper: what stands before it is settled, and a phone that has to wait asks again by itself. */
-export function useOpening({ id, isAnswering, state, loadPaper, onOpen, stepBack }: Opening) {
+export function useOpening({ id, isAnswering, state, loadPaper, onOpen, stepBack, onRefused }: Opening) {
   const isWaiting = ref(false)
   /** Whoever has gone meanwhile wants no clock, and no step back either. */
   const isLeft = useLeft()
@@ -77,6 +79,7 @@ export function useOpening({ id, isAnswering, state, loadPaper, onOpen, stepBack
     } catch (failure) {
       isWaiting.value = codeOf(failure) === FULL
       if (isWaiting.value) return void askAgain()
+      if (!isLeft() && onRefused(failure)) return undefined
       // A refusal is no matter of trying again.
       if (codeOf(failure)) state.value = 'done'
       throw failure

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { readItem } from '@/components/questions/practise/judge'
-import { questionBankApi } from '../shared/questionBankApi'
+import { questionBankApi } from '../shared/questionBank.api'
 import { usePractice } from './usePractice'
 
 test('a save that fails after the member went on brings its question back, and counts once', async () => {

@@ -9,7 +9,7 @@ import { codeOf } from '@/common/request/failure'
 import { getJson, getModuleCoverUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { judge, ratioOf, readItem } from '@/components/questions/practise/judge'
 import type { PractiseItem } from '@/components/questions/practise/practise.types'
-import { type BankQuestion, type PracticeInfo, questionBankApi } from '../shared/questionBankApi'
+import { type BankQuestion, type PracticeInfo, questionBankApi } from '../shared/questionBank.api'
 
 export const RESTART = 3
 /** The practice is closed, or somebody else works on it: nothing can be done on this page. */

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { readItem } from '@/components/questions/practise/judge'
 import type { PractiseItem } from '@/components/questions/practise/practise.types'
-import { questionBankApi } from '../shared/questionBankApi'
+import { questionBankApi } from '../shared/questionBank.api'
 
 const AHEAD = 3
 

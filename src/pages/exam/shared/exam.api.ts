@@ -2,7 +2,7 @@ import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { ExamInfo, ExamRegistration } from '@/contracts/exam'
-import type { ExamWithPaper, ServerAnswer } from './exam.types'
+import type { ExamWithPaper, OrderEntry, ServerAnswer } from './exam.types'
 
 const exam = (path: string) => servicePath(`exam/${path}`)
 const id = encodeURIComponent
@@ -61,6 +61,9 @@ export interface HandIn {
 }
 /** 3: questions have changed and must be answered again. */
 export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; itemIds?: string[] }> => http.post(exam('exam-record/submit'), handIn)
+
+/** The order in which this attempt sees its questions. */
+export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<OrderEntry[]> => http.get(exam('exam-record/paper-order'), { params })
 
 export const setSwitchScreen = (times: { examRecordId: string; examId: string; times: number }): Promise<{ status: number }> => http.post(exam('exam-record/switch-screen'), times)
 export const getScreenshot = (params: { examId: string; examRecordId: string }): Promise<{ captureTimesLimit?: number }> => http.get(exam('exam-record/screenshot'), { params })

@@ -1,5 +1,4 @@
 import { onScopeDispose, ref } from 'vue'
-import { twoDigits } from '@/common/format/time'
 
 /** Seconds that the member spends on a page; the app in the background doesn't count. */
 export function useStopwatch() {
@@ -16,5 +15,3 @@ export function useStopwatch() {
   onScopeDispose(stop)
   return { seconds, start, stop }
 }
-
-export const writeSpan = (seconds: number): string => [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits).join(':')

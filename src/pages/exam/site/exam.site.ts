@@ -1,6 +1,7 @@
 import type { ServerQuestion } from '../shared/exam.types'
 import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall, type SiteSockets } from '~/local/site/types'
 import { type Attempt, type Exam, type ExamBook, makeExamBook } from './examBook'
+import { admitFace, faceRuleOf, faceStatisticsOf } from './examFaces'
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('exams', makeExamBook)
 const thingOf = (company: Company, id: string) => Object.values(company.exams).find((exam) => exam.id === id)!
@@ -33,7 +34,7 @@ const withAnswers = (attempt: Attempt) => (question: ServerQuestion): ServerQues
 const paperOf = (call: SiteCall, attempt: Attempt, show: (question: ServerQuestion) => ServerQuestion) => {
   const book = bookOf(call)
   const paper = book.papers[attempt.examId]!
-  return { ...infoOf(call, book.examOf(attempt.examId)), examRecord: book.recordOf(attempt), paper: { ...paper, questions: paper.questions.map(show) }, currentTime: Date.now() }
+  return { ...infoOf(call, book.examOf(attempt.examId)), ...faceRuleOf(call, attempt.examId), examRecord: { ...book.recordOf(attempt), ...faceStatisticsOf(call, attempt.id) }, paper: { ...paper, questions: paper.questions.map(show) }, currentTime: Date.now() }
 }
 const own = (book: ExamBook, id: string, memberId: string) => book.attempts.find((attempt) => attempt.id === id && attempt.memberId === memberId) ?? refuse(30149, say('答题记录不存在', 'There is no such attempt'), 404)
 /** Only papers that wait for a person, and only those of other members. */
@@ -84,7 +85,10 @@ export default {
     const isOpen = Boolean(book.openOf(exam.id, call.member.id))
     return { time: Number(isOpen || exam.endTime > Date.now()), times: Number(isOpen || !exam.allowExamTimes || book.attemptsOf(exam.id, call.member.id).length < exam.allowExamTimes) }
   },
-  'POST api/v1/exam/exam-record/paper': (call) => paperOf(call, bookOf(call).begin(call.body.examId, call.member), hide),
+  'POST api/v1/exam/exam-record/paper': (call) => {
+    if (!bookOf(call).openOf(call.body.examId, call.member.id)) admitFace(call, call.body.examId)
+    return paperOf(call, bookOf(call).begin(call.body.examId, call.member), hide)
+  },
   'GET api/v1/exam/exam-record/front/mine': (call) => bookOf(call).attemptsOf(call.query.examId!, call.member.id).filter(({ submitTime }) => submitTime).map(bookOf(call).recordOf),
   'GET api/v1/exam/exam-record/:id/paper': (call) => {
     const attempt = own(bookOf(call), call.params.id!, call.member.id)

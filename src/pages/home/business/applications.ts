@@ -1,8 +1,9 @@
 import { getRuleConfig } from '@/common/api/system.api'
 import { alertBox } from '@/common/feedback/feedback'
-import { addTexts, i18nBackLocale, t } from '@/common/i18n/i18n'
+import { addTexts, labelText, t } from '@/common/i18n/i18n'
 import { openPage, type PageTarget } from '@/common/navigation/navigation'
 import { getIdentity } from '@/common/session/identity'
+import { readText } from '@/common/stored'
 import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
 import type { ApplicationEntry } from '@/contracts/engine'
 import en from './texts/en.json'
@@ -41,7 +42,7 @@ const AS_TYPED = ['position-map', 'push-learning']
 
 /** Applications that the company can switch off: the rule, and whether its value means "on". */
 const SWITCHES: Record<string, [rule: string, isOn: (value: string) => boolean]> = {
-  'into-apply-live': ['LIVE_ENTRANCE_SWITCH', (value) => (JSON.parse(value) as { switchOpen?: string }).switchOpen === '1'],
+  'into-apply-live': ['LIVE_ENTRANCE_SWITCH', (value) => readText<{ switchOpen?: string }>(value, {}).switchOpen === '1'],
   'my-medal': ['MEDAL_CONFIG', (value) => Number(value) === 1],
 }
 
@@ -69,7 +70,7 @@ async function hasRole(role: readonly string[]): Promise<boolean> {
 export async function toLink({ key, name = '', i18nKey, role = [] }: ApplicationEntry): Promise<void> {
   if (!(await componentValidate(key))) return refuse(t('mrl.home.applicationClosed'))
   if (!FOR_ALL.includes(key) && !(await hasRole(role))) return refuse(t('mrl.home.applicationDenied'))
-  const title = AS_TYPED.includes(key) ? name : i18nBackLocale(i18nKey ? t(i18nKey) : '', { i18nKey, name })
+  const title = AS_TYPED.includes(key) ? name : labelText({ i18nKey, name })
   const page = PAGES[key]?.(title)
   if (page) await openPage(page)
 }

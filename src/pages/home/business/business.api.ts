@@ -1,12 +1,13 @@
+import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import type { CanvasPage } from '@/contracts/home'
 import type { CubeLayout } from '@/contracts/engine'
 
 /** Addresses of the business homes; ids go behind them. */
 export const businessHomePaths = {
-  homebusinessConUrl: 'api/v1/system/business-home-config',
-  enHomeConfigFun: 'api/v1/system/home-config/findByParentId?homeConfigId=',
-  canvasUrl: 'api/v1/system/canvas',
+  homebusinessConUrl: servicePath('system/business-home-config'),
+  enHomeConfigFun: servicePath('system/home-config/findByParentId?homeConfigId='),
+  canvasUrl: servicePath('system/canvas'),
 }
 
 export interface BusinessHomeConfig {
@@ -28,9 +29,9 @@ const at = encodeURIComponent
 export const getBusinessHomeConfig = (id: string): Promise<BusinessHomeConfig> => http.get(`${businessHomePaths.homebusinessConUrl}/${at(id)}`)
 /** The home's version in another language. */
 export const getChildHomes = (id: string): Promise<{ id: string }[]> => http.get(`${businessHomePaths.enHomeConfigFun}${at(id)}`)
-export const requestBranchHome = (id: string, params: { isLogin: boolean; previewFront?: 1 }): Promise<void> => http.get(`system/business-home-config/validate/${at(id)}`, { params })
+export const requestBranchHome = (id: string, params: { isLogin: boolean; previewFront?: 1 }): Promise<void> => http.get(servicePath(`system/business-home-config/validate/${at(id)}`), { params })
 
-export const getCanvasBatch = (params: { ids: string }): Promise<CanvasPage[]> => http.get('api/v1/system/page/batch', { params })
-export const getCanvasPage = (id: string): Promise<CanvasPage> => http.get(`api/v1/system/page/${at(id)}`)
+export const getCanvasBatch = (params: { ids: string }): Promise<CanvasPage[]> => http.get(servicePath('system/page/batch'), { params })
+export const getCanvasPage = (id: string): Promise<CanvasPage> => http.get(servicePath(`system/page/${at(id)}`))
 export const getDefaultHome = (id: string, params?: Record<string, string>): Promise<CanvasPage> => http.get(`${businessHomePaths.canvasUrl}/${at(id)}`, { params })
-export const getTemplateListApi = (params: { businessType: number; client: number }): Promise<PageTemplate[]> => http.get('api/v1/system/page/templates', { params })
+export const getTemplateListApi = (params: { businessType: number; client: number }): Promise<PageTemplate[]> => http.get(servicePath('system/page/templates'), { params })

@@ -13,7 +13,7 @@ export async function ownVersion(homeId: string): Promise<{ id: string; config: 
 /** `defaultPage`: the canvas is the home's default one, not one of its pages. A page that was never composed has no layout yet. */
 export async function getCanvasData({ canvasId, defaultPage }: { canvasId: string; defaultPage: boolean }): Promise<Partial<CubeLayout>> {
   const { layout } = await (defaultPage ? getDefaultHome(canvasId) : getCanvasPage(canvasId))
-  return (layout ? (JSON.parse(layout) as CubeLayout | null) : null) ?? {}
+  return readText<Partial<CubeLayout>>(layout, {})
 }
 
 /** The page that is active in the home, else its default canvas. */
@@ -25,6 +25,6 @@ export function canvasOf({ homePageJson, pcCanvasJson = '' }: BusinessHomeConfig
 export async function layoutOf(config: BusinessHomeConfig): Promise<Partial<CubeLayout>> {
   if (config.pcCanvasJson) return resetHomeData(await getCanvasData(canvasOf(config)))
   const [template] = await getTemplateListApi({ businessType: 4, client: 2 })
-  const home = typeof template?.layout === 'string' ? (JSON.parse(template.layout || '{}') as HomeTemplate | null) : template?.layout
+  const home = typeof template?.layout === 'string' ? readText<HomeTemplate>(template.layout, {}) : template?.layout
   return home?.listApp?.[0]?.cubeLayout ?? {}
 }

@@ -1,5 +1,5 @@
 import { upTo99 } from '@/common/format/numbers'
-import { appSkillIdentificationUrl } from '@/common/guests/browseLists'
+import { appSkillIdentificationUrl } from '@/common/guests/tenantPages'
 import type { FooterItem } from '@/common/stores/home/home.store'
 
 const OTHER_NAMES: Record<string, string> = { '/home/center': 'management', '/home/course': 'home-course-preview', '/home/subject': 'home-subject-preview', '/home/new': 'home-new' }

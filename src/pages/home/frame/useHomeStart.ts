@@ -11,6 +11,7 @@ import { initPointUtisInfo } from '@/common/reports/reports'
 import { root } from '@/common/root'
 import { whenFirstData, whenSettings } from '@/common/session/session'
 import { getLocalBackendUrl } from '@/common/settings/settings'
+import { keepStored } from '@/common/stored'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
@@ -22,7 +23,7 @@ const WAKE_UP_DECIDED = 'is_voice_wake_up'
 async function decideWakeUp(): Promise<void> {
   if (sessionStorage.getItem(WAKE_UP_DECIDED)) return
   await whenFirstData()
-  sessionStorage.setItem(WAKE_UP_DECIDED, 'true')
+  keepStored(WAKE_UP_DECIDED, 'true', sessionStorage)
   if (root.global.currentUser?.id) await dispatch('voiceAsBusiness', memberSetting(S_AllOW_VOICE_AWAKEN, false) ? 'startWakeup' : 'stopWakeup')
 }
 

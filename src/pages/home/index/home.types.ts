@@ -32,17 +32,6 @@ export interface HomeNavEntry {
   img?: string
 }
 
-export interface HomeCourseSubjectItem {
-  id: string
-  name: string
-  coverPath?: string
-  /** 0 a course, 2 a subject. */
-  businessType: number
-  /** 3: a subject that is an outside activity. */
-  subjectType?: number
-  visits?: number
-}
-
 /** A branch's home. */
 export interface BranchEntry {
   id: string

@@ -2,6 +2,7 @@ import { getRulesConfig } from '@/common/api/system.api'
 import { isPreview, isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { getLearnPlatform, onSessionChange } from '@/common/session/session'
 import { currentPage, useAppRouter } from '@/common/navigation/navigation'
+import { quietly } from '@/common/quietly'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { PopupPage } from '@/contracts/homeFrame'
@@ -78,7 +79,7 @@ async function show(component: string, props: Record<string, unknown>, own: numb
     ...props,
     onClose: () => {
       end()
-      nextPopup(run).catch((failure: unknown) => console.warn('popups', failure))
+      quietly('popups', nextPopup(run))
     },
     // A page has opened: it starts the queue again when the member comes back.
     onDestroy: () => {

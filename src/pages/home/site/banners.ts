@@ -12,6 +12,7 @@ const bannersOf = ({ company: { courses, subjects } }: GuestCall): Record<'high'
   ],
   low: [
     { title: ['数控机床上手', 'Start with CNC'], line: ['开机、对刀、首件', 'Power up, set tools, first part'], colour: '#115e59', thing: courses.machine, link: `/study/course/detail/${courses.machine.id}` },
+    { title: ['致每一位同事', 'To all colleagues'], line: ['总经理的新年来信', 'A letter for the new year'], colour: '#7c2d12', thing: courses.welcome, link: '/home-article/letter' },
     { title: ['走进数字化工厂', 'The digital factory'], line: ['全部专题', 'All subjects'], colour: '#4a1d5c', thing: subjects.digital, link: '/newAndHotList?type=2&orderBy=1' },
   ],
 })

@@ -13,6 +13,11 @@ const homeSortDatas = (company: Company) => [
   section(company, 'small-banner', 4, ['', '']),
   section(company, 'new-course', 5, ['新上线', 'New'], { componentsStyle: '1', type: '', companyType: 1 }),
   section(company, 'branch-show', 6, ['业务学院', 'Schools'], { componentsStyle: 'layout-1' }),
+  section(company, 'hot-list', 7, ['热门话题', 'Popular topics'], { regionCode: 'rank-topic', dataRange: 2 }),
+  section(company, 'guess-you-like', 8, ['', '']),
+  section(company, 'hot-list', 9, ['热门知识', 'Popular knowledge'], { regionCode: 'rank-knowledge', dataRange: 2 }),
+  section(company, 'teacher-billboard', 10, ['讲师风采', 'Our lecturers']),
+  section(company, 'hot-list', 11, ['大家在问', 'People ask'], { regionCode: 'rank-question', dataRange: 2 }),
 ]
 
 const asCourse = (businessType: 0 | 2) => ({ id, name, cover }: Thing, n: number) => ({ id, name, coverPath: cover, businessType, visits: visitsOf(n) })

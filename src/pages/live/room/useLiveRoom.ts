@@ -1,16 +1,21 @@
-import { onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { RequestFailure } from '@/common/request/failure'
+import { nextTick, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { showFailure } from '@/common/feedback/feedback'
+import { codeOf, RequestFailure } from '@/common/request/failure'
+import type { LiveRoom, ServiceName } from '../shared/live.types'
 import type { RoomCall, RoomLine, RoomNews } from '../shared/roomLine.types'
-import { joinSiteRoom } from './siteLine'
+import { joinRoom } from './services/joinRoom'
+import type { From } from './services/pluginLine'
 import { useTalk } from './useTalk'
 
 /** The member's place in a live room. It ends with the page, whatever is still on its way. */
-export function useLiveRoom(id: string, onCall: (call: RoomCall) => void) {
-  const room = reactive<Omit<RoomNews, 'chat' | 'questions'>>({})
+export function useLiveRoom(service: ServiceName, from: From, onCall: (call: RoomCall) => void) {
+  const room = reactive<Omit<RoomNews, 'chat' | 'questions' | 'withdrawn'>>({})
   const line = shallowRef<RoomLine>()
   const isConnected = ref(true)
   let isLeft = false
   let isJoining = false
+  /** What a line says after it was left counts no more. */
+  let turn = 0
 
   const joined = (): RoomLine => {
     if (!line.value) throw new RequestFailure(0, {}, 'not in the room')
@@ -19,33 +24,49 @@ export function useLiveRoom(id: string, onCall: (call: RoomCall) => void) {
   const chat = useTalk(async (entry) => joined().say(entry))
   const questions = useTalk(async (entry) => joined().ask(entry))
 
-  async function join(): Promise<void> {
-    if (line.value || isJoining) return
+  /** Comes in, or in again after the connection was lost. */
+  async function join(live: LiveRoom): Promise<void> {
+    if (isJoining || (line.value && isConnected.value)) return
     isJoining = true
+    leave()
+    const own = ++turn
+    const isOurs = () => own === turn && !isLeft
+    room.isOver = false
     try {
-      const own = await joinSiteRoom(id, {
-        news({ chat: lines, questions: asked, ...rest }) {
-          if (isLeft) return
+      // The services draw into the page's elements.
+      await nextTick()
+      const found = await joinRoom(service, live, {
+        news({ chat: lines, questions: asked, withdrawn, ...rest }) {
+          if (!isOurs()) return
           Object.assign(room, rest)
           if (lines) chat.merge(lines)
           if (asked) questions.merge(asked)
+          if (withdrawn) for (const talk of [chat, questions]) talk.withdraw(withdrawn)
         },
-        call: (call) => isLeft || onCall(call),
-        connected: (is) => (isConnected.value = is),
-      })
-      if (isLeft) own.leave()
-      else line.value = own
+        call: (call) => isOurs() && onCall(call),
+        connected: (is) => isOurs() && (isConnected.value = is),
+      }, from)
+      if (isOurs()) line.value = found
+      else found.leave()
     } catch (failure) {
-      isConnected.value = false
       console.warn('live room', failure)
+      if (!isOurs()) return
+      isConnected.value = false
+      // A refusal says why; a lost connection shows by itself.
+      if (codeOf(failure)) showFailure(failure)
     } finally {
       isJoining = false
     }
   }
-  onScopeDispose(() => {
-    isLeft = true
+  function leave(): void {
+    turn++
     line.value?.leave()
     line.value = undefined
+    Object.assign(room, { isSpeaking: false, isCallIn: false })
+  }
+  onScopeDispose(() => {
+    isLeft = true
+    leave()
   })
-  return { room, chat, questions, joined, isConnected, join }
+  return { room, line, chat, questions, joined, isConnected, join, leave }
 }

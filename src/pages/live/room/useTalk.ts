@@ -10,6 +10,8 @@ export interface ShownEntry extends TalkEntry { state?: 'sending' | 'failed' }
 export interface Talk {
   entries: Ref<ShownEntry[]>
   merge: (news: ShownEntry[]) => void
+  /** The host took them back. */
+  withdraw: (those: { ids?: string[]; memberId?: string }) => void
   say: (text: string) => Promise<void>
   sendAgain: (entry: ShownEntry) => Promise<void>
 }
@@ -43,6 +45,9 @@ export function useTalk(send: (entry: { id: string; text: string }) => Promise<v
   return {
     entries,
     merge,
+    withdraw({ ids = [], memberId }) {
+      if (ids.length || memberId) entries.value = entries.value.filter((entry) => !ids.includes(entry.id) && entry.memberId !== memberId)
+    },
     say(text) {
       const { id = '', fullName = '' } = root.global.currentUser ?? {}
       return deliver({ id: `${id}-${Date.now()}-${count++}`, memberId: id, name: fullName, text, time: Math.floor(Date.now() / 1000) })

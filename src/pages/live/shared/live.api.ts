@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import type { LiveRoom, OwnRecord, Replay, ServiceName } from './live.types'
+import type { LiveRoom, OwnRecord, RelatedBusiness, Replay, ServiceName } from './live.types'
 
 const ROOTS: Record<ServiceName, string> = { gensee: 'course-study/gensee/front/', vhall: 'mix-biz/new/front/' }
 const path = (service: ServiceName, name: string) => servicePath(ROOTS[service] + name)
@@ -13,10 +13,18 @@ export const subscribe = (service: ServiceName, id: string, isOn: boolean): Prom
 export const sendScore = (service: ServiceName, score: { businessId: string; score: number; businessType: number }): Promise<{ avgScore?: number }> => http.post(path(service, 'score'), score)
 export const isLecturer = (service: ServiceName, id: string): Promise<boolean> => http.get(path(service, 'is-lecturer'), { params: { id } })
 export const getRooms = (service: ServiceName, params: { page: number; pageSize: number; searchStatus: number }): Promise<ListPage<LiveRoom>> => http.get(path(service, 'list'), { params })
+export const getStudentBusiness = (id: string): Promise<RelatedBusiness[]> => http.get(path('gensee', `business/${encodeURIComponent(id)}`))
+/** The member has watched on the room's page on the web. */
+export const recordPlay = (genseeId: string): Promise<unknown> => http.post(path('gensee', 'records'), { genseeId, playTerminal: 1 })
 /** The text as it may be shown to others, or a refusal. */
 export const checkWords = (text: string): Promise<{ text: string }> => http.post(servicePath('course-study/sensitive-word/check'), { text })
 
-const collection = () => servicePath('system/collect')
-export const getCollected = (businessId: string): Promise<{ id?: string } | undefined> => http.get(collection(), { params: { businessId } })
-export const collect = ({ id, subject, coverPath, cover }: LiveRoom): Promise<{ id: string }> => http.post(collection(), { businessId: id, businessType: 5, collectName: subject, cover: coverPath ?? cover }, { emulateJSON: true })
-export const dropCollected = (id: string): Promise<unknown> => http.delete(`${collection()}/${id}`)
+/** What the container's live plug-in fetches by itself, with the member's cookie: below the site's root. */
+export const livePaths = {
+  access: path('gensee', 'access'), genseeDetail: path('gensee', 'room'), genseeEnter: path('gensee', 'enter'), putMobile: path('gensee', 'mobile'), judgeLecture: path('gensee', 'is-lecturer'),
+  systemCollect: servicePath('system/collect'), nativeCover: 'files/live-cover',
+}
+/** What the member enters a room of the first service with, and is known by there. */
+export const enterRoom = (id: string): Promise<{ ticket: string; uid: string }> => http.get(livePaths.genseeEnter, { params: { id } })
+/** The company's account at the second service, enciphered. */
+export const getVhallKey = (): Promise<{ vhallAppKey?: string; vhallSecretKey?: string } | undefined> => http.get(path('vhall', 'vhall-key'))

@@ -4,6 +4,8 @@ export type ServiceName = 'gensee' | 'vhall'
 export const NOT_STARTED = 1
 export const LIVE = 2
 export const ENDED = 3
+/** A live that the second service only knows by name: its room stands on the first. */
+export const OLDER_KIND = 2
 
 export interface LiveRoom {
   id: string
@@ -24,6 +26,16 @@ export interface LiveRoom {
   courseNumber?: number
   /** In tenths of a point; ten points are the most. */
   avgScore?: number
+  /** What taking part counts for; texts from the server. */
+  courseHour?: string | number
+  credit?: string | number
+  /** How many members have been there. */
+  userJoinCountDistinct?: number | string
+  /** The room's page on the web. */
+  url?: string
+  liveType?: number
+  /** The room's id at the second service. */
+  webCastId?: string
 }
 
 export interface Replay {
@@ -31,6 +43,13 @@ export interface Replay {
   name: string
   /** Stored path or address of the film. */
   path: string
+}
+
+/** An exam, questionnaire, assessment or course that goes with a live. */
+export interface RelatedBusiness {
+  genseeBusiness: { businessType: number; businessId: string; businessName: string }
+  /** Above 0: the member has done it. */
+  finishStatus?: number
 }
 
 /** What the member has to do with a room. */

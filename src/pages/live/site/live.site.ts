@@ -1,18 +1,20 @@
-import { page, refuse, say, type SiteAnswers, type SiteCall, type SiteSockets, type SocketCall } from '~/local/site/types'
-import { inLanguage } from '~/local/site/texts'
+import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { LiveRoom } from '../shared/live.types'
-import type { Speaker, TalkEntry } from '../shared/roomLine.types'
-import { type BookedRoom, hostOf, makeLiveBook, placeOf, tellRoom } from './liveBook'
+import { aboutOf, type BookedRoom, isHostOf, makeLiveBook } from './liveBook'
 
 const book = ({ state }: Pick<SiteCall, 'state'>) => state('live rooms', makeLiveBook)
 const MINUTE = 60_000
 
-function record({ company }: SiteCall, { id, status, startTime, minutes, scores }: BookedRoom): LiveRoom {
-  const { name, description, cover } = [...Object.values(company.lives), ...Object.values(company.liveClasses)].find((thing) => thing.id === id)!
+function record({ company, member, root }: SiteCall, room: BookedRoom): LiveRoom {
+  const { id, status, startTime, minutes, scores } = room
+  const { name, description, cover, more } = aboutOf(company, room)
   const given = [...scores.values()]
   return {
     id, subject: name, genseeDesc: description, desc: description, coverPath: cover, status, startTime, endTime: startTime + minutes * MINUTE, estimateDuration: minutes,
     isRecord: 1, courseNumber: status === 3 ? 1 : 0, avgScore: given.length ? Math.round(given.reduce((sum, one) => sum + one, 0) * 10 / given.length) : undefined,
+    // Whoever lectures finds the host's desk there.
+    url: isHostOf(room, member) ? `${root}/live-services/host?room=${id}` : undefined,
+    courseHour: '0.5', credit: '1', userJoinCountDistinct: (room.visitors ?? 0) + new Set(room.here.values()).size, ...more,
   }
 }
 function find(call: SiteCall, service: string, id: string): BookedRoom {
@@ -27,7 +29,11 @@ const answers = (service: 'gensee' | 'vhall', root: string): SiteAnswers => {
     return { subStatus: Number(isOn) }
   }
   return {
-    [`GET ${root}/room/:id`]: (call) => record(call, find(call, service, call.params.id!)),
+    [`GET ${root}/room/:id`]: (call) => {
+      // The newer service lists the older one's lives too.
+      const older = service === 'vhall' && book(call).get(call.params.id!)
+      return older && older.service === 'gensee' ? { ...record(call, older), liveType: 2 } : record(call, find(call, service, call.params.id!))
+    },
     [`GET ${root}/list`]: (call) => {
       const wanted = Number(call.query.searchStatus) || 0
       return page([...book(call).values()].filter((room) => room.service === service && (!wanted || room.status === wanted)).map((room) => record(call, room)), call.query)
@@ -57,75 +63,11 @@ const answers = (service: 'gensee' | 'vhall', root: string): SiteAnswers => {
 export default {
   ...answers('gensee', 'api/v1/course-study/gensee/front'),
   ...answers('vhall', 'api/v1/mix-biz/new/front'),
+  'GET api/v1/course-study/gensee/front/business/:id': ({ company, params }) => {
+    if (params.id !== company.liveClasses.excel.id) return []
+    const { exams, surveys, courses } = company
+    return ([[0, exams.quality], [1, surveys.needs], [3, courses.quality]] as const).map(([businessType, { id, name }]) => ({ genseeBusiness: { businessType, businessId: id, businessName: name }, finishStatus: 0 }))
+  },
+  'POST api/v1/course-study/gensee/front/records': () => undefined,
   'POST api/v1/course-study/sensitive-word/check': ({ body }) => ({ text: String(body.text) }),
 } satisfies SiteAnswers
-
-type Answer = (refusal: { errorCode: string; message: string } | null) => void
-
-/** The room itself: everybody who is in hears everybody. Whoever raises a hand is invited a moment later. */
-function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): void {
-  const { company, member, query, emit } = call
-  const room = book(call).get(query.room ?? '')
-  if (!room) return void socket.disconnect(true)
-  const host = hostOf(emit, room)
-  // Whoever writes is named in their own language.
-  const nameOf = () => inLanguage(query.lang === 'en' ? 'en' : 'zh_cn', () => member.fullName)
-  const people = () => new Set(room.here.values()).size
-  const speakers = (next: Speaker[]) => tellRoom(emit, room, { speakers: room.speakers = next })
-  const stopSpeaking = () => {
-    room.handsUp.delete(member.id)
-    room.invited.delete(member.id)
-    if (room.speakers.some(({ id }) => id === member.id)) speakers(room.speakers.filter(({ id }) => id !== member.id))
-  }
-
-  void socket.join(placeOf(room.id))
-  room.here.set(socket.id, member.id)
-  const { chat, questions, isAskingOpen, isMicOpen, isAllMuted } = room
-  socket.emit('news', {
-    room: room.id, stream: company.files.video.path, page: company.files.picture.path, chat, questions, isAskingOpen, isMicOpen, isAllMuted,
-    isMuted: room.muted.has(member.id), speakers: room.speakers, people: people(), isOver: room.status === 3,
-  })
-  tellRoom(emit, room, { people: people() })
-
-  const take = (list: 'chat' | 'questions') => ({ id, text }: { id: string; text: string }, answer: Answer) => {
-    if (room.muted.has(member.id) || room.isAllMuted) return answer({ errorCode: 'muted', message: say('您已被禁言', 'You have been muted') })
-    // Sent again after a lost answer: it stands already.
-    if (!room[list].some((entry) => entry.id === id)) {
-      const entry: TalkEntry = { id, memberId: member.id, name: nameOf(), text: String(text), time: Math.floor(Date.now() / 1000), isHost: member.roles.includes('lecturer') }
-      room[list].push(entry)
-      tellRoom(emit, room, { [list]: [entry] })
-    }
-    answer(null)
-  }
-  socket.on('say', take('chat'))
-  socket.on('ask', take('questions'))
-  socket.on('applyForMic', (isOn: boolean, answer: Answer) => {
-    room.handsUp[isOn ? 'add' : 'delete'](member.id)
-    answer(null)
-    if (isOn) setTimeout(() => room.handsUp.has(member.id) && host.invite(member.id), 1000)
-  })
-  socket.on('answerInvitation', (isAccepted: boolean, answer: Answer) => {
-    if (isAccepted && !room.invited.has(member.id)) return answer({ errorCode: 'uninvited', message: say('邀请已失效', 'The invitation has ended') })
-    stopSpeaking()
-    if (isAccepted) speakers([...room.speakers, { id: member.id, name: nameOf(), hasCamera: true, hasMicrophone: true }])
-    answer(null)
-  })
-  socket.on('setDevices', (devices: Partial<Speaker>, answer: Answer) => {
-    speakers(room.speakers.map((one) => (one.id === member.id ? { ...one, hasCamera: Boolean(devices.hasCamera), hasMicrophone: Boolean(devices.hasMicrophone) } : one)))
-    answer(null)
-  })
-  socket.on('hangUp', (_: unknown, answer: Answer) => {
-    stopSpeaking()
-    answer(null)
-  })
-  socket.on('signIn', (id: string, answer: Answer) => {
-    room.signedIn.add(`${id} ${member.id}`)
-    answer(null)
-  })
-  socket.on('disconnect', () => {
-    room.here.delete(socket.id)
-    stopSpeaking()
-    tellRoom(emit, room, { people: people() })
-  })
-}
-export const sockets: SiteSockets = { '/live-room': serve }

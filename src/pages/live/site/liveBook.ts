@@ -1,5 +1,6 @@
-import type { Company } from '~/local/site/company'
+import type { Company, Member } from '~/local/site/company'
 import type { RoomCall, RoomNews, Speaker, TalkEntry } from '../shared/roomLine.types'
+import { sampleLives } from './sampleLives'
 
 export interface BookedRoom {
   id: string
@@ -21,21 +22,40 @@ export interface BookedRoom {
   scores: Map<string, number>
   subscribed: Set<string>
   signedIn: Set<string>
+  /** Of rooms that stand in no catalogue; `more` goes out with the record. */
+  about?: { name: string; description: string; cover: string; more?: object }
+  /** Who had been there before the site was started. */
+  visitors?: number
+  announcement?: string
+  /** Members whom the host has sent away. */
+  banned?: Set<string>
+  /** Somebody sits at the host's desk until then; without a host, whoever raises a hand is invited. */
+  hostedUntil?: number
 }
 export type LiveBook = Map<string, BookedRoom>
 
 const HOUR = 3_600_000
+
+export type RoomBasics = Pick<BookedRoom, 'id' | 'service' | 'status' | 'startTime' | 'minutes' | 'about' | 'visitors'>
+export const makeRoom = (basics: RoomBasics): BookedRoom => ({
+  ...basics, chat: [], questions: [], speakers: [], isAskingOpen: true, isMicOpen: true, isAllMuted: false,
+  muted: new Set(), here: new Map(), handsUp: new Set(), invited: new Set(), scores: new Map(), subscribed: new Set(), signedIn: new Set(),
+})
 
 export function makeLiveBook({ lives, liveClasses }: Company): LiveBook {
   const rooms: [id: string, service: 'gensee' | 'vhall', status: number, startsIn: number, minutes: number][] = [
     [liveClasses.excel.id, 'gensee', 2, -0.5, 90], [liveClasses.drawing.id, 'gensee', 1, 90, 60],
     [lives.strategy.id, 'vhall', 2, -0.25, 90], [lives.robots.id, 'vhall', 3, -50, 45],
   ]
-  return new Map(rooms.map(([id, service, status, startsIn, minutes]) => [id, {
-    id, service, status, minutes, startTime: Date.now() + startsIn * HOUR, chat: [], questions: [], speakers: [], isAskingOpen: true, isMicOpen: true, isAllMuted: false,
-    muted: new Set(), here: new Map(), handsUp: new Set(), invited: new Set(), scores: new Map(), subscribed: new Set(), signedIn: new Set(),
-  }]))
+  const known = rooms.map(([id, service, status, startsIn, minutes], n) => makeRoom({ id, service, status, minutes, startTime: Date.now() + startsIn * HOUR, visitors: 60 + n * 34 }))
+  return new Map([...known, ...sampleLives().map(makeRoom)].map((room) => [room.id, room]))
 }
+
+/** Name, description and cover of a room. */
+export const aboutOf = ({ lives, liveClasses }: Company, { id, about }: BookedRoom): NonNullable<BookedRoom['about']> =>
+  about ?? [...Object.values(lives), ...Object.values(liveClasses)].find((thing) => thing.id === id)!
+
+export const isHostOf = ({ about }: BookedRoom, { id, roles }: Member): boolean => roles.includes('lecturer') || (about?.more as { memberId?: string } | undefined)?.memberId === id
 
 export type Emit = (namespace: string, event: string, data: unknown, to?: string) => void
 export const NAMESPACE = '/live-room'
@@ -49,9 +69,33 @@ export const hostOf = (emit: Emit, room: BookedRoom) => ({
     room.questions = room.questions.map((entry) => (entry.id === questionId ? { ...entry, answers: [...entry.answers ?? [], { name, text, time: Math.floor(Date.now() / 1000) }] } : entry))
     tellRoom(emit, room, { questions: room.questions.filter(({ id }) => id === questionId) })
   },
-  openQuestions(isAskingOpen: boolean): void {
+  openQuestions(isAskingOpen: boolean, by?: string): void {
     room.isAskingOpen = isAskingOpen
-    tellRoom(emit, room, { isAskingOpen })
+    tellRoom(emit, room, { isAskingOpen, by })
+  },
+  openMic(isMicOpen: boolean): void {
+    room.isMicOpen = isMicOpen
+    tellRoom(emit, room, { isMicOpen })
+  },
+  muteAll(isAllMuted: boolean): void {
+    room.isAllMuted = isAllMuted
+    tellRoom(emit, room, { isAllMuted })
+  },
+  announce(announcement: string): void {
+    room.announcement = announcement
+    tellRoom(emit, room, { announcement })
+  },
+  withdraw(id: string): void {
+    room.chat = room.chat.filter((entry) => entry.id !== id)
+    tellRoom(emit, room, { withdrawn: { ids: [id] } })
+  },
+  endSpeaking(memberId: string): void {
+    room.speakers = room.speakers.filter(({ id }) => id !== memberId)
+    tellRoom(emit, room, { speakers: room.speakers })
+  },
+  sendAway(memberId: string): void {
+    (room.banned ??= new Set()).add(memberId)
+    callMember(emit, room, memberId, { kind: 'kickedOut' })
   },
   mute(memberId: string, isMuted: boolean): void {
     room.muted[isMuted ? 'add' : 'delete'](memberId)

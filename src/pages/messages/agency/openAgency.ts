@@ -1,8 +1,8 @@
-import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
+import { openThing } from '@/common/navigation/openThing'
 import { isApprovalOpen } from '../shared/approvals'
 import { type Approval, type AuditWork, type ClassReport, type MarkPaper, messageAgencyMark, messageMarkPaper, type PositionAudit, type SatisfiedResearch } from './agency.api'
 
@@ -11,7 +11,7 @@ import { type Approval, type AuditWork, type ClassReport, type MarkPaper, messag
 const ENDED = 7
 export async function satisfiedResearch({ classActivity: { businessId: id, ownerId: businessId, startTime: start, endTime: end, finishStatus, classInfo } }: SatisfiedResearch): Promise<void> {
   if (finishStatus !== 1 && classInfo.status === ENDED) return toast(t('mrl.213528897130729472'))
-  await dispatch('before_research', { id, businessId, start, end })
+  await openThing('assessment', id, { businessId, start, end })
 }
 
 export async function markPaper({ targetId, submitTime, type }: MarkPaper, item: number): Promise<boolean | void> {

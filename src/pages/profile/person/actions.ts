@@ -6,7 +6,7 @@ export default {
   getMemberDetail: person,
   setPersonMessage: person,
   personalCenterConfig: person,
-  delProfileKnowledge: person,
+  delProfileKnowledge: () => import('./person.api'),
   editPerson: () => import('./editPerson'),
   getPhoneImage: () => import('./getPhoneImage'),
 } satisfies ServedActions

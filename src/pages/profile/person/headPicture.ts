@@ -2,27 +2,15 @@ import { dispatch } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
 import { hasContainer } from '@/common/platform/container'
 import { isIOS } from '@/common/platform/platform'
-import { isCloudFileOpen } from '@/common/settings/addresses'
-import type { MediaPickItem, UploadedFile } from '@/contracts/media'
-import { decipher, readPickAnswer } from '@/components/forms/UploadFiles/pickAnswer'
+import { readSmall, storeFile } from '@/components/forms/ImageUploader/storePicture'
+import type { MediaPickItem } from '@/contracts/media'
+import { readPickAnswer } from '@/components/forms/UploadFiles/pickAnswer'
 import { PHOTO_LIMIT } from '@/components/forms/UploadFiles/pickItems'
 import { tellTooBig } from '@/components/forms/UploadFiles/tellTooBig'
-import { chooseFiles, storeFile } from './files'
+import { chooseFiles } from './chooseFiles'
 
-export interface HeadPicture {
-  /** Names the file to the server. */
-  id: string
-  /** Its stored path. */
-  path: string
-}
-
-/** The small form of the picture, where the phone has made one. The cloud store enciphers its paths, and finds a file only by the store that holds it. */
-export function readHeadPicture({ id, path, thumbnailId, thumbnailPath, configId }: UploadedFile): HeadPicture {
-  // iPhones write "<null>" for what is missing.
-  const [smallId, smallPath] = [thumbnailId, thumbnailPath].map((text) => (text && text !== '<null>' ? text : ''))
-  const stored = isCloudFileOpen() ? decipher(smallPath || path) : smallPath || path
-  return { id: smallId || id, path: isCloudFileOpen() && !stored.includes('configId=') ? `${stored}?source=2&configId=${configId ?? ''}` : stored }
-}
+/** Its id names the file to the server. */
+export type HeadPicture = ReturnType<typeof readSmall>
 
 /** Some phones never tell how an upload ended. */
 const PATIENCE = 30_000
@@ -49,7 +37,7 @@ function pickOnPhone(): Promise<HeadPicture | undefined> {
       if (answer.kind === 'nothing' || answer.kind === 'tooBig') return end(resolve)(undefined)
       if (answer.kind === 'failed') return fail(undefined)
       if (answer.kind !== 'uploaded') return undefined
-      return end(resolve)(answer.files[0] && readHeadPicture(answer.files[0]))
+      return end(resolve)(answer.files[0] && readSmall(answer.files[0]))
     }
     dispatch('startPlugin', 'openMedia', {
       androidParams: [{ ...shared, num: 1 }], iosParams: [{ ...shared, canSelNum: 1, mode: 'single' }], androidSuc: onAnswer, androidFailed: fail, iosSuc: onAnswer, iosFailed: fail,
@@ -60,5 +48,5 @@ function pickOnPhone(): Promise<HeadPicture | undefined> {
 export async function pickHeadPicture(): Promise<HeadPicture | undefined> {
   if (hasContainer()) return pickOnPhone()
   const [file] = await chooseFiles()
-  return file && readHeadPicture(await storeFile(file))
+  return file && readSmall(await storeFile(file))
 }

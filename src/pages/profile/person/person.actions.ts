@@ -1,7 +1,5 @@
-import { knowledgeApiPaths } from '@/common/api/knowledge.api'
 import { getRuleConfig } from '@/common/api/system.api'
 import type { Actions } from '@/common/dispatch'
-import { http } from '@/common/request/http'
 import { root } from '@/common/root'
 import { useProfileStore } from './person.store'
 
@@ -9,4 +7,3 @@ export const getMemberDetail: Actions['getMemberDetail'] = () => useProfileStore
 export const setPersonMessage: Actions['setPersonMessage'] = (profile) => useProfileStore().setPersonMessage(profile)
 
 export const personalCenterConfig: Actions['personalCenterConfig'] = ({ key }) => getRuleConfig({ key, organizationId: root.global.currentUser?.rootOrganization?.id })
-export const delProfileKnowledge: Actions['delProfileKnowledge'] = (knowledgeId) => http.delete(`${knowledgeApiPaths.knowledgeDetailInfo}/${encodeURIComponent(knowledgeId)}`)

@@ -1,4 +1,5 @@
 import { servicePath } from '@/common/api/paths'
+import type { Actions } from '@/common/dispatch'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { PersonField, PersonRecord } from '@/contracts/profile'
@@ -26,6 +27,8 @@ const PHONE_CLIENT = 2
 export const getMySelfMessageApi = (): Promise<PersonRecord> => http.get(servicePath('human/member/my-self'))
 export const setPersonMessageApi = (profile: { headPortrait?: string; summary?: string }): Promise<void> => http.put(servicePath('human/member/person-message'), profile)
 export const visiblePersonInfo = (): Promise<PersonRules> => http.get(servicePath('human/member/visible-person-info'))
+
+export const delProfileKnowledge: Actions['delProfileKnowledge'] = (knowledgeId) => http.delete(servicePath(`course-study/knowledge/${encodeURIComponent(knowledgeId)}`))
 
 /** 3 political statuses, 5 kinds of credentials. */
 export const memberListKeyApi = (key: 3 | 5): Promise<MemberConfigValue[]> => http.get(servicePath('human/member-config/list'), { params: { key } })

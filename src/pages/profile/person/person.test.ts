@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { useSysStore } from '@/common/stores/sys/sys.store'
+import { readSmall } from '@/components/forms/ImageUploader/storePicture'
 import type { PersonRecord } from '@/contracts/profile'
 import { isEmailAddress, isPhoneNumber } from './contactRules'
 import { isCredentialNumber } from './dialogs/credentialNumber'
 import { canOpen } from './fields'
-import { readHeadPicture } from './headPicture'
 
 beforeEach(() => void vi.restoreAllMocks())
 
@@ -26,8 +26,8 @@ test('a field opens where the company lets members change it, the number of a do
 
 test('the small form of a picture counts, and the cloud store is told by its id', () => {
   const file = { id: '1', path: 'default/a.png', thumbnailId: '2', thumbnailPath: 'default/a-s.png', configId: '7' }
-  expect(readHeadPicture(file)).toEqual({ id: '2', path: 'default/a-s.png' })
-  expect(readHeadPicture({ ...file, thumbnailId: '<null>', thumbnailPath: '<null>' })).toEqual({ id: '1', path: 'default/a.png' })
+  expect(readSmall(file)).toEqual({ id: '2', path: 'default/a-s.png' })
+  expect(readSmall({ ...file, thumbnailId: '<null>', thumbnailPath: '<null>' })).toEqual({ id: '1', path: 'default/a.png' })
   useSysStore().SET_CLOUD_FILE_CONFIG({ cloudFileOpen: '1' })
-  expect(readHeadPicture(file)).toEqual({ id: '2', path: 'default/a-s.png?source=2&configId=7' })
+  expect(readSmall(file)).toEqual({ id: '2', path: 'default/a-s.png?source=2&configId=7' })
 })

@@ -2,9 +2,10 @@ import { dispatch } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
 import { hasContainer } from '@/common/platform/container'
 import { isAndroid } from '@/common/platform/platform'
+import { storeFile } from '@/components/forms/ImageUploader/storePicture'
 import type { UploadedFile } from '@/contracts/media'
 import { readPickAnswer } from '@/components/forms/UploadFiles/pickAnswer'
-import { chooseFiles, storeFile } from './files'
+import { chooseFiles } from './chooseFiles'
 
 const MANY = 3
 const inLists = (files: UploadedFile[]) => JSON.stringify(files.map((file) => [file]))

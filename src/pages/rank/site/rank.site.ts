@@ -11,7 +11,7 @@ const rankMembers = (perDay: number): SiteAnswer => ({ company, params, query })
 )
 
 const rankKnowledge = (company: Company, range: string) => Object.values(company.knowledge)
-  .map(({ id, name, cover }, n) => ({ id, name, headPortraitPath: cover, dataTotal: (9 - n) * SPANS[range] }))
+  .map(({ id, name, cover }, n) => ({ id, name, headPortraitPath: cover, type: n, downloadMemberCount: 3 * (9 - n), dataTotal: (9 - n) * SPANS[range] }))
 
 export default {
   'GET api/v1/aggregation/rank/study-time/:range': rankMembers(34),

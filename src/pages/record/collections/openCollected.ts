@@ -1,7 +1,7 @@
 import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
-import { appKnowledgeCaseUrl } from '@/common/guests/browseLists'
+import { appKnowledgeCaseUrl } from '@/common/guests/tenantPages'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { readStored } from '@/common/stored'

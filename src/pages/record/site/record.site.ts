@@ -1,6 +1,6 @@
 import { page, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { bilingual, makeId, say } from '~/local/site/types'
-import type { PushedItem } from '../pushed/talentApi'
+import type { PushedItem } from '../pushed/talent.api'
 import { olderCourses, stateOf, studiedCourses, type Studied } from './studied'
 
 /** Eight digits in the servers' time zone. */

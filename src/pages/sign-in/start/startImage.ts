@@ -1,5 +1,4 @@
-import { servicePath } from '@/common/api/paths'
-import { http } from '@/common/request/http'
+import { getStartImage } from '@/common/api/start.api'
 import { saveNativeCache } from '@/common/session/phone'
 import { whenSettings } from '@/common/session/session'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
@@ -7,9 +6,6 @@ import { keepStored } from '@/common/stored'
 
 const KEY = 'start_img'
 export const startImage = (): string => localStorage.getItem(KEY) ?? ''
-
-/** The company's start picture of the day; without one the app starts at once. */
-const getStartImage = (): Promise<{ imagePath?: string } | null> => http.get(servicePath('system/advertisement/start'))
 
 /** Keeps it for the next start, when there is no time to ask. */
 export async function sysSaveStartImg(): Promise<void> {

@@ -3,12 +3,12 @@ import { onSessionChange } from '@/common/identity/forget'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { CourseInfo } from '@/contracts/course'
 
-type Source = { courseId: string; type?: string | number; isRequired?: string | number; sourceId?: string }
+type Source = { courseId: string; type?: string | number; isRequired?: string | number; sourceId?: string; isPerview?: true; resourcesPlat?: true }
 
 /** The course, with the rule by which its study counts. */
 export async function askForCourse(source: Source): Promise<CourseInfo> {
   // Nobody counts what a guest looks at.
-  const rule = useLoginStore().isLogin ? dispatch('getCourseRule') : undefined
+  const rule = useLoginStore().isLogin ? dispatch(source.resourcesPlat ? 'getOldCourseRule' : 'getCourseRule') : undefined
   const [course] = await Promise.all([dispatch('getCourseInfo', source), rule])
   return course
 }

@@ -1,9 +1,10 @@
 import type { ServedActions } from '@/common/dispatch'
 
 const course = () => import('./courseInfo')
-const progress = () => import('./progress')
-const files = () => import('./sectionFiles')
-const faces = () => import('./faces')
+const requests = () => import('./course.api')
+const progress = () => import('./progress.api')
+const files = () => import('./sectionFiles.api')
+const faces = () => import('./faces.api')
 const rules = () => import('./tenantRules')
 
 export default {
@@ -11,10 +12,10 @@ export default {
 
   getCourseInfo: course,
   updateCourseProgress: course,
-  registerStudy: course,
-  getCourseRelated: course,
-  getCourseAi: course,
-  offlineCount: course,
+  registerStudy: requests,
+  getCourseRelated: requests,
+  getCourseAi: requests,
+  offlineCount: requests,
 
   getCourseRule: rules,
   getOldCourseRule: rules,
@@ -46,6 +47,6 @@ export default {
   pauseExamAPI: faces,
   validatePassword: faces,
   addUpdateFace: faces,
-  getCoursePracticeListApi: () => import('./guidePractice'),
-  resetCoursePracticeApi: () => import('./guidePractice'),
+  getCoursePracticeListApi: () => import('./guidePractice.api'),
+  resetCoursePracticeApi: () => import('./guidePractice.api'),
 } satisfies ServedActions

@@ -1,33 +1,18 @@
-import { servicePath } from '@/common/api/paths'
-import { http } from '@/common/request/http'
 import { onSessionChange } from '@/common/session/session'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { markLocks } from '@/components/study/rules/sections'
-import type { CourseInfo, CourseSection, StudyAttachment } from '@/contracts/course'
-import type { RelatedCourse } from '@/contracts/studyService'
-
-export interface CourseSource { courseId: string; type?: number | string; isRequired?: number | string; sourceId?: string }
-
-/** The service tells the course and what lies beside it in one record. */
-interface CourseAnswer extends CourseInfo {
-  attachments?: StudyAttachment[]
-  topics?: { id: string; name?: string }[]
-  isRegister?: boolean
-}
-
-type Asked = CourseSource & { isPerview?: boolean; resourcesPlat?: boolean }
-
-const request = ({ courseId, ...from }: Asked): Promise<CourseAnswer> => http.get(servicePath(`course-study/course-info/front/detail/${encodeURIComponent(courseId)}`), { params: from })
+import type { CourseInfo } from '@/contracts/course'
+import { requestCourse, requestMarks, type CourseAnswer, type CourseQuestion, type CourseSource } from './course.api'
 
 /** Route values come back as text. */
-const keyOf = ({ courseId, type, isRequired, sourceId }: Asked) => [courseId, type, isRequired, sourceId].map((value) => value ?? '').join(' ')
+const keyOf = ({ courseId, type, isRequired, sourceId }: CourseQuestion) => [courseId, type, isRequired, sourceId].map((value) => value ?? '').join(' ')
 /** Loaded while its page was about to open, which takes it over. */
 let ahead: { key: string; at: number; answer: Promise<CourseAnswer> } | undefined
 const FRESH = 5000
 
 /** Resolves when the member may open the course; what is on screen stays in the store until then. */
 export async function loadAhead(course: CourseSource): Promise<void> {
-  const answer = request(course)
+  const answer = requestCourse(course)
   ahead = { key: keyOf(course), at: Date.now(), answer }
   await answer.catch((failure: unknown) => {
     if (ahead?.answer === answer) ahead = undefined
@@ -35,11 +20,11 @@ export async function loadAhead(course: CourseSource): Promise<void> {
   })
 }
 
-function take(course: Asked): Promise<CourseAnswer> {
+function take(course: CourseQuestion): Promise<CourseAnswer> {
   const known = ahead
   ahead = undefined
   const fits = known?.key === keyOf(course) && Date.now() - known.at < FRESH && !course.isPerview && !course.resourcesPlat
-  return fits ? known.answer : request(course)
+  return fits ? known.answer : requestCourse(course)
 }
 
 let asked = 0
@@ -49,7 +34,7 @@ onSessionChange(() => {
   asked++
 })
 
-export async function getCourseInfo(from: Asked): Promise<CourseInfo> {
+export async function getCourseInfo(from: CourseQuestion): Promise<CourseInfo> {
   const mine = ++asked
   const { attachments, topics, isRegister = false, ...course } = await take(from)
   // The service leaves out what is empty, or says null.
@@ -73,18 +58,9 @@ export async function updateCourseProgress(fromExam?: boolean): Promise<void> {
   const study = useStudyStore()
   const { id } = study.courseInfo
   if (!id) return
-  const marks = await http.get<(Partial<CourseSection> & { id: string })[]>(servicePath(`course-study/course-info/front/progress/${encodeURIComponent(id)}`), { params: { fromExam } })
+  const marks = await requestMarks(id, fromExam)
   if (study.courseInfo.id !== id) return
   const byId = new Map(marks.map((mark) => [mark.id, mark]))
   for (const { courseChapterSections } of study.courseChapters) for (const section of courseChapterSections) Object.assign(section, byId.get(section.id))
   markLocks(study.courseChapters, study.courseInfo)
 }
-
-export const registerStudy = (course: CourseSource & { homeConfigId?: string }): Promise<void> => http.post(servicePath('course-study/course-register'), course)
-
-export const getCourseRelated = (params: { topicIds: string; courseId: string; pageSize: number; page: number; simplification?: '1' }): Promise<{ items: RelatedCourse[]; recordCount: number; currentPage: number }> =>
-  http.get(servicePath('course-study/course-info/front/related'), { params })
-
-export const getCourseAi = (courseId: string): Promise<{ knowledgeId?: string }> => http.get(servicePath(`course-study/course-info/front/ai/${encodeURIComponent(courseId)}`))
-
-export const offlineCount = (courseId: string): Promise<void> => http.post(servicePath('course-study/course-info/offline-count'), { courseId })

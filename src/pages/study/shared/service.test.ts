@@ -4,9 +4,10 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { VideoProgressCommit } from '@/contracts/studyProgress'
 import { answer, editionGlobals, makeMemory, makeToken, stateOf } from '~/local/site/backend'
-import { getCourseInfo, registerStudy, updateCourseProgress } from './courseInfo'
+import { registerStudy } from './course.api'
+import { getCourseInfo, updateCourseProgress } from './courseInfo'
 import { validateCourseInfo } from './openCourse'
-import { commitDocProgress, commitVideoProgress, startProgress } from './progress'
+import { commitDocProgress, commitVideoProgress, startProgress } from './progress.api'
 import { makeStudyBook } from './site/studyBook'
 
 const opened = vi.hoisted(() => vi.fn())

@@ -1,30 +1,19 @@
-import { servicePath } from '@/common/api/paths'
 import { getRuleConfig, getRulesConfig } from '@/common/api/system.api'
-import { http } from '@/common/request/http'
 import type { RuleConfigs } from '@/common/identity/session.types'
+import { readText } from '@/common/stored'
 import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CourseRule } from '@/contracts/course'
 import type { PlayerConfig } from '@/contracts/players'
+import { requestCourseRule } from './course.api'
 
-async function loadCourseRule(path: string): Promise<CourseRule> {
-  const rule = await http.get<CourseRule | null>(servicePath(path)) ?? {}
-  usePersistenceStore().courseRule = rule
-  return rule
-}
-export const getCourseRule = (): Promise<CourseRule> => loadCourseRule('course-study/course-rule')
-export const getOldCourseRule = (): Promise<CourseRule> => loadCourseRule('course-study/course-rule/old')
+const keep = (rule: CourseRule): CourseRule => (usePersistenceStore().courseRule = rule)
+export const getCourseRule = async (): Promise<CourseRule> => keep(await requestCourseRule(''))
+export const getOldCourseRule = async (): Promise<CourseRule> => keep(await requestCourseRule('/old'))
 
 /** A rule that isn't set up reads as an empty record. */
-function parsed<T extends object>(value: string | undefined): Partial<T> {
-  try {
-    return (JSON.parse(value || '{}') ?? {}) as Partial<T>
-  } catch (error) {
-    console.warn('rule configuration', error)
-    return {}
-  }
-}
+const parsed = <T extends object>(value: string | undefined): Partial<T> => readText(value, {})
 const valueOf = (rules: RuleConfigs, key: string) => rules[key]?.value
 
 /** What the players read: their settings, and whether the company streams its videos. */

@@ -8,4 +8,5 @@ export default {
   registerSubject: subject,
   getSuperviseSubjectConfig: subject,
   getAttachmentPlayer: () => import('./files/getAttachmentPlayer'),
+  getSubjectCatalogue: () => import('./catalogue/getSubjectCatalogue'),
 } satisfies ServedActions

@@ -1,5 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { openPage } from '@/common/navigation/navigation'
+import { openThing } from '@/common/navigation/openThing'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -23,6 +24,8 @@ interface HandOffs {
   subjectId: string
   wish: () => CourseWish
   isSupervise: () => boolean
+  /** The section takes the place of the page in front: Back from it leads to the subject. */
+  isReplace?: boolean
   /** The member has been at this exam: what they did there comes first. `userPassStatus` 0: passed for good. */
   showRecords: (section: SubjectSection, userPassStatus: number) => void
   /** Chapters and progress anew. */
@@ -33,13 +36,14 @@ interface HandOffs {
 export const getUrlStatus = (sectionId: string) => dispatch('commitSubjectUrl', { sectionId, beginTime: Date.now(), clientType: 0, finishStatus: 2, completedRate: 100 })
 
 /** Opens a section where it belongs. The subject stays behind it in the history: the member comes back to it. */
-export function makeHandOffs({ subjectId, wish, isSupervise, showRecords, refresh }: HandOffs) {
+export function makeHandOffs({ subjectId, wish, isSupervise, isReplace = false, showRecords, refresh }: HandOffs) {
+  const inPlace = isReplace && { notAddHistoryRecord: true }
   async function linkCourse({ resourceId, required }: SubjectSection, isTrial: boolean): Promise<void> {
     const sourceCourseOptions = wish()
     void basePointNetRequest({ action_type: 'view', business_type: 'course', itemid: subjectId })
-    await dispatch('validateCourseInfo', {
-      courseId: resourceId, type: 6, isRequired: required, entrance: 10, sourceId: subjectId, isSupervise: isSupervise(), isCoursePreview: isTrial, knowledgePaymentEnable: useSysStore().payConfigIsOpen,
-      ...(sourceCourseOptions.courseId && { sourceCourseOptions, notAddHistoryRecord: true }),
+    await openThing('course', resourceId, {
+      type: 6, isRequired: required, entrance: 10, sourceId: subjectId, isSupervise: isSupervise(), isCoursePreview: isTrial, knowledgePaymentEnable: useSysStore().payConfigIsOpen,
+      ...inPlace, ...(sourceCourseOptions.courseId && { sourceCourseOptions, notAddHistoryRecord: true }),
     })
   }
 
@@ -47,14 +51,13 @@ export function makeHandOffs({ subjectId, wish, isSupervise, showRecords, refres
     const { resourceId, progress, isOverByPassExam, passStatus } = section
     const state = progress?.finishStatus ?? 0
     if (state >= 1 && state <= 7) showRecords(section, isOverByPassExam && passStatus !== 0 ? 0 : 1)
-    else await dispatch('before_exam', { id: resourceId, type: 'course/subject', sectionId: '' })
+    else await openThing('exam', resourceId, { type: 'course/subject', sectionId: '', ...inPlace })
   }
 
   /** A room that refuses the member was not attended. */
   async function linkLive({ id, resourceId, sectionType, courseId }: SubjectSection): Promise<void> {
     void basePointNetRequest({ action_type: 'view', business_type: 'live', itemid: resourceId })
-    await dispatch('goGenseeInspect', { id: resourceId, newliveType: sectionType, type: 6, businessId: courseId })
-    await getUrlStatus(id)
+    if (await openThing('live', resourceId, { newliveType: sectionType, type: 6, businessId: courseId, isReplace })) await getUrlStatus(id)
   }
 
   /** Both at once: a browser opens a new tab only right after the tap. */
@@ -64,14 +67,14 @@ export function makeHandOffs({ subjectId, wish, isSupervise, showRecords, refres
     await refresh()
   }
 
-  const openers: Partial<Record<number, (section: SubjectSection, isTrial: boolean) => Promise<void>>> = {
+  const openers: Partial<Record<number, (section: SubjectSection, isTrial: boolean) => Promise<unknown>>> = {
     [LINK]: outBack,
-    [HOMEWORK]: ({ resourceId }) => openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id ?? '' } }),
+    [HOMEWORK]: ({ resourceId }) => openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id ?? '' } }, { replace: isReplace }),
     [EXAM]: linkExam,
     [COURSE]: linkCourse,
     [CLASSES]: ({ resourceId }) => openPage({ path: '/activity/classes/list', query: { from: 'course', ftwofId: resourceId } }),
-    [SURVEY]: ({ resourceId, courseId }) => dispatch('before_research', { id: resourceId, businessId: courseId }),
-    [ASSESSMENT]: ({ resourceId, courseId }) => dispatch('before_research', { id: resourceId, businessId: courseId, type: 'subject' }),
+    [SURVEY]: ({ resourceId, courseId }) => openThing('assessment', resourceId, { businessId: courseId, ...inPlace }),
+    [ASSESSMENT]: ({ resourceId, courseId }) => openThing('assessment', resourceId, { businessId: courseId, type: 'subject', ...inPlace }),
     [LIVE]: linkLive,
     [OTHER_LIVE]: linkLive,
     [PRACTICE]: ({ resourceId }) => openPage(`/aigc/task/detail/${resourceId}`),

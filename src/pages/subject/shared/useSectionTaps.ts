@@ -20,22 +20,23 @@ interface Taps {
   /** Tells why a section must wait, if it must. */
   isHeldBack: (section: SubjectSection, chapter: SubjectChapter) => boolean
   /** Without it nothing here is sold. */
-  price?: SubjectPrice
+  price?: Pick<SubjectPrice, 'owes'>
   /** On a learning map there are no trials. */
   hasTrials?: boolean
   /** False: the page serves whoever comes. */
   hasGate?: boolean
   wish?: () => CourseWish
   isSupervise?: () => boolean
+  isReplace?: boolean
 }
 
 /** What stands between a tap on a section and the section: sign-in, price, order, registration. */
-export function useSectionTaps({ subjectId = '', source, isRegister, isHere, refresh, records, isHeldBack, price, hasTrials = true, hasGate = true, wish = () => ({}), isSupervise = () => false }: Taps) {
+export function useSectionTaps({ subjectId = '', source, isRegister, isHere, refresh, records, isHeldBack, price, hasTrials = true, hasGate = true, wish = () => ({}), isSupervise = () => false, isReplace }: Taps) {
   const selectedSection = shallowRef<SubjectSection>()
   const userPassStatus = ref(0)
   const showFeeModal = ref(false)
   const toDetail = makeHandOffs({
-    subjectId: subjectId || source().subjectId, wish, isSupervise, refresh,
+    subjectId: subjectId || source().subjectId, wish, isSupervise, isReplace, refresh,
     async showRecords(section, status) {
       userPassStatus.value = status
       await nextTick()

@@ -1,7 +1,7 @@
 import type { Actions } from '@/common/dispatch'
-import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { openThing } from '@/common/navigation/openThing'
 import { openTask as openListed } from './openTask'
 
 const ASSESSMENT = 9
@@ -12,5 +12,5 @@ export const openTask: Actions['openTask'] = async (task) => {
   const { businessType, businessId, name, classActivity: activity } = task
   if (businessType !== ASSESSMENT || !activity) return openListed({ id: businessId, businessId, businessType, name, status: 1 })
   if (activity.finishStatus !== 1 && activity.classInfo?.status === CLASS_IS_OVER) return toast(`${t('mrl.202498')}！`)
-  await dispatch('before_research', { id: activity.businessId, businessId: activity.ownerId, start: activity.startTime, end: activity.endTime })
+  await openThing('assessment', activity.businessId, { businessId: activity.ownerId, start: activity.startTime, end: activity.endTime })
 }

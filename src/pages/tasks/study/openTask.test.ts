@@ -15,7 +15,7 @@ beforeEach(() => vi.clearAllMocks())
 
 const ojtInfo = { ojtId: '3', ojtType: 1, ojtName: 'R&D #1' }
 test.each([
-  [1, ['validateCourseInfo', { courseId: '7' }]], [2, { name: 'subject-detail-index', params: { id: '7' } }], [3, ['before_exam', { id: '7' }]], [4, ['research_activity_access', { researchQuestionaryId: '7' }]], [5, '/classdetails/7'],
+  [1, ['validateCourseInfo', { courseId: '7' }]], [2, { path: '/study/subject/detail/7', query: {} }], [3, ['before_exam', { id: '7' }]], [4, ['research_activity_access', { researchQuestionaryId: '7' }]], [5, '/classdetails/7'],
   [6, ['goGenseeInspect', { id: '7', newliveType: 6 }]], [7, ['before_exam', { id: '7' }]], [8, { name: 'directorLearningPackageDetail', query: { id: '7', type: 2 } }], [9, ['before_research', { id: 'a', businessId: 'b', start: 1, end: 2 }]],
   [12, ['goGenseeInspect', { id: '7', newliveType: 12 }]], [13, { name: 'directorLearningPackageDetail', query: { id: '7', type: 2 } }], [15, { path: '/paasrend/1570296840219344897', query: { planId: '3', ojtType: 1, ojtName: 'R&D #1', fromOjtList: 0 } }],
   [16, '/branch-post-learning-detail/7'], [17, { path: '/paasrend/hourCreditDetailPage', query: { formId: '7' } }], [18, '/classdetails/7'], [20, '/profile/talent/group-study-detail/7/A%20%26%20B'],

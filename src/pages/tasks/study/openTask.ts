@@ -29,7 +29,7 @@ async function assessment({ businessId, status }: TaskStudyItem): Promise<void> 
   const [record] = await askHere(() => getEvaluteIds({ ids: businessId }))
   const activity = record?.classActivity
   if (!activity) return toast(t('mrl.tasks.gone'))
-  await dispatch('before_research', { id: activity.businessId, businessId: activity.ownerId, start: activity.startTime, end: activity.endTime })
+  await openThing('assessment', activity.businessId, { businessId: activity.ownerId, start: activity.startTime, end: activity.endTime })
 }
 
 async function ojt({ businessId, name, ojtInfo = {} }: TaskStudyItem): Promise<void> {
@@ -40,7 +40,7 @@ async function ojt({ businessId, name, ojtInfo = {} }: TaskStudyItem): Promise<v
 
 const openers: Partial<Record<number, Opener>> = {
   1: ({ businessId }) => openThing('course', businessId),
-  2: ({ businessId }) => openPage({ name: 'subject-detail-index', params: { id: businessId } }),
+  2: ({ businessId }) => openThing('subject', businessId),
   3: exam,
   4: ({ businessId }) => openThing('survey', businessId),
   5: trainingClass,

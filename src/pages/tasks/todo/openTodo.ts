@@ -1,5 +1,4 @@
 import { findIdsLiveInfo } from '@/common/api/course.api'
-import { dispatch } from '@/common/dispatch'
 import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
@@ -45,7 +44,7 @@ async function toBeforeResearch({ classActivity }: TodoItem, tab: number): Promi
   if (tab === ENDED || !classActivity) return toast(t('mrl.239622746160631808'), { position: 'middle' })
   const { businessId, ownerId, startTime: start, endTime: end } = classActivity
   if (start && start > Date.now()) return toast(t('mrl.239622991695187968'))
-  await dispatch('before_research', { id: businessId, businessId: ownerId, start, end })
+  await openThing('assessment', businessId, { businessId: ownerId, start, end })
 }
 
 async function clickTestTask({ accessInfo, businessId, fromBusinessId, extParams, recordInfo, submitMemberId }: TodoItem, tab: number): Promise<void> {

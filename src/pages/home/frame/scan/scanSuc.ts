@@ -1,6 +1,7 @@
 import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { isDovrel } from '@/common/platform/platform'
+import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import type { QrBusiness, QrPayload } from '@/contracts/device'
 import { parseRecord, scanParams } from './scanParams'
@@ -15,7 +16,7 @@ async function refuse(scanned: string): Promise<void> {
   const message = '二维码无效，请再次扫码'
   if (!isDovrel) return toast(message, { duration: 2000 })
   const { id, name } = root.global.currentUser ?? {}
-  void dispatch('reportError', new Error(`首页扫码异常{userId: ${id}}{userName:${name}}homeView-qrcode-result：${scanned}`)).catch((error: unknown) => console.warn('report', error))
+  quietly('report', dispatch('reportError', new Error(`首页扫码异常{userId: ${id}}{userName:${name}}homeView-qrcode-result：${scanned}`)))
   await toast(`${message}\n${scanned}`, { duration: 2000 })
 }
 

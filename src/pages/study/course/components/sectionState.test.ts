@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import { secondToMinute } from '@/common/format/durations'
 import type { CourseSection } from '@/contracts/course'
 import { hasListeningForm, listenable } from './listening'
-import { markOf, minutesOf, needStudyLabel, needStudyTime, nextSection, scoreText, statusLabel } from './sectionState'
+import { markOf, needStudyLabel, needStudyTime, nextSection, scoreText, statusLabel } from './sectionState'
 import { stretchRect } from './stretchRect'
 
 const section = (more: Partial<CourseSection> = {}): CourseSection => ({ id: '1', resourceId: 'r', chapterId: '', courseId: '', name: '', sectionType: 6, ...more })
@@ -13,7 +14,7 @@ test.each([
   ['a document read long enough', { sectionType: 1, studyTotalTime: 300 }, '00:00', '248675153205137408'],
   ['an exam', { sectionType: 9 }, '00:00', '248675009864798208'],
 ] as const)('what %s still takes', (_, more, time, label) => {
-  expect(minutesOf(needStudyTime(section(more), rule))).toBe(time)
+  expect(secondToMinute(needStudyTime(section(more), rule))).toBe(time)
   expect(needStudyLabel(section(more))).toBe(`mrl.${label}`)
 })
 
@@ -29,7 +30,7 @@ test.each([
 ])('the mark of a section that is %s', (_, more, state, mark) => expect(markOf(section(more), { ...plain, ...state })).toBe(mark))
 
 test('minutes don’t become hours, scores lose their zeros, states have their words', () => {
-  expect(minutesOf(3725)).toBe('62:05')
+  expect(secondToMinute(3725)).toBe('62:05')
   expect([8550, 9000, 0, undefined].map((topScore) => scoreText({ topScore }))).toEqual(['85.5', '90', '0', undefined])
   expect(scoreText({ topScore: 1, showAnswerRule: -1 })).toBe('- ')
   expect([statusLabel({ sectionType: 8, finishStatus: 5 }), statusLabel({ sectionType: 9, finishStatus: 5 }), statusLabel({ sectionType: 6, finishStatus: 5 }), statusLabel({ sectionType: 6 })]).toEqual(['mrl.202420', 'mrl.1067704', '', 'mrl.105058'])

@@ -1,10 +1,6 @@
 import type { CourseChapter, CourseRule, CourseSection } from '@/contracts/course'
 import { requiredCompletionRule } from '@/components/study/rules/courseRule'
 import { isFinished } from '@/components/study/rules/sections'
-import { padZero } from '@/components/study/rules/watched'
-
-/** Minutes and seconds; hours stay minutes. */
-export const minutesOf = (seconds: number): string => `${padZero(Math.floor(seconds / 60))}:${padZero(Math.floor(seconds % 60))}`
 
 const plays = ({ sectionType }: CourseSection) => sectionType === 5 || sectionType === 6
 

@@ -8,6 +8,6 @@ export const preloadVideo = (): void => void loadVideo().catch((error: unknown) 
 /** What shows a section in the player area; each loads with its first section. */
 export const viewers: Partial<Record<ActivePlayer, Component>> = {
   'c-video': defineAsyncComponent(loadVideo),
-  'c-audio': defineAsyncComponent(loadVideo),
+  'c-audio': defineAsyncComponent(() => import('@/components/study/CourseAudio/CourseAudioSection.vue')),
   'c-image': defineAsyncComponent(() => import('@/components/study/pictures/CourseImageSection.vue')),
 }

@@ -9,7 +9,7 @@ const OF_SUBJECTS = [5, 6]
 const NOTHING_TO_PAY = 1
 
 /** Whether the member may study the course, or has to buy it first. */
-export function usePrice({ state, params, courseId, subjectId, isOpenPreview }: CoursePage) {
+export function usePrice({ state, params, courseId, subjectId, isOpenPreview, isPlain }: CoursePage) {
   let isKnown = false
 
   function goodsOf(): { trialId: string; pricedId: string } {
@@ -23,7 +23,7 @@ export function usePrice({ state, params, courseId, subjectId, isOpenPreview }: 
   async function refreshPriceInfo(goodsId?: string): Promise<void> {
     await whenRules()
     const { trialId, pricedId } = goodsOf()
-    let isFree = !useSysStore().payConfigIsOpen
+    let isFree = isPlain || !useSysStore().payConfigIsOpen
     if (!isFree) {
       const { tipStatus } = await dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', { id: goodsId ?? pricedId })
       isFree = tipStatus === NOTHING_TO_PAY

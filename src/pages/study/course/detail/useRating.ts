@@ -1,19 +1,29 @@
-import { ref } from 'vue'
+import { computed, ref, watch } from 'vue'
+import { getRulesConfig } from '@/common/api/system.api'
+import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { getLearnPlatform } from '@/common/identity/localUser'
+import { quietly } from '@/common/quietly'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useCourseListStore } from '@/common/stores/study/courseList.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
+import { readText } from '@/common/stored'
+import { isFinished } from '@/components/study/rules/sections'
 import type { CoursePage } from './coursePage'
 import type { MovingOn } from './movingOn/useMovingOn'
 
 /** The member's rating of the course. */
-export function useRating({ courseId }: CoursePage, popups: { score: boolean }, { resume }: MovingOn) {
+export function useRating({ courseId, isPreview, isOpenPreview }: CoursePage, popups: { score: boolean }, { resume }: MovingOn) {
   const study = useStudyStore()
   const hasScore = ref(false)
 
-  function open(): void {
+  /** Not before it is rated. */
+  const cantClose = ref(false)
+
+  function open(mustRate = false): void {
+    cantClose.value = mustRate
     if (study.course.isRegisterCourse) popups.score = true
     else toast(t('mrl.103315'), { duration: 1000 })
   }
@@ -33,6 +43,20 @@ export function useRating({ courseId }: CoursePage, popups: { score: boolean }, 
     void basePointNetRequest({ action_type: 'score', business_type: 'course', itemid: courseId })
   }
   const noteEarlier = (earlier: unknown): void => void (hasScore.value = Boolean(earlier))
-  return { hasScore, noteEarlier, open, close, changeScore }
+
+  /** Some companies want a rating as soon as all that is required is finished. Whoever has given one isn't asked again. */
+  async function askAtTheEnd(): Promise<void> {
+    const { COURSE_FINISH_SHOW_SCORE_WINDOW: rule } = await getRulesConfig({ keys: 'COURSE_FINISH_SHOW_SCORE_WINDOW', orgId: getLearnPlatform().companyId })
+    if (!readText<unknown>(rule?.value, false) || hasScore.value) return
+    noteEarlier(await dispatch('componentsScore', courseId))
+    if (!hasScore.value && study.courseInfo.id === courseId) open(true)
+  }
+  const isThrough = computed(() => {
+    const required = study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter((section) => section.required === 1)
+    return study.courseInfo.id === courseId && required.length > 0 && required.every(isFinished)
+  })
+  if (!isPreview && !isOpenPreview) watch(isThrough, (isIt) => isIt && quietly('rating at the end', askAtTheEnd()), { immediate: true })
+
+  return { hasScore, cantClose, noteEarlier, open, close, changeScore }
 }
 export type Rating = ReturnType<typeof useRating>

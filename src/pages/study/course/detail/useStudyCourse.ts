@@ -13,7 +13,7 @@ import type { CourseBusMessage } from '@/contracts/players'
 import ChapterCatalog from '../components/ChapterCatalog.vue'
 import type { Popups } from '../components/CoursePopups.vue'
 import { makeCourseBus } from './courseBus'
-import { useCoursePage } from './coursePage'
+import { useCoursePage, type CourseForm } from './coursePage'
 import { useCourseDownloads } from './downloads/useCourseDownloads'
 import { useDocumentProgress } from './guards/useDocumentProgress'
 import { useNativeReading } from './guards/useNativeReading'
@@ -24,12 +24,13 @@ import { useMovingOn } from './movingOn/useMovingOn'
 import { useDocuments } from './sections/useDocuments'
 import { useLinks } from './sections/useLinks'
 import { useSections } from './sections/useSections'
+import { useSupervision } from './supervise/useSupervision'
 import { usePrice } from './usePrice'
 import { useCourseVisit } from './visit/useCourseVisit'
 
 /** The course page put together: each part looks after one thing. */
-export function useStudyCourse() {
-  const page = useCoursePage()
+export function useStudyCourse(form?: CourseForm) {
+  const page = useCoursePage(form)
   const { state } = page
   const study = useStudyStore()
   const players = usePlayersStore()
@@ -41,13 +42,14 @@ export function useStudyCourse() {
   const readNatively = useNativeReading(progress)
   const outside = useOutsideProgress(page)
   const downloads = useCourseDownloads(page)
-  const log = useStudyLog(page)
+  const supervision = useSupervision(page)
+  const log = supervision.around(useStudyLog(page))
   const guards = useStudyGuards(page, progress)
   const price = usePrice(page)
 
   const visit = useCourseVisit(page, {
     refreshPriceInfo: price.refreshPriceInfo,
-    openSocket: guards.setsocketIo,
+    openSocket: async () => { if (!page.isPreview) await guards.setsocketIo() },
     prepare() {
       downloads.setDownloadInfo()
       outside.enter()
@@ -77,14 +79,17 @@ export function useStudyCourse() {
 
   /** A learner who has registered and owes nothing is watched over from the first second. */
   function whenMediaRuns(): void {
+    supervision.whenPlays()
     if (log.mayStudy() && study.course.isRegisterCourse) guards.watchLearner()
   }
   function playerLoadeddata(): void {
-    if (!log.mayStudy() || !study.course.isRegisterCourse) return
+    if (!log.mayStudy()) return
+    if (!study.course.isRegisterCourse) return void (supervision.isOn && registerCourse(true))
     guards.watchLearner()
     quietly('study log', log.restartLog())
   }
   const registerCourse = (opensLog: boolean) => quietly('registration', log.registerCourse(opensLog).then(whenMediaRuns))
+  const playerEnded = () => quietly('end of the section', supervision.hasPassedAll().then((mayGoOn) => mayGoOn && movingOn.playerEnded()))
 
   // With each commit that the service accepts the catalogue shows how far the member is.
   watch(() => players.prevCompletedLocation, () => {
@@ -94,6 +99,7 @@ export function useStudyCourse() {
   /** The way on stands where the picture was, and the catalogue shows what it has counted: its last seconds are told first. */
   async function closePicture(): Promise<void> {
     state.activePlayer = 'c-default'
+    if (page.isPreview) return
     await promiseTimeout(500)
     await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
   }
@@ -133,5 +139,5 @@ export function useStudyCourse() {
   provide('needSwitchVertical', () => popups.share)
   provide('chapterCatalog', ChapterCatalog)
 
-  return { page, answer, refusal, popups, downloads, outside, guards, movingOn, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, registerCourse, goOn, closePicture, showFeeModal, noteRequest }
+  return { page, answer, refusal, popups, downloads, outside, guards, movingOn, supervision, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, playerEnded, registerCourse, goOn, closePicture, showFeeModal, noteRequest }
 }

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { openPage } from '@/common/navigation/navigation'
 import { quietly } from '@/common/quietly'
@@ -13,14 +14,14 @@ let cid = 0
 /** The AI tutor that belongs to the course, and what it is asked from the video. */
 export function useTutor({ courseId, player, isOpenPreview }: CoursePage) {
   const study = useStudyStore()
-  let knowledgeId = ''
-  if (!isOpenPreview) quietly('tutor', dispatch('getCourseAi', courseId).then((course) => void (knowledgeId = course?.knowledgeId ?? '')))
+  const knowledgeId = ref('')
+  if (!isOpenPreview) quietly('tutor', dispatch('getCourseAi', courseId).then((course) => void (knowledgeId.value = course?.knowledgeId ?? '')))
 
   const second = () => (study.activeSectionData.sectionType === VIDEO ? player.value?.currentTime : undefined)
-  const common = () => ({ attachmentId: study.activeSectionData.attachmentId, courseId, knowledgeId, fromCourseGuide: 1 as const, cid: ++cid })
+  const common = () => ({ attachmentId: study.activeSectionData.attachmentId, courseId, knowledgeId: knowledgeId.value, fromCourseGuide: 1 as const, cid: ++cid })
 
   const goToAigcPage: CoursePageExposed['goToAigcPage'] = () => {
-    if (!knowledgeId) return false
+    if (!knowledgeId.value) return false
     const askTime = second()
     return { name: 'aigc', query: { ...common(), ...askTime !== undefined && { askTime, isVideo: 1 } } }
   }
@@ -34,5 +35,5 @@ export function useTutor({ courseId, player, isOpenPreview }: CoursePage) {
     const query = { ...common(), ...question, ...sectionType === VIDEO && { isVideo: 1 }, ...!fromGuide && { isAddOne: 1 }, askId: Math.floor(Math.random() * 1e9) }
     quietly('tutor', openPage({ name: 'aigc', query }))
   }
-  return { goToAigcPage, askCourseGuideQuestion }
+  return { knowledgeId, goToAigcPage, askCourseGuideQuestion }
 }

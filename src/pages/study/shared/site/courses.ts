@@ -32,7 +32,7 @@ const sound = (zh: string, en: string, more?: Partial<CourseSection>): SectionPl
 const pdf = (zh: string, en: string): SectionPlan => ({ name: [zh, en], type: 1, file: 'pdf' })
 const single = (...sections: SectionPlan[]): CoursePlan => ({ chapters: [{ name: ['课程内容', 'Content'], sections }] })
 
-/** Every kind of section is in `safety`; `lean` is studied in order; the video of `quality` has a question and forbids dragging ahead. */
+/** Every kind of section is in `safety`; `lean` is studied in order; the video of `quality` asks questions and forbids dragging ahead. */
 const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> => ({
   safety: {
     titled: true,
@@ -53,8 +53,9 @@ const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> =
         { name: ['每日点检表', 'Daily Inspection Sheet'], type: 3, opens: makeId('exam', 1), optional: true, more: { fileType: 'xlsx' } },
         { name: ['上锁挂牌互动练习', 'Lock-out Practice'], type: 4, opens: packageId, optional: true },
         { name: ['疏散小课堂', 'Evacuation in Brief'], type: 15, opens: makeId('exam', 2), optional: true },
+        { name: ['消防器材怎么用', 'How to Use a Fire Extinguisher'], type: 16, opens: makeId('outsideVideo', 0), optional: true, more: { totalTime: SECONDS } },
       ] },
-      { name: ['结业', 'Wrapping Up'], sections: [{ name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: company.exams.safety.id, more: { topScore: 8550 } }] },
+      { name: ['结业', 'Wrapping Up'], sections: [{ name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: company.exams.safety.id }, { name: ['您还想学什么？', 'What Else Would You Like to Learn?'], type: 12, opens: company.surveys.needs.id, optional: true }] },
     ],
   },
   welcome: single(video('欢迎来到星河', 'Welcome to Starriver'), { name: ['星河手册', 'The Starriver Handbook'], type: 7, file: 'book' }, { name: ['你想学什么？', 'What Would You Like to Learn?'], type: 12, opens: company.surveys.needs.id, optional: true }),
@@ -66,10 +67,10 @@ const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> =
       { name: ['动手改善', 'Making It Better'], inOrder: true, sections: [video('从十分钟到三分钟', 'From Ten Minutes to Three'), sound('改善故事', 'A Story of Improvement', { subfileName: '装配作业指导书.pdf' })] },
     ],
   },
-  quality: single(video('七种工具一览', 'Seven Tools at a Glance', { exerciseCount: 1, segmentCount: 2 }), pdf('检查表模板', 'Check Sheet Template')),
+  quality: single(video('七种工具一览', 'Seven Tools at a Glance', { exerciseCount: 3, segmentCount: 2, guideStudyFlag: 1 }), pdf('检查表模板', 'Check Sheet Template')),
   machine: single(video('开机与对刀', 'Start-up and Tool Setting'), pdf('操作规程', 'Operating Rules')),
   drawing: single(pdf('三视图', 'Three Views'), video('读一张装配图', 'Reading an Assembly Drawing')),
-  talk: single(sound('一次跨部门会议', 'One Meeting, Three Departments'), video('复盘', 'Looking Back')),
+  talk: single(sound('一次跨部门会议', 'One Meeting, Three Departments'), sound('怎么开口说不', 'How to Say No'), sound('会后十分钟', 'Ten Minutes After the Meeting'), video('复盘', 'Looking Back')),
   english: single(sound('At the Front Desk', 'At the Front Desk'), { name: ['客户来访手册', 'Visitor Handbook'], type: 7, file: 'book' }),
 })
 

@@ -1,7 +1,4 @@
-import { type GuestCall, makeId, refuse, say, type SiteAnswers } from '~/local/site/types'
-
-/** Faces on file for study and exams, apart from those that sign in. */
-const facesOf = ({ state }: GuestCall) => state('studyFaces', () => new Set<string>())
+import { makeId, say, type SiteAnswers } from '~/local/site/types'
 
 /** A question of each kind: one answer, right or wrong. */
 const practice = () => [
@@ -16,14 +13,6 @@ const practice = () => [
 ]
 
 export default {
-  'POST api/v1/human/face/accessSecret-validate': ({ body, member }) => ({ status: body.accessSecret === member.password ? 1 : 0 }),
-  'POST api/v1/human/face/add-update': (call) => {
-    if (!call.body.imageStr) refuse(20151, say('未检测到人脸', 'There is no face in the picture'))
-    facesOf(call).add(call.member.id)
-    return { error_code: 0 }
-  },
-  'POST api/v1/exam/face/collect': ({ body }) => ({ companySupport: true, result: 1, examFaceStatistics: { count: Number(body.currentCount), overLimit: false, status: 1, nextCount: Number(body.currentCount) + 1, needCollect: false } }),
-  'POST api/v1/exam/face/pause': () => ({ result: true }),
   'GET api/v1/course-study/guide-study/practice': practice,
   'POST api/v1/course-study/guide-study/practice/reset': () => undefined,
 } satisfies SiteAnswers

@@ -1,4 +1,4 @@
-import { makeOpenedSections, makeSubjectBook } from '@/pages/subject/site/subjectBook'
+import { makeOpenedSections, makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import type { CourseSection } from '@/contracts/course'
 import { describe } from '~/local/site/media'
 import { storeOf } from '~/local/site/store'
@@ -25,20 +25,31 @@ const sectionOf = (call: SiteCall, id: string): CourseSection => bookOf(call).se
 /** Each sign-in has a token of its own; the socket brings it bare. */
 const deviceOf = ({ headers }: SiteCall) => (headers.authorization ?? '').replace('Bearer__', '')
 
+/** Exams and questionnaires: the services that hold them know how far a member is. */
+const HELD_ELSEWHERE = [9, 12, 13]
+
 /** What the member has reached in a section; nothing for guests. */
 function marks(call: GuestCall, section: CourseSection) {
-  const { id } = section
+  const { id, sectionType } = section
   if (!call.member) return { id }
   const book = bookOf(call)
+  const elsewhere = HELD_ELSEWHERE.includes(Number(sectionType)) ? marksOf(call, call.member.id, section) : undefined
+  if (elsewhere) book.studyOf(call.member.id, id).finishStatus = elsewhere.finishStatus
   const { finishStatus, lessonLocation, stretches } = book.studyOf(call.member.id, id)
   return {
-    id, finishStatus, lessonLocation, completedLocation: JSON.stringify(stretches), studyTotalTime: book.seconds(call.member.id, id),
+    ...elsewhere, id, finishStatus, lessonLocation, completedLocation: JSON.stringify(stretches), studyTotalTime: book.seconds(call.member.id, id),
     ...section.totalTime && { completedRate: book.rate(section, call.member.id) },
   }
 }
 
+/** Links, and videos that stream from another company. */
+function placeOf({ company, root }: GuestCall, { sectionType, fileType, resourceId }: CourseSection) {
+  if (sectionType === 3) return { url: `${root}/api/v1/course-study/${fileType === 'xlsx' ? 'sample-sheet' : 'sample-page'}/${resourceId}` }
+  return sectionType === 16 ? { url: `${root}/files/${company.files.video.path}`, body: [] } : {}
+}
+
 function courseInfo(call: GuestCall) {
-  const { company, member, root } = call
+  const { company, member } = call
   const { lecturerIds, courseChapters, ...course } = courseOf(call)
   const book = bookOf(call)
   const sections = courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
@@ -48,7 +59,7 @@ function courseInfo(call: GuestCall) {
     lecturers: company.members.filter(({ id }) => lecturerIds.includes(id)).map(({ id, lecturerId, fullName, headPortraitPath }) => ({ lecturerId, lecturerName: fullName, headPortraitPath, lecturerType: 0, memberId: id })),
     courseChapters: courseChapters.map((chapter) => ({
       ...chapter,
-      courseChapterSections: chapter.courseChapterSections.map((section) => ({ ...section, ...marks(call, section), ...section.sectionType === 3 && { url: `${root}/api/v1/course-study/${section.fileType === 'xlsx' ? 'sample-sheet' : 'sample-page'}/${section.resourceId}` } })),
+      courseChapterSections: chapter.courseChapterSections.map((section) => ({ ...section, ...marks(call, section), ...placeOf(call, section) })),
     })),
     isRegister: book.registered.has(`${member?.id} ${course.id}`),
     studyProgress: { id: course.id, currentResourceId: sections.find(({ id }) => id === book.last.get(`${member?.id} ${course.id}`))?.resourceId ?? '' },
@@ -93,19 +104,17 @@ function renditions(call: SiteCall) {
   return [one(id, 0, video), one(high, 2, video), one(sound, 4, audio)]
 }
 
+/** Courseware tells its own study: this one is a single page, read once it is open. */
+function courseware(call: SiteCall) {
+  const book = bookOf(call)
+  const section = book.courses.flatMap(({ courseChapters }) => courseChapters).flatMap(({ courseChapterSections }) => courseChapterSections).find(({ resourceId }) => resourceId === call.params.id)
+  if (section) book.studyOf(call.member.id, section.id).finishStatus = FINISHED
+  return { viewUrl: `${call.root}/api/v1/course-study/sample-page/kj` }
+}
+
 function related(call: SiteCall) {
   const { courseId, page: asked = 1 } = call.query
   return { ...page(bookOf(call).courses.filter(({ id }) => id !== courseId).map(({ id, name, cover, visits, avgScore }) => ({ id, name, cover, visits, avgScore })), call.query), currentPage: Number(asked) }
-}
-
-const exercises = (call: SiteCall) => {
-  const { exerciseCount } = sectionOf(call, call.query.sectionId)
-  return exerciseCount ? [{ id: `${call.query.sectionId}1`, name: say('哪一种工具能找出主要原因？', 'Which tool finds the main cause?'), questionId: `${call.query.sectionId}2`, timeStart: 30, showStatus: 0, skipStatus: 1, exitStatus: 0 }] : []
-}
-const segments = (call: SiteCall) => {
-  const { segmentCount } = sectionOf(call, call.query.sectionId)
-  const named = [say('为什么需要工具', 'Why tools help'), say('排列图', 'The Pareto chart')]
-  return named.slice(0, segmentCount ?? 0).map((name, n) => ({ id: `${call.query.sectionId}${n + 3}`, name, timeStart: n * 60, timeEnd: n * 60 + 59 }))
 }
 
 const samplePage = open(() => reply(`<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${say('应急疏散路线', 'Evacuation routes')}</title>
@@ -152,12 +161,8 @@ export default {
 
   'GET api/v1/course-study/file/video/:id': renditions,
   'GET api/v1/course-study/file-cloud/video': renditions,
-  'GET api/v1/course-study/courseware/:id': ({ root }) => ({ viewUrl: `${root}/api/v1/course-study/sample-page/kj` }),
+  'GET api/v1/course-study/courseware/:id': courseware,
   'GET api/v1/course-study/scorm/start': ({ company }) => ({ id: company.id }),
-  'GET api/v1/course-study/exercise/list': exercises,
-  'GET api/v1/course-study/exercise/mine': () => [],
-  'GET api/v1/course-study/segment/list': segments,
-  'POST api/v1/course-study/barrage-question': () => undefined,
   'GET api/v1/course-study/sample-page/:name': samplePage,
 } satisfies SiteAnswers
 

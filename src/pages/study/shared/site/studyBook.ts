@@ -2,6 +2,7 @@ import type { CourseSection } from '@/contracts/course'
 import type { WatchedStretch } from '@/contracts/players'
 import { isMedia, requiredCompletionRule } from '@/components/study/rules/courseRule'
 import { type Company, makeId } from '~/local/site/types'
+import { makeFaceChecks } from '@/pages/study/site/faceChecks'
 import { makeCourses } from './courses'
 import { sampleRule } from './courseRule'
 
@@ -80,6 +81,11 @@ export function makeStudyBook(company: Company) {
     refusals: [] as number[],
     sectionOf,
     studyOf,
+    /** Where faces are checked, once the company's rule says so: two points of one video. */
+    faces: makeFaceChecks(() => {
+      const { faceContrastCourse, faceNameAuthenticationCourse } = (book.companyRules.FACE_CONFIG ?? {}) as Record<string, unknown>
+      return Boolean(faceContrastCourse || faceNameAuthenticationCourse)
+    }, new Map([[courses.find(({ id }) => id === company.courses.machine.id)!.courseChapters[0].courseChapterSections[0].id, [60, 120]]])),
     /** Seconds that a member has learned in a section. */
     seconds: (memberId: string, sectionId: string): number => logsOf(memberId, sectionId).reduce((sum, log) => sum + Math.floor(log.studyTime), 0),
 
@@ -92,6 +98,12 @@ export function makeStudyBook(company: Company) {
       return log
     },
 
+    /** What lies behind an open face check waits there. */
+    watched(memberId: string, sectionId: string, told: readonly WatchedStretch[]): void {
+      const study = studyOf(memberId, sectionId)
+      study.stretches = merge([...study.stretches, ...book.faces.count(memberId, sectionId, told)])
+    },
+
     /** Takes a commit in: nothing is ever taken away. */
     add(log: StudyLog, commit: Commit): SectionStudy {
       const section = sectionOf(log.sectionId)!
@@ -100,8 +112,8 @@ export function makeStudyBook(company: Company) {
       if (isMedia(section.sectionType) || log.isOffline || told) log.studyTime = Math.max(log.studyTime, told)
       else log.studyTime += Math.min(LONGEST_PAUSE, (Date.now() - log.seen) / 1000)
       log.seen = Date.now()
-      if (commit.lessonLocation !== undefined) study.lessonLocation = Number(commit.lessonLocation)
-      study.stretches = merge([...study.stretches, ...JSON.parse(commit.completedLocation || '[]') as WatchedStretch[]])
+      if (commit.lessonLocation !== undefined) study.lessonLocation = Math.min(Number(commit.lessonLocation), book.faces.openFrom(log.memberId, section.id) - 1)
+      book.watched(log.memberId, section.id, JSON.parse(commit.completedLocation || '[]') as WatchedStretch[])
       if (String(commit.flush) === 'true') log.isClosed = true
       if (study.finishStatus !== FINISHED && book.isDone(section, log.memberId)) study.finishStatus = FINISHED
       return study
@@ -112,10 +124,11 @@ export function makeStudyBook(company: Company) {
       const total = section.totalTime || 1
       const { stretches } = studyOf(memberId, section.id)
       const seconds = book.rule.processRule?.ruleSwitch === 1 && stretches.length ? stretches.reduce((sum, [, span]) => sum + span + 1, 0) : book.seconds(memberId, section.id)
-      return Math.min(100, Math.floor(seconds / total * 100))
+      return Math.min(100, Math.floor(Math.min(seconds, book.faces.openFrom(memberId, section.id)) / total * 100))
     },
     isDone(section: CourseSection, memberId: string): boolean {
-      const needed = requiredCompletionRule(section, book.rule)
+      // The service counts a video from outside like the company's own.
+      const needed = requiredCompletionRule(section.sectionType === 16 ? { ...section, sectionType: 6 } : section, book.rule)
       if (needed === undefined) return false
       return (isMedia(section.sectionType) ? book.rate(section, memberId) : book.seconds(memberId, section.id)) >= needed
     },

@@ -1,3 +1,5 @@
+import { keepStored } from '@/common/stored'
+
 /** When the member left a course of the resource platform, and how long its progress must not be asked for again. */
 const KEY = 'leaveCourseTime'
 
@@ -13,5 +15,5 @@ export function getRestTime(courseId: string, now = Date.now()): number {
 }
 
 export function setRestTime(courseId: string, restTime: number, now = Date.now()): void {
-  localStorage.setItem(KEY, [now, restTime, courseId].join('__'))
+  keepStored(KEY, [now, restTime, courseId].join('__'))
 }

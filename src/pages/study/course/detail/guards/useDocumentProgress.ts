@@ -3,7 +3,7 @@ import { makeReadingTime, type ReadingTime } from '@/components/study/documents/
 import type { CoursePage } from '../coursePage'
 
 /** Time of a section that is open outside the page, in a reader or web view of the phone or another tab. */
-export function useDocumentProgress({ state }: CoursePage) {
+export function useDocumentProgress({ state, isPreview }: CoursePage) {
   let time: ReadingTime | undefined
   async function end(): Promise<void> {
     const ending = time?.end()
@@ -16,7 +16,7 @@ export function useDocumentProgress({ state }: CoursePage) {
     begin(): ReadingTime | undefined {
       void end()
       const { id, isCloud } = state.selectedSection ?? {}
-      if (!id) return undefined
+      if (!id || isPreview) return undefined
       time = makeReadingTime({ id, ofCourse: true, more: () => ({ isCloud }) })
       time.start()
       return time

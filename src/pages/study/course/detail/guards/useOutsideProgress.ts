@@ -15,8 +15,10 @@ const PAUSE = 59
 
 /** How links of this course keep time: 1 the page does; else the resource platform does, and its progress is fetched. */
 export function displayRule(): number {
-  if (useStudyStore().courseInfo.source !== RESOURCE_PLATFORM) return 1
-  return Number(useSysStore().rule<{ courseShowRule?: number | string }>('RESOURCE_STUDY_CONFIG')?.courseShowRule) || 1
+  const { courseInfo, resourceStudyConfig } = useStudyStore()
+  if (courseInfo.source !== RESOURCE_PLATFORM) return 1
+  // The entrance of the platform names the company whose rule holds.
+  return Number(resourceStudyConfig.courseShowRule ?? useSysStore().rule<{ courseShowRule?: number | string }>('RESOURCE_STUDY_CONFIG')?.courseShowRule) || 1
 }
 
 /** Progress of courses that are studied on the resource platform. */

@@ -11,10 +11,10 @@ import type { CoursePage } from '../coursePage'
 const MOST_BOXES = 3
 
 /** Registers the member for the course and opens the study log of the section in hand. */
-export function useStudyLog({ state, source, params, player, isOpenPreview, stay }: CoursePage) {
+export function useStudyLog({ state, source, params, player, isOpenPreview, isPreview, stay }: CoursePage) {
   const study = useStudyStore()
   const visibility = useDocumentVisibility()
-  const mayStudy = () => state.canPlay && !isOpenPreview
+  const mayStudy = () => state.canPlay && !isOpenPreview && !isPreview
 
   async function registerCourse(opensLog: boolean): Promise<void> {
     if (!mayStudy()) return
@@ -76,7 +76,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, stay
   /** A medium is ready: from here its time counts in a log of its own. */
   async function restartLog(): Promise<void> {
     const { id } = state.selectedSection ?? {}
-    if (!id) return
+    if (!id || !mayStudy()) return
     player.value?.resetLearnTime?.()
     await startLog(id)
   }

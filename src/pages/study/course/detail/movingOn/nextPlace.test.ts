@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CourseChapter, CourseSection, SectionType } from '@/contracts/course'
+import { isMedia } from '@/components/study/rules/courseRule'
 import { autoCutOf, endDialog, playPositonCaculate } from './nextPlace'
 
 /** Chapters of section types: "6,1|16" is a video and a document, then a video from outside. */
@@ -18,6 +19,10 @@ test.each([
   ['nothing when that has none', '6|1|6', '00', undefined],
   ['nothing for an unknown section', '6,6', '99', undefined],
 ])('after a section comes %s', (_, plan, ended, next) => expect(playPositonCaculate(course(plan), ended[0], ended)?.nextsection?.id).toBe(next))
+
+test('from the resource platform a video from outside follows too', () => {
+  expect(playPositonCaculate(course('6,16'), '0', '00', '', ({ sectionType }) => isMedia(sectionType))?.nextsection?.id).toBe('01')
+})
 
 const ON = { isOn: true, time: 5 }
 const last = course('6')

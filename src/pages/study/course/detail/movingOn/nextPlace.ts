@@ -17,8 +17,8 @@ export interface PositionInfo {
 
 const startsInChapter = ({ sectionType }: CourseSection) => sectionType === 5 || sectionType === 6
 
-/** Only sound and video follow by themselves; at the end of a chapter, the first medium of the next one. Nothing: the way on is the member's choice. */
-export function playPositonCaculate(chapters: readonly CourseChapter[], chapterId: string, resourceId: string, nextCourse = ''): PositionInfo | undefined {
+/** Only sound and video follow by themselves, or what `follows` says; at the end of a chapter, the first medium of the next one. Nothing: the way on is the member's choice. */
+export function playPositonCaculate(chapters: readonly CourseChapter[], chapterId: string, resourceId: string, nextCourse = '', follows = startsInChapter): PositionInfo | undefined {
   const at = chapters.findIndex(({ id }) => id === chapterId)
   const curchapter = chapters[at]
   const sections = curchapter?.courseChapterSections ?? []
@@ -26,7 +26,7 @@ export function playPositonCaculate(chapters: readonly CourseChapter[], chapterI
   const cursection = sections[place]
   if (!curchapter || !cursection) return undefined
   const after = sections[place + 1]
-  if (after) return startsInChapter(after) ? { curchapter, cursection, nextchapter: curchapter, nextsection: after } : undefined
+  if (after) return follows(after) ? { curchapter, cursection, nextchapter: curchapter, nextsection: after } : undefined
   const nextchapter = chapters[at + 1]
   if (!nextchapter) return { curchapter, cursection, isLastCourseware: true, hasNextCourse: nextCourse }
   const nextsection = nextchapter.courseChapterSections.find(({ sectionType }) => isMedia(sectionType))

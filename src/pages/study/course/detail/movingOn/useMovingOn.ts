@@ -10,6 +10,8 @@ import type { CoursePage } from '../coursePage'
 import type { StudyGuards } from '../guards/useStudyGuards'
 import type { StudyLog } from '../guards/useStudyLog'
 import type { Sections } from '../sections/useSections'
+import { isMedia } from '@/components/study/rules/courseRule'
+import { wantsAgain } from './wantsAgain'
 import { autoCutOf, endDialog, hasEndedAll, isHeldHere, playPositonCaculate, type PositionInfo } from './nextPlace'
 
 const SUBJECT = 6
@@ -26,7 +28,7 @@ interface Parts {
 }
 
 /** What follows when a section has ended. */
-export function useMovingOn({ state, courseId, subjectId, params, player }: CoursePage, { courseBus, beginLearning, guards, log, isRating }: Parts) {
+export function useMovingOn({ state, courseId, subjectId, params, player, isPlain, isPreview, asksAgain, frompage }: CoursePage, { courseBus, beginLearning, guards, log, isRating }: Parts) {
   const study = useStudyStore()
   const end = reactive({ showPlayEndModal: false, playEndTipsText: '', confirmButtonText: '', playAgainBusinessState: false })
   let positionInfo: PositionInfo | undefined
@@ -62,18 +64,26 @@ export function useMovingOn({ state, courseId, subjectId, params, player }: Cour
     if (countdown) onCountDownOver(countdown, t(confirm))
   }
 
+  /** Pages without the dialog: the next one starts at once, or the phone asks. */
+  async function goOn(position: PositionInfo | undefined): Promise<void> {
+    positionInfo = position
+    await (asksAgain && await wantsAgain(position) ? toPlayAgain() : toPlayNext())
+  }
+
   let nextCourse = ''
   function doPlayAgainBusiness(): void {
     end.playAgainBusinessState = isRating()
     if (end.playAgainBusinessState) return
     player.value?.pause?.()
-    playAgainBusiness(playPositonCaculate(study.courseChapters, study.activeChapter, study.activeSection, nextCourse))
+    const position = playPositonCaculate(study.courseChapters, study.activeChapter, study.activeSection, nextCourse, frompage && (({ sectionType }) => isMedia(sectionType)))
+    if (isPlain) quietly('next section', goOn(position))
+    else playAgainBusiness(position)
   }
 
   async function playerEnded(): Promise<void> {
     const section = state.selectedSection?.id
     // The catalogue shows what has just been finished, and the order rules know it.
-    await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
+    if (!isPreview) await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
     if (subjectId) {
       const { knowledgePaymentEnable } = params.value
       const asked = { resourceId: courseId, courseId: subjectId }
@@ -86,12 +96,13 @@ export function useMovingOn({ state, courseId, subjectId, params, player }: Cour
   const linkCourse = (id: string) => dispatch('validateCourseInfo', {
     courseId: id, type: SUBJECT, entrance: OF_SUBJECT, sourceId: subjectId, isCoursePreview: Boolean(params.value.isCoursePreview),
     knowledgePaymentEnable: params.value.knowledgePaymentEnable, notAddHistoryRecord: true,
+    isSupervise: String(params.value.isSupervise) === 'true',
   })
 
   async function toPlayNext(): Promise<void> {
     close()
     const position = positionInfo
-    if (!position || hasEndedAll(position) || isHeldHere(position)) return
+    if (!position || hasEndedAll(position) || (!isPreview && isHeldHere(position))) return
     if (position.hasNextCourse) await linkCourse(position.hasNextCourse)
     else if (position.nextchapter && position.nextsection) await beginLearning('next', position.nextchapter, position.nextsection)
   }

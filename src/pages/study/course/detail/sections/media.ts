@@ -1,11 +1,12 @@
 import { dispatch } from '@/common/dispatch'
 import { isIOS } from '@/common/platform/platform'
 import { root } from '@/common/root'
-import { convertFileURL, getCloudFilePreUrl, getModuleCoverUrl, getResourceUrl, isCloudFileOpen } from '@/common/settings/addresses'
+import { convertFileURL, getModuleCoverUrl, getResourceUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { m3u8replace, replaceCloudFileSourceList, replaceCloudFileUrl, replacem3u8resources } from '@/components/study/rules/addresses'
 import type { CourseSection, InteractiveExercise, SectionPlayOptions } from '@/contracts/course'
 import type { VideoSource } from '@/contracts/players'
+import { previewOf } from '../../../shared/filePreview'
 import { getLocalPath } from '../downloads/localCopy'
 
 const STANDARD = 0
@@ -35,11 +36,6 @@ async function extras<T>(count: number | undefined, ask: () => Promise<T[]>): Pr
   })
 }
 
-/** Address under which the company's cloud store shows one of its files. */
-async function previewOf(id: string, isCloud?: number) {
-  const file = await dispatch('getCloudFilePreview', { id, supportBase64Txt: 0, isCloud })
-  return { url: getCloudFilePreUrl(file), size: file.size, type: file.contentType ?? '' }
-}
 const subtitleOf = async ({ convertFileId = '', isCloud }: CourseSection, place: 1 | 2): Promise<string> => {
   const id = convertFileId.split(',')[place]
   if (!id || !isCloudFileOpen()) return ''
@@ -51,12 +47,16 @@ const subtitleOf = async ({ convertFileId = '', isCloud }: CourseSection, place:
 
 interface FoundVideo { sources: VideoSource[]; options: Partial<SectionPlayOptions> }
 
-/** A video with its renditions. Without a network the copy on the phone is enough. */
-export async function findVideo(section: CourseSection, course: { id: string; cover?: string }, whenPlayers: Promise<unknown>): Promise<FoundVideo> {
+/** A video with its renditions. Without a network the copy on the phone is enough; guests are shown the file as it stands. */
+export async function findVideo(section: CourseSection, course: { id: string; cover?: string; isForGuests?: boolean }, whenPlayers: Promise<unknown>): Promise<FoundVideo> {
   const copy = await getLocalPath(course.id, section)
   const type = 'video/mp4'
   const imgCover = posterOf(course.cover)
   if (copy && !root.isConnectNetwork) return { sources: [], options: { url: copy, type, imgCover } }
+  if (course.isForGuests && isCloudFileOpen()) {
+    const { url, size } = await previewOf(section.attachmentId ?? section.resourceId, section.isCloud)
+    return { sources: [], options: { url, size, type, imgCover, attachmentId: '' } }
+  }
   const about = { sectionId: section.initSectionId ?? section.id, courseId: course.id }
   const [sources, exercise, segment, subtitlePath] = await Promise.all([
     findRenditions(section, course.id),

@@ -6,25 +6,30 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
 import { root } from '@/common/root'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import type { CourseSection } from '@/contracts/course'
 import type { CoursePage } from '../coursePage'
 import { getLocalPath } from '../downloads/localCopy'
 import type { CourseDownloads } from '../downloads/useCourseDownloads'
 import type { useNativeReading } from '../guards/useNativeReading'
+import { openGuestPage } from './openPlace'
 import { startsAt } from './playOptions'
 
 /** From here on a document reads better from the phone. */
 const BIG = 20_971_520
 
 /** Opens documents and e-books: in their page, or in the phone's reader when they are on the phone. */
-export function useDocuments({ courseId, params }: CoursePage, studyNatively: ReturnType<typeof useNativeReading>, downloads: CourseDownloads) {
+export function useDocuments({ courseId, params, isPreview }: CoursePage, studyNatively: ReturnType<typeof useNativeReading>, downloads: CourseDownloads) {
+  const needCommitProgress = isPreview ? undefined : 'true'
+
   async function openPdfPage(section: CourseSection): Promise<void> {
+    if (!useLoginStore().isLogin) return openGuestPage(section, 'c-pdf')
     const { resourceId, name, fileType, isCloud, attachmentId, id } = section
     const location = startsAt(params.value, section)
     await openPage({
       name: 'CoursePDF',
       params: { id: resourceId, fileName: name },
-      query: { cName: 'c-pdf', name, fileType, notIncludesFilePath: 'true', isCloud, attachmentId, needCommitProgress: 'true', needWaterMask: 'true', id, location },
+      query: { cName: 'c-pdf', name, fileType, notIncludesFilePath: 'true', isCloud, attachmentId, needCommitProgress, needWaterMask: 'true', id, location },
     })
   }
 
@@ -55,8 +60,9 @@ export function useDocuments({ courseId, params }: CoursePage, studyNatively: Re
   async function toEpub(section: CourseSection): Promise<void> {
     const copy = await getLocalPath(courseId, section)
     if (copy) return openEpubWithNative(copy, section.resourceId)
+    if (!useLoginStore().isLogin) return openGuestPage(section, 'c-epub')
     const { name, resourceId, attachmentId = resourceId, isCloud, id } = section
-    await openPage({ name: 'study-epub', query: { id, name, resourceId, attachmentId, isCloud, courseId, needWaterMask: 'true', needCommitProgress: 'true' } })
+    await openPage({ name: 'study-epub', query: { id, name, resourceId, attachmentId, isCloud, courseId, needWaterMask: 'true', needCommitProgress } })
   }
   return { toPDF, toEpub }
 }

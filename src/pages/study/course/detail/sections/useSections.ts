@@ -14,6 +14,7 @@ import type { Place } from '@/components/study/rules/sections'
 import type { CourseChapter, CourseSection, SectionPlayOptions, SectionType } from '@/contracts/course'
 import { preloadVideo } from '../../components/viewers'
 import type { ActivePlayer, CoursePage } from '../coursePage'
+import { loadFaceChecks } from '../face-verification/courseFaces'
 import type { StudyLog } from '../guards/useStudyLog'
 import { canOpen } from './canOpen'
 import { findFile, findForm, findVideo, posterOf, soundOf } from './media'
@@ -29,33 +30,41 @@ interface Viewers extends ReturnType<typeof useDocuments> {
   whenPlayers: () => Promise<unknown>
 }
 
+/** Package, homework, exam, survey, assessment: they take down who answers. */
+const OF_MEMBERS: readonly SectionType[] = [4, 8, 9, 12, 13]
+
 type Opener = (section: CourseSection, isOver: () => boolean) => Promise<void>
 
 /** Opens the sections of the course: in the player area, or in the page or viewer that shows their kind. */
 export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, whenPlayers }: Viewers) {
-  const { state, courseId, params, player, isOpenPreview } = page
+  const { state, courseId, params, player, isOpenPreview, isPreview, isForGuests } = page
   const study = useStudyStore()
   const players = usePlayersStore()
 
   function show(component: ActivePlayer, found: Partial<SectionPlayOptions>, section: CourseSection): void {
-    state.options = playOptions(found, section, { courseId, place: params.value })
+    state.options = playOptions(found, section, { courseId, place: params.value, checkPoints: state.faces?.points })
     state.activePlayer = component
   }
 
+  /** Only those who study are checked. */
+  const findFaces = async (section: CourseSection) => (state.canPlay && !isOpenPreview && !page.isPreview ? loadFaceChecks(section) : undefined)
+
   const gotoMediaMp4: Opener = async (section, isOver) => {
     preloadVideo()
-    const { sources, options } = await findVideo(section, { id: courseId, cover: study.courseInfo.cover }, whenPlayers())
+    const [{ sources, options }, faces] = await Promise.all([findVideo(section, { id: courseId, cover: study.courseInfo.cover, isForGuests }, whenPlayers()), findFaces(section)])
     if (isOver()) return
+    state.faces = faces
     state.videoItem = sources
     state.audioItem = soundOf(sources)
-    const isShowAudioIcon = offersSound(section, { hasSound: Boolean(state.audioItem), skipStatus: options.skipStatus })
+    const isShowAudioIcon = offersSound(section, { hasSound: Boolean(state.audioItem), hasFaceChecks: Boolean(faces), skipStatus: options.skipStatus })
     show('c-video', { ...options, isShowAudioIcon }, section)
   }
 
   /** It streams from elsewhere, whatever the company's own videos do; the player gives the flag back. */
   const gotoOnlineVideo: Opener = async (section, isOver) => {
-    await whenPlayers()
+    const [faces] = await Promise.all([findFaces(section), whenPlayers()])
     if (isOver()) return
+    state.faces = faces
     const { alivideoflag, cacheCourseVideoType } = players
     if (!cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ sectionType: 16, alivideoflag })
     players.ALI_VIDEO_FLAG(true)
@@ -85,9 +94,9 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     const { viewUrl: url } = await dispatch('getCourseWare', section.resourceId)
     await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
   }
-  /** A package tells its own study; the page finds its items. */
+  /** A package tells its own study, unless it doesn't know of which section; the page finds its items. */
   const openPackage = ({ id, name, resourceId, isCloud }: CourseSection): Promise<void> =>
-    openPage({ name: 'CourseUrl', query: { sectionType: 'scorm', id, courseId, name, resourceId, isCloud, progress: 'false' } })
+    openPage({ name: 'CourseUrl', query: { sectionType: 'scorm', ...!isPreview && { id, courseId }, name, resourceId, isCloud, progress: 'false' } })
   const toTask = ({ resourceId }: CourseSection): Promise<void> => openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id } })
   const activity = (open: (section: CourseSection) => Promise<unknown>): Opener => async (section) => {
     state.activePlayer = 'c-default'
@@ -141,7 +150,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     // First the old section goes: its last commit still needs what the stores hold of it.
     state.activePlayer = ''
     await nextTick()
-    Object.assign(state, { selectedSection: section, options: emptyOptions(), videoItem: undefined, audioItem: undefined })
+    Object.assign(state, { selectedSection: section, options: emptyOptions(), videoItem: undefined, audioItem: undefined, faces: undefined })
     players.SET_VIDEO_SWITCH_FLAG('video')
     players.SET_VIDOE_TYPE(true)
     players.SET_MP3_TYPE(false)
@@ -176,11 +185,12 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   /** Without a `tap` the course goes on where the member was, whatever the order rules say. */
   async function beginLearning(tap: unknown, ownChapter: CourseChapter, ownSection: CourseSection, isAgain = false): Promise<void> {
     const { chapter, section } = askedElsewhere() ?? { chapter: ownChapter, section: ownSection }
-    const heldBack = !tap || section.isTrialWatch ? undefined : await whyHeldBack(chapter, section)
+    const heldBack = !tap || section.isTrialWatch || isPreview ? undefined : await whyHeldBack(chapter, section)
     if (heldBack) return toast(t(heldBack))
     const isShown = state.selectedSection?.id === section.id && !['', 'c-default'].includes(state.activePlayer)
     if (isShown && !isAgain) return
     if (isOpenPreview && tap && !section.isTrialWatch && browseDetailApp()) return
+    if (isForGuests && OF_MEMBERS.includes(section.sectionType) && browseDetailApp()) return
     await activate(chapter, section)
     if (isOpenPreview ? section.isTrialWatch : state.canPlay || section.isTrialWatch) await open(section)
     else state.activePlayer = 'c-default'

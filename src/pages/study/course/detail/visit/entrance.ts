@@ -1,4 +1,5 @@
 import { randomId } from '@/common/randomId'
+import { keepStored } from '@/common/stored'
 import { useStudyStore } from '@/common/stores/study/study.store'
 
 const FROM = 'COURSE_FROM_NAME'
@@ -9,7 +10,7 @@ const ENTRANCES: Readonly<Record<string, number>> = { centerStudy: 13, 'profile-
 export function setProgressParams(from: string | undefined, entrance?: string | number): void {
   const study = useStudyStore()
   study.SET_COURSE_UUID(randomId())
-  if (from) localStorage.setItem(FROM, from)
+  if (from) keepStored(FROM, from)
   const known = from ?? localStorage.getItem(FROM) ?? ''
   study.SET_COURSE_ENTRANCE(entrance ? Number(entrance) : ENTRANCES[known])
 }

@@ -3,7 +3,7 @@ import type { CourseChapter } from '@/contracts/course'
 
 /** Pages that belong to the course: it waits behind them. */
 const OWN_PAGES = [
-  'CoursePDF', 'CourseUrl', 'activity-research', 'activity-exam', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'personalHomePage', 'broast-list',
+  'CoursePDF', 'CourseUrl', 'activity-research', 'activity-exam', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'previewCoursePDF', 'personalHomePage', 'broast-list',
 ]
 export const isOwnPage = (name: unknown): boolean => OWN_PAGES.includes(String(name))
 

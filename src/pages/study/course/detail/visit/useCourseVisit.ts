@@ -21,8 +21,8 @@ import { showCourseLook } from '../phoneLook'
 import { setProgressParams, withAppFrom } from './entrance'
 import { isOwnPage, noteWayToTutor, reportVisit } from './leaving'
 
-const NAME = 'StudyCourse'
-const ROUTE = 'course-detail-index'
+/** The stores hold one course for all of them. */
+const COURSE_PAGES = ['course-detail-index', 'course-detail-preview', 'resources-course-index', 'previewCourseDetail']
 
 interface Steps {
   /** The price decides whether anything may start. */
@@ -38,7 +38,7 @@ interface Steps {
 
 /** Loads the course, and looks after the page from the first visit to the last. */
 export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket, prepare, rest, reload }: Steps) {
-  const { state, courseId, params, source, isOpenPreview, stay } = page
+  const { state, courseId, params, source, isOpenPreview, isPreview, isPlain, pageName, routeName, stay } = page
   const study = useStudyStore()
   const players = usePlayersStore()
   const sys = useSysStore()
@@ -51,7 +51,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     return name === undefined || name === null ? undefined : String(name)
   }
 
-  const organizationId = async () => (root.global.currentUser ?? (cachedFirstData() ?? await whenFirstData()).currentUser)?.rootOrganization?.id ?? '1'
+  const organizationId = async () => page.orgId ?? (root.global.currentUser ?? (cachedFirstData() ?? await whenFirstData()).currentUser)?.rootOrganization?.id ?? root.global.organization?.id ?? '1'
   /** The players' settings don't hold up the page, only the first video. */
   const playerSettings = organizationId().then((id) => {
     quietly('download button', dispatch('getDownloadBtnConfig', { key: 'APP_FUNCTION_CONFIG', organizationId: id }))
@@ -84,7 +84,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     study.SET_ACTIVE_SECTION_DATA({})
     study.SET_ACTIVE_SECTION('')
     Object.assign(state, { activePlayer: 'c-default', selectedSection: undefined })
-    const [course] = await Promise.all([early ?? askForCourse(source.value), whenSettings()])
+    const [course] = await Promise.all([early ?? askForCourse({ ...source.value, ...page.asked }), whenSettings()])
     // The member has left meanwhile.
     if (!isInFront) return course
     stay.since = Date.now()
@@ -98,7 +98,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
   }
 
   showCourseLook(true)
-  const isMine = ({ name, params: { id } }: RouteLocationNormalized) => name === ROUTE && id === courseId
+  const isMine = ({ name, params: { id, resourceId } }: RouteLocationNormalized) => name === routeName && (id ?? resourceId) === courseId
   let isInFront = true
   let lastPage: unknown
 
@@ -108,10 +108,10 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     useHomeStore().HOME_SET_PAGE_ID('')
     noteWayToTutor(to.name)
     rest()
-    if (!isOpenPreview && study.courseInfo.id === courseId) reportVisit(courseId, study.courseChapters, stay.since)
+    if (!isOpenPreview && !isPlain && study.courseInfo.id === courseId) reportVisit(courseId, study.courseChapters, stay.since)
     players.VIDEO_CHANGE_AUDIO(true)
     // The stores are about to hold another course: this one tells its last seconds now.
-    if (to.name === ROUTE) state.activePlayer = 'c-default'
+    if (COURSE_PAGES.includes(String(to.name))) state.activePlayer = 'c-default'
     if (!isOwnPage(to.name)) {
       if (!isSmall) socketIo.disconnect()
       study.SET_CURRENT_RESOURCEID('')
@@ -130,6 +130,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     if (study.courseInfo.id !== courseId) return reload()
     if (!study.course.currentResourceId) study.SET_CURRENT_RESOURCEID(study.activeSection)
     if (!state.multipleClient && !isOwnPage(lastPage)) quietly('study socket', openSocket())
+    if (isPreview) return
     // The page that was closed tells its last seconds first.
     await promiseTimeout(500)
     await dispatch('updateCourseProgress', lastPage === 'activity-exam')
@@ -146,8 +147,8 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
   /** The shell keeps what lies behind in the history. A course that was left for good is built afresh, one whose video plays on stays. */
   onScopeDispose(router.afterEach((to, _from, failure) => {
     if (failure || isInFront) return
-    if (players.isVideoPip) sys.ADD_KEEP_ROUTE(NAME)
-    else if (!isOwnPage(to.name) && to.name !== 'topicDetails' && to.name !== ROUTE) sys.DEL_KEEP_ROUTE(NAME)
+    if (players.isVideoPip) sys.ADD_KEEP_ROUTE(pageName)
+    else if (!isOwnPage(to.name) && to.name !== 'topicDetails' && to.name !== routeName) sys.DEL_KEEP_ROUTE(pageName)
   }))
 
   /** The phone's small window has gone, or leads back here. */
@@ -157,7 +158,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     if (isInFront) return
     const { toDetailFlag, routerPath = '' } = (event as CustomEvent<{ toDetailFlag?: boolean; routerPath?: string } | null>).detail ?? {}
     if (toDetailFlag) return quietly('back in the course', openPage(withAppFrom(routerPath)))
-    sys.DEL_KEEP_ROUTE(NAME)
+    sys.DEL_KEEP_ROUTE(pageName)
     socketIo.disconnect()
   })
 

@@ -1,0 +1,11 @@
+/** A course or subject as homes list it. */
+export interface HomeCourseSubjectItem {
+  id: string
+  name: string
+  coverPath?: string
+  /** 0 a course, 2 a subject. */
+  businessType: number
+  /** 3: a subject that is an outside activity. */
+  subjectType?: number
+  visits?: number
+}

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { createMemoryHistory, createRouter, type RouterHistory } from 'vue-router'
+import { toast } from '@/common/feedback/feedback'
+import { installGuard } from './guard'
+
+vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), toast: vi.fn() }))
+beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined))
+
+const meta = { auth: false }
+const page = () => Promise.resolve({ default: { render: () => null } })
+
+/** The browser's history, in which a link in a text changes the address before the router hears of it. */
+function makeHistory() {
+  const history = createMemoryHistory()
+  const heard: Parameters<RouterHistory['listen']>[0][] = []
+  const { listen } = history
+  history.listen = (callback) => {
+    heard.push(callback)
+    return listen(callback)
+  }
+  const follow = (link: string) => {
+    const from = history.location
+    history.push(link)
+    for (const tell of heard) tell(link, from, { delta: 0, type: 'pop', direction: '' } as never)
+  }
+  return { history, follow }
+}
+
+test('where the code of a page gets lost, the old page keeps its address, and the same link opens at the next tap', async () => {
+  const { history, follow } = makeHistory()
+  const lost = vi.fn(page).mockRejectedValueOnce(new Error('lost')).mockRejectedValueOnce(new Error('lost'))
+  const router = createRouter({ history, routes: [{ path: '/before', meta, component: page }, { path: '/here', meta, component: page }, { path: '/lost', meta, component: lost }] })
+  installGuard(router, async () => undefined)
+  await router.push('/before')
+  await router.push('/here')
+
+  follow('/lost')
+  await vi.waitFor(() => expect(toast).toHaveBeenCalledTimes(1))
+  expect([history.location, router.currentRoute.value.path]).toEqual(['/here', '/here'])
+  // A button changes the address only once the page is there.
+  await router.push('/lost').catch(() => undefined)
+  expect([history.location, router.currentRoute.value.path]).toEqual(['/here', '/here'])
+  follow('/lost')
+  await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/lost'))
+  expect(lost).toHaveBeenCalledTimes(3)
+})

@@ -1,0 +1,50 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { alertBox, toast } from '@/common/feedback/feedback'
+import { getResearchListAction, submitDataResearchAction } from './research.api'
+import { useResearch } from './useResearch'
+
+vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn(), alertBox: vi.fn(), confirmBox: vi.fn(async () => true) }))
+vi.mock('./research.api', async (original) => ({ ...await original<object>(), getResearchListAction: vi.fn(), submitDataResearchAction: vi.fn(), getAccess: vi.fn(async () => ({})) }))
+
+const question = { id: 'q', type: 1, content: '', required: 1, dimensionId: 'd', questionAttrs: [{ id: 'o', name: '0', value: '' }] }
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.mocked(getResearchListAction).mockImplementation(async () => ({ researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [question] }] } }))
+  vi.mocked(submitDataResearchAction).mockResolvedValue([{ researchRecordId: '9' }])
+})
+async function begin(lecturers: { id: string; lecturerName: string; researchRecordId: string }[] = []) {
+  const [onDone, onRefused, scope] = [vi.fn(), vi.fn(), effectScope()]
+  const research = scope.run(() => useResearch({ type: 'detail', id: 'r', lecturers, show: vi.fn(), onDone, onRefused }))!
+  await flushPromises()
+  return { ...research, onDone, onRefused, scope }
+}
+
+test('several lecturers: what was said of one stays and counts, and one who was not looked at holds all back', async () => {
+  const { questions, person, hasAnswers, submitForm, onDone } = await begin(['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: `record ${id}` })))
+  questions.value[0]!.answer = ['0']
+  await submitForm()
+  expect([vi.mocked(alertBox).mock.calls.length, onDone.mock.calls.length]).toEqual([1, 0])
+  person.value = 'b'
+  await flushPromises()
+  expect([questions.value[0]!.answer, hasAnswers()]).toEqual([[], true])
+  questions.value[0]!.answer = ['0']
+  await submitForm()
+  expect(vi.mocked(submitDataResearchAction).mock.lastCall![0].records.map(({ researchRecordId }) => researchRecordId)).toEqual(['record a', 'record b'])
+  expect(onDone).toHaveBeenCalledWith('9')
+})
+
+test('only an answered refusal ends it; whoever has left hears of neither', async () => {
+  const { questions, submitForm, onDone, onRefused, scope } = await begin()
+  questions.value[0]!.answer = ['0']
+  vi.mocked(submitDataResearchAction).mockRejectedValueOnce({ status: 0 }).mockRejectedValueOnce({ status: 422 })
+  await submitForm()
+  expect([vi.mocked(toast).mock.calls.length, onRefused.mock.calls.length]).toEqual([1, 0])
+  await submitForm()
+  expect(onRefused).toHaveBeenCalledTimes(1)
+  const last = submitForm()
+  scope.stop()
+  await last
+  expect(onDone).not.toHaveBeenCalled()
+})

@@ -1,0 +1,7 @@
+import type { TeacherBillboardEntry } from './lecturers.api'
+
+/** The company before the department, and neither of them twice. */
+export function organizationLine({ rootOrgShortName, rootOrgName, organizationName = '' }: NonNullable<TeacherBillboardEntry['lecturer']>): string {
+  const root = rootOrgShortName || rootOrgName
+  return !root || root === organizationName ? organizationName : [root, organizationName].filter(Boolean).join('/')
+}

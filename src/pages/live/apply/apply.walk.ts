@@ -1,0 +1,88 @@
+import { expect, type Page, test } from '~/local/walk/walk'
+import { makeLiveBook } from '../site/liveBook'
+import { makeOwnLives } from '../site/ownLives'
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true').last().tap()
+const confirm = async (page: Page, name: string) => {
+  await page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+}
+
+test('a member makes a live, shares it, starts it, and others find it', async ({ open, site }) => {
+  const own = site.state('own lives', makeOwnLives)
+  own.making = 0
+  own.lives.clear()
+  const page = await open('/live/index', { as: 'linxia' })
+  await tap(page, '申请直播')
+  await page.getByRole('button', { name: '快速开播' }).tap()
+  await page.getByLabel('直播名称').last().fill('夜班换刀演示')
+  await page.getByRole('radio', { name: '公司同事和外部嘉宾' }).tap()
+  await page.locator('input[type=file]').setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await page.locator('.van-uploader__preview').waitFor()
+  // The answer gets lost: it counts once all the same.
+  site.fail('POST api/v1/mix-biz/own-live', 'lost', 1)
+  await tap(page, '创建直播')
+  await page.getByRole('status').filter({ hasText: '提交未成功' }).waitFor()
+  await tap(page, '创建直播')
+  await page.getByText('直播创建成功').waitFor()
+  await page.getByText('口令').waitFor()
+  expect(own.lives.size).toBe(1)
+  const [live] = own.lives.values()
+  expect(live!.form).toMatchObject({ subject: '夜班换刀演示', shareScope: 2, estimateDuration: 60, cover: expect.stringMatching(/./) })
+
+  await tap(page, '开始直播')
+  await page.getByRole('tab', { name: '聊天' }).waitFor()
+  const other = await open('/activity/gensee', { as: 'madong' })
+  await other.getByText('夜班换刀演示').waitFor()
+
+  // The next form is empty.
+  await page.goBack()
+  await page.getByText('直播创建成功').waitFor()
+  await page.goBack()
+  await page.getByRole('button', { name: '快速开播' }).tap()
+  expect(await page.getByLabel('直播名称').last().inputValue()).toBe('')
+  await page.goBack()
+  await page.getByRole('button', { name: '快速开播' }).waitFor()
+  await page.goBack()
+  await page.getByText('夜班换刀演示').first().waitFor()
+  await tap(page, '直播管理')
+  await tap(page, '结束直播')
+  await confirm(page, '结束直播')
+  await expect.poll(() => site.state('live rooms', makeLiveBook).get(live!.id)!.status).toBe(3)
+})
+
+test('where the company has to agree its answer arrives, and the live is changed and withdrawn', async ({ open, site }) => {
+  const own = site.state('own lives', makeOwnLives)
+  const page = await open('/live/index', { as: 'qiaoan' })
+  await tap(page, '申请直播')
+  await page.getByLabel('直播名称').last().fill('华东客户回访')
+  await tap(page, '提交')
+  await page.locator('.field-error').waitFor()
+  await page.getByRole('button', { name: '请选择' }).tap()
+  await page.getByRole('dialog').locator('.confirm').tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await page.getByLabel('计划人数').last().fill('5000')
+  await tap(page, '提交')
+  const card = page.locator('article').filter({ hasText: '华东客户回访' })
+  await card.getByText('待审核').waitFor()
+  const live = [...own.lives.values()].find(({ form }) => form.subject === '华东客户回访')!
+
+  const answer = async () => {
+    live.due = 0
+    await page.getByRole('tab', { name: '未开始' }).tap()
+    await page.getByRole('tab', { name: '全部' }).tap()
+  }
+  await answer()
+  await card.getByText('未通过').waitFor()
+  await card.getByText('人数超过 1000').waitFor()
+  await tap(page, '编辑')
+  await page.getByLabel('计划人数').last().fill('50')
+  await tap(page, '保存')
+  await card.getByText('待审核').waitFor()
+  await answer()
+  await card.getByText('未开始').waitFor()
+  await tap(page, '撤回')
+  await confirm(page, '撤回')
+  await expect.poll(() => card.count()).toBe(0)
+  expect([own.lives.has(live.id), site.state('live rooms', makeLiveBook).has(live.id)]).toEqual([false, false])
+})

@@ -1,0 +1,79 @@
+import { onScopeDispose, ref } from 'vue'
+import { showFailure, toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { randomId } from '@/common/randomId'
+import type { HttpFailure } from '@/common/request/http.types'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { useLiveStore } from '../shared/settings.store'
+import { applyForLive, isSuccess } from './apply.api'
+
+const EVERY = 5000
+const MOST_CHECKS = 24
+/** Seconds: as long as the checks can take. */
+const PATIENCE = 120
+
+export function errorResolve(failure: unknown): void {
+  if ((failure as Partial<HttpFailure>).status === 422) showFailure(failure)
+  else toast(t('mrl.104325'))
+}
+
+/** Applies for a live and waits until its room stands. It ends with the form. */
+export function useApplication() {
+  const live = useLiveStore()
+  const sys = useSysStore()
+  /** A live has been applied for and waits for its room: the next try asks for that one, and sends no other. */
+  const isApply = ref(false)
+  /** The answer may get lost: sent again it is still the same application. */
+  const applyId = randomId()
+  let currentLiveId = ''
+  let isLeft = false
+  let isMasked = false
+  let wake: (() => void) | undefined
+
+  function mask(isOn: boolean): void {
+    if (isMasked === isOn) return
+    isMasked = isOn
+    if (isOn) sys.MASK(PATIENCE)
+    else sys.UNMASK()
+  }
+  const rest = () => new Promise<void>((resolve) => {
+    const timer = setTimeout(resolve, EVERY)
+    wake = () => {
+      clearTimeout(timer)
+      resolve()
+    }
+  })
+  onScopeDispose(() => {
+    isLeft = true
+    wake?.()
+    mask(false)
+  })
+
+  /** False: it took too long, or the form was left. */
+  async function checkLiveStatus(): Promise<boolean> {
+    for (let checks = 0; checks < MOST_CHECKS && !isLeft; checks++) {
+      if (await isSuccess(currentLiveId).catch(() => false)) return !isLeft
+      if (!isLeft) await rest()
+    }
+    if (!isLeft) toast(t('mrl.live.apply.late'))
+    return false
+  }
+
+  /** Resolves with the live's id once it can go on; with nothing when it can't, and the member has been told. */
+  async function apply(body: object): Promise<string | undefined> {
+    mask(true)
+    try {
+      if (!isApply.value) {
+        currentLiveId = (await applyForLive({ ...body, applyId }, live.supplier)).id
+        if (live.approvalStatus) return isLeft ? undefined : currentLiveId
+        isApply.value = true
+      }
+      return await checkLiveStatus() ? currentLiveId : undefined
+    } catch (failure) {
+      if (!isLeft) errorResolve(failure)
+    } finally {
+      mask(false)
+    }
+  }
+  return { isApply, apply }
+}

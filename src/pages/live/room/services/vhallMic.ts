@@ -1,0 +1,129 @@
+import { t } from '@/common/i18n/i18n'
+import { quietly } from '@/common/quietly'
+import { RequestFailure } from '@/common/request/failure'
+import { NO_DEVICE, PLACES, type RoomLine, type RoomListener } from '../../shared/roomLine.types'
+import type { StreamInfo, VhallSdk } from './vhallSdk.types'
+
+const HOST = 1
+/** Streams that the host inserts take the host's place. */
+const INSERTED = [3, 4]
+/** The service needs a moment between announcing a stream and handing it out. */
+const SUBSCRIBE_AFTER = 500
+const DEVICE_DELAY = 300
+
+const isHost = (role?: number | string) => Number(role) === HOST
+const tileOf = (streamId: string) => document.getElementById(`stream-item-${streamId}`)
+
+/** The service's way to the microphone: invitation, streams of those who speak, camera and microphone of one's own. */
+export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call: RoomListener['call']) {
+  const { interact } = sdk
+  const timers = new Map<string, ReturnType<typeof setTimeout>>()
+  let inviter = ''
+  let isCallIn = false
+  let own = ''
+  let devices = { hasCamera: true, hasMicrophone: true }
+
+  /** One timer for each name: what comes later replaces what waits. */
+  function soon(name: string, wait: number, run: () => void): void {
+    clearTimeout(timers.get(name))
+    timers.set(name, setTimeout(run, wait))
+  }
+  const setCallIn = (isOn: boolean) => news({ isCallIn: isCallIn = isOn })
+
+  function show(streamId: string, place: string): void {
+    document.getElementById(place)?.replaceChildren()
+    soon(place, 0, () => interact.subscribe(streamId, place))
+  }
+  function add({ streamId, streamType, videoMuted, attributes }: StreamInfo): void {
+    if (INSERTED.includes(streamType)) return show(streamId, PLACES.inserted)
+    if (isHost(attributes?.roleName)) return show(streamId, PLACES.host)
+    if (!streamId || tileOf(streamId)) return
+    const tile = Object.assign(document.createElement('div'), { id: `stream-item-${streamId}`, className: 'guest' })
+    tile.classList.toggle('hidden', Boolean(videoMuted))
+    tile.append(Object.assign(document.createElement('div'), { id: `stream-${streamId}` }))
+    document.getElementById(PLACES.guests)?.append(tile)
+    soon(streamId, SUBSCRIBE_AFTER, () => tile.isConnected && interact.subscribeRemoteStream(streamId, `stream-${streamId}`))
+  }
+  function remove(streamId: string, streamType: number): void {
+    clearTimeout(timers.get(streamId))
+    tileOf(streamId)?.remove()
+    if (INSERTED.includes(streamType)) document.getElementById(PLACES.inserted)?.replaceChildren()
+  }
+  /** Back to the player. */
+  function reset(): void {
+    for (const timer of timers.values()) clearTimeout(timer)
+    for (const place of [PLACES.guests, PLACES.host, PLACES.inserted, PLACES.own]) document.getElementById(place)?.replaceChildren()
+    devices = { hasCamera: true, hasMicrophone: true }
+    setCallIn(false)
+    news({ isSpeaking: false, devices })
+  }
+
+  async function enter(): Promise<void> {
+    const { joinInfo, remoteSpeakers } = interact.getMicData()
+    own = joinInfo.third_party_user_id
+    const { no_delay_webinar, webinarStatus } = sdk.config.common
+    if (no_delay_webinar !== 1 && webinarStatus === 1) {
+      sdk.player.destroyPlayer()
+      setCallIn(true)
+    }
+    await interact.checkStartPush(PLACES.own)
+    for (const speaker of remoteSpeakers) {
+      setCallIn(true)
+      add({ ...speaker, attributes: { roleName: speaker.roleName } })
+    }
+  }
+  /** Settles what the member's consent began. */
+  let entered: { resolve: () => void; reject: (failure: unknown) => void } | undefined
+  sdk.$on('mic_ready', () => void enter().then(() => entered?.resolve(), (failure: unknown) => {
+    quietly('mic', interact.speakOff())
+    reset()
+    entered?.reject(failure instanceof DOMException ? new RequestFailure(422, { errorCode: NO_DEVICE }, failure.message) : failure)
+  }))
+  sdk.$on('vrtc_connect_success', () => news({ isSpeaking: true }))
+  sdk.$on('vrtc_disconnect_success', reset)
+  sdk.$on('remoteAddStream', ({ streamInfo }) => {
+    setCallIn(true)
+    add(streamInfo)
+  })
+  sdk.$on('remoteRemoveStream', ({ stream }) => remove(stream.streamId, stream.streamType))
+  sdk.$on('vrtc_connect_invite', ({ senderId }) => {
+    inviter = senderId
+    call({ kind: 'invited' })
+  })
+  const openHands = (isMicOpen: boolean) => (isTold: unknown) => {
+    news({ isMicOpen })
+    if (isTold && !isCallIn) call({ kind: 'tip', text: t(isMicOpen ? 'mrl.186775' : 'mrl.186774') })
+  }
+  sdk.$on('vrtc_connect_open', openHands(true))
+  sdk.$on('vrtc_connect_close', openHands(false))
+  sdk.$on('EVENT_REMOTESTREAM_MUTE', ({ data: { accountId, streamId, muteStream } }) => {
+    if (accountId !== own) return void tileOf(streamId)?.classList.toggle('hidden', Boolean(muteStream.video))
+    devices = { hasCamera: !muteStream.video, hasMicrophone: !muteStream.audio }
+    news({ devices })
+  })
+
+  const line: Pick<RoomLine, 'applyForMic' | 'answerInvitation' | 'setDevices' | 'hangUp'> = {
+    applyForMic: (isOn) => (isOn ? interact.useApplyMic() : interact.userCancelApply()),
+    async answerInvitation(isAccepted) {
+      if (!isAccepted) return interact.refuseInviteConnect(inviter)
+      const whenIn = new Promise<void>((resolve, reject) => (entered = { resolve, reject }))
+      await interact.userAgreeInvite(inviter)
+      await whenIn
+    },
+    async setDevices(wanted) {
+      // One timer for each device: camera and microphone switched off together both reach the service.
+      for (const [name, device] of [['hasCamera', 'video'], ['hasMicrophone', 'audio']] as const) {
+        if (wanted[name] === devices[name]) clearTimeout(timers.get(device))
+        else soon(device, DEVICE_DELAY, () => quietly('device', interact.setDeviceStatus(device, wanted[name])))
+      }
+    },
+    hangUp: () => interact.speakOff(),
+  }
+  return {
+    line,
+    end(): void {
+      quietly('mic', interact.speakOff())
+      reset()
+    },
+  }
+}

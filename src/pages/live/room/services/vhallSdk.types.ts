@@ -1,0 +1,94 @@
+/** What the second live service's script offers the page, as far as the room uses it. */
+export interface SignedOptions {
+  account: string
+  app_key: string
+  email: string
+  roomid: string
+  signedat: string
+  username: string
+  sign: string
+  docContent: string
+  videoContent: string
+  plugins: string[]
+  x5_video_fullscreen: boolean
+  x5_video_type: boolean
+  sign_type: 0
+}
+
+/** 3 and 4 are streams that the host inserts: a shared screen, a film. */
+export interface StreamInfo { streamId: string; streamType: number; videoMuted?: boolean; attributes?: { roleName?: number | string } }
+export interface Muted { video?: boolean; audio?: boolean }
+
+export interface VhallMessage {
+  id: string
+  /** Made by the page that sent it. */
+  client_id?: string
+  account_id: string
+  nick_name: string
+  /** HTML. */
+  content: string
+  /** Seconds. */
+  created_at: number
+  /** "host" or 1, "assistant" or 3, "guest" or 4. */
+  user_role?: string | number
+  img_urls?: string[]
+  /** `is_open` 1: everybody reads the answer. */
+  subs?: { nick_name: string; role_name?: string | number; content: string; created_at: number; is_open?: number }[]
+}
+export interface VhallGift { id: string; name: string; image_url: string; source_status: number }
+
+export interface VhallEvents {
+  error: { type: number; data: string }
+  playerReady: undefined
+  live_over: undefined
+  kickout: unknown
+  onlinePopulation: { uv: number }
+  question_answer_open: { data?: { nick_name?: string } } | undefined
+  question_answer_close: { data?: { nick_name?: string } } | undefined
+  EVENT_GIFT_SEND_SUCCESS: { data: { gift_user_name: string; gift_image_url: string; gift_name: string; gift_id: string; source_status: number } }
+  mic_ready: undefined
+  vrtc_connect_open: unknown
+  vrtc_connect_close: unknown
+  vrtc_connect_invite: { senderId: string }
+  vrtc_connect_success: undefined
+  vrtc_disconnect_success: undefined
+  remoteAddStream: { streamInfo: StreamInfo }
+  remoteRemoveStream: { stream: Pick<StreamInfo, 'streamId' | 'streamType'> }
+  EVENT_REMOTESTREAM_MUTE: { data: { accountId: string; streamId: string; muteStream: Muted } }
+  /** Lines as they come; all of them when the member enters or comes back. */
+  messages: VhallMessage[]
+  questions: VhallMessage[]
+  withdrawn: { ids?: string[]; account_id?: string }
+  banned: { isAll: boolean; isOn: boolean }
+  announcement: { content: string }
+  sign_in: { title: string; sign_show_time: number; sign_id: string }
+  speakers: { account_id: string; nick_name: string; muteStream: Muted }[]
+  connection: { isOn: boolean }
+}
+
+export interface VhallSdk {
+  $on: <K extends keyof VhallEvents>(event: K, listener: (payload: VhallEvents[K]) => void) => void
+  player: { pause: () => void; setBarrageInfo: (look: { alpha: number }) => void; destroyPlayer: () => void }
+  doc: { zoomIn: () => void; zoomOut: () => void }
+  config: { common: { no_delay_webinar: number; webinarStatus: number } }
+  interact: {
+    useApplyMic: () => Promise<void>
+    userCancelApply: () => Promise<void>
+    userAgreeInvite: (senderId: string) => Promise<void>
+    refuseInviteConnect: (senderId: string) => Promise<void>
+    speakOff: () => Promise<void>
+    getMicData: () => { joinInfo: { third_party_user_id: string }; remoteSpeakers: (StreamInfo & { roleName: number | string })[] }
+    /** Opens camera and microphone, shows them in that element and sends them. */
+    checkStartPush: (elementId: string) => Promise<void>
+    subscribe: (streamId: string, elementId: string) => void
+    subscribeRemoteStream: (streamId: string, elementId: string) => void
+    setDeviceStatus: (device: 'video' | 'audio', isOn: boolean) => Promise<void>
+  }
+  sendSign: (signId: string) => Promise<void>
+  sendMessage: (message: { client_id: string; content: string }) => Promise<void>
+  sendQuestion: (question: { client_id: string; content: string }) => Promise<void>
+  getGifts: () => Promise<VhallGift[]>
+  sendGift: (giftId: string) => Promise<void>
+  destroy: () => void
+}
+export type VhallConstructor = new (options: SignedOptions) => VhallSdk

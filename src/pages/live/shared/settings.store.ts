@@ -1,0 +1,45 @@
+import { defineStore } from 'pinia'
+import { root } from '@/common/root'
+import { useHomeStore } from '@/common/stores/home/home.store'
+import { companyService } from './service'
+import { getApproval, getSupplier } from './settings.api'
+
+/** The live service that runs in the page. */
+export const WEB_SDK = 3
+
+/** How the member's company makes lives. */
+export const useLiveStore = defineStore('live', {
+  state: () => ({
+    /** 0: not known. */
+    supplier: 0,
+    /** Somebody has to agree to a live first. */
+    approvalStatus: false,
+    createLiveMode: 0,
+  }),
+  getters: {
+    /** What a live of the company is opened with. */
+    newliveType: ({ supplier }): number | string => (supplier === WEB_SDK ? 7 : ''),
+  },
+  actions: {
+    async setSupplierVal(organizationId: string) {
+      const { supplier, createLiveMode = 0 } = await getSupplier(organizationId)
+      this.$patch({ supplier: Number(supplier), createLiveMode: Number(createLiveMode) })
+    },
+    async setApprovalStatusVal(organizationId: string) {
+      this.approvalStatus = Boolean(Number((await getApproval(organizationId)).approvalStatus))
+    },
+  },
+})
+
+/** Loads both anew; rejects when one of them can't be had. */
+export async function loadLiveSettings(): Promise<void> {
+  const live = useLiveStore()
+  const { currentUser } = root.global
+  const other = useHomeStore().homeUserFirstDatas?.organization?.id ?? '1'
+  const steps = await Promise.allSettled([live.setSupplierVal(currentUser?.rootOrganization?.id ?? other), live.setApprovalStatusVal(currentUser?.organization?.id ?? other)])
+  const failed = steps.find((step) => step.status === 'rejected')
+  // What held for the last member doesn't hold for this one.
+  if (steps[0].status === 'rejected') live.$patch({ supplier: companyService() === 'vhall' ? WEB_SDK : 0, createLiveMode: 0 })
+  if (steps[1].status === 'rejected') live.approvalStatus = false
+  if (failed) throw failed.reason
+}

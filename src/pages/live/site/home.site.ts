@@ -1,0 +1,41 @@
+import { page, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { aboutOf, type BookedRoom, makeLiveBook } from './liveBook'
+import { makeOwnLives, statusOf } from './ownLives'
+
+const WEB_SDK = '3'
+function rooms({ state, query }: SiteCall): BookedRoom[] {
+  const book = state('live rooms', makeLiveBook)
+  // Those that are due by now get their rooms.
+  for (const live of state('own lives', makeOwnLives).lives.values()) statusOf(live, book)
+  return [...book.values()].filter(({ service }) => (service === 'vhall') === (query.supplier === WEB_SDK))
+}
+
+const row = ({ company, member }: SiteCall, room: BookedRoom) => {
+  const { id, status, startTime, visitors = 0, here, subscribed, about } = room
+  const { name, cover } = aboutOf(company, room)
+  return {
+    id, subject: name, coverPath: cover, status, startTime, attendNumber: visitors + new Set(here.values()).size, subStatus: Number(subscribed.has(member.id)),
+    lecturer: (about?.more as { memberId?: string } | undefined)?.memberId === member.id,
+  }
+}
+/** What runs stands first, then who had the most visitors. */
+const byHeat = (a: BookedRoom, b: BookedRoom) => Number(b.status === 2) - Number(a.status === 2) || (b.visitors ?? 0) - (a.visitors ?? 0)
+
+export default {
+  'GET api/v1/mix-biz/live-home/banners': (call) => {
+    const { company } = call
+    const [strategy, robots] = [company.lives.strategy, company.lives.robots]
+    return [
+      { id: '1', type: 1, liveId: strategy.id, liveSupply: 3, appFilePath: strategy.cover, name: strategy.name },
+      { id: '2', type: 1, liveId: robots.id, liveSupply: 3, appFilePath: robots.cover, name: robots.name },
+    ]
+  },
+  'GET api/v1/mix-biz/live-home/hot': (call) => page(rooms(call).filter(({ status }) => status !== 3).sort(byHeat).map((room) => row(call, room)), call.query),
+  'GET api/v1/mix-biz/live-home/reviews': (call) => page(rooms(call).filter(({ status }) => status === 3).sort(byHeat).map((room) => row(call, room)), call.query),
+  'GET api/v1/mix-biz/live-home/schedule': (call) => {
+    const [from, to] = [Number(call.query.startTime), Number(call.query.endTime)]
+    return rooms(call).filter(({ startTime }) => startTime >= from && startTime <= to).sort((a, b) => a.startTime - b.startTime).map((room) => row(call, room))
+  },
+} satisfies SiteAnswers
+
+export const rules = { LIVE_ENTRANCE_SWITCH: { switchOpen: '1' } }

@@ -1,0 +1,10 @@
+/** In a browser the file field stands in for the phone's picker. */
+export function chooseFiles({ isMany = false, isCamera = false } = {}): Promise<File[]> {
+  return new Promise((resolve) => {
+    const field = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*', multiple: isMany })
+    if (isCamera) field.setAttribute('capture', 'environment')
+    field.addEventListener('change', () => resolve([...(field.files ?? [])]))
+    field.addEventListener('cancel', () => resolve([]))
+    field.click()
+  })
+}
