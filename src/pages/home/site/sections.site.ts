@@ -17,6 +17,7 @@ const homeSortDatas = (company: Company) => [
   section(company, 'guess-you-like', 8, ['', '']),
   section(company, 'hot-list', 9, ['热门知识', 'Popular knowledge'], { regionCode: 'rank-knowledge', dataRange: 2 }),
   section(company, 'teacher-billboard', 10, ['讲师风采', 'Our lecturers']),
+  section(company, 'news', 12, ['公司新闻', 'Company news'], { appStyle: 'app-news-1' }),
   section(company, 'hot-list', 11, ['大家在问', 'People ask'], { regionCode: 'rank-question', dataRange: 2 }),
 ]
 

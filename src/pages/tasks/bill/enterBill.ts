@@ -2,6 +2,7 @@ import type { RouteLocationNormalized } from 'vue-router'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
+import { statusOf } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { onSessionChange, whenSettings } from '@/common/session/session'
 import { getStudyBill, type StudyBill } from './bill.api'
@@ -27,7 +28,7 @@ export async function enterBill(_to: RouteLocationNormalized, from: RouteLocatio
     toast(t('mrl.503784635378044928'))
   } catch (failure) {
     console.warn('study bill', failure)
-    if ((failure as { status?: number }).status === 401) showFailure(failure)
+    if (statusOf(failure) === 401) showFailure(failure)
     else toast(t('mrl.103131'))
   }
   // Whoever opened the app here has no page to stay on.

@@ -4,6 +4,7 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { errorCodeStrings } from '@/common/feedback/errorCodes'
+import { codeOf } from '@/common/request/failure'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { QrBusiness } from '@/contracts/device'
 
@@ -43,8 +44,7 @@ async function drawLottery(activityId: string): Promise<void> {
     await dispatch('homeGetLottery', { activityId })
     await say('mrl.213528616594706432')
   } catch (failure) {
-    const code = (failure as { body?: { errorCode?: number } }).body?.errorCode
-    await say((code !== undefined && errorCodeStrings[code]) || 'mrl.202423')
+    await say(errorCodeStrings[codeOf(failure)] || 'mrl.202423')
   }
 }
 
