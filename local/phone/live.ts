@@ -14,6 +14,15 @@ const STYLE = `.live{position:absolute;left:0;right:0;height:56.25vw;background:
 .live p{position:absolute;left:8px;bottom:4px;right:8px;margin:0;display:flex;align-items:center;gap:6px;font-size:13px}.live p span{flex:1}.live p button{min-height:34px;padding:0 10px;background:rgba(255,255,255,.25);color:#fff;font-size:14px}
 .live i{position:absolute;width:64px;height:48px;top:8px;right:8px}`
 
+/** The room may refuse, or not be reached: the plug-in keeps that to itself. */
+const attempt = async (run: () => unknown) => {
+  try {
+    await run()
+  } catch (failure) {
+    console.warn('live plug-in', failure)
+  }
+}
+
 interface Room { seat: Seat; showDocuments: (isOn: boolean) => void; showCollected: (isOn: boolean) => void }
 let room: Room | undefined
 let end = () => {}
@@ -37,7 +46,7 @@ async function start(list: unknown[]): Promise<void> {
   const { root, close } = layer()
   const [picture, slides, own] = [element('div'), element('div', { hidden: true }), element('i')]
   const people = element('span')
-  const button = (label: string, name: string, onclick: () => unknown) => element('button', { textContent: label, ariaLabel: name, onclick })
+  const button = (label: string, name: string, onclick: () => unknown) => element('button', { textContent: label, ariaLabel: name, onclick: () => void attempt(onclick) })
   const heart = button('♡', say('原生收藏', 'Native collect'), () => send(7))
   const hand = button(say('举手', 'Raise hand'), say('举手', 'Raise hand'), () => room?.seat.send('applyForMic', true))
   const hangUp = button(say('挂断', 'Hang up'), say('挂断', 'Hang up'), () => {
@@ -138,7 +147,7 @@ const OTHER_NAMES: Record<string, string> = { openGensee: 'startLive', sendMessa
 
 export async function liveCommand(action: string, list: unknown[], success: Answer): Promise<void> {
   tell = success
-  await ACTIONS[OTHER_NAMES[action] ?? action]?.(list)
+  await attempt(() => ACTIONS[OTHER_NAMES[action] ?? action]?.(list))
 }
 
 /** A message as the plug-in would send it. */

@@ -32,6 +32,8 @@ export interface Edition {
   bridgeOffTenants: { desktop?: string[]; phone?: string[] }
   /** Another player for the web; without it our own plays. */
   outsidePlayer: { script?: string; scriptIntegrity?: string; skin?: string; skinIntegrity?: string }
+  /** The two outside services that lives run on. Their scripts need https and a digest; without an address they are looked for beside the app, in live-services/. `api`: root of the service's own interface; `mailDomain`: of the addresses that it knows members by. */
+  liveServices: Partial<Record<'gensee' | 'vhall', { script?: string; integrity?: string; api?: string; mailDomain?: string }>>
   /** Where the app reports its errors to; nowhere without it. */
   errorReports: string
   /** Where the low-code pages' files lie, if not at the site. */

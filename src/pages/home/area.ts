@@ -1,5 +1,7 @@
 import type { AreaRoute } from '@/contracts/route'
 
+const branchPage = () => import('./business/BranchList.vue')
+
 /** The frame, and the home tabs that belong to it; tabs of other areas are records with `parent: 'home'`. */
 export const routes: AreaRoute[] = [
   {
@@ -11,6 +13,8 @@ export const routes: AreaRoute[] = [
     ],
   },
   { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/QrScan.vue') },
+  { path: '/branch-list/:branchId/:pageId', name: 'branch-list', meta: { keepAlive: true, auth: false, guests: 'named' }, component: branchPage },
+  { path: '/home/branch-list/:branchId/:pageId', name: 'home-branch-list', parent: 'home', meta: { keepAlive: true, guests: 'named' }, component: branchPage },
   { path: '/newAndHotList', name: 'newAndHotList', meta: { keepAlive: true, guests: 'page' }, component: () => import('./lists/NewAndHotList.vue') },
   { path: '/branchShowMore', name: 'BranchSHowMore', meta: { keepAlive: true, guests: 'page' }, component: () => import('./lists/BranchShowMore.vue') },
 ]

@@ -16,9 +16,11 @@ const giveMicrophone = (page: Page) => page.evaluate(() => {
 })
 const isListening = (page: Page) => page.evaluate(() => (window as unknown as { ownStream: MediaStream }).ownStream.getTracks().some(({ readyState }) => readyState === 'live'))
 
-test('two members, one in the container, meet their lecturer: they chat, ask, speak, sign in, and rate the replay', async ({ open, site }) => {
+// Three browsers and the scripts of the container and the live service.
+test('two members, one in the container, meet their lecturer: they chat, ask, speak, sign in, and rate the replay', { timeout: 120_000 }, async ({ open, site }) => {
   const { id } = site.company.liveClasses.excel
-  const room = roomOf(site, id)
+  // A second try begins with the room as it was.
+  const room = Object.assign(roomOf(site, id), { status: 2, isAskingOpen: true, chat: [], questions: [], muted: new Set(), signedIn: new Set(), scores: new Map() })
   const [first, second] = [await open(`/activity/gensee/${id}`, { as: 'linxia', phone: 'android' }), await open(`/activity/gensee/${id}`, { as: 'madong' })]
   const desk = await open(`${site.url}/live-services/host?room=${id}`, { as: 'lecturer' })
   desk.on('dialog', (dialog) => void dialog.accept('右键，选择刷新。'))

@@ -2,7 +2,7 @@ import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import { onSessionChange } from '@/common/identity/forget'
 import { accessWay } from '@/common/platform/container'
-import type { HttpFailure } from '@/common/request/http.types'
+import { codeOf } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
@@ -78,7 +78,7 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
     } catch (failure) {
       isOwed = true
       if (study.logIds !== logIds) return
-      if (Number((failure as HttpFailure).body?.errorCode) === OTHER_DEVICE) return bus.emit('antiBrushingCourse')
+      if (codeOf(failure) === OTHER_DEVICE) return bus.emit('antiBrushingCourse')
       console.warn('document progress', failure)
       if (since) timers.push(setTimeout(() => void commit(), FIRST))
     }

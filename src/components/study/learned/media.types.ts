@@ -7,6 +7,8 @@ export type StudiedPlayer = Pick<VideoCalls, 'progressAPI' | 'resetLearnTime' | 
 /** A section that plays a medium, as far as its progress is concerned. */
 export interface MediaSection {
   player: () => StudiedPlayer | null
+  /** A document that is read out is told as a document. */
+  kind?: 'video' | 'doc'
   /** Under which refusals are reported. */
   tag?: string
   /** Seconds of the medium. */

@@ -2,6 +2,7 @@ import { memberId } from '@/bridge/offline/member'
 import { bus } from '@/common/bus'
 import { onSessionChange } from '@/common/identity/forget'
 import { isFlowLimitCode } from '@/common/request/codeClasses'
+import { codeOf } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -77,7 +78,7 @@ async function tell(key: string, studiesHere: boolean): Promise<boolean> {
     if (signal.aborted) return false
     console.warn('learned time', failure)
     if (isUnheard(failure as HttpFailure)) return true
-    if (Number((failure as HttpFailure).body?.errorCode) !== OTHER_DEVICE) dropKept(place)
+    if (codeOf(failure) !== OTHER_DEVICE) dropKept(place)
     else return leaveToDevice(place, kept, studiesHere)
     return false
   }

@@ -39,7 +39,8 @@ const WRITE = 1000
 export function useMediaStudy(section: MediaSection) {
   const study = useStudyStore()
   const players = usePlayersStore()
-  const learned = makeLearnedTime('video')
+  const { kind = 'video' } = section
+  const learned = makeLearnedTime(kind)
   const form = players.videoSwitchFlag
   const { logIds } = study
   /** Another member has signed in since: what is left here isn't theirs. */
@@ -119,7 +120,7 @@ export function useMediaStudy(section: MediaSection) {
     if (completedLocation.length > LONGEST_TEXT) return void refuse('commit40907', sent)
     if (section.isSupervise?.()) section.supervised?.(reading, studyTime, isBeforeDestroy)
     if (!studyTime || !logId) return
-    if (isParting) commitParting('video', commit)
+    if (isParting) commitParting(kind, commit)
     else void send(sent)
   }
 
@@ -132,7 +133,7 @@ export function useMediaStudy(section: MediaSection) {
     if (sent.commit.flush) closedLog = sent.commit.logId
     clearTimeout(again)
     try {
-      answer = await dispatch('commitVideoProgress', sent.commit)
+      answer = await dispatch(kind === 'doc' ? 'commitDocProgress' : 'commitVideoProgress', sent.commit)
     } catch (failure) {
       if (!isForeign()) onRefused(failure as HttpFailure, sent)
       return

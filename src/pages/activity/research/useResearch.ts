@@ -6,6 +6,7 @@ import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
+import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { refuseEmoji } from './emoji'
 import { buildRecords, countOpen, findGap, followRules, hasRules, isAnswered, preparePaper, type ResearchQuestion } from './paper'
@@ -25,7 +26,6 @@ export interface ResearchOptions {
 }
 interface Paper { research: ResearchQuestionary; questions: ResearchQuestion[] }
 
-const statusOf = (failure: unknown) => (failure as { status?: number }).status ?? 0
 const REFUSED = 422
 
 /** A questionnaire on the screen: its papers, what the rules make of an answer, and handing in. */

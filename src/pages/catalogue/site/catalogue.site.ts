@@ -23,7 +23,7 @@ function listed(kind: 'courses' | 'subjects') {
   return open((call) => {
     const { query, company } = call
     const topics = Object.values(company.topics).map(({ id }) => id)
-    const rows = shelf(call, kind).filter((item) => (!query.topicId || topics.indexOf(query.topicId) % 4 === item.topicId)
+    const rows = shelf(call, kind).filter((item) => (call.member || item.id !== company.courses.talk.id) && (!query.topicId || topics.indexOf(query.topicId) % 4 === item.topicId)
       // The group gives the first ones, the company made the rest.
       && (!Number(query.companyType) || (item.topicId === 0) === (query.companyType === '2'))
       && (!query.categoryId || Number(query.categoryId.at(-1)) % 4 === item.topicId))

@@ -24,7 +24,7 @@ onSessionChange(() => {
 })
 
 /** Texts that administrators wrote for this home. */
-async function loadHomeTexts(id: string): Promise<void> {
+export async function loadHomeTexts(id: string): Promise<void> {
   const { i18nSdk } = await import('@/common/i18n/dictionaries')
   mergeLocaleMessage(currentLanguage(), await i18nSdk.getDynamicTagDict(id))
 }

@@ -1,4 +1,5 @@
 import { makeBanners } from './banners'
+import { SCHOOL_PAGE } from './home.site'
 import { visitsOf } from './visits'
 import { bilingual, open, page, say, type Company, type SiteAnswers, type Thing } from '~/local/site/types'
 
@@ -17,6 +18,9 @@ const homeSortDatas = (company: Company) => [
   section(company, 'guess-you-like', 8, ['', '']),
   section(company, 'hot-list', 9, ['热门知识', 'Popular knowledge'], { regionCode: 'rank-knowledge', dataRange: 2 }),
   section(company, 'teacher-billboard', 10, ['讲师风采', 'Our lecturers']),
+  section(company, 'knowledge-enjoy', 13, ['分享达人', 'Who shares'], { companyType: 1, regionCode: '{"sortingRules":0}' }),
+  section(company, 'knowledge-content', 14, ['知识分享', 'Shared knowledge'], { companyType: 1, regionCode: '{"sortingRules":1}', componentsStyle: 'layout-2' }),
+  section(company, 'knowledge-circle', 15, ['知识社群', 'Communities'], { companyType: 3, regionCode: '{"sortingRules":1}', componentsStyle: 'layout-1' }),
   section(company, 'news', 12, ['公司新闻', 'Company news'], { appStyle: 'app-news-1' }),
   section(company, 'hot-list', 11, ['大家在问', 'People ask'], { regionCode: 'rank-question', dataRange: 2 }),
 ]
@@ -30,7 +34,7 @@ const courses = (company: Company, type?: string) => [
 const branches = (company: Company) => company.homes.filter(({ type }) => type === 1).map(({ id, name }) => ({ id, name, logoPath: company.courses.machine.cover }))
 
 export default {
-  'GET api/v1/system/home-config/branch': open(({ company, query }) => company.homes.find(({ id }) => id === query.id) ?? company.homes[0]),
+  'GET api/v1/system/home-config/branch': open(({ company, query }) => ({ ...(company.homes.find(({ id }) => id === query.id) ?? company.homes[0]), pageRelation: [{ canvasPageConfigId: SCHOOL_PAGE }] })),
   'GET api/v1/system/home-config/company': open(({ company, query }) => company.homes.find(({ organizationId, id }) => organizationId === query.orgId || id === query.configId) ?? company.homes[0]),
   // Whoever works in production lands on the home of their school.
   'GET api/v1/system/home-config/user-default': ({ company, member }) => ({ organizationId: member.name === 'zhouheng' ? company.homes[1].organizationId : company.homes[0].organizationId }),

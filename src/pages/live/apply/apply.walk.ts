@@ -33,7 +33,7 @@ test('a member makes a live, shares it, starts it, and others find it', async ({
   await tap(page, '开始直播')
   await page.getByRole('tab', { name: '聊天' }).waitFor()
   const other = await open('/activity/gensee', { as: 'madong' })
-  await other.getByText('夜班换刀演示').waitFor()
+  await other.getByText('夜班换刀演示').first().waitFor()
 
   // The next form is empty.
   await page.goBack()
@@ -49,7 +49,7 @@ test('a member makes a live, shares it, starts it, and others find it', async ({
   await tap(page, '结束直播')
   await confirm(page, '结束直播')
   await expect.poll(() => site.state('live rooms', makeLiveBook).get(live!.id)!.status).toBe(3)
-})
+}, 120_000)
 
 test('where the company has to agree its answer arrives, and the live is changed and withdrawn', async ({ open, site }) => {
   const own = site.state('own lives', makeOwnLives)
@@ -85,4 +85,4 @@ test('where the company has to agree its answer arrives, and the live is changed
   await confirm(page, '撤回')
   await expect.poll(() => card.count()).toBe(0)
   expect([own.lives.has(live.id), site.state('live rooms', makeLiveBook).has(live.id)]).toEqual([false, false])
-})
+}, 120_000)

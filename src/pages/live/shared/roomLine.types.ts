@@ -87,7 +87,7 @@ export interface RoomLine {
   getGifts?: () => Promise<Gift[]>
   sendGift?: (id: string) => Promise<void>
   /** The service draws over the page, and has a button for the collection there. */
-  showCollected?: (isCollected: boolean, tip?: string) => void
+  showCollected?: (isCollected: boolean, tip: string) => void
   /** The documents take the place of the picture. */
   showDocuments?: (isOn: boolean) => void
   /** Ends everything at once: connection, player, camera and microphone. */

@@ -1,4 +1,4 @@
-import { type Company, makeId } from '~/local/site/types'
+import { type Company, type GuestCall, makeId } from '~/local/site/types'
 
 /** How a subject is supervised; the same fields go out to the app. */
 export interface Supervision {
@@ -50,4 +50,10 @@ export function makeSuperviseBook({ subjects }: Company) {
       return { study, logId }
     },
   }
+}
+
+/** What the app is told of a supervised subject; nothing of others. The checks of a section come with its plan. */
+export function supervisionOf({ state }: Pick<GuestCall, 'state'>, subjectId: string) {
+  const found = state('supervision', makeSuperviseBook).subjects.get(subjectId)
+  return found && { subjectId, ...found, config: undefined, videoStartPoint: undefined }
 }

@@ -13,13 +13,6 @@ interface LiveService {
   api?: string
   mailDomain?: string
 }
-declare module '@/common/settings/edition.types' {
-  interface Edition {
-    /** The two outside services that lives run on. */
-    liveServices: Partial<Record<ServiceName, LiveService>>
-  }
-}
-
 export const liveService = (service: ServiceName): LiveService => edition<Partial<Record<ServiceName, LiveService>>>('liveServices', {})[service] ?? {}
 const besideTheApp = (path: string) => new URL(`live-services/${path}`, document.baseURI).href
 export const liveApi = (service: ServiceName): string => liveService(service).api ?? besideTheApp(service)

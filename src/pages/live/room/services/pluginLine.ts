@@ -94,7 +94,6 @@ export async function joinPluginRoom({ id }: LiveRoom, { news, call, connected }
     signIn: byItself,
     showCollected(isCollected, tip) {
       ask(CALL.collect, isCollected)
-      if (!tip) return
       ask(CALL.tip, tip)
       ask(CALL.collectTip, tip)
     },

@@ -1,4 +1,5 @@
 import type { CourseChapter, CourseSection, StudyAttachment } from '@/contracts/course'
+import { sentencesId } from '@/pages/study/site/readOut'
 import { bilingual, type Company, makeId, type Thing } from '~/local/site/types'
 
 type Words = readonly [zh: string, en: string]
@@ -12,6 +13,8 @@ interface SectionPlan {
   /** What it opens instead: an exam, a survey, a page of the site. */
   opens?: string
   optional?: true
+  /** A document that can be listened to. */
+  readOut?: true
   more?: Partial<CourseSection>
 }
 interface ChapterPlan { name: Words; inOrder?: true; sections: SectionPlan[] }
@@ -70,7 +73,7 @@ const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> =
   quality: single(video('七种工具一览', 'Seven Tools at a Glance', { exerciseCount: 3, segmentCount: 2, guideStudyFlag: 1 }), pdf('检查表模板', 'Check Sheet Template')),
   machine: single(video('开机与对刀', 'Start-up and Tool Setting'), pdf('操作规程', 'Operating Rules')),
   drawing: single(pdf('三视图', 'Three Views'), video('读一张装配图', 'Reading an Assembly Drawing')),
-  talk: single(sound('一次跨部门会议', 'One Meeting, Three Departments'), sound('怎么开口说不', 'How to Say No'), sound('会后十分钟', 'Ten Minutes After the Meeting'), video('复盘', 'Looking Back')),
+  talk: single(sound('一次跨部门会议', 'One Meeting, Three Departments'), sound('怎么开口说不', 'How to Say No'), sound('会后十分钟', 'Ten Minutes After the Meeting'), video('复盘', 'Looking Back'), { ...pdf('会议纪要五步法', 'Minutes in Five Steps'), readOut: true }),
   english: single(sound('At the Front Desk', 'At the Front Desk'), { name: ['客户来访手册', 'Visitor Handbook'], type: 7, file: 'book' }),
 })
 
@@ -109,7 +112,7 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
     const course = company.courses[key]
     const first = position * 100
     let next = first
-    const toSection = ({ name, type, file, opens, optional, more = {} }: SectionPlan, chapterId: string): CourseSection => {
+    const toSection = ({ name, type, file, opens, optional, readOut, more = {} }: SectionPlan, chapterId: string): CourseSection => {
       const n = next++
       const id = makeId('chapter', n)
       const resourceId = file ? own(n, file) : opens!
@@ -117,7 +120,7 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
       const isTimed = type === 5 || type === 6
       return bilingual({
         id, resourceId, chapterId, courseId: course.id, sectionType: type, fileType, required: optional ? 0 : 1, completedRule: -1, initSectionId: id,
-        ...file && { attachmentId: resourceId, isCloud: 1 }, ...isTimed && { totalTime: SECONDS }, ...more.subfileName && { subFileId: own(first + 50 + n % 50, 'pdf') }, ...more,
+        ...file && { attachmentId: resourceId, isCloud: 1 }, ...isTimed && { totalTime: SECONDS }, ...more.subfileName && { subFileId: own(first + 50 + n % 50, 'pdf') }, ...readOut && { convertFileId: `${own(first + 70 + n % 20, 'sound')},${sentencesId}` }, ...more,
       }, { name }) as CourseSection
     }
     const courseChapters = chapters.map(({ name, inOrder: sectionsInOrder, sections }, n): CourseChapter => {

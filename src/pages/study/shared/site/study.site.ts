@@ -6,6 +6,7 @@ import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type 
 import { serveStudySocket } from './studySocket'
 import { packageId } from './courses'
 import { type Commit, FINISHED, makeStudyBook, type StudyBook } from './studyBook'
+import { sentencesFile } from '../../site/readOut'
 
 /** The service's memory; the files of the sections lie in the company's file store under ids of their own. */
 function bookOf(call: GuestCall): StudyBook {
@@ -17,6 +18,7 @@ function bookOf(call: GuestCall): StudyBook {
     records.set(id, Object.defineProperties({ ...call.company.files[name] }, { ...Object.getOwnPropertyDescriptors(call.company.files[name]), id: { value: id, enumerable: true } }))
   }
   records.set(packageId, describe(packageId, 'lockout.zip', 'packages/lockout.zip', 20_480))
+  records.set(...sentencesFile(call.root))
   return book
 }
 
@@ -33,11 +35,11 @@ function marks(call: GuestCall, section: CourseSection) {
   const { id, sectionType } = section
   if (!call.member) return { id }
   const book = bookOf(call)
-  const elsewhere = HELD_ELSEWHERE.includes(Number(sectionType)) ? marksOf(call, call.member.id, section) : undefined
-  if (elsewhere) book.studyOf(call.member.id, id).finishStatus = elsewhere.finishStatus
-  const { finishStatus, lessonLocation, stretches } = book.studyOf(call.member.id, id)
+  const elsewhere = HELD_ELSEWHERE.includes(Number(sectionType)) ? marksOf(call, call.member.id, { ...section, sectionType: Number(sectionType) }) : undefined
+  if (elsewhere && book.studyOf(call.member.id, id).finishStatus !== FINISHED) book.studyOf(call.member.id, id).finishStatus = elsewhere.finishStatus
+  const { finishStatus, lessonLocation, broastLocation, stretches } = book.studyOf(call.member.id, id)
   return {
-    ...elsewhere, id, finishStatus, lessonLocation, completedLocation: JSON.stringify(stretches), studyTotalTime: book.seconds(call.member.id, id),
+    topScore: elsewhere && 'topScore' in elsewhere ? elsewhere.topScore : undefined, id, finishStatus, lessonLocation, broastLocation, completedLocation: JSON.stringify(stretches), studyTotalTime: book.seconds(call.member.id, id),
     ...section.totalTime && { completedRate: book.rate(section, call.member.id) },
   }
 }
@@ -93,7 +95,7 @@ function commit(call: SiteCall) {
   return { finishStatus, completedLocation: JSON.stringify(stretches), studyTempLogId: log.id, courseId: section.courseId, resourceId: section.resourceId }
 }
 
-function renditions(call: SiteCall) {
+function renditions(call: GuestCall) {
   const id = call.params.id ?? call.query.attachmentId
   const { renditions: known } = bookOf(call)
   const { high, sound } = known.get(id) ?? refuse(10004, 'not a video')
@@ -105,10 +107,10 @@ function renditions(call: SiteCall) {
 }
 
 /** Courseware tells its own study: this one is a single page, read once it is open. */
-function courseware(call: SiteCall) {
+function courseware(call: GuestCall) {
   const book = bookOf(call)
   const section = book.courses.flatMap(({ courseChapters }) => courseChapters).flatMap(({ courseChapterSections }) => courseChapterSections).find(({ resourceId }) => resourceId === call.params.id)
-  if (section) book.studyOf(call.member.id, section.id).finishStatus = FINISHED
+  if (section && call.member) book.studyOf(call.member.id, section.id).finishStatus = FINISHED
   return { viewUrl: `${call.root}/api/v1/course-study/sample-page/kj` }
 }
 
@@ -159,9 +161,9 @@ export default {
     return next && { resourceId: next.resourceId, name: next.name }
   },
 
-  'GET api/v1/course-study/file/video/:id': renditions,
+  'GET api/v1/course-study/file/video/:id': open(renditions),
   'GET api/v1/course-study/file-cloud/video': renditions,
-  'GET api/v1/course-study/courseware/:id': courseware,
+  'GET api/v1/course-study/courseware/:id': open(courseware),
   'GET api/v1/course-study/scorm/start': ({ company }) => ({ id: company.id }),
   'GET api/v1/course-study/sample-page/:name': samplePage,
 } satisfies SiteAnswers

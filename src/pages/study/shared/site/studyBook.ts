@@ -25,6 +25,8 @@ export interface StudyLog {
 export interface SectionStudy {
   finishStatus: number
   lessonLocation: number
+  /** Second of a document that is listened to: its page is another matter. */
+  broastLocation?: number
   stretches: WatchedStretch[]
 }
 
@@ -112,7 +114,8 @@ export function makeStudyBook(company: Company) {
       if (isMedia(section.sectionType) || log.isOffline || told) log.studyTime = Math.max(log.studyTime, told)
       else log.studyTime += Math.min(LONGEST_PAUSE, (Date.now() - log.seen) / 1000)
       log.seen = Date.now()
-      if (commit.lessonLocation !== undefined) study.lessonLocation = Math.min(Number(commit.lessonLocation), book.faces.openFrom(log.memberId, section.id) - 1)
+      if (!isMedia(section.sectionType) && commit.resourceTotalTime !== undefined) study.broastLocation = Number(commit.lessonLocation)
+      else if (commit.lessonLocation !== undefined) study.lessonLocation = Math.min(Number(commit.lessonLocation), book.faces.openFrom(log.memberId, section.id) - 1)
       book.watched(log.memberId, section.id, JSON.parse(commit.completedLocation || '[]') as WatchedStretch[])
       if (String(commit.flush) === 'true') log.isClosed = true
       if (study.finishStatus !== FINISHED && book.isDone(section, log.memberId)) study.finishStatus = FINISHED

@@ -16,6 +16,7 @@ import { preloadVideo } from '../../components/viewers'
 import type { ActivePlayer, CoursePage } from '../coursePage'
 import { loadFaceChecks } from '../face-verification/courseFaces'
 import type { StudyLog } from '../guards/useStudyLog'
+import { useListeningForm } from '../listening/useListeningForm'
 import { canOpen } from './canOpen'
 import { findFile, findForm, findVideo, posterOf, soundOf } from './media'
 import { openUrlPage } from './openPlace'
@@ -40,6 +41,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   const { state, courseId, params, player, isOpenPreview, isPreview, isForGuests } = page
   const study = useStudyStore()
   const players = usePlayersStore()
+  const { hasConvert, toBroast } = useListeningForm(page, log, whenPlayers)
 
   function show(component: ActivePlayer, found: Partial<SectionPlayOptions>, section: CourseSection): void {
     state.options = playOptions(found, section, { courseId, place: params.value, checkPoints: state.faces?.points })
@@ -79,7 +81,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (isOver()) return
     players.SET_CUR_MP3_URL(found.url ?? '')
     players.SET_MP3_TYPE(true)
-    show(component, { imgCover: posterOf(study.courseInfo.cover), ...found }, section)
+    show(component, { imgCover: posterOf(study.courseInfo.cover), ...found, isShowAudioIcon: component === 'c-audio' && hasConvert(section) }, section)
   }
 
   /** Viewers with pages of their own send nothing without a log. */
@@ -200,6 +202,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   async function onSwitchVideoAndAudio(form: 'audio' | 'video'): Promise<void> {
     const { selectedSection: section, videoItem } = state
     if (study.trialWatchInfo.isCanPreview || isOpenPreview) return toast(t('mrl.103345'))
+    if (form === 'audio' && hasConvert(section)) return toBroast(section)
     if (!section || !videoItem) return
     section.lessonLocation = study.course.isRegisterCourse ? player.value?.getProgress?.()?.currentTime ?? section.lessonLocation : 0
     players.SET_VIDEO_SWITCH_FLAG(form)

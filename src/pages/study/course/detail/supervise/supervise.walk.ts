@@ -2,7 +2,7 @@ import { expect, type Page, screenshot, type Site, test } from '~/local/walk/wal
 import type {} from '~/local/phone/phone'
 import { storeOf } from '~/local/site/store'
 import { makeCoach } from '@/pages/study/site/documentGuide.site'
-import { makeSuperviseBook } from '@/pages/study/site/superviseBook'
+import { makeSuperviseBook, supervisionOf } from '@/pages/study/site/superviseBook'
 
 const time = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
 const seek = (page: Page, second: number) => page.locator('video').evaluate((video: HTMLVideoElement, to) => void (video.currentTime = to), second)
@@ -21,10 +21,8 @@ function jpegSize(bytes: Buffer): number[] {
   return bytes.includes('Exif') || frame < 0 ? [] : [bytes.readUInt16BE(frame + 7), bytes.readUInt16BE(frame + 5)]
 }
 
-const supervise = async (page: Page, site: Site, id: string) => {
-  const { config: _, videoStartPoint: __, ...settings } = site.state('supervision', makeSuperviseBook).subjects.get(id)!
-  await page.route('**/subject/supervise-config*', (route) => route.fulfill({ json: { subjectId: id, ...settings } }))
-}
+/** The subject's own settings, whatever subject the page belongs to. */
+const supervise = (page: Page, site: Site, id: string) => page.route('**/subject/supervise-config*', (route) => route.fulfill({ json: supervisionOf(site, id) }))
 
 test('a supervised video asks for face, code and recording, is got round by nothing, and tells its study once', async ({ open, site }) => {
   const { courses, subjects } = site.company
@@ -56,17 +54,19 @@ test('a supervised video asks for face, code and recording, is got round by noth
   // Loaded anew, and moved ahead: the same code is still due, the face isn't.
   await page.reload()
   await page.locator('.prism-big-play-btn').tap()
+  let code = 'none'
   for (const passed of [0, 1]) {
-    await popup(page, '输入验证码').waitFor()
+    // The popup that has just been passed may still be fading.
+    const shown = page.locator('output').filter({ hasText: /\d{4}/, hasNotText: code })
+    code = await shown.innerText()
     await seek(page, 61)
     expect(book.studies[0]!.codeTimes).toBe(passed)
-    await page.locator('output').getByText(/\d{4}/).waitFor()
-    await page.locator('[name=verificationCode]').fill(await page.locator('output').innerText())
-    await button(page, '提交').tap()
-    await popup(page, '输入验证码').waitFor({ state: 'detached' })
+    await page.locator('[name=verificationCode]').last().fill(code)
+    await button(page, '提交').last().tap()
+    await expect.poll(() => book.studies[0]!.codeTimes, { timeout: 5000 }).toBe(passed + 1)
   }
 
-  await expect.poll(() => isPaused(page), { timeout: 5000 }).toBe(false)
+  await expect.poll(() => isPaused(page), { timeout: 10_000 }).toBe(false)
   await seek(page, 121)
   await popup(page, '录制学习视频').waitFor()
   site.fail('POST api/v1/supervise-adapter/check/video/commit', 'lost', 1)
@@ -129,4 +129,5 @@ test('the guide to a video opens the part that plays; without the coach there is
   await field.setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.from(picture, 'base64') })
   await popup(other, 'Compare faces').waitFor({ state: 'detached' })
   const stored = [...storeOf(site).records.values()].pop()!
-  expect(jpegSize(storeOf(site).bytesOf(stored))).toEqual([200, 150])}, 120_000)
+  expect(jpegSize(storeOf(site).bytesOf(stored))).toEqual([200, 150])
+}, 120_000)

@@ -1,10 +1,11 @@
 import { until } from '@vueuse/core'
 import { computed, reactive, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
-import { alertBox } from '@/common/feedback/feedback'
+import { alertBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { isIOS } from '@/common/platform/platform'
 import { quietly } from '@/common/quietly'
+import { root } from '@/common/root'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { useSubjectStore } from '@/common/stores/study/subject.store'
 import type { SuperviseProgress } from '@/components/study/CourseVideo/section.types'
@@ -42,6 +43,8 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
   const study = useStudyStore()
   const subject = useSubjectStore()
   const isOn = !isPlain && !isPreview && String(params.value.isSupervise) === 'true'
+  // It must be there when the line is bad.
+  if (isOn) quietly('supervision', import('./SupervisePop.vue'))
   const isSupervised = computed(() => isOn && VIDEOS.includes(Number(state.selectedSection?.sectionType)))
 
   const check = reactive({
@@ -187,6 +190,11 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
     } : log),
     /** The member, a notice that closes, the phone that wakes up: whoever lets it play. */
     whenPlays(): void {
+      // A copy on the phone would play without anybody watching.
+      if (isSupervised.value && !root.isConnectNetwork && !section?.settings) {
+        player.value?.pause?.()
+        return toast(t('mrl.supervise.offline'))
+      }
       if (section?.playing !== player.value) return
       if (check.isShown) player.value?.doPause?.()
       else if (check.owed) openSupervisePop(check.owed)
