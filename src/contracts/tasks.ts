@@ -25,6 +25,8 @@ declare module '@/common/dispatch' {
     /** How many are open for the member. */
     getStudyTaskCount: () => Promise<number>
     getTodoTaskCount: () => Promise<number>
+    /** Opens what waits for the member where it is done; a record of the list of to-dos. */
+    openTodo: (item: { businessType: TodoBusinessType; businessId: string; [field: string]: unknown }) => Promise<void>
     /** This year's bill; without `id` there is none. */
     getStudyBilling: () => Promise<StudyBillingInfo>
   }

@@ -44,3 +44,13 @@ export const getResourceInCustom = (params: { moduleHomeConfigId: string; page: 
 export async function getAudioPathCloud(params: { id: string }): Promise<string> {
   return getCloudFilePreUrl(await http.get<CloudFileDescriptor>(servicePath(`file-agent/file/${ifEnablePageApp() ? 'preview-guest' : 'preview'}`), { params }))
 }
+
+/** A branch's home. */
+export interface ShownBranch { id: string; name: string; logoPath?: string }
+interface BranchQuery { orgHomeConfigId: string; clientType: 2; size: number }
+export const homeBranchShow = (params: BranchQuery): Promise<ShownBranch[]> => http.get(servicePath('system/home-branch-show-cfg/find-db-added-list'), { params })
+/** As the designer has them just now. */
+export const homeCfgBranchsShow = (params: BranchQuery): Promise<ShownBranch[]> => http.get(servicePath('system/home-branch-show-cfg/find-added-list'), { params })
+/** The same content page by page. */
+export const getCustomResourcePage = (params: { moduleHomeConfigId?: string; page: number; pageSize: number; [filter: string]: unknown }): Promise<{ items: HomeContent[]; recordCount: number }> => http.get(servicePath('system/home-content/page-v2'), { params })
+export const getStudentResourceInCustom = (params: { moduleHomeConfigId?: string; page: number; pageSize: number; size?: number }): Promise<{ items: HomeContent[]; recordCount: number }> => http.get(servicePath('system/home-content/page'), { params })

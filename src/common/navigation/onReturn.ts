@@ -1,10 +1,11 @@
-import { onActivated } from 'vue'
+import { onActivated, onDeactivated } from 'vue'
 
 /** Each time the member comes back to a page that was kept; not when it opens. */
 export function onReturn(back: () => unknown): void {
-  let isFirst = true
+  let wasLeft = false
+  onDeactivated(() => (wasLeft = true))
   onActivated(() => {
-    if (!isFirst) void back()
-    isFirst = false
+    if (wasLeft) void back()
+    wasLeft = false
   })
 }

@@ -51,4 +51,8 @@ test('an evaluation goes on where it was left, and is sent whole', async ({ open
   await send()
   await page.getByText('提交成功').waitFor()
   expect(site.state('talentTests', makeTestBook).sent.map(({ records }) => records.map(({ answer }) => answer).join(''))).toEqual(['00000'])
+
+  const { id } = site.state('talentTests', makeTestBook).sent[0]!
+  const seen = await open(`/activity/talent-test-answer?status=1&recordId=${id}&submitMemberId=${site.company.members[3]!.id}`, { as: 'member' })
+  await expect.poll(() => seen.locator('[aria-checked=true]').count()).toBe(5)
 })

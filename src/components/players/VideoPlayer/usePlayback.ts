@@ -22,6 +22,8 @@ const SHORT_VISITS = ['topicDetails', 'course-detail-photo']
 
 /** Where a video stood when its page was loaded anew, by what it plays. */
 const RELOADED = 'videoPlace'
+/** The next player of this file begins there, once. */
+export const goesOnAt = (id: string, second: number): boolean => keepStored(RELOADED, [id, second], sessionStorage)
 
 interface Host {
   options: () => PlayerOptions
@@ -60,7 +62,7 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
 
   const idOf = ({ attachmentId, sources }: PlayerOptions) => attachmentId || sources[0].src
   useEventListener(window, 'pagehide', () => {
-    if (player.value && !hasEnded) keepStored(RELOADED, [idOf(options()), position()], sessionStorage)
+    if (player.value && !hasEnded) goesOnAt(idOf(options()), position())
   })
   // The browser had only put the page aside.
   useEventListener(window, 'pageshow', ({ persisted }) => { if (persisted) sessionStorage.removeItem(RELOADED) })

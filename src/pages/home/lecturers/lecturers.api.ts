@@ -2,16 +2,6 @@ import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 
-export interface TeacherBillboardEntry {
-  id: string
-  lecturerId?: string
-  /** The same in older records. */
-  lectureId?: string
-  lecturerName: string
-  lecturer?: { memberId?: string; headPortraitPath?: string; levelName?: string; rootOrgShortName?: string; rootOrgName?: string; organizationName?: string }
-}
-export const getHomeTeacherBillBoard = (params: { moduleHomeConfigId: string; size: number; morePage?: boolean }): Promise<TeacherBillboardEntry[]> => http.get(servicePath('training/home-lecturer'), { params })
-
 export interface Teacher { id?: string; name?: string; fullName?: string; organizationName?: string; headPortraitPath?: string; levelName?: string; contentRich?: string; content?: string }
 export const teacherInfo = (params: { memberId: string }): Promise<Teacher> => http.get(servicePath('training/lecturer/find-by-member'), { params })
 

@@ -1,16 +1,22 @@
-import { getNoticeApi, getStudyBilling } from '@/common/api/home.api'
+import { getNoticeApi, getStudyBilling, getStudyTaskCount } from '@/common/api/home.api'
 import { getObtainedMedalList } from '@/common/api/medal.api'
 import { dispatch } from '@/common/dispatch'
+import { date } from '@/common/format/dates'
 import { currentPage } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
 import { onSessionChange, whenFirstData } from '@/common/session/session'
+import { keepStored } from '@/common/stored'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { FullscreenPopups } from '@/contracts/homeFrame'
+import { getObtainedCertificates } from './certificates.api'
 
 export type PopupName = 'convention' | 'password-reset' | 'first-login' | 'study-billing' | 'notice' | 'certificate' | 'medal' | 'todo-task'
 
 export interface DuePopup { component: string; props: Record<string, unknown> }
+
+/** Who was reminded of study tasks last, and on which day. */
+const REMINDED = 'study_task_reminded'
 
 const due = <K extends keyof FullscreenPopups>(component: K, props: FullscreenPopups[K]): DuePopup => ({ component, props })
 const askUnread = () => getNoticeApi({ from: 2, readStatus: 0 })
@@ -52,11 +58,23 @@ export const checks: Record<PopupName, () => Promise<DuePopup | 'stop' | undefin
     const noticeList = ((await asked) ?? []).filter(({ type }) => type === 1 || type === 2)
     return noticeList.length ? due('public-notice', { noticeList }) : undefined
   },
-  async certificate() { return isOn('CERTIFICATE_POPUP') ? due('certificate-notice', {}) : undefined },
+  async certificate() {
+    if (!isOn('CERTIFICATE_POPUP')) return
+    const certificates = await getObtainedCertificates()
+    return certificates?.length ? due('certificate-notice', { certificates }) : undefined
+  },
   async medal() {
     if (!useSysStore().medalIsOpen) return
     const medalList = (await getObtainedMedalList({})) as FullscreenPopups['MedalPop']['medalList'] | null
     return medalList?.length ? due('MedalPop', { medalList }) : undefined
   },
-  async 'todo-task'() { return isOn('STUDY_TASK_REMIND_POPUP_CONFIG') ? due('taskRemindModal', {}) : undefined },
+  /** Once a day. */
+  async 'todo-task'() {
+    const today = `${root.global.currentUser?.id} ${date(Date.now())}`
+    if (!isOn('STUDY_TASK_REMIND_POPUP_CONFIG') || localStorage.getItem(REMINDED) === today) return
+    const count = await getStudyTaskCount()
+    if (!count) return
+    keepStored(REMINDED, today)
+    return due('taskRemindModal', { count })
+  },
 }

@@ -4,6 +4,7 @@ import { makeStudyBook } from '../shared/site/studyBook'
 
 declare const phone: Phone
 declare const heard: number[]
+declare const sum: () => number
 
 const PATIENCE = 30_000
 const sectionsOf = (site: Site) => site.state('study', makeStudyBook).courses.find(({ id }) => id === site.company.courses.talk.id)!.courseChapters[0].courseChapterSections
@@ -20,10 +21,9 @@ test('on a locked phone one section follows the other, and each has its own seco
   await isHeard(page, talk.name)
 
   await sound(page).evaluate((audio: HTMLAudioElement) => {
-    const sum = () => Array.from({ length: audio.played.length }, (_, n) => audio.played.end(n) - audio.played.start(n)).reduce((all, one) => all + one, 0)
-    Object.assign(window, { heard: [] })
-    audio.addEventListener('ended', () => heard.push(sum()))
-    audio.addEventListener('pause', () => { if (!audio.ended) heard.push(sum()) })
+    Object.assign(window, { heard: [], sum: () => Array.from({ length: audio.played.length }, (_, n) => audio.played.end(n) - audio.played.start(n)).reduce((all, one) => all + one, 0) })
+    // Before the player hears of it, and takes the next one up.
+    audio.addEventListener('ended', () => heard.push(sum()), { capture: true })
     phone.background()
   })
   for (const next of [video, minutes]) {
@@ -32,11 +32,12 @@ test('on a locked phone one section follows the other, and each has its own seco
   }
   await page.evaluate(() => phone.foreground())
   await page.locator('.sentence').getByText('会议结束了，工作才刚刚开始').waitFor()
+  await page.locator('.operation .play').tap()
+  const played = await page.evaluate(() => [...heard, sum()])
   await page.locator('#backView').last().tap()
   await page.getByText('学习规则').waitFor()
 
   const seconds = () => [talk, video, minutes].map(({ id }) => site.state('study', makeStudyBook).seconds(member(site, 'linxia'), id))
-  const played = await page.evaluate(() => heard)
   expect(played).toHaveLength(3)
   await expect.poll(() => seconds().every((told, n) => Math.abs(told - played[n]) <= 2), { timeout: PATIENCE, message: `heard ${played.join()}, told ${seconds().join()}` }).toBe(true)
 })

@@ -79,7 +79,7 @@ test('a course opens its picture, book, sheet, package and sound, and each count
   await page.getByText('安全早会录音').tap()
   await page.locator('.prism-big-play-btn').tap()
   await page.waitForTimeout(3000)
-  await page.locator('video').tap()
+  await page.locator('.own-player').tap()
   await page.locator('.prism-play-btn').tap()
   await counted(5)
 })

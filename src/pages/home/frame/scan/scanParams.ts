@@ -44,7 +44,8 @@ async function drawLottery(activityId: string): Promise<void> {
     await dispatch('homeGetLottery', { activityId })
     await say('mrl.213528616594706432')
   } catch (failure) {
-    await say(errorCodeStrings[codeOf(failure)] || 'mrl.202423')
+    const code = codeOf(failure)
+    await say((code && errorCodeStrings[code]) || 'mrl.202423')
   }
 }
 

@@ -215,6 +215,8 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     state.activePlayer = ''
     await nextTick()
     show(form === 'audio' ? 'c-audio' : 'c-video', { ...held, ...found }, section)
+    // Not where a link had opened it.
+    state.options.location = section.lessonLocation ?? 0
     players.VIDEO_CHANGE_AUDIO(false)
   }
 

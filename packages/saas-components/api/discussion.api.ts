@@ -1,0 +1,20 @@
+import { servicePath } from '@/common/api/paths'
+import type { ListPage } from '@/common/format/paging'
+import { http } from '@/common/request/http'
+
+export interface Post {
+  id: string
+  /** Rich text. */
+  content?: string
+  commentImage?: unknown[]
+  topStatus?: number | boolean
+  essenceStatus?: number | boolean
+  avatarId?: string
+  memberName?: string
+  createTime?: number
+  praiseCount?: number
+  commentCount?: number
+}
+export const getDiscussionList = (params: { businessId: string; page: number; pageSize: number; orderBy: 0 | 2; order: 2; memberId?: string }): Promise<ListPage<Post>> => http.get(servicePath('system/comment/home-front'), { params })
+/** Where members may not write; `value` is JSON text. */
+export const getForbidden = (): Promise<{ value?: string }> => http.get(servicePath('system/forbidden'))
