@@ -189,6 +189,8 @@ export interface SectionPlayOptions {
   skipStatus?: number
   previewTime?: number
   isShowAudioIcon?: boolean
+  /** It has played in another form until now. */
+  goesOn?: boolean
   showBarrageBtn?: boolean
   hasBarrage?: boolean
   isCloud?: number

@@ -39,7 +39,7 @@ export function useVideoOptions({ props, isDisabled, needPay }: Host) {
 
   const autoplay = computed(() => {
     const { isRegisterCourse, playerConfig } = study.course
-    return !isDisabled() && isRegisterCourse && (props.frompage === 'outDetail' || autoPlays(playerConfig.autoPlay?.open))
+    return !isDisabled() && isRegisterCourse && Boolean(options.value.goesOn || props.frompage === 'outDetail' || autoPlays(playerConfig.autoPlay?.open))
   })
   const skipStatus = computed(() => {
     if (isFaceRestricted.value) return 1

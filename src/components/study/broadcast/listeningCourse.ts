@@ -8,11 +8,16 @@ export type ExerciseMap = Record<string, number | undefined>
 /** What a section is heard from, and where the words stand that are spoken. */
 export type SectionSound = Required<Pick<CourseSection, 'mp3Url'>> & Pick<CourseSection, 'jsonUrl'>
 
-/** What the open course gives to the page that plays all of it as sound. The course waits beneath, with its rules and its study socket. */
+/** What the open course gives to the pages over it, so that all of it can be heard. It waits beneath, with its rules and its study socket. */
 export interface ListeningCourse {
   courseId: string
+  /** Nothing is counted. */
   preview: boolean
-  frompage?: string
+  /** The section can be heard as one of many. */
+  hasConvert: (section: Partial<CourseSection> | undefined) => boolean
+  /** Opens the page that plays the course as sound, at this section. */
+  toBroast: (section: Partial<CourseSection> | undefined) => Promise<void>
+
   /** It may be studied now, here and as sound. */
   isOpen: () => boolean
   /** Faces are checked in its videos. */
@@ -28,6 +33,6 @@ export interface ListeningCourse {
   catalogue: Component
 }
 
-/** A page that was opened by its address, or loaded anew, finds none. */
+/** The course in the stores. After a reload there is none until its page is open. */
 export const listeningCourse = shallowRef<ListeningCourse>()
 onSessionChange(() => (listeningCourse.value = undefined))

@@ -9,11 +9,10 @@ const NOTICE = 3000
 interface Rules {
   maySkip: () => boolean
   needPay: () => boolean
-  opened: () => void
 }
 
 /** The named stretches of a video: which one plays, what it is about, and the way there. */
-export function useSegments({ section, player }: GuideHost, { maySkip, needPay, opened }: Rules) {
+export function useSegments({ section, player }: GuideHost, { maySkip, needPay }: Rules) {
   const segments = computed(() => section().segment ?? [])
   const segmentIndex = ref(0)
   const state = reactive({ showKnowledge: false, showKnowledgeDetail: false, currentKnowledgeChapter: undefined as KnowledgeSegment | undefined })
@@ -23,11 +22,7 @@ export function useSegments({ section, player }: GuideHost, { maySkip, needPay, 
     if (name && !needPay()) player()?.showKnowledgeSegment(name)
   }
   watch(segmentIndex, tellName)
-  for (const sheet of ['showKnowledge', 'showKnowledgeDetail'] as const) watch(() => state[sheet], (isOpen) => {
-    // From the list to a segment the page never leaves the player's place.
-    player()?.controlButtonClick(state.showKnowledge || state.showKnowledgeDetail)
-    if (isOpen) opened()
-  })
+  watch(() => state.showKnowledge || state.showKnowledgeDetail, (isOpen) => player()?.controlButtonClick(isOpen))
 
   function hideModal(): void {
     Object.assign(state, { showKnowledge: false, showKnowledgeDetail: false })

@@ -18,6 +18,7 @@ const homeSortDatas = (company: Company) => [
   section(company, 'guess-you-like', 8, ['', '']),
   section(company, 'hot-list', 9, ['热门知识', 'Popular knowledge'], { regionCode: 'rank-knowledge', dataRange: 2 }),
   section(company, 'teacher-billboard', 10, ['讲师风采', 'Our lecturers']),
+  section(company, 'custom', 16, ['边看边学', 'Watch and learn'], { componentsStyle: 'layout-video' }),
   section(company, 'knowledge-enjoy', 13, ['分享达人', 'Who shares'], { companyType: 1, regionCode: '{"sortingRules":0}' }),
   section(company, 'knowledge-content', 14, ['知识分享', 'Shared knowledge'], { companyType: 1, regionCode: '{"sortingRules":1}', componentsStyle: 'layout-2' }),
   section(company, 'knowledge-circle', 15, ['知识社群', 'Communities'], { companyType: 3, regionCode: '{"sortingRules":1}', componentsStyle: 'layout-1' }),

@@ -1,4 +1,6 @@
 import { makeExamBook } from '@/pages/exam/site/examBook'
+import { PASSED } from '@/pages/homework/homework.types'
+import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import type { Approval, AuditWork, ClassReport, MarkPaper, PositionAudit, SatisfiedResearch } from '../agency/agency.api'
 import { makeId, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -28,10 +30,11 @@ function papers(call: SiteCall): MarkPaper[] {
   })
 }
 
-const works = (call: SiteCall): AuditWork[] => (isTeacher(call) ? [
-  { id: makeId('agencyWork', 0), businessId: makeId('homework', 0), submitMemberId: call.company.members[6]!.id, createTime: ago(1), studyTask: { businessType: 1, name: say('写下您车间的三个改善点', 'Three things to improve in your hall') }, finishStatus: 3, member: person(call, 6), commitTime: ago(1) },
-  { id: makeId('agencyWork', 1), businessId: makeId('homework', 1), submitMemberId: call.company.members[7]!.id, createTime: ago(12), taskName: say('画一张鱼骨图', 'Draw a fishbone chart'), finishStatus: 1, member: person(call, 7), auditTime: ago(10), score: 850 },
-] : [])
+/** Numbers of the to-dos: 1 passed, 3 waits, 4 came back. */
+const works = ({ state, member }: SiteCall): AuditWork[] => [true, false].flatMap((isWaiting) => state('homework', makeHomeworkBook).toAudit(member.id, isWaiting).map(({ homework, member: { id: submitMemberId, fullName, organization }, commitTime, finishStatus, audit }): AuditWork => ({
+  id: `${homework.id}${submitMemberId}`, businessId: homework.id, submitMemberId, createTime: commitTime, taskName: homework.name, finishStatus: isWaiting ? 3 : finishStatus === PASSED ? 1 : 4,
+  member: { fullName, organization: { name: organization.name } }, commitTime, auditTime: audit?.auditTime, score: audit?.score,
+})))
 
 const reports = (call: SiteCall): ClassReport[] => (call.member.roles.includes('teacher') ? [
   { id: makeId('agencyReport', 0), createTime: ago(1), classInfo: { id: call.company.classes.foreman.id, className: call.company.classes.foreman.name }, status: 0, reportNum: 24, reportNumFinish: 17, endTime: ago(-2) },

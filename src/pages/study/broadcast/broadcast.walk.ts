@@ -35,7 +35,7 @@ test('on a locked phone one section follows the other, and each has its own seco
   await page.locator('.operation .play').tap()
   const played = await page.evaluate(() => [...heard, sum()])
   await page.locator('#backView').last().tap()
-  await page.getByText('学习规则').waitFor()
+  await expect.poll(() => page.locator('audio').count()).toBe(0)
 
   const seconds = () => [talk, video, minutes].map(({ id }) => site.state('study', makeStudyBook).seconds(member(site, 'linxia'), id))
   expect(played).toHaveLength(3)

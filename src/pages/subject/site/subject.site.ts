@@ -1,3 +1,4 @@
+import { supervisionOf } from '@/pages/study/site/superviseBook'
 import type { SubjectSection } from '@/contracts/subject'
 import { picturePath } from '~/local/site/catalogue'
 import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -29,7 +30,7 @@ function detail(call: GuestCall) {
   const { pdf, picture, sound, video } = company.files
   const isMain = subject === bookOf(call).subjects[0]
   return {
-    ...thing, url: subject.url, isSupervise: Boolean(subject.refusal), coverPath: thing.cover, learnSequence: subject.learnSequence, subjectChapters: chapters, courseHour: 4, credit: 2, releaseOrgName: company.name, releaseTime: thing.createTime,
+    ...thing, url: subject.url, isSupervise: Boolean(subject.refusal ?? supervisionOf(call, subject.id)), coverPath: thing.cover, learnSequence: subject.learnSequence, subjectChapters: chapters, courseHour: 4, credit: 2, releaseOrgName: company.name, releaseTime: thing.createTime,
     totalTimeSecond: subject.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).reduce((sum, { courseTime = 0 }) => sum + courseTime, 0),
     avgScore: ratings.length ? Math.round(ratings.reduce((sum, one) => sum + one, 0) / ratings.length * 10) : 92,
     courseScore: member && rated[member.id],
@@ -80,7 +81,7 @@ export default {
   'POST api/v1/course-study/subject/register-source': (call) => Boolean(register(call)),
   'GET api/v1/course-study/subject/supervise-config': (call) => {
     const { refusal: returnCode } = subjectOf(call, call.query.subjectId)
-    return returnCode ? refuse(30404, 'supervised', 422, { returnCode, returnMsg: say('今天的学习名额已满', 'No places are left today') }) : {}
+    return returnCode ? refuse(30404, 'supervised', 422, { returnCode, returnMsg: say('今天的学习名额已满', 'No places are left today') }) : supervisionOf(call, call.query.subjectId) ?? {}
   },
   'GET api/v1/course-study/subject/rank': rank,
   'GET api/v1/course-study/subject/sample-page/:id': samplePage,

@@ -1,6 +1,7 @@
 import type { SubjectChapter, SubjectSection } from '@/contracts/subject'
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
+import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { bilingual, type Company, makeId, type SiteCall } from '~/local/site/types'
 import { digitalFactory } from './digitalFactory'
@@ -50,6 +51,7 @@ const plans = ({ courses, exams, lives, surveys, classes }: Company): Record<key
         { name: ['质量管理七种工具', 'Seven Tools of Quality'], type: 10, opens: courses.quality.id, seconds: 200 },
         { name: ['质量工具应用测验', 'Quality Tools Quiz'], type: 9, opens: exams.quality.id },
         { name: ['食堂满意度调查', 'How Is the Canteen?'], type: 13, opens: surveys.canteen.id, optional: true },
+        { name: ['写下您车间的三个改善点', 'Three Things to Improve in Your Hall'], type: 8, opens: makeId('homework', 0) },
       ] },
     ],
   },
@@ -106,6 +108,7 @@ function examMarks({ state }: Asked, memberId: string, examId: string) {
 /** How far a member is in a section. */
 export function marksOf(call: Asked, memberId: string, { id, sectionType, resourceId }: SubjectSection) {
   if (sectionType === 10) return { finishStatus: courseState(call, memberId, resourceId) }
+  if (sectionType === 8) return { finishStatus: call.state('homework', makeHomeworkBook).stateOf(resourceId, memberId) }
   if (sectionType === 9) return examMarks(call, memberId, resourceId)
   if (sectionType === 12 || sectionType === 13) return { finishStatus: call.state('research', makeResearchBook).answered.some(({ researchId, member }) => researchId === resourceId && member.id === memberId) ? FINISHED : 0 }
   return { finishStatus: call.state('openedSections', makeOpenedSections).has(`${memberId} ${id}`) ? FINISHED : 0 }

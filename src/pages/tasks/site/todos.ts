@@ -1,4 +1,5 @@
 import { makeExamBook } from '@/pages/exam/site/examBook'
+import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeApprovals } from '@/pages/record/site/approvals.site'
 import type { TodoItem } from '../shared/tasks.api'
 import { makeId, say, type SiteCall } from '~/local/site/types'
@@ -22,12 +23,13 @@ export function todos({ company, member, state }: Pick<SiteCall, 'company' | 'me
     return [{ businessType: 1, businessId: attempt.id, name: Object.values(company.exams).find(({ id }) => id === attempt.examId)!.name, createTime: attempt.submitTime, submitName: author?.fullName }]
   }) : []
 
+  const homework = tab === 2 ? [] : state('homework', makeHomeworkBook).toAudit(member.id, tab === 0).map(({ homework: { id, name }, member: { id: submitMemberId, fullName: submitName }, commitTime }): TodoItem => ({ businessType: 0, businessId: id, name, createTime: commitTime, submitName, submitMemberId }))
+
   const open: TodoItem[] = [
     { businessType: 8, businessId: makeId('satisfaction', 0), name: say('班组长训练班满意度调查', 'How was the team leader class?'), createTime: now - 2 * DAY, endTime: activity.endTime, classActivity: activity },
     { businessType: 12, businessId: makeId('protocol', 0), name: say('脱产培训协议', 'Agreement on a leave for training'), createTime: now - 5 * DAY, extParams: makeId('protocolRecord', 0) },
   ]
   if (roles.includes('teacher')) open.push(
-    { businessType: 0, businessId: makeId('homework', 0), name: say('写下您车间的三个改善点', 'Three things to improve in your hall'), createTime: now - DAY, ...by(6) },
     { businessType: 3, businessId: makeId('report', 0), fromBusinessId: company.classes.foreman.id, name: say('班组长训练班第二周报告', 'Team leader class, report of week two'), createTime: now - 6 * HOUR, endTime: now + DAY + 2 * HOUR },
     { businessType: 4, businessId: company.classes.lecturer.id, name: company.classes.lecturer.name, createTime: now - 9 * DAY, status: 3 },
     ...(state('approvals', makeApprovals)[0]!.status ? [] : [{ businessType: 2, businessId: company.courses.lean.id, fromBusinessId: makeId('approval', 0), name: company.courses.lean.name, approvalType: 1, approvalOriginType: 'course' as const, createTime: now - 3 * DAY, ...by(5) }]),
@@ -41,6 +43,6 @@ export function todos({ company, member, state }: Pick<SiteCall, 'company' | 'me
     { businessType: 7, businessId: makeId('positionAudit', 0), name: say('质检员岗位学习审核', 'Learning for inspectors, to be checked'), createTime: now - 10 * DAY, ...by(7) },
     { businessType: 11, businessId: makeId('talentTest', 0), name: say('沟通能力测评', 'Talking with others: a test'), createTime: now - 11 * DAY, extParams: makeId('testForm', 0), submitMemberId: student.id, submitName: student.fullName },
   )
-  if (tab === 0) return [...papers, ...open]
-  return tab === 1 ? [...papers, { ...open[0]!, name: say('新员工训练营满意度调查', 'How was the newcomers’ camp?'), createTime: now - 60 * DAY, endTime: null }] : []
+  if (tab === 0) return [...papers, ...homework, ...open]
+  return tab === 1 ? [...papers, ...homework, { ...open[0]!, name: say('新员工训练营满意度调查', 'How was the newcomers’ camp?'), createTime: now - 60 * DAY, endTime: null }] : []
 }

@@ -72,7 +72,7 @@ const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> =
   },
   quality: single(video('七种工具一览', 'Seven Tools at a Glance', { exerciseCount: 3, segmentCount: 2, guideStudyFlag: 1 }), pdf('检查表模板', 'Check Sheet Template')),
   machine: single(video('开机与对刀', 'Start-up and Tool Setting'), pdf('操作规程', 'Operating Rules')),
-  drawing: single(pdf('三视图', 'Three Views'), video('读一张装配图', 'Reading an Assembly Drawing')),
+  drawing: single(pdf('三视图', 'Three Views'), video('读一张装配图', 'Reading an Assembly Drawing'), { name: ['手绘一张零件草图', 'Sketch a Part by Hand'], type: 8, opens: makeId('homework', 2) }),
   talk: single(sound('一次跨部门会议', 'One Meeting, Three Departments'), sound('怎么开口说不', 'How to Say No', { subfileName: '装配作业指导书.pdf' }), sound('会后十分钟', 'Ten Minutes After the Meeting'), video('复盘', 'Looking Back'), { ...pdf('会议纪要五步法', 'Minutes in Five Steps'), readOut: true }),
   english: single(sound('At the Front Desk', 'At the Front Desk'), { name: ['客户来访手册', 'Visitor Handbook'], type: 7, file: 'book' }),
 })

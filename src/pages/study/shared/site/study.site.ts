@@ -27,8 +27,8 @@ const sectionOf = (call: SiteCall, id: string): CourseSection => bookOf(call).se
 /** Each sign-in has a token of its own; the socket brings it bare. */
 const deviceOf = ({ headers }: SiteCall) => (headers.authorization ?? '').replace('Bearer__', '')
 
-/** Exams and questionnaires: the services that hold them know how far a member is. */
-const HELD_ELSEWHERE = [9, 12, 13]
+/** Homework, exams and questionnaires: the services that hold them know how far a member is. */
+const HELD_ELSEWHERE = [8, 9, 12, 13]
 
 /** What the member has reached in a section; nothing for guests. */
 function marks(call: GuestCall, section: CourseSection) {

@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { currentPage, openPage } from '@/common/navigation/navigation'
@@ -13,18 +13,39 @@ import type { StudyLog } from '../guards/useStudyLog'
 import { heldBackBy } from '../sections/order'
 import { findSound } from './findSound'
 
-/** The way from a section to the page that plays the whole course as sound. This page stays open beneath it. */
-export function useListeningForm(page: CoursePage, log: StudyLog, whenPlayers: () => Promise<unknown>) {
-  const { state, courseId, player, params, isOpenPreview, isForGuests, isPreview, frompage } = page
+/** Pages for guests and for other companies play one section at a time. */
+const LISTENED_FROM = ['course-detail-index', 'course-detail-preview']
+
+/** The way from a section to the page that plays the whole course as sound. The course stays open beneath it. */
+export function useListeningForm({ state, courseId, player, params, routeName, isOpenPreview, isPreview }: CoursePage, log: StudyLog, whenPlayers: () => Promise<unknown>): ListeningCourse {
   const study = useStudyStore()
+  const isHere = () => study.courseInfo.id === courseId
   /** Somebody checks there that the member watches. */
   const isSupervised = String(params.value.isSupervise) === 'true'
+  const isNever = isOpenPreview || isSupervised || !LISTENED_FROM.includes(routeName)
+  const hasReadOut = () => study.courseChapters.some(({ courseChapterSections }) => courseChapterSections.some(({ convertFileId }) => convertFileId))
+  let isOpening = false
 
   const course: ListeningCourse = {
-    courseId, frompage,
+    courseId,
     preview: Boolean(isPreview),
     catalogue: ChapterCatalog,
-    isOpen: () => study.courseInfo.id === courseId && (state.canPlay || Boolean(isPreview)) && !state.multipleClient && !isOpenPreview && !isForGuests && !isSupervised && !study.trialWatchInfo.isCanPreview,
+    isOpen: () => !isNever && isHere() && (state.canPlay || Boolean(isPreview)) && !state.multipleClient && !study.trialWatchInfo.isCanPreview,
+    hasConvert: (section) => Boolean(section?.id) && course.isOpen() && hasListeningForm(section as CourseSection, hasReadOut(), hasFaceChecks()),
+    async toBroast(section) {
+      if (isOpening) return
+      isOpening = true
+      const from = currentPage()
+      try {
+        if (!study.course.isRegisterCourse) await masked(course.register)
+        // The member has gone on meanwhile.
+        if (currentPage() === from) await openPage({ name: 'broast-list', params: { courseId }, query: { sectionId: section?.id, courseFaceOpen: Number(hasFaceChecks()) } })
+      } catch (failure) {
+        showFailure(failure)
+      } finally {
+        isOpening = false
+      }
+    },
     hasFaceChecks,
     chapters: (exerciseMap) => listenable(study.courseChapters, { courseFaceOpen: hasFaceChecks(), exerciseMap }),
     heldBackBy(section) {
@@ -39,30 +60,7 @@ export function useListeningForm(page: CoursePage, log: StudyLog, whenPlayers: (
       state.activePlayer = 'c-default'
     },
   }
+  watch(isHere, (isBack) => { if (isBack) listeningCourse.value = course }, { immediate: true })
   onScopeDispose(() => { if (listeningCourse.value === course) listeningCourse.value = undefined })
-
-  const hasReadOut = () => study.courseChapters.some(({ courseChapterSections }) => courseChapterSections.some(({ convertFileId }) => convertFileId))
-  let isOpening = false
-
-  return {
-    /** The section can be heard as one of many. */
-    hasConvert: (section: CourseSection | undefined): section is CourseSection => Boolean(section) && course.isOpen() && hasListeningForm(section!, hasReadOut(), hasFaceChecks()),
-    async toBroast({ id: sectionId }: CourseSection): Promise<void> {
-      if (isOpening) return
-      isOpening = true
-      const from = currentPage()
-      try {
-        if (!study.course.isRegisterCourse) await masked(course.register)
-        // The member has gone on meanwhile.
-        if (currentPage() !== from) return
-        listeningCourse.value = course
-        await openPage({ name: 'broast-list', params: { courseId }, query: { sectionId, courseFaceOpen: Number(hasFaceChecks()) } })
-      } catch (failure) {
-        showFailure(failure)
-      } finally {
-        isOpening = false
-      }
-    },
-  }
+  return course
 }
-export type ListeningForm = ReturnType<typeof useListeningForm>

@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive } from 'vue'
+import { onScopeDispose, reactive, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
@@ -40,6 +40,8 @@ export function useMovingOn({ state, courseId, subjectId, params, player, isPlai
     stopCountDown()
     end.showPlayEndModal = false
   }
+  // The member has chosen another section from the list.
+  watch(() => state.selectedSection?.id, close)
 
   function onCountDownOver(seconds: number, label: string): void {
     let left = seconds

@@ -2,6 +2,7 @@ import { until } from '@vueuse/core'
 import { nextTick, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
 import { browseDetailApp } from '@/common/guests/guests'
 import { tipsMap } from '@/common/format/tips'
 import { t } from '@/common/i18n/i18n'
@@ -114,7 +115,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     5: gotoMedia('c-audio'),
     6: gotoMediaMp4,
     7: logged(toEpub),
-    8: toTask,
+    8: activity(toTask),
     9: activity(({ id: sectionId, resourceId: id }) => dispatch('before_exam', { id, type: 'course/subject', sectionId })),
     12: toSurvey,
     13: toSurvey,
@@ -204,14 +205,15 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (study.trialWatchInfo.isCanPreview || isOpenPreview) return toast(t('mrl.103345'))
     if (form === 'audio' && hasConvert(section)) return toBroast(section)
     if (!section || !videoItem) return
+    const own = ++turn
+    // It plays on until the other form is found.
+    const found = await masked(() => findForm(form, section, videoItem, courseId)).catch(showFailure)
+    if (!found || own !== turn) return
     section.lessonLocation = study.course.isRegisterCourse ? player.value?.getProgress?.()?.currentTime ?? section.lessonLocation : 0
+    const held = { ...state.options, goesOn: !['init', 'pause', 'ended'].includes(player.value?.getPlayerStatus?.() ?? '') }
     players.SET_VIDEO_SWITCH_FLAG(form)
     players.VIDEO_CHANGE_AUDIO(true)
-    const own = ++turn
-    const found = await findForm(form, section, videoItem, courseId)
-    if (!found || own !== turn) return
     players.SET_MP3_TYPE(form === 'audio')
-    const held = state.options
     state.activePlayer = ''
     await nextTick()
     show(form === 'audio' ? 'c-audio' : 'c-video', { ...held, ...found }, section)

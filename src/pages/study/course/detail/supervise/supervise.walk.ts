@@ -1,8 +1,8 @@
-import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
+import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 import type {} from '~/local/phone/phone'
 import { storeOf } from '~/local/site/store'
 import { makeCoach } from '@/pages/study/site/documentGuide.site'
-import { makeSuperviseBook, supervisionOf } from '@/pages/study/site/superviseBook'
+import { makeSuperviseBook } from '@/pages/study/site/superviseBook'
 
 const time = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
 const seek = (page: Page, second: number) => page.locator('video').evaluate((video: HTMLVideoElement, to) => void (video.currentTime = to), second)
@@ -21,16 +21,12 @@ function jpegSize(bytes: Buffer): number[] {
   return bytes.includes('Exif') || frame < 0 ? [] : [bytes.readUInt16BE(frame + 7), bytes.readUInt16BE(frame + 5)]
 }
 
-/** The subject's own settings, whatever subject the page belongs to. */
-const supervise = (page: Page, site: Site, id: string) => page.route('**/subject/supervise-config*', (route) => route.fulfill({ json: supervisionOf(site, id) }))
-
 test('a supervised video asks for face, code and recording, is got round by nothing, and tells its study once', async ({ open, site }) => {
   const { courses, subjects } = site.company
   const book = site.state('supervision', makeSuperviseBook)
   book.studies.length = 0
   Object.assign(book.subjects.get(subjects.foreman.id)!, { videoPlayRecord: 1, config: [3, 60], videoStartPoint: 120 })
   const page = await open('/rank', { as: 'linxia', phone: 'android' })
-  await supervise(page, site, subjects.foreman.id)
   await page.evaluate((path) => { location.hash = path }, `/study/course/detail/${courses.machine.id}?isSupervise=true&subjectId=${subjects.foreman.id}`)
 
   await popup(page, '人脸比对').waitFor()
@@ -113,7 +109,6 @@ test('the guide to a video opens the part that plays; without the coach there is
   const before = asked()
   site.state('coach', makeCoach).isThere = false
   const other = await open('/rank', { as: 'member', lang: 'en', width: 320 })
-  await supervise(other, site, subjects.foreman.id)
   await other.evaluate((to) => { location.hash = to }, `${path}?isSupervise=true&subjectId=${subjects.foreman.id}`)
   await expect.poll(asked, { timeout: 10_000 }).toBe(before + 1)
   expect(await other.getByRole('tab').count()).toBe(4)
@@ -124,7 +119,7 @@ test('the guide to a video opens the part that plays; without the coach there is
     canvas.getContext('2d')!.fillRect(0, 0, 9, 9)
     return canvas.toDataURL('image/png').split(',')[1]!
   })
-  const [field] = await Promise.all([other.waitForEvent('filechooser'), button(other, 'Take photo').tap()])
+  const [field] = await Promise.all([other.waitForEvent('filechooser'), button(other, 'Capture').tap()])
   await screenshot(other, 'supervise-field')
   await field.setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.from(picture, 'base64') })
   await popup(other, 'Compare faces').waitFor({ state: 'detached' })

@@ -1,0 +1,29 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { defineComponent, h, KeepAlive } from 'vue'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import HomeDiscovery from './HomeDiscovery.vue'
+
+vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn() }))
+
+const SITE = 'https://partner.example/a?b=1&c=2'
+test.each([
+  ['a site', encodeURIComponent(SITE), SITE],
+  ['one that was encoded twice', encodeURIComponent(encodeURIComponent(SITE)), SITE],
+  ['script', encodeURIComponent('javascript:alert(1)//https://a.example'), undefined],
+  ['a host of one label', encodeURIComponent('http://intranet/a'), undefined],
+  ['nothing', '', undefined],
+])('%s', async (_, address, shown) => {
+  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/home/discovery', component: HomeDiscovery }] })
+  await router.push(`/home/discovery?address=${address}`)
+  const replace = vi.fn()
+  vi.spyOn(HTMLIFrameElement.prototype, 'contentWindow', 'get').mockReturnValue({ location: { replace } } as never)
+  vi.mocked(toast).mockClear()
+  const page = mount(defineComponent(() => () => h(KeepAlive, null, () => h(HomeDiscovery))), { global: { plugins: [router] } })
+  await flushPromises()
+  expect(replace.mock.calls).toEqual(shown ? [[shown]] : [])
+  expect(vi.mocked(toast).mock.calls).toEqual(shown ? [] : [[t('mrl.101880')]])
+  expect(page.get('iframe').attributes('sandbox')).not.toMatch(/allow-top-navigation(?!-by)/)
+})

@@ -1,0 +1,45 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, expect, test, vi } from 'vitest'
+import { nextTick, reactive } from 'vue'
+import { root } from '@/common/root'
+import { useDraft } from './useDraft'
+
+const ask = vi.hoisted(() => ({ leave: undefined as (() => unknown) | undefined }))
+vi.mock('@/common/navigation/leaveQuestion', () => ({ useLeaveQuestion: (question: () => unknown) => (ask.leave = question) }))
+vi.mock('@/common/feedback/feedback', () => ({ confirmBox: () => 'asked' }))
+
+afterEach(() => {
+  localStorage.clear()
+  vi.restoreAllMocks()
+})
+
+/** A visit of the form by a member. */
+function visit(memberId: string, basis = 1) {
+  root.global.currentUser = { id: memberId } as typeof root.global.currentUser
+  const form = reactive({ text: '' })
+  let draft: ReturnType<typeof useDraft>
+  const page = mount({ setup() { draft = useDraft('7', basis, form); return () => null } })
+  return { form, page, draft: draft! }
+}
+
+test('what was typed is there again for its member alone, until it is sent or a newer answer was', async () => {
+  const first = visit('1')
+  first.form.text = 'three things'
+  await nextTick()
+  first.page.unmount()
+  expect([visit('2').form.text, visit('1', 2).form.text, visit('1').form.text]).toEqual(['', '', 'three things'])
+  visit('1').draft.clear()
+  expect(visit('1').form.text).toBe('')
+})
+
+test('a phone without room asks before the text is lost', async () => {
+  const { form, draft } = visit('1')
+  expect(ask.leave!()).toBe(true)
+  vi.spyOn(console, 'warn').mockReturnValue()
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => { throw new Error('full') })
+  form.text = 'three things'
+  await nextTick()
+  expect(ask.leave!()).toBe('asked')
+  draft.clear()
+  expect(ask.leave!()).toBe(true)
+})
