@@ -16,7 +16,7 @@ function schedule({ company, member, query, state }: GuestCall): LiveRow[] {
     return {
       id, subject: name, startTime, status: startTime > now ? 1 : now - startTime > DAY / 24 ? 3 : 2, attendNumber: 36 + n * 17, liveType: n % 2 ? 2 : 1, lecturer: false, subStatus: Number(subscribed.has(`${member?.id} ${id}`)),
     }
-  }).filter(({ startTime }) => (!query.startTime || startTime >= Number(query.startTime)) && (!query.endTime || startTime <= Number(query.endTime)))
+  }).sort((one, other) => one.startTime - other.startTime).filter(({ startTime }) => (!query.startTime || startTime >= Number(query.startTime)) && (!query.endTime || startTime <= Number(query.endTime)))
 }
 const pages = open((call) => page(schedule(call), call.query))
 const whole = (call: SiteCall) => schedule(call)

@@ -9,6 +9,7 @@ vi.mock('@/common/navigation/leaveQuestion', () => ({ useLeaveQuestion: (questio
 vi.mock('@/common/feedback/feedback', () => ({ confirmBox: () => 'asked' }))
 
 afterEach(() => {
+  vi.unstubAllGlobals()
   localStorage.clear()
   vi.restoreAllMocks()
 })
@@ -36,7 +37,7 @@ test('a phone without room asks before the text is lost', async () => {
   const { form, draft } = visit('1')
   expect(ask.leave!()).toBe(true)
   vi.spyOn(console, 'warn').mockReturnValue()
-  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => { throw new Error('full') })
+  vi.stubGlobal('localStorage', { setItem() { throw new Error('full') }, removeItem: () => undefined })
   form.text = 'three things'
   await nextTick()
   expect(ask.leave!()).toBe('asked')

@@ -7,6 +7,10 @@ const path = (way: string) => servicePath(`training/manage/${way}`)
 const get = <T>(way: string, params: object): Promise<T> => http.get(path(way), { params: { ...params } })
 const post = <T = void>(way: string, body: object): Promise<T> => http.post(path(way), body)
 
+/* Classes */
+export interface ManagedClass { id: string; name?: string; className?: string; coverPath?: string; status: number; startTime?: number; endTime?: number }
+export const getManageClassListApi = (params: Paging & { isApp: 1; status?: number; businessType?: number }): Promise<ListPage<ManagedClass>> => http.get(servicePath('training/student/class-teacher/my-manage-class-record'), { params })
+
 /* Sign-ins */
 export interface SignCount { signId: string; signNum: number; lateNum: number; leaveNum: number; signNotNum: number; auditNum: number; unAuditNum: number; studentNum: number; signTotalNum: number }
 export interface ClassSignItem { id: string; name: string; place?: string; startTime: number; endTime: number; status?: number; count?: SignCount }
@@ -16,6 +20,8 @@ export const getProfileSignCount = (params: { signIds: string; classId: string }
 export const addProfileSign = (sign: SignForm & { classId: string }): Promise<void> => post('sign', sign)
 export const editProfileSign = (sign: SignForm & { id: string; classId: string }): Promise<void> => post('sign/edit', sign)
 export const delProfileSign = (sign: { id: string; taskName: string }): Promise<void> => post('sign/delete', sign)
+/** 1 signed in, 2 late, 3 on leave, 4 none of these. */
+export const getSignTrainees = (params: Paging & { signId: string; classId: string; status: number }): Promise<ListPage<ClassStudentRecord>> => get('sign/students', params)
 export const signUpdate = (params: { id: string }): Promise<{ timeStamp: string }> => get('sign/time-stamp', params)
 
 /* Leave */

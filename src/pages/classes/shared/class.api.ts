@@ -15,7 +15,7 @@ export const classSignupBusinessListAction = ({ id: classId, time }: { id: strin
 export const activityForecast = ({ id: classId }: { id: string }): Promise<ClassActivity[]> => get('class-activity/forecast', { classId })
 export const getClassTimeByIdFn = (params: { id: string; startTime: string; endTime: string }): Promise<string[]> => get('class-activity/days', params)
 export const getNotFinishNum = (classId: string): Promise<Record<string, number>> => get('task/count', { classId })
-export const getMyTasks = (params: { id: string; pageSize: number; isExpired: 1; activityStatus: 2; page: number }): Promise<ListPage<TodoItem>> => get('task/list', params)
+export const getMyTasks = (params: { id: string; pageSize: number; isExpired: 1; /** 1 to come, 2 open, 3 over. */ activityStatus: number; businessType?: string; page: number }): Promise<ListPage<TodoItem>> => get('task/list', params)
 export const getClassCheck = (params: { classId: string; activityId: string }): Promise<{ success: number }> => get('task/check', params)
 export const getNoticeAction = (classId: string): Promise<ListPage<NoticeItem>> => get('notice/list', { classId })
 

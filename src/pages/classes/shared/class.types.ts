@@ -15,6 +15,7 @@ export interface ClassInfo {
   id: string
   className: string
   coverPath?: string
+  bannerPath?: string
   classNotice?: string
   /** 7: over. */
   status?: number

@@ -8,11 +8,17 @@ export function getpageVariable({ meta, params, query }: Pick<RouteLocationNorma
   return { titleName: String(meta.title ?? ''), ...Object.fromEntries([...named('p', params), ...named('q', query)]) }
 }
 
-/** Before a class page opens: the company may have put a low-code page in its place. */
-export async function toLowCode(to: RouteLocationNormalized): Promise<true | RouteLocationRaw> {
+/** The page that the company's switch chooses for a route; with `isFirstSet` it only turns that of the first set on. */
+async function find(to: RouteLocationNormalized, isFirstSet = false): Promise<true | RouteLocationRaw> {
   const pageOf = (paasTrainSwitch: PaasTrainSwitch) => dispatch('getPaasPageId', String(to.name), paasTrainSwitch)
   // Most editions have no such page in either set: then nobody waits for the company's record.
   if (!(await pageOf(1)) && !(await pageOf(2))) return true
-  const page = await pageOf(await dispatch('getPaasTrainSwitch'))
+  const paasTrainSwitch = await dispatch('getPaasTrainSwitch')
+  const page = await pageOf(paasTrainSwitch && isFirstSet ? 1 : paasTrainSwitch)
   return page ? { path: `/paasrend/${page}`, query: getpageVariable(to) } : true
 }
+
+/** Before a class page opens: the company may have put a low-code page in its place. */
+export const toLowCode = (to: RouteLocationNormalized): Promise<true | RouteLocationRaw> => find(to)
+/** For pages that have none in the newer set. */
+export const toFirstLowCode = (to: RouteLocationNormalized): Promise<true | RouteLocationRaw> => find(to, true)

@@ -2,20 +2,20 @@ import { getCompany } from '@/common/api/system.api'
 import type { Actions } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
 import { currentPage, openPage } from '@/common/navigation/navigation'
+import { whenSettings } from '@/common/session/session'
 import { edition } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { useSysStore } from '@/common/stores/sys/sys.store'
 import { qrReportRequest, qrSignRequest, student_plusCheck } from './class.api'
 import { STUDENT } from './class.types'
 
 /** Members of the class, and who teaches it, come to its home; others to the sign-up form. */
 export const before_goto_class: Actions['before_goto_class'] = async ({ key: { id, isLecturer }, homeConfigId, branchId = homeConfigId }) => {
   const path = `/classdetails/${id}`
-  if (!useLoginStore().isLogin) return void await openPage({ path: '/login', query: { redirect: path } })
+  if (!useLoginStore().isLogin) return void await openPage({ path: '/login', query: { redirect: branchId ? `${path}?branchId=${encodeURIComponent(branchId)}` : path } })
   const from = currentPage()
   const isInside = isLecturer || (await masked(() => student_plusCheck({ classId: id }))).classStudent?.status === STUDENT
   // Whoever has gone on meanwhile stays there.
-  if (currentPage() === from) await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
+  if (currentPage() === from) await openPage(isInside ? { path, query: { branchId }, params: { isLecturer } } : { name: 'signup', params: { id }, query: { branchId } })
 }
 
 export const qrSign: Actions['qrSign'] = qrSignRequest
@@ -23,8 +23,9 @@ export const qrReport: Actions['qrReport'] = qrReportRequest
 
 /** Read at each visit: the company may change it at any time. */
 export const getPaasTrainSwitch: Actions['getPaasTrainSwitch'] = async () => {
-  const id = useSysStore().settingData.organization?.id
   try {
+    // After a reload, or from a link, the settings are still on their way.
+    const id = (await whenSettings()).organization?.id
     return id ? Number((await getCompany({ id })).paasTrainSwitch ?? 0) : false
   } catch (failure) {
     console.warn('company', failure)

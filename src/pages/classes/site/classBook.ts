@@ -1,18 +1,21 @@
 import type { ClassActivity, ClassInfo, ClassSign } from '../shared/class.types'
-import { atHour, bilingual, type Company, hourNow, makeId, type Member, refuse, say } from '~/local/site/types'
+import { atHour, bilingual, type Company, hourNow, makeId, type Member, refuse, say, type SiteCall } from '~/local/site/types'
 
 const HOUR = 3_600_000
-export interface Enrolment { memberId: string; classId: string; status: number; auditReason?: string }
+const OVER = [7, 8]
+export interface Enrolment { memberId: string; classId: string; status: number; registerReason?: string; auditReason?: string }
 export interface Signed { memberId: string; signId: string; state: number; leaveStatus?: number; reason?: string }
 
 export function makeClassBook(company: Company) {
   const { foreman, lecturer } = company.classes
+  /** What tests make different: a class that is over, another span. */
+  const changes = new Map<string, Partial<ClassInfo>>()
   const infoOf = (id: string): ClassInfo => {
     const record = Object.values(company.classes).find((one) => one.id === id) ?? refuse(30117, say('该培训班不存在或已被删除', 'This class does not exist any more'), 404)
     const isFirst = id === foreman.id
     return {
       id, className: record.name, coverPath: record.cover, classNotice: record.description, status: isFirst ? 6 : 3, signType: 1, classType: 1, assessmentType: isFirst ? 2 : 3, chapterSortStudy: 1, showRanking: 1, rankingRule: 2,
-      startTime: atHour(-4, 9), endTime: atHour(9, 17), address: say('培训楼 302', 'Training building, room 302'), topics: [{ topicId: company.topics.leadership.id }], isRegisterReason: Number(!isFirst), registerStartTime: atHour(-10, 9), registerEndTime: atHour(5, 17), serverTime: Date.now(),
+      startTime: atHour(-4, 9), endTime: atHour(9, 17), address: say('培训楼 302', 'Training building, room 302'), topics: [{ topicId: company.topics.leadership.id }], isRegisterReason: Number(!isFirst), registerStartTime: atHour(-10, 9), registerEndTime: atHour(5, 17), serverTime: Date.now(), ...changes.get(id),
     }
   }
   const activities = (id: string): ClassActivity[] => {
@@ -32,14 +35,23 @@ export function makeClassBook(company: Company) {
     ...bilingual({ id: makeId('classSign', n), place: say('培训楼 302', 'Training building, room 302'), startTime: atHour(days!, hour!), endTime: atHour(days!, hour!) + 2 * HOUR }, { name: [`第 ${n + 1} 天上午签到`, `Morning of day ${n + 1}`] }), classId: foreman.id,
   }))
   const signed: Signed[] = []
+  /** The newest stamp of each code that a manager shows. */
+  const stamps = new Map<string, string>()
+  const isOver = (classId: string) => OVER.includes(infoOf(classId).status ?? 0)
+  /** Whoever does something in a class belongs to it, while it runs. */
+  function checkStudent(classId: string, member: Member): void {
+    if (!enrolments.some((one) => one.classId === classId && one.memberId === member.id && one.status === 2)) refuse(30202, say('您不是该班学员', 'You are not in this class'))
+    if (isOver(classId)) refuse(30206, say('班级已结束', 'This class is over'))
+  }
   return {
-    infoOf, activities, enrolments, signs, signed, lecturerClass: lecturer.id,
+    changes, stamps, isOver, checkStudent, infoOf, activities, enrolments, signs, signed, lecturerClass: lecturer.id,
     enrolmentOf: (classId: string, memberId: string) => enrolments.find((one) => one.classId === classId && one.memberId === memberId),
     signedBy: (signId: string, memberId: string) => signed.find((one) => one.signId === signId && one.memberId === memberId),
     /** Signs a member in, once, while it is open and the member belongs to the class. */
-    sign(signId: string, member: Member): Signed {
+    sign(signId: string, timeStamp: string | undefined, member: Member): Signed {
       const sign = signs.find(({ id }) => id === signId) ?? refuse(30201, say('签到不存在', 'There is no such sign-in'))
-      if (!enrolments.some(({ classId, memberId, status }) => classId === sign.classId && memberId === member.id && status === 2)) refuse(30202, say('您不是该班学员', 'You are not in this class'))
+      checkStudent(sign.classId, member)
+      if (!timeStamp || timeStamp !== stamps.get(signId)) refuse(30207, say('签到码已失效，请扫描新的签到码', 'This code has been renewed, please scan the new one'))
       if (Date.now() < sign.startTime || Date.now() > sign.endTime) refuse(30203, say('不在签到时间内', 'This sign-in is not open now'))
       const known = signed.find((one) => one.signId === signId && one.memberId === member.id)
       if (known) return Object.assign(known, { state: 1 })
@@ -50,3 +62,10 @@ export function makeClassBook(company: Company) {
   }
 }
 export type ClassBook = ReturnType<typeof makeClassBook>
+
+export const bookOf = ({ state }: Pick<SiteCall, 'state'>): ClassBook => state('classes', makeClassBook)
+/** Whoever changes a class is one of its managers, and the class still runs. */
+export function checkManager(call: SiteCall, classId: string): void {
+  if (!call.member.roles.includes('teacher')) refuse(30205, say('您没有管理该班级的权限', 'You don’t manage this class'), 403)
+  if (bookOf(call).isOver(classId)) refuse(30206, say('班级已结束', 'This class is over'))
+}

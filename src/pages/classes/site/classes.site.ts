@@ -1,13 +1,14 @@
 import type { StepRecord, TodoItem } from '../shared/class.types'
-import { makeClassBook } from './classBook'
+import { bookOf } from './classBook'
 import { dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
-const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('classes', makeClassBook)
 const student = 'api/v1/training/student'
-const open = (call: SiteCall) => bookOf(call).activities(call.query.classId ?? call.query.id!).filter(({ classStudentActivityProgress, endTime = 0 }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus && endTime > Date.now())
+const isStudent = (call: SiteCall, classId: string) => bookOf(call).enrolmentOf(classId, call.member.id)?.status === 2
+const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?: number }) => (endTime < Date.now() ? 3 : startTime > Date.now() ? 1 : 2)
+const tasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) => bookOf(call).activities(classId).filter(() => isStudent(call, classId)).filter(({ classStudentActivityProgress }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus)
 const steps = (): StepRecord[] => [['课前准备', 'Before You Come', 1], ['集中授课', 'In the Classroom', 0], ['岗位实践', 'Back at Work', 0]].map(([zh, en, studentAssessment], n) => ({ id: makeId('step', n), name: say(String(zh), String(en)), studentAssessment: Number(studentAssessment) }))
 const person = (member: SiteCall['member'], typeName = '') => ({ id: member.id, name: member.fullName, headPortraitPath: member.headPortraitPath, phone: '138 0000 0000', typeName })
-const sign = (call: SiteCall) => ({ id: bookOf(call).sign(call.body.signId, call.member).signId })
+const sign = (call: SiteCall) => ({ id: bookOf(call).sign(call.body.signId, call.body.timeStamp, call.member).signId })
 
 export default {
   [`GET ${student}/class-info/:id/validate`]: (call: SiteCall) => void bookOf(call).infoOf(call.params.id!),
@@ -17,19 +18,20 @@ export default {
     const book = bookOf(call)
     const { classId, registerReason } = call.body
     const info = book.infoOf(classId)
+    if (book.isOver(classId) || Date.now() < info.registerStartTime! || Date.now() >= info.registerEndTime!) refuse(30208, say('不在报名时间内', 'Nobody can sign up now'))
     if (info.isRegisterReason && !String(registerReason).trim()) refuse(30204, say('请填写报名理由', 'Please say why'))
     const known = book.enrolmentOf(classId, call.member.id)
     // Classes that ask for a reason look at it first.
     const status = info.isRegisterReason ? 1 : 2
-    if (known) known.status = known.status === 2 ? 2 : status
-    else book.enrolments.push({ memberId: call.member.id, classId, status })
+    if (known) Object.assign(known, { status: known.status === 2 ? 2 : status, registerReason })
+    else book.enrolments.push({ memberId: call.member.id, classId, status, registerReason })
     return { status: known?.status ?? status }
   },
   [`GET ${student}/class-activity/list`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime, endTime }) => !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time)),
   [`GET ${student}/class-activity/forecast`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime = 0 }) => startTime > Date.now()),
   [`GET ${student}/class-activity/days`]: (call: SiteCall) => [...new Set(bookOf(call).activities(call.query.id!).map(({ startTime }) => dayOf(startTime)))],
-  [`GET ${student}/task/count`]: (call: SiteCall) => ({ activities: open(call).length }),
-  [`GET ${student}/task/list`]: (call: SiteCall) => page(open(call).map(({ businessId, businessType, businessName, endTime }): TodoItem => ({ id: businessId, businessId, businessType, businessName, endTime })), call.query),
+  [`GET ${student}/task/count`]: (call: SiteCall) => ({ activities: tasks(call).filter((task) => stateOf(task) === 2).length }),
+  [`GET ${student}/task/list`]: (call: SiteCall) => page(tasks(call).filter((task) => stateOf(task) === Number(call.query.activityStatus) && (!call.query.businessType || task.businessType === Number(call.query.businessType))).map(({ businessId, businessType, businessName, endTime }): TodoItem => ({ id: businessId, businessId, businessType, businessName, endTime })), call.query),
   [`GET ${student}/task/check`]: () => ({ success: 1 }),
   [`GET ${student}/notice/list`]: (call: SiteCall) => page([{ id: '1', title: say('请带好安全鞋', 'Please bring your safety shoes'), content: say('<p>第二天去冲压车间参观，请穿长裤和安全鞋，长发扎起。</p><p>集合地点：培训楼门口，上午八点三十分。迟到的学员请自行前往冲压车间东门，并联系班主任。</p>', '<p>On day two we visit the press shop: long trousers, safety shoes, hair tied back. We meet at half past eight in front of the training building.</p>'), memberName: call.company.members[4]!.fullName, createTime: Date.now() - 86_400_000 }], call.query),
   [`GET ${student}/assessment/steps`]: () => ({ progressFlag: 2, chapterNum: 1, excellentChapterNum: 0, chapterAllNum: 3 }),
@@ -49,9 +51,10 @@ export default {
   },
   [`GET ${student}/sign/counts`]: (call: SiteCall) => ({ 1: bookOf(call).signed.filter(({ memberId, state }) => memberId === call.member.id && state === 1).length }),
   [`POST ${student}/sign/qr`]: sign,
-  [`POST ${student}/sign/report`]: (call: SiteCall) => Number(Boolean(bookOf(call).enrolmentOf(call.body.classId, call.member.id))),
+  [`POST ${student}/sign/report`]: (call: SiteCall) => Number(isStudent(call, call.body.classId)),
   [`POST ${student}/sign/leave`]: (call: SiteCall) => {
-    const { signed, signedBy } = bookOf(call)
+    const { signed, signs, signedBy, checkStudent } = bookOf(call)
+    checkStudent(signs.find(({ id }) => id === call.body.signId)?.classId ?? '', call.member)
     const own = signedBy(call.body.signId, call.member.id)
     if (own) Object.assign(own, { leaveStatus: 1, reason: call.body.reason })
     else signed.push({ memberId: call.member.id, signId: call.body.signId, state: 0, leaveStatus: 1, reason: call.body.reason })

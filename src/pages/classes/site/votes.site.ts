@@ -1,4 +1,5 @@
 import type { VoteQuestion, VoteRecord } from '../votes/votes.api'
+import { bookOf, checkManager } from './classBook'
 import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 interface Vote extends VoteRecord { id: string; classId: string; memberId: string; votes: Map<string, string[][]> }
@@ -14,10 +15,9 @@ const counted = (questions: VoteQuestion[], votes: Vote['votes']) => questions.m
   return { ...option, selectCount, selectPercent: votes.size ? Math.round((selectCount * 100) / votes.size) : 0 }
 }) }))
 const shown = ({ votes, memberId: _author, ...vote }: Vote, memberId: string) => ({ ...vote, isVoted: votes.has(memberId), dimensions: [{ questions: counted(vote.dimensions[0]!.questions, votes) }] })
-const isManager = ({ member }: SiteCall) => member.roles.includes('teacher')
-const written = (call: SiteCall) => {
-  if (!isManager(call)) refuse(30205, say('您没有管理该班级的权限', 'You don’t manage this class'), 403)
-  const { classId, name, endTime, dimensions } = call.body
+const written = (call: SiteCall, classId: string) => {
+  checkManager(call, classId)
+  const { name, endTime, dimensions } = call.body
   return { classId, name, endTime: Number(endTime), dimensions: JSON.parse(dimensions) as Vote['dimensions'] }
 }
 
@@ -27,15 +27,20 @@ export default {
   })), call.query),
   'GET api/v1/training/vote/detail': (call) => shown(find(call, call.query.id), call.member.id),
   'GET api/v1/training/vote/summary': (call) => shown(find(call, call.query.researchQuestionaryId), call.member.id),
-  'POST api/v1/training/vote/create': (call) => void votesOf(call).unshift({ ...written(call), id: makeId('addedVote', votesOf(call).length), memberId: call.member.id, votes: new Map() }),
-  'POST api/v1/training/vote/update': (call) => void Object.assign(find(call, call.body.id), written(call)),
+  'POST api/v1/training/vote/create': (call) => void votesOf(call).unshift({ ...written(call, call.body.classId), id: makeId('addedVote', votesOf(call).length), memberId: call.member.id, votes: new Map() }),
+  'POST api/v1/training/vote/update': (call) => {
+    const vote = find(call, call.body.id)
+    Object.assign(vote, written(call, vote.classId))
+  },
   'POST api/v1/training/vote/delete': (call) => {
     const vote = find(call, call.body.id)
+    checkManager(call, vote.classId)
     if (vote.memberId !== call.member.id) refuse(30205, say('只能删除自己发起的投票', 'Only its author deletes a vote'), 403)
     votesOf(call).splice(votesOf(call).indexOf(vote), 1)
   },
   'POST api/v1/training/vote/submit': (call) => {
     const vote = find(call, call.body.id)
+    bookOf(call).checkStudent(vote.classId, call.member)
     if (vote.endTime < Date.now()) refuse(30206, say('投票已结束', 'This vote is over'))
     vote.votes.set(call.member.id, JSON.parse(call.body.answers) as string[][])
   },

@@ -14,6 +14,8 @@ export interface HomeSection {
   /** Stays on screen while newer data are on their way, and when they fail. */
   data?: unknown
   load: () => Promise<void>
+  /** Further down: asked for once it nears the screen. */
+  waits?: boolean
 }
 
 interface Home { homeConfigId: string; organization: string }
@@ -32,6 +34,8 @@ interface HomeSections {
 
 /** Milliseconds after which a pull is over, whatever is still on its way. */
 const PATIENCE = 5000
+/** About what fills the first screens. */
+const AT_ONCE = 6
 
 const hasNothing = (data: unknown) => data == null || (Array.isArray(data) && data.length === 0)
 const isEmpty = ({ kind, data }: HomeSection) => (kind.isEmpty ?? hasNothing)(data as never)
@@ -72,15 +76,18 @@ export function useHomeSections(): HomeSections {
       const known = before.get(module.id)
       return known?.module.moduleCode === module.moduleCode ? [Object.assign(known, { module })] : sectionOf(module)
     })
-    home.HOME_SUB_HOME_AJAX_COUNT_SET(all.value.length)
-    const loaded = all.value
-    const answered = Promise.all(loaded.map((section) => section.load().then(() => home.HOME_SUB_HOME_AJAX_COUNT_SET()))).then(() => { if (loaded === all.value) finish() })
+    home.HOME_SUB_HOME_AJAX_COUNT_SET(Math.min(all.value.length, AT_ONCE))
+    const shownAlready = (section: HomeSection) => before.has(section.module.id) && !section.waits
+    for (const [at, section] of all.value.entries()) section.waits = at >= AT_ONCE && !shownAlready(section)
+    const own = all.value
+    const loaded = own.filter(({ waits }) => !waits)
+    const answered = Promise.all(loaded.map((section) => section.load().then(() => home.HOME_SUB_HOME_AJAX_COUNT_SET()))).then(() => { if (own === all.value) finish(loaded) })
     await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
   }
 
-  function finish() {
+  function finish(loaded: HomeSection[]) {
     const hasContent = sections.value.some(({ face }) => face === 'content')
-    const hasFailed = all.value.some(({ data }) => data === undefined)
+    const hasFailed = loaded.some(({ data }) => data === undefined)
     home.HOME_LOAD_END(hasContent)
     if (!hasContent) home.HOME_LOAD_STATUE(hasFailed ? 'loadError' : 'notDatas')
     home.HOME_SUB_HOME_AJAX_COUNT_SET(null)
@@ -102,7 +109,7 @@ export function useHomeSections(): HomeSections {
     scope = undefined
   }
 
-  const hasFailed = ({ face, data }: HomeSection) => data === undefined && ['loadError', 'notWifi', 'noPower'].includes(face)
+  const hasFailed = ({ face, data, waits }: HomeSection) => waits || (data === undefined && ['loadError', 'notWifi', 'noPower'].includes(face))
   const sections = computed(() => (all.value.every(hasFailed) ? [] : all.value.filter(isShown)))
   onScopeDispose(onSessionChange(forget))
   onScopeDispose(forget)

@@ -1,0 +1,6 @@
+import { addTexts } from '@/common/i18n/i18n'
+import en from './texts/en.json'
+import zh_cn from './texts/zh_cn.json'
+
+/** For pages that draw pieces of the blocks: blocks themselves bring their texts along. */
+addTexts({ zh_cn, en })
