@@ -17,7 +17,8 @@ function layoutOf(blocks: readonly string[], isEnglish: boolean): string {
   return JSON.stringify({ renderList }, (_, value: unknown) => (typeof value === 'string' ? (value.split(' | ')[Number(isEnglish)] ?? value) : value))
 }
 
-export const centrePages = (): { id: string; client: number; layout: string; extraParam: string }[] => PAGES.map(([role, zh, en, blocks], pageSort) => bilingual({ id: makeId('centre page', pageSort), client: 2 }, {
+/** `learners`: the roles that find the learner's page. */
+export const centrePages = (learners = ['student']): { id: string; client: number; layout: string; extraParam: string }[] => PAGES.map(([role, zh, en, blocks], pageSort) => bilingual({ id: makeId('centre page', pageSort), client: 2 }, {
   layout: [layoutOf(blocks, false), layoutOf(blocks, true)],
-  extraParam: [JSON.stringify({ identity: [role], pageSort, labelKey: zh }), JSON.stringify({ identity: [role], pageSort, labelKey: en })],
+  extraParam: [zh, en].map((labelKey) => JSON.stringify({ identity: role === 'student' ? learners : [role], pageSort, labelKey })) as [string, string],
 }))

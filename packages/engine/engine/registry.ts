@@ -5,8 +5,9 @@ import { blockFiles } from './blockFiles'
 // Found by folder, so nobody keeps a list; nothing of a block loads before it is drawn.
 const components = import.meta.glob<Component>('/packages/*/blocks/*/*.vue', { import: 'default' })
 const files = blockFiles(Object.keys(components))
-// Hundreds of them: they come with the first page that has blocks, not with the start.
-registerTexts(import.meta.glob('/packages/*/blocks/*/texts/*.json'))
+// Hundreds of them: they come with the first page that has blocks, not with the start. A home may be that page before
+// the app knows its other areas, so what the blocks of a package share is registered here as well.
+registerTexts(import.meta.glob('/packages/**/texts/*.json'))
 
 /** Stands for a block while its code is on the way. */
 const BlockRoom = () => h('div', { class: 'block-waiting' })

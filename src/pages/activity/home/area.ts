@@ -1,5 +1,5 @@
 import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
-  { path: '/activity/home', name: 'activity-home', meta: { title: 'mrl.activity.title', keepAlive: true }, component: () => import('./ActivityHome.vue') },
+  { path: '/activity/home', name: 'activity', meta: { title: 'mrl.activity.title', keepAlive: true }, component: () => import('./ActivityHome.vue') },
 ]

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { useAnswer } from '@/common/answer/useAnswer'
+import { errorMessage } from '@/common/feedback/errorCodes'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
@@ -34,10 +35,16 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone, onR
   const person = ref(lecturers[0]?.id ?? '')
   /** By person: going back to one shows the answers as they were. */
   const papers = shallowRef<Record<string, Paper>>({})
+  /** The server's reason against showing it. */
+  const refusal = ref('')
   const { face, load } = useAnswer(async () => {
     const about = person.value
     if (papers.value[about]) return papers.value[about]
-    const { researchQuestionary: research } = await getResearchListAction(type, id, about || businessId)
+    refusal.value = ''
+    const { researchQuestionary: research } = await getResearchListAction(type, id, about || businessId).catch((failure: unknown) => {
+      if (statusOf(failure) === REFUSED) refusal.value = errorMessage(failure)
+      throw failure
+    })
     papers.value = { ...papers.value, [about]: { research, questions: preparePaper(research, type) } }
     const section = sessionStorage.getItem('_dc_section_id')
     if (section) quietly('startProgress', dispatch('startProgress', section))
@@ -107,5 +114,5 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone, onR
     }
   }
 
-  return { face, load, person, research, questions, isRuled, isReadOnly, hasAnswers, isSent, change, submitForm }
+  return { face, refusal, load, person, research, questions, isRuled, isReadOnly, hasAnswers, isSent, change, submitForm }
 }

@@ -1,12 +1,13 @@
 import { dispatch } from '@/common/dispatch'
 import { currentLanguage } from '@/common/i18n/i18n'
 import { getIdentity } from '@/common/session/identity'
+import { whenFirstData } from '@/common/session/session'
 import { root } from '@/common/root'
 import { readText } from '@/common/stored'
 import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
 import type { CubeLayout } from '@/contracts/engine'
 import type { CanvasPage } from '@/contracts/home'
-import { getPageCenterConfigApi, getPageConfigApi } from '../shared/centre.api'
+import { getPageCenterConfigApi, getPageConfigApi, type PageConfig } from '../shared/centre.api'
 
 interface PageExtra { pageSort?: number; hide?: boolean; identity?: string[]; labelKey?: string }
 export interface CentrePage { id: string; labelKey: string; layout: Partial<CubeLayout> }
@@ -30,10 +31,15 @@ async function loadOwnTexts(tag: string): Promise<void> {
   mergeLocaleMessage(currentLanguage(), await i18nSdk.getDynamicTagDict(tag))
 }
 
+async function ownConfig(): Promise<PageConfig | null> {
+  // On the app's first page it may not be known yet whose centre it is.
+  if (!root.global.currentUser) await whenFirstData()
+  return getPageCenterConfigApi(root.global.currentUser?.rootOrganization?.id ?? '')
+}
+
 /** None where the company composed none. */
 export async function loadCentre(previewId?: string): Promise<CentrePage[]> {
-  if (!previewId) await getIdentity().catch((failure: unknown) => console.warn('identity', failure))
-  const config = await (previewId ? getPageConfigApi(previewId) : getPageCenterConfigApi(root.global.currentUser?.rootOrganization?.id ?? ''))
+  const [config] = await (previewId ? Promise.all([getPageConfigApi(previewId)]) : Promise.all([ownConfig(), getIdentity().catch((failure: unknown) => console.warn('identity', failure))]))
   const ids = config?.pageRelation?.map(({ canvasPageConfigId }) => canvasPageConfigId) ?? []
   if (!config || config.category === LOW_CODE || !ids.length) return []
   const [pages] = await Promise.all([dispatch('getCanvasBatch', { ids: ids.join() }), loadOwnTexts(config.id).catch((failure: unknown) => console.warn('texts', failure))])

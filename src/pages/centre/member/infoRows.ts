@@ -13,7 +13,7 @@ export function studyLength(seconds: number): string {
   const rest = minutes - hours * 60
   return `${hours ? `${hours}${t('mrl.105241')}` : ''}${rest ? `${rest}${t('mrl.105080')}` : ''}`.trim()
 }
-export const shownValue = ({ id, value }: InfoRow): string => (LENGTHS.includes(id) ? studyLength(Number(value) || 0) : String(value ?? ''))
+export const shownValue = ({ id, value }: InfoRow): string => (LENGTHS.includes(id) && typeof value === 'number' ? studyLength(value) : String(value ?? ''))
 
 const MINUTE = 60_000
 const DAY = 86_400_000

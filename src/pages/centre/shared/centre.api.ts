@@ -7,21 +7,18 @@ const get = <T>(path: string, params: object = {}): Promise<T> => http.get(servi
 
 /* Other members */
 export interface OtherMember { fullName: string; organization?: { name?: string }; memberDetail?: { headPortraitPath?: string } }
-/** What the company shows of a member to others, in the order of the page. */
-export type MemberFigures = [OtherMember, { studyTime?: number[] }, { courseHourResult?: { totalHour?: number }; totalScore?: number }, { totalScore?: number }, { experience?: number }[], number]
-/** What can't be had is left out: the page stands without it. */
+interface Hours { courseHourResult?: { totalHour?: number }; totalScore?: number }
+/** What the company shows of a member to others, in the order of the page; undefined: it can't be had, and the page stands without it. */
+export type MemberFigures = [OtherMember, number[] | undefined, Hours | undefined, { totalScore?: number } | undefined, { experience?: number }[] | undefined, number | undefined]
 export async function getUserInfo(memberId: string): Promise<MemberFigures> {
-  const orNone = <T>(none: T) => (failure: unknown): T => {
-    console.warn('figures of a member', failure)
-    return none
-  }
+  const figure = <T>(path: string, params: object = { memberId }) => get<T>(path, params).catch((failure: unknown) => void console.warn('figures of a member', failure))
   return Promise.all([
     get<OtherMember>('human/member/other/detail', { memberId }),
-    get<number[]>('course-study/course-study-progress/other/history-and-now-duration', { memberId }).then((studyTime) => ({ studyTime })).catch(orNone({})),
-    get<MemberFigures[2]>('system/credit/detail-hour-other', { memberId }).catch(orNone({})),
-    get<MemberFigures[3]>('system/integral-result/other/grade', { memberId }).catch(orNone({})),
-    get<MemberFigures[4]>('exam/game/front/other-members-info', { ids: memberId }).catch(orNone([])),
-    get<number>('system/certificate-record/other/count', { memberId }).catch(orNone(0)),
+    figure<number[]>('course-study/course-study-progress/other/history-and-now-duration'),
+    figure<Hours>('system/credit/detail-hour-other'),
+    figure<{ totalScore?: number }>('system/integral-result/other/grade'),
+    figure<{ experience?: number }[]>('exam/game/front/other-members-info', { ids: memberId }),
+    figure<number>('system/certificate-record/other/count'),
   ])
 }
 export interface NewsItem { id?: string; bussinessType: number; bussinessName: string; createTime: number }

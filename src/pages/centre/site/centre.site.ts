@@ -1,8 +1,12 @@
 import type { Activity, FigureRecord, FlowRecord, IntegralAspect, MemberLearningPackage, StudyItem } from '../shared/centre.api'
+import { centrePages } from '~/packages/center-components/site/centrePages'
 import { bilingual, type Company, type GuestCall, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
-/** What members did here: points spent, studies given up. `pages`: what the company composed for "me", as a test puts it there. */
-export const makeCentreBook = () => ({ spent: new Map<string, number>(), givenUp: new Set<string>(), pages: [] as { id: string; client: number; layout: string; extraParam: string }[] })
+/**
+ * What members did here: points spent, studies given up. `pages`: what the company composed for "me": whoever has a role finds a centre of
+ * blocks there, the others their own entries.
+ */
+export const makeCentreBook = () => ({ spent: new Map<string, number>(), givenUp: new Set<string>(), pages: centrePages(['director', 'teacher', 'lecturer', 'expert']) })
 const bookOf = ({ state }: Pick<GuestCall, 'state'>) => state('centre', makeCentreBook)
 
 const DAY = 86_400_000

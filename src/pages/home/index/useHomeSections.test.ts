@@ -47,6 +47,19 @@ test.each([
   expect(useHomeStore().homeAjaxCount).toBeNull()
 })
 
+test('sections further down wait for the screen, and don’t hide that nothing could be loaded', async () => {
+  const long = Array.from({ length: 8 }, (_, n) => module(`banner ${n}`, 'big-banner'))
+  answers['home-template'] = { homeSortDatas: long }
+  const own = start()
+  await own.getHomeTemplate(home('1'))
+  expect(own.sections.value.map(({ waits, data }) => Boolean(data) === !waits)).toEqual(long.map(() => true))
+  expect(own.sections.value.filter(({ waits }) => waits)).toHaveLength(2)
+  answers.advertisement = 500
+  const other = start()
+  await other.getHomeTemplate(home('2'))
+  expect([shown(other), useHomeStore().homeLoadStatue]).toEqual([[], 'loadError'])
+})
+
 test('the next start draws the last home before the server answers, and no other', async () => {
   await start().getHomeTemplate(home('1'))
   const next = start()

@@ -1,5 +1,6 @@
+import { SCHOOL_PAGE } from './home.site'
 import { visitsOf } from './visits'
-import { open, say, type Company, type GuestCall, type SiteAnswers, type Thing } from '~/local/site/types'
+import { open, refuse, say, type Company, type GuestCall, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const cells = (rows: number[]) => rows.map((row) => `${row}x${row}-0x3`)
 const block = (name: string, h: number, extraParam: Record<string, unknown>) => ({ name, configName: `${name}Control`, h, client: 2, compAttr: {}, extraParam })
@@ -26,7 +27,8 @@ export default {
   'GET api/v1/system/business-home-config/:id': open(({ company, params }) => ({ organizationId: company.homes.find(({ id }) => id === params.id)?.organizationId, branchMark: 0, appEnableDetailBrowse: '[1,2]', pcCanvasJson: 'canvas', homePageJson: [{ id: 'page', type: 2, canvasPageConfigId: 'page', extraParam: '{"activate":true}' }] })),
   'GET api/v1/system/home-config/findByParentId': open(() => []),
   'GET api/v1/system/page/templates': open(({ company }) => [{ layout: { listApp: [{ cubeLayout: layout(company) }] } }]),
-  'GET api/v1/system/page/:id': open(({ company, params }) => ({ id: params.id, client: 2, layout: JSON.stringify(layout(company)) })),
+  // Whatever a link says: guests see the pages that are open to them.
+  'GET api/v1/system/page/:id': open(({ company, member, params }) => (member || [SCHOOL_PAGE, 'page'].includes(params.id!) ? { id: params.id, client: 2, layout: JSON.stringify(layout(company)) } : refuse(30403, say('请登录后查看', 'Please sign in'), 403))),
   'GET api/v1/system/canvas/:id': open(({ company, params }) => ({ id: params.id, client: 2, layout: JSON.stringify(layout(company)) })),
   'GET api/v1/system/home-content': open(({ company }) => chosen(company).map(([dataType, { id }], sort) => ({ id: `c${id}`, dataType, dataId: id, sort }))),
   'POST api/v1/course-study/course-info/front/find-by-ids': open(({ company, body }) => chosen(company).map(([, thing]) => thing).filter(({ id }) => String(body.ids).split(',').includes(id)).map(detail(company))),

@@ -8,7 +8,7 @@ const section = (company: Company, moduleCode: string, n: number, title: [string
 const homeSortDatas = (company: Company) => [
   section(company, 'big-banner', 1, ['', '']),
   section(company, 'quick-nav', 2, ['', ''], {
-    regionCode: JSON.stringify([['course', '课程', 'Courses'], ['special', '专题', 'Subjects'], ['ranking', '排行', 'Ranking'], ['download', '下载', 'Downloads']].map(([code, zh, en]) => ({ code, name: say(zh, en) }))),
+    regionCode: JSON.stringify([['course', '课程', 'Courses'], ['special', '专题', 'Subjects'], ['ranking', '排行', 'Ranking'], ['activity', '活动', 'Activities'], ['live', '直播', 'Live'], ['download', '下载', 'Downloads']].map(([code, zh, en]) => ({ code, name: say(zh, en) }))),
   }),
   section(company, 'hot-course', 3, ['大家都在学', 'Popular now'], { componentsStyle: 1, type: '', companyType: 1, dataRange: 2 }),
   section(company, 'small-banner', 4, ['', '']),

@@ -4,7 +4,7 @@ import { openPage } from '@/common/navigation/navigation'
 import { tellRefusal } from './refusals'
 
 vi.mock('@/common/feedback/feedback', () => ({ alertBox: vi.fn(), toast: vi.fn() }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn() }))
+vi.mock('@/common/navigation/navigation', () => ({ currentPage: () => undefined, openPage: vi.fn() }))
 
 test.each([
   [10007, '', openPage, '/activity/live-error/1'],

@@ -1,6 +1,6 @@
 import { alertBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { openPage } from '@/common/navigation/navigation'
+import { currentPage, openPage } from '@/common/navigation/navigation'
 
 const BANNED = 10007
 const NO_ENTRY = 20005
@@ -15,7 +15,10 @@ async function readTexts(): Promise<(key: string) => string[]> {
 /** Says why the service lets the member not in, and goes where there is something to see. */
 export async function tellRefusal({ code, text }: { code: number; text: string }, id: string, query: Record<string, string | undefined>): Promise<void> {
   const replace = { replace: true }
+  const from = currentPage()
   const textsOf = await readTexts()
+  // Whoever has gone on meanwhile stays there.
+  if (currentPage() !== from) return
   if (code === BANNED || (code === NO_ENTRY && textsOf('mrl.104039').includes(text))) return openPage('/activity/live-error/1', replace)
   if (code === NO_ENTRY) {
     if (textsOf('mrl.104040').includes(text)) return openPage({ name: 'activity-live-introduce', params: { id }, query }, replace)

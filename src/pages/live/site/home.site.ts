@@ -1,14 +1,9 @@
 import { page, type SiteAnswers, type SiteCall } from '~/local/site/types'
-import { aboutOf, type BookedRoom, makeLiveBook } from './liveBook'
-import { makeOwnLives, statusOf } from './ownLives'
+import { aboutOf, type BookedRoom } from './liveBook'
+import { isListed, roomsNow } from './ownLives'
 
 const WEB_SDK = '3'
-function rooms({ state, query }: SiteCall): BookedRoom[] {
-  const book = state('live rooms', makeLiveBook)
-  // Those that are due by now get their rooms.
-  for (const live of state('own lives', makeOwnLives).lives.values()) statusOf(live, book)
-  return [...book.values()].filter(({ service }) => (service === 'vhall') === (query.supplier === WEB_SDK))
-}
+const rooms = (call: SiteCall): BookedRoom[] => [...roomsNow(call).values()].filter((room) => (room.service === 'vhall') === (call.query.supplier === WEB_SDK) && isListed(room))
 
 const row = ({ company, member }: SiteCall, room: BookedRoom) => {
   const { id, status, startTime, visitors = 0, here, subscribed, about } = room

@@ -1,8 +1,8 @@
 import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { LiveRoom } from '../shared/live.types'
-import { aboutOf, type BookedRoom, isHostOf, makeLiveBook } from './liveBook'
+import { aboutOf, type BookedRoom, isHostOf } from './liveBook'
+import { isListed, roomsNow } from './ownLives'
 
-const book = ({ state }: Pick<SiteCall, 'state'>) => state('live rooms', makeLiveBook)
 const MINUTE = 60_000
 
 function record({ company, member, root }: SiteCall, room: BookedRoom): LiveRoom {
@@ -18,7 +18,7 @@ function record({ company, member, root }: SiteCall, room: BookedRoom): LiveRoom
   }
 }
 function find(call: SiteCall, service: string, id: string): BookedRoom {
-  const room = book(call).get(id) ?? refuse(30502, say('该直播不存在', 'There is no such live'))
+  const room = roomsNow(call).get(id) ?? refuse(30502, say('该直播不存在', 'There is no such live'))
   if (room.service !== service) refuse(40901, say('该直播在另一个直播服务上', 'This live runs on the other service'))
   return room
 }
@@ -31,12 +31,12 @@ const answers = (service: 'gensee' | 'vhall', root: string): SiteAnswers => {
   return {
     [`GET ${root}/room/:id`]: (call) => {
       // The newer service lists the older one's lives too.
-      const older = service === 'vhall' && book(call).get(call.params.id!)
+      const older = service === 'vhall' && roomsNow(call).get(call.params.id!)
       return older && older.service === 'gensee' ? { ...record(call, older), liveType: 2 } : record(call, find(call, service, call.params.id!))
     },
     [`GET ${root}/list`]: (call) => {
       const wanted = Number(call.query.searchStatus) || 0
-      return page([...book(call).values()].filter((room) => room.service === service && (!wanted || room.status === wanted)).map((room) => record(call, room)), call.query)
+      return page([...roomsNow(call).values()].filter((room) => room.service === service && isListed(room) && (!wanted || room.status === wanted)).map((room) => record(call, room)), call.query)
     },
     [`GET ${root}/replays`]: (call) => {
       const { id, status } = find(call, service, call.query.id!)

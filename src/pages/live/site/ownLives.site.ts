@@ -1,5 +1,6 @@
 import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { aboutOf, hostOf, makeLiveBook } from './liveBook'
+import { tellAnswer, tellStart } from './notices'
 import { aboutLive, makeOwnLives, needsAnswer, type OwnLive, REFUSED, statusOf } from './ownLives'
 
 const own = ({ state }: SiteCall) => state('own lives', makeOwnLives)
@@ -34,7 +35,9 @@ function add(call: SiteCall, service: OwnLive['service'], isAsked: boolean): { i
     return { id: earlier.id }
   }
   const id = makeId('own live', own(call).count++)
-  lives.set(id, { id, memberId: call.member.id, service, form, isAsked, due: Date.now() + (isAsked ? reading : service === 'gensee' ? 0 : making) })
+  const live = { id, memberId: call.member.id, service, form, isAsked, due: Date.now() + (isAsked ? reading : service === 'gensee' ? 0 : making) }
+  lives.set(id, live)
+  if (isAsked) tellAnswer(call, live, reading)
   return { id }
 }
 function change(call: SiteCall, id?: string): { id: string } {
@@ -43,7 +46,10 @@ function change(call: SiteCall, id?: string): { id: string } {
   if (room && room.status !== 1) refuse(40316, say('直播已开始，不能修改', 'The live has begun and can no longer be changed'))
   live.form = checked(call, { ...call.body }, live.id)
   if (room) Object.assign(room, { startTime: live.form.startTime, minutes: Number(live.form.estimateDuration), about: aboutLive(live) })
-  else if (live.refusal) Object.assign(live, { refusal: undefined, due: Date.now() + own(call).reading })
+  else if (live.refusal) {
+    Object.assign(live, { refusal: undefined, due: Date.now() + own(call).reading })
+    tellAnswer(call, live, own(call).reading)
+  }
   return { id: live.id }
 }
 
@@ -97,7 +103,9 @@ export default {
   [`POST ${ROOT}/:id/start`]: (call) => {
     const room = roomOf(call)
     if (room.status === 3) refuse(40318, say('直播已结束', 'The live has ended'))
-    if (room.status === 1) Object.assign(room, { status: 2, startTime: Date.now() })
+    if (room.status !== 1) return
+    Object.assign(room, { status: 2, startTime: Date.now() })
+    tellStart(call, room)
   },
   [`POST ${ROOT}/:id/end`]: (call) => hostOf(call.emit, roomOf(call)).end(),
   [`GET ${ROOT}/:id/share`]: (call) => {

@@ -1,7 +1,7 @@
 import type { Company } from '~/local/site/company'
 import { picturePath } from '~/local/site/catalogue'
-import { bilingual, makeId } from '~/local/site/types'
-import { type LiveBook, makeRoom } from './liveBook'
+import { bilingual, makeId, type SiteCall } from '~/local/site/types'
+import { type BookedRoom, type LiveBook, makeLiveBook, makeRoom } from './liveBook'
 
 /** A live that a member has applied for. */
 export interface OwnLive {
@@ -57,6 +57,15 @@ export function statusOf(live: OwnLive, rooms: LiveBook): number {
   rooms.set(live.id, makeRoom({ id: live.id, service: live.service, status: 1, startTime: live.form.startTime, minutes: Number(live.form.estimateDuration), about: aboutLive(live) }))
   return 1
 }
+
+/** All rooms; the members' own lives that are due by now have theirs. */
+export function roomsNow({ state }: Pick<SiteCall, 'state'>): LiveBook {
+  const book = state('live rooms', makeLiveBook)
+  for (const live of state('own lives', makeOwnLives).lives.values()) statusOf(live, book)
+  return book
+}
+/** Some are found by their link alone. */
+export const isListed = ({ about }: BookedRoom): boolean => (about?.more as { isDisplaySystem?: number } | undefined)?.isDisplaySystem !== 0
 
 export const aboutLive = ({ form, memberId }: OwnLive) => ({
   // Read when they are asked for: texts of the company follow the member's language.

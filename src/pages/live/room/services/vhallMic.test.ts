@@ -27,10 +27,16 @@ test('camera and microphone switched off together both reach the service, and no
   void line.setDevices({ hasCamera: false, hasMicrophone: false })
   vi.advanceTimersByTime(300)
   expect(interact.setDeviceStatus.mock.calls).toEqual([['video', false], ['audio', false]])
+  // Before the service has said anything: on, and quickly off again.
+  for (const hasMicrophone of [true, false]) {
+    void line.setDevices({ hasCamera: false, hasMicrophone })
+    vi.advanceTimersByTime(300)
+  }
+  expect(interact.setDeviceStatus.mock.calls.slice(2)).toEqual([['audio', true], ['audio', false]])
   void line.setDevices({ hasCamera: false, hasMicrophone: true })
   raise('vrtc_disconnect_success')
   vi.advanceTimersByTime(1000)
-  expect(interact.setDeviceStatus).toHaveBeenCalledTimes(2)
+  expect(interact.setDeviceStatus).toHaveBeenCalledTimes(4)
   expect(state).toMatchObject({ isSpeaking: false, isCallIn: false, devices: { hasCamera: true, hasMicrophone: true } })
 })
 

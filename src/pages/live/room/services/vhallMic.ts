@@ -114,7 +114,11 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
       // One timer for each device: camera and microphone switched off together both reach the service.
       for (const [name, device] of [['hasCamera', 'video'], ['hasMicrophone', 'audio']] as const) {
         if (wanted[name] === devices[name]) clearTimeout(timers.get(device))
-        else soon(device, DEVICE_DELAY, () => quietly('device', interact.setDeviceStatus(device, wanted[name])))
+        else soon(device, DEVICE_DELAY, () => {
+          // The service confirms late: what the member taps meanwhile is measured by what was sent.
+          devices = { ...devices, [name]: wanted[name] }
+          quietly('device', interact.setDeviceStatus(device, wanted[name]))
+        })
       }
     },
     hangUp: () => interact.speakOff(),

@@ -5,7 +5,8 @@ import { pageOf, showImg } from '~/packages/saas-components/blocks/AppQuickNav/q
 const OWN: Record<string, { icon: string; to: (name: string) => string | PageTarget }> = {
   course: { icon: 'icon-com-course', to: (title) => ({ name: 'newAndHotList', query: { title, type: '0', orderBy: '1' } }) },
   special: { icon: 'icon-com-subject', to: (title) => ({ name: 'newAndHotList', query: { title, type: '2', orderBy: '1' } }) },
-  activity: { icon: 'icon-com-survey', to: () => '/home/research' },
+  activity: { icon: 'icon-com-calendar', to: () => '/activity/home' },
+  live: { icon: 'icon-com-live', to: () => '/live/index' },
   knowledge: { icon: 'icon-com-knowledge', to: () => '/home/knowledge' },
   competition: { icon: 'icon-com-trophy', to: () => '/home/match/index' },
   download: { icon: 'icon-com-download', to: () => '/profile/download' },

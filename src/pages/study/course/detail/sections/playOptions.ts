@@ -21,7 +21,9 @@ export function startBeforeCheck(points: readonly FaceCheckGatherHour[]): number
 
 /** Whether a video may go on as sound alone: not as long as it must be watched. */
 export function offersSound(section: CourseSection, { hasSound, hasFaceChecks = false, skipStatus }: { hasSound: boolean; hasFaceChecks?: boolean; skipStatus?: number }): boolean {
-  const mustBeWatched = !isFinished(section) && (hasFaceChecks || Boolean(section.exerciseCount && skipStatus))
+  // Questions that couldn't be loaded yet are not left out either.
+  const hasQuestions = Boolean(section.exerciseCount) && (Boolean(skipStatus) || !section.exercise?.length)
+  const mustBeWatched = !isFinished(section) && (hasFaceChecks || hasQuestions)
   return section.sectionType === VIDEO && hasSound && !mustBeWatched
 }
 

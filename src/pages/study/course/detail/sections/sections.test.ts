@@ -40,6 +40,7 @@ test.each([
   ['a video', {}, {}, true],
   ['one without a sound of its own', {}, { hasSound: false }, false],
   ['one with open questions', { exerciseCount: 1 }, { skipStatus: 1 }, false],
+  ['one whose questions got lost', { exerciseCount: 1 }, { skipStatus: 0 }, false],
   ['one with face checks', {}, { hasFaceChecks: true }, false],
   ['the same once finished', { exerciseCount: 1, finishStatus: 2 }, { skipStatus: 1, hasFaceChecks: true }, true],
 ])('sound alone: %s', (_, more, rules, offered) => expect(offersSound(section('1', more), { hasSound: true, ...rules })).toBe(offered))
