@@ -7,8 +7,13 @@ const all = Object.values
 
 const followOf = (call: SiteCall, businessId: string) => followsOf(call, businessId)[0]
 
+/** How a post begins. */
+const openings = () => [
+  say('第一周我们只做了一件事：把每次停线的原因写在白板上。', 'In the first week we did one thing only: write on the board why the line had stopped.'),
+  say('新人最怕的不是做错，而是没人告诉他错在哪里。', 'Newcomers don’t fear mistakes, but that nobody tells them what went wrong.'),
+]
 const contents = ({ company, member }: SiteCall) => [
-  ...all(company.articles).map(({ id, name, description }) => ({ id, title: name, contentText: `<p>${description}</p>`, subjectType: 1 })), ...all(company.questions).map(({ id, name }) => ({ id, title: '', question: { id, title: name, createMember: { fullName: company.members[0].fullName } }, contentText: say('<p>先停线复测，再查工具校准记录。</p>', '<p>Stop and measure again, then look at the tool’s calibration.</p>'), subjectType: 2 })),
+  ...all(company.articles).map(({ id, name }, n) => ({ id, title: name, contentText: `<p>${openings()[n % 2]}</p>`, subjectType: 1 })), ...all(company.questions).map(({ id, name }) => ({ id, title: '', question: { id, title: name, createMember: { fullName: company.members[0].fullName } }, contentText: say('<p>先停线复测，再查工具校准记录。</p>', '<p>Stop and measure again, then look at the tool’s calibration.</p>'), subjectType: 2 })),
 ].map((row, n) => ({
   ...row, content: '1', auditStatus: n === 1 ? 0 : 1, businessStatus: n === 1 ? 0 : 1, status: 0, isManager: n === 0, createMember: { id: member.id, fullName: member.fullName }, rewardCount: 6 - n, praiseNum: 38 - n * 9, discussNum: 12 - n, replyNum: 3 + n, createTime: Date.now() - n * 3 * DAY - 3_600_000,
   questionTopics: all(company.topics).slice(n, n + 3).map(({ id, name }) => ({ topic: { id, name, group: 1 } })),

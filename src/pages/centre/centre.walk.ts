@@ -1,3 +1,4 @@
+import { guests } from '@/pages/home/site/home.site'
 import { expect, test } from '~/local/walk/walk'
 import { makeCentreBook } from './site/centre.site'
 
@@ -14,6 +15,12 @@ test('"me" shows the pages that the company composed for the member’s roles, a
   book.pages = []
   await page.reload()
   await page.getByText('退出登录').waitFor()
+
+  // Guests find it where the company's home is open to them.
+  site.state('guests', guests).isHomeOpen = true
+  const guest = await open('/home/profile')
+  await guest.getByRole('button', { name: '登录' }).waitFor()
+  expect(await guest.getByText('退出登录').count()).toBe(0)
 })
 
 test('points are changed into credits once, however often the member taps', async ({ open, site }) => {

@@ -61,3 +61,13 @@ test('the community rules come until the member has agreed, medals while they ar
   localStorage.setItem('know_community_convention', '2')
   expect(await checks.convention()).toBeUndefined()
 })
+
+test('new certificates come while that is on, open study tasks once a day', async () => {
+  answers['find-obtained'] = [{ id: '5' }]
+  answers['get-task-notice-count'] = { noticeCount: 3 }
+  expect([await checks.certificate(), await checks['todo-task']()]).toEqual([undefined, undefined])
+  useSysStore().SET_RULE_CONFIG_ALL({ CERTIFICATE_POPUP: { value: '1' }, STUDY_TASK_REMIND_POPUP_CONFIG: { value: '{"open":1}' } })
+  expect(await checks.certificate()).toMatchObject({ component: 'certificate-notice', props: { certificates: [{ id: '5' }] } })
+  expect(await checks['todo-task']()).toMatchObject({ component: 'taskRemindModal', props: { count: 3 } })
+  expect(await checks['todo-task']()).toBeUndefined()
+})

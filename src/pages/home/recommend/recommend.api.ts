@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import type { RecommendItem, Tag, TagGroup } from './recommend.types'
+import type { RecommendItem, Tag, TagGroup, TagTree } from './recommend.types'
 
 const recommend = (path: string) => servicePath(`aggregation/recommend/${path}`)
 
@@ -25,5 +25,8 @@ export const getTopic = (): Promise<Tag[] | null> => http.get(recommend('topic')
 /** Ids joined with ",". */
 export const saveTopic = (body: { topicIds: string }): Promise<unknown> => http.post(recommend('topic'), body)
 
-export const getTagGroups = (): Promise<TagGroup[] | null> => http.get(servicePath('system/topic-type/front'))
-export const getTags = (topicTypeId: string): Promise<Tag[] | null> => http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
+const getTagGroups = (): Promise<TagGroup[] | null> => http.get(servicePath('system/topic-type/front'))
+const getTags = (topicTypeId: string): Promise<Tag[] | null> => http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
+/** Every interest that can be chosen, by group. */
+export const getTagTree = async (): Promise<TagTree> => Promise.all(((await getTagGroups()) ?? []).map(async (group) =>
+  ({ ...group, tags: ((await getTags(group.id)) ?? []).map((tag) => ({ ...tag, typeId: group.id })) })))

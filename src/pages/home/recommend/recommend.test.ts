@@ -1,20 +1,24 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/common/feedback/feedback'
+import { addTexts } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { serveActions } from '@/common/dispatch'
+import shared from '@/common/texts/zh_cn.json'
 import { countDown, publishDate } from './categories'
 import { navOf, readColumns, restOf } from './columns'
 import { groupChosen } from './customization/tags'
 import { openRow } from './openRow'
 import { choosePinned } from './pinned'
 import type { RecommendItem } from './recommend.types'
+import own from './texts/zh_cn.json'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined) }))
 vi.mock('@/common/navigation/openThing', () => ({ openThing: vi.fn(async () => true) }))
 vi.mock('@/common/reports/reports', () => ({ basePointNetRequest: vi.fn() }))
+addTexts({ zh_cn: { ...shared, ...own }, en: {} })
 beforeEach(() => void vi.clearAllMocks())
 afterEach(() => void vi.restoreAllMocks())
 

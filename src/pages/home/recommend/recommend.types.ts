@@ -48,3 +48,4 @@ export interface Tag {
   /** How many things bear it. */
   usedCount?: number
 }
+export type TagTree = (TagGroup & { tags: Tag[] })[]

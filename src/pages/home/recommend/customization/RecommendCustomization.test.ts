@@ -1,0 +1,61 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { RequestFailure } from '@/common/request/failure'
+import { setTransport } from '@/common/request/http'
+import { root } from '@/common/root'
+import RecommendCustomization from './RecommendCustomization.vue'
+
+const TAGS = [{ id: '1', name: 'safety', typeId: 'x' }, { id: '2', name: 'lean', typeId: 'x' }]
+let stored: Record<string, unknown>
+let failing = ''
+let saved: [path: string, body: unknown][]
+setTransport(async ({ url, method = 'GET', body }) => {
+  const path = url.split('?')[0]!.split('/').pop()!
+  if (failing === `${method} ${path}`) throw new RequestFailure(500, {}, 'broken')
+  if (method === 'POST') saved.push([path, body])
+  return { status: 200, body: method === 'GET' ? stored[path] : null }
+})
+beforeEach(() => {
+  Object.assign(root, { initLoading: true, loaded: false })
+  stored = { column: { data: '[8,4]' }, topic: TAGS, front: [{ id: 'x', name: 'X' }], 'select-front': TAGS }
+  failing = ''
+  saved = []
+})
+
+async function open() {
+  const layer = mount(RecommendCustomization, { props: { newUser: false } })
+  await flushPromises()
+  const tap = async (find: () => ReturnType<typeof layer.get>) => {
+    await find().trigger('click')
+    await flushPromises()
+  }
+  return { layer, tapSave: () => tap(() => layer.get('.ui-foot .ui-button:last-child')), tapChip: (name: string) => tap(() => layer.findAll('button').find((button) => button.text().startsWith(name))!) }
+}
+
+test.each(['GET column', 'GET topic'])('%s fails: nothing can be saved over what the member has chosen', async (request) => {
+  failing = request
+  const { layer } = await open()
+  await vi.waitFor(() => expect(layer.text()).toContain('加载失败'))
+  expect(layer.find('.ui-foot').exists()).toBe(false)
+})
+
+test('both are saved and told to the page; a failed save leaves the layer with its edits', async () => {
+  const { layer, tapSave, tapChip } = await open()
+  await tapChip('lean')
+  failing = 'POST column'
+  await tapSave()
+  expect(layer.emitted('closed')).toBeUndefined()
+  failing = ''
+  await tapSave()
+  expect(saved.slice(-2)).toEqual([['topic', expect.anything()], ['column', expect.anything()]])
+  expect(JSON.stringify(saved.slice(-2))).toContain('[8,4]')
+  expect([layer.emitted('changeUser')?.length, layer.emitted('closed')]).toEqual([1, [[[8, 4]]]])
+})
+
+test('without any interest nothing is saved', async () => {
+  const { layer, tapSave, tapChip } = await open()
+  await tapChip('safety')
+  await tapChip('lean')
+  await tapSave()
+  expect([saved, layer.emitted('closed')]).toEqual([[], undefined])
+})
