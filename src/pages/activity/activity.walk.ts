@@ -12,6 +12,8 @@ test('a questionnaire with rules is answered through a lost connection and count
   await expect.poll(() => page.getByRole('radio', { name: 'B. 满意' }).count()).toBe(0)
   await page.getByRole('checkbox', { name: '机器人' }).tap()
   await page.getByRole('checkbox', { name: '其他' }).tap()
+  // The same answer once more clears nothing.
+  await page.getByRole('radio', { name: '没有' }).tap()
   await page.getByLabel('请说明').fill('焊接')
   site.fail('POST api/v1/exam/research-record/front/submit', 'lost', 1)
   const submit = page.getByRole('button', { name: '提交' })

@@ -18,8 +18,10 @@ test('"me" shows the pages that the company composed for the member’s roles, a
 
   // Guests find it where the company's home is open to them.
   site.state('guests', guests).isHomeOpen = true
-  const guest = await open('/home/profile')
-  await guest.getByRole('button', { name: '登录' }).waitFor()
+  const guest = await open('/')
+  await guest.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
+  await guest.evaluate(() => { location.hash = '/home/profile' })
+  await guest.locator('.profile').getByRole('button', { name: '登录' }).waitFor()
   expect(await guest.getByText('退出登录').count()).toBe(0)
 })
 

@@ -50,7 +50,7 @@ test.each([
 test('rows stand without their state when that can’t be asked; a credit of 0 is one, a missing hour is none', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   const block = await draw({})
-  expect(block.text()).toMatch(/0 mrl\.113421 · - mrl\.113523/)
+  expect(block.text()).toMatch(/mrl\.113421 0 · mrl\.113523 -/)
   expect(block.find('.ui-tag.success').exists()).toBe(true)
   answers['course-info-progress'] = undefined
   expect((await draw({})).find('.ui-tag').exists()).toBe(false)

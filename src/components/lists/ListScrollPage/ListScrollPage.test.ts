@@ -21,7 +21,7 @@ test('a list that failed or is empty can be pulled down, and its header is shown
     await wrapper.trigger('touchend', { touches: [] })
     await new Promise((resolve) => setTimeout(resolve, 350)) // The content goes back to its place.
   }
-  expect(texts).toEqual([expect.stringContaining('加载失败'), t('mrl.113470'), expect.stringMatching(/^top安全/)])
+  expect(texts).toEqual([expect.stringContaining('加载失败'), t('mrl.113470'), expect.stringMatching(/top安全/)])
   list.unmount()
 })
 

@@ -52,7 +52,7 @@ const OPENERS: Record<string, (info: RecommendItem, id: string, index: number) =
 export async function openRow(info: RecommendItem, type: number, index: number): Promise<void> {
   if (type !== FOLLOW && !info.stick) report('rec_click', info, type)
   report('view', info, type)
-  if (String(info.publishClient) === ONLY_COMPUTER || String(info.clientType) === ONLY_COMPUTER) return toast(t('mrl.recommend.onlyComputer'))
+  if (String(info.publishClient) === ONLY_COMPUTER || info.clientType === ONLY_COMPUTER) return toast(t('mrl.recommend.onlyComputer'))
   const id = info.itemid ?? info.id
   try {
     await (OPENERS[info.cateid]?.(info, id, index) ?? openPage(`/integral-mall/detail/${id}`))

@@ -21,7 +21,7 @@ export interface RecommendItem {
   /** Pinned by the company; with `force` 1 always shown. */
   stick?: number
   force?: number
-  /** 2: only for the computer. */
+  /** 2: only for the computer; so does `clientType`, but only as a text. */
   publishClient?: number | string
   clientType?: number | string
   /** Of knowledge, 4: a document that asks for the right to read it. */

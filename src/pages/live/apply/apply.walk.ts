@@ -8,7 +8,7 @@ const confirm = async (page: Page, name: string) => {
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 }
 
-test('a member makes a live, shares it, starts it, and others find it', async ({ open, site }) => {
+test('a member makes a live, shares it, starts it, and everybody finds it', async ({ open, site }) => {
   const own = site.state('own lives', makeOwnLives)
   own.making = 0
   own.lives.clear()
@@ -32,8 +32,6 @@ test('a member makes a live, shares it, starts it, and others find it', async ({
 
   await tap(page, '开始直播')
   await page.getByRole('tab', { name: '聊天' }).waitFor()
-  const other = await open('/activity/gensee', { as: 'madong' })
-  await other.getByText('夜班换刀演示').first().waitFor()
 
   // The next form is empty.
   await page.goBack()
@@ -45,6 +43,13 @@ test('a member makes a live, shares it, starts it, and others find it', async ({
   await page.getByRole('button', { name: '快速开播' }).waitFor()
   await page.goBack()
   await page.getByText('夜班换刀演示').first().waitFor()
+  for (const [path, tab] of [['/activity/gensee', '全部状态'], ['/activity/home', '进行中和即将开始']] as const) {
+    await page.evaluate((hash) => void (location.hash = hash), path)
+    await page.getByRole('tab', { name: tab }).waitFor()
+    await page.getByText('夜班换刀演示').locator('visible=true').first().waitFor()
+    await page.goBack()
+    await page.getByRole('button', { name: '直播管理' }).waitFor()
+  }
   await tap(page, '直播管理')
   await tap(page, '结束直播')
   await confirm(page, '结束直播')

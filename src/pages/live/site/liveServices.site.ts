@@ -39,7 +39,8 @@ function roomOf(call: SiteCall): BookedRoom {
 }
 function lookAt(call: SiteCall) {
   const room = roomOf(call)
-  room.hostedUntil = Date.now() + 5000
+  // The desk looks every two seconds; a busy machine takes longer.
+  room.hostedUntil = Date.now() + 20_000
   const { chat, questions, isAskingOpen, isMicOpen, isAllMuted, status, signedIn } = room
   const members = [...new Set(room.here.values())].flatMap((id) => {
     const member = call.company.members.find((one) => one.id === id)

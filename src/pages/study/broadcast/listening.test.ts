@@ -62,7 +62,7 @@ async function listen(name: 'talk' | 'lean', findSound: ListeningCourse['findSou
     props: { playerOptions: { type: Object as PropType<AudioPlayerOptions>, required: true } },
     setup(props, { expose, emit }) {
       expose({
-        progressAPI: () => ({ studyTime: clock.seconds(), currentTime: at, duration: 200 }), resetLearnTime: clock.reset, getVideoCurrentTime: () => at,
+        progressAPI: () => ({ studyTime: clock.seconds(), currentTime: at, duration: 200 }), resetLearnTime: clock.reset, getVideoCurrentTime: () => at, toSeek: (second: number) => void (at = second),
         setAudioPlayerPause: vi.fn(), setVideoPlayerPause: vi.fn(), continuePlay: vi.fn(), replayPlay: vi.fn(),
       })
       watch(() => props.playerOptions.src, () => {
@@ -124,6 +124,19 @@ test('each section is told under its own log, and a document as a document', asy
   expect(sections.map(({ id }) => secondsOf(id))).toEqual([0, 0, 0, 12, 7])
   expect(asked.filter((path) => /-progress/.test(path)).at(-1)).toBe('doc-progress')
   expect(book().studyOf(memory.company.members[0].id, sections[4].id)).toMatchObject({ lessonLocation: 0, broastLocation: 7 })
+})
+
+test('a section that is chosen once more goes on where it stood, and no second counts twice', async () => {
+  const { begin, go, play, sections, page } = await listen('talk')
+  await begin(0)
+  await settled()
+  await play(10)
+  await go(0)
+  await settled()
+  await play(10)
+  page.unmount()
+  await settled()
+  expect([secondsOf(sections[0].id), book().studyOf(memory.company.members[0].id, sections[0].id).lessonLocation]).toEqual([20, 20])
 })
 
 test.each([[170, 1], [20, 0]])('after %i seconds of the first one an ordered course stands at section %i', async (seconds, at) => {

@@ -61,44 +61,35 @@ async function study() {
   const host = { join: vi.fn(), pause: vi.fn(), play: vi.fn(), commitProgress: vi.fn(), changeFaceVerifing: vi.fn() }
   const checks = mount(CourseFaceVerification, { props: { faces: { config, place, points }, host }, global: { stubs: { teleport: true } } })
   const dialog = checks.findComponent(FaceCommon)
-  /** Ciphers load with the first secret. */
-  const settled = async () => {
-    for (let n = 0; n < 20; n++) {
-      await flushPromises()
-      await new Promise((done) => setTimeout(done, 5))
-    }
-  }
-  return { book, place, points, host, checks, dialog, settled, calls: dialog.vm as unknown as FaceCalls, member: memory.company.members[0] }
+  /** Ciphers load with the first secret, and take their time on a busy machine. */
+  const whenIs = (check: () => unknown, value: unknown) => vi.waitFor(() => expect(check()).toEqual(value), { timeout: 5000, interval: 10 })
+  return { book, place, points, host, checks, dialog, whenIs, calls: dialog.vm as unknown as FaceCalls, member: memory.company.members[0] }
 }
 
 test('camera, password, name, photo: then the point is passed, whichever the video has reached', async () => {
-  const { points, host, checks, dialog, calls, settled, member } = await study()
+  const { points, host, checks, dialog, calls, whenIs, member } = await study()
   checks.vm.onTimeUpdate(60)
-  await settled()
-  expect(calls.dShowBtnStatus).toBe(FACE.CAMERA_UNKNOWN)
+  await whenIs(() => calls.dShowBtnStatus, FACE.CAMERA_UNKNOWN)
   // It plays on for whatever reason.
   checks.vm.onTimeUpdate(125)
   expect(host.pause).toHaveBeenCalledTimes(2)
   dialog.vm.$emit('cameraPass')
-  await settled()
   const password = checks.findComponent(PasswordVerifyModal)
-  expect(password.props('visible')).toBe(true)
+  await whenIs(() => password.props('visible'), true)
   await password.find('input').setValue(member.password)
   await password.find('form').trigger('submit')
-  await settled()
   const name = checks.findComponent(RealNameVerifyModal)
-  expect(name.props('visible')).toBe(true)
+  await whenIs(() => name.props('visible'), true)
   const [fullName, idCard] = name.findAll('input')
   await fullName.setValue(member.fullName)
   for (const [number, isTaken] of [['1101011990030712', false], ['11010119900307123Y', false], ['11010119900307123x', true]] as const) {
     await idCard.setValue(number)
     await name.find('form').trigger('submit')
-    await settled()
-    expect(name.props('visible')).toBe(!isTaken)
+    await flushPromises()
+    await whenIs(() => name.props('visible'), !isTaken)
   }
   dialog.vm.$emit('onImageTake', 'data:image/jpeg;base64,RkFDRQ==')
-  await settled()
-  expect(calls.dShowBtnStatus).toBe(FACE.POINT_PASSED)
+  await whenIs(() => calls.dShowBtnStatus, FACE.POINT_PASSED)
   dialog.vm.$emit('onPass')
   expect(points.map(({ status }) => status)).toEqual([true, false])
   expect(host.commitProgress).toHaveBeenLastCalledWith(false, false, true)
@@ -107,18 +98,16 @@ test('camera, password, name, photo: then the point is passed, whichever the vid
 })
 
 test('a photo that waits for its review holds the video; once approved it goes on without another', async () => {
-  const { book, place, points, checks, calls, settled, member } = await study()
+  const { book, place, points, checks, calls, whenIs, member } = await study()
   const [own] = book.faces.of(member.id, place.sectionId).points
   book.faces.audit(own)
   points[0].auditStatus = 1
   checks.vm.onTimeUpdate(60)
-  await settled()
-  expect(calls.faceVisible).toBe(true)
+  await whenIs(() => calls.faceVisible, true)
   checks.vm.closeFace()
   book.faces.settle(own, true)
   checks.vm.onTimeUpdate(60)
-  await settled()
-  expect(told).toHaveBeenCalledOnce()
+  await vi.waitFor(() => expect(told).toHaveBeenCalledOnce())
   expect([calls.faceVisible, points[0].status]).toEqual([false, true])
   checks.unmount()
 })
