@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { setTransport } from '@/common/request/http'
+import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { textsFor } from '@/common/i18n/i18n'
 import { answer, makeMemory, makeToken } from '~/local/site/backend'
@@ -27,6 +28,7 @@ function connect(isEmpty = false): void {
 beforeEach(async () => {
   await textsFor('')
   useLoginStore().isLogin = true
+  root.initLoading = true
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
 })
 afterEach(() => {
@@ -41,16 +43,20 @@ test.each(all)('%s, sample %i', async (name, _at, settings) => {
   const draw = () => mount(block, { props: { compData: { name, extraParam: settings, compAttr: settings, options: { name } } }, global: { plugins: [router] } })
   setTransport(async () => ({ status: 500, body: {} }))
   const shown = draw()
-  await flushPromises()
-  await new Promise((done) => setTimeout(done, 20))
-  console.log(name, _at, 'FAILED:', shown.text().slice(0, 80))
+  const out: string[] = []
+  const seen = async (w: { text: () => string; html: () => string }, what: string) => {
+    await new Promise((done) => setTimeout(done, 150))
+    out.push(`${what}: ${w.text().slice(0, 110)}`)
+  }
+  await seen(shown, 'FAILED')
   connect()
-  await shown.findAll('button').find((b) => b.text().includes('重新加载'))?.trigger('click')
-  await new Promise((done) => setTimeout(done, 60))
-  console.log(name, _at, 'CONTENT:', shown.text().slice(0, 120))
+  const again = shown.findAll('button').find((b) => b.text().includes('重新加载'))
+  out.push(again ? 'has retry' : 'NO RETRY')
+  await again?.trigger('click')
+  await seen(shown, 'CONTENT')
   connect(true)
   const e = draw()
-  await new Promise((done) => setTimeout(done, 60))
-  console.log(name, _at, 'EMPTY:', e.text().slice(0, 80))
+  await seen(e, 'EMPTY')
+  console.log(name, _at, '\n  ' + out.join('\n  '))
   expect(1).toBe(2)
 })

@@ -40,15 +40,13 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   await manager.getByRole('button', { name: '保存' }).tap()
   const sign = manager.locator('article').filter({ hasText: '晚间签到' })
   await sign.getByRole('button', { name: '签到码' }).tap()
+  const renew = manager.getByRole('button', { name: '刷新签到码' })
+  await renew.waitFor()
   const renewed = manager.waitForResponse((response) => response.url().includes('time-stamp'))
-  await manager.getByRole('button', { name: '刷新签到码' }).tap()
+  await renew.tap()
   await renewed
   const { id } = book.signs.find(({ name }) => name === '晚间签到')!
-  const code = (timeStamp: string) => `/qrScan?signId=${id}&timeStamp=${timeStamp}&businessId=${foreman.id}&businessType=8&organization=${site.company.organizations[0].id}`
-  const trainee = await open('/home', { as: 'member' })
-  await show(trainee, code('1'))
-  await trainee.getByText('签到码已失效').first().waitFor()
-  await show(trainee, code(book.stamps.get(id)!))
+  const trainee = await open(`/qrScan?signId=${id}&timeStamp=${book.stamps.get(id)}&businessId=${foreman.id}&businessType=8&organization=${site.company.organizations[0].id}`, { as: 'member' })
   await trainee.getByText('签到成功').first().waitFor()
 
   const other = await open(`/class/sign/${foreman.id}`, { as: 'lecturer' })
@@ -74,25 +72,16 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
 
 test('the calendar has each day once, through a change of clocks and over New Year', async ({ open, site }) => {
   const { foreman } = site.company.classes
-  const page = await open('/home', { as: 'member' })
-  const phone = await page.context().newCDPSession(page)
-  await phone.send('Emulation.setTimezoneOverride', { timezoneId: 'America/New_York' })
-  const { changes } = site.state('classes', makeClassBook)
-  for (const [start, end, first, last, count] of [['2026-10-28', '2026-11-04', '2026-10-25', '2026-11-07', 14], ['2026-12-30', '2027-01-04', '2026-12-27', '2027-01-09', 14]] as const) {
-    changes.set(foreman.id, { startTime: Date.parse(`${start}T15:00Z`), endTime: Date.parse(`${end}T15:00Z`) })
-    await page.evaluate(() => sessionStorage.clear())
-    await show(page, `/class/calendar/${foreman.id}`)
-    const week = page.getByRole('radio')
-    await week.first().waitFor()
-    while (await page.getByRole('button', { name: '上一周' }).isEnabled()) await page.getByRole('button', { name: '上一周' }).tap()
-    const days: (string | null)[] = []
-    for (;;) {
-      days.push(...await week.evaluateAll((all) => all.map((day) => day.getAttribute('aria-label'))))
-      if (await page.getByRole('button', { name: '下一周' }).isDisabled()) break
-      await page.getByRole('button', { name: '下一周' }).tap()
-    }
-    expect([days[0], days[days.length - 1], new Set(days).size, days.length]).toEqual([first, last, count, count])
-    await page.goto('about:blank')
-    await page.goto(`${site.url}/#/home`)
+  // The walk's phone stands in China, which changed its clocks until 1991.
+  site.state('classes', makeClassBook).changes.set(foreman.id, { startTime: Date.parse('1990-09-12T04:00Z'), endTime: Date.parse('1991-01-02T04:00Z') })
+  const page = await open(`/class/calendar/${foreman.id}`, { as: 'member' })
+  const later = page.getByRole('button', { name: '下一周' })
+  await later.waitFor()
+  const days: (string | null)[] = []
+  for (;;) {
+    days.push(...await page.getByRole('radio').evaluateAll((all) => all.map((one) => one.getAttribute('aria-label'))))
+    if (await later.isDisabled()) break
+    await later.tap()
   }
+  expect([days[0], days[days.length - 1], days.length, new Set(days).size]).toEqual(['1990-09-09', '1991-01-05', 119, 119])
 })

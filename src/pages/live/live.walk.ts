@@ -79,6 +79,7 @@ test('two members, one in the container, meet their lecturer: they chat, ask, sp
 test('a room of the other service opens there; whoever leaves is off the microphone and out of the room at once', async ({ open, site }) => {
   const { id } = site.company.lives.strategy
   const room = roomOf(site, id)
+  room.chat = Array.from({ length: 2000 }, (_, n) => ({ id: `old ${n}`, memberId: 'old', name: '刘洋', text: `第 ${n + 1} 行`, time: n }))
   // The service's script may fail like anything else.
   site.fail('GET live-services/vhall.js', { status: 500 }, 1)
   const page = await open(`/activity/vhall-live/${site.company.liveClasses.drawing.id}`, { as: 'linxia' })
@@ -88,6 +89,9 @@ test('a room of the other service opens there; whoever leaves is off the microph
   await page.getByText('未能进入直播间').tap()
   const other = await open(`/activity/vhall-live/${id}`, { as: 'madong' })
   for (const one of [page, other]) await one.getByRole('tab', { name: '聊天' }).tap()
+  // Of a long chat only the end is drawn.
+  await page.getByText('第 2000 行').waitFor()
+  expect(await page.locator('.entry').count()).toBeLessThan(100)
   await say(page, '说点什么…', '明年 <招人> 吗？')
   await other.getByText('明年 <招人> 吗？').waitFor()
   await giveMicrophone(page)

@@ -66,6 +66,9 @@ test('a locked phone hears a sound until it counts as finished, and its slides g
   await reach(page, 174)
   const { from } = await played(page)
   expect(from).toBeGreaterThan(166)
+  // After a reload nobody holds the section in hand any more.
+  await page.reload()
+  await reach(page, 172)
   await page.locator('#backView').tap()
   await expect.poll(() => bookOf(site).seconds(member, id)).toBeGreaterThan(before + 1)
 })

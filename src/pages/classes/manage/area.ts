@@ -5,6 +5,7 @@ export const routes: AreaRoute[] = [
   { path: '/profile/train/class/:classId', name: 'classDetailsNew', meta: { keepAlive: true }, component: () => import('./ClassDetailsNew.vue') },
   { path: '/profile/train/sign/:classId', name: 'profile-sign', meta: { title: '考勤管理', keepAlive: true }, component: () => import('./ClassSignManage.vue') },
   { path: '/profile/train/signDetail/:id/:classId', name: 'profile-sign-Detail', meta: { title: '签到名称' }, component: () => import('./ProfileSignDetail.vue') },
+  { path: '/profile/train/signReport/:classId', name: 'profile-sign-Report', meta: { title: '签到名称' }, component: () => import('./ProfileSignReport.vue') },
   { path: '/profile/train/leave/:id', name: 'profile-train-leave', meta: { title: '待审核名单', keepAlive: true }, component: () => import('./ProfileLeave.vue') },
   { path: '/profile/train/leaveUpdate/:id', name: 'profile-train-leaveUpdate', meta: { title: '请假审批' }, component: () => import('./ProfileLeaveUpdate.vue') },
   { path: '/profile/train/trainees/:classId', name: 'profile-trainees', meta: { keepAlive: true }, component: () => import('./ProfileTrainees.vue') },

@@ -20,6 +20,8 @@ export const getProfileSignCount = (params: { signIds: string; classId: string }
 export const addProfileSign = (sign: SignForm & { classId: string }): Promise<void> => post('sign', sign)
 export const editProfileSign = (sign: SignForm & { id: string; classId: string }): Promise<void> => post('sign/edit', sign)
 export const delProfileSign = (sign: { id: string; taskName: string }): Promise<void> => post('sign/delete', sign)
+/** `signTotalNum`: how many sign-ins there were; `signNum`: to how many of them the trainee came in time. */
+export const getSignReport = (params: Paging & { classId: string }): Promise<ListPage<ClassStudentRecord & Pick<SignCount, 'signNum' | 'lateNum' | 'leaveNum' | 'signTotalNum'>>> => get('sign/report', params)
 /** 1 signed in, 2 late, 3 on leave, 4 none of these. */
 export const getSignTrainees = (params: Paging & { signId: string; classId: string; status: number }): Promise<ListPage<ClassStudentRecord>> => get('sign/students', params)
 export const signUpdate = (params: { id: string }): Promise<{ timeStamp: string }> => get('sign/time-stamp', params)

@@ -15,7 +15,7 @@ export const before_goto_class: Actions['before_goto_class'] = async ({ key: { i
   const from = currentPage()
   const isInside = isLecturer || (await masked(() => student_plusCheck({ classId: id }))).classStudent?.status === STUDENT
   // Whoever has gone on meanwhile stays there.
-  if (currentPage() === from) await openPage(isInside ? { path, query: { branchId }, params: { isLecturer } } : { name: 'signup', params: { id }, query: { branchId } })
+  if (currentPage() === from) await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
 }
 
 export const qrSign: Actions['qrSign'] = qrSignRequest

@@ -26,6 +26,14 @@ const stateOf = (own?: Signed) => (own?.state ? own.state : own?.leaveStatus ===
 
 export default {
   [`GET ${manage}/sign/students`]: (call: SiteCall) => page(students(call).filter(({ memberId }) => stateOf(bookOf(call).signedBy(call.query.signId!, memberId)) === Number(call.query.status)), call.query),
+  [`GET ${manage}/sign/report`]: (call: SiteCall) => {
+    const begun = bookOf(call).signs.filter(({ classId, startTime }) => classId === call.query.classId && startTime <= Date.now())
+    return page(students(call).map((student) => {
+      const states = begun.map(({ id }) => stateOf(bookOf(call).signedBy(id, student.memberId)))
+      const count = (state: number) => states.filter((own) => own === state).length
+      return { ...student, signNum: count(1), lateNum: count(2), leaveNum: count(3), signTotalNum: begun.length }
+    }), call.query)
+  },
   [`GET ${manage}/sign/list`]: (call: SiteCall) => page(bookOf(call).signs.filter(({ classId }) => classId === call.query.classId), call.query),
   [`GET ${manage}/sign/counts`]: (call: SiteCall) => (JSON.parse(call.query.signIds!) as string[]).map((signId) => {
     const own = bookOf(call).signed.filter((one) => one.signId === signId)

@@ -16,7 +16,7 @@ export const paragraphs: Words[][] = [
   ],
   [
     ['第三步，每个决定都有一位负责人。', 'Step three: every decision has one person who looks after it.'],
-    ['“大家一起跟进”，往往就是没有人跟进。', '“All of us will follow up” often means that nobody will.'],
+    ['“大家一起跟进”，往往就是没有人跟进。', 'What all of us follow up is often followed up by nobody.'],
     ['第四步，写明完成的日期。', 'Step four: say by which day it is done.'],
     ['日期写在决定旁边，不要写在最后。', 'The day stands beside the decision, not at the end.'],
   ],

@@ -11,7 +11,7 @@ import type { VhallMessage } from './vhallSdk.types'
 const PATIENCE_FOR_PROFILE = 2000
 
 /** Lines come as markup; the room shows them as text. */
-const toText = (markup: string) => new DOMParser().parseFromString(markup.replace(/<br\s*\/?>/gi, '\n'), 'text/html').body.textContent ?? ''
+const toText = (markup: string) => (!/[<&]/.test(markup) ? markup : new DOMParser().parseFromString(markup.replace(/<br\s*\/?>/gi, '\n'), 'text/html').body.textContent ?? '')
 const toMarkup = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;')
 
 const ROLES: Record<string, StageRole> = { host: 'host', 1: 'host', assistant: 'assistant', 3: 'assistant', guest: 'guest', 4: 'guest' }

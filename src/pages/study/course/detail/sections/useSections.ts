@@ -18,7 +18,6 @@ import type { ActivePlayer, CoursePage } from '../coursePage'
 import { loadFaceChecks } from '../face-verification/courseFaces'
 import type { StudyLog } from '../guards/useStudyLog'
 import { useListeningForm } from '../listening/useListeningForm'
-import { canOpen } from './canOpen'
 import { findFile, findForm, findVideo, posterOf, soundOf } from './media'
 import { openUrlPage } from './openPlace'
 import { heldBackBy } from './order'
@@ -134,7 +133,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     const own = ++turn
     const isOver = () => own !== turn
     state.hasFailed = false
-    const opener = canOpen(section) ? openers[section.sectionType] : undefined
+    const opener = openers[section.sectionType]
     if (!opener) return showNothing()
     try {
       await opener(section, isOver)
