@@ -1,35 +1,34 @@
-import { enableAutoUnmount, flushPromises, mount } from '@vue/test-utils'
+import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { Component } from 'vue'
+import { h, type Component } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
+import { textsFor } from '@/common/i18n/i18n'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { textsFor } from '@/common/i18n/i18n'
 import { answer, makeMemory, makeToken } from '~/local/site/backend'
+import { provideWidgetHome } from '../base/saasData'
 import '../ownTexts'
 
 const files = import.meta.glob<{ default: Component }>('./*/*.vue')
 const samples = import.meta.glob<object | object[]>('./*/site/sample.json', { eager: true, import: 'default' })
-const all = Object.entries(samples).flatMap(([file, sample]) => [sample].flat().map((settings, at) => [file.split('/')[1]!, at + 1, settings] as const))
+/** Icons need no answer to stand there. */
+const all = Object.entries(samples).filter(([file]) => !file.includes('AppQuickNav')).map(([file, sample]) => [file.split('/')[1]!, [sample].flat()[0]!] as const)
 
 const memory = makeMemory(() => undefined)
 const authorization = `Bearer__${makeToken(memory.company.members[0]!).access_token}`
+/** As the sample company answers. */
+const connect = (change = (body: unknown) => body) => setTransport(async ({ url, method, headers, body }) => {
+  const asked = { method, url: new URL(url, 'http://site.test'), headers: { 'authorization': authorization, 'content-type': headers['Content-Type'] }, bytes: Buffer.from(String(body ?? '')) }
+  const { status, content } = await answer(memory, asked)
+  return { status, body: change(JSON.parse(String(content) || 'null')) }
+})
+const withoutRows = (body: unknown) => (Array.isArray(body) ? [] : typeof body === 'object' && body && 'items' in body ? { items: [], recordCount: 0 } : body)
 
-/** What the sample company answers, or the same with nothing in it. */
-function connect(isEmpty = false): void {
-  setTransport(async ({ url, method, body }) => {
-    const wire = await answer(memory, { method, url: new URL(url, 'http://site.test'), headers: { authorization, 'content-type': 'application/json' }, bytes: Buffer.from(typeof body === 'string' ? body : JSON.stringify(body ?? '')) })
-    const found = JSON.parse(String(wire.content) || 'null') as unknown
-    const hasItems = typeof found === 'object' && found && 'items' in found
-    return { status: wire.status, body: !isEmpty ? found : Array.isArray(found) ? [] : hasItems ? { items: [], recordCount: 0 } : found }
-  })
-}
 beforeEach(async () => {
   await textsFor('')
-  useLoginStore().isLogin = true
-  root.initLoading = true
-  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  useLoginStore().isLogin = root.initLoading = true
+  for (const kind of ['warn', 'error'] as const) vi.spyOn(console, kind).mockImplementation(() => undefined)
 })
 afterEach(() => {
   setTransport()
@@ -37,26 +36,27 @@ afterEach(() => {
 })
 enableAutoUnmount(afterEach)
 
-test.each(all)('%s, sample %i', async (name, _at, settings) => {
+test.each(all)('%s says that it is empty or has failed, and is there at the second try', async (name, settings) => {
   const { default: block } = await files[`./${name}/${name}.vue`]!()
   const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:all(.*)', component: {} }] })
-  const draw = () => mount(block, { props: { compData: { name, extraParam: settings, compAttr: settings, options: { name } } }, global: { plugins: [router] } })
-  setTransport(async () => ({ status: 500, body: {} }))
-  const shown = draw()
-  const out: string[] = []
-  const seen = async (w: { text: () => string; html: () => string }, what: string) => {
-    await new Promise((done) => setTimeout(done, 150))
-    out.push(`${what}: ${w.text().slice(0, 110)}`)
+  // Some answers are kept for a while: each drawing has a module of its own.
+  const draw = (module: string) => {
+    const own = { ...settings, moduleUniqeId: name + module, dataRange: module === 'empty' ? 1 : 2 }
+    const compData = { name, extraParam: own, compAttr: own, options: { name } }
+    return mount({ setup: () => (provideWidgetHome({ branch: { id: 'home' }, organization: { id: '1' } }), () => h(block, { compData })) }, { global: { plugins: [router] } })
   }
-  await seen(shown, 'FAILED')
+  connect(withoutRows)
+  const empty = draw('empty')
+  await vi.waitFor(() => expect(empty.text()).toMatch(/暂无|还没有/))
+
+  setTransport(async () => ({ status: 500, body: {} }))
+  const shown = draw('full')
+  const again = () => shown.findAll('button').filter((button) => button.text() === '重新加载')
+  await vi.waitFor(() => expect(again()).not.toHaveLength(0))
   connect()
-  const again = shown.findAll('button').find((b) => b.text().includes('重新加载'))
-  out.push(again ? 'has retry' : 'NO RETRY')
-  await again?.trigger('click')
-  await seen(shown, 'CONTENT')
-  connect(true)
-  const e = draw()
-  await seen(e, 'EMPTY')
-  console.log(name, _at, '\n  ' + out.join('\n  '))
-  expect(1).toBe(2)
+  for (const button of again()) await button.trigger('click')
+  await vi.waitFor(() => {
+    expect(shown.text()).not.toMatch(/加载失败|暂无/)
+    expect(shown.findAll('li, img').length).toBeGreaterThan(0)
+  })
 })

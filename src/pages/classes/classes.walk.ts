@@ -35,25 +35,27 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   const book = site.state('classes', makeClassBook)
   const { foreman } = site.company.classes
   const manager = await open(`/profile/train/sign/${foreman.id}`, { as: 'teacher' })
+  const name = `晚间签到 ${book.signs.length}`
   await manager.getByRole('button', { name: '新建签到' }).tap()
-  await manager.getByRole('textbox', { name: '签到名称' }).fill('晚间签到')
+  await manager.getByRole('textbox', { name: '签到名称' }).fill(name)
   await manager.getByRole('button', { name: '保存' }).tap()
-  const sign = manager.locator('article').filter({ hasText: '晚间签到' })
+  const sign = manager.locator('article').filter({ hasText: name })
   await sign.getByRole('button', { name: '签到码' }).tap()
   const renew = manager.getByRole('button', { name: '刷新签到码' })
   await renew.waitFor()
   const renewed = manager.waitForResponse((response) => response.url().includes('time-stamp'))
   await renew.tap()
   await renewed
-  const { id } = book.signs.find(({ name }) => name === '晚间签到')!
+  const { id } = book.signs.find((one) => one.name === name)!
   const trainee = await open(`/qrScan?signId=${id}&timeStamp=${book.stamps.get(id)}&businessId=${foreman.id}&businessType=8&organization=${site.company.organizations[0].id}`, { as: 'member' })
   await trainee.getByText('签到成功').first().waitFor()
 
-  const other = await open(`/class/sign/${foreman.id}`, { as: 'lecturer' })
-  await other.getByRole('button', { name: '请假' }).last().tap()
-  await other.getByLabel('请填写请假理由').fill('出差')
-  await other.getByRole('button', { name: '提交' }).tap()
-  await other.getByText('待审核').first().waitFor()
+  await trainee.getByRole('button', { name: '确定' }).tap()
+  await show(trainee, `/class/sign/${foreman.id}`)
+  await trainee.getByRole('button', { name: '请假' }).last().tap()
+  await trainee.getByLabel('请填写请假理由').fill('出差')
+  await trainee.getByRole('button', { name: '提交' }).tap()
+  await trainee.getByText('待审核').first().waitFor()
 
   await manager.reload()
   await sign.getByRole('button', { name: '已签到' }).tap()

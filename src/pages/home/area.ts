@@ -14,7 +14,7 @@ export const routes: AreaRoute[] = [
   },
   { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/QrScan.vue') },
   { path: '/branch-list/:branchId/:pageId', name: 'branch-list', meta: { keepAlive: true, auth: false, guests: 'named' }, component: branchPage },
-  { path: '/home/branch-list/:branchId/:pageId', name: 'home-branch-list', parent: 'home', meta: { keepAlive: true, guests: 'named' }, component: branchPage },
+  { path: '/home/branch-list/:branchId/:pageId', name: 'home-branch-list', parent: 'home', meta: { keepAlive: true, guests: 'named', hasOwnHeader: true }, component: branchPage },
   { path: '/home/more/:type/:id', name: 'home-more-type', meta: { guests: 'page', keepAlive: true }, component: () => import('./more/HomeMoreType.vue') },
   { path: '/newAndHotList', name: 'newAndHotList', meta: { keepAlive: true, guests: 'page' }, component: () => import('./lists/NewAndHotList.vue') },
   { path: '/branchShowMore', name: 'BranchSHowMore', meta: { keepAlive: true, guests: 'page' }, component: () => import('./lists/BranchShowMore.vue') },

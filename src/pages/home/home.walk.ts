@@ -17,6 +17,7 @@ test('whoever belongs to a school lands on its home, and changes to another unde
   expect(path(page)).toBe('#/business-home')
   await page.locator('.home-header .name').tap()
   await page.getByRole('dialog').getByText(site.company.homes[0].name).tap()
+  await page.getByRole('button', { name: '完成' }).tap()
   await page.getByText('大家都在学').waitFor()
   expect(await page.locator('.home-header .name').textContent()).toContain(site.company.homes[0].name)
   expect(await page.getByText('本周推荐').isVisible()).toBe(false)

@@ -7,7 +7,7 @@ const OTHER_NAMES: Record<string, string> = { '/home/center': 'management', '/ho
 /** Whether an entry of the footer stands for the page in front. */
 export function checkClass({ url, pageId }: Pick<FooterItem, 'url' | 'pageId'>, page: { path: string; name?: unknown }): boolean {
   if (url === '/home') return /^\/home\/?$/.test(page.path) || page.name === 'business-home'
-  if (url) return OTHER_NAMES[url] === page.name || page.path.endsWith(url)
+  if (url) return OTHER_NAMES[url] === page.name || page.path.endsWith(url.split('?')[0]!)
   return page.name === 'home-branch-list' && Boolean(pageId) && page.path.includes(pageId!)
 }
 

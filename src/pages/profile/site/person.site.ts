@@ -28,16 +28,22 @@ interface Own {
   unionId: string | null
   companyWechatId: string | null
 }
+const firstOwn = ({ name }: Member, n: number): Own => ({
+  account: name, summary: '', politicalizationId: makeId('config3', n % 4), credentialType: makeId('config5', 0), credentialValue: `3101151990${String(10 + n).padStart(2, '0')}12347X`,
+  majorPositionId: makeId('position', n % positions.length), jobId: makeId('job', n % positions.length), unionId: null, companyWechatId: null,
+})
 export const makePersons = ({ members }: Company) => ({
-  own: new Map<string, Own>(members.map(({ id, name }, n) => [id, {
-    account: name, summary: '', politicalizationId: makeId('config3', n % 4), credentialType: makeId('config5', 0), credentialValue: `3101151990${String(10 + n).padStart(2, '0')}12347X`,
-    majorPositionId: makeId('position', n % positions.length), jobId: makeId('job', n % positions.length), unionId: null, companyWechatId: null,
-  }])),
+  own: new Map<string, Own>(members.map((member, n) => [member.id, firstOwn(member, n)])),
   /** Where the last code of each member went, and whether it has come back. */
   codes: new Map<string, { to: string; isProved: boolean }>(),
 })
 const persons = ({ state }: Pick<SiteCall, 'state'>) => state('persons', makePersons)
-const ownOf = (call: SiteCall) => persons(call).own.get(call.member.id) ?? refuse(90105, '账号不存在')
+/** Somebody may have registered since. */
+function ownOf(call: SiteCall): Own {
+  const { own } = persons(call)
+  if (!own.has(call.member.id)) own.set(call.member.id, firstOwn(call.member, own.size))
+  return own.get(call.member.id)!
+}
 
 const hidden = (number: string) => (number.length > 7 ? `${number.slice(0, 2)}${'*'.repeat(number.length - 5)}${number.slice(-3)}` : number)
 
