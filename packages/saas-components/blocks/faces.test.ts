@@ -57,6 +57,6 @@ test.each(all)('%s says that it is empty or has failed, and is there at the seco
   for (const button of again()) await button.trigger('click')
   await vi.waitFor(() => {
     expect(shown.text()).not.toMatch(/加载失败|暂无/)
-    expect(shown.findAll('li, img').length).toBeGreaterThan(0)
+    expect(shown.findAll('li, img, .todo').length).toBeGreaterThan(0)
   })
 })

@@ -9,6 +9,8 @@ test('"me" shows the pages that the company composed for the member’s roles, a
   book.pages = [own('主管页', 2, ['director']), own('学员页', 1, ['student']), own('讲师页', 3, ['lecturer'])]
   site.fail('GET api/v1/system/page-config/front/center', { status: 500 }, 1)
   const page = await open('/home/profile', { as: 'lecturer' })
+  // What was downloaded is to be found also when the company's pages can't be had.
+  await page.getByText('我的下载').waitFor()
   await page.getByRole('button', { name: '重新加载' }).tap()
   const tabs = page.getByRole('tab')
   await expect.poll(() => tabs.allInnerTexts()).toEqual(['学员页', '讲师页'])

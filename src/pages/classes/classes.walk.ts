@@ -61,7 +61,7 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   await sign.getByRole('button', { name: '已签到' }).tap()
   await manager.getByText(site.company.members[0]!.fullName).waitFor()
   await show(manager, `/profile/train/leave/${book.signed.find(({ reason }) => reason === '出差')!.signId}`)
-  await manager.locator('.ui-row').tap()
+  await manager.getByRole('button', { name: '待审核' }).tap()
   await manager.getByRole('switch').first().tap()
   await manager.getByRole('textbox').fill('当天有考核')
   book.changes.set(foreman.id, { status: 7 })

@@ -60,7 +60,11 @@ export function useHomeSections(): HomeSections {
       const loaded = (await kind.load?.(section.module, shown)) ?? null
       return loaded && reactive(loaded) // A tap raises a course's count on the spot.
     }, { isEmpty: (own) => (kind.isEmpty ?? hasNothing)(own as never), immediate: false }))!
-    const section: HomeSection = reactive({ module, kind, face: answer.face, data: answer.data, load: answer.load })
+    const load = () => {
+      section.waits = false
+      return answer.load()
+    }
+    const section: HomeSection = reactive({ module, kind, face: answer.face, data: answer.data, load })
     if (data !== undefined) section.data = reactive(data as object)
     return [section]
   }

@@ -2,7 +2,7 @@ import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { appKnowledgeCaseUrl } from '@/common/guests/tenantPages'
-import { openPage } from '@/common/navigation/navigation'
+import { currentPage, openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { readStored } from '@/common/stored'
 import type { CollectionRecord } from './collections.api'
@@ -10,10 +10,11 @@ import type { CollectionRecord } from './collections.api'
 const SHEET = 4
 
 async function goKnowledge({ businessId: id, type, resourceId = '', resourceType, name = '' }: CollectionRecord): Promise<void> {
+  const from = currentPage()
   if (type === SHEET) {
     const answer = await masked(() => dispatch('getDownEncodeAuthAction', { id: resourceId, title: name, fromZS: true, useCloudFile: true }))
-    // Opened already, or refused.
-    if (!answer || answer.url) return
+    // Opened already, or refused; or the member has gone back meanwhile.
+    if (!answer || answer.url || currentPage() !== from) return
   }
   const home = readStored<{ params?: { branchId?: string } }>('pageIndex', {})
   await openPage({ name: 'knowledge-detail-index', params: { id, resourceType }, query: { homeConfigId: home.params?.branchId || undefined } })
