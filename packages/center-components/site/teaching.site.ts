@@ -20,7 +20,7 @@ export default {
   'GET api/v1/aggregation/detail/class-join/statistics': ({ query }) => ({ rate: Number(query.range) ? '96%' : '93.4%' }),
   'GET api/v1/aggregation/detail/class-graduate/statistics': ({ query }) => ({ rate: Number(query.range) ? '88%' : '91.5%' }),
   'GET api/v1/training/student/class-teacher/my-manage-class-record': ({ company, query }) => page(all(company.classes).map(({ id, name, cover }, n) => ({
-    id, name, coverPath: cover, status: n ? 7 : 6, startTime: Date.now() - (10 + n * 120) * DAY, endTime: Date.now() + (20 - n * 100) * DAY, studentNum: 32, businessType: 1,
+    id, name, coverPath: cover, status: n ? 3 : 6, startTime: Date.now() - (10 + n * 120) * DAY, endTime: Date.now() + (20 - n * 100) * DAY, studentNum: 32, businessType: 1,
   })).filter(({ status }) => !query.status || status === Number(query.status)), query),
 
   'GET api/v1/training/lecturer/find-center-info-by-member': ({ member: { id, lecturerId, fullName, name, organization, headPortraitPath } }) => ({

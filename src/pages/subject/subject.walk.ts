@@ -42,6 +42,7 @@ test('from the home through a subject in order, into a course and back: the stat
   await openCatalogue()
   await catalogue.locator('[data-section]').filter({ hasText: '车间安全生产必修课' }).tap()
   await page.locator('.course-head').getByText('车间安全生产必修课').waitFor()
+  await catalogue.waitFor({ state: 'hidden' })
   site.delay(300)
   await page.locator('#backView').tap()
   await row(page, '新员工入职指引').getByText('已完成').waitFor()

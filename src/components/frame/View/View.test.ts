@@ -1,6 +1,6 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { KeepAlive, nextTick } from 'vue'
+import { defineAsyncComponent, h, KeepAlive, nextTick } from 'vue'
 import { createMemoryHistory, createRouter, type Router } from 'vue-router'
 import { setRouter } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
@@ -59,6 +59,20 @@ test('a page opened offline waits with its body; one that works offline shows it
   const offlinePlayer = show({ netflag: true })
   expect(offlinePlayer.find('textarea').exists()).toBe(true)
   expect(offlinePlayer.find('.offline').exists()).toBe(false)
+})
+
+test('a part whose code got lost is told of, and comes at the next try', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  let isLost = true
+  const Part = defineAsyncComponent(() => (isLost ? Promise.reject(new TypeError('lost')) : Promise.resolve({ template: '<b class="part" />' })))
+  page = mount({ components: { ViewKit }, render: () => h(ViewKit, { title: '课程' }, () => h(Part)) }, { global: { plugins: [router] } })
+  await vi.waitFor(() => expect(page!.find('.lost').exists()).toBe(true))
+  await page.get('.lost button').trigger('click')
+  await vi.waitFor(() => expect(page!.find('.lost').exists()).toBe(true))
+  isLost = false
+  await page.get('.lost button').trigger('click')
+  await vi.waitFor(() => expect(page!.find('.part').exists()).toBe(true))
+  expect(page.find('.lost').exists()).toBe(false)
 })
 
 test.each([

@@ -9,6 +9,7 @@ import { useStudyStore } from '@/common/stores/study/study.store'
 import type { DocProgressCommit } from '@/contracts/studyProgress'
 import { commitParting } from '../learned/learned.api'
 import { makeLearnedTime } from '../learned/learnedTime'
+import { showFinished } from '../learned/showFinished'
 import { tellKept } from '../learned/tellKept'
 import { hasNewRule } from '../rules/courseRule'
 
@@ -72,6 +73,7 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
       const answer = await dispatch('commitDocProgress', sent)
       learned.accepted(told)
       isOwed = false
+      if (study.logIds === logIds) showFinished(answer ?? {}, sectionId)
       const next = answer?.studyTempLogId
       // Unless a newer log was opened meanwhile.
       if (next && study.logIds[sectionId] === told.logId) study.SET_STUDY_LOG_ID({ key: sectionId, val: next })

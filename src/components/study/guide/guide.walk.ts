@@ -52,6 +52,9 @@ test('the phone’s own player stops there too, and goes on in full screen', asy
   const page = await open(courseOf(site), { as: 'hemingyuan', phone: 'android' })
   await page.waitForFunction(() => phone.player()?.duration === 200)
   await page.evaluate(() => phone.player()!.video.play())
+  // Nor past it by ear: the phone's player has a button for it all the same.
+  await page.evaluate(() => phone.press('audio'))
+  await page.getByText('请看完本节视频').waitFor()
   await page.evaluate(() => {
     phone.press('full')
     phone.player()!.video.currentTime = 28.5

@@ -12,6 +12,7 @@ import { learnedIntervals, parseStretches } from '@/components/study/rules/watch
 import type { VideoProgressAnswer } from '@/contracts/studyProgress'
 import { dropKept, inHand, justLeft, keptKeys, keyOf, type KeptTime, readKept, settleKept, writeKept } from './keptTime'
 import { commitKept, openOwnLog, placeNow } from './learned.api'
+import { showFinished } from './showFinished'
 
 const PAUSE = 10_000
 /** Whoever comes back later may have gone on elsewhere meanwhile. */
@@ -72,7 +73,9 @@ async function tell(key: string, studiesHere: boolean): Promise<boolean> {
     if (Date.now() - kept.at > OLD && commit.lessonLocation !== undefined) commit.lessonLocation = Math.max(commit.lessonLocation, await placeNow(kept, signal))
     const answer = await commitKept(kept, signal)
     settleKept(place, commit.studyTime)
-    if (!signal.aborted) show(answer ?? {})
+    if (signal.aborted) return false
+    show(answer ?? {})
+    showFinished(answer ?? {}, kept.sectionId)
     return false
   } catch (failure) {
     if (signal.aborted) return false

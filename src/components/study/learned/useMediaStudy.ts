@@ -23,6 +23,7 @@ import { commitParting } from './learned.api'
 import { makeLearnedTime } from './learnedTime'
 import type { MediaSection } from './media.types'
 import { tellOfflineStudy } from './offlineStudy'
+import { showFinished } from './showFinished'
 import { tellKept } from './tellKept'
 import { useStudyDialogs } from './useStudyDialogs'
 import { beforeFaceCheck, LONGEST_TEXT } from './watchedStretches'
@@ -156,6 +157,7 @@ export function useMediaStudy(section: MediaSection) {
   function onAccepted(answer: VideoProgressAnswer, sent: Sent): void {
     const { commit, sectionId, isBeforeDestroy } = sent
     if (state.sectionId === sectionId) state.isStudyFinished = countsAsFinished(answer.finishStatus)
+    showFinished(answer, sectionId)
     void checkLimit(answer, isBeforeDestroy)
     if (commit.useNewRule && answer.completedLocation) keepStretches(answer.completedLocation, sent)
     if (commit.useNewRule && !isBeforeDestroy) takeLog(answer.studyTempLogId, sent)

@@ -7,7 +7,7 @@ import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
-import { statusOf } from '@/common/request/failure'
+import { codeOf, statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { refuseEmoji } from './emoji'
 import { buildRecords, countOpen, findGap, followRules, hasRules, isAnswered, preparePaper, type ResearchQuestion } from './paper'
@@ -42,7 +42,7 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone, onR
     if (papers.value[about]) return papers.value[about]
     refusal.value = ''
     const { researchQuestionary: research } = await getResearchListAction(type, id, about || businessId).catch((failure: unknown) => {
-      if (statusOf(failure) === REFUSED) refusal.value = errorMessage(failure)
+      if (codeOf(failure)) refusal.value = errorMessage(failure)
       throw failure
     })
     papers.value = { ...papers.value, [about]: { research, questions: preparePaper(research, type) } }

@@ -44,7 +44,7 @@ export interface RankRow { member: { id?: string; headPortraitPath?: string; ful
 export const getClassRankList = (params: Paging & { classId: string }): Promise<ListPage<RankRow>> => get('rank', params)
 export interface ClassPhoto { path: string; thumbnailPath?: string; name: string; createTime: number; attachmentId: string }
 export const getClassPhotoData = (params: { classId: string }): Promise<ClassPhoto[]> => get('photo/list', params)
-export interface ClassTeacher { id: string; name: string; phone?: string; headPortraitPath?: string; typeName?: string }
+export interface ClassTeacher { id: string; name: string; phone?: string; headPortraitPath?: string; /** One of `STAFF`. */ type?: number; typeName?: string }
 export const getClassTeacher = (classId: string): Promise<ListPage<ClassTeacher>> => get('teacher/list', { classId })
 export const getClassMembers = (params: Paging & { classId: string }): Promise<ListPage<ClassTeacher>> => get('member/list', params)
 

@@ -43,6 +43,9 @@ export const ENDED = 7
 /** A member's state in a class: belongs to it. */
 export const STUDENT = 2
 
+/** What the people who lead a class are there. */
+export const STAFF = { CLASS_TEACHER: 1, LECTURER: 2 } as const
+
 /** Kinds of activities. */
 export const businessTypes = { FACETEACH: 0, EXAME: 1, ASSESSMENT: 2, INVESTIGATE: 3, LIVE: 4, ASSIGNMENT: 5, OTHER: 6, EXAM_KH: 7, COURSE: 8 } as const
 export const ActivitySectionTypes = { EXAME: 1, ASSIGNMENT: 2, ASSESSMENT: 3 } as const

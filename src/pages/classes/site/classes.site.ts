@@ -1,4 +1,4 @@
-import type { StepRecord, TodoItem } from '../shared/class.types'
+import { STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
 import { bookOf } from './classBook'
 import { dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -7,7 +7,7 @@ const isStudent = (call: SiteCall, classId: string) => bookOf(call).enrolmentOf(
 const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?: number }) => (endTime < Date.now() ? 3 : startTime > Date.now() ? 1 : 2)
 const tasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) => bookOf(call).activities(classId).filter(() => isStudent(call, classId)).filter(({ classStudentActivityProgress }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus)
 const steps = (): StepRecord[] => [['课前准备', 'Before You Come', 1], ['集中授课', 'In the Classroom', 0], ['岗位实践', 'Back at Work', 0]].map(([zh, en, studentAssessment], n) => ({ id: makeId('step', n), name: say(String(zh), String(en)), studentAssessment: Number(studentAssessment) }))
-const person = (member: SiteCall['member'], typeName = '') => ({ id: member.id, name: member.fullName, headPortraitPath: member.headPortraitPath, phone: '138 0000 0000', typeName })
+const person = (member: SiteCall['member'], typeName = '', type?: number) => ({ id: member.id, name: member.fullName, headPortraitPath: member.headPortraitPath, phone: '138 0000 0000', typeName, type })
 const sign = (call: SiteCall) => ({ id: bookOf(call).sign(call.body.signId, call.body.timeStamp, call.member).signId })
 
 export default {
@@ -63,7 +63,7 @@ export default {
   [`GET ${student}/file/types`]: ({ company }: SiteCall) => [{ id: company.files.pdf.id, extention: 'pdf' }, { id: company.files.picture.id, extention: 'webp' }],
   [`GET ${student}/rank`]: ({ company, query }: SiteCall) => page(company.members.slice(0, 14).map((member, n) => ({ member: { id: member.id, fullName: member.fullName, headPortraitPath: member.headPortraitPath, organization: member.organization }, activityFinishNum: 20 - n })), query),
   [`GET ${student}/photo/list`]: ({ company }: SiteCall) => Object.values(company.courses).map(({ cover, name, createTime, id }) => ({ path: cover, thumbnailPath: cover, name, createTime, attachmentId: id })),
-  [`GET ${student}/teacher/list`]: ({ company, query }: SiteCall) => page([...company.members.filter(({ roles }) => roles.includes('teacher')).slice(0, 1), ...company.members.slice(4, 6)].map((member, n) => person(member, n ? say('讲师', 'Lecturer') : say('班主任', 'Class teacher'))), query),
+  [`GET ${student}/teacher/list`]: ({ company, query }: SiteCall) => page([...company.members.filter(({ roles }) => roles.includes('teacher')).slice(0, 1), ...company.members.slice(4, 6)].map((member, n) => person(member, n ? say('讲师', 'Lecturer') : say('班主任', 'Class teacher'), n ? STAFF.LECTURER : STAFF.CLASS_TEACHER)), query),
   [`GET ${student}/member/list`]: ({ company, query }: SiteCall) => page(company.members.slice(0, 14).map((member) => person(member, member.organization.name)), query),
   [`GET ${student}/class-info/front/list`]: (call: SiteCall) => (Number(call.query.pageNum) > 1 || Number(call.query.status) === 3 ? [] : Object.values(call.company.classes).map(({ id }) => bookOf(call).infoOf(id))),
   [`GET ${student}/class-info/front/course-list`]: (call: SiteCall) => (Number(call.query.pageNum) > 1 ? [] : Object.values(call.company.classes).map(({ id, name, cover, createTime }) => ({ id, className: name, coverPath: cover, startTime: createTime, finishStatus: 0, classInfo: { startTime: createTime } }))),

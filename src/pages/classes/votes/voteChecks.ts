@@ -2,7 +2,7 @@ import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
 import type { VoteQuestion } from './votes.api'
 
-const QUESTION = 5000
+export const LONGEST_QUESTION = 5000
 const OPTION = 30
 const lengthOf = (text: string) => text.replace(/\s/g, '').length
 
@@ -13,7 +13,7 @@ function checkText(text: string, limit: number, place: number, empty: string): s
   return formValidators.checkEmoji.fn(text) ? '' : formValidators.checkEmoji.message
 }
 export const commentValidator = (text: string, place: number): string => checkText(text, OPTION, place, 'mrl.103140')
-export const Validatorattr = (text: string, place: number): string => checkText(text, QUESTION, place, 'mrl.103142')
+export const Validatorattr = (text: string, place: number): string => checkText(text, LONGEST_QUESTION, place, 'mrl.103142')
 
 /** The first fault of a vote's questions. */
 export function checkQuestions(questions: readonly VoteQuestion[]): string {

@@ -15,6 +15,7 @@ const elsewhere = (name: string, about: string, demo: string): Screen => ({ name
 /** Whole pages to copy, one for each pattern; those in src/pages/dev/screens under the name that they have here. */
 export const screens: readonly Screen[] = [
   screen('ListScreen', 'tabs, rows, an empty page that helps', () => import('./ListScreen.vue')),
+  screen('PagedListScreen', 'search, tabs, a filter, rows that change', () => import('./PagedListScreen.vue')),
   screen('DetailScreen', 'cover, facts, one main button', () => import('./DetailScreen.vue')),
   elsewhere('Form', 'sections, rules, an error under its field, bar of buttons', 'SampleForm'),
   screen('ResultScreen', 'what happened, and what comes next', () => import('./ResultScreen.vue')),

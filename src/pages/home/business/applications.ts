@@ -6,14 +6,10 @@ import { getIdentity } from '@/common/session/identity'
 import { readText } from '@/common/stored'
 import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
 import type { ApplicationEntry } from '@/contracts/engine'
-import centreEn from '~/packages/center-components/texts/en.json'
-import centreZh from '~/packages/center-components/texts/zh_cn.json'
 import en from './texts/en.json'
 import zh_cn from './texts/zh_cn.json'
 
 addTexts({ zh_cn, en })
-// What is said of any other application that is switched off stands there.
-addTexts({ zh_cn: centreZh, en: centreEn })
 
 const ROLES: Record<string, keyof Identity> = { teacher: 'classTeacher', director: 'supervisor', lecturer: 'lecturer', expert: 'expert' }
 const FOR_ALL = ['into-apply-live', 'into-live-manage', 'my-matchs', 'my-liked', 'my-voted']
@@ -72,7 +68,7 @@ async function hasRole(role: readonly string[]): Promise<boolean> {
 
 /** Opens an application that administrators offer on a page, for those who may use it. */
 export async function toLink({ key, name = '', i18nKey, role = [] }: ApplicationEntry): Promise<void> {
-  if (!(await componentValidate(key))) return refuse(key === 'into-apply-live' ? t('mrl.home.applicationClosed') : `${t('mrl.309525546944040960')}！`)
+  if (!(await componentValidate(key))) return refuse(t(key === 'into-apply-live' ? 'mrl.home.applicationClosed' : 'mrl.home.applicationOff'))
   if (!FOR_ALL.includes(key) && !(await hasRole(role))) return refuse(t('mrl.home.applicationDenied'))
   const title = AS_TYPED.includes(key) ? name : labelText({ i18nKey, name })
   const page = PAGES[key]?.(title)

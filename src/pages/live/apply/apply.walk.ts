@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '~/local/walk/walk'
+import { makeMessages } from '@/pages/messages/site/messages.site'
 import { makeLiveBook } from '../site/liveBook'
 import { makeOwnLives } from '../site/ownLives'
 
@@ -30,8 +31,11 @@ test('a member makes a live, shares it, starts it, and everybody finds it', asyn
   const [live] = own.lives.values()
   expect(live!.form).toMatchObject({ subject: '夜班换刀演示', shareScope: 2, estimateDuration: 60, cover: expect.stringMatching(/./) })
 
+  const colleague = site.company.members.find(({ name }) => name === 'madong')!
+  site.state('live rooms', makeLiveBook).get(live!.id)!.subscribed.add(colleague.id)
   await tap(page, '开始直播')
   await page.getByRole('tab', { name: '聊天' }).waitFor()
+  expect(site.state('messages', makeMessages).boxOf(colleague).notices[0]).toMatchObject({ businessType: 13, businessId: live!.id })
 
   // The next form is empty.
   await page.goBack()

@@ -3,13 +3,12 @@ import { useAnswer } from '@/common/answer/useAnswer'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
-import { codeOf, statusOf } from '@/common/request/failure'
+import { codeOf } from '@/common/request/failure'
 import { getReplays, getRoom } from '../shared/live.api'
 import { ENDED, NOT_STARTED, OLDER_KIND, type ServiceName } from '../shared/live.types'
 import { ROUTES } from '../shared/service'
 import { ELSEWHERE } from './live.actions'
 
-const REFUSED = 422
 /** The start is there, but the host isn't yet; or the line was gone just then. */
 const WAIT = 15_000
 
@@ -30,7 +29,7 @@ export function useLiveRecord(service: ServiceName, id: string, from: Record<str
       return { live, replays }
     } catch (failure) {
       if (codeOf(failure) === ELSEWHERE && service === 'gensee') await moveTo('vhall')
-      else if (statusOf(failure) === REFUSED) refusal.value = errorMessage(failure)
+      else if (codeOf(failure)) refusal.value = errorMessage(failure)
       throw failure
     }
   })

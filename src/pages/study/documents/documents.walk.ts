@@ -1,4 +1,5 @@
 import { makeStudyBook } from '../shared/site/studyBook'
+import type { Locator } from 'playwright-core'
 import { expect, test, type Page } from '~/local/walk/walk'
 
 /** Dark pixels on the drawn page: text that silently disappeared leaves too few. */
@@ -41,45 +42,66 @@ test('a document with Chinese text in a font that it lacks reads by scroll and b
   await expect.poll(() => book.seconds(member.id, section.id), { timeout: 20_000 }).toBeGreaterThan(5)
 })
 
-test('a course opens its picture, book, sheet, package and sound, and each counts', async ({ open, site }) => {
+test('one course has a section of every kind: each opens, counts, and is finished when its rule says so', { timeout: 180_000, retry: 0 }, async ({ open, site }) => {
   const book = site.state('study', makeStudyBook)
-  const member = site.company.members.find(({ name }) => name === 'linxia')!.id
+  // Two seconds of a medium are enough.
+  Object.assign(book.rule.processRule!, { videoCompletionRule: 1 })
+  const { id: member } = site.company.members.find(({ name }) => name === 'linxia')!
   const { id, courseChapters } = book.courses.find((course) => course.id === site.company.courses.safety.id)!
   const sections = courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
-  const counted = (type: number) => expect.poll(() => book.seconds(member, sections.find(({ sectionType, fileType }) => sectionType === type && (type !== 3 || fileType === 'xlsx'))!.id), { timeout: 10_000 }).toBeGreaterThan(0)
   const page = await open(`/study/course/detail/${id}`, { as: 'linxia' })
+  const isFinished = (name: string) => expect.poll(() => book.studyOf(member, sections.find((section) => section.name === name)!.id).finishStatus, { timeout: 20_000, message: name }).toBe(2)
+  const back = () => page.locator('#backView').last().tap()
+  const inFrame = (text: string) => page.frameLocator('#canvas-wp iframe').getByText(text)
 
-  await page.getByText('车间平面图.webp').tap()
-  await page.locator('.photos .pswp__img').first().waitFor()
-  await page.waitForTimeout(1200)
-  await page.locator('.photos .icon-com-close').tap()
-  await counted(2)
+  async function choose(name: string): Promise<void> {
+    // The catalogue takes taps within a second for one.
+    await page.evaluate(() => {
+      const now = performance.now.bind(performance)
+      performance.now = () => now() + 1000
+    })
+    await page.locator('.section-row').getByText(name).tap()
+  }
+  async function read(name: string, text: Locator, close = back): Promise<void> {
+    await choose(name)
+    await text.first().waitFor({ timeout: 10_000 }).catch(async (e) => { console.log('URL', page.url(), site.log.slice(-12).map(({ path, status }) => `${status} ${path}`)); await page.screenshot({ path: '/tmp/eyes/fail.png' }); throw e })
+    // Half a minute goes by for the service, which times it.
+    const { id: sectionId } = sections.find((section) => section.name === name)!
+    for (const log of book.logs) if (log.sectionId === sectionId) log.seen -= 30_000
+    await close()
+    await isFinished(name)
+  }
+  async function play(name: string): Promise<void> {
+    await choose(name)
+    await page.locator('.prism-big-play-btn').tap()
+    await page.waitForFunction(() => document.querySelector<HTMLMediaElement>('video, audio')!.currentTime > 3)
+    await page.locator('.prism-play-btn').dispatchEvent('click')
+    await isFinished(name)
+  }
 
-  await page.getByText('星河安全手册').tap()
-  await page.frameLocator('#epub-wp iframe').getByText('星河的由来').waitFor({ timeout: 20_000 })
-  await page.waitForTimeout(1200)
-  await page.locator('#backView').tap()
-  await counted(7)
-
-  await page.getByText('每日点检表').tap()
-  await page.frameLocator('#canvas-wp iframe').getByText('急停按钮').waitFor({ timeout: 20_000 })
-  await page.waitForTimeout(1200)
-  await page.locator('#backView').tap()
-  await counted(3)
-
-  await page.getByText('上锁挂牌互动练习').tap()
+  await read('装配作业指导书', page.getByText(/\d \/ 6/))
+  await read('车间平面图', page.locator('.photos .pswp__img'), () => page.locator('.photos .icon-com-close').tap())
+  await read('应急疏散路线', inFrame('听到警报后'))
+  await read('班组长手记', page.getByText(/^\d \/ \d/))
+  await read('星河安全手册', page.frameLocator('#epub-wp iframe').getByText('星河的由来'))
+  await read('每日点检表', inFrame('急停按钮'))
+  await read('疏散小课堂', inFrame('听到警报后'))
+  await choose('上锁挂牌互动练习')
   const practice = page.frameLocator('#canvas-wp iframe').frameLocator('iframe')
   for (let step = 0; step < 6; step++) await practice.getByRole('button').tap()
   await practice.getByText('完成').waitFor()
-  // The catalogue takes taps within a second for one.
-  await page.waitForTimeout(1200)
-  await expect.poll(() => book.studyOf(member, sections.find(({ sectionType }) => sectionType === 4)!.id).finishStatus).toBe(2)
-  await page.locator('#backView').tap()
+  await isFinished('上锁挂牌互动练习')
+  await back()
+  await play('安全早会录音')
+  await play('消防器材怎么用')
+  await play('扭矩扳手校准示范')
 
-  await page.getByText('安全早会录音').tap()
-  await page.locator('.prism-big-play-btn').tap()
-  await page.waitForTimeout(3000)
-  await page.locator('.own-player').tap()
-  await page.locator('.prism-play-btn').tap()
-  await counted(5)
+  // Exam, questionnaire and homework have pages of their own.
+  await expect.poll(() => page.locator('.section-row:not(.done) .name').allInnerTexts(), { timeout: 10_000 }).toHaveLength(3)
+  for (const { name, sectionType } of sections.filter((one) => [8, 9, 12].includes(Number(one.sectionType)))) {
+    await choose(name)
+    await expect.poll(() => page.url(), { message: `kind ${sectionType}` }).not.toContain('/study/course/detail')
+    await back()
+    await page.locator('.section-row').first().waitFor()
+  }
 })

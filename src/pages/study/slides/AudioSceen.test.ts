@@ -23,7 +23,7 @@ test('it commits after 10 seconds, each minute and on leaving, never in the log 
     return { studyTime, currentTime: studyTime, duration: 200 }
   } }), () => h('div')) })
   const page = mount(AudioSceen, { global: { stubs: { StudyAudioPlayer: Player, ViewKit: { template: '<div><slot /></div>' } } } })
-  const told = () => vi.mocked(dispatch).mock.calls.filter(([name]) => name === 'commitVideoProgress').map(([, commit]) => commit as unknown as { logId: string; studyTime: number })
+  const told = () => (vi.mocked(dispatch).mock.calls as unknown as [string, { logId: string; studyTime: number }][]).filter(([name]) => name === 'commitVideoProgress').map(([, commit]) => commit)
 
   await vi.advanceTimersByTimeAsync(10_000)
   expect([told(), keptKeys('7').length]).toEqual([[], 1])

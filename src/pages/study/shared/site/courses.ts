@@ -58,7 +58,7 @@ const plans = (company: Company): Record<keyof Company['courses'], CoursePlan> =
         { name: ['疏散小课堂', 'Evacuation in Brief'], type: 15, opens: makeId('exam', 2), optional: true },
         { name: ['消防器材怎么用', 'How to Use a Fire Extinguisher'], type: 16, opens: makeId('outsideVideo', 0), optional: true, more: { totalTime: SECONDS } },
       ] },
-      { name: ['结业', 'Wrapping Up'], sections: [{ name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: company.exams.safety.id }, { name: ['您还想学什么？', 'What Else Would You Like to Learn?'], type: 12, opens: company.surveys.needs.id, optional: true }] },
+      { name: ['结业', 'Wrapping Up'], sections: [{ name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: company.exams.safety.id }, { name: ['您还想学什么？', 'What Else Would You Like to Learn?'], type: 12, opens: company.surveys.needs.id, optional: true }, { name: ['画一张鱼骨图', 'Draw a Fishbone Chart'], type: 8, opens: makeId('homework', 1), optional: true }] },
     ],
   },
   welcome: single(video('欢迎来到星河', 'Welcome to Starriver'), { name: ['星河手册', 'The Starriver Handbook'], type: 7, file: 'book' }, { name: ['你想学什么？', 'What Would You Like to Learn?'], type: 12, opens: company.surveys.needs.id, optional: true }),

@@ -51,6 +51,8 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   /** Only those who study are checked. */
   const findFaces = async (section: CourseSection) => (state.canPlay && !isOpenPreview && !page.isPreview ? loadFaceChecks(section) : undefined)
 
+  const hasSoundForm = (section: CourseSection, skipStatus?: number) => offersSound(section, { hasSound: Boolean(state.audioItem), hasFaceChecks: Boolean(state.faces), skipStatus })
+
   const gotoMediaMp4: Opener = async (section, isOver) => {
     preloadVideo()
     const [{ sources, options }, faces] = await Promise.all([findVideo(section, { id: courseId, cover: study.courseInfo.cover, isForGuests }, whenPlayers()), findFaces(section)])
@@ -58,8 +60,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     state.faces = faces
     state.videoItem = sources
     state.audioItem = soundOf(sources)
-    const isShowAudioIcon = offersSound(section, { hasSound: Boolean(state.audioItem), hasFaceChecks: Boolean(faces), skipStatus: options.skipStatus })
-    show('c-video', { ...options, isShowAudioIcon }, section)
+    show('c-video', { ...options, isShowAudioIcon: hasSoundForm(section, options.skipStatus) }, section)
   }
 
   /** It streams from elsewhere, whatever the company's own videos do; the player gives the flag back. */
@@ -204,6 +205,8 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (study.trialWatchInfo.isCanPreview || isOpenPreview) return toast(t('mrl.103345'))
     if (form === 'audio' && hasConvert(section)) return toBroast(section)
     if (!section || !videoItem) return
+    // A phone's own player may show the button where the video has to be watched.
+    if (form === 'audio' && state.audioItem && !hasSoundForm(section, state.options.skipStatus)) return toast(t('mrl.course.mustWatch'))
     const own = ++turn
     // It plays on until the other form is found.
     const found = await masked(() => findForm(form, section, videoItem, courseId)).catch(showFailure)

@@ -1,0 +1,25 @@
+import { samplePassword } from '~/local/site/people'
+import { expect, test, type Page } from '~/local/walk/walk'
+
+async function signIn(page: Page): Promise<void> {
+  await page.fill('[name=username]', 'linxia')
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]:enabled').tap()
+}
+
+test('a class’s code checks in whoever scans it, once: a guest after signing in, somebody from another company after changing', async ({ open, site }) => {
+  const { foreman } = site.company.classes
+  const link = (organization: string) => `/qrScan?businessId=${foreman.id}&businessType=9&organization=${organization}`
+  const checkIns = () => site.log.filter(({ path }) => path.includes('sign/report')).length
+  const guest = await open(link(site.company.organizations[0].id))
+  await signIn(guest)
+  await guest.getByRole('dialog').getByText(/报到/).waitFor()
+  expect(checkIns()).toBe(1)
+
+  const member = await open(link('77'), { as: 'member' })
+  await member.getByRole('dialog').getByRole('button').tap()
+  await signIn(member)
+  await member.getByRole('dialog').getByText(/报到/).waitFor()
+  expect(checkIns()).toBe(2)
+})
