@@ -25,6 +25,10 @@ const HOMES: Record<string, string[]> = {
   'learning-home': ['AppApplication', 'AppRecommend', 'AppSchedule', 'APPPostLearningBanner', 'APPPostLearningList', 'AppRecommend-2', 'AppStudyList'],
   'activity-home': ['AppApplication-2', 'AppRecommend-3', 'AppActivity'],
   'knowledge-home': ['AppApplication-3', 'AppKnowledgeCaseList', 'APPKnowledgeList'],
+  'company-home': [
+    'AppHomeBanner', 'AppQuickNav', 'AppStudyTasks', 'AppTodoTasks', 'AppCustom', 'AppNews', 'AppSmallBanner', 'AppHottest', 'AppNewest', 'AppLecturer', 'AppDiscussion', 'AppKnowledgeContent', 'AppKnowledgeCircle', 'AppKnowledgeEnjoy', 'AppPopularKnowledge',
+    'AppPopularPosts', 'AppPopulartTopic', 'AppRankList', 'AppSharedCourse', 'AppBranchShow', 'AppProductList', 'AppMicroclassList',
+  ],
 }
 
 /** What stands on a home, by the home's address: every sample has one to itself. */

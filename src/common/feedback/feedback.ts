@@ -34,6 +34,12 @@ export function toast(message: string, { position = 'bottom', duration = 2000 }:
   if (duration) hiding = setTimeout(hide, duration)
 }
 
+/** Stands for as long as something takes: until the function that comes back is called. */
+export function toastUntil(message: string): () => void {
+  toast(message, { duration: 0 })
+  return () => { if (note.textContent === message) hide() }
+}
+
 /** Milliseconds: what is said on leaving a page is meant for the next one. */
 const ON_LEAVING = 500
 /** The member went on to another page at that time: what the last one had said before goes with it. */

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { createRouter, createWebHashHistory } from 'vue-router'
 import { openPage, setRouter } from './navigation'
 
@@ -21,4 +21,27 @@ test('where no area brings the page the member stays and is told', async () => {
   await openPage({ path: '/not/built/yet' })
   expect(location.hash).toBe('#/')
   expect(document.querySelector('[role=status]')?.textContent).toBe('应用里还没有这项功能')
+})
+
+test('a page whose code is long on its way is told of until it stands, or another one does', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const arrive: Record<string, () => void> = {}
+  for (const name of ['slow', 'slower']) router.addRoute({ path: `/${name}`, component: () => new Promise<typeof page>((done) => (arrive[name] = () => done(page))) })
+  const said = () => document.querySelector('[role=status]')?.textContent
+  async function setOut(name: string) {
+    const way = openPage(`/${name}`)
+    await vi.waitFor(() => expect(arrive[name]).toBeDefined())
+    vi.advanceTimersByTime(1100)
+    return { way }
+  }
+  const first = await setOut('slow')
+  expect(said()).toBe('加载中...')
+  const second = await setOut('slower')
+  arrive.slow!()
+  await first.way
+  expect(said()).toBe('加载中...')
+  arrive.slower!()
+  await second.way
+  expect([location.hash, said()]).toEqual(['#/slower', ''])
+  vi.useRealTimers()
 })

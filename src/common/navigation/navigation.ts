@@ -1,5 +1,7 @@
+import { nextTick } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
+import { tellSlowWay } from './slowWay'
 
 /** Where to: a path, or a route by name. What the path doesn't hold travels beside it and survives a reload. */
 export interface PageTarget {
@@ -16,6 +18,7 @@ let whenRoutes: () => Promise<unknown> = () => Promise.resolve()
 export function setRouter(own: Router, routes: () => Promise<unknown>): void {
   router = own
   whenRoutes = routes
+  tellSlowWay(own)
 }
 
 export function useAppRouter(): Router {
@@ -71,8 +74,24 @@ export async function openPage(to: string | PageTarget, { replace = false } = {}
   await (replace ? useAppRouter().replace(target) : useAppRouter().push(target))
 }
 
-/** One step back; a page that was opened by a link has none, so it leads home. */
-export function goBack(): void {
+const STEP = 500
+
+/** Back may just have closed what covers the page. The router then puts that step back: another one before it has would get lost. */
+async function whenStepIsOver(): Promise<void> {
+  await nextTick()
+  const { current } = (history.state ?? {}) as { current?: string }
+  if (current === undefined || current === currentPage().fullPath) return
+  await new Promise((resolve) => {
+    window.addEventListener('popstate', resolve, { once: true })
+    setTimeout(resolve, STEP)
+  })
+}
+
+/** One step back; a page that was opened by a link has none, so it leads home. Whoever has left meanwhile stays where they are. */
+export async function goBack(): Promise<void> {
+  const from = currentPage()
+  await whenStepIsOver()
+  if (currentPage() !== from) return
   if ((history.state as { back?: unknown } | null)?.back) useAppRouter().back()
-  else void openPage('/', { replace: true })
+  else await openPage('/', { replace: true })
 }

@@ -1,3 +1,4 @@
+import type { Actions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { quietly } from '@/common/quietly'
@@ -127,7 +128,7 @@ export function endSession(): void {
 }
 
 /** The member signs out. "noLogin": the caller goes elsewhere. */
-export async function logout({ fromQrScan = 'login', organization }: { fromQrScan?: 'login' | 'noLogin'; organization?: string } = {}): Promise<void> {
+export const logout: Actions['logout'] = async ({ fromQrScan = 'login', organization } = {}) => {
   const { authorization } = useLoginStore()
   if (authorization) quietly('sign-out', endToken(authorization))
   endSession()

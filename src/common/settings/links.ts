@@ -25,7 +25,7 @@ const TARGETS: [part: string, open: (id: string) => unknown][] = [
   ['activity/basic/exam', (id) => openThing('exam', id, { from: 'qrcode' })],
   ['activity/research', (id) => openThing('survey', id)],
   ['lottery/0', (id) => openPage(`/lottery/0/${id}`)],
-  ['activity/gensee', (id) => openThing('live', id)],
+  ['activity/gensee', (id) => openThing('live', id.split('?')[0] ?? '')],
   ['/artical-detail', async (id) => {
     await dispatch('knowledgeOperation/getArticleDetailData', { id: id.split('?')[0] ?? '' })
     await openPage(`/artical-detail/${id}`)

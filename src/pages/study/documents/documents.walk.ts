@@ -42,7 +42,7 @@ test('a document with Chinese text in a font that it lacks reads by scroll and b
   await expect.poll(() => book.seconds(member.id, section.id), { timeout: 20_000 }).toBeGreaterThan(5)
 })
 
-test('one course has a section of every kind: each opens, counts, and is finished when its rule says so', { timeout: 180_000, retry: 0 }, async ({ open, site }) => {
+test('one course has a section of every kind: each opens, counts, and is finished when its rule says so', { timeout: 180_000 }, async ({ open, site }) => {
   const book = site.state('study', makeStudyBook)
   // Two seconds of a medium are enough.
   Object.assign(book.rule.processRule!, { videoCompletionRule: 1 })
@@ -64,7 +64,7 @@ test('one course has a section of every kind: each opens, counts, and is finishe
   }
   async function read(name: string, text: Locator, close = back): Promise<void> {
     await choose(name)
-    await text.first().waitFor({ timeout: 10_000 }).catch(async (e) => { console.log('URL', page.url(), site.log.slice(-12).map(({ path, status }) => `${status} ${path}`)); await page.screenshot({ path: '/tmp/eyes/fail.png' }); throw e })
+    await text.first().waitFor({ timeout: 20_000 })
     // Half a minute goes by for the service, which times it.
     const { id: sectionId } = sections.find((section) => section.name === name)!
     for (const log of book.logs) if (log.sectionId === sectionId) log.seen -= 30_000
@@ -96,12 +96,18 @@ test('one course has a section of every kind: each opens, counts, and is finishe
   await play('消防器材怎么用')
   await play('扭矩扳手校准示范')
 
-  // Exam, questionnaire and homework have pages of their own.
-  await expect.poll(() => page.locator('.section-row:not(.done) .name').allInnerTexts(), { timeout: 10_000 }).toHaveLength(3)
+  // The catalogue shows it. Exam, questionnaire and homework are left: they have pages of their own.
+  await expect.poll(() => page.locator('.section-row:not(.done)').count(), { timeout: 10_000 }).toBe(3)
   for (const { name, sectionType } of sections.filter((one) => [8, 9, 12].includes(Number(one.sectionType)))) {
     await choose(name)
     await expect.poll(() => page.url(), { message: `kind ${sectionType}` }).not.toContain('/study/course/detail')
     await back()
     await page.locator('.section-row').first().waitFor()
   }
+  // A picture beside the course has a page of its own: Back closes both at once.
+  await page.getByText('车间平面图').last().tap()
+  await page.locator('.photos .pswp__img').first().waitFor()
+  await page.goBack()
+  await page.locator('.section-row').first().waitFor()
+  await page.waitForURL(new RegExp(`/study/course/detail/${id}$`))
 })

@@ -62,7 +62,7 @@ test('from the resource platform a course keeps its order and counts what was re
   await page.getByText('七种浪费').tap()
   await page.getByText('1 / 6').waitFor()
   // The service counts whole seconds.
-  await page.waitForTimeout(1100)
+  for (const log of book.logs) log.seen -= 2000
   await page.locator('#backView').tap()
   await expect.poll(() => book.seconds(member, reading.id)).toBeGreaterThan(0)
 

@@ -50,7 +50,7 @@ test('a course fills the store, and the member is registered once', async () => 
   const { courseChapters, id } = await open('safety')
   const study = useStudyStore()
   expect(study.courseInfo.name).toBe(memory.company.courses.safety.name)
-  expect(courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).map(({ sectionType }) => sectionType)).toEqual([6, 1, 2, 5, 3, 1, 7, 3, 4, 15, 16, 9, 12])
+  expect(courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).map(({ sectionType }) => sectionType)).toEqual([6, 1, 2, 5, 3, 1, 7, 3, 4, 15, 16, 9, 12, 8])
   expect([study.courseAttachments.length, study.courseTopics.length, study.course.isRegisterCourse]).toEqual([2, 1, false])
   await registerStudy({ courseId: id })
   await open('safety')

@@ -8,5 +8,8 @@ export function takesTap(now = performance.now()): boolean {
   return isFirst
 }
 
+/** Back from a page that a tap has opened, the next one is meant. */
+export const forgetTap = (): void => void (lastTap = -Infinity)
+
 /** Files for which a course was opened, for as long as the app runs. */
 export const openedAttachments = new Set<string>()

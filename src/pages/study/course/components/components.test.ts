@@ -12,7 +12,7 @@ import TopicBtn from './TopicBtn.vue'
 const opened = vi.hoisted(() => vi.fn())
 vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), openPage: opened }))
 vi.mock('@/common/navigation/pageParams', () => ({ usePageParams: () => ({ value: {} }), usePageRoute: () => ({ value: { name: 'course-detail-index' } }) }))
-vi.mock('./catalogTaps', () => ({ takesTap: () => true, openedAttachments: new Set() }))
+vi.mock('./catalogTaps', () => ({ forgetTap: () => undefined, takesTap: () => true, openedAttachments: new Set() }))
 
 beforeEach(() => opened.mockClear())
 const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({ id, resourceId: id, chapterId: '1', courseId: 'c', name: id, sectionType: 1, ...more })

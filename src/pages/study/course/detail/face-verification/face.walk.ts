@@ -92,8 +92,18 @@ test('no jump, reload or second device leads past a check', async ({ open, site 
 test('an exam begins with a face, and asks for it again on the way', async ({ open, site }) => {
   const { id } = site.company.exams.safety
   site.state('examFaces', makeExamFaces).rules.set(id, { faceMode: 1, faceLimitTimes: 2, faceFailedRule: 1 })
-  const page = await open(`/activity/exam/answer-paper/${id}`, { as: 'xuqing' })
-  await page.getByRole('button', { name: '开始识别' }).waitFor()
+  const page = await open('/rank', { as: 'xuqing' })
+  const goToExam = async () => {
+    await page.evaluate((path) => { location.hash = path }, `/activity/exam/answer-paper/${id}`)
+    await page.getByRole('button', { name: '开始识别' }).waitFor()
+  }
+  await goToExam()
+  // Without a face Back leads out, and the exam opens again.
+  await page.goBack()
+  await page.getByText('本月').first().waitFor()
+  await page.waitForURL(/#\/rank$/)
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
+  await goToExam()
   await photo(page, OWN)
   await page.getByLabel('登记人脸前').fill(samplePassword)
   await tap(page, '确定')

@@ -1,4 +1,4 @@
-import { nextTick, ref } from 'vue'
+import { ref } from 'vue'
 import { uploadFileByBase64 } from '@/common/api/files.api'
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
@@ -57,9 +57,7 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
   async function leave(): Promise<void> {
     closeFace()
     host.pause()
-    // What covers the page would take the step back for itself.
-    await nextTick()
-    if (!isLeft()) goBack()
+    if (!isLeft()) await goBack()
   }
 
   /** The member starts the video again by hand. */

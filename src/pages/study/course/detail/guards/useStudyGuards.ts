@@ -73,7 +73,7 @@ export function useStudyGuards({ state, player, courseId }: CoursePage, progress
     multipleClientStudy: handleAntiBrushingCourse,
     studyCountOver() {
       player.value?.closeFaceModal?.()
-      quietly('too many study', showCountDown(host).then((isHere) => isHere && goBack()))
+      quietly('too many study', showCountDown(host).then((isHere) => (isHere ? goBack() : undefined)))
     },
   }, true)
 
