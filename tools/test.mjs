@@ -1,6 +1,6 @@
 // npm test: installs what is missing, then types, lint, unit tests and the production build side by side, then the
 // browser tests on that build. One line for what passed, failures in full, and the sum alone on the last line.
-import { mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { installChromium, installModules, root, run } from './machine.mjs'
 
@@ -74,6 +74,8 @@ await Promise.all([
   tests('unit tests', 'unit'),
 ])
 if (browserMissing) failed('browser tests', browserMissing)
+// Without a build they would wait in vain.
+else if (sum.failed && !existsSync(join(root, 'dist/index.html'))) console.log('· browser tests left out: nothing was built')
 // Each drives a site, an app and often a video: more at once than the machine can play makes them wait in vain.
 else await tests('browser tests', 'walk', '--maxWorkers=50%')
 end()
