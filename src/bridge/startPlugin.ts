@@ -1,11 +1,11 @@
+import type { Actions } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { root } from '@/common/root'
-import type { PluginCallOptions, PluginMethod } from '@/contracts/bridge'
 import { phoneKind } from './platforms'
 import { methods } from './plugins/methods'
 
 /** Browsers send the same user agent as the container, so only the container's own objects tell. */
-export async function startPlugin(name: PluginMethod, options: PluginCallOptions = {}): Promise<unknown> {
+export const startPlugin: Actions['startPlugin'] = async (name, options = {}) => {
   root.loaded = false
   const kind = phoneKind()
   if (!kind || !hasContainer()) return undefined

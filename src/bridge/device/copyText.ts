@@ -1,3 +1,4 @@
+import type { Actions } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { phoneKind } from '../platforms'
 
@@ -13,7 +14,7 @@ function copyFromField(text: string): boolean {
   return isCopied
 }
 
-export async function copyText(text: string): Promise<void> {
+export const copyText: Actions['copyText'] = async (text) => {
   const { Utils } = window
   if (hasContainer() && phoneKind() === 'ios' && Utils) {
     await new Promise<unknown>((resolve, reject) => Utils.execNative('pasteboardSet', [text], resolve, reject))

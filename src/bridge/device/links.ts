@@ -1,3 +1,4 @@
+import type { Actions } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
@@ -24,7 +25,7 @@ async function openNative(url: string, title: string): Promise<void> {
   await Promise.race([callHandler('openWebView', { url: webAddress(url), title: t(title) }), new Promise((resolve) => setTimeout(resolve, OPENING))])
 }
 
-export async function jumpToUrl({ url, title = '', id, inApp }: { url: string; title?: string; id?: string; inApp?: boolean }): Promise<string | boolean | undefined> {
+export const jumpToUrl: Actions['jumpToUrl'] = async ({ url, title = '', id, inApp }) => {
   const page = url.startsWith('#/') ? url.slice(1) : undefined
   if (page) await openPage(page)
   else if (hasContainer()) await openNative(url, title)
@@ -35,7 +36,7 @@ export async function jumpToUrl({ url, title = '', id, inApp }: { url: string; t
 
 const WATCH_EVERY = 500
 
-export async function openInAppBrowser({ url, callback }: { url: string; callback?: (event: string) => void }): Promise<void> {
+export const openInAppBrowser: Actions['openInAppBrowser'] = async ({ url, callback }) => {
   if (hasContainer()) {
     await callHandler('openWebView', { url: webAddress(url) })
     callback?.('cancel')

@@ -1,10 +1,11 @@
+import type { Actions } from '@/common/dispatch'
 import { currentPage } from '@/common/navigation/navigation'
 import { edition, settings } from '@/common/settings/settings'
 
 const describe = (problem: unknown) => (problem instanceof Error ? { message: problem.message, stack: problem.stack } : typeof problem === 'string' ? { message: problem } : { record: problem })
 
 /** Goes to the address that the edition names under `errorReports`; without one it stays on the console. */
-export async function reportError(problem: unknown, tag?: { name: string; value: string | number }): Promise<void> {
+export const reportError: Actions['reportError'] = async (problem, tag) => {
   console.warn('error report', tag ?? '', problem)
   const address = edition('errorReports', '')
   if (!address) return

@@ -1,3 +1,4 @@
+import type { Actions } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { root } from '@/common/root'
 import { plugin } from '../container'
@@ -6,7 +7,7 @@ import { phoneKind } from '../platforms'
 /** HarmonyOS has none of these plug-ins. */
 const hasPlugins = () => hasContainer() && phoneKind() !== 'harmony'
 
-export async function controlDeviceAwake(on: boolean): Promise<void> {
+export const controlDeviceAwake: Actions['controlDeviceAwake'] = async (on) => {
   if (!hasPlugins()) return
   try {
     await plugin('awake').keepOn(on)
@@ -30,7 +31,7 @@ export async function checkConnectNetwork(): Promise<void> {
 /** One pair for the whole app: a new one takes the place of the old in memory, not on the document. */
 let appState: { resume: () => void; pause: () => void } | undefined
 
-export async function listenAppStateToggle(resume?: () => void, pause?: () => void): Promise<void> {
+export const listenAppStateToggle: Actions['listenAppStateToggle'] = async (resume, pause) => {
   appState = { resume: () => resume?.(), pause: () => pause?.() }
   document.addEventListener('resume', appState.resume)
   document.addEventListener('pause', appState.pause)
@@ -55,7 +56,7 @@ function forgetWatcher(): void {
   orientationWatcher = undefined
 }
 
-export async function addAccLitener(callback: (orientation: 1 | 2 | 3) => void): Promise<void> {
+export const addAccLitener: Actions['addAccLitener'] = async (callback) => {
   forgetWatcher()
   if (!canTellOrientation()) return
   orientationWatcher = (event) => callback((event as Event & { value: 1 | 2 | 3 }).value)

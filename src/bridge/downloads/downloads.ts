@@ -1,3 +1,4 @@
+import type { Actions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
@@ -28,7 +29,7 @@ async function isOnPhone(entry: DownloadSection): Promise<boolean> {
   return !size || size === (entry.total || size)
 }
 
-export async function startDownload({ downSection, type }: { downSection: NewDownload; type: DownloadKind }): Promise<void> {
+export const startDownload: Actions['startDownload'] = async ({ downSection, type }) => {
   if (!hasContainer()) return toast(t('mrl.download.onlyInApp'))
   await getDBDownloadInfo()
   const section = entryOf(downSection, type)
@@ -48,7 +49,7 @@ export async function startDownload({ downSection, type }: { downSection: NewDow
 }
 
 /** Takes entries off the list and their files off the phone, unless another entry shows the same file. */
-export async function deleteDownload({ keys }: { keys: string[] }): Promise<void> {
+export const deleteDownload: Actions['deleteDownload'] = async ({ keys }) => {
   for (const key of keys) {
     const entry = store.downloadListInfo[key]
     if (!entry) continue

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import type { Actions } from '@/common/dispatch'
 import { root } from '@/common/root'
 import { onSessionChange } from '@/common/session/session'
 import { settings } from '@/common/settings/site'
@@ -104,7 +105,7 @@ function stop(run: Run): void {
 }
 
 /** Settles when nothing writes to the file any more; HarmonyOS goes on. */
-export async function pauseDownload({ key }: { key: string }): Promise<void> {
+export const pauseDownload: Actions['pauseDownload'] = async ({ key }) => {
   const run = runOf(key)
   store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: 'member' })
   if (run) stop(run)
@@ -120,7 +121,7 @@ function pauseAll(paused: 'member' | 'network'): void {
 }
 export const pauseAllDownload = async (): Promise<void> => pauseAll('member')
 
-export async function resumeDownload({ key }: { key: string }): Promise<void> {
+export const resumeDownload: Actions['resumeDownload'] = async ({ key }) => {
   store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting })
   queueInterrupted()
   takeUp(key)

@@ -52,7 +52,7 @@ async function findOrFetch(options: SingleFile, begin: () => void): Promise<stri
   return path
 }
 
-export async function simpleDownload(file: SingleFile): Promise<string> {
+export const simpleDownload: Actions['simpleDownload'] = async (file) => {
   const say = (key: string) => { if (file.showToasts) toast(t(key)) }
   root.loaded = true
   try {
@@ -67,7 +67,7 @@ export async function simpleDownload(file: SingleFile): Promise<string> {
 }
 
 /** Saves a picture to the phone's album. */
-export async function downloadToDICM({ url, userId }: { url: string; userId: string }): Promise<void> {
+export const downloadToDICM: Actions['downloadToDICM'] = async ({ url, userId }) => {
   if (phoneKind() === 'harmony') return void await callHandler('saveImageByUrl', url)
   const path = await simpleDownload({ url, userId, flag: 'img' })
   if (phoneKind() === 'android') await callHandler('showPermissionText', permissionText('album'))

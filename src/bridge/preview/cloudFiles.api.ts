@@ -1,5 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
+import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 import type { CloudFileDescriptor, CloudFileQuery } from '@/contracts/files'
 
@@ -23,7 +24,7 @@ export const checkCloudFile = (attachmentId: string): Promise<unknown> => http.g
 /** Whether the member may stream a video. */
 export const checkVideoToken = (params: { attachmentId: string }): Promise<boolean> => http.get(sysAPI().createM3u8Token, { params }).then(() => true, () => false)
 
-export async function getSizeAndM3u8Token({ attachmentId }: { attachmentId: string }): Promise<CloudFileDescriptor | undefined> {
+export const getSizeAndM3u8Token: Actions['getSizeAndM3u8Token'] = async ({ attachmentId }) => {
   try {
     return { ...await getCloudFileInfo(attachmentId) }
   } catch (error) {

@@ -1,3 +1,4 @@
+import type { Actions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
@@ -16,7 +17,7 @@ export const formatPaasFileCloudPreview = (answers: unknown): FilePreviewEntry[]
   return attachmentDetail ? [{ source: withTextIds(attachmentDetail.source), convertList: (attachmentDetail.convertList ?? []).map(withTextIds) }] : []
 })
 
-export async function getFilePreviewList(ids: string, outerPageId?: string): Promise<FilePreviewEntry[]> {
+export const getFilePreviewList: Actions['getFilePreviewList'] = async (ids, outerPageId) => {
   if (!ids) return []
   // The classic store shows a file by its id.
   if (!isCloudFileOpen()) return ids.split(',').map((id) => ({ source: { id }, convertList: [] }))

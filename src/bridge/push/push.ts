@@ -1,6 +1,6 @@
 import { until } from '@vueuse/core'
 import { toRaw } from 'vue'
-import { dispatch } from '@/common/dispatch'
+import { type Actions, dispatch } from '@/common/dispatch'
 import { quietly } from '@/common/quietly'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -27,7 +27,7 @@ export async function jPushInitial(): Promise<void> {
 }
 
 /** A member who signs in while the app runs has no push yet: the last sign-out stopped it. */
-export async function onTagsWithAlias(rootOrganizationId: string, memberId: string): Promise<void> {
+export const onTagsWithAlias: Actions['onTagsWithAlias'] = async (rootOrganizationId, memberId) => {
   if (!memberId) return
   await jPushInitial()
   const names = { alias: pushName(memberId), tags: rootOrganizationId ? [pushName(rootOrganizationId)] : [] }
@@ -58,7 +58,7 @@ async function openMessage(message: PushMessage): Promise<void> {
 }
 
 /** A message names its object as a scanned code does, or brings an address. */
-export async function pushMsghander(message: PushMessage): Promise<void> {
+export const pushMsghander: Actions['pushMsghander'] = async (message) => {
   const extras = (typeof message.extras === 'string' ? JSON.parse(message.extras) : message.extras ?? message) as PushMessage
   if (typeof extras.url === 'string' && extras.url) await dispatch('scanUrl', extras.url)
   else if (extras.businessType != null) await dispatch('scanUrl', JSON.stringify(extras))

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { newVersionApi, updateServerApi, type AppVersion } from '@/common/api/start.api'
+import type { Actions } from '@/common/dispatch'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { dateMinute } from '@/common/format/dates'
 import { t } from '@/common/i18n/i18n'
@@ -36,7 +37,7 @@ const whenStarted = (): Promise<void> => new Promise((resolve) => {
 })
 
 /** On the maintenance page the member asks whether the service is back; everywhere else whether there is a newer version. */
-export async function checkOnlineUpdate({ popAfterClose = false, forcedDetection = false }: { init?: boolean; popAfterClose?: boolean; forcedDetection?: boolean } = {}): Promise<'noNewVersion' | undefined> {
+export const checkOnlineUpdate: Actions['checkOnlineUpdate'] = async ({ popAfterClose = false, forcedDetection = false } = {}) => {
   if (maintenance.value) {
     try {
       await checkUpdateServer()

@@ -27,7 +27,7 @@ test('a tab that was left open goes on as whoever signs in next, and takes nothi
   // The tab may have noticed by itself, and be loading anew.
   await left.evaluate(() => { location.hash = '/home' }).catch(() => undefined)
   await expect.poll(() => who(left), { timeout: 20_000 }).toBe('zhouheng')
-  expect(await stored(left)).toBe(`authorization=${next}`)
+  await expect.poll(() => stored(left).catch(() => undefined)).toBe(`authorization=${next}`)
 })
 
 test('a preview is its designer\'s; with the next page the phone is its member\'s again, also when the token is refused', async ({ open, site }) => {
