@@ -38,6 +38,11 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   const name = `晚间签到 ${book.signs.length}`
   await manager.getByRole('button', { name: '新建签到' }).tap()
   await manager.getByRole('textbox', { name: '签到名称' }).fill(name)
+  // The answer gets lost once: the manager saves again, and has one sign-in.
+  site.fail('POST api/v1/training/manage/sign', 'lost', 1)
+  const lost = manager.waitForEvent('requestfailed')
+  await manager.getByRole('button', { name: '保存' }).tap()
+  await lost
   await manager.getByRole('button', { name: '保存' }).tap()
   const sign = manager.locator('article').filter({ hasText: name })
   await sign.getByRole('button', { name: '签到码' }).tap()
@@ -46,7 +51,9 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   const renewed = manager.waitForResponse((response) => response.url().includes('time-stamp'))
   await renew.tap()
   await renewed
-  const { id } = book.signs.find((one) => one.name === name)!
+  const made = book.signs.filter((one) => one.name === name)
+  expect(made).toHaveLength(1)
+  const { id } = made[0]!
   const trainee = await open(`/qrScan?signId=${id}&timeStamp=${book.stamps.get(id)}&businessId=${foreman.id}&businessType=8&organization=${site.company.organizations[0].id}`, { as: 'member' })
   await trainee.getByText('签到成功').first().waitFor()
 

@@ -1,5 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/components/social/Comments/sendOnce.api'
 
 export interface ClassroomBooking { id: string; applyMemberIdFullName: string; classroomId?: string; classroomIdClassroomName: string; applyStartTime: number | string; applyEndTime: number | string; reason?: string; auditStatus: number | string; refuseReason?: string }
 export interface Classroom { id: string; name: string; seats?: number; address?: string }
@@ -8,4 +9,4 @@ export const classRoomListApi = (params: { current: number; size: number; applyM
 export const updateClassroomApi = (change: { id: string; auditStatus: 0 }): Promise<{ code: number }> => http.post(path('apply/update'), change)
 export const getBooking = (id: string): Promise<ClassroomBooking> => http.get(path('apply/detail'), { params: { id } })
 export const getClassrooms = (): Promise<Classroom[]> => http.get(path('list'))
-export const saveBooking = (booking: { id?: string; classroomId: string; applyStartTime: number; applyEndTime: number; reason: string }): Promise<{ code: number }> => http.post(path('apply'), booking)
+export const saveBooking = (booking: { id?: string; classroomId: string; applyStartTime: number; applyEndTime: number; reason: string }): Promise<{ code: number }> => sendOnce(path('apply'), booking)

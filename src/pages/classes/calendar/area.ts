@@ -1,6 +1,11 @@
 import type { AreaRoute } from '@/contracts/route'
 
+const calendar = () => import('./ClassCalendar.vue')
+const signs = () => import('./SignList.vue')
+
 export const routes: AreaRoute[] = [
-  { path: '/class/calendar/:id', name: 'classCalendar', meta: { title: 'mrl.104410', keepAlive: true }, component: () => import('./ClassCalendar.vue') },
-  { path: '/class/sign/:id', name: 'sign', meta: { title: 'mrl.classes.signs', keepAlive: true }, component: () => import('./SignList.vue') },
+  { path: '/class/calendar/:id', name: 'classCalendar', meta: { title: 'mrl.104410', keepAlive: true }, component: calendar },
+  { path: '/outCalendar/:id', name: 'outCalendar', meta: { title: 'mrl.104410', keepAlive: true }, component: calendar },
+  { path: '/class/sign/:id', name: 'sign', meta: { title: 'mrl.classes.signs', keepAlive: true }, component: signs },
+  { path: '/outSign/:id', name: 'outSign', meta: { title: 'mrl.classes.signs', keepAlive: true }, component: signs },
 ]

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { defaultDay, weeksAround } from './weeks'
+import { defaultDay, spanOf, weeksAround } from './weeks'
 
 test.each([
   ['from a Wednesday to the Tuesday after', new Date(2026, 4, 20, 9), new Date(2026, 4, 26, 18), 2, '2026-05-17', '2026-05-30'],
@@ -10,6 +10,11 @@ test.each([
   const days = weeks.flat()
   expect([weeks.length, days[0], days[days.length - 1]!.name]).toEqual([count, { name: first, on: true }, last])
   expect(new Set(days.map(({ name }) => name)).size).toBe(count * 7)
+})
+
+test('the weeks around days with a programme', () => {
+  const [weeks, ofSunday] = [['2026-05-28', '2026-05-20'], ['2026-05-24']].map((days) => weeksAround(...spanOf(days), days).flat())
+  expect([weeks!.length, weeks![0]!.name, weeks![13]!.name, ofSunday![0]]).toEqual([14, '2026-05-17', '2026-05-30', { name: '2026-05-24', on: true }])
 })
 
 test('the day that opens first', () => {

@@ -17,6 +17,11 @@ export function weeksAround(start: number, end: number, daysWithActivities: read
   }
   return weeks
 }
+/** From the first to the last of these days; today where there is none. */
+export function spanOf(days: readonly string[]): [start: number, end: number] {
+  const times = days.map((day) => new Date(`${day}T00:00:00`).getTime())
+  return times.length ? [Math.min(...times), Math.max(...times)] : [Date.now(), Date.now()]
+}
 export const today = (): string => toDate(new Date())
 
 /** Today while the class runs, else the next day with a programme, else its first. */

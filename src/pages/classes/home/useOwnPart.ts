@@ -2,9 +2,9 @@ import { computed } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { root } from '@/common/root'
 import { getClassTeacher, student_plusCheck } from '../shared/class.api'
 import { STAFF, STUDENT } from '../shared/class.types'
+import { memberId } from '../shared/member'
 
 /** What the member is in a class: one of its trainees, one who teaches or manages it, or nobody yet. */
 export function useOwnPart(id: () => string) {
@@ -18,12 +18,18 @@ export function useOwnPart(id: () => string) {
     }
   }, { about: id, isEmpty: () => false })
 
-  const { data: own } = useAnswer(async () => (await getClassTeacher(id())).items?.filter((teacher) => teacher.id === root.global.currentUser?.id) ?? [], { about: id, isEmpty: () => false })
+  const { data: own } = useAnswer(async () => {
+    const [staff, own] = await Promise.all([getClassTeacher(id()), memberId()])
+    return staff.items?.filter((teacher) => teacher.id === own).map(({ type }) => type) ?? []
+  }, { about: id, isEmpty: () => false })
+  const isManager = computed(() => Boolean(own.value?.includes(STAFF.CLASS_TEACHER)))
 
   return {
-    isStudent, checkStudent,
+    isStudent, checkStudent, isManager,
     /** Who comes by a link can join from here. */
     canJoin: computed(() => isStudent.value === false && own.value?.length === 0),
-    isManager: computed(() => Boolean(own.value?.some(({ type }) => type === STAFF.CLASS_TEACHER))),
+    /** What somebody is here who belongs to the class without being its trainee. */
+    office: computed(() => (isStudent.value !== false || !own.value?.length ? '' : t(own.value.includes(STAFF.LECTURER) ? 'mrl.105053' : 'mrl.104471'))),
   }
 }
+export type OwnPart = ReturnType<typeof useOwnPart>

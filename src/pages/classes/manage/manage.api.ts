@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/components/social/Comments/sendOnce.api'
 
 interface Paging { page: number; pageSize: number }
 const path = (way: string) => servicePath(`training/manage/${way}`)
@@ -17,7 +18,7 @@ export interface ClassSignItem { id: string; name: string; place?: string; start
 export interface SignForm { name: string; place: string; startTime: number; endTime: number }
 export const getProfileSignList = (params: Paging & { classId: string }): Promise<ListPage<ClassSignItem>> => get('sign/list', params)
 export const getProfileSignCount = (params: { signIds: string; classId: string }): Promise<SignCount[]> => get('sign/counts', params)
-export const addProfileSign = (sign: SignForm & { classId: string }): Promise<void> => post('sign', sign)
+export const addProfileSign = (sign: SignForm & { classId: string }): Promise<void> => sendOnce(path('sign'), sign)
 export const editProfileSign = (sign: SignForm & { id: string; classId: string }): Promise<void> => post('sign/edit', sign)
 export const delProfileSign = (sign: { id: string; taskName: string }): Promise<void> => post('sign/delete', sign)
 /** `signTotalNum`: how many sign-ins there were; `signNum`: to how many of them the trainee came in time. */
@@ -49,13 +50,14 @@ export const getProfileGroupStudent = (params: Paging & { classId: string; group
 export const addProfileStudent = (body: { ids: string; groupId: string }): Promise<void> => post('group/students', body)
 export const removeGroupStudent = (body: { id: string; groupId: string }): Promise<void> => post('group/students/remove', body)
 export const getGroups = (params: { classId: string }): Promise<{ groups: ClassGroup[]; unGroupLen: number }> => get('group/list', params)
-export const saveGroup = (group: { id?: string; classId: string; name: string }): Promise<void> => post('group', group)
+export const saveGroup = (group: { id?: string; classId: string; name: string }): Promise<void> => sendOnce(path('group'), group)
 export const deleteGroup = (group: { id: string; classId: string }): Promise<void> => post('group/delete', group)
 export const getPosition = (params: { memberIds: string }): Promise<{ majoyPosition?: { name?: string } }[]> => get('student/positions', params)
 
 /* Enrolments */
 export interface EnlistRecord { id: string; member: { headPortraitPath?: string; fullName: string; phoneNumber?: string }; companyName?: string; positionName?: string; registerReason?: string; status: number }
 export const getEnlists = (params: Paging & { classId: string; status: number | '' }): Promise<ListPage<EnlistRecord>> => get('enlist/list', params)
+export const getEnlist = (params: { id: string }): Promise<EnlistRecord> => get('enlist/detail', params)
 export const decideEnlist = (decision: { id: string; status: 2 | 3; reason: string }): Promise<void> => post('enlist', decision)
 
 /* Report by organisation */

@@ -1,7 +1,9 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import type { PriceLabel } from '@/contracts/payment'
 import type { ClassActivity, ClassInfo, ClassSign, NoticeItem, RequirementProgress, StepProgress, StepRecord, TodoItem } from './class.types'
+import { memberId } from './member'
 
 interface Paging { page: number; pageSize: number }
 const student = (path: string) => servicePath(`training/student/${path}`)
@@ -11,8 +13,8 @@ const at = encodeURIComponent
 export const validateClass = ({ id, homeConfigId }: { id: string; homeConfigId?: string }): Promise<void> => get(`class-info/${at(id)}/validate`, { homeConfigId })
 export const classDetailsInitAction = (id: string): Promise<ClassInfo> => get(`class-info/${at(id)}`)
 export const student_plusCheck = ({ classId }: { classId: string }): Promise<{ classStudent?: { status: number; auditReason?: string } }> => get('class-student/check', { classId })
-export const classSignupBusinessListAction = ({ id: classId, time }: { id: string; /** One day; without it all of them. */ time?: string }): Promise<ClassActivity[]> => get('class-activity/list', { classId, time, appCourses: 1 })
-export const activityForecast = ({ id: classId }: { id: string }): Promise<ClassActivity[]> => get('class-activity/forecast', { classId })
+export const classSignupBusinessListAction = async ({ id: classId, time }: { id: string; /** One day; without it all of them. */ time?: string }): Promise<ClassActivity[]> => get('class-activity/list', { classId, memberId: await memberId(), time, appCourses: 1 })
+export const activityForecast = async ({ id: classId }: { id: string }): Promise<ClassActivity[]> => get('class-activity/forecast', { classId, memberId: await memberId() })
 export const getClassTimeByIdFn = (params: { id: string; startTime: string; endTime: string }): Promise<string[]> => get('class-activity/days', params)
 export const getNotFinishNum = (classId: string): Promise<Record<string, number>> => get('task/count', { classId })
 export const getMyTasks = (params: { id: string; pageSize: number; isExpired: 1; /** 1 to come, 2 open, 3 over. */ activityStatus: number; businessType?: string; page: number }): Promise<ListPage<TodoItem>> => get('task/list', params)
@@ -26,11 +28,13 @@ export const classSignupGetTopicsAction = (ids: string[]): Promise<{ id: string;
 /* Progress */
 export const getStepAssessment = (params: { classId: string }): Promise<StepProgress> => get('assessment/steps', params)
 export const getAssessment = (params: { classId: string; chapterId?: string }): Promise<RequirementProgress> => get('assessment/requirements', params)
-export const getStepAssessmentList = (params: { classId: string; memberId?: string }): Promise<StepRecord[]> => get('assessment/step-list', params)
+export const getStepAssessmentList = async ({ classId }: { classId: string }): Promise<StepRecord[]> => get('assessment/step-list', { classId, memberId: await memberId() })
 export const getStepChapterActivitys = (params: Paging & { classId: string; chapterId: string }): Promise<ListPage<ClassActivity>> => get('assessment/step-activities', params)
 
 /* Signing in */
 export const getSignList = (params: Paging & { classId: string; status: number | '' }): Promise<ListPage<ClassSign>> => get('sign/list', params)
+/** What can be signed in to now, and what comes next. */
+export const getCurrentSigns = (params: { classId: string }): Promise<{ signing?: ClassSign; soonSign?: ClassSign }> => get('sign/current', params)
 export const getSignCounts = (classId: string): Promise<Record<string, number>> => get('sign/counts', { classId })
 export const qrSignRequest = (sign: { signId: string; classId: string; timeStamp: string; signType?: string | number }): Promise<{ id?: string }> => http.post(student('sign/qr'), sign)
 export const qrReportRequest = (report: { classId: string }): Promise<number> => http.post(student('sign/report'), report)
@@ -49,6 +53,6 @@ export const getClassTeacher = (classId: string): Promise<ListPage<ClassTeacher>
 export const getClassMembers = (params: Paging & { classId: string }): Promise<ListPage<ClassTeacher>> => get('member/list', params)
 
 /* Lists */
-export interface ClassItem { id: string; className: string; coverPath?: string; status?: number; startTime?: number; endTime?: number; trainType?: number; finishStatus?: number; classInfo?: { startTime?: number } }
+export interface ClassItem extends PriceLabel { id: string; className: string; coverPath?: string; status?: number; startTime?: number; endTime?: number; trainType?: number; finishStatus?: number; classInfo?: { startTime?: number } }
 export const getClassDataListAction = (params: { size: number; pageNum: number; status: number }): Promise<ClassItem[]> => get('class-info/front/list', params)
 export const getCourseClassListAction = (params: { size: number; pageNum: number; status: number; filter: string; ftwofId: string }): Promise<ClassItem[]> => get('class-info/front/course-list', params)

@@ -1,9 +1,9 @@
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
-import { ActivitySectionTypes, businessTypes, type ClassActivity, type ClassInfo } from './class.types'
+import { type ActivitySection, ActivitySectionTypes, businessTypes, type ClassActivity, type ClassInfo } from './class.types'
 
-type Openable = Pick<ClassActivity, 'businessType' | 'businessId' | 'startTime' | 'endTime'>
+export type Openable = Pick<ClassActivity, 'businessType' | 'businessId' | 'startTime' | 'endTime'> & { businessName?: string }
 const { EXAME, EXAM_KH, ASSESSMENT, INVESTIGATE, LIVE, ASSIGNMENT, COURSE, FACETEACH, OTHER } = businessTypes
 const SECOND_LIVE = 10
 const homework = (id: string) => openPage(`/workDetails/null/${id}`)
@@ -11,11 +11,12 @@ const assess = ({ businessId, startTime, endTime }: Openable, { id, status }: Cl
 
 /** In the room: there is nothing to open. */
 export const opensNothing = ({ businessType }: Openable): boolean => businessType === FACETEACH || businessType === OTHER
+export const isExam = ({ businessType }: Openable): boolean => [EXAME, EXAM_KH, 9].some((exam) => exam === businessType)
 
 export async function openActivity(item: Openable, owner: ClassInfo): Promise<void> {
   const { businessType, businessId } = item
   try {
-    if ([EXAME, EXAM_KH, 9].some((exam) => exam === businessType)) await openThing('exam', businessId)
+    if (isExam(item)) await openThing('exam', businessId)
     else if (businessType === ASSESSMENT) await assess(item, owner)
     else if (businessType === INVESTIGATE) await openThing('survey', businessId)
     else if (businessType === LIVE || businessType === SECOND_LIVE) await openThing('live', businessId, { newliveType: businessType })
@@ -25,8 +26,7 @@ export async function openActivity(item: Openable, owner: ClassInfo): Promise<vo
     showFailure(failure)
   }
 }
+
+const KINDS: Record<number, number | undefined> = { [ActivitySectionTypes.EXAME]: EXAME, [ActivitySectionTypes.ASSIGNMENT]: ASSIGNMENT, [ActivitySectionTypes.ASSESSMENT]: ASSESSMENT }
 /** Sections of an activity number their kinds by themselves. */
-export async function openSection(section: Openable, owner: ClassInfo): Promise<void> {
-  const kinds: Record<number, number | undefined> = { [ActivitySectionTypes.EXAME]: EXAME, [ActivitySectionTypes.ASSIGNMENT]: ASSIGNMENT, [ActivitySectionTypes.ASSESSMENT]: ASSESSMENT }
-  await openActivity({ ...section, businessType: kinds[section.businessType] ?? OTHER }, owner)
-}
+export const ofSection = ({ name, ...section }: Pick<ActivitySection, 'businessType' | 'businessId'> & Partial<ActivitySection>): Openable => ({ ...section, businessName: name, businessType: KINDS[section.businessType] ?? OTHER })

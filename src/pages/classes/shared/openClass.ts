@@ -5,15 +5,21 @@ import { currentPage, openPage } from '@/common/navigation/navigation'
 import { whenSettings } from '@/common/session/session'
 import { edition } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { qrReportRequest, qrSignRequest, student_plusCheck } from './class.api'
+import { getClassTeacher, qrReportRequest, qrSignRequest, student_plusCheck } from './class.api'
 import { STUDENT } from './class.types'
+import { memberId } from './member'
+
+async function belongsTo(classId: string): Promise<boolean> {
+  const staff = Promise.all([getClassTeacher(classId), memberId()]).then(([{ items }, own]) => items.some(({ id }) => id === own), () => false)
+  return (await student_plusCheck({ classId })).classStudent?.status === STUDENT || staff
+}
 
 /** Members of the class, and who teaches it, come to its home; others to the sign-up form. */
 export const before_goto_class: Actions['before_goto_class'] = async ({ key: { id, isLecturer }, homeConfigId, branchId = homeConfigId }) => {
   const path = `/classdetails/${id}`
   if (!useLoginStore().isLogin) return void await openPage({ path: '/login', query: { redirect: branchId ? `${path}?branchId=${encodeURIComponent(branchId)}` : path } })
   const from = currentPage()
-  const isInside = isLecturer || (await masked(() => student_plusCheck({ classId: id }))).classStudent?.status === STUDENT
+  const isInside = isLecturer || await masked(() => belongsTo(id))
   // Whoever has gone on meanwhile stays there.
   if (currentPage() === from) await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
 }

@@ -1,4 +1,5 @@
 import type { ClassroomBooking } from '../booking/booking.api'
+import { isRepeated } from './classBook'
 import { type Company, makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const HOUR = 3_600_000
@@ -22,7 +23,7 @@ export default {
     const booking = { classroomId, classroomIdClassroomName: rooms().find((room) => room.id === classroomId)?.name ?? '', applyStartTime: Number(applyStartTime), applyEndTime: Number(applyEndTime), reason, auditStatus: 1 }
     const all = call.state('bookings', makeBookings)
     if (id) Object.assign(find(call, id), booking)
-    else all.unshift({ ...booking, id: makeId('addedBooking', all.length), memberId: call.member.id, applyMemberIdFullName: call.member.fullName })
+    else if (!isRepeated(call)) all.unshift({ ...booking, id: makeId('addedBooking', all.length), memberId: call.member.id, applyMemberIdFullName: call.member.fullName })
     return { code: 0 }
   },
 } satisfies SiteAnswers

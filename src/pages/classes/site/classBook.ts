@@ -4,7 +4,7 @@ import { atHour, bilingual, type Company, hourNow, makeId, type Member, refuse, 
 const HOUR = 3_600_000
 const OVER = [7, 8]
 export interface Enrolment { memberId: string; classId: string; status: number; registerReason?: string; auditReason?: string }
-export interface Signed { memberId: string; signId: string; state: number; leaveStatus?: number; reason?: string }
+export interface Signed { memberId: string; signId: string; state: number; leaveStatus?: number; reason?: string; refuseReason?: string }
 
 export function makeClassBook(company: Company) {
   const { foreman, lecturer } = company.classes
@@ -64,6 +64,14 @@ export function makeClassBook(company: Company) {
 export type ClassBook = ReturnType<typeof makeClassBook>
 
 export const bookOf = ({ state }: Pick<SiteCall, 'state'>): ClassBook => state('classes', makeClassBook)
+/** An answer may get lost: what comes again with the same mark was done already. */
+export function isRepeated({ state, body, member }: SiteCall): boolean {
+  const marks = state('classMarks', () => new Set<string>())
+  const mark = `${member.id} ${body.requestId}`
+  const isKnown = marks.has(mark)
+  marks.add(mark)
+  return isKnown
+}
 /** Whoever changes a class is one of its managers, and the class still runs. */
 export function checkManager(call: SiteCall, classId: string): void {
   if (!call.member.roles.includes('teacher')) refuse(30205, say('您没有管理该班级的权限', 'You don’t manage this class'), 403)

@@ -8,6 +8,12 @@ const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?:
 const tasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) => bookOf(call).activities(classId).filter(() => isStudent(call, classId)).filter(({ classStudentActivityProgress }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus)
 const steps = (): StepRecord[] => [['课前准备', 'Before You Come', 1], ['集中授课', 'In the Classroom', 0], ['岗位实践', 'Back at Work', 0]].map(([zh, en, studentAssessment], n) => ({ id: makeId('step', n), name: say(String(zh), String(en)), studentAssessment: Number(studentAssessment) }))
 const person = (member: SiteCall['member'], typeName = '', type?: number) => ({ id: member.id, name: member.fullName, headPortraitPath: member.headPortraitPath, phone: '138 0000 0000', typeName, type })
+/** The sign-ins of a class as one member finds them. */
+const signsOf = (call: SiteCall) => bookOf(call).signs.filter(({ classId }) => classId === call.query.classId).map((one) => {
+  const own = bookOf(call).signedBy(one.id, call.member.id)
+  return { ...one, signState: own?.state, leaveStatus: own?.leaveStatus, refuseReason: own?.refuseReason, classInfo: { signType: 1 }, status: own?.leaveStatus ? 3 : own?.state === 1 ? 1 : one.endTime < Date.now() ? 4 : 0 }
+})
+const DAY = 86_400_000
 const sign = (call: SiteCall) => ({ id: bookOf(call).sign(call.body.signId, call.body.timeStamp, call.member).signId })
 
 export default {
@@ -29,7 +35,7 @@ export default {
   },
   [`GET ${student}/class-activity/list`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime, endTime }) => !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time)),
   [`GET ${student}/class-activity/forecast`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime = 0 }) => startTime > Date.now()),
-  [`GET ${student}/class-activity/days`]: (call: SiteCall) => [...new Set(bookOf(call).activities(call.query.id!).map(({ startTime }) => dayOf(startTime)))],
+  [`GET ${student}/class-activity/days`]: (call: SiteCall) => [...new Set(bookOf(call).activities(call.query.id!).flatMap(({ startTime = 0, endTime = startTime }) => Array.from({ length: Math.ceil((endTime - startTime) / DAY) }, (_, n) => dayOf(startTime + n * DAY))))],
   [`GET ${student}/task/count`]: (call: SiteCall) => ({ activities: tasks(call).filter((task) => stateOf(task) === 2).length }),
   [`GET ${student}/task/list`]: (call: SiteCall) => page(tasks(call).filter((task) => stateOf(task) === Number(call.query.activityStatus) && (!call.query.businessType || task.businessType === Number(call.query.businessType))).map(({ businessId, businessType, businessName, endTime }): TodoItem => ({ id: businessId, businessId, businessType, businessName, endTime })), call.query),
   [`GET ${student}/task/check`]: () => ({ success: 1 }),
@@ -41,13 +47,10 @@ export default {
     const at = steps().findIndex(({ id }) => id === call.query.chapterId)
     return page(bookOf(call).activities(call.query.classId!).filter((_, n) => n % 3 === at), call.query)
   },
-  [`GET ${student}/sign/list`]: (call: SiteCall) => {
-    const book = bookOf(call)
-    const all = book.signs.filter(({ classId }) => classId === call.query.classId).map((one) => {
-      const own = book.signedBy(one.id, call.member.id)
-      return { ...one, signState: own?.state, leaveStatus: own?.leaveStatus, classInfo: { signType: 1 }, status: own?.leaveStatus ? 3 : own?.state === 1 ? 1 : one.endTime < Date.now() ? 4 : 0 }
-    })
-    return page(all.filter(({ status }) => !call.query.status || status === Number(call.query.status)), call.query)
+  [`GET ${student}/sign/list`]: (call: SiteCall) => page(signsOf(call).filter(({ status }) => !call.query.status || status === Number(call.query.status)), call.query),
+  [`GET ${student}/sign/current`]: (call: SiteCall) => {
+    const ahead = signsOf(call).filter(({ endTime }) => endTime > Date.now())
+    return { signing: ahead.find(({ startTime }) => startTime <= Date.now()), soonSign: ahead.find(({ startTime }) => startTime > Date.now()) }
   },
   [`GET ${student}/sign/counts`]: (call: SiteCall) => ({ 1: bookOf(call).signed.filter(({ memberId, state }) => memberId === call.member.id && state === 1).length }),
   [`POST ${student}/sign/qr`]: sign,
@@ -56,7 +59,7 @@ export default {
     const { signed, signs, signedBy, checkStudent } = bookOf(call)
     checkStudent(signs.find(({ id }) => id === call.body.signId)?.classId ?? '', call.member)
     const own = signedBy(call.body.signId, call.member.id)
-    if (own) Object.assign(own, { leaveStatus: 1, reason: call.body.reason })
+    if (own) Object.assign(own, { leaveStatus: 1, reason: call.body.reason, refuseReason: undefined })
     else signed.push({ memberId: call.member.id, signId: call.body.signId, state: 0, leaveStatus: 1, reason: call.body.reason })
   },
   [`GET ${student}/file/list`]: ({ company }: SiteCall) => [{ attachmentId: company.files.pdf.id, name: 'foreman.pdf', attachName: say('学员手册.pdf', 'Handbook.pdf'), attachType: 1 }, { attachmentId: company.files.picture.id, name: 'plan.webp', attachName: '', attachType: 2 }],

@@ -1,5 +1,5 @@
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
-import { bookOf, checkManager as check, type Signed } from './classBook'
+import { bookOf, checkManager as check, isRepeated, type Signed } from './classBook'
 import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const manage = 'api/v1/training/manage'
@@ -21,6 +21,12 @@ const students = (call: SiteCall): ClassStudentRecord[] => bookOf(call).enrolmen
 const named = <T extends { member: { fullName: string } }>(list: T[], text = '') => list.filter(({ member }) => member.fullName.includes(text))
 const signOf = (call: SiteCall, id: string) => bookOf(call).signs.find((sign) => sign.id === id) ?? refuse(30201, say('签到不存在', 'There is no such sign-in'))
 
+/** Those who want to join, as managers see them. */
+const enlists = (call: SiteCall) => bookOf(call).enrolments.map(({ memberId, classId, status, registerReason }) => {
+  const { fullName, mobile, headPortraitPath, jobName } = call.company.members.find(({ id }) => id === memberId)!
+  return { classId, id: `${classId}-${memberId}`, member: { fullName, phoneNumber: mobile, headPortraitPath }, companyName: call.company.name, positionName: jobName, registerReason, status: status === 4 ? 3 : status }
+})
+
 const MISSED = 4
 const stateOf = (own?: Signed) => (own?.state ? own.state : own?.leaveStatus === 2 ? 3 : MISSED)
 
@@ -34,7 +40,7 @@ export default {
       return { ...student, signNum: count(1), lateNum: count(2), leaveNum: count(3), signTotalNum: begun.length }
     }), call.query)
   },
-  [`GET ${manage}/sign/list`]: (call: SiteCall) => page(bookOf(call).signs.filter(({ classId }) => classId === call.query.classId), call.query),
+  [`GET ${manage}/sign/list`]: (call: SiteCall) => page(bookOf(call).signs.filter(({ classId }) => classId === call.query.classId).map((sign) => ({ ...sign, status: sign.startTime > Date.now() ? 1 : sign.endTime > Date.now() ? 2 : 3 })), call.query),
   [`GET ${manage}/sign/counts`]: (call: SiteCall) => (JSON.parse(call.query.signIds!) as string[]).map((signId) => {
     const own = bookOf(call).signed.filter((one) => one.signId === signId)
     const count = (test: (one: (typeof own)[number]) => boolean) => own.filter(test).length
@@ -45,8 +51,10 @@ export default {
   }),
   [`POST ${manage}/sign`]: (call: SiteCall) => {
     check(call, call.body.classId)
+    if (isRepeated(call)) return
     const { signs } = bookOf(call)
-    signs.push({ ...call.body, startTime: Number(call.body.startTime), endTime: Number(call.body.endTime), id: makeId('addedSign', signs.length) })
+    const { requestId: _mark, ...sign } = call.body
+    signs.push({ ...sign, startTime: Number(call.body.startTime), endTime: Number(call.body.endTime), id: makeId('addedSign', signs.length) })
   },
   [`POST ${manage}/sign/edit`]: (call: SiteCall) => {
     check(call, signOf(call, call.body.id).classId)
@@ -72,7 +80,7 @@ export default {
   [`POST ${manage}/leave`]: (call: SiteCall) => {
     const own = bookOf(call).signed.find(({ signId, memberId }) => call.body.id === `${signId}-${memberId}`) ?? refuse(30201, say('请假申请不存在', 'There is no such request'))
     check(call, signOf(call, own.signId).classId)
-    own.leaveStatus = Number(call.body.leaveStatus)
+    Object.assign(own, { leaveStatus: Number(call.body.leaveStatus), refuseReason: call.body.refuseContnet })
   },
   [`GET ${manage}/student/list`]: (call: SiteCall) => page(named(students(call), call.query.fullName), call.query),
   [`GET ${manage}/student/positions`]: (call: SiteCall) => (JSON.parse(call.query.memberIds!) as string[]).map((id) => ({ majoyPosition: { name: call.company.members.find((member) => member.id === id)?.jobName } })),
@@ -86,6 +94,7 @@ export default {
     const { id, classId, name } = call.body
     if (id) return void (groupToChange(call, id).name = name)
     check(call, classId)
+    if (isRepeated(call)) return
     const { groups } = groupsOf(call)
     groups.push({ id: makeId('addedGroup', groups.length), classId, name })
   },
@@ -105,10 +114,8 @@ export default {
   [`POST ${manage}/group/students/remove`]: (call: SiteCall) => {
     groupsOf(call).members.delete(`${groupToChange(call, call.body.groupId).classId}-${call.body.id}`)
   },
-  [`GET ${manage}/enlist/list`]: (call: SiteCall) => page(bookOf(call).enrolments.filter(({ classId, status }) => classId === call.query.classId && (status === 4 ? 3 : status) === Number(call.query.status)).map(({ memberId, classId, status, registerReason }) => {
-    const { fullName, mobile, headPortraitPath } = call.company.members.find(({ id }) => id === memberId)!
-    return { id: `${classId}-${memberId}`, member: { fullName, phoneNumber: mobile, headPortraitPath }, companyName: call.company.name, registerReason, status: status === 4 ? 3 : status }
-  }), call.query),
+  [`GET ${manage}/enlist/list`]: (call: SiteCall) => page(enlists(call).filter(({ classId, status }) => classId === call.query.classId && status === Number(call.query.status)), call.query),
+  [`GET ${manage}/enlist/detail`]: (call: SiteCall) => enlists(call).find(({ id }) => id === call.query.id) ?? refuse(30201, say('报名不存在', 'There is no such enrolment')),
   [`POST ${manage}/enlist`]: (call: SiteCall) => {
     const own = bookOf(call).enrolments.find(({ classId, memberId }) => call.body.id === `${classId}-${memberId}`) ?? refuse(30201, say('报名不存在', 'There is no such enrolment'))
     check(call, own.classId)

@@ -1,5 +1,5 @@
 import type { VoteQuestion, VoteRecord } from '../votes/votes.api'
-import { bookOf, checkManager } from './classBook'
+import { bookOf, checkManager, isRepeated } from './classBook'
 import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 interface Vote extends VoteRecord { id: string; classId: string; memberId: string; votes: Map<string, string[][]> }
@@ -27,7 +27,10 @@ export default {
   })), call.query),
   'GET api/v1/training/vote/detail': (call) => shown(find(call, call.query.id), call.member.id),
   'GET api/v1/training/vote/summary': (call) => shown(find(call, call.query.researchQuestionaryId), call.member.id),
-  'POST api/v1/training/vote/create': (call) => void votesOf(call).unshift({ ...written(call, call.body.classId), id: makeId('addedVote', votesOf(call).length), memberId: call.member.id, votes: new Map() }),
+  'POST api/v1/training/vote/create': (call) => {
+    const vote = written(call, call.body.classId)
+    if (!isRepeated(call)) votesOf(call).unshift({ ...vote, id: makeId('addedVote', votesOf(call).length), memberId: call.member.id, votes: new Map() })
+  },
   'POST api/v1/training/vote/update': (call) => {
     const vote = find(call, call.body.id)
     Object.assign(vote, written(call, vote.classId))

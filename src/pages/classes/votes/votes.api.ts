@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/components/social/Comments/sendOnce.api'
 
 export interface VoteOption { name: string; value: string; selectCount?: number; selectPercent?: number }
 /** 1 one choice, 2 several; `maxChoice` 0: any number. */
@@ -13,7 +14,7 @@ const path = (way: string) => servicePath(`training/vote/${way}`)
 export const getClassVotes = (params: { page: number; pageSize: number; classId: string }): Promise<ListPage<ClassVote>> => http.get(path('list'), { params })
 export const getVoteDetail = (id: string): Promise<VoteRecord> => http.get(path('detail'), { params: { id } })
 export const getsummaryDetail = (params: { researchQuestionaryId: string }): Promise<VoteRecord> => http.get(path('summary'), { params })
-const send = (way: string, vote: VoteRecord & { id?: string }): Promise<void> => http.post(path(way), { ...vote, dimensions: JSON.stringify(vote.dimensions) })
+const send = (way: string, vote: VoteRecord & { id?: string }): Promise<void> => sendOnce(path(way), { ...vote, dimensions: JSON.stringify(vote.dimensions) })
 export const createVote = (vote: VoteRecord): Promise<void> => send('create', vote)
 export const updateVote = ({ id, options }: { id: string; options: VoteRecord }): Promise<void> => send('update', { ...options, id })
 export const deleteClassVote = (id: string): Promise<void> => http.post(path('delete'), { id })

@@ -1,4 +1,4 @@
-import type { ClassSign } from '../shared/class.types'
+import type { ClassSign } from './class.types'
 
 /** What is over, what is open, what comes; each by its time. */
 export function inOrder(signs: readonly ClassSign[], now = Date.now()): ClassSign[] {
@@ -8,12 +8,14 @@ export function inOrder(signs: readonly ClassSign[], now = Date.now()): ClassSig
 
 const SIGNED = 1
 const LATE = 2
+/** Of a request for leave. */
 const ASKED = 1
-const LEAVE = 2
+const GRANTED = 2
+const REFUSED = 3
 export function signState({ startTime, endTime, signState: state, leaveStatus }: ClassSign, now = Date.now()) {
   const isDone = state === SIGNED || state === LATE
   const isOver = endTime < now
   const [text, look] = isDone ? [state === LATE ? 'mrl.classes.late' : 'mrl.classes.signed', 'success']
-    : leaveStatus === LEAVE ? ['mrl.classes.leave', 'theme'] : leaveStatus === ASKED ? ['mrl.105078', 'theme'] : isOver ? ['mrl.classes.missed', 'danger'] : startTime > now ? ['mrl.105058', ''] : ['mrl.105061', 'theme']
-  return { text: text!, look: look!, isOpen: !isDone && !isOver, canScan: startTime <= now, canAsk: leaveStatus !== LEAVE && leaveStatus !== ASKED }
+    : leaveStatus === GRANTED ? ['mrl.classes.leave', 'theme'] : leaveStatus === ASKED ? ['mrl.105078', 'theme'] : isOver ? ['mrl.classes.missed', 'danger'] : startTime > now ? ['mrl.105058', ''] : ['mrl.105061', 'theme']
+  return { text: text!, look: look!, canScan: !isDone && !isOver && startTime <= now, isRefused: leaveStatus === REFUSED, canAsk: !isDone && (leaveStatus === REFUSED || (!isOver && !leaveStatus)) }
 }
