@@ -79,5 +79,5 @@ export const openEveryPage = (agent: keyof typeof AGENTS) => test.for(families)(
     await settle()
   }
   await phone.close()
-  expect(faults).toEqual([])
+  expect(faults.join('\n')).toBe('')
 })
