@@ -35,6 +35,12 @@ test('two members, one in the container, meet their lecturer: they chat, ask, sp
   expect(room.chat.map(({ text }) => text)).toEqual(['老师好 <b>1</b>', '听得很清楚'])
   expect(await first.getByText('老师好 <b>1</b>').count()).toBe(1)
 
+  // Behind a tunnel the picture waits for a tap.
+  await second.context().setOffline(true)
+  await second.getByText('网络未连接').waitFor()
+  await second.context().setOffline(false)
+  await second.getByText('网络已断开').tap()
+
   // The container's own button collects through the page, and shows what came of it.
   await press(first, '原生收藏')
   await first.getByText('♥').waitFor()
@@ -43,6 +49,8 @@ test('two members, one in the container, meet their lecturer: they chat, ask, sp
   await say(first, '向讲师提问…', '数据透视表怎么刷新？')
   await press(desk, '回答')
   for (const page of [first, second]) await page.getByText('右键，选择刷新。').waitFor()
+  // Who comes in again finds each line once.
+  expect(await second.getByText('听得很清楚').count()).toBe(1)
   await press(desk, '关闭问答')
   await expect.poll(() => second.getByRole('tab', { name: '问答' }).count()).toBe(0)
   await expect.poll(() => first.getByLabel('向讲师提问…').isDisabled()).toBe(true)

@@ -5,7 +5,11 @@ import { t } from '@/common/i18n/i18n'
 import { currentPage, openPage } from '@/common/navigation/navigation'
 import { keepStored } from '@/common/stored'
 import type { OpenBoundResearch } from '@/contracts/activity'
-import { getAccess } from './research.api'
+import { getAccess, type ResearchAccess } from './research.api'
+
+/** Key of the text that says why it can't be answered now. */
+export const whyClosed = ({ startTime, endTime }: Pick<ResearchAccess, 'startTime' | 'endTime'>): string =>
+  (startTime && startTime > Date.now() ? 'mrl.104402' : endTime && endTime < Date.now() ? 'mrl.239622746160631808' : '')
 
 /** Opens a questionnaire if it is its time; one that was answered shows the answer. */
 async function open(name: string, id: string, { businessId = '0', sectionId, start, end, notAddHistoryRecord: replace, ...query }: Partial<Omit<OpenBoundResearch, 'id'>> & { homeConfigId?: string; isActivityResearch?: 'false' }): Promise<void> {
@@ -13,12 +17,12 @@ async function open(name: string, id: string, { businessId = '0', sectionId, sta
   const { startTime = start, endTime = end, researchRecordId, lecturers = [] } = await masked(() => getAccess(id, businessId))
   // Whoever has gone on meanwhile stays there.
   if (currentPage() !== from) return
-  if (researchRecordId) return void await openPage({ name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query }, { replace })
-  if (startTime && startTime > Date.now()) return toast(t('mrl.104402'))
-  if (endTime && endTime < Date.now()) return toast(t('mrl.239622746160631808'))
-  // The answer counts for the section that led here, and for none that did so earlier.
+  // It counts for the section that led here, and for none that did so earlier.
   if (sectionId) keepStored('_dc_section_id', sectionId, sessionStorage)
   else sessionStorage.removeItem('_dc_section_id')
+  if (researchRecordId) return void await openPage({ name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query }, { replace })
+  const reason = whyClosed({ startTime, endTime })
+  if (reason) return toast(t(reason))
   await openPage({ name, params: { ...name === 'activity-research' && { type: 'detail' }, id, businessId, lecturers }, query }, { replace })
 }
 

@@ -2,7 +2,7 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { alertBox, toast } from '@/common/feedback/feedback'
-import { getResearchListAction, submitDataResearchAction } from './research.api'
+import { getAccess, getResearchListAction, submitDataResearchAction } from './research.api'
 import { useResearch } from './useResearch'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn(), alertBox: vi.fn(), confirmBox: vi.fn(async () => true) }))
@@ -16,19 +16,19 @@ beforeEach(() => {
 })
 async function begin(lecturers: { id: string; lecturerName: string; researchRecordId: string }[] = []) {
   const [onDone, onRefused, scope] = [vi.fn(), vi.fn(), effectScope()]
-  const research = scope.run(() => useResearch({ type: 'detail', id: 'r', lecturers, show: vi.fn(), onDone, onRefused }))!
+  const research = scope.run(() => useResearch({ type: 'detail', id: 'r', lecturers, show: vi.fn(), onAnswered: vi.fn(), onDone, onRefused }))!
   await flushPromises()
   return { ...research, onDone, onRefused, scope }
 }
 
 test('several lecturers: what was said of one stays and counts, and one who was not looked at holds all back', async () => {
-  const { questions, person, hasAnswers, submitForm, onDone } = await begin(['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: `record ${id}` })))
+  const { questions, person, submitForm, onDone } = await begin(['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: `record ${id}` })))
   questions.value[0]!.answer = ['0']
   await submitForm()
   expect([vi.mocked(alertBox).mock.calls.length, onDone.mock.calls.length]).toEqual([1, 0])
   person.value = 'b'
   await flushPromises()
-  expect([questions.value[0]!.answer, hasAnswers()]).toEqual([[], true])
+  expect(questions.value[0]!.answer).toEqual([])
   questions.value[0]!.answer = ['0']
   await submitForm()
   expect(vi.mocked(submitDataResearchAction).mock.lastCall![0].records.map(({ researchRecordId }) => researchRecordId)).toEqual(['record a', 'record b'])
@@ -47,4 +47,17 @@ test('only an answered refusal ends it; whoever has left hears of neither', asyn
   scope.stop()
   await last
   expect(onDone).not.toHaveBeenCalled()
+})
+
+test('by a link: what was answered is shown, and what is over says so', async () => {
+  const [onAnswered, scope] = [vi.fn(async () => undefined), effectScope()]
+  const follow = async (access: object) => {
+    vi.mocked(getAccess).mockResolvedValueOnce(access)
+    const { refusal, research } = scope.run(() => useResearch({ type: 'detail', id: 'r', lecturers: [], isLinked: true, show: vi.fn(), onAnswered, onDone: vi.fn(), onRefused: vi.fn() }))!
+    await flushPromises()
+    return [refusal.value, Boolean(research.value)]
+  }
+  expect([await follow({ endTime: 1 }), await follow({ researchRecordId: '9', endTime: 1 }), await follow({ startTime: 1 })]).toEqual([['mrl.239622746160631808', false], ['', false], ['', true]])
+  expect(onAnswered.mock.calls).toEqual([['9']])
+  scope.stop()
 })

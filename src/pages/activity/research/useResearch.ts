@@ -10,7 +10,8 @@ import { quietly } from '@/common/quietly'
 import { codeOf, statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { refuseEmoji } from './emoji'
-import { buildRecords, countOpen, findGap, followRules, hasRules, isAnswered, preparePaper, type ResearchQuestion } from './paper'
+import { whyClosed } from './openResearch'
+import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
 import { getAccess, getResearchListAction, isTran, type Lecturer, type PageType, type ResearchOption, type ResearchQuestionary, submitDataResearchAction } from './research.api'
 
 export interface ResearchOptions {
@@ -19,8 +20,11 @@ export interface ResearchOptions {
   businessId?: string
   /** One questionnaire about several people, handed in together. */
   lecturers: readonly Lecturer[]
+  /** Opened by an address alone: nobody has looked yet whether the member may answer, or has done so. */
+  isLinked?: boolean
   /** Scrolls a question into view. */
   show: (question: ResearchQuestion) => void
+  onAnswered: (recordId: string) => Promise<void>
   onDone: (recordId?: string) => void | Promise<void>
   /** The server won't have it; the member has been told. */
   onRefused: () => unknown
@@ -30,24 +34,39 @@ interface Paper { research: ResearchQuestionary; questions: ResearchQuestion[] }
 const REFUSED = 422
 
 /** A questionnaire on the screen: its papers, what the rules make of an answer, and handing in. */
-export function useResearch({ type, id, businessId, lecturers, show, onDone, onRefused }: ResearchOptions) {
+export function useResearch({ type, id, businessId, lecturers, isLinked, show, onAnswered, onDone, onRefused }: ResearchOptions) {
   const isBatch = lecturers.length > 0
+  const isLeft = useLeft()
   const person = ref(lecturers[0]?.id ?? '')
   /** By person: going back to one shows the answers as they were. */
   const papers = shallowRef<Record<string, Paper>>({})
   /** The server's reason against showing it. */
   const refusal = ref('')
+
+  /** Goes on only where there is something to answer. */
+  async function checkAccess(): Promise<void> {
+    const { researchRecordId, ...times } = await getAccess(id, businessId)
+    const reason = whyClosed(times)
+    if (researchRecordId && !isLeft()) await onAnswered(researchRecordId)
+    else if (reason) refusal.value = t(reason)
+    else return
+    throw new Error('nothing to answer')
+  }
+  async function askPaper(about: string) {
+    if (isLinked) await checkAccess()
+    return getResearchListAction(type, id, about || businessId)
+  }
   const { face, load } = useAnswer(async () => {
     const about = person.value
     if (papers.value[about]) return papers.value[about]
     refusal.value = ''
-    const { researchQuestionary: research } = await getResearchListAction(type, id, about || businessId).catch((failure: unknown) => {
+    const { researchQuestionary: research } = await askPaper(about).catch((failure: unknown) => {
       if (codeOf(failure)) refusal.value = errorMessage(failure)
       throw failure
     })
     papers.value = { ...papers.value, [about]: { research, questions: preparePaper(research, type) } }
     const section = sessionStorage.getItem('_dc_section_id')
-    if (section) quietly('startProgress', dispatch('startProgress', section))
+    if (section && !isLeft()) quietly('startProgress', dispatch('startProgress', section))
     return papers.value[about]
   }, { about: () => person.value })
 
@@ -56,9 +75,6 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone, onR
   const isRuled = computed(() => hasRules(questions.value))
   const isReadOnly = computed(() => Boolean(research.value?.researchAnswerRecordMaps) || type === 'answer' || type === 'tranView')
   const isSent = ref(false)
-  const isLeft = useLeft()
-  /** About anybody: going back would lose them all. */
-  const hasAnswers = () => Object.values(papers.value).some((paper) => paper.questions.some(isAnswered))
   /** A lost answer may hide that the paper has arrived. */
   let isUnsure = false
 
@@ -102,6 +118,8 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone, onR
         return known ?? (await submitDataResearchAction({ type, id, businessId, records, isBatch }))[0]?.researchRecordId
       })
       isSent.value = true
+      // For pages of the platform outside this app.
+      sessionStorage.setItem('is_researched', '1')
       // Whoever has gone on meanwhile stays there.
       if (!isLeft()) await onDone(recordId)
     } catch (failure) {
@@ -114,5 +132,5 @@ export function useResearch({ type, id, businessId, lecturers, show, onDone, onR
     }
   }
 
-  return { face, refusal, load, person, research, questions, isRuled, isReadOnly, hasAnswers, isSent, change, submitForm }
+  return { face, refusal, load, person, research, questions, isRuled, isReadOnly, isSent, change, submitForm }
 }

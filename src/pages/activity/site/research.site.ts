@@ -14,6 +14,10 @@ const submit = (call: SiteCall) => {
   return [{ researchRecordId: bookOf(call).add(researchQuestionaryId, call.member, JSON.parse(researchAnswerRecords), businessId ?? classId).id }]
 }
 
+/** Of a class: one paper for each of its lecturers, handed in together. */
+const aboutLecturers = () => ({ id: 'lecturers', name: say('讲师满意度', 'How Were the Lecturers?') })
+const lecturersOf = ({ company }: SiteCall) => company.members.flatMap(({ id, fullName, lecturerId }) => (lecturerId ? [{ id: lecturerId, lecturerName: fullName, researchRecordId: `record ${id}` }] : []))
+
 export default {
   'GET api/v1/exam/research-activity/front/detail': toAnswer,
   'GET api/v1/training/research/front/detail': toAnswer,
@@ -22,9 +26,9 @@ export default {
   'POST api/v1/exam/research-record/front/submit': submit,
   'POST api/v1/exam/research-record/front/batch-submit': submit,
   'POST api/v1/training/research/front/submit': submit,
-  'GET api/v1/exam/research-activity/front/access': (call) => ({ researchRecordId: bookOf(call).find(call.query.id!, call.member.id, call.query.businessId)?.id, startTime: Date.now() - DAY, endTime: Date.now() + 20 * DAY }),
+  'GET api/v1/exam/research-activity/front/access': (call) => ({ researchRecordId: bookOf(call).find(call.query.id!, call.member.id, call.query.businessId)?.id, startTime: Date.now() - DAY, endTime: Date.now() + 20 * DAY, ...call.query.id === aboutLecturers().id && { lecturers: lecturersOf(call) } }),
   'GET api/v1/exam/research-activity/front/list': ({ company, query }) => page(Object.values(company.surveys).map(({ id, name }, n) => ({ id, name, status: 3, startTime: Date.now() - DAY, endTime: Date.now() + (n + 1) * 10 * DAY, joinNumber: 128 - n * 40 })).filter(({ status }) => !Number(query.status) || status === Number(query.status) + 1), { page: query.pageNum, pageSize: query.size }).items,
-  'GET api/v1/training/research/front/assess-list': (call) => Object.values(call.company.surveys).map(({ id, name }, n) => ({
-    businessId: id, ownerId: call.query.classId, businessName: name, required: 1 - n, activityStatus: 2, activityType: 2, startTime: Date.now() - DAY, endTime: Date.now() + 5 * DAY, classStudentActivityProgress: { finishStatus: Number(Boolean(bookOf(call).find(id, call.member.id, call.query.classId))) }, classInfo: { status: 5, startTime: Date.now() - DAY },
+  'GET api/v1/training/research/front/assess-list': (call) => [...Object.values(call.company.surveys), aboutLecturers()].map(({ id, name }, n) => ({
+    businessId: id, ownerId: call.query.classId, businessName: name, required: Number(n !== 1), activityStatus: 2, activityType: 2, startTime: Date.now() - DAY, endTime: Date.now() + 5 * DAY, classStudentActivityProgress: { finishStatus: Number(Boolean(bookOf(call).find(id, call.member.id, call.query.classId))) }, classInfo: { status: 5, startTime: Date.now() - DAY },
   })),
 } satisfies SiteAnswers

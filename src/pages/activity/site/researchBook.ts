@@ -13,20 +13,20 @@ function makeNeeds(id: string): Omit<ResearchQuestionary, 'name'> {
   return {
     id, type: 1, answerPaperRule: 1, permitViewCount: 1,
     dimensions: [
-      { id: 'd0', name: say('您的岗位', 'Your Work'), description: say('<p>大约三分钟，答案仅用于安排课程。</p>', '<p>About three minutes. Used only to plan courses.</p>'), questions: [
+      bilingual({ id: 'd0', questions: [
         ask('n1', 1, ['<p>您今年参加过内部培训吗？</p>', '<p>Did you take part in a training this year?</p>'], { dimensionQuestion: { skipMode: 1 }, questionAttrs: [option(['参加过', 'Yes'], 0), option(['没有', 'No'], 1, { skipRule: 2, nextQuestionId: 'n3' })] }),
         ask('n2', 9, ['<p>您对参加过的培训怎么看？</p>', '<p>How was it?</p>'], { subs: (['内容', '讲师', '时间安排'] as const).map((zh, n) => bilingual({ id: `n2-${n}`, questionAttrs: options(...LEVELS) }, { content: [zh, ['Content', 'Lecturer', 'Time'][n]!] })) }),
-      ] },
-      { id: 'd1', name: say('您的需要', 'Your Wishes'), questions: [
+      ] }, { name: ['您的岗位', 'Your Work'], description: ['<p>大约三分钟，答案仅用于安排课程。</p>', '<p>About three minutes. Used only to plan courses.</p>'] }),
+      bilingual({ id: 'd1', questions: [
         ask('n3', 2, ['<p>下半年想学什么？</p>', '<p>What would you like to learn next?</p>'], { minChoice: 1, maxChoice: 3, questionAttrs: [...options(['机器人', 'Robots'], ['质量工具', 'Quality tools'], ['办公软件', 'Office software'], ['英语', 'English']), option(['其他', 'Something else'], 4, { type: 11 })] }),
         ask('n4', 5, ['<p>还有什么想对我们说？</p>', '<p>Anything else?</p>'], { required: 0 }),
-      ] },
+      ] }, { name: ['您的需要', 'Your Wishes'] }),
     ],
   }
 }
 const makeCanteen = (id: string): Omit<ResearchQuestionary, 'name'> => ({
   id, type: 3, answerPaperRule: 2,
-  dimensions: ([['菜品', 'Food'], ['环境', 'Room']] as const).map(([zh, en], k) => ({ id: `c${k}`, name: say(zh, en), avgScorePercent: 420 + k * 15, questions: [0, 1].map((n) => ask(`c${k}${n}`, 1, [`<p>${[['口味', '价格'], ['座位', '卫生']][k]![n]}</p>`, `<p>${[['Taste', 'Price'], ['Seats', 'Cleanliness']][k]![n]}</p>`], { questionAttrs: options(...LEVELS) })) })),
+  dimensions: ([['菜品', 'Food'], ['环境', 'Room']] as const).map(([zh, en], k) => bilingual({ id: `c${k}`, avgScorePercent: 420 + k * 15, questions: [0, 1].map((n) => ask(`c${k}${n}`, 1, [`<p>${[['口味', '价格'], ['座位', '卫生']][k]![n]}</p>`, `<p>${[['Taste', 'Price'], ['Seats', 'Cleanliness']][k]![n]}</p>`], { questionAttrs: options(...LEVELS) })) }, { name: [zh, en] })),
 })
 
 /** What the questionnaire service knows of everybody. Tests read it with `site.state('research', makeResearchBook)`. */

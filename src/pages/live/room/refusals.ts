@@ -21,7 +21,11 @@ export async function tellRefusal({ code, text }: { code: number; text: string }
   if (currentPage() !== from) return
   if (code === BANNED || (code === NO_ENTRY && textsOf('mrl.104039').includes(text))) return openPage('/activity/live-error/1', replace)
   if (code === NO_ENTRY) {
-    if (textsOf('mrl.104040').includes(text)) return openPage({ name: 'activity-live-introduce', params: { id }, query }, replace)
+    if (textsOf('mrl.104040').includes(text)) {
+      // For pages of the platform outside this app.
+      sessionStorage.setItem('app.live.error', '1')
+      return openPage({ name: 'activity-live-introduce', params: { id, isOver: true }, query }, replace)
+    }
     if (text === FULL) return openPage('/activity/live-error/2', replace)
     if (textsOf('mrl.104041').includes(text)) return alertBox({ title: t('mrl.105046'), message: t('mrl.104042') })
     if (textsOf('mrl.104044').some((part) => text.includes(part))) return alertBox({ title: t('mrl.105046'), message: t('mrl.104045') })

@@ -12,8 +12,8 @@ import { ELSEWHERE } from './live.actions'
 /** The start is there, but the host isn't yet; or the line was gone just then. */
 const WAIT = 15_000
 
-/** What a live is, and its replays. One that stands on the other service opens there. */
-export function useLiveRecord(service: ServiceName, id: string, from: Record<string, string | undefined>) {
+/** What a live is, and its replays. One that stands on the other service opens there. `isOver`: its service says so, and the platform may hear of it later. */
+export function useLiveRecord(service: ServiceName, id: string, from: Record<string, string | undefined>, isOver: () => boolean) {
   const isLeft = useLeft()
   /** The server's reason against it. */
   const refusal = ref('')
@@ -24,6 +24,7 @@ export function useLiveRecord(service: ServiceName, id: string, from: Record<str
     refusal.value = ''
     try {
       const live = await getRoom(service, id, from)
+      if (isOver()) live.status = ENDED
       if (live.liveType === OLDER_KIND && service === 'vhall') await moveTo('gensee')
       const replays = live.status === ENDED && Number(live.isRecord) === 1 ? (await getReplays(service, id)).items : []
       return { live, replays }

@@ -4,6 +4,7 @@ import { codeOf, RequestFailure } from '@/common/request/failure'
 import type { LiveRoom, ServiceName } from '../shared/live.types'
 import type { RoomCall, RoomLine, RoomNews } from '../shared/roomLine.types'
 import { joinRoom } from './services/joinRoom'
+import { makeOwnTalk } from './services/ownLines'
 import type { From } from './services/pluginLine'
 import { useTalk } from './useTalk'
 
@@ -17,6 +18,7 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
   /** What a line says after it was left counts no more. */
   let turn = 0
 
+  const own = makeOwnTalk()
   const joined = (): RoomLine => {
     if (!line.value) throw new RequestFailure(0, {}, 'not in the room')
     return line.value
@@ -29,8 +31,8 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
     if (isJoining || (line.value && isConnected.value)) return
     isJoining = true
     leave()
-    const own = ++turn
-    const isOurs = () => own === turn && !isLeft
+    const ours = ++turn
+    const isOurs = () => ours === turn && !isLeft
     room.isOver = false
     try {
       // The services draw into the page's elements.
@@ -45,7 +47,7 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
         },
         call: (call) => isOurs() && onCall(call),
         connected: (is) => isOurs() && (isConnected.value = is),
-      }, from)
+      }, from, own)
       if (isOurs()) line.value = found
       else found.leave()
     } catch (failure) {

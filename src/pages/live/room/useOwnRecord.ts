@@ -9,7 +9,7 @@ import { getOwnRecord, subscribe } from '../shared/live.api'
 import type { LiveRoom, ServiceName } from '../shared/live.types'
 
 /** What the member has done with a live: reserved, collected, rated. */
-export function useOwnRecord(service: ServiceName, id: string) {
+export function useOwnRecord(service: ServiceName, id: string, from: { type?: string; businessId?: string }) {
   const isSubscribed = ref(false)
   const score = ref(0)
   const stars = computed(() => score.value / 2)
@@ -20,7 +20,7 @@ export function useOwnRecord(service: ServiceName, id: string) {
 
   const { submit: toggleSubscription, isSubmitting } = useSubmit(async (room: LiveRoom) => {
     try {
-      const { subStatus } = await subscribe(service, id, !isSubscribed.value)
+      const { subStatus } = await subscribe(service, id, !isSubscribed.value, from)
       isSubscribed.value = subStatus === 1
     } catch (failure) {
       return showFailure(failure)

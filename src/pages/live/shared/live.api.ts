@@ -9,7 +9,8 @@ const path = (service: ServiceName, name: string) => servicePath(ROOTS[service] 
 export const getRoom = (service: ServiceName, id: string, params: Record<string, string | undefined> = {}): Promise<LiveRoom> => http.get(path(service, `room/${encodeURIComponent(id)}`), { params })
 export const getReplays = (service: ServiceName, id: string): Promise<ListPage<Replay>> => http.get(path(service, 'replays'), { params: { id, page: 1, pageSize: 1000 } })
 export const getOwnRecord = (service: ServiceName, id: string): Promise<OwnRecord> => http.get(path(service, 'own'), { params: { id } })
-export const subscribe = (service: ServiceName, id: string, isOn: boolean): Promise<{ subStatus: number }> => http.post(path(service, isOn ? 'subscribe' : 'unsubscribe'), { id })
+/** `from`: the course or subject that led to the live. */
+export const subscribe = (service: ServiceName, id: string, isOn: boolean, from: { type?: string; businessId?: string } = {}): Promise<{ subStatus: number }> => http.post(path(service, isOn ? 'subscribe' : 'unsubscribe'), { id, ...from.type && from })
 export const sendScore = (service: ServiceName, score: { businessId: string; score: number; businessType: number }): Promise<{ avgScore?: number }> => http.post(path(service, 'score'), score)
 export const isLecturer = (service: ServiceName, id: string): Promise<boolean> => http.get(path(service, 'is-lecturer'), { params: { id } })
 export const getRooms = (service: ServiceName, params: { page: number; pageSize: number; searchStatus: number }): Promise<ListPage<LiveRoom>> => http.get(path(service, 'list'), { params })

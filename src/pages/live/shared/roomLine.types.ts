@@ -62,7 +62,9 @@ export interface RoomNews {
   devices?: Pick<Speaker, 'hasCamera' | 'hasMicrophone'>
 }
 export type RoomCall =
-  | { kind: 'invited' | 'kickedOut' | 'leave' | 'share' | 'collect' }
+  | { kind: 'invited' | 'leave' | 'share' | 'collect' }
+  /** By the host, or by the service itself. */
+  | { kind: 'kickedOut'; isByHost?: boolean }
   | { kind: 'signIn'; id: string; seconds: number; title: string }
   | { kind: 'tip'; text: string }
   /** The service lets nobody in, or not this member. */

@@ -5,17 +5,16 @@ import type { LiveRoom } from '../../shared/live.types'
 import { PLACES, type RoomLine, type RoomListener } from '../../shared/roomLine.types'
 import type { GenseeCalls } from './genseeSdk.types'
 import { loadLiveScript } from './liveScripts'
-import { makeOwnLines } from './ownLines'
+import type { makeOwnLines, OwnTalk } from './ownLines'
 
 const PATIENCE = 8000
 /** Opening the devices waits for the member's consent. */
 const PATIENCE_FOR_MEMBER = 60_000
 
 /** A room of the first live service, played in the page by its script. */
-export async function joinGenseeRoom({ id }: LiveRoom, { news, call, connected }: RoomListener): Promise<RoomLine> {
+export async function joinGenseeRoom({ id }: LiveRoom, { news, call, connected }: RoomListener, { lines, asked }: OwnTalk): Promise<RoomLine> {
   const [sdk, { ticket, uid }] = await Promise.all([loadLiveScript('gensee'), enterRoom(id)])
   const channel = sdk.openChannel({ room: id, ticket, uid, places: { player: PLACES.player, documents: PLACES.documents, own: PLACES.own } })
-  const [lines, asked] = [makeOwnLines(), makeOwnLines()]
   const memberId = root.global.currentUser?.id ?? ''
   const whose = (sender: string) => (sender === uid ? memberId : sender)
 
@@ -51,7 +50,7 @@ export async function joinGenseeRoom({ id }: LiveRoom, { news, call, connected }
       else resolve(answer.id ?? '')
     })
   })
-  const write = (own: typeof lines, name: 'submitChat' | 'submitQuestion'): RoomLine['say'] => (entry) => own.deliver(entry, (refuse) => {
+  const write = (own: ReturnType<typeof makeOwnLines>, name: 'submitChat' | 'submitQuestion'): RoomLine['say'] => (entry) => own.deliver(entry, (refuse) => {
     channel.send(name, { content: entry.text, richtext: entry.text }, ({ data, error }) => {
       if (error) refuse(new RequestFailure(422, error, error.message))
       else own.confirm(data.id ?? entry.id, entry.id)

@@ -45,3 +45,6 @@ export function makeOwnLines() {
     },
   }
 }
+/** They outlast a connection: whoever comes in again gets the lines of before under the service's names. */
+export const makeOwnTalk = () => ({ lines: makeOwnLines(), asked: makeOwnLines() })
+export type OwnTalk = ReturnType<typeof makeOwnTalk>

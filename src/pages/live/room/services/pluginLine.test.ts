@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { root } from '@/common/root'
 import type { LiveRoom } from '../../shared/live.types'
 import type { RoomNews } from '../../shared/roomLine.types'
+import { makeOwnTalk } from './ownLines'
 import { joinPluginRoom } from './pluginLine'
 
 const sent = vi.hoisted((): { list: unknown[]; hear: (text: string) => void }[] => [])
@@ -13,7 +14,7 @@ vi.mock('../../shared/live.api', async (original) => ({ ...await original<object
 const heard: RoomNews[] = []
 function join(isIos: boolean, from = {}) {
   if (isIos) window.Gensee = { openGensee: () => undefined }
-  return joinPluginRoom({ id: '7' } as LiveRoom, { news: (news) => heard.push(news), call: () => undefined, connected: () => undefined }, from)
+  return joinPluginRoom({ id: '7' } as LiveRoom, { news: (news) => heard.push(news), call: () => undefined, connected: () => undefined }, from, makeOwnTalk())
 }
 const tell = (code: number | string, data?: unknown) => sent[0]!.hear(JSON.stringify({ code, data }))
 const calls = () => sent.map(({ list }) => list.at(-1))

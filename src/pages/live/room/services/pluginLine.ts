@@ -8,7 +8,7 @@ import { useHomeStore } from '@/common/stores/home/home.store'
 import { isLecturer, livePaths } from '../../shared/live.api'
 import type { LiveRoom } from '../../shared/live.types'
 import { PLACES, type RoomLine, type RoomListener } from '../../shared/roomLine.types'
-import { makeOwnLines } from './ownLines'
+import type { OwnTalk } from './ownLines'
 import { type AndroidChat, type AndroidQuestion, type IosChat, type IosQuestion, makeQuestions, readChat } from './pluginMessages'
 
 /** What the page asks of the plug-in, by number. */
@@ -32,11 +32,10 @@ function headerRatio(): number {
 }
 
 /** A room of the first live service in the container: its live plug-in draws picture and documents over the page, and lets members speak by itself. */
-export async function joinPluginRoom({ id }: LiveRoom, { news, call, connected }: RoomListener, from: From): Promise<RoomLine> {
+export async function joinPluginRoom({ id }: LiveRoom, { news, call, connected }: RoomListener, from: From, { lines, asked }: OwnTalk): Promise<RoomLine> {
   const { id: memberId = '', fullName = '', name = '' } = root.global.currentUser ?? {}
   const { genseeUid } = useHomeStore()
   const me = { id: memberId, uid: genseeUid || memberId, name: fullName }
-  const [lines, asked] = [makeOwnLines(), makeOwnLines()]
   const readQuestion = makeQuestions(me, asked)
   const mayPublish = await isLecturer('gensee', id).catch(() => false)
   const isIos = Boolean(window.Gensee)

@@ -69,7 +69,7 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
   sdk.$on('banned', ({ isAll, isOn }) => news(isAll ? { isAllMuted: isOn, isAllAskingMuted: isOn } : { isMuted: isOn, isAskingMuted: isOn }))
   sdk.$on('announcement', ({ content }) => news({ announcement: toText(content) }))
   sdk.$on('sign_in', ({ title, sign_show_time, sign_id }) => call({ kind: 'signIn', id: sign_id, seconds: Math.floor(sign_show_time), title }))
-  sdk.$on('kickout', () => call({ kind: 'kickedOut' }))
+  sdk.$on('kickout', (by) => call({ kind: 'kickedOut', isByHost: Boolean(by) }))
   sdk.$on('speakers', (speakers) => news({ speakers: speakers.map((one) => ({ id: one.account_id, name: one.nick_name, hasCamera: !one.muteStream.video, hasMicrophone: !one.muteStream.audio })) }))
   sdk.$on('live_over', () => {
     sdk.player.pause()
