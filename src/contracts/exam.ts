@@ -103,10 +103,3 @@ declare module '@/common/dispatch' {
     sendWaitingHandIns: () => Promise<void>
   }
 }
-
-declare module '@/common/bus' {
-  interface BusEvents {
-    /** A paper that a message named is marked: its place in the list of messages, and the points (hundredths). */
-    paperMarked: [marked: { item: number; score?: number }]
-  }
-}

@@ -77,6 +77,7 @@ test('a password guards a paper; two hundred questions turn at once', async ({ o
   await page.getByRole('status').filter({ hasText: '密码' }).waitFor()
   await page.getByPlaceholder('请输入考试密码').fill('2024')
   await confirm(page)
+  await page.getByRole('button', { name: '左右滑动' }).tap()
   await page.getByText('找出主要问题时用哪种图').waitFor()
 
   const long = await open(`/activity/apply-info/${site.company.exams.yearly.id}/0/0`, { as: 'tangyi' })
@@ -84,6 +85,7 @@ test('a password guards a paper; two hundred questions turn at once', async ({ o
   await long.getByText('报名成功').waitFor()
   await long.evaluate((id) => void (location.hash = `/activity/basic/exam/${id}`), site.company.exams.yearly.id)
   await start(long)
+  await long.getByRole('button', { name: '左右滑动' }).tap()
   await long.getByRole('button', { name: '答题卡' }).tap()
   await long.getByRole('button', { name: '200', exact: true }).tap()
   await long.getByText('第 200 题').waitFor()

@@ -21,32 +21,38 @@ export interface Countdown {
 }
 
 const SHORT = 5 * 60_000
+/** After a pause the server gives the time back: its word may take a moment. */
+const WORD = 3000
 
-/** Counts down to the attempt's end by the server's clock, however the phone's is set. */
-export function useCountdown(onEnd: () => void): Countdown {
+/** Counts down to the attempt's end by the server's clock, however the phone's is set. While it is paused it stands still. */
+export function useCountdown(onEnd: () => void, isPaused = () => false): Countdown {
   const text = ref('')
   const isShort = ref(false)
   let end = 0
   let offset = 0
+  let lastPause = 0
   let timer: ReturnType<typeof setInterval> | undefined
 
   const stop = () => clearInterval(timer)
   function tick(): void {
+    if (isPaused()) return void (lastPause = Date.now())
     const rest = end - (Date.now() + offset)
     text.value = rest > 0 ? writeRest(rest) : t('mrl.103897')
     isShort.value = rest < SHORT
-    if (rest > 0) return
+    if (rest > 0 || Date.now() - lastPause < WORD) return
     stop()
     onEnd()
   }
   function start(endTime: number, serverTime?: number): void {
     stop()
+    // Not every exam has an end.
+    if (!endTime) return
     end = endTime
     if (serverTime) offset = serverTime - Date.now()
     timer = setInterval(tick, 1000)
     tick()
   }
-  const extend = (milliseconds: number, serverTime?: number) => start(end + milliseconds, serverTime)
+  const extend = (milliseconds: number, serverTime?: number) => start(end && end + milliseconds, serverTime)
   onScopeDispose(stop)
   return { text, isShort, start, extend, stop }
 }

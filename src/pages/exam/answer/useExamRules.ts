@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { root } from '@/common/root'
+import { preventConfig } from '@/common/session/session'
 import { hasContainer } from '@/common/platform/container'
 import { isIOS, isWechat } from '@/common/platform/platform'
 import { dispatch } from '@/common/dispatch'
@@ -26,13 +27,19 @@ const EVENTS = 'netstats'
 /** One return may be told twice: by the container and by the web view. */
 const SAME_RETURN = 1000
 
+const readEvents = () => {
+  const events = readStored<ExamNetstatEvent[]>(EVENTS, [])
+  return Array.isArray(events) ? events.filter((event) => event?.examId) : []
+}
+
 /** Events of the network while members answered, told to the company; those that fail wait for the next time. */
 export async function sendNetstatData(): Promise<void> {
-  const events = readStored<ExamNetstatEvent[]>(EVENTS, [])
+  const events = readEvents()
   const sent = await Promise.allSettled(events.map(netstatApi))
-  const done = new Set(events.filter((_, index) => sent[index]!.status === 'fulfilled').map((event) => event.eventTime))
+  const isTaken = (answer?: (typeof sent)[number]) => answer?.status === 'fulfilled' && answer.value.status === 1
+  const done = new Set(events.filter((_, index) => isTaken(sent[index])).map((event) => event.eventTime))
   // New ones may have come meanwhile.
-  const rest = readStored<ExamNetstatEvent[]>(EVENTS, []).filter(({ eventTime }) => !done.has(eventTime))
+  const rest = readEvents().filter(({ eventTime }) => !done.has(eventTime))
   if (rest.length) keepStored(EVENTS, rest)
   else localStorage.removeItem(EVENTS)
 }
@@ -79,6 +86,8 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
 
   async function watchScreenshots({ id: examId, examRecord }: ExamWithPaper): Promise<void> {
     if (!hasContainer() || !isIOS || isWechat) return
+    // The company may have changed the rule since the app began.
+    await preventConfig({ useStorage: false }).catch((failure: unknown) => console.warn('watermarks', failure))
     if (!Number(readStored<WatermarkConfig>('COURSE_WATERMAKING', {}).examPaper?.captureSwitch)) return
     const { captureTimesLimit = 0 } = await getScreenshot({ examId, examRecordId: examRecord.id })
     if (isOver) return
@@ -98,7 +107,7 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
     const untold = readStored<Partial<Untold>>(untoldKey(), {})
     switchedNum = Math.max(paper.examRecord.switchTimes ?? 0, untold.record === paper.examRecord.id ? untold.times ?? 0 : 0)
     quietly('network events', sendNetstatData())
-    const note = (type: number) => () => keepStored(EVENTS, [...readStored<ExamNetstatEvent[]>(EVENTS, []), { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: Date.now(), type, clientType: 2 }])
+    const note = (type: number) => () => keepStored(EVENTS, [...readEvents(), { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: Date.now(), type, clientType: 2 }])
     for (const [name, type] of [['offline', 0], ['online', 1]] as const) {
       const handler = note(type)
       window.addEventListener(name, handler)

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
-import { toast } from '@/common/feedback/feedback'
+import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
@@ -80,8 +80,12 @@ export function useOpening({ id, isAnswering, state, loadPaper, onOpen, stepBack
       isWaiting.value = codeOf(failure) === FULL
       if (isWaiting.value) return void askAgain()
       if (!isLeft() && onRefused(failure)) return undefined
-      // A refusal is no matter of trying again.
-      if (codeOf(failure)) state.value = 'done'
+      if (!isOutage(failure)) {
+        // A refusal is no matter of trying again.
+        state.value = 'done'
+        showFailure(failure)
+        if (!isLeft()) stepBack()
+      }
       throw failure
     }
   })

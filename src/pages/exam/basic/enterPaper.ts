@@ -21,10 +21,10 @@ function askCodes(exam: ExamInfo, isContinue: boolean): Promise<boolean> {
 /** Opens the paper once the server has admitted the member. */
 export async function enterPaper(exam: ExamInfo, code: number, query: PageTarget['query'] = {}): Promise<void> {
   const { id, isSetAccessSecret, isSetPersonalCode } = exam
-  // An attempt that is open needs no password again, only the member's own code.
-  const needsSecret = isSetAccessSecret && code !== STATE.goesOn
-  if (needsSecret || (isSetPersonalCode && code === STATE.goesOn)) {
-    if (!(await askCodes({ ...exam, isSetAccessSecret: needsSecret }, code === STATE.goesOn))) return
+  const isContinue = code === STATE.goesOn
+  // An attempt that is open asks for the member's own code, and for the password beside it: the server checks both at once.
+  if (isContinue ? isSetPersonalCode : isSetAccessSecret) {
+    if (!(await askCodes(exam, isContinue))) return
   } else if (isSetPersonalCode) await masked(() => checkExamCode({ examId: id, accessSecret: '', personalCode: '', needCheckPersonalCode: 0 }))
   await openPage({ name: 'activity-exam', params: { type: 'answer-paper', id }, query })
 }

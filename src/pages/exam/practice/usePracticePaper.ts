@@ -48,7 +48,7 @@ export function usePracticePaper({ id, from, type, memberId }: { id: string; fro
     }
     // What can't be taken up again begins anew. A copy on this phone is what the end of the app cut off.
     const saved = readStored<PracticeResumeRecord | null>(copy, null) ?? (type === '1' && from === 'list' ? await getPracticeDetail(id).catch(() => null) : null)
-    const record = saved?.practiceRecord
+    const record = saved?.practiceRecord?.paper?.questions ? saved.practiceRecord : undefined
     paper.value = record ?? await getPracticeEnter(id, from)
     const answers = new Map(saved?.practiceAnswerRecordList?.map((entry) => [entry.originalQuestionId, entry]))
     name.value = paper.value.practiceName

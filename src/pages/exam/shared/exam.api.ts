@@ -59,8 +59,10 @@ export interface HandIn {
   answeredCount: number
   answers: { questionId: string; answer: string; answerImageList: { path: string }[]; isCheck: boolean }[]
 }
+/** The clock runs on while the member waits for it; the same again changes nothing. */
+const PATIENCE = 20_000
 /** 3: questions have changed and must be answered again. */
-export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; itemIds?: string[] }> => http.post(exam('exam-record/submit'), handIn)
+export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; itemIds?: string[] }> => http.post(exam('exam-record/submit'), handIn, { timeout: PATIENCE })
 
 /** The order in which this attempt sees its questions. */
 export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<OrderEntry[]> => http.get(exam('exam-record/paper-order'), { params })

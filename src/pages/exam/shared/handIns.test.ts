@@ -3,7 +3,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import type { ServerQuestion } from './exam.types'
-import { keepHandIn, sendHandIn, settleExam, whenTaken } from './handIns'
+import { attend, keepHandIn, leaveAlone, sendHandIn, settleExam, whenTaken } from './handIns'
 import { ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from './paper/answerCache'
 import { readQuestions } from './paper/readPaper'
 
@@ -70,4 +70,30 @@ test('members who share a phone neither send nor wipe what the other one has ans
   expect(await settleExam('e1')).toBeUndefined()
   signIn('ann')
   expect(attemptsOnPhone().map(({ records }) => records[0]!.answer)).toEqual(['mine'])
+})
+
+test('a paper that was left half-way is sent when its time is over, not while it is on the screen', async () => {
+  vi.useFakeTimers()
+  answer('r1', 'mine', Date.now() + 60_000)
+  attend('r1')
+  await settleExam('e1')
+  await vi.advanceTimersByTimeAsync(90_000)
+  expect(submitAnswers).not.toHaveBeenCalled()
+  answer('r1', 'mine', Date.now() + 60_000)
+  leaveAlone('r1')
+  await vi.advanceTimersByTimeAsync(60_000)
+  // Another device has the first word.
+  expect(submitAnswers).not.toHaveBeenCalled()
+  vi.mocked(submitAnswers).mockRejectedValueOnce(lost)
+  await vi.advanceTimersByTimeAsync(130_000)
+  expect(submitAnswers).toHaveBeenCalledTimes(2)
+  expect(attemptsOnPhone()).toEqual([])
+  vi.useRealTimers()
+})
+
+test.each(['{"a":1}', '[null,{}]', '"text"', '{"examRecordId":"r1","examId":"e1","memberId":"ann","endTime":5}', '{"examRecordId":"r1","memberId":"ann","records":[null,{"questionId":"q"}]}'])('damaged notes hold nobody up: %s', async (text) => {
+  for (const key of ['exam_hand_ins', ANSWERS]) localStorage.setItem(key, text)
+  expect(await settleExam('e1')).toBeUndefined()
+  answer('r1', 'mine', Date.now() - 1000)
+  expect(await settleExam('e1')).toBe('r1')
 })

@@ -5,7 +5,7 @@ import type { HttpFailure } from '@/common/request/http.types'
 import { whenFirstData } from '@/common/session/session'
 import { keepStored, readStored } from '@/common/stored'
 import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
-import { ANSWERS, attemptsOnPhone, clearAnswers, isOver, me, neverOver } from './paper/answerCache'
+import { ANSWERS, attemptsOnPhone, clearAnswers, type NotedAttempt, me, noteEnd, restOf } from './paper/answerCache'
 
 type Taken = Awaited<ReturnType<typeof submitAnswers>>
 interface Waiting { memberId: string; handIn: HandIn }
@@ -13,11 +13,17 @@ interface Waiting { memberId: string; handIn: HandIn }
 const KEY = 'exam_hand_ins'
 const AGAIN = 5000
 const IN_PROGRESS = 1
+/** The member may have gone on with it on another device: those answers are newer, and go first. */
+const OTHERS = 2 * 60_000
 
 /** For a phone without room: what couldn't be written down. */
 let unwritten: Waiting[] = []
+function written(): Waiting[] {
+  const waiting = readStored<Waiting[]>(KEY, [])
+  return Array.isArray(waiting) ? waiting.filter((one) => one?.handIn) : []
+}
 const without = (list: Waiting[], examRecordId: string) => list.filter(({ handIn }) => handIn.examRecordId !== examRecordId)
-const list = (): Waiting[] => [...readStored<Waiting[]>(KEY, []), ...unwritten]
+const list = (): Waiting[] => [...written(), ...unwritten]
 /** What the member who is signed in still owes. */
 const owed = () => list().filter(({ memberId }) => memberId === me()).map(({ handIn }) => handIn)
 
@@ -31,11 +37,11 @@ export const isOutage = (failure: unknown): boolean => {
 export function keepHandIn(handIn: HandIn): void {
   const own = { memberId: me(), handIn }
   unwritten = without(unwritten, handIn.examRecordId)
-  if (!keepStored(KEY, [...without(readStored<Waiting[]>(KEY, []), handIn.examRecordId), own])) unwritten.push(own)
+  if (!keepStored(KEY, [...without(written(), handIn.examRecordId), own])) unwritten.push(own)
 }
 function forget(examRecordId: string): void {
   unwritten = without(unwritten, examRecordId)
-  keepStored(KEY, without(readStored<Waiting[]>(KEY, []), examRecordId))
+  keepStored(KEY, without(written(), examRecordId))
 }
 
 /** Settles when the server has taken or refused it. */
@@ -43,14 +49,15 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
   const { examRecordId } = handIn
   try {
     const taken = await submitAnswers(handIn)
-    if (taken.status !== 3) clearAnswers(ANSWERS, examRecordId)
+    if (taken.status === 3) noteEnd(examRecordId)
+    else clearAnswers(ANSWERS, examRecordId)
     forget(examRecordId)
     return taken
   } catch (failure) {
     if (!isOutage(failure)) {
       forget(examRecordId)
       // The answers stay, but nobody sends them again by himself.
-      neverOver(examRecordId)
+      noteEnd(examRecordId)
     }
     throw failure
   }
@@ -60,19 +67,32 @@ const hasNotes = () => Object.keys(localStorage).some((key) => key === KEY || ke
 /** After a new start the app may not know yet who is signed in. */
 const whenKnown = async () => void (me() || !hasNotes() || await whenFirstData().catch((failure: unknown) => console.warn('member', failure)))
 
-/** Attempts whose time ran out while the app was closed: their answers are on this phone only. */
+/** The attempt on the screen: its page takes the paper itself. */
+let onScreen = ''
+export const attend = (examRecordId: string): void => void (onScreen = examRecordId)
+/** The member has left the page: from here on the paper is sent when its time is over. */
+export function leaveAlone(examRecordId: string): void {
+  if (onScreen === examRecordId) onScreen = ''
+  void sendWaitingHandIns()
+}
+
+/** Attempts whose time ran out after they were left, or while the app was closed: their answers are on this phone only. */
 async function collectOverdue(examId?: string): Promise<void> {
   await whenKnown()
+  const isOver = (attempt: NotedAttempt) => restOf(attempt) + (examId ? 0 : OTHERS) <= 0
   const known = new Set(owed().map(({ examRecordId }) => examRecordId))
   for (const attempt of attemptsOnPhone()) {
-    if (known.has(attempt.examRecordId) || (examId && attempt.examId !== examId) || !isOver(attempt)) continue
+    if (known.has(attempt.examRecordId) || attempt.examRecordId === onScreen || (examId && attempt.examId !== examId) || !isOver(attempt)) continue
     // The end may have been moved while this phone wasn't listening.
     const { examRecord } = await getExamBasicAction(attempt.examId).catch((failure: unknown) => {
       if (isOutage(failure)) throw failure
       // The exam may be closed to the member by now; the paper may still be taken.
       return { examRecord: undefined }
     })
-    if (examRecord?.id === attempt.examRecordId && examRecord.status === IN_PROGRESS && !isOver({ ...attempt, endTime: examRecord.endTime })) continue
+    if (examRecord?.id === attempt.examRecordId && examRecord.status === IN_PROGRESS && !isOver({ ...attempt, endTime: examRecord.endTime })) {
+      noteEnd(attempt.examRecordId, examRecord.endTime)
+      continue
+    }
     const answered = attempt.records.filter(({ answer, answerImageList }) => answer || answerImageList.length)
     keepHandIn({
       examRecordId: attempt.examRecordId, examId: attempt.examId, submitType: 'Auto', submitDetailType: 3, answeredCount: answered.length, noAnswerCount: attempt.records.length - answered.length,
@@ -118,12 +138,22 @@ async function sendOwed(): Promise<void> {
   }
 }
 
+const LONGEST = 2 ** 31 - 1
+/** Milliseconds until there is something to send: what the server hasn't got, or a paper that was left before its end. */
+function untilDue(): number | undefined {
+  if (owed().length) return AGAIN
+  const rest = Math.min(...attemptsOnPhone().filter(({ examRecordId }) => examRecordId !== onScreen).map(restOf))
+  return rest === Infinity ? undefined : Math.min(LONGEST, Math.max(AGAIN, rest + OTHERS))
+}
+
 let timer: ReturnType<typeof setTimeout> | undefined
 let sending: Promise<void> | undefined
-/** Goes on by itself as long as the app runs and something is owed. */
+/** Goes on by itself as long as the app runs and something is or will be owed. */
 export async function sendWaitingHandIns(): Promise<void> {
   clearTimeout(timer)
   await (sending ??= sendOwed().finally(() => (sending = undefined)))
   clearTimeout(timer)
-  if (owed().length) timer = setTimeout(() => void sendWaitingHandIns(), AGAIN)
+  const wait = untilDue()
+  // After a sign-out the next one asks again.
+  if (wait !== undefined) timer = setTimeout(() => void (me() && sendWaitingHandIns()), wait)
 }

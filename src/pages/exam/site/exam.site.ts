@@ -34,7 +34,7 @@ const withAnswers = (attempt: Attempt) => (question: ServerQuestion): ServerQues
 const paperOf = (call: SiteCall, attempt: Attempt, show: (question: ServerQuestion) => ServerQuestion) => {
   const book = bookOf(call)
   const paper = book.papers[attempt.examId]!
-  return { ...infoOf(call, book.examOf(attempt.examId)), ...faceRuleOf(call, attempt.examId), examRecord: { ...book.recordOf(attempt), ...faceStatisticsOf(call, attempt.id) }, paper: { ...paper, questions: paper.questions.map(show) }, currentTime: Date.now() }
+  return { ...infoOf(call, book.examOf(attempt.examId)), ...faceRuleOf(call, attempt.examId), examRecord: { ...book.recordOf(attempt), ...faceStatisticsOf(call, attempt) }, paper: { ...paper, questions: paper.questions.map(show) }, currentTime: Date.now() }
 }
 const own = (book: ExamBook, id: string, memberId: string) => book.attempts.find((attempt) => attempt.id === id && attempt.memberId === memberId) ?? refuse(30149, say('答题记录不存在', 'There is no such attempt'), 404)
 /** Only papers that wait for a person, and only those of other members. */

@@ -13,6 +13,8 @@ export interface Attempt {
   endTime: number
   submitTime?: number
   switchTimes: number
+  /** A face check is open: the clock stands still. */
+  pausedSince?: number
   answers: Map<string, ServerAnswer>
 }
 
@@ -52,24 +54,30 @@ export function makeExamBook(company: Company) {
   const admitted = new Set<string>()
 
   const examOf = (id: string) => exams.find((exam) => exam.id === id) ?? refuse(30117, say('考试不存在', 'There is no such exam'), 404)
+  /** A pause ends with the exam itself. */
+  const endOf = ({ examId, endTime, pausedSince }: Attempt) => (pausedSince ? Math.max(endTime, Math.min(endTime + Date.now() - pausedSince, examOf(examId).endTime)) : endTime)
   const attemptsOf = (examId: string, memberId: string) => attempts.filter((attempt) => attempt.examId === examId && attempt.memberId === memberId)
-  const openOf = (examId: string, memberId: string) => attemptsOf(examId, memberId).find(({ submitTime, endTime }) => !submitTime && endTime > Date.now())
+  const openOf = (examId: string, memberId: string) => attemptsOf(examId, memberId).find((attempt) => !attempt.submitTime && endOf(attempt) > Date.now())
   const key = (examId: string, memberId: string) => `${examId} ${memberId}`
 
   const scoreOf = (attempt: Attempt) => papers[attempt.examId]!.questions.flatMap(partsOf).reduce((sum, { id }) => sum + (attempt.answers.get(id)?.score ?? 0), 0)
   const waits = (attempt: Attempt) => [...attempt.answers.values()].some(({ score }) => score === null)
   function recordOf(attempt: Attempt) {
-    const { id, endTime, switchTimes, submitTime } = attempt
+    const { id, switchTimes, submitTime } = attempt
     const paper = papers[attempt.examId]!
     const score = scoreOf(attempt)
-    return { id, endTime, switchTimes, submitTime, score: submitTime ? score : null, status: !submitTime ? 1 : waits(attempt) ? WAITING : score >= (examOf(attempt.examId).passScore * paper.totalScore) / 100 ? PASSED : FAILED }
+    return { id, endTime: endOf(attempt), switchTimes, submitTime, score: submitTime ? score : null, status: !submitTime ? 1 : waits(attempt) ? WAITING : score >= (examOf(attempt.examId).passScore * paper.totalScore) / 100 ? PASSED : FAILED }
   }
 
   /** Begins an attempt, or goes on with the open one. */
   function begin(examId: string, { id: memberId }: Member): Attempt {
     const exam = examOf(examId)
     const known = openOf(examId, memberId)
-    if (known) return known
+    if (known) {
+      // The phone begins anew with the time that is left now.
+      if (known.pausedSince) Object.assign(known, { endTime: endOf(known), pausedSince: Date.now() })
+      return known
+    }
     const taken = attemptsOf(examId, memberId).length
     if (Date.now() < exam.startTime || Date.now() > exam.endTime) refuse(30119, say('不在考试时间内', 'The exam is not open now'))
     if (exam.allowExamTimes && taken >= exam.allowExamTimes) refuse(30118, say('考试次数已用完', 'No attempts are left'))
@@ -86,7 +94,7 @@ export function makeExamBook(company: Company) {
     const attempt = attempts.find((one) => one.id === id && one.memberId === memberId) ?? refuse(30149, say('答题记录不存在', 'There is no such attempt'), 404)
     // The answer to the first hand-in may have got lost: the same again changes nothing.
     if (attempt.submitTime) return attempt
-    if (Date.now() > attempt.endTime + LATEST) refuse(30149, say('考试已结束', 'The exam is over'))
+    if (Date.now() > endOf(attempt) + LATEST) refuse(30149, say('考试已结束', 'The exam is over'))
     for (const question of papers[attempt.examId]!.questions.flatMap(partsOf)) {
       const given = answers.find(({ questionId }) => questionId === question.id)
       if (!given?.answer && !given?.answerImageList?.length) continue

@@ -1,29 +1,34 @@
-import type { SiteAnswers } from '~/local/site/types'
+import type { SiteAnswers, SiteCall } from '~/local/site/types'
 import { makeExamBook } from './examBook'
 import { compareFace, makeExamFaces } from './examFaces'
+
+const attemptOf = ({ state, body }: Pick<SiteCall, 'state' | 'body'>) => state('exams', makeExamBook).attempts.find(({ id }) => id === body.examRecordId)
+
+/** The time that the check took is the member's. */
+function goOn(call: SiteCall): void {
+  const attempt = attemptOf(call)
+  if (!attempt?.pausedSince) return
+  const seconds = Math.ceil((Date.now() - attempt.pausedSince) / 1000)
+  attempt.endTime += seconds * 1000
+  attempt.pausedSince = undefined
+  call.emit('/regular-exam', 'message', { type: 1104, payload: `face_${seconds}#${Date.now()}` }, call.member.id)
+}
 
 export default {
   'POST api/v1/exam/face/collect': (call) => {
     const { examId, examRecordId, image, currentCount } = call.body
-    const { rules, done, pausedSince } = call.state('examFaces', makeExamFaces)
-    if (!rules.has(examId)) return { companySupport: false, result: 0 }
-    const { isRight, overLimit } = compareFace(call, examId, image)
-    if (isRight) {
+    const { rules, done } = call.state('examFaces', makeExamFaces)
+    const rule = rules.get(examId)
+    const { isRight, overLimit } = rule ? compareFace(call, examId, image) : { isRight: false, overLimit: false }
+    if (!rule || isRight || (overLimit && rule.faceFailedRule === 0)) {
       done.set(examRecordId, Math.max(done.get(examRecordId) ?? 0, Number(currentCount)))
-      // The time that the check took is the member's.
-      const attempt = call.state('exams', makeExamBook).attempts.find(({ id }) => id === examRecordId)
-      const seconds = Math.round((Date.now() - (pausedSince.get(examRecordId) ?? Date.now())) / 1000)
-      pausedSince.delete(examRecordId)
-      if (attempt && seconds) {
-        attempt.endTime += seconds * 1000
-        call.emit('/regular-exam', 'message', { type: 1104, payload: `face_${seconds}#${Date.now()}` }, call.member.id)
-      }
+      goOn(call)
     }
-    return { companySupport: true, result: Number(isRight), examFaceStatistics: { count: done.get(examRecordId) ?? 0, overLimit } }
+    return { companySupport: Boolean(rule), result: Number(isRight), examFaceStatistics: { count: done.get(examRecordId) ?? 0, overLimit } }
   },
-  'POST api/v1/exam/face/pause': ({ body, state }) => {
-    const { pausedSince } = state('examFaces', makeExamFaces)
-    if (!pausedSince.has(body.examRecordId)) pausedSince.set(body.examRecordId, Date.now())
+  'POST api/v1/exam/face/pause': (call) => {
+    const attempt = attemptOf(call)
+    if (attempt) attempt.pausedSince ??= Date.now()
     return { result: true }
   },
 } satisfies SiteAnswers

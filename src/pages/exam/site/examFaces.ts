@@ -1,5 +1,6 @@
 import { facesOf, photoOf } from '@/pages/study/site/faceFile'
 import { refuse, say, type SiteCall } from '~/local/site/types'
+import type { Attempt } from './examBook'
 
 interface Rule { faceMode: 1 | 2; faceLimitTimes: number; faceFailedRule: number }
 /** Photos that don't match, before the rule for it holds. */
@@ -12,14 +13,13 @@ export const makeExamFaces = () => ({
   failures: new Map<string, number>(),
   /** Checks done, by attempt; the one at the entrance is 0. */
   done: new Map<string, number>(),
-  pausedSince: new Map<string, number>(),
 })
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('examFaces', makeExamFaces)
 
 export const faceRuleOf = (call: Pick<SiteCall, 'state'>, examId: string): Partial<Rule> => bookOf(call).rules.get(examId) ?? {}
-export function faceStatisticsOf(call: Pick<SiteCall, 'state'>, examRecordId: string): { examFaceStatistics?: { count: number } } {
-  const count = bookOf(call).done.get(examRecordId)
-  return count === undefined ? {} : { examFaceStatistics: { count } }
+export function faceStatisticsOf(call: Pick<SiteCall, 'state'>, { id, pausedSince }: Attempt): { examFaceStatistics?: { count: number; needCollect: boolean } } {
+  const { rules, done } = bookOf(call)
+  return rules.size ? { examFaceStatistics: { count: done.get(id) ?? 0, needCollect: Boolean(pausedSince) } } : {}
 }
 
 /** Whether a photo shows the member; photos that are only kept always do. */

@@ -34,6 +34,14 @@ interface Cache extends NotedAttempt {
 
 export const me = (): string => root.global.currentUser?.id ?? ''
 
+/** Damaged notes count as none. */
+function readNotes(key: string): Cache | undefined {
+  const { examRecordId, records, ...attempt } = readStored<Partial<Cache>>(key, {})
+  if (!examRecordId || !Array.isArray(records)) return undefined
+  const sound = records.filter((record) => record?.questionId).map((record) => ({ ...record, answer: String(record.answer ?? ''), answerImageList: record.answerImageList ?? [] }))
+  return { examId: '', memberId: '', ...attempt, examRecordId, records: sound }
+}
+
 const parked = (key: string, examRecordId: string) => `${key}-${examRecordId}`
 const writeDown = (answer: string, pictures: readonly AnswerPicture[]) => JSON.stringify([answer, pictures.map(({ path }) => path)])
 const ofServer = (given?: ServerAnswer) => (given ? writeDown(given.answer ?? '', given.answerImageList ?? []) : '')
@@ -42,9 +50,9 @@ const EMPTY = writeDown('', [])
 
 /** Puts an attempt's answers under the key on screen, and those of another attempt aside. */
 function bringForward(key: string, examRecordId: string): Cache | undefined {
-  const front = readStored<Cache | undefined>(key, undefined)
+  const front = readNotes(key)
   if (front?.examRecordId === examRecordId) return front
-  const own = readStored<Cache | undefined>(parked(key, examRecordId), undefined)
+  const own = readNotes(parked(key, examRecordId))
   // What is moved goes first: a full phone has no room for it twice.
   localStorage.removeItem(key)
   if (front?.examRecordId) keepStored(parked(key, front.examRecordId), front)
@@ -100,19 +108,23 @@ export function openAnswerBook(key: string, attempt: NotedAttempt, questions: re
 }
 
 export function clearAnswers(key: string, examRecordId: string): void {
-  if (readStored<Partial<Cache>>(key, {}).examRecordId === examRecordId) localStorage.removeItem(key)
+  if (readNotes(key)?.examRecordId === examRecordId) localStorage.removeItem(key)
   localStorage.removeItem(parked(key, examRecordId))
 }
 
 /** All attempts of this member that the phone holds answers of. */
-const notesOfMine = () => Object.keys(localStorage).filter((key) => key.startsWith(ANSWERS)).map((key) => ({ key, cache: readStored<Partial<Cache>>(key, {}) as Cache })).filter(({ cache }) => cache.memberId === me())
+const notesOfMine = () => Object.keys(localStorage).filter((key) => key.startsWith(ANSWERS)).flatMap((key) => {
+  const cache = readNotes(key)
+  return cache?.memberId === me() ? [{ key, cache }] : []
+})
 export const attemptsOnPhone = (): Cache[] => notesOfMine().map(({ cache }) => cache)
 
-export const isOver = ({ endTime, offset = 0 }: NotedAttempt): boolean => Boolean(endTime) && Date.now() + offset >= endTime!
+/** Milliseconds until the time is over; endless where nobody waits for the end. */
+export const restOf = ({ endTime, offset = 0 }: NotedAttempt): number => (endTime ? endTime - offset - Date.now() : Infinity)
 
-/** Nothing of this attempt is sent by itself any more; its answers stay. */
-export function neverOver(examRecordId: string): void {
-  for (const { key, cache } of notesOfMine()) if (cache.examRecordId === examRecordId) keepStored(key, { ...cache, endTime: undefined })
+/** The end has moved. Without one nothing of this attempt is sent by itself any more; its answers stay. */
+export function noteEnd(examRecordId: string, endTime?: number): void {
+  for (const { key, cache } of notesOfMine()) if (cache.examRecordId === examRecordId) keepStored(key, { ...cache, endTime })
 }
 
 /** Once the server has opened a new attempt, earlier ones at this exam are over. Those at other exams, and of other members, stay. */

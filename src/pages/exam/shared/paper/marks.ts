@@ -1,8 +1,8 @@
 import type { ExamQuestion } from '../exam.types'
 import { answerable } from './readPaper'
 
-/** Points are typed with one decimal at most, from 0 to what the question is worth. */
-export const isMarkValid = ({ score, answerRecord: { markpaper } }: ExamQuestion): boolean => /^\d+(\.\d)?$/.test(markpaper) && Number(markpaper) * 100 <= score
+/** Points from 0 to what the question is worth. They travel as hundredths, so two decimals are the most. */
+export const isMarkValid = ({ score, answerRecord: { markpaper } }: ExamQuestion): boolean => /^\d+(\.\d{1,2})?$/.test(markpaper) && Math.round(Number(markpaper) * 100) <= score
 
 /** What a person scores: blanks and short answers, also inside a composite. */
 export const toMark = (questions: readonly ExamQuestion[]): ExamQuestion[] => answerable(questions).filter(({ type }) => type === 4 || type === 5)
