@@ -25,7 +25,8 @@ const points = ({ query }: GuestCall) => page([
 
 export default {
   'GET api/v1/system/topic-type/front': ({ company }) => [{ id: makeId('topicType', 0), name: company.topics.digital.name }, { id: makeId('topicType', 1), name: company.topics.leadership.name }],
-  'GET api/v1/system/topic/select-front': topics,
+  // Without a type the catalogue asks for all.
+  'GET api/v1/system/topic/select-front': (call) => topics(call).filter((_, n) => !call.query.topicTypeId || (call.query.topicTypeId === makeId('topicType', 0)) === n < 4),
   'GET api/v1/system/topic/ids': (call) => topics(call).filter(({ id }) => String(call.query.ids ?? '').split(',').includes(id)),
 
   'GET api/v1/system/operation/announcement/person-list-all': (call) => {

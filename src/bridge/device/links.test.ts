@@ -11,6 +11,7 @@ const tab = { closed: false, opener: {} }
 beforeEach(() => {
   vi.clearAllMocks()
   delete page.mrlContainer
+  delete page.mrlEdition
   vi.spyOn(window, 'open').mockReturnValue(tab as never)
 })
 
@@ -26,6 +27,10 @@ test('a link opens in a tab, in the container\'s own view, or is left to the cal
   expect(await jumpToUrl({ url: 'https://a.example/x', title: 'X', id: '7' })).toBe('7')
   expect(callHandler).toHaveBeenCalledWith('openWebView', { url: 'https://a.example/x', title: 'X' })
   expect(window.open).toHaveBeenCalledOnce()
+  // A partner's site needs the system's own browser.
+  page.mrlEdition = { externalBrowserHostFragment: 'partner' }
+  await jumpToUrl({ url: 'https://www.partner.example/x' })
+  expect(callHandler).toHaveBeenLastCalledWith('openWebView', expect.objectContaining({ iosSafe: '1' }))
 })
 
 test.each(['javascript:alert(1)', ' JavaScript:alert(1)', 'data:text/html,x', 'file:///etc/passwd'])('%s opens nowhere', async (url) => {

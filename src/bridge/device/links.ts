@@ -2,6 +2,7 @@ import type { Actions } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
+import { edition } from '@/common/settings/settings'
 import { callHandler } from '../callHandler'
 
 /** Links are written by people: only web addresses open, never a script. */
@@ -22,7 +23,9 @@ function openTab(url: string): Window | null {
 /** The container answers when the member comes back; a page that can't be opened fails at once. */
 const OPENING = 500
 async function openNative(url: string, title: string): Promise<void> {
-  await Promise.race([callHandler('openWebView', { url: webAddress(url), title: t(title) }), new Promise((resolve) => setTimeout(resolve, OPENING))])
+  const partner = edition('externalBrowserHostFragment', '')
+  const page = { url: webAddress(url), title: t(title), iosSafe: partner && url.includes(partner) ? '1' as const : undefined }
+  await Promise.race([callHandler('openWebView', page), new Promise((resolve) => setTimeout(resolve, OPENING))])
 }
 
 export const jumpToUrl: Actions['jumpToUrl'] = async ({ url, title = '', id, inApp }) => {

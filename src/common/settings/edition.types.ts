@@ -36,6 +36,8 @@ export interface Edition {
   liveServices: Partial<Record<'gensee' | 'vhall', { script?: string; integrity?: string; api?: string; mailDomain?: string }>>
   /** Where the app reports its errors to; nowhere without it. */
   errorReports: string
+  /** Part of a partner's host name: on iOS its links open in the system's own browser. */
+  externalBrowserHostFragment: string
   /** Where the low-code pages' files lie, if not at the site. */
   lowCodeHost: string
   /** Pictures of the guide for new members. */

@@ -1,4 +1,5 @@
 import { getRulesConfig } from '@/common/api/system.api'
+import type { Actions } from '@/common/dispatch'
 import { isPreview, isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { getLearnPlatform, onSessionChange } from '@/common/session/session'
 import { currentPage, useAppRouter } from '@/common/navigation/navigation'
@@ -29,7 +30,7 @@ onSessionChange(() => {
 })
 
 /** Starts the queue of a page. While a popup is open, the new list goes on once it closes. */
-export async function initPopup(name: PopupPage): Promise<void> {
+export const initPopup: Actions['initPopup'] = async (name) => {
   if (!useLoginStore().isLogin || isResourceSide() || isResourcePlatform() || isPreview()) return
   const own = ++run
   page = name

@@ -1,6 +1,6 @@
 import { expect, test } from '~/local/walk/walk'
 
-test('a newcomer chooses interests, is told when that fails, and gets recommendations for them', async ({ open, site }) => {
+test('a newcomer chooses interests, is told when that fails, and gets recommendations for them; what needs a computer says so', async ({ open, site }) => {
   const page = await open('/home/recommend', { as: 'linxia' })
   const save = page.getByRole('button', { name: '保存' })
   await page.getByRole('button', { name: '精益' }).first().tap()
@@ -10,9 +10,9 @@ test('a newcomer chooses interests, is told when that fails, and gets recommenda
   expect(await page.getByText('已选(1)').count()).toBe(1)
   mend()
   await save.tap()
-  await page.getByRole('button', { name: '考试' }).tap()
+  await page.getByRole('button', { name: '专题' }).tap()
   await save.tap()
-  await page.getByRole('tab', { name: '考试' }).waitFor()
+  await page.getByRole('tab', { name: '专题' }).waitFor()
   const titles = page.locator('article strong')
   await titles.first().waitFor()
   const forLean = await titles.allInnerTexts()
@@ -26,6 +26,10 @@ test('a newcomer chooses interests, is told when that fails, and gets recommenda
   await page.getByRole('heading', { name: '我的兴趣' }).waitFor()
   await save.tap()
   await expect.poll(async () => (await titles.allInnerTexts()).length).toBeGreaterThan(forLean.length)
+
+  await page.getByRole('tab', { name: '专题' }).tap()
+  await page.getByRole('button', { name: '走进数字化工厂' }).tap()
+  await page.getByText('该资源只支持在PC端学习').waitFor()
 })
 
 test('a new member looks through their profile once, and follows topics there', async ({ open, site }) => {

@@ -2,6 +2,7 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveActions } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
+import { closeTopmost } from '@/common/navigation/backToClose'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
@@ -74,5 +75,16 @@ test('a picture that the server refuses gives way to the old one', async () => {
   await vi.waitFor(() => expect(showFailure).toHaveBeenCalled())
   await flushPromises()
   expect(all('.head img')[0]!.getAttribute('src')).toContain('old.png')
+  popup.unmount()
+})
+
+test('Back from the topics leads to the profile; only there it ends the first sign-in', async () => {
+  const popup = await open()
+  await tap(all('footer button')[1])
+  closeTopmost()
+  await flushPromises()
+  expect([all('.head').length, sent]).toEqual([1, []])
+  closeTopmost()
+  await vi.waitFor(() => expect(popup.emitted('close')).toHaveLength(1))
   popup.unmount()
 })

@@ -1,9 +1,14 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { addTexts } from '@/common/i18n/i18n'
 import { RequestFailure } from '@/common/request/failure'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
+import shared from '@/common/texts/zh_cn.json'
+import texts from '../texts/zh_cn.json'
 import RecommendCustomization from './RecommendCustomization.vue'
+
+addTexts({ zh_cn: { ...shared, ...texts }, en: {} })
 
 const TAGS = [{ id: '1', name: 'safety', typeId: 'x' }, { id: '2', name: 'lean', typeId: 'x' }]
 let stored: Record<string, unknown>
@@ -58,4 +63,15 @@ test('without any interest nothing is saved', async () => {
   await tapChip('lean')
   await tapSave()
   expect([saved, layer.emitted('closed')]).toEqual([[], undefined])
+})
+
+test('what is chosen shows by group, and a tap takes it back; the picker follows', async () => {
+  const { layer, tapChip } = await open()
+  await tapChip('选择兴趣')
+  await tapChip('已选(2)')
+  const panel = () => document.querySelector<HTMLElement>('[role=dialog]')!
+  expect(panel().textContent).toContain('X')
+  ;[...panel().querySelectorAll('button')].find(({ textContent }) => textContent === 'lean')!.click()
+  await flushPromises()
+  expect([panel().textContent.includes('lean'), layer.text().includes('已选(1)')]).toEqual([false, true])
 })

@@ -17,7 +17,8 @@ const hours = (count: number) => Date.now() + count * HOUR
 /** By `cateid`: what is recommended, and how such rows name their fields. */
 const kinds = (company: Company): [cateid: string, things: Record<string, Thing>, more: (thing: Thing, n: number) => object][] => [
   ['1', company.courses, (_, n) => ({ visits: 320 - n * 17, publishTime: hours(-n * 9 - 1) })],
-  ['2', company.subjects, (_, n) => ({ visits: 210 - n * 30, publishTime: hours(-30 - n * 50) })],
+  // The last one can only be studied on a computer.
+  ['2', company.subjects, ({ id }, n) => ({ visits: 210 - n * 30, publishTime: hours(-30 - n * 50), publishClient: id === company.subjects.digital.id ? 2 : 0 })],
   ['3', { ...company.lives, ...company.liveClasses }, ({ name, description }, n) => ({ subject: name, genseeDesc: description, viewNumber: 86 - n * 8, startTime: hours(n * 20 + 2), status: 1 })],
   ['4', company.knowledge, (_, n) => ({ browseCount: 140 - n * 21, publishTime: hours(-70 * (n + 1)) })],
   ['5', company.competitions, ({ description }, n) => ({ content: description, visits: 64, registEnd: hours(80 + n * 90) })],
