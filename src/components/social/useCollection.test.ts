@@ -7,12 +7,18 @@ vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.f
 
 const asked: string[] = []
 let refusal = ''
+/** What the service has, while its answers get lost. */
+let stored = ''
+let isLost = false
 beforeEach(() => {
   vi.clearAllMocks()
   asked.length = 0
-  refusal = ''
+  refusal = stored = ''
+  isLost = false
   setTransport(async ({ url, method, body }) => {
     asked.push([method, new URL(url, 'https://a.example').pathname, body].filter(Boolean).join(' '))
+    if (isLost) throw new Error('lost')
+    if (method === 'GET' && stored) return { status: 200, body: JSON.stringify({ id: stored }) }
     return method === refusal ? { status: 422, body: '{"errorCode":1}' } : { status: 200, body: method === 'POST' ? '{"id":"c1"}' : '' }
   })
 })
@@ -35,4 +41,17 @@ test('a thing is collected and taken back; what the service refuses stays as it 
   const path = '/api/v1/system/collect'
   const kept = `POST ${path} {"businessId":"7","businessType":1,"collectName":"Safety"}`
   expect(asked).toEqual([`GET ${path}`, kept, kept, `DELETE ${path}/c1`, `DELETE ${path}/c1`])
+})
+
+test('a tap before the first answer, or after one that got lost, collects nothing twice', async () => {
+  stored = 'c1'
+  const { collectId, toggle } = useCollection({ businessId: '7', kind: 'course', describe: () => ({}) })
+  await toggle()
+  expect([collectId.value, asked.length]).toEqual(['c1', 1])
+  isLost = true
+  await toggle()
+  isLost = false
+  stored = ''
+  await toggle()
+  expect([collectId.value, asked.filter((request) => !request.startsWith('GET')).length]).toEqual(['', 1])
 })

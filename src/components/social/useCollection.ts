@@ -4,6 +4,7 @@ import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
 import { basePointNetRequest } from '@/common/reports/reports'
+import type { HttpFailure } from '@/common/request/http.types'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 
 /** Numbers of the kinds among the collections; the names are those of the reports. */
@@ -23,14 +24,28 @@ interface Collectable<Thing extends unknown[]> {
 /** A thing among the member's collections; `collectId` is empty when it isn't there. */
 export function useCollection<Thing extends unknown[] = []>({ businessId, kind, describe, isOff, onDropped, onFailure = showFailure }: Collectable<Thing>) {
   const collectId = ref('')
-  if (!isOff) quietly('collection', getStudyCollect(businessId).then((id) => void (collectId.value = id)))
+  /** Whether `collectId` is what the service has: not before its first answer, nor after one that got lost. */
+  let isKnown = Boolean(isOff)
+  let asking: Promise<void> | undefined
+  const whenKnown = async () => {
+    if (isKnown) return
+    await (asking ??= getStudyCollect(businessId).then((id) => {
+      collectId.value = id
+      isKnown = true
+    }).finally(() => (asking = undefined)))
+  }
+  quietly('collection', whenKnown())
 
   const { submit: toggle } = useSubmit(async (...thing: Thing) => {
     const known = collectId.value
     try {
+      await whenKnown()
+      // The tap was meant for a heart that showed the opposite: it is as the member wants it.
+      if (Boolean(collectId.value) !== Boolean(known)) return
       if (known) await cancelCollect(known)
       collectId.value = known ? '' : (await collect({ businessId, businessType: TYPES[kind], ...describe(...thing) }, kind === 'live')).id
     } catch (failure) {
+      if (!(failure as Partial<HttpFailure>).status) isKnown = false
       return onFailure(failure, Boolean(known))
     }
     if (known) return onDropped?.()

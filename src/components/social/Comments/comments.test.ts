@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { forgetMember } from '@/common/identity/forget'
 import { setTransport } from '@/common/request/http'
 import { useCommentStore } from '../CommentInput/comment.store'
 import { delComment, getCommentList, judgeComment } from './comments.actions'
@@ -61,7 +62,7 @@ test('comments of another object never stand under this one', async () => {
   expect([ids(), useCommentStore().loading]).toEqual([[], false])
 })
 
-test('a comment whose answer got lost bears the same mark when it is sent again, and the next one another', async () => {
+test('a comment whose answer got lost bears the same mark when it is sent again; the next one has its own, and so has the next member’s', async () => {
   await getCommentList({ businessId: 'b', reload: true })
   const cb = vi.fn()
   const poster = { businessId: 'b', businessType: 1, title: 'B', commentText: 'well', cb }
@@ -71,7 +72,11 @@ test('a comment whose answer got lost bears the same mark when it is sent again,
   answer = async (sent) => serve(sent)
   await judgeComment(poster)
   expect([poster.commentText, cb.mock.calls.length, ids()]).toEqual(['', 1, ['new', 'b0']])
+  answer = () => Promise.reject(new Error('lost'))
+  await expect(judgeComment({ ...poster, commentText: 'well' })).rejects.toMatchObject({ status: 0 })
+  forgetMember()
+  answer = async (sent) => serve(sent)
   await judgeComment({ ...poster, commentText: 'well' })
   const marks = asked.filter(({ method }) => method === 'POST').map(({ body }) => (typeof body === 'string' ? JSON.parse(body) : body).requestId as string)
-  expect([marks.length, marks[0] === marks[1], marks[1] === marks[2]]).toEqual([3, true, false])
+  expect([marks.length, marks[0] === marks[1], new Set(marks).size]).toEqual([4, true, 3])
 })

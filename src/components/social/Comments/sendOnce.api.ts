@@ -1,9 +1,12 @@
+import { onSessionChange } from '@/common/identity/forget'
 import { randomId } from '@/common/randomId'
 import { http } from '@/common/request/http'
 import type { HttpFailure } from '@/common/request/http.types'
 
 /** Marks of what was sent without an answer, by what it says. */
 const marks = new Map<string, string>()
+// The next member may say the same.
+onSessionChange(() => marks.clear())
 
 /** An answer may get lost after the service has stored the text. Sent again, the same text bears the same mark, and is stored once. */
 export async function sendOnce<T>(address: string, body: object): Promise<T> {

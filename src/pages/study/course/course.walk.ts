@@ -23,7 +23,7 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
   await expect.poll(() => time(page), { timeout: 20_000 }).toBeGreaterThan(7)
   await page.locator('video').tap()
   await page.locator('.prism-play-btn').tap()
-  await expect.poll(() => isPaused(page), { timeout: 5000 }).toBe(true)
+  await expect.poll(() => isPaused(page)).toBe(true)
   const left = await time(page)
 
   // A file beside the course lies over it: the video waits where it was.
@@ -33,20 +33,20 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
   await expect.poll(() => time(page)).toBe(left)
 
   await page.locator('#backView').tap()
-  await expect.poll(() => page.locator('video').count(), { timeout: 10_000 }).toBe(0)
+  await expect.poll(() => page.locator('video').count()).toBe(0)
 
   const book = site.state('study', makeStudyBook)
   const member = site.company.members.find(({ name }) => name === 'linxia')!.id
   const section = book.courses.find(({ id }) => id === site.company.courses.safety.id)!.courseChapters[0].courseChapterSections[0].id
-  await expect.poll(() => book.seconds(member, section), { timeout: 5000 }).toBeGreaterThanOrEqual(Math.floor(left) - 1)
+  await expect.poll(() => book.seconds(member, section)).toBeGreaterThanOrEqual(Math.floor(left) - 1)
 
   await page.evaluate((path) => { location.hash = path }, addressOf(site, 'safety'))
   await page.locator('video').waitFor()
-  await expect.poll(() => time(page), { timeout: 10_000 }).toBeGreaterThanOrEqual(Math.floor(left) - 1)
+  await expect.poll(() => time(page)).toBeGreaterThanOrEqual(Math.floor(left) - 1)
   expect(await shownAsWatched(page)).toBeGreaterThan(left - 3)
   await screenshot(page, 'course')
   await play(page)
-  await expect.poll(() => time(page), { timeout: 10_000 }).toBeGreaterThan(left + 1)
+  await expect.poll(() => time(page)).toBeGreaterThan(left + 1)
 })
 
 test('with one device at a time the first one stops; a video that nobody watches stops as well', async ({ open, site }) => {
@@ -65,13 +65,13 @@ test('with one device at a time the first one stops; a video that nobody watches
     const { now } = Date
     Date.now = () => now() + 61_000
   })
-  await expect.poll(() => isPaused(second), { timeout: 5000 }).toBe(true)
+  await expect.poll(() => isPaused(second)).toBe(true)
   await second.getByRole('dialog').getByRole('button').tap()
-  await expect.poll(() => isPaused(second), { timeout: 5000 }).toBe(false)
+  await expect.poll(() => isPaused(second)).toBe(false)
 
   // The member takes the phone up again.
   await first.getByText('在本机学习').tap()
   await second.getByText('在本机学习').waitFor()
   await play(first)
-  await expect.poll(() => isPaused(first), { timeout: 5000 }).toBe(false)
+  await expect.poll(() => isPaused(first)).toBe(false)
 })

@@ -24,6 +24,9 @@ test('a guest sees a course of the list, and nobody is asked who they are; a cou
   await watch(page)
   await page.locator('video').evaluate((video: HTMLVideoElement) => { video.currentTime = video.duration - 0.5 })
   await page.getByRole('heading', { name: '改善故事', exact: true }).waitFor()
+  await page.getByRole('tab', { name: '评论' }).tap()
+  await page.getByRole('button', { name: '点赞' }).first().tap()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
   expect(site.log.filter(({ status }) => status === 401)).toEqual([])
   expect([...signed, ...told(site)]).toEqual([])
 

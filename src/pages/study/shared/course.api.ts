@@ -19,7 +19,7 @@ export const requestCourse = ({ courseId, ...from }: CourseQuestion): Promise<Co
 export const requestMarks = (courseId: string, fromExam?: boolean): Promise<(Partial<CourseSection> & { id: string })[]> => http.get(infoPath('front/progress', courseId), { params: { fromExam } })
 export const requestCourseRule = async (form: '' | '/old'): Promise<CourseRule> => await http.get<CourseRule | null>(servicePath(`course-study/course-rule${form}`)) ?? {}
 
-export const registerStudy = (course: CourseSource & { homeConfigId?: string }): Promise<void> => http.post(servicePath('course-study/course-register'), course)
+export const registerStudy: Actions['registerStudy'] = (course) => http.post(servicePath('course-study/course-register'), course)
 export const getCourseRelated: Actions['getCourseRelated'] = (params) => http.get(servicePath('course-study/course-info/front/related'), { params })
 export const getCourseAi: Actions['getCourseAi'] = (courseId) => http.get(infoPath('front/ai', courseId))
 export const offlineCount: Actions['offlineCount'] = (courseId) => http.post(servicePath('course-study/course-info/offline-count'), { courseId })

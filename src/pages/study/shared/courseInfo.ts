@@ -1,7 +1,7 @@
+import type { Actions } from '@/common/dispatch'
 import { onSessionChange } from '@/common/session/session'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { markLocks } from '@/components/study/rules/sections'
-import type { CourseInfo } from '@/contracts/course'
 import { requestCourse, requestMarks, type CourseAnswer, type CourseQuestion, type CourseSource } from './course.api'
 
 /** Route values come back as text. */
@@ -34,7 +34,7 @@ onSessionChange(() => {
   asked++
 })
 
-export async function getCourseInfo(from: CourseQuestion): Promise<CourseInfo> {
+export const getCourseInfo: Actions['getCourseInfo'] = async (from) => {
   const mine = ++asked
   const { attachments, topics, isRegister = false, ...course } = await take(from)
   // The service leaves out what is empty, or says null.
@@ -54,7 +54,7 @@ export async function getCourseInfo(from: CourseQuestion): Promise<CourseInfo> {
 }
 
 /** Sections keep their records, so that the page and its players see the new marks. */
-export async function updateCourseProgress(fromExam?: boolean): Promise<void> {
+export const updateCourseProgress: Actions['updateCourseProgress'] = async (fromExam) => {
   const study = useStudyStore()
   const { id } = study.courseInfo
   if (!id) return

@@ -1,7 +1,6 @@
 import { servicePath } from '@/common/api/paths'
+import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 
-interface Guide { guideStudyId: string; recordId: string }
-
-export const getCoursePracticeListApi = async (params: Guide): Promise<Record<string, unknown>[]> => await http.get<Record<string, unknown>[] | null>(servicePath('course-study/guide-study/practice'), { params }) ?? []
-export const resetCoursePracticeApi = (guide: Guide): Promise<void> => http.post(servicePath('course-study/guide-study/practice/reset'), guide)
+export const getCoursePracticeListApi: Actions['getCoursePracticeListApi'] = async (params) => await http.get<Record<string, unknown>[] | null>(servicePath('course-study/guide-study/practice'), { params }) ?? []
+export const resetCoursePracticeApi: Actions['resetCoursePracticeApi'] = (guide) => http.post(servicePath('course-study/guide-study/practice/reset'), guide)

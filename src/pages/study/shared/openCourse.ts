@@ -1,3 +1,4 @@
+import type { Actions } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { browseDetailApp } from '@/common/guests/guests'
 import { currentPage, openPage } from '@/common/navigation/navigation'
@@ -10,7 +11,7 @@ const COURSE = 1
 let opening: string | undefined
 
 /** Asks first, so that a course that the member may not open is refused where they are. */
-export async function validateCourseInfo(course: OpenCourse): Promise<void> {
+export const validateCourseInfo: Actions['validateCourseInfo'] = async (course) => {
   const { courseId, type, isRequired, sourceId } = course
   if (opening === courseId || browseDetailApp(COURSE)) return
   opening = courseId

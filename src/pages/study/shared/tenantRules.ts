@@ -1,4 +1,5 @@
 import { getRuleConfig, getRulesConfig } from '@/common/api/system.api'
+import type { Actions } from '@/common/dispatch'
 import type { RuleConfigs } from '@/common/identity/session.types'
 import { readText } from '@/common/stored'
 import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
@@ -9,15 +10,15 @@ import type { PlayerConfig } from '@/contracts/players'
 import { requestCourseRule } from './course.api'
 
 const keep = (rule: CourseRule): CourseRule => (usePersistenceStore().courseRule = rule)
-export const getCourseRule = async (): Promise<CourseRule> => keep(await requestCourseRule(''))
-export const getOldCourseRule = async (): Promise<CourseRule> => keep(await requestCourseRule('/old'))
+export const getCourseRule: Actions['getCourseRule'] = async () => keep(await requestCourseRule(''))
+export const getOldCourseRule: Actions['getOldCourseRule'] = async () => keep(await requestCourseRule('/old'))
 
 /** A rule that isn't set up reads as an empty record. */
 const parsed = <T extends object>(value: string | undefined): Partial<T> => readText(value, {})
 const valueOf = (rules: RuleConfigs, key: string) => rules[key]?.value
 
 /** What the players read: their settings, and whether the company streams its videos. */
-export async function chooseVideo({ id }: { id: string }): Promise<void> {
+export const chooseVideo: Actions['chooseVideo'] = async ({ id }) => {
   const rules = await getRulesConfig({ keys: 'PLAYER_PARAMETER_CONFIG,H5_LANDSCAPE_PLAY_CONFIG,VIDEO_STREAM_CONFIG', orgId: id })
   const players = usePlayersStore()
   useStudyStore().SET_PLAYER_CONFIG(parsed<PlayerConfig>(valueOf(rules, 'PLAYER_PARAMETER_CONFIG')))
@@ -28,7 +29,7 @@ export async function chooseVideo({ id }: { id: string }): Promise<void> {
   else players.ALI_VIDEO_FLAG(alivideoflag)
 }
 
-export async function getDownloadBtnConfig({ key, organizationId }: { key: 'APP_FUNCTION_CONFIG'; organizationId: string }): Promise<void> {
+export const getDownloadBtnConfig: Actions['getDownloadBtnConfig'] = async ({ key, organizationId }) => {
   const { value } = await getRuleConfig({ key, organizationId }) ?? {}
   // Companies that say nothing offer downloads.
   const { courseDownload = 1 } = parsed<{ courseDownload: number | string }>(value)

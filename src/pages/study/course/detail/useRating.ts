@@ -4,6 +4,7 @@ import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { getLearnPlatform } from '@/common/identity/localUser'
+import { whenDrawn } from '@/common/platform/whenDrawn'
 import { quietly } from '@/common/quietly'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { useHomeStore } from '@/common/stores/home/home.store'
@@ -42,20 +43,25 @@ export function useRating({ courseId, isPreview, isOpenPreview }: CoursePage, po
     if (row) row.avgScore = average
     void basePointNetRequest({ action_type: 'score', business_type: 'course', itemid: courseId })
   }
-  const noteEarlier = (earlier: unknown): void => void (hasScore.value = Boolean(earlier))
+  const noteEarlier = (earlier: unknown): void => void (hasScore.value ||= Boolean(earlier))
+  const findEarlier = async () => noteEarlier(await dispatch('componentsScore', courseId))
 
   /** Some companies want a rating as soon as all that is required is finished. Whoever has given one isn't asked again. */
   async function askAtTheEnd(): Promise<void> {
     const { COURSE_FINISH_SHOW_SCORE_WINDOW: rule } = await getRulesConfig({ keys: 'COURSE_FINISH_SHOW_SCORE_WINDOW', orgId: getLearnPlatform().companyId })
     if (!readText<unknown>(rule?.value, false) || hasScore.value) return
-    noteEarlier(await dispatch('componentsScore', courseId))
+    await findEarlier()
     if (!hasScore.value && study.courseInfo.id === courseId) open(true)
   }
   const isThrough = computed(() => {
     const required = study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter((section) => section.required === 1)
     return study.courseInfo.id === courseId && required.length > 0 && required.every(isFinished)
   })
-  if (!isPreview && !isOpenPreview) watch(isThrough, (isIt) => isIt && quietly('rating at the end', askAtTheEnd()), { immediate: true })
+  if (!isPreview && !isOpenPreview) {
+    watch(isThrough, (isIt) => isIt && quietly('rating at the end', askAtTheEnd()), { immediate: true })
+    // Nobody else can have rated it.
+    watch(() => study.courseInfo.id === courseId && study.course.isRegisterCourse, (isLearner) => isLearner && quietly('earlier rating', whenDrawn().then(findEarlier)), { immediate: true })
+  }
 
   return { hasScore, cantClose, noteEarlier, open, close, changeScore }
 }

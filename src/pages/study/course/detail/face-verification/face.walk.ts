@@ -51,8 +51,8 @@ test('a video stops for a face, tells what failed, and goes on after a pass', as
   await page.getByRole('button', { name: '重试', exact: true }).tap()
   await tap(page, '我知道了')
   await play(page)
-  await expect.poll(async () => (await medium(page)).currentTime, { timeout: 10_000 }).toBeGreaterThan(CHECK + 2)
-})
+  await expect.poll(async () => (await medium(page)).currentTime).toBeGreaterThan(CHECK + 2)
+}, 120_000)
 
 test('no jump, reload or second device leads past a check', async ({ open, site }) => {
   const { section, member } = askForFaces(site, 'hemingyuan')
@@ -65,7 +65,7 @@ test('no jump, reload or second device leads past a check', async ({ open, site 
   await page.locator('video').evaluate((video: HTMLVideoElement) => (video.currentTime = 100))
   await ask(page)
   // A headset's button.
-  await page.locator('video').evaluate((video: HTMLVideoElement) => video.play())
+  await page.locator('video').evaluate((video: HTMLVideoElement) => void video.play().catch(() => 'stopped again'))
   await expect.poll(async () => (await medium(page)).paused).toBe(true)
   await page.reload()
   await play(page)
@@ -73,7 +73,7 @@ test('no jump, reload or second device leads past a check', async ({ open, site 
 
   const second = await open(addressOf(site), { as: 'hemingyuan', lang: 'en' })
   // The first device hears of it and closes its dialog: its video is held all the same.
-  await expect.poll(() => page.getByRole('dialog').count(), { timeout: 10_000 }).toBe(0)
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
   await play(page)
   await ask(page)
   await play(second)
@@ -87,7 +87,7 @@ test('no jump, reload or second device leads past a check', async ({ open, site 
   expect(bookOf(site).studyOf(member, section).lessonLocation).toBeLessThan(CHECK)
 
   expect(bookOf(site).faces.of(member, section).points).toMatchObject([{ isPassed: false, failures: 1 }])
-})
+}, 120_000)
 
 test('an exam begins with a face, and asks for it again on the way', async ({ open, site }) => {
   const { id } = site.company.exams.safety

@@ -1,3 +1,4 @@
+import { t } from '@/common/i18n/i18n'
 import { openPage, type PageTarget } from '@/common/navigation/navigation'
 import { dispatch } from '@/common/dispatch'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -20,4 +21,4 @@ export async function openUrlPage(options: Partial<SectionPlayOptions>, more?: Q
 
 /** So are those of documents and books: guests have one that counts nothing. */
 export const openGuestPage = ({ resourceId: id, name: fileName, attachmentId, isCloud, fileType }: CourseSection, cName: 'c-pdf' | 'c-epub'): Promise<void> =>
-  openPage({ name: 'previewCoursePDF', params: { id, fileName }, query: { cName, attachmentId, isCloud, fileType } })
+  openPage({ name: 'previewCoursePDF', params: { id, fileName: fileName || t('mrl.105117') }, query: { cName, attachmentId, isCloud, fileType } })

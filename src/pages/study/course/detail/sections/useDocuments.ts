@@ -28,7 +28,7 @@ export function useDocuments({ courseId, params, isPreview }: CoursePage, studyN
     const location = startsAt(params.value, section)
     await openPage({
       name: 'CoursePDF',
-      params: { id: resourceId, fileName: name },
+      params: { id: resourceId, fileName: name || t('mrl.105117') },
       query: { cName: 'c-pdf', name, fileType, notIncludesFilePath: 'true', isCloud, attachmentId, needCommitProgress, needWaterMask: 'true', id, location },
     })
   }

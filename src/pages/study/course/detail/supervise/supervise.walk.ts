@@ -59,23 +59,23 @@ test('a supervised video asks for face, code and recording, is got round by noth
     expect(book.studies[0]!.codeTimes).toBe(passed)
     await page.locator('[name=verificationCode]').last().fill(code)
     await button(page, '提交').last().tap()
-    await expect.poll(() => book.studies[0]!.codeTimes, { timeout: 5000 }).toBe(passed + 1)
+    await expect.poll(() => book.studies[0]!.codeTimes).toBe(passed + 1)
   }
 
-  await expect.poll(() => isPaused(page), { timeout: 10_000 }).toBe(false)
+  await expect.poll(() => isPaused(page)).toBe(false)
   await seek(page, 121)
   await popup(page, '录制学习视频').waitFor()
   site.fail('POST api/v1/supervise-adapter/check/video/commit', 'lost', 1)
   await film(page, 'me.mp4', 'video/mp4', MP4)
   await button(page, '开始录制').tap()
   await popup(page, '录制学习视频').waitFor({ state: 'detached', timeout: 10_000 })
-  await expect.poll(() => time(page), { timeout: 10_000 }).toBeGreaterThan(123)
+  await expect.poll(() => time(page)).toBeGreaterThan(123)
 
   // The last report gets lost on its way back, and the member leaves.
   site.fail('POST api/v1/supervise-adapter/study/hour', 'lost', 1)
   await page.locator('#backView').tap()
   const [{ logs, ended, faceTimes, hasFaceRecord }] = book.studies as [typeof book.studies[0]]
-  await expect.poll(() => ended.length, { timeout: 10_000 }).toBe(logs.size)
+  await expect.poll(() => ended.length).toBe(logs.size)
   expect([faceTimes, hasFaceRecord]).toEqual([1, true])
   const seconds = [...logs.values()].reduce((sum, one) => sum + one, 0)
   expect(seconds).toBeGreaterThanOrEqual(5)
@@ -89,9 +89,11 @@ test('the guide to a video opens the part that plays; without the coach there is
   const path = `/study/course/detail/${courses.machine.id}`
   const page = await open(path, { as: 'linxia' })
   await page.getByRole('tab', { name: '导学' }).tap()
-  await page.getByText('再合总电源').waitFor()
   await page.locator('.prism-big-play-btn').tap()
-  await expect.poll(() => time(page), { timeout: 10_000 }).toBeGreaterThan(0)
+  await expect.poll(() => time(page)).toBeGreaterThan(0)
+  // The video goes on where the member was, and the guide with it.
+  await seek(page, 2)
+  await page.getByText('再合总电源').waitFor()
   await seek(page, 85)
   await page.getByText('工件夹紧后').waitFor()
   site.fail(/GET api\/v1\/exam\/coach-project\/front\/paragraph-guidance/, { status: 500 }, 1)
@@ -110,8 +112,8 @@ test('the guide to a video opens the part that plays; without the coach there is
   site.state('coach', makeCoach).isThere = false
   const other = await open('/rank', { as: 'member', lang: 'en', width: 320 })
   await other.evaluate((to) => { location.hash = to }, `${path}?isSupervise=true&subjectId=${subjects.foreman.id}`)
-  await expect.poll(asked, { timeout: 10_000 }).toBe(before + 1)
-  expect(await other.getByRole('tab').count()).toBe(4)
+  await expect.poll(asked).toBe(before + 1)
+  await expect.poll(() => other.getByRole('tab').count()).toBe(4)
 
   // A browser has no camera of ours, but a file field: the picture goes out small, and without what the camera wrote into it.
   const picture = await other.evaluate(() => {
