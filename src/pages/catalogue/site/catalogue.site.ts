@@ -1,5 +1,6 @@
 import type { LearningRow, PositionPoint, PostLearningSection } from '../shared/catalogue.api'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import { bilingual, type Company, type GuestCall, makeId, open, page, refuse, say, type SiteAnswers, type SiteCall, type Thing } from '~/local/site/types'
 
 /** How many small lessons stand behind the named things; a test may want hundreds. */
@@ -9,8 +10,9 @@ const WORDS = [['上锁挂牌', 'Lock-out'], ['叉车', 'Forklifts'], ['焊接',
 const row = (thing: Thing, n: number): LearningRow & { topicId: number } => ({
   id: thing.id, name: thing.name, coverPath: thing.cover, description: thing.description, avgScore: 36 + (n * 7) % 14, courseHour: 1 + n % 4, credit: n % 3, visits: 240 - (n * 37) % 200, topicId: n % 4,
 })
+const subjectRow = ({ state }: Pick<GuestCall, 'state'>) => (thing: Thing, n: number) => ({ ...row(thing, n), subjectType: state('subjects', makeSubjectBook).subjects.find(({ id }) => id === thing.id)?.subjectType })
 function shelf({ company, state }: GuestCall, kind: 'courses' | 'subjects') {
-  const named = Object.values(company[kind]).map(row)
+  const named = Object.values(company[kind]).map(kind === 'subjects' ? subjectRow({ state }) : row)
   const lessons = Array.from({ length: state('shelf', makeShelf).lessons }, (_, n) => {
     const [zh, en] = WORDS[n % WORDS.length]!
     const like = named[n % named.length]!
@@ -45,20 +47,25 @@ function sections({ courses, subjects, exams, surveys }: Company): PostLearningS
   return list.map(([businessType, { id, name }], n) => ({ businessType, businessId: id, name, courseTime: 30 + n * 15, require: Number(n !== 1), finishStatus: 0, passStatus: null }))
 }
 
+/** How far the member is in each section of a course, or of a subject. */
+function statesIn(call: SiteCall, id: string): number[] {
+  const book = call.state('study', () => makeStudyBook(call.company))
+  const course = book.courses.find((one) => one.id === id)
+  if (course) return course.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).map((section) => book.studyOf(call.member.id, section.id).finishStatus)
+  const subject = call.state('subjects', makeSubjectBook).subjects.find((one) => one.id === id)
+  return subject?.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ required }) => required === 1).map((section) => marksOf(call, call.member.id, section).finishStatus) ?? []
+}
+
 export default {
   'GET api/v1/course-study/subject/front/list': listed('subjects'),
   'GET api/v1/course-study/course-info/front/list': listed('courses'),
   'GET api/v1/course-study/front/guest/subject/list': listed('subjects'),
   'GET api/v1/course-study/front/guest/course/list': listed('courses'),
-  'GET api/v1/course-study/subject/front/hot': ({ company }) => Object.values(company.subjects).map(row),
-  'GET api/v1/course-study/course-info/front/list-progress': (call: SiteCall) => {
-    const book = call.state('study', () => makeStudyBook(call.company))
-    return String(call.query.ids ?? '').split(',').flatMap((courseId) => {
-      const course = book.courses.find(({ id }) => id === courseId)
-      const states = course?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).map(({ id }) => book.studyOf(call.member.id, id).finishStatus) ?? []
-      return states.some(Boolean) ? { courseId, finishStatus: states.every((state) => state === 2) ? 2 : 1 } : { courseId, finishStatus: 0 }
-    })
-  },
+  'GET api/v1/course-study/subject/front/hot': ({ company, state }) => Object.values(company.subjects).map(subjectRow({ state })),
+  'GET api/v1/course-study/course-info/front/list-progress': (call: SiteCall) => String(call.query.ids ?? '').split(',').map((courseId) => {
+    const states = statesIn(call, courseId)
+    return { courseId, finishStatus: states.some(Boolean) ? 1 + Number(states.every((state) => state === 2)) : 0 }
+  }),
   'GET api/v1/course-study/course-category/front/companies': ({ company }) => ({
     hierarchy: 3, companyNameList: [{ id: company.organizations[0].id, name: company.name }, { id: 'other', name: 'otherCourse' }],
   }),

@@ -2,6 +2,7 @@ import { dispatch } from '@/common/dispatch'
 import { alertBox, showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
+import { browseDetailApp } from '@/common/guests/guests'
 import { openPage } from '@/common/navigation/navigation'
 import { showPhotos } from '@/components/frame/Photos/showPhotos'
 import { fileAddress } from '@/components/study/documents/fileAddress'
@@ -29,6 +30,8 @@ export async function goToDownload(file: StudyAttachment, subjectId: string, isH
       const { url: src } = await masked(() => fileAddress(id, isCloud))
       return isHere() ? await showPhotos([{ src, name }]) : undefined
     }
+    // Pictures apart, files are for members.
+    if (browseDetailApp()) return
     if (type === EPUB) return await openBook(file, subjectId)
     const answer = await masked(() => dispatch('getDownEncodeAuthAction', { id, title: name }))
     // Refused, or open already.

@@ -1,6 +1,7 @@
 import type { Actions } from '@/common/dispatch'
 import type { HttpFailure } from '@/common/request/http.types'
 import { onSessionChange } from '@/common/session/session'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSubjectStore } from '@/common/stores/study/subject.store'
 import type { SubjectChapter, SubjectInfo, SubjectRegisterRequest, SuperviseRefusal } from '@/contracts/subject'
 import { askChapters, askGuestSubject, askSubject, askSupervision } from './subject.api'
@@ -25,6 +26,8 @@ async function keep(answer: Promise<SubjectInfo>): Promise<SubjectInfo> {
 
 export const getSubjectInfoDetail: Actions['getSubjectInfoDetail'] = ({ subjectId, resourcesPlat }) => keep(askSubject(subjectId, resourcesPlat))
 export const getGuestSubject = (from: SubjectRegisterRequest): Promise<SubjectInfo> => keep(askGuestSubject(from))
+/** As whoever is here may see it. */
+export const findSubject = (from: SubjectRegisterRequest): Promise<SubjectInfo> => (useLoginStore().isLogin ? getSubjectInfoDetail(from) : getGuestSubject(from))
 
 export const updateSubjectChapters: Actions['updateSubjectChapters'] = async ({ subjectId }) => {
   const mine = ++asked

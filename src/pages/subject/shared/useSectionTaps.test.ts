@@ -10,6 +10,8 @@ import { useSubjectPrice } from './useSubjectPrice'
 
 vi.mock('@/common/session/session', async (original) => ({ ...await original<object>(), whenRules: () => Promise.resolve() }))
 
+vi.mock('@/common/guests/guests', () => ({ browseDetailApp: () => !useLoginStore().isLogin && Boolean(done.push('offer sign-in')) }))
+
 const done: string[] = []
 const action = (name: string, answer: (argument: never) => unknown = () => undefined) => ({
   [name]: async () => ({ async [name](argument: { courseId?: string; id?: string; sectionId?: string; isCoursePreview?: boolean }) {
@@ -30,7 +32,7 @@ beforeEach(() => {
     if (!url.includes('register-source')) return { status: 200, body: 'null' }
     const { subjectId, sectionId } = JSON.parse(String(body)) as Record<string, string | undefined>
     done.push(['register', subjectId, sectionId].filter(Boolean).join(' '))
-    return { status: 200, body: 'true' }
+    return useLoginStore().isLogin ? { status: 200, body: 'true' } : { status: 401, body: '{}' }
   })
 })
 const sell = (paySwitch: number) => useSysStore().SET_RULE_CONFIG_ALL({ KNOWLEDGE_OPERATION_PAY_CONFIG: { value: JSON.stringify({ paySwitch }) } })
@@ -87,6 +89,14 @@ test('a member who has gone back meanwhile is left alone; a live room that refus
   done.length = 0
   await open({ isRegister: ref(true) }).link(section({ sectionType: 14 }), chapter)
   expect(done).toEqual(['goGenseeInspect c'])
+})
+
+test('a page for whoever comes offers the sign-in only where the service asks for it', async () => {
+  sell(0)
+  useLoginStore().isLogin = false
+  await open({ hasGate: false }).link(section(), chapter)
+  await open().link(section(), chapter)
+  expect(done).toEqual(['register x', 'offer sign-in', 'offer sign-in'])
 })
 
 test('an AI practice is registered with its section each time', async () => {

@@ -2,6 +2,7 @@ import { nextTick, ref, shallowRef, type Ref } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { browseDetailApp } from '@/common/guests/guests'
+import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { SubjectChapter, SubjectRegisterRequest, SubjectSection } from '@/contracts/subject'
 import { makeHandOffs, PRACTICE, type CourseWish } from './handOffs'
@@ -73,7 +74,8 @@ export function useSectionTaps({ subjectId = '', source, isRegister, isHere, ref
       if (isHere()) await toDetail(section, owes)
     } catch (failure) {
       console.warn('section', failure)
-      showFailure(failure)
+      // Nobody's sign-in has run out: a guest hasn't any.
+      if (statusOf(failure) !== 401 || !browseDetailApp()) showFailure(failure)
     }
   })
   return { link, selectedSection, userPassStatus, showFeeModal }

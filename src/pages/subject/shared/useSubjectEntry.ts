@@ -32,13 +32,13 @@ interface Entry {
   kind?: () => SubjectKind | undefined
   /** The page is the learning map itself. */
   isMap?: boolean
-  /** A subject that is a link counts the member in before it opens. */
-  registersLinks?: boolean
+  /** The page serves whoever comes: nobody is supervised here, and a subject that is a link counts nobody in. */
+  isForAll?: boolean
   onRegistered?: () => void
 }
 
 /** Loads the subject of a page, or leads on to where it belongs; what was studied meanwhile shows when the member comes back. */
-export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = false, registersLinks = false, onRegistered }: Entry) {
+export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = false, isForAll = false, onRegistered }: Entry) {
   subjectId ||= source().subjectId
   const store = useSubjectStore()
   const isHere = useHere()
@@ -68,7 +68,7 @@ export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = fa
 
   async function openLink(url: string): Promise<void> {
     const isMember = useLoginStore().isLogin
-    if (registersLinks && isMember) await registerSubject({ subjectId })
+    if (!isForAll && isMember) await registerSubject({ subjectId })
     if (!mayLeave()) return
     await leave()
     const sectionId = await dispatch('jumpToUrl', { url, title: 'mrl.105264', id: subjectId })
@@ -89,7 +89,7 @@ export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = fa
     if (!isMap && Number(subjectType) === MAP) return void await openMap()
     if (subject.url) return void await openLink(subject.url)
     if (subject.studyProgress?.id) quietly('registration', register())
-    if (subject.isSupervise) {
+    if (subject.isSupervise && !isForAll && useLoginStore().isLogin) {
       isSupervising.value = true
       const mayStudy = await handleSuperviseSubject(subjectId).finally(() => (isSupervising.value = false))
       if (!isHere()) return undefined

@@ -23,7 +23,8 @@ export interface TaskPageParams {
 }
 
 export const readCodes = (type: TaskPageParams['type']): string[] => String(type ?? '').split(',').filter(Boolean)
-const readOption = (option: string | undefined): Set<string> | undefined => (option === undefined ? undefined : new Set(readText<{ value: number | string }[]>(option, []).map(({ value }) => String(value))))
+/** Addresses are typed by people too: what isn't a list names no kind. */
+const readOption = (option: string | undefined): Set<string> | undefined => (option === undefined ? undefined : new Set([readText<{ value?: number | string }[]>(option, [])].flat().map(({ value }) => String(value))))
 
 interface Kinds { base: readonly string[]; optional: readonly string[] }
 

@@ -1,5 +1,7 @@
+import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import type { TaskStudyItem } from '../shared/tasks.api'
 import { bilingual, makeId, type SiteCall, type Thing } from '~/local/site/types'
 
@@ -27,14 +29,19 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
     const sections = study.courses.find((course) => course.id === id)?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections) ?? []
     return sections.length ? Math.round((100 * sections.filter((section) => study.studyOf(member.id, section.id).finishStatus === 2).length) / sections.length) : 0
   }
+  function subjectRate(id: string): number {
+    const sections = state('subjects', makeSubjectBook).subjects.find((subject) => subject.id === id)!.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ required }) => required === 1)
+    return Math.round((100 * sections.filter((section) => marksOf({ state }, member.id, section).finishStatus === 2).length) / sections.length)
+  }
+  const isAnswered = state('research', makeResearchBook).answered.some((answer) => answer.researchId === surveys.needs.id && answer.member.id === member.id)
   const isPassed = (id: string) => book.attemptsOf(id, member.id).some((attempt) => book.recordOf(attempt).status === PASSED)
 
   const rows: [kind: number, thing: Pick<Thing, 'id' | 'name' | 'cover'>, more?: Partial<TaskStudyItem>][] = [
     [1, courses.safety, { rate: courseRate(courses.safety.id), endTime: now + 5 * HOUR, registerDetail: { type: 2 } }],
     [3, exams.safety, { rate: isPassed(exams.safety.id) ? 100 : 0, endTime: now + 3 * DAY, sourceForm: 6 }],
     [8, named(8, ['九月安全月学习包', 'Safety Month Package']), { rate: 40, remainDays: 6, endTime: now + 6 * DAY, totalTask: 5 }],
-    [2, subjects.newcomer, { rate: 25, endTime: now + 40 * DAY, registerDetail: { type: 5 } }],
-    [4, surveys.needs, { endTime: now + 2 * DAY, sourceForm: 1 }],
+    [2, subjects.newcomer, { rate: subjectRate(subjects.newcomer.id), endTime: now + 40 * DAY, registerDetail: { type: 5 } }],
+    [4, surveys.needs, { rate: isAnswered ? 100 : 0, endTime: now + 2 * DAY, sourceForm: 1 }],
     [6, lives.strategy, { startTime: now + 2 * DAY, endTime: now + 3 * DAY, status: NOT_STARTED, sourceForm: 1 }],
     [5, classes.foreman, { rate: 60, endTime: now + 20 * DAY, sourceForm: 6 }],
     [13, named(13, ['周总监推荐：看懂质量数据', 'Picked by Your Director: Reading Quality Data']), { rate: 130, remainDays: 9, endTime: now + 9 * DAY, totalTask: 3 }],
@@ -51,7 +58,7 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
     [20, named(20, ['精益小组共学', 'The Lean Group Learns Together']), { rate: 70, endTime: now + 12 * DAY }],
     [1, courses.quality, { rate: courseRate(courses.quality.id), endTime: now + 25 * DAY, registerDetail: { type: 8 } }],
     [1, courses.machine, { rate: courseRate(courses.machine.id), endTime: now + 60 * DAY, registerDetail: { type: 4 } }],
-    [2, subjects.foreman, { rate: 0, endTime: now + 90 * DAY, registerDetail: { type: 2 } }],
+    [2, subjects.foreman, { rate: subjectRate(subjects.foreman.id), endTime: now + 90 * DAY, registerDetail: { type: 2 } }],
     [1, courses.welcome, { rate: 100, status: FINISHED, registerDetail: { type: 2 } }],
     [4, surveys.canteen, { rate: 100, status: FINISHED, sourceForm: 1 }],
     [6, lives.robots, { status: ENDED, endTime: now - 20 * DAY, sourceForm: 1 }],
@@ -59,7 +66,7 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
   ]
   return rows.map(([businessType, { id, name, cover }, { status, ...more } = {}], n) => ({
     id: makeId('studyTask', n), businessId: id, businessType, name, coverPath: cover, ...more, pushTime: now - n * 11 * DAY,
-    status: status ?? ((more.rate ?? 0) >= 100 && [1, 3, 7].includes(businessType) ? FINISHED : UNFINISHED),
+    status: status ?? ((more.rate ?? 0) >= 100 && [1, 2, 3, 4, 7].includes(businessType) ? FINISHED : UNFINISHED),
   }))
 }
 

@@ -1,6 +1,6 @@
 import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { makeExamBook } from '@/pages/exam/site/examBook'
-import { isIn, studyTasks, UNFINISHED } from './studyTasks'
+import { isIn, type StudyTask, studyTasks, UNFINISHED } from './studyTasks'
 import { todos } from './todos'
 
 const DAY = 86_400_000
@@ -8,18 +8,20 @@ const countBy = (kinds: number[]) => kinds.reduce<Record<string, number>>((count
 const codes = (text = '') => text.split(',').filter(Boolean).map(Number)
 const unfinished = (call: SiteCall) => studyTasks(call).filter((task) => isIn(task, UNFINISHED))
 
-const list = (call: SiteCall) => {
-  const { type, completeStatus, queryTimeStart, queryTimeEnd, orderSort } = call.query
+/** Of the kinds and the period that the member wants to see. */
+function isAsked({ query: { type, queryTimeStart, queryTimeEnd } }: SiteCall, { businessType, pushTime }: StudyTask): boolean {
   const kinds = codes(type)
-  const rows = studyTasks(call).filter((task) => (!kinds.length || kinds.includes(task.businessType)) && isIn(task, Number(completeStatus))
-    && task.pushTime >= Number(queryTimeStart || 0) && task.pushTime <= Number(queryTimeEnd || Infinity))
+  return (!kinds.length || kinds.includes(businessType)) && pushTime >= Number(queryTimeStart || 0) && pushTime <= Number(queryTimeEnd || Infinity)
+}
+const list = (call: SiteCall) => {
+  const { completeStatus, orderSort } = call.query
+  const rows = studyTasks(call).filter((task) => isAsked(call, task) && isIn(task, Number(completeStatus)))
   return page(orderSort === '2' ? rows.reverse() : rows, call.query)
 }
 /** Over a year old. */
 const archive = (call: SiteCall) => {
   const old = { ...studyTasks(call)[0]!, id: makeId('oldTask', 0), name: say('消防安全培训（2023）', 'Fire Safety 2023'), status: 3, rate: 100, pushTime: Date.now() - 500 * DAY }
-  const kinds = codes(call.query.type)
-  return page([old].filter(({ businessType }) => !kinds.length || kinds.includes(businessType)), call.query)
+  return page([old].filter((task) => isAsked(call, task)), call.query)
 }
 
 const attemptOf = ({ state, query }: SiteCall) => state('exams', makeExamBook).attempts.find(({ id }) => id === query.examRecordId) ?? refuse(30149, say('试卷不存在', 'There is no such paper'))

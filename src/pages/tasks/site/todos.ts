@@ -1,3 +1,4 @@
+import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeApprovals } from '@/pages/record/site/approvals.site'
@@ -25,8 +26,10 @@ export function todos({ company, member, state }: Pick<SiteCall, 'company' | 'me
 
   const homework = tab === 2 ? [] : state('homework', makeHomeworkBook).toAudit(member.id, tab === 0).map(({ homework: { id, name }, member: { id: submitMemberId, fullName: submitName }, commitTime }): TodoItem => ({ businessType: 0, businessId: id, name, createTime: commitTime, submitName, submitMemberId }))
 
+  const satisfaction: TodoItem = { businessType: 8, businessId: makeId('satisfaction', 0), name: say('班组长训练班满意度调查', 'How was the team leader class?'), createTime: now - 2 * DAY, endTime: activity.endTime, classActivity: activity }
+  const isAnswered = Boolean(state('research', makeResearchBook).find(activity.businessId, member.id, activity.ownerId))
   const open: TodoItem[] = [
-    { businessType: 8, businessId: makeId('satisfaction', 0), name: say('班组长训练班满意度调查', 'How was the team leader class?'), createTime: now - 2 * DAY, endTime: activity.endTime, classActivity: activity },
+    ...(isAnswered ? [] : [satisfaction]),
     { businessType: 12, businessId: makeId('protocol', 0), name: say('脱产培训协议', 'Agreement on a leave for training'), createTime: now - 5 * DAY, extParams: makeId('protocolRecord', 0) },
   ]
   if (roles.includes('teacher')) open.push(
@@ -44,5 +47,5 @@ export function todos({ company, member, state }: Pick<SiteCall, 'company' | 'me
     { businessType: 11, businessId: makeId('talentTest', 0), name: say('沟通能力测评', 'Talking with others: a test'), createTime: now - 11 * DAY, extParams: makeId('testForm', 0), submitMemberId: student.id, submitName: student.fullName },
   )
   if (tab === 0) return [...papers, ...homework, ...open]
-  return tab === 1 ? [...papers, ...homework, { ...open[0]!, name: say('新员工训练营满意度调查', 'How was the newcomers’ camp?'), createTime: now - 60 * DAY, endTime: null }] : []
+  return tab === 1 ? [...papers, ...homework, ...(isAnswered ? [satisfaction] : []), { ...satisfaction, name: say('新员工训练营满意度调查', 'How was the newcomers’ camp?'), createTime: now - 60 * DAY, endTime: null }] : []
 }

@@ -9,6 +9,7 @@ test.each([
   ['nothing said', {}, 17, ''],
   ['kinds named, two of the optional ones switchable', { type: ['1', '2', '14'], option }, ['0', '1', '2', '14', '16', '19', '20'], '1,2,14,16,19,20'],
   ['one of a pair named, as a text', { type: '6,8' }, ['0', '8,13', '6,12'], '8,13,6,12'],
+  ['an option that is no list', { type: '1', option: '{}' }, ['0', '1', '14', '15', '16', '19', '20'], '1,14,15,16,19,20'],
   ['a damaged option', { type: '1', option: '[{' }, ['0', '1', '14', '15', '16', '19', '20'], '1,14,15,16,19,20'],
 ])('%s', (_, params, offered, first) => {
   const kinds = studyKinds(params)
