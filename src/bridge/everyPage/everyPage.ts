@@ -23,6 +23,12 @@ function prepare(browser: { userAgent: string; platform: string }): void {
   Object.defineProperty(window, 'appRouter', { get: () => [...document.body.children].map((element: Mounted) => element.__vue_app__?.config.globalProperties.$router).find(Boolean) })
 }
 
+/** Runs in the page. Some pages ask before they are left: the answer is yes. */
+async function goTo(path: string): Promise<void> {
+  const answering = setInterval(() => document.querySelector<HTMLElement>('[role="dialog"] button:last-child')?.click(), 50)
+  await window.appRouter.push(path).finally(() => clearInterval(answering))
+}
+
 const families = readdirSync(join(import.meta.dirname, '../../pages'), { withFileTypes: true }).flatMap((entry) => (entry.isDirectory() ? entry.name : []))
 
 /** An address for each record of the family; nothing on the site has the id 1, so pages also show what they do then. */
@@ -75,7 +81,7 @@ export const openEveryPage = (agent: keyof typeof AGENTS) => test.for(families)(
     visited.push(path)
     // Some pages lead out of the app, also while they open.
     if (!page.url().startsWith(`${site.url}/#`)) await start()
-    await page.evaluate((to) => window.appRouter.push(to).then(() => undefined), path).catch((error: Error) => error.message.includes('context was destroyed') || note(error.message))
+    await page.evaluate(goTo, path).catch((error: Error) => error.message.includes('context was destroyed') || note(error.message))
     await settle()
   }
   await phone.close()
