@@ -39,10 +39,3 @@ declare module '@/common/dispatch' {
       Promise<{ items: ({ id: string; status: number } & Record<string, unknown>)[]; recordCount: number }>
   }
 }
-
-declare module '@/common/bus' {
-  interface BusEvents {
-    /** The member shares an entry of the expert centre's lists: the centre's page opens the share card. */
-    EXPREATSHARE: [item: Record<string, unknown>]
-  }
-}

@@ -145,9 +145,10 @@ test.each([
   [() => Promise.resolve({ items: [] }), 'notDatas'],
   [() => Promise.reject({ status: 500 }), 'loadError'],
   [() => Promise.reject({ status: 403 }), 'noPower'],
+  [() => Promise.reject({ status: 422, body: { errorCode: 1, message: 'It is gone' } }), { refusal: 'It is gone' }],
   [() => Promise.resolve({ items: [1] }), 'content'],
 ])('%s shows its face', async (ask, shown) => {
   const { face } = start<unknown>(ask)
   await wait(0)
-  expect(face.value).toBe(shown)
+  expect(face.value).toEqual(shown)
 })

@@ -1,10 +1,18 @@
 import { computed, onScopeDispose, ref, shallowRef, watch, type ComputedRef, type Ref } from 'vue'
+import { errorMessage } from '../feedback/errorCodes'
 import { showFailure } from '../feedback/feedback'
 import { dropSilentRequests, SILENCE } from '../request/silent'
 import { root } from '../root'
 
-/** The faces of a view that fetches; all but "content" are keys of the status view. */
-export type Face = 'loading' | 'stillLoading' | 'notDatas' | 'loadError' | 'notWifi' | 'noPower' | 'content'
+/** What is asked for is gone, or not for this member. The view says why: another try would hear the same. */
+export interface Refusal { refusal: string }
+
+/** The faces of a view that fetches; the status view shows all but "content". */
+export type Face = 'loading' | 'stillLoading' | 'notDatas' | 'loadError' | 'notWifi' | 'noPower' | 'content' | Refusal
+
+const UNDECIDED: readonly Face[] = ['content', 'notDatas', 'loading', 'stillLoading']
+/** For places too small for the status view. */
+export const hasFailed = (face: Face): boolean => !UNDECIDED.includes(face)
 
 export interface Answer<T> {
   face: ComputedRef<Face>
@@ -113,6 +121,7 @@ export function useAnswer<T>(ask: () => Promise<T>, { about, isEmpty = hasNothin
     if (!isAsked.value || (isLoading.value && wait.value === 'short')) return 'loading'
     if (!root.isConnectNetwork) return 'notWifi'
     if (isLoading.value && wait.value === 'long') return 'stillLoading'
+    if (failure.value?.status === 422) return { refusal: errorMessage(failure.value) }
     return failure.value?.status === 403 ? 'noPower' : 'loadError'
   })
 

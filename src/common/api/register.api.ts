@@ -13,7 +13,7 @@ export interface RegisterAnswer {
   [field: string]: unknown
 }
 
-const toSignIn = <T = RegisterAnswer>(path: string) => (body: Body): Promise<T> => http.post(oauthAddress(path), body)
+const toSignIn = <T = RegisterAnswer>(path: string) => (body: Body): Promise<T> => http.post(oauthAddress(path), body, { timeout: 20_000 })
 
 export const registerApi = toSignIn('register')
 export const thirdAuthRegisterApi = toSignIn('third-authorized/register')

@@ -1,19 +1,23 @@
-import { dispatch } from '@/common/dispatch'
-import { openPage } from '@/common/navigation/navigation'
-import { hasContainer } from '@/common/platform/container'
-import { quietly } from '@/common/quietly'
+import { openPage } from '../navigation/navigation'
+import { isWebAddress } from '../navigation/webAddress'
+import { getLocalBackendUrl, joinUrl } from '../settings/settings'
 
-/** For taps on shown markup: a tapped link opens in the app, a tap beside one does nothing. */
-export function clickATag(event: Event): void {
-  const link = (event.target as Element | null)?.closest?.('a[href]') as HTMLAnchorElement | null
-  if (!link || !/^https?:|^file:/.test(link.href)) return // The phone itself opens numbers and mail addresses.
+/** What the phone itself opens: numbers and mail addresses. */
+const FOR_PHONE = /^(tel|sms|mailto):/i
+
+/** For taps on shown markup, whose links must never replace the app. Tells whether it was a link that was tapped. */
+export function clickATag(event: Event): boolean {
+  const link = (event.target as Element | null)?.closest?.('[href]')
+  if (!link) return false
+  // The row that shows the text may open something else.
+  event.stopPropagation()
+  const href = (link.getAttribute('href') ?? '').trim()
+  if (FOR_PHONE.test(href)) return true
   event.preventDefault()
-  const [address, route] = [link.href.split('#')[0], link.hash.slice(1)]
-  if (address === location.href.split('#')[0]) {
-    if (route.startsWith('/')) void openPage(route)
-  } else if (hasContainer()) {
-    quietly('link', dispatch('callHandler', 'openWebView', { url: link.href, title: link.textContent ?? '' }))
-  } else {
-    window.open(link.href, '_blank', 'noopener')
-  }
+  const [address = '', route = ''] = href.split(/#(.*)/s)
+  const isOwn = !address || address.split('?')[0] === location.href.split(/[?#]/)[0]
+  // Some write the address into the text alone, and the editor leaves out the company's own site.
+  const outside = [href, link.textContent.trim(), /^\/[^/]/.test(href) ? joinUrl(getLocalBackendUrl(), href) : ''].find(isWebAddress) ?? href
+  void openPage(isOwn && route.startsWith('/') ? route : `/jumpOut/${encodeURIComponent(outside)}`)
+  return true
 }

@@ -1,4 +1,5 @@
 import { getCurrentInstance, onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
+import { isAddressAhead } from './steps'
 
 interface Cover { close: () => void; behind: boolean }
 const covers: Cover[] = []
@@ -17,7 +18,8 @@ export function useBackToClose(open: Ref<boolean>, close: () => void): void {
   watch(open, (isOpen) => {
     drop()
     if (!isOpen) return
-    laySteps()
+    // A question asked on leaving must not bring the address back that the member comes from.
+    if (!isAddressAhead()) laySteps()
     covers.push(cover)
   }, { immediate: true, flush: 'sync' })
   if (getCurrentInstance()) {

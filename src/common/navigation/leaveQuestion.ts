@@ -1,5 +1,44 @@
 import { onBeforeRouteLeave } from 'vue-router'
+import { dropMasks } from '../feedback/masked'
 import { isCovered } from './backToClose'
+import { useAppRouter, whenStepIsOver } from './navigation'
+import { stepUnderWay } from './steps'
 
-/** Asks before the member leaves the page. Back first closes what covers it: the router does that, once the page itself agrees. */
-export const useLeaveQuestion = (ask: () => Promise<boolean> | boolean): void => onBeforeRouteLeave(() => isCovered() || ask())
+/** Asks before the member leaves the page, once for all that would take them away while the question stands. */
+export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
+  let answer: Promise<boolean> | undefined
+  let goOn: (() => Promise<void>) | undefined
+  let mayStep = false
+  /** Where the member agreed to go. The app may lead on from there, as from "/" to the home. */
+  let agreed: unknown
+
+  const askOnce = () => (answer ??= Promise.resolve(ask()).then((isYes) => {
+    if (isYes) void goOn?.()
+    return isYes
+  }).finally(() => (answer = goOn = undefined)))
+
+  onBeforeRouteLeave(async (to) => {
+    const step = stepUnderWay()
+    // An outside link opens beside the app. And Back first closes what covers the page: the router does that, once the page itself agrees.
+    if (to.name === 'jumpOut' || (step !== undefined && step < 0 && isCovered())) return true
+    if (agreed && to.redirectedFrom === agreed) return true
+    // The question would stand under the mask of what is being sent.
+    if (step !== undefined) dropMasks()
+    goOn = undefined
+    let isYes: boolean | undefined = mayStep
+    mayStep = false
+    if (!isYes) {
+      const answered = askOnce()
+      isYes = await (step === undefined ? answered : Promise.race([answered, new Promise<undefined>((resolve) => setTimeout(resolve))]))
+    }
+    agreed = isYes && to
+    // While the question stands the page has its own address again: one more Back would leave the app.
+    if (isYes === undefined) goOn = async () => {
+      await whenStepIsOver()
+      mayStep = true
+      if (step) useAppRouter().go(step)
+      else await useAppRouter().push(to.fullPath)
+    }
+    return Boolean(isYes)
+  })
+}

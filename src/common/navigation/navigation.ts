@@ -2,6 +2,7 @@ import { nextTick } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { tellSlowWay } from './slowWay'
+import { isOfPage, watchSteps } from './steps'
 
 /** Where to: a path, or a route by name. What the path doesn't hold travels beside it and survives a reload. */
 export interface PageTarget {
@@ -19,6 +20,7 @@ export function setRouter(own: Router, routes: () => Promise<unknown>): void {
   router = own
   whenRoutes = routes
   tellSlowWay(own)
+  watchSteps(own)
 }
 
 export function useAppRouter(): Router {
@@ -76,11 +78,11 @@ export async function openPage(to: string | PageTarget, { replace = false } = {}
 
 const STEP = 500
 
-/** Back may just have closed what covers the page. The router then puts that step back: another one before it has would get lost. */
-async function whenStepIsOver(): Promise<void> {
+/** The router puts back the steps that it refuses, as when Back closes what covers the page: another step before it has would get lost. */
+export async function whenStepIsOver(): Promise<void> {
   await nextTick()
   const { current } = (history.state ?? {}) as { current?: string }
-  if (current === undefined || current === currentPage().fullPath) return
+  if (current === undefined || isOfPage(useAppRouter(), current)) return
   await new Promise((resolve) => {
     window.addEventListener('popstate', resolve, { once: true })
     setTimeout(resolve, STEP)

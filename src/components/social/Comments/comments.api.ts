@@ -2,8 +2,8 @@ import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { decodeMarkup } from '@/common/html/decode'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 import type { CommentRecord, PraiseRequest, ReplyRecord, ReplyRequest, SaidRecord } from '@/contracts/comments'
-import { sendOnce } from './sendOnce.api'
 
 const comments = (rest = '') => servicePath(`operation-center/comment${rest}`)
 const one = (id: string) => `/${encodeURIComponent(id)}`

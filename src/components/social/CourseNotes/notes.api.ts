@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { sendOnce } from '../Comments/sendOnce.api'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 /** What notes belong to: the resource of a section. */
 export interface NotePlace {

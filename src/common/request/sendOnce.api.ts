@@ -1,14 +1,14 @@
-import { onSessionChange } from '@/common/identity/forget'
-import { randomId } from '@/common/randomId'
-import { http } from '@/common/request/http'
-import type { HttpFailure } from '@/common/request/http.types'
+import { onSessionChange } from '../identity/forget'
+import { randomId } from '../randomId'
+import { http } from './http'
+import type { HttpFailure } from './http.types'
 
 /** Marks of what was sent without an answer, by what it says. */
 const marks = new Map<string, string>()
 // The next member may say the same.
 onSessionChange(() => marks.clear())
 
-/** An answer may get lost after the service has stored the text. Sent again, the same text bears the same mark, and is stored once. */
+/** An answer may get lost after the service has stored what was sent. Sent again, the same bears the same mark, and is stored once. */
 export async function sendOnce<T>(address: string, body: object): Promise<T> {
   const said = JSON.stringify([address, body])
   const requestId = marks.get(said) ?? randomId()

@@ -1,0 +1,25 @@
+import { isNavigationFailure, NavigationFailureType, type Router } from 'vue-router'
+import { dropMasks } from '../feedback/masked'
+
+let own: Router | undefined
+let step: number | undefined
+
+export function watchSteps(router: Router): void {
+  own = router
+  router.options.history.listen((_to, _from, { delta }) => void (step = delta))
+  router.afterEach((_to, _from, failure) => {
+    if (!failure && step !== undefined && step < 0) dropMasks()
+    // Another page was chosen meanwhile: the router still thinks about that one.
+    if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) step = undefined
+  })
+  router.onError(() => void (step = undefined))
+}
+
+/** The way through the history that the member takes just now: less than 0 is Back, 0 a typed address. None where the app itself opens a page. */
+export const stepUnderWay = (): number | undefined => step
+
+/** Whether an address of the history leads to the page in front; whoever wrote it may have encoded it otherwise than the router does. */
+export const isOfPage = (router: Router, address: string): boolean => router.resolve(address).fullPath === router.currentRoute.value.fullPath
+
+/** The browser changes the address before the router has let the member go there. */
+export const isAddressAhead = (): boolean => Boolean(own) && !isOfPage(own!, own!.options.history.location)
