@@ -24,12 +24,13 @@ const openAt = (search: string) => history.replaceState(null, '', `/${search}`)
 
 test('a member whose message can\'t be found is signed in all the same, and the app knows that somebody new is here', async () => {
   localStorage.setItem('save_cookie', 'authorization=Bearer__former')
+  localStorage.setItem('FRIST_USER_TOKEN', '{"accessToken":"former"}')
   openAt('?code=1&state=c-1,/rank&msgId=9')
   await (await import('./auth')).signOn()
   expect(alerts).not.toHaveBeenCalled()
   expect(left.mock.calls[0]![0]).toMatch(/#\/qrScan\?autoPath=%2Frank$/)
   expect(document.cookie).toContain('authorization=Bearer__a__b=')
-  expect(localStorage.getItem('save_cookie')).toBeNull()
+  expect(JSON.stringify({ ...localStorage })).not.toContain('former')
 })
 
 test('a kept sign-in serves the account that it belongs to, and no messenger\'s code', async () => {

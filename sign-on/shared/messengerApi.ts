@@ -27,6 +27,7 @@ declare global {
 export const dingTalkCode = (corpId: string): Promise<string> => new Promise((resolve, reject) => {
   const api = window.dd
   if (!api) return reject(new Error('no DingTalk'))
+  api.error?.(reject)
   api.ready(() => api.runtime.permission.requestAuthCode({ corpId, onSuccess: ({ code }) => resolve(code), onFail: reject }))
 })
 

@@ -2,12 +2,15 @@ import { tokenForms } from '@/common/identity/tokenForms'
 import { keepStored } from '@/common/stored'
 import type { SignOnAnswer } from './request'
 
+/** Records of one sign-in that this page doesn't write itself: they may be those of whoever was here before. */
+const OF_OTHERS = ['save_cookie', 'cache_login_key', 'FRIST_USER_TOKEN']
+
 /** The app finds the sign-in where every way in leaves it; it ends with its token. */
 export function saveCookie({ token_type, access_token, expires_in, userid }: SignOnAnswer): void {
   const before = localStorage.getItem('save_cookie')
   tokenForms.write({ tokenType: token_type, accessToken: access_token, expire: expires_in, userid })
-  // Without this form the app knows at its start that somebody new is here, and forgets the member before.
-  if (localStorage.getItem('save_cookie') !== before) localStorage.removeItem('save_cookie')
+  // Without its form the app knows at its start that somebody new is here, and forgets the member before.
+  if (localStorage.getItem('save_cookie') !== before) for (const key of OF_OTHERS) localStorage.removeItem(key)
   keepStored('user_logout_state', 'false')
 }
 

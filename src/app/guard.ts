@@ -7,7 +7,7 @@ import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/identity/pastPages'
 import { quietly } from '@/common/quietly'
-import { leaveSignIn, onSessionChange } from '@/common/session/session'
+import { onSessionChange, passSignIn } from '@/common/session/session'
 import { keepStored } from '@/common/stored'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -56,10 +56,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       const found = router.resolve(to.fullPath)
       if (found.name !== 'not-found') return { ...found, replace: true, state: { params: (history.state as { params?: never } | null)?.params } }
     }
-    if (to.path === '/login' && useLoginStore().isLogin && !to.query.organization) {
-      void leaveSignIn(to)
-      return false
-    }
+    if (to.name === 'login' && useLoginStore().isLogin) return passSignIn(to)
     if (useLoginStore().isLogin || to.meta.auth === false || await whenGuestMayBrowse(to)) return true
     return { path: '/login', query: { redirect: to.fullPath }, replace: true }
   })

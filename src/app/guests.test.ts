@@ -11,6 +11,7 @@ test.each<[string, RouteMeta['guests'], boolean, boolean]>([
   ['/branch-list/7/42', 'named', false, true],
   ['/branch-list/7/43', 'named', false, false],
   ['/newAndHotList', 'page', false, true],
+  ['/branch-list/7/43?from=42', 'named', false, false],
   ['/rank', undefined, false, false],
   ['/home?id=7', 'home', false, true],
   ['/home/profile', undefined, false, false],

@@ -9,8 +9,9 @@ export function guestMayBrowse({ fullPath, meta: { guests } }: Target): boolean 
   const { enableListPage, enableDetailBrowse, isHomeOpen } = useHomeStore()
   if (guests === 'home') return isHomeOpen === true
   if (guests === 'course' || guests === 'subject' || guests === 'train') return Boolean(enableDetailBrowse[guests])
-  // Tenants name their open pages by parts of the address.
-  return enableListPage.some((page) => fullPath.includes(page)) || (guests === 'page' && enableListPage.length > 0)
+  // Tenants name their open pages by parts of the address. Into the query anybody can write such a name.
+  const path = fullPath.split('?')[0]!
+  return enableListPage.some((page) => (page.includes('?') ? fullPath : path).includes(page)) || (guests === 'page' && enableListPage.length > 0)
 }
 
 /** The same for a guest whose first page it is: what the tenant opens is asked for before they are sent to sign in. */

@@ -8,6 +8,11 @@ test('a guest who asks for a page is sent to sign in first, with the way back', 
 test('a member whose link leads through sign-in lands where it points', async ({ open }) => {
   const page = await open('/login?redirect=/home?id=7', { as: 'member' })
   await page.waitForURL(({ hash }) => hash === '#/home?id=7')
+  await page.evaluate(() => { location.hash = '/login?redirect=/rank?x=1' })
+  await page.waitForURL(({ hash }) => hash === '#/rank?x=1')
+  await page.getByText('排行榜').first().waitFor()
+  await page.goBack()
+  await page.waitForURL(({ hash }) => hash === '#/home?id=7')
 })
 
 test('an address that no area has shows the not-found page and leads home', async ({ open }) => {
@@ -31,10 +36,10 @@ test.for([['answers with failures', { status: 500 }], ['loses every answer', 'lo
 test('a guest hears within 3 seconds that nothing answers, and signs in once it does', async ({ open, site }) => {
   const mend = site.fail('api/v1/', 'hang')
   const page = await open('/login')
-  await page.getByText('网络连接失败').waitFor({ timeout: 3000 })
+  await page.getByText('网络较慢').waitFor({ timeout: 3000 })
   mend()
   await page.getByText('重新加载').tap()
-  await expect.poll(() => page.getByText('网络连接失败').count()).toBe(0)
+  await expect.poll(() => page.getByText('网络较慢').count()).toBe(0)
 })
 
 // The dev server's plain imports stay lost in browsers that keep a failed one.

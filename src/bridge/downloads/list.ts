@@ -32,10 +32,12 @@ function readList(): DownloadList | null {
   return list && Object.fromEntries(Object.entries(list).filter(([, entry]) => entry))
 }
 
-/** The list knows how far a download was when it was last written. */
+/** The list knows how far a download was when it was last written. HarmonyOS has gone on since, and any phone may end the app just when a file is whole. */
 async function measure(entry: DownloadSection): Promise<void> {
+  const key = downloadKey(entry)
   const progress = await sizeOnPhone(entry)
-  if (progress) store.UPDATE_DOWNLOAD_PROGRESS({ key: downloadKey(entry), progress })
+  if (progress) store.UPDATE_DOWNLOAD_PROGRESS({ key, progress })
+  if (progress && progress === entry.total && store.downloadListInfo[key]?.status === waiting) store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
 }
 
 /** No transfer survives a restart or another sign-in: what ran or was next in turn waits for the member. */

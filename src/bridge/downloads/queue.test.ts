@@ -162,9 +162,11 @@ test('the list survives a restart and another member, without transfers', async 
   running[0]!.fail(new Error('over'))
   await vi.waitFor(() => expect(transferState.running).toBe(false))
   localStorage.setItem('downloadInfo', kept)
+  // Whole by the time that the app was closed.
+  files['b.mp4'] = 100
   root.global.currentUser = { id: 'n', name: 'n' }
   await start('z')
-  await settled('a 11 network', 'b 11 network', 'z 10')
+  await settled('a 11 network', 'b 12', 'z 10')
   expect(entry('a')!.progress).toBe(70)
   await vi.waitFor(() => expect(Object.keys(JSON.parse(localStorage.getItem('downloadInfo')!))).toHaveLength(3))
   localStorage.setItem('downloadInfo', '{')

@@ -6,7 +6,7 @@ interface Share { title: string; desc: string; link: string; type: string; dataU
 export interface WechatSdk {
   config(options: { debug: boolean; appId: string; timestamp: number | string; nonceStr: string; signature: string; jsApiList: string[] }): void
   ready(run: () => void): void
-  scanQRCode(options: { needResult: 0 | 1; scanType: string[]; success(answer: { resultStr: string }): void; fail(error: unknown): void }): void
+  scanQRCode(options: { needResult: 0 | 1; scanType: string[]; success(answer: { resultStr: string }): void; cancel(): void; fail(error: unknown): void }): void
   onMenuShareTimeline(share: Partial<Share> & { imgUrl?: string }): void
   onMenuShareAppMessage(share: Partial<Share> & { imgUrl?: string }): void
   onMenuShareQQ(share: Partial<Share> & { imgUrl?: string }): void

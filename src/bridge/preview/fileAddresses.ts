@@ -39,7 +39,8 @@ export function concatFilePath(file: Pick<FileData, 'path' | (typeof PLACE)[numb
   let path = file.path ?? ''
   for (const name of PLACE) {
     const value = file[name] ?? ''
-    if (path && value !== '' && !path.includes(name)) path += `${path.includes('?') ? '&' : '?'}${name}=${value}`
+    // A folder may be called "resource".
+    if (path && value !== '' && !new RegExp(`[?&]${name}=`).test(path)) path += `${path.includes('?') ? '&' : '?'}${name}=${value}`
   }
   return path
 }

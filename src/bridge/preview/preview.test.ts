@@ -49,6 +49,7 @@ beforeEach(() => {
 test.each([
   [{ path: 'a', configId: 0, source: 2, isAuth: 1 }, 'a?configId=0&source=2&isAuth=1'],
   [{ path: 'a?configId=3', configId: 9, source: 2 }, 'a?configId=3&source=2'],
+  [{ path: 'resource/a', source: 2 }, 'resource/a?source=2'],
   [{ path: '', configId: 9 }, ''],
   [{}, ''],
 ])('%o is stored under %s', (file, path) => {

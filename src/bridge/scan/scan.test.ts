@@ -56,9 +56,10 @@ test.each([
 })
 
 const messenger = (scan: object) => ({ dd: { biz: { util: scan } }, lx: { device: scan }, wx: scan })
-interface Callbacks { success(answer: object): void; fail(error: object): void; onSuccess(answer: object): void; onFail(error: object): void }
+interface Callbacks { success(answer: object): void; cancel(): void; fail(error: object): void; onSuccess(answer: object): void; onFail(error: object): void }
 test.each<[string, Partial<typeof flags>, object, unknown, string?]>([
   ['WeChat', { isWechat: true }, messenger({ scanQRCode: ({ success }: Callbacks) => success({ resultStr: 'a' }) }), 'a'],
+  ['WeChat, cancelled', { isWechat: true }, messenger({ scanQRCode: ({ cancel }: Callbacks) => cancel() }), undefined],
   ['DingTalk', { isDingTalk: true }, messenger({ scan: ({ onSuccess }: Callbacks) => onSuccess({ text: 'a' }) }), 'a'],
   ['DingTalk, cancelled', { isDingTalk: true }, messenger({ scan: ({ onFail }: Callbacks) => onFail({ errorCode: '-1' }) }), undefined],
   ['DingTalk, failed', { isDingTalk: true }, messenger({ scan: ({ onFail }: Callbacks) => onFail({ errorCode: '3' }) }), undefined, 'mrl.261700014131253248'],

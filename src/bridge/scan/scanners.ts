@@ -23,7 +23,7 @@ export const onPhone = (options: ScanOptions): Promise<ScanResult> => plugin('sc
 
 export async function inWechat(): Promise<ScanResult> {
   const sdk = await messengerSdk('wechat')
-  return new Promise((resolve, reject) => sdk.scanQRCode({ needResult: 1, scanType: ['qrCode'], success: (answer) => resolve({ ...answer, text: answer.resultStr }), fail: reject }))
+  return new Promise((resolve, reject) => sdk.scanQRCode({ needResult: 1, scanType: ['qrCode'], success: (answer) => resolve({ ...answer, text: answer.resultStr }), cancel: () => resolve(CANCELLED), fail: reject }))
 }
 
 export async function inDingTalk(): Promise<ScanResult> {

@@ -3,7 +3,7 @@ import { root } from '@/common/root'
 import { settings } from '@/common/settings/site'
 import { pinia } from '@/common/stores/pinia'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { SIGNED_OUT_AT } from './pastPages'
+import { HELD_PAGES, SIGNED_OUT_AT } from './pastPages'
 
 /** Where players and viewers read the company's watermarks. */
 export const WATERMARKS = 'COURSE_WATERMAKING'
@@ -16,14 +16,16 @@ export function onSessionChange(empty: () => void): () => void {
   return () => void hooks.delete(empty)
 }
 
-/** Not the member's: the scanner, told by a landing page before the app starts, and where the last sign-out was. */
-const KEPT_FOR_LAUNCH = ['freeAuthAppScan', SIGNED_OUT_AT]
+/** Not the member's: the scanner, told by a landing page before the app starts, and where the last session ended. */
+const KEPT_FOR_LAUNCH = ['freeAuthAppScan', SIGNED_OUT_AT, HELD_PAGES]
+/** The member's, also where the code that wrote it hasn't been loaded since; the last two are where a video stopped, and how long a course rests. */
+const OF_MEMBER = ['localStorage_cache_user_data', 'saas-token', 'pageIndex', WATERMARKS, 'currentTime', 'leaveCourseTime']
 /** Look of the tenant, no matter who is signed in. */
 const KEPT_FIELDS = ['skin', 'websiteTitle']
 
 /** Leaves nothing of the member in the running app, nor in what the phone keeps for the next start. */
 export function forgetMember(): void {
-  for (const key of ['localStorage_cache_user_data', 'saas-token', 'pageIndex', WATERMARKS]) localStorage.removeItem(key)
+  for (const key of OF_MEMBER) localStorage.removeItem(key)
   for (const key of Object.keys(sessionStorage)) if (!KEPT_FOR_LAUNCH.includes(key)) sessionStorage.removeItem(key)
   for (const field of Object.keys(root.global)) if (!KEPT_FIELDS.includes(field)) delete root.global[field]
   Object.assign(root.global, settings().global)

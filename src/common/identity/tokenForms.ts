@@ -46,13 +46,15 @@ export const tokenForms = {
     keepForm('token', record)
   },
   /** The token of the last sign-in, whichever page it was on: landing pages leave only the cookie, so that one goes first. */
-  read(): KeptToken | undefined {
+  read({ alsoExpired = false } = {}): KeptToken | undefined {
     const kept = parse(cookieForm()) ?? parse(localStorage.getItem('save_cookie') ?? '')
     const { access_token, userid, expires_at } = readRecord()
     if (!kept || kept.accessToken !== access_token || !expires_at) return kept
     const expire = (expires_at - Date.now()) / 1000
-    return expire > 0 ? { ...kept, userid, expire } : undefined
+    return expire > 0 || alsoExpired ? { ...kept, userid, expire } : undefined
   },
+  /** Whose token was kept last, also when its time is over. */
+  owner: (): string | undefined => readRecord().userid,
   clear(): void {
     writeCookie('', 0)
     localStorage.removeItem('save_cookie')

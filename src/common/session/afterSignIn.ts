@@ -1,5 +1,5 @@
-import type { RouteLocationNormalized } from 'vue-router'
-import { currentPage, goBack, openPage, type PageTarget } from '@/common/navigation/navigation'
+import type { HistoryState, RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
+import { currentPage, goBack, openPage, useAppRouter, type PageTarget } from '@/common/navigation/navigation'
 import { useLoginStore } from '@/common/stores/login/login.store'
 
 /** Pages of one's own account, where whoever signs in anew doesn't start, and those around sign-in, which would lead back here. */
@@ -16,12 +16,18 @@ function wantedPage({ query: { redirect, loginPath } }: SignInPage): string {
   return `/${(wanted ?? '').replace(/^\/+/, '')}`
 }
 
-/** The guard sent the guest here together with what the wanted page's address doesn't hold. */
-const besideAddress = () => (history.state as { params?: Record<string, unknown> } | null)?.params
+/** Whoever is sent to sign in brings along what the wanted page's address doesn't hold. */
+export const besideAddress = () => (history.state as { params?: Record<string, unknown> } | null)?.params
 
-/** From the sign-in pages (the one in front, or the one that was about to open) to the page that asked for sign-in, else home; Back doesn't lead to sign-in again. */
-export function leaveSignIn(page: SignInPage = currentPage()): Promise<void> {
-  return openPage({ path: wantedPage(page), params: besideAddress() }, { replace: true })
+/** From the sign-in pages to the page that asked for sign-in, else home; Back doesn't lead to sign-in again. */
+export function leaveSignIn(): Promise<void> {
+  return openPage({ path: wantedPage(currentPage()), params: besideAddress() }, { replace: true })
+}
+
+/** The same for a member whose link leads to the sign-in page, as the router's guard answers it. */
+export function passSignIn(page: SignInPage): RouteLocationRaw {
+  const { path, query, hash } = useAppRouter().resolve(wantedPage(page))
+  return { path, query, hash, replace: true, state: { params: besideAddress() as HistoryState } }
 }
 
 /** From a page around sign-in to the account and password. Where these are one step back, another one would only be in the way of Back. */

@@ -6,6 +6,7 @@ import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { closePastPages } from '../identity/pastPages'
 import { headerForm, tokenForms } from '../identity/tokenForms'
+import { besideAddress } from './afterSignIn'
 import { endSession, returnSession } from './session'
 
 function pageInFront() {
@@ -40,9 +41,9 @@ function leaveExpiredSession(sentToken: string): void {
   if (useLoginStore().isBorrowed || followPhone()) return
   const page = pageInFront()
   endSession()
-  if (!page || page.path === '/login') return
+  if (!page || page.name === 'login') return
   showFailure({ status: 401 })
-  openPage({ path: '/login', query: { redirect: page.fullPath } }, { replace: true }).catch((error: unknown) => console.error('sign-in page', error))
+  openPage({ path: '/login', query: { redirect: page.fullPath }, params: besideAddress() }, { replace: true }).catch((error: unknown) => console.error('sign-in page', error))
 }
 
 /** From the start of the app on. */

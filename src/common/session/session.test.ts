@@ -1,15 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/common/feedback/feedback'
 import { currentPage, openPage } from '@/common/navigation/navigation'
+import { tellRefusedToken } from '@/common/request/expired'
 import { setTransport } from '@/common/request/http'
 import { dropSilentRequests } from '@/common/request/silent'
 import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
+import { watchSession } from './expired'
 import { endSession, getLocalUserInfo, logout, onSessionChange, restoreSession, startSession, toLogin, tokenForms, whenFirstData, whenRules } from './session'
 
-vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn() }))
+vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: vi.fn(), useAppRouter: () => ({ beforeEach: vi.fn() }) }))
 
 const tokenOf = (member: string) => ({ access_token: member, token_type: 'Bearer', expires_in: 3600, userid: member })
@@ -35,6 +37,7 @@ beforeEach(() => {
   Object.assign(window, { _domain_: 'https://learn.example.com/app/share', companyId: 'c', companyName: 'Tenant', mrlEdition: { key: '0123456789abcdef', multiBaseKey: '0123456789abcdef' } })
   endSession()
   localStorage.clear()
+  sessionStorage.clear()
   refused = {}
   asked.length = 0
   vi.clearAllMocks()
@@ -124,6 +127,20 @@ test('what the first member asked for arrives as the second one\'s', async () =>
   expect(root.global.currentUser?.id).toBe('ben')
 })
 
+watchSession()
+test.each([['anna', '/exam/7'], ['ben', '/']])('after a session that ended by itself %s comes to %s', async (member, page) => {
+  history.replaceState({ position: 3, params: { mobile: '138' } }, '')
+  await startSession(tokenOf('anna'))
+  vi.mocked(currentPage).mockReturnValue({ path: '/exam/7', fullPath: '/exam/7' } as never)
+  tellRefusedToken('Bearer__anna')
+  expect(openPage).toHaveBeenCalledExactlyOnceWith({ path: '/login', query: { redirect: '/exam/7' }, params: { mobile: '138' } }, { replace: true })
+  vi.mocked(openPage).mockClear()
+  vi.mocked(currentPage).mockReturnValue({ query: { redirect: '/exam/7' } } as never)
+  await toLogin({ tokenMap: tokenOf(member) })
+  expect(openPage).toHaveBeenCalledExactlyOnceWith({ path: page, params: member === 'anna' ? { mobile: '138' } : {} }, { replace: true })
+  expect(sessionStorage.getItem('signedOutAt')).toBe(member === 'anna' ? null : '3')
+})
+
 test('at start the cookie of a landing page wins over an older sign-in and refills every form', async () => {
   await startSession(tokenOf('anna'))
   await whenFirstData()
@@ -136,8 +153,10 @@ test('at start the cookie of a landing page wins over an older sign-in and refil
   expect(getLocalUserInfo()?.userid).toBe('ben')
 })
 
-test('a token whose time is over is no sign-in', async () => {
+test('a token whose time is over is no sign-in, except where there is no network to get another by', async () => {
   await startSession({ ...tokenOf('anna'), expires_in: -1 })
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValueOnce(false)
+  expect([restoreSession(), useLoginStore().isLogin]).toEqual([true, true])
   expect(restoreSession()).toBe(false)
   expect(useLoginStore().isLogin).toBe(false)
   expect(localStorage.getItem('save_cookie')).toBeNull()

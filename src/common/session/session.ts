@@ -11,14 +11,14 @@ import { errorMessage } from '../feedback/errorCodes'
 import { forgetMember } from '../identity/forget'
 import { whenFirstData, whenRules, whenSettings } from './loads'
 import { getLearnPlatform } from '../identity/localUser'
-import { closePastPages } from '../identity/pastPages'
-import { restoreDownloads, saveNativeCache, startPush, stopPush, tagPush, takeBackCookie } from './phone'
+import { closePastPages, holdPastPages, takePastPages } from '../identity/pastPages'
+import { handOverCookie, restoreDownloads, saveNativeCache, startPush, stopPush, tagPush, takeBackCookie } from './phone'
 import { endToken } from './session.api'
 import type { AuthToken } from '../identity/session.types'
 import { preventConfig } from './tenantConfigs'
 import { headerForm, tokenForms } from '../identity/tokenForms'
 
-export { backToSignIn, leaveSignIn, openSignInPage } from './afterSignIn'
+export { backToSignIn, leaveSignIn, openSignInPage, passSignIn } from './afterSignIn'
 export { onSessionChange } from '../identity/forget'
 export { whenFirstData, whenRules, whenSettings } from './loads'
 export { cachedFirstData, getLearnPlatform, getLocalUserInfo } from '../identity/localUser'
@@ -46,6 +46,7 @@ export interface SessionStart {
 export async function startSession(token: AuthToken, { name = '', companyName = getLearnPlatform().companyName, keepRecord = true, handle }: SessionStart = {}): Promise<boolean> {
   const login = useLoginStore()
   for (const key of OF_ONE_SIGN_IN) localStorage.removeItem(key)
+  if (takePastPages(token.userid) && !login.afterRouterPath) login.CHANGE_AFTER_ROUTER_PATH('/')
   forgetMember()
   login.USER_SIGNIN({ expire: token.expires_in, tokenType: token.token_type, accessToken: token.access_token, userid: token.userid, handle })
   if (keepRecord) login.CACHE_LOGIN({ _uname: name, _upwd: '', _companyname: companyName, PASSWORD_TYPE: '', displayDynamic: '', userid: token.userid })
@@ -53,7 +54,9 @@ export async function startSession(token: AuthToken, { name = '', companyName = 
   saveNativeCache()
   loadAhead()
   try {
-    const { currentUser } = await whenSettings()
+    const { currentUser, organization } = await whenSettings()
+    // The page that the member comes back to may upload; the home does the same at each start.
+    handOverCookie(organization?.name)
     startPush()
     tagPush(currentUser?.rootOrganization?.id, currentUser?.id)
     restoreDownloads()
@@ -82,7 +85,8 @@ export async function toLogin({ name = '', tokenMap }: { name?: string; tokenMap
 
 /** At the start of the app: takes up the sign-in that the phone keeps, and says whether there is one. */
 export function restoreSession(): boolean {
-  const kept = tokenForms.read()
+  // Without a network only what the phone itself keeps can be opened, and that stays the member's until the server says otherwise.
+  const kept = tokenForms.read({ alsoExpired: navigator.onLine === false })
   if (!kept) {
     if (localStorage.getItem('save_cookie')) endSession()
     return false
@@ -114,6 +118,7 @@ export function returnSession(path = '/'): void {
 /** Nobody is signed in afterwards, and nothing of the member is left. Opens no page. */
 export function endSession(): void {
   const login = useLoginStore()
+  holdPastPages(tokenForms.owner() ?? root.global.currentUser?.id)
   tokenForms.clear()
   for (const key of [...OF_ONE_SIGN_IN, 'cacheLoginData', 'FRIST_USER_TOKEN', 'start_img']) localStorage.removeItem(key)
   document.cookie = 'cacheLoginToken=; path=/; max-age=0'

@@ -3,7 +3,9 @@ import { openPage } from '@/common/navigation/navigation'
 import { forgetMember } from '@/common/identity/forget'
 import { getLearnPlatform } from '@/common/identity/localUser'
 import { saveNativeCache } from '@/common/session/phone'
+import { endSession } from '@/common/session/session'
 import { keepStored } from '@/common/stored'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { dropConfigMsg } from './configMsg'
 import { note } from './failure'
 
@@ -14,10 +16,11 @@ const companyInAddress = () => inAddress('organization') || inAddress('company_i
 /** Neither the edition nor the address says which company it is. */
 export const canChooseCompany = (): boolean => !window.companyId && !companyInAddress()
 
-/** From now on the app is this company's; what was loaded for another one goes. */
+/** From now on the app is this company's; what was loaded for another one goes, and so does its member. */
 export function chooseCompany({ id, name }: { id: string; name: string }): void {
   if (getLearnPlatform().companyId !== id) {
-    forgetMember()
+    if (useLoginStore().isLogin) endSession()
+    else forgetMember()
     dropConfigMsg()
   }
   // In a full storage the names of two companies must not mix.
@@ -35,10 +38,10 @@ export function lacksCompany(name: string): boolean {
   return isMissing
 }
 
-/** Takes up the company that a link names, in editions that serve several. */
+/** Takes up the company that a link names, in editions that serve several. A member stays with their own until they sign out. */
 export async function takeCompanyOfLink(): Promise<void> {
   const id = companyInAddress()
-  if (window.companyId || !id || id === getLearnPlatform().companyId) return
+  if (window.companyId || !id || id === getLearnPlatform().companyId || useLoginStore().isLogin) return
   const [company] = await getCloudCompany({ ids: id })
   if (company) chooseCompany(company)
 }

@@ -20,7 +20,7 @@ export type SignInAnswer = AuthToken | SecondFactor
 export const isSecondFactor = (answer: SignInAnswer): answer is SecondFactor => Boolean((answer as SecondFactor).factorMark)
 
 /** Milliseconds that a member watches the button before they hear that nothing comes. */
-const PATIENCE = 20_000
+export const PATIENCE = 20_000
 const SILENCE = 2000
 
 /** The bodies hold passwords and codes, so they travel enciphered. */
@@ -55,7 +55,7 @@ export const getCaptcha = (url: string, options: { headers: Record<string, strin
 /** The company of that name; a refusal with 90123 means that there is none. */
 export async function validateCompany(name: string): Promise<{ id: string; name: string }> {
   const { encrypt } = await import('@/common/platform/cipher')
-  return http.post(oauthAddress('company/validate'), { company_name: encrypt(name) })
+  return http.post(oauthAddress('company/validate'), { company_name: encrypt(name) }, { timeout: PATIENCE })
 }
 
 /** The company's ways in through messengers and other sites. */

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setTransport } from '@/common/request/http'
+import { getLearnPlatform } from '@/common/identity/localUser'
 import { useHomeStore } from '@/common/stores/home/home.store'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { getVerificationCode } from './captcha'
-import { canChooseCompany, chooseCompany } from './company'
+import { canChooseCompany, chooseCompany, takeCompanyOfLink } from './company'
 import { getConfigMsg, keepConfigMsg } from './configMsg'
 import { captchaAddress } from './paths'
 import { getRuleConfigs, isRegistrationOpen, keepSignInRules, orderWaysIn } from './rules'
@@ -82,4 +84,16 @@ test('another company brings its own logo, footer and id', () => {
   expect(getConfigMsg()).toMatchObject({ companyId: 'a', info: { logoPath: 'a.png' } })
   chooseCompany({ id: 'b', name: 'B' })
   expect(getConfigMsg()).toMatchObject({ local: true })
+})
+
+test('a link takes no member to another company; who chooses one is signed out of the first', async () => {
+  Object.assign(window, { companyId: '', companyName: '' })
+  chooseCompany({ id: 'a', name: 'A' })
+  useLoginStore().USER_SIGNIN({ tokenType: 'Bearer', accessToken: 'anna', expire: 600 })
+  setTransport(async () => ({ status: 200, body: [{ id: 'b', name: 'B' }] }))
+  location.hash = '#/register?organization=b'
+  await takeCompanyOfLink()
+  expect([getLearnPlatform().companyId, useLoginStore().isLogin]).toEqual(['a', true])
+  chooseCompany({ id: 'b', name: 'B' })
+  expect([getLearnPlatform().companyId, useLoginStore().isLogin]).toEqual(['b', false])
 })

@@ -1,10 +1,11 @@
 import { computed, shallowRef, type ComputedRef, type ShallowRef } from 'vue'
 import { t } from '@/common/i18n/i18n'
-import { dropSilentRequests } from '@/common/request/silent'
+import { dropSilentRequests, SILENCE } from '@/common/request/silent'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { getLearnPlatform, whenFirstData } from '@/common/session/session'
 import { saveNativeCache } from '@/common/session/phone'
 import { keepStored } from '@/common/stored'
+import { statusOf } from '@/components/frame/StatusComponentApp/statuses'
 import { dropConfigMsg, getConfigMsg, keptConfigMsg, type ConfigMsg } from '@/components/sign-in/service/configMsg'
 import { getRuleConfigs, isRegistrationOpen, keepRules, keepSignInRules, keptRules, orderWaysIn, shownWaysIn, type SignInRules } from '@/components/sign-in/service/rules'
 import { tabs, thirds, type LoginTab, type OtherWay } from './ways'
@@ -42,7 +43,9 @@ export function useLoginRules(): LoginRules {
   async function load(): Promise<void> {
     // They left a little after the wait began; six that hang would hold this one up.
     if (trouble.value) dropSilentRequests(PATIENCE / 2)
-    const late = setTimeout(() => (trouble.value = t('mrl.error.0')), PATIENCE)
+    // On a slow line nothing has failed yet.
+    const waits = [[PATIENCE, statusOf('stillLoading').text], [SILENCE, 'mrl.error.0']] as const
+    const timers = waits.map(([after, key]) => setTimeout(() => (trouble.value = t(key)), after))
     try {
       const answer = await getRuleConfigs({ orgId: getLearnPlatform().companyId, keys: KEYS.join(',') })
       keepSignInRules(answer)
@@ -50,13 +53,16 @@ export function useLoginRules(): LoginRules {
       rules.value = answer
       trouble.value = ''
     } catch (failure) {
-      trouble.value = errorMessage(failure)
       // Signing in works without them.
       console.warn('rules of the sign-in page', failure)
-      dropConfigMsg()
-      saveNativeCache()
+      // Whoever tries again or signs in drops the question: that is no failure.
+      if (!(failure as { isAborted?: boolean }).isAborted) {
+        trouble.value = errorMessage(failure)
+        dropConfigMsg()
+        saveNativeCache()
+      }
     } finally {
-      clearTimeout(late)
+      timers.forEach(clearTimeout)
     }
     configMsg.value = getConfigMsg()
   }

@@ -1,8 +1,17 @@
-import { openPage } from '@/common/navigation/navigation'
+import type { RouteParamsRaw } from 'vue-router'
+import { openPage, useAppRouter, type PageTarget } from '@/common/navigation/navigation'
 
 /** The server turns people away while too many are here: the page that waits stands in for the one in front, and leads back to it. */
 export async function waitForRoom(): Promise<void> {
   const path = location.hash.slice(1) || '/'
   if (path.startsWith('/flowLimitRetry')) return
   await openPage({ name: 'flowLimitRetry', query: { to: JSON.stringify({ path }) } }, { replace: true })
+}
+
+/** The page that was refused, as the waiting page's address names it. Anybody can write that: only an address counts, and nothing that pages hand on beside theirs. */
+export function blockedPage(location: string): PageTarget {
+  const own = JSON.parse(location) as PageTarget | string
+  if (typeof own === 'string') return { path: own }
+  const { name, params, query, path = useAppRouter().resolve({ name, params: params as RouteParamsRaw }).fullPath } = own
+  return { path, query }
 }

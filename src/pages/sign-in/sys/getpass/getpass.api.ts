@@ -1,5 +1,6 @@
 import { oauthAddress } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { PATIENCE } from '@/components/sign-in/service/signIn.api'
 
 /** Whom the account belongs to, as far as a stranger may know: phone and e-mail come masked. */
 export interface FoundMember {
@@ -20,7 +21,7 @@ export interface Proof {
   companyName: string
 }
 
-const send = <T>(path: string, body: object): Promise<T> => http.post(oauthAddress(`password/${path}`), body)
+const send = <T>(path: string, body: object): Promise<T> => http.post(oauthAddress(`password/${path}`), body, { timeout: PATIENCE })
 
 export const confirmMemberAction = (body: { companyName: string; name: string; captcha: string; captchaKey?: string }): Promise<FoundMember> => send('confirm-member', body)
 export const getMsgCodeAction = (body: Proof & { phoneNumber: string }): Promise<void> => send('message-code', body)
