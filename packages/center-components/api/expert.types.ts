@@ -22,6 +22,8 @@ export interface ExpertContent {
   question?: { id?: string; title?: string; createMember?: { fullName?: string } | null } | null
   content?: string
   contentText?: string
+  /** Its picture. */
+  img?: string
   rewardCount?: number
   praiseNum?: number
   /** The member's own like. */

@@ -21,6 +21,8 @@ export interface ActivityListItem {
   classTypeFlag?: number
   /** Code of its kind, in lists of several kinds. */
   businessType?: string
+  /** Outside activities: their page, where the list has it. */
+  url?: string
   [field: string]: unknown
 }
 export interface ResourceCategory extends Named { parentId?: string | null; sequence?: number }

@@ -3,10 +3,12 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { root } from '@/common/root'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import type { BlockConfig } from '@/contracts/engine'
 import { blockFiles } from './blockFiles'
 import { backgroundOf, keepUnchanged, placedBlocks, roomOf } from './cubeLayout'
 import CubeView from './CubeView.vue'
+import { useBlockAnswer } from './useBlockAnswer'
 
 const entry = (cells: string, config: Partial<BlockConfig> = {}) => ({ [cells]: { name: 'Good', extraParam: {}, ...config } })
 
@@ -53,8 +55,9 @@ async function draw(names: string[]) {
   await router.push('/')
   const Good = defineComponent({ props: ['params'], setup: (props) => () => h('p', props.params.text) })
   const Bad = defineComponent({ setup: () => () => { throw new Error('broken') } })
-  const renderList = names.map((name, row) => entry(`${row}x${row}-0x3`, { name, extraParam: { text: `${name} ${row}` } }))
-  const page = mount(CubeView, { props: { cubeLayout: { renderList }, cubePath: { Good, Bad } }, global: { plugins: [router] } })
+  const ForMembers = defineComponent({ setup: () => { const { face } = useBlockAnswer(() => Promise.reject({ status: 401 })); return () => h('p', String(face.value)) } })
+  const renderList = names.map((name, row) => entry(`${row}x${row}-0x3`, { name, extraParam: { text: `${name} ${row}`, name: 'Tasks' } }))
+  const page = mount(CubeView, { props: { cubeLayout: { renderList }, cubePath: { Good, Bad, ForMembers } }, global: { plugins: [router] } })
   await new Promise((done) => setTimeout(done, 120))
   await flushPromises()
   return page
@@ -68,4 +71,13 @@ test('a block that throws offers to try again, an unknown one is reported and sk
   expect(page.findAll('.failed')).toHaveLength(1)
   expect(page.findAll('.cube-item')).toHaveLength(3)
   expect(warn).toHaveBeenCalledWith(expect.stringContaining('NoSuchBlock'))
+})
+
+test('a guest reads that a block is for members, and can sign in; a member is offered another try', async () => {
+  useLoginStore().isLogin = false
+  const page = await draw(['ForMembers', 'Good'])
+  expect(page.get('.cube-item').text()).toMatch(/Tasks.*mrl\.engine\.forMembers/)
+  expect(page.findAll('p').map((block) => block.text())).toEqual(['Good 1'])
+  useLoginStore().isLogin = true
+  expect((await draw(['ForMembers'])).get('p').text()).toBe('loadError')
 })

@@ -9,8 +9,8 @@ const files = blockFiles(Object.keys(components))
 // the app knows its other areas, so what the blocks of a package share is registered here as well.
 registerTexts(import.meta.glob('/packages/**/texts/*.json'))
 
-/** Stands for a block while its code is on the way. */
-const BlockRoom = () => h('div', { class: 'block-waiting' })
+/** Stands for a block while its code is on the way, and says so when that takes long. */
+const BlockRoom = () => h('div', { class: 'block-waiting block-room' }, h('span', { class: 'ui-spinner' }))
 
 const drawn = new Map<string, Component>()
 

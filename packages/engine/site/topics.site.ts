@@ -1,9 +1,10 @@
 import system from '~/local/site/answers/system'
-import { open, type SiteAnswers } from '~/local/site/types'
+import { open, type GuestCall, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
-const [types, topics] = [system['GET api/v1/system/topic-type/front'], system['GET api/v1/system/topic/select-front']]
+/** Guests hear the same as members. */
+const sameAs = (answer: (call: SiteCall) => unknown) => open((call: GuestCall) => answer(call as SiteCall))
 
 export default {
-  'GET api/v1/system/topic-type/front-guest': open((call) => types(call as Parameters<typeof types>[0])),
-  'GET api/v1/system/topic/select-front-guest': open(topics),
+  'GET api/v1/system/topic-type/front-guest': sameAs(system['GET api/v1/system/topic-type/front']),
+  'GET api/v1/system/topic/select-front-guest': sameAs(system['GET api/v1/system/topic/select-front']),
 } satisfies SiteAnswers

@@ -6,7 +6,7 @@ const articles = ({ company }: GuestCall) => all(company.articles).map(({ id, na
   return { id, title: name, coverPath: cover, headPortrait: sharer.headPortraitPath, shareName: sharer.fullName, enjoyType: n % 3, readNum: 1280 - n * 230, discuss: 36 - n * 7 }
 })
 const circles = ({ company }: GuestCall) => all(company.topics).map(({ name, cover }, n) => ({ id: makeId('circle', n), name: `${name}${say('交流圈', ' circle')}`, coverPath: cover, popluarNum: 940 - n * 160, contentNum: 64 - n * 9 }))
-const sharers = ({ company }: GuestCall) => company.members.map(({ id, fullName, headPortraitPath, organization }, n) => ({ id, name: fullName, headPortraitPath, enjoyType: n % 3, contentNum: 42 - n * 5, attentionNum: 310 - n * 34, desc: organization.name }))
+const sharers = ({ company }: GuestCall) => company.members.map(({ id, fullName, headPortraitPath, organization }, n) => ({ id, name: fullName, headPortraitPath, enjoyType: n % 3, contentNum: 42 - n * 4, attentionNum: 310 - n * 29, desc: organization.name }))
 
 /** The short lists of the homes, and all of each behind "more". */
 export default {

@@ -16,12 +16,12 @@ export interface ContentSettings extends ExpertBlockSettings {
 }
 
 /** With what its list knows of the company's rules. */
-export interface ContentRow extends ExpertContent { index?: number; isReward?: boolean; isForbidden?: boolean; isShowHistory?: boolean }
+export interface ContentRow extends ExpertContent { index?: number; isReward?: boolean; isShare?: boolean; isForbidden?: boolean; isShowHistory?: boolean }
 
 export const APPROVED = 1
 export const DISCUSSION = 2
 const CLOSED = 1
-export type RowAction = 'edit' | 'delete' | 'activate' | 'close'
+export type RowAction = 'edit' | 'delete' | 'share' | 'activate' | 'close'
 
 /** What the member may do with a row, in the order of the buttons. */
 export function actionsOf(row: ContentRow, settings: ContentSettings): RowAction[] {
@@ -30,6 +30,7 @@ export function actionsOf(row: ContentRow, settings: ContentSettings): RowAction
   const isOffered: Record<RowAction, unknown> = {
     edit: settings.edit && isOwn,
     delete: settings.delete && isOwn,
+    share: row.isShare && isApproved,
     activate: settings.activation && row.status === CLOSED,
     close: settings.activation && isApproved && row.status !== CLOSED && row.subjectType !== DISCUSSION && row.isManager,
   }

@@ -8,8 +8,8 @@ import { DISCUSSION, type ContentRow, type RowAction } from './contentRow'
 /** As the community numbers its likes. */
 const [POST, ANSWER] = [4, 1]
 
-/** `change`: the row looks otherwise now; `remove`: it is gone. */
-export function useRowActions(item: () => ContentRow, { change, remove }: { change: (fields: Partial<ContentRow>) => void; remove: () => void }) {
+/** `change`: the row looks otherwise now; `remove`: it is gone; `share`: the sheet for it is wanted. */
+export function useRowActions(item: () => ContentRow, { change, remove, share }: { change: (fields: Partial<ContentRow>) => void; remove: () => void; share: () => void }) {
   const open = () => openThing('question', item().id, { type: item().subjectType === DISCUSSION ? 2 : 1 })
 
   const steps: Record<RowAction, () => unknown> = {
@@ -22,12 +22,15 @@ export function useRowActions(item: () => ContentRow, { change, remove }: { chan
       toast(t('mrl.common.property.110426'))
       remove()
     },
+    share,
     async activate() {
       await dispatch('askActionSomeOneMessageDatas', { id: item().id })
+      toast(t('mrl.104797'))
       change({ status: 0 })
     },
     async close() {
       await dispatch('askCloseSomeOneMessageDatas', { id: item().id })
+      toast(t('mrl.104794'))
       change({ status: 1 })
     },
   }

@@ -56,12 +56,24 @@ test('rows stand without their state when that can’t be asked; a credit of 0 i
   expect((await draw({})).find('.ui-tag').exists()).toBe(false)
 })
 
+async function tapIn(block: Awaited<ReturnType<typeof draw>>, text: string): Promise<void> {
+  await block.findAll('button').find((button) => button.text() === text)!.trigger('click')
+  await flushPromises()
+}
+
+test('what was chosen among several filters stands below them, and a tap takes it back', async () => {
+  const block = await draw({ sortRules: { value: ['1'] } })
+  for (const text of ['mrl.engine.filter', 'mrl.214177318367793152', 'mrl.113326']) await tapIn(block, text)
+  expect(listQuery()).toMatchObject({ order: '1', orderBy: '1' })
+  await block.get('.chosen-chips button').trigger('click')
+  await flushPromises()
+  expect(listQuery()).toMatchObject({ order: '2', orderBy: '1' })
+  expect(block.find('.chosen-chips').exists()).toBe(false)
+})
+
 test('another company begins without the category of the last one', async () => {
   const block = await draw({ switchCatalog: true })
-  const tap = async (text: string) => {
-    await block.findAll('button').find((button) => button.text() === text)!.trigger('click')
-    await flushPromises()
-  }
+  const tap = (text: string) => tapIn(block, text)
   const openMenu = async () => { await block.get('.filter-bar button').trigger('click'); await flushPromises() }
   await openMenu()
   await tap('Welding')

@@ -14,8 +14,11 @@ export type Picked = Readonly<Record<string, string>>
 /** The option that counts: one that its group no longer offers gives way to the first. */
 export const appliedIn = ({ key, options, first = options[0]?.id }: FilterGroup, picked: Picked): string | undefined => (options.some(({ id }) => id === picked[key]) ? picked[key] : first)
 
-/** Label of the filter in the bar: what was chosen, else what it is about. */
-export function labelOf(groups: readonly FilterGroup[], picked: Picked, fallback: string): string {
-  const chosen = groups.flatMap((group) => (picked[group.key] && appliedIn(group, picked) !== appliedIn(group, {}) ? group.options.filter(({ id }) => id === appliedIn(group, picked)) : []))
-  return chosen[0]?.name ?? fallback
+/** What the member chose in a group, where that isn't what applies by itself. */
+export function chosenIn(group: FilterGroup, picked: Picked): Named | undefined {
+  const applied = appliedIn(group, picked)
+  return applied === appliedIn(group, {}) ? undefined : group.options.find(({ id }) => id === applied)
 }
+
+/** Label of the filter in the bar. What was chosen in several groups stands below the bar. */
+export const labelOf = (groups: readonly FilterGroup[], picked: Picked, fallback: string): string => (groups.length === 1 && chosenIn(groups[0]!, picked)?.name) || fallback

@@ -7,7 +7,8 @@ const KINDS = new Map(Object.entries(BY_CODE).flatMap(([kind, codes]) => codes.m
 export const kindOfTask = (code: number | string): number => KINDS.get(Number(code)) ?? Number(code)
 
 export const TASK_KINDS: Record<number, string> = {
-  1: 'mrl.105055', 2: 'mrl.105075', 3: 'mrl.105054', 4: 'mrl.105051', 5: 'mrl.105076', 6: 'mrl.105059', 7: 'mrl.105054', 8: 'mrl.home.pushedStudy', 9: 'mrl.home.assessment', 12: 'mrl.105059', 13: 'mrl.home.pushedStudy', 16: 'mrl.job.learning', 18: 'mrl.105076',
+  1: 'mrl.105055', 2: 'mrl.105075', 3: 'mrl.105054', 4: 'mrl.105051', 5: 'mrl.105076', 6: 'mrl.105059', 7: 'mrl.105054', 8: 'mrl.home.pushedStudy', 9: 'mrl.home.assessment', 12: 'mrl.105059', 13: 'mrl.home.pushedStudy',
+  14: 'mrl.248349982971793408', 15: 'OJT', 16: 'mrl.job.learning', 17: 'mrl.387392709742170112', 18: 'mrl.105076', 19: 'mrl.440777394794663936', 20: 'mrl.440777464441081856',
 }
 /** 1 unfinished, 2 not started, 3 finished, 4 over. */
 export const TASK_STATES: Record<number, string> = { 1: 'mrl.home.task.open', 2: 'mrl.home.task.waiting', 3: 'mrl.home.task.done', 4: 'mrl.105074' }

@@ -1,19 +1,19 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { h, type Component } from 'vue'
+import { h } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { textsFor } from '@/common/i18n/i18n'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { answer, makeMemory, makeToken } from '~/local/site/backend'
-import { provideWidgetHome } from '../base/saasData'
-import '../ownTexts'
+import { blockNamed } from './engine/engine/registry'
+import { provideWidgetHome } from './saas-components/base/saasData'
 
-const files = import.meta.glob<{ default: Component }>('./*/*.vue')
-const samples = import.meta.glob<object | object[]>('./*/site/sample.json', { eager: true, import: 'default' })
-/** Icons need no answer to stand there. */
-const all = Object.entries(samples).filter(([file]) => !file.includes('AppQuickNav')).map(([file, sample]) => [file.split('/')[1]!, [sample].flat()[0]!] as const)
+const samples = import.meta.glob<object | object[]>('./*/blocks/*/site/sample.json', { eager: true, import: 'default' })
+/** Icons, chosen pictures and the heads of the centres stand there also without an answer. */
+const WITHOUT_LIST = /AppQuickNav|Application|Recommend|PostLearningBanner|FastFunction|InfoPanel|TeacherInfo|ExpertInfo/
+const all = Object.entries(samples).map(([file, sample]) => [file.split('/')[3]!, [sample].flat()[0]!] as const).filter(([name]) => !WITHOUT_LIST.test(name))
 
 const memory = makeMemory(() => undefined)
 const authorization = `Bearer__${makeToken(memory.company.members[0]!).access_token}`
@@ -37,17 +37,17 @@ afterEach(() => {
 enableAutoUnmount(afterEach)
 
 test.each(all)('%s says that it is empty or has failed, and is there at the second try', async (name, settings) => {
-  const { default: block } = await files[`./${name}/${name}.vue`]!()
+  const block = blockNamed(name)!
   const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:all(.*)', component: {} }] })
   // Some answers are kept for a while: each drawing has a module of its own.
   const draw = (module: string) => {
     const own = { ...settings, moduleUniqeId: name + module, dataRange: module === 'empty' ? 1 : 2 }
     const compData = { name, extraParam: own, compAttr: own, options: { name } }
-    return mount({ setup: () => (provideWidgetHome({ branch: { id: 'home' }, organization: { id: '1' } }), () => h(block, { compData })) }, { global: { plugins: [router] } })
+    return mount({ setup: () => (provideWidgetHome({ branch: { id: 'home' }, organization: { id: '1' } }), () => h(block, { compData, params: own, options: { name }, preview: false })) }, { global: { plugins: [router] } })
   }
   connect(withoutRows)
   const empty = draw('empty')
-  await vi.waitFor(() => expect(empty.text()).toMatch(/暂无|还没有/))
+  await vi.waitFor(() => expect(empty.text()).toMatch(/暂无|还没有|没有符合/), { timeout: 4000 }) // Its code has to load first.
 
   setTransport(async () => ({ status: 500, body: {} }))
   const shown = draw('full')
@@ -57,6 +57,6 @@ test.each(all)('%s says that it is empty or has failed, and is there at the seco
   for (const button of again()) await button.trigger('click')
   await vi.waitFor(() => {
     expect(shown.text()).not.toMatch(/加载失败|暂无/)
-    expect(shown.findAll('li, img, .todo').length).toBeGreaterThan(0)
+    expect(shown.findAll('li, img, .todo, .rows, article').length).toBeGreaterThan(0)
   })
 })
