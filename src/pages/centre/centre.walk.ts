@@ -27,7 +27,7 @@ test('"me" shows the pages that the company composed for the member’s roles, a
   expect(await guest.getByText('退出登录').count()).toBe(0)
 })
 
-test('points are changed into credits once, however often the member taps', async ({ open, site }) => {
+test('points are changed into credits once, however often the member taps, and when an answer gets lost', async ({ open, site }) => {
   const page = await open('/center/student/integral?type=3', { as: 'member' })
   await page.getByRole('button', { name: '增加' }).tap()
   site.delay(300)
@@ -36,6 +36,13 @@ test('points are changed into credits once, however often the member taps', asyn
   await page.getByText('兑换成功').waitFor()
   expect([...site.state('centre', makeCentreBook).spent.values()]).toEqual([2])
   await page.getByText('2820').waitFor()
+
+  site.fail('POST api/v1/system/integral-exchange/front', 'lost', 1)
+  await button.tap()
+  await page.getByText('2800').waitFor()
+  await button.tap()
+  await page.getByText('兑换成功').waitFor()
+  expect([...site.state('centre', makeCentreBook).spent.values()]).toEqual([3])
 })
 
 test('what the member has taken up is filtered from the page’s header', async ({ open }) => {

@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 export interface Paging { page: number; pageSize: number }
 const get = <T>(path: string, params: object = {}): Promise<T> => http.get(servicePath(path), { params: { ...params } })
@@ -55,9 +56,10 @@ export const getIntegralGrade = (): Promise<IntegralAspect[]> => get('system/int
 export interface Rating { gradeScore?: number; gradeName: string; cover?: string }
 export const getRatingRule = (): Promise<Rating[]> => get('system/integral-rule/front/levels')
 export interface ExchangeRule { status: number; integral: number }
-export const exchangeRule = (): Promise<ExchangeRule[]> => get('system/integral-exchange/front/rules')
+/** One for each kind of exchange, in their order. */
+export const exchangeRule = (type: number): Promise<ExchangeRule[]> => get('system/integral-exchange/front/rules', { type })
 export const exchangeAvailable = (type: number): Promise<number> => get('system/integral-exchange/front/available', { type })
-export const toChange = (exchange: { type: number; num: number }): Promise<void> => http.post(servicePath('system/integral-exchange/front'), exchange)
+export const toChange = (exchange: { type: number; num: number }): Promise<void> => sendOnce(servicePath('system/integral-exchange/front'), exchange)
 export interface FlowRecord { id?: string; ruleName: string; score: number; createTime: number; typeStr?: string; businessName?: string; maxScore?: number }
 export const getIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> => get('system/integral-detail/front/list', query)
 export const getHistoryIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> => get('history/integral-detail/front/list', query)

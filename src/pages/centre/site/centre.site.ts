@@ -1,4 +1,6 @@
-import type { Activity, FigureRecord, FlowRecord, IntegralAspect, MemberLearningPackage, StudyItem } from '../shared/centre.api'
+import type { Activity, FigureRecord, FlowRecord, IntegralAspect, StudyItem } from '../shared/centre.api'
+import { makeExamBook } from '@/pages/exam/site/examBook'
+import { passedExam, stateOf } from '@/pages/record/site/studied'
 import { centrePages } from '~/packages/center-components/site/centrePages'
 import { bilingual, type Company, type GuestCall, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -6,7 +8,7 @@ import { bilingual, type Company, type GuestCall, makeId, page, refuse, say, typ
  * What members did here: points spent, studies given up. `pages`: what the company composed for "me": whoever has a role finds a centre of
  * blocks there, the others their own entries.
  */
-export const makeCentreBook = () => ({ spent: new Map<string, number>(), givenUp: new Set<string>(), pages: centrePages(['director', 'teacher', 'lecturer', 'expert']) })
+export const makeCentreBook = () => ({ spent: new Map<string, number>(), exchanged: new Set<string>(), givenUp: new Set<string>(), pages: centrePages(['director', 'teacher', 'lecturer', 'expert']) })
 const bookOf = ({ state }: Pick<GuestCall, 'state'>) => state('centre', makeCentreBook)
 
 const DAY = 86_400_000
@@ -25,14 +27,13 @@ const flow = (company: Company, count = 75): FlowRecord[] => {
 const records = (company: Company): FigureRecord[] => Object.values(company.courses).flatMap((course, n) => [0, 1].map((year) => (
   bilingual({ id: `${course.id}-${year}`, name: course.name, createTime: Date.now() - (n * 9 + year * 300) * DAY, score: 1 + n % 4 }, { type: ['课程', 'Course'] })))).sort((a, b) => b.createTime - a.createTime)
 
-const activities = ({ exams, surveys, classes, lives, liveClasses }: Company): (Activity & { state: string })[] => ([
-  [1, exams.safety, '0,1'], [1, exams.quality, 'completed'], [3, surveys.needs, '0,1'], [4, Object.values(classes)[0]!, '0,1'], [5, liveClasses.excel, '2'], [7, lives.strategy, '0,1'], [3, surveys.canteen, 'archiver'],
-] as const).map(([type, { id, name, cover }, state], n) => ({ id: makeId('activity', n), businessId: id, businessType: type === 7 ? 2 : 1, type, name, coverPath: cover, startTime: Date.now() - 3 * DAY, endTime: Date.now() + (10 + n) * DAY, examTimes: type === 1 ? n : undefined, state }))
-
-const packages = (): MemberLearningPackage[] => ([
-  ['班组长第一周', 'A Team Leader’s First Week', { taskStatus: 1, remainDays: 3, taskComplete: 0, totalTask: 4 }], ['质量月学习包', 'Quality Month', { taskStatus: 2, remainDays: 20, taskComplete: 2, totalTask: 5 }],
-  ['安全复训', 'Safety, Once More', { taskStatus: 3, taskComplete: 3, totalTask: 3 }], ['旧版入职包', 'The Old Welcome Package', { taskStatus: 1, pushStatus: 5 }],
-] as const).map(([zh, en, state], n) => bilingual({ id: makeId('package', n), pushId: makeId('push', n), type: n % 2 ? 5 : 1, ...state }, { name: [zh, en] }))
+const activities = (call: SiteCall): (Activity & { state: string })[] => {
+  const { exams, surveys, classes, lives, liveClasses } = call.company
+  const exam = (thing: typeof exams.safety) => [1, thing, passedExam(call, thing.id) ? 'completed' : '0,1'] as const
+  return ([
+    exam(exams.safety), exam(exams.quality), [3, surveys.needs, '0,1'], [4, Object.values(classes)[0]!, '0,1'], [5, liveClasses.excel, '2'], [7, lives.strategy, '0,1'], [3, surveys.canteen, 'archiver'],
+  ] as const).map(([type, { id, name, cover }, state], n) => ({ id: makeId('activity', n), businessId: id, businessType: type === 7 ? 2 : 1, type, name, coverPath: cover, startTime: Date.now() - 3 * DAY, endTime: Date.now() + (10 + n) * DAY, examTimes: type === 1 ? call.state('exams', makeExamBook).attemptsOf(id, call.member.id).length : undefined, state }))
+}
 
 const aspects = (): IntegralAspect[] => [
   { aspectType: 'study', aspectDesc: say('学习', 'Study'), ruleList: [{ ruleKey: 'study_course', descFirst: say('完成一门课程得', 'Each course finished gives'), descSecond: say('积分，每天最多', 'points, up to'), descThird: say('次', 'times a day'), ruleScore: 10, ruleNum: 5 }] },
@@ -60,17 +61,19 @@ export default {
     const { id, fullName, organization, headPortraitPath } = memberOf(call)
     return { id, fullName, organizationName: organization.name, headPortraitPath, courseNum: 8, avgScore: 92, levelName: say('高级讲师', 'Senior lecturer'), contentRich: say('<p>从事现场管理十二年，精益生产内训师，带过三十多个改善小组。</p>', '<p>Twelve years on the shop floor; has led more than thirty improvement teams.</p>'), description: say('<p>从事现场管理十二年，<strong>精益生产</strong>内训师。</p>', '<p>Twelve years on the shop floor, teaches <strong>lean production</strong>.</p>') }
   },
-  'GET api/v1/course-study/course-front/lecturer-course-record': ({ company, query }) => page(Object.values(company.courses).map(({ id, name, cover }, n) => ({ id, name, coverPath: cover, avgScore: 90 - n * 4, scoreMemberCount: 12 + n, visits: 340 - n * 21 })), query),
+  'GET api/v1/course-study/course-front/lecturer-course-record': ({ company, query }) => page(Object.values(company.courses).map(({ id, name, cover }, n) => ({ id, name, coverPath: cover, avgScore: 90 - n * 4, scoreMemberCount: 12 + n, visits: 340 - n * 21, studyCount: 210 - n * 13, collectionCount: 48 - n * 4 })), query),
   'GET api/v1/training/ftwof/lecturer-ftowf-course': ({ company, query }) => page(Object.values(company.classes).map(({ id, name, cover }) => ({ id, name, coverPath: cover })), query),
 
-  'GET api/v1/system/credit/front/records': ({ company, query }) => ({ ...page(inSpan(records(company), query), query), total: 36, available: query.type === 'credit' ? 30 : undefined }),
+  'GET api/v1/system/credit/front/records': ({ company, query }) => ({ ...page(inSpan(records(company), query).filter((_, n) => !query.standard || n % 3 === Number(query.standard)), query), total: 36, available: query.type === 'credit' ? 30 : undefined }),
   'GET api/v1/history/credit/front/records': ({ company, query }) => ({ ...page(inSpan(records(company), query), query), total: 36 }),
-  'GET api/v1/course-study/course-register/front/mine': (call) => page<StudyItem>([...Object.values(call.company.courses), ...Object.values(call.company.subjects)].map(({ id, name, cover }, n): StudyItem => ({ id: makeId('study', n), businessId: id, businessType: n < 8 ? 0 : 2, name, coverPath: cover, finishStatus: n % 3, canGiveUp: n % 3 === 0 }))
+  'GET api/v1/course-study/course-register/front/mine': (call) => page<StudyItem>([...Object.values(call.company.courses), ...Object.values(call.company.subjects)].map(({ id, name, cover }, n): StudyItem => {
+    const finishStatus = stateOf(call, id)
+    return { id: makeId('study', n), businessId: id, businessType: n < 8 ? 0 : 2, name, coverPath: cover, finishStatus, canGiveUp: !finishStatus && n % 3 === 0 }
+  })
     .filter(({ id, businessType, finishStatus }) => !bookOf(call).givenUp.has(`${call.member.id} ${id}`) && (!call.query.businessType || businessType === Number(call.query.businessType)) && (!call.query.finishStatus || finishStatus === Number(call.query.finishStatus))), call.query),
   'DELETE api/v1/course-study/course-register/front/:id': (call) => { bookOf(call).givenUp.add(`${call.member.id} ${call.params.id}`) },
-  'GET api/v1/human/activity/front/mine': ({ company, query }) => page(activities(company).filter(({ state, type }) => state === query.activityStatus && (!query.type || type === Number(query.type))), query),
-  'GET api/v1/history/activity/front/mine': ({ company, query }) => page(activities(company).filter(({ state }) => state === 'archiver'), query),
-  'GET api/v1/human/learning-package/front/received': ({ query }) => page(packages().filter(({ taskStatus }) => !query.taskStatus || taskStatus === Number(query.taskStatus)), query),
+  'GET api/v1/human/activity/front/mine': (call) => page(activities(call).filter(({ state, type }) => state === call.query.activityStatus && (!call.query.type || type === Number(call.query.type))), call.query),
+  'GET api/v1/history/activity/front/mine': (call) => page(activities(call).filter(({ state }) => state === 'archiver'), call.query),
 
   'GET api/v1/system/integral-result/front/mine': (call) => ({ maxScore: 3280, totalScore: 2860 - (bookOf(call).spent.get(call.member.id) ?? 0) * 20 }),
   'GET api/v1/system/integral-rule/front/aspects': aspects,
@@ -78,10 +81,14 @@ export default {
   'GET api/v1/system/integral-exchange/front/rules': () => [{ status: 1, integral: 20 }, { status: 1, integral: 50 }],
   'GET api/v1/system/integral-exchange/front/available': (call) => Math.max(0, AVAILABLE - (bookOf(call).spent.get(call.member.id) ?? 0)),
   'POST api/v1/system/integral-exchange/front': (call) => {
-    const { spent } = bookOf(call)
+    const { spent, exchanged } = bookOf(call)
+    // Sent again, because its answer got lost.
+    const mark = `${call.member.id} ${call.body.requestId}`
+    if (exchanged.has(mark)) return
     const total = (spent.get(call.member.id) ?? 0) + Number(call.body.num)
     if (total > AVAILABLE) refuse(30130, say('积分不足', 'Not enough points'))
     spent.set(call.member.id, total)
+    exchanged.add(mark)
   },
   'GET api/v1/system/integral-detail/front/list': ({ company, query }) => page(inSpan(flow(company), query), query),
   'GET api/v1/history/integral-detail/front/list': ({ company, query }) => page(inSpan(flow(company), query), query),

@@ -34,7 +34,7 @@ const detailOf = (kind: Kind) => (call: SiteCall) => issued(call).find((one) => 
 const names = () => [['特种作业操作证（叉车）', 'Licence for forklifts', '操作证', 'Licence'], ['内审员证书', 'Internal auditor', '资格证', 'Qualification'], ['焊工证', 'Welder', '操作证', 'Licence']]
   .map(([zh, en, typeZh, typeEn], n) => ({ id: makeId('certificateName', n), name: say(zh!, en!), typeId: String(n % 2), typeName: say(typeZh!, typeEn!) }))
 
-type Stored = OutsideCertificate & { id: string; memberId: string }
+type Stored = OutsideCertificate & { id: string; memberId: string; requestId?: string }
 export function makeOutside({ members }: Company): Stored[] {
   const of = ({ id: memberId }: Member, n: number, more: Partial<Stored>): Stored => ({
     id: makeId(`outside ${memberId}`, n), memberId, organizationName: '', outsideCertificateManagerId: makeId('certificateName', n), name: '',  code: `SH-2024-${1000 + n}`,
@@ -44,7 +44,7 @@ export function makeOutside({ members }: Company): Stored[] {
 }
 const outside = (call: SiteCall) => call.state('outsideCertificates', makeOutside)
 const issuer = (n: number) => [say('市应急管理局', 'City safety office'), say('中质认证中心', 'Quality Certification Centre'), say('市人社局', 'City labour office')][n]!
-const shown = ({ memberId: _, organizationId: __, name, ...certificate }: Stored, { member }: SiteCall) => ({
+const shown = ({ memberId: _, organizationId: __, requestId: ___, name, ...certificate }: Stored, { member }: SiteCall) => ({
   ...certificate, organizationName: certificate.organizationName || issuer(Number(certificate.code.slice(-1))), certificateMangerName: names().find(({ id }) => id === certificate.outsideCertificateManagerId)?.name ?? name, member: { id: member.id, fullName: member.fullName }, organization: member.rootOrganization,
 })
 const own = (call: SiteCall, id: string) => outside(call).find((one) => one.id === id && one.memberId === call.member.id) ?? refuse(30117, say('证书不存在', 'There is no such certificate'))
@@ -73,7 +73,11 @@ export default {
     return page(outside(call).filter((one) => one.memberId === call.member.id && (!status || one.status === Number(status)) && (!auditStatus || one.auditStatus === Number(auditStatus))).map((one) => shown(one, call)), call.query)
   },
   'GET api/v1/system/outside-certificate-member-front/find-by-id': (call) => shown(own(call, call.query.id!), call),
-  'POST api/v1/system/outside-certificate-member-front': (call) => { outside(call).unshift({ ...sent(call), id: makeId('newOutside', outside(call).length) }) },
+  'POST api/v1/system/outside-certificate-member-front': (call) => {
+    // Sent again, because its answer got lost.
+    if (outside(call).some(({ requestId, memberId }) => requestId && requestId === call.body.requestId && memberId === call.member.id)) return
+    outside(call).unshift({ ...sent(call), id: makeId('newOutside', outside(call).length) })
+  },
   'PUT api/v1/system/outside-certificate-member-front': (call) => { Object.assign(own(call, call.body.id), sent(call)) },
   'PUT api/v1/system/outside-certificate-member-front/status': (call) => {
     const certificate = own(call, call.body.id)

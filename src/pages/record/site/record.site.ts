@@ -1,7 +1,6 @@
-import { page, type SiteAnswers, type SiteCall } from '~/local/site/types'
-import { bilingual, makeId, say } from '~/local/site/types'
 import type { PushedItem } from '../pushed/talent.api'
 import { olderCourses, stateOf, studiedCourses, type Studied } from './studied'
+import { bilingual, makeId, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 /** Eight digits in the servers' time zone. */
 const dayStart = (day: string) => Date.parse(`${day.slice(0, 4)}-${day.slice(4, 6)}-${day.slice(6)}T00:00:00+08:00`)
@@ -78,9 +77,5 @@ export default {
   'GET api/v1/course-study/tag-manage/current-study/detail-count': progress(GROUP),
   'GET api/v1/history/course-study-progress/course-section-study-number': () => [],
   'GET api/v1/system/collect/front/mine': (call) => page(collections(call), call.query),
-  'GET api/v1/course-study/position/front/find-position-study-progress': (call) => [[say('装配技师', 'Assembly technician'), DUTY], [say('质检员', 'Inspector'), GROUP]].map(([name, keys], n) => {
-    const { finishNum, totalNum } = progress(keys as typeof DUTY)(call)
-    return { positionId: makeId('position', n + 1), name, organizationName: call.member.organization.name, requireCompleteCount: finishNum, requireTotalCount: totalNum }
-  }),
   'GET api/v1/human/member/front/subordinates': subordinates,
 } satisfies SiteAnswers

@@ -29,13 +29,15 @@ export function studiedCourses(call: SiteCall): Studied[] {
   })
 }
 
-export const stateOf = (call: SiteCall, courseId: string): 0 | 1 | 2 => (studiedCourses(call).find((course) => course.courseId === courseId)?.finishStatus ?? 0) as 0 | 1 | 2
+/** What was finished last year stays so. */
+export const stateOf = (call: SiteCall, courseId: string): 0 | 1 | 2 =>
+  Math.max(0, ...[...studiedCourses(call), ...olderCourses(call, false)].flatMap((course) => (course.courseId === courseId ? course.finishStatus ?? 0 : []))) as 0 | 1 | 2
 
 /** From the years before this app: last year's is still at hand, older study lies in the archive. */
 export function olderCourses({ company }: SiteCall, isArchive: boolean): Studied[] {
   const year = new Date().getFullYear() - (isArchive ? 2 : 1)
   const things: Thing[] = isArchive ? [company.courses.drawing, company.courses.talk] : [company.courses.english, company.courses.talk, company.courses.machine]
   return things.map(({ id, name, cover }, n) => ({
-    id: makeId(`learned ${year}`, n), courseId: id, name, cover, studyTotalTime: 2_700 + n * 1_380, pcTime: n * 900, lastAccessTime: Date.UTC(year, 9 - n * 2, 12 + n, 2, 20),
+    id: makeId(`learned ${year}`, n), courseId: id, name, cover, finishStatus: 2, studyTotalTime: 2_700 + n * 1_380, pcTime: n * 900, lastAccessTime: Date.UTC(year, 9 - n * 2, 12 + n, 2, 20),
   }))
 }

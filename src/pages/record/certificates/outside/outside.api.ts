@@ -1,5 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 /** A certificate that somebody else has issued; the company checks it. */
 export interface OutsideCertificate {
@@ -35,7 +36,7 @@ export interface CertificateName { id: string; name: string; levelName?: string;
 
 const path = (rest = '') => servicePath(`system/outside-certificate-member-front${rest}`)
 export const findOutsideCertByIdApi = (id: string): Promise<OutsideCertificate> => http.get(path('/find-by-id'), { params: { id } })
-export const newOutsideCertApi = (certificate: OutsideCertificate): Promise<void> => http.post(path(), certificate)
+export const newOutsideCertApi = (certificate: OutsideCertificate): Promise<void> => sendOnce(path(), certificate)
 export const updateOutsideCertApi = (certificate: OutsideCertificate): Promise<void> => http.put(path(), certificate)
 export const updateStatusApi = (body: { id: string; status: 0 }): Promise<{ result?: boolean } | null> => http.put(path('/status'), body)
 export const getOutsideCertNamesApi = (organizationId: string): Promise<CertificateName[]> => http.get(servicePath('system/outside-certificate-manager/front/names'), { params: { organizationId } })

@@ -7,5 +7,5 @@ test.each([
   ['withdrawn', { remainDays: 3, taskStatus: 1, pushStatus: 5 }, { progress: 'retract', daysLeft: undefined, hasProgress: false, isWithdrawn: true }],
   ['done', { remainDays: 3, taskStatus: 3 }, { progress: 'processing', daysLeft: undefined, hasProgress: false, isFinished: true }],
 ])('%s', (_name, item, shown) => {
-  expect(packageState({ id: '1', name: '', type: 1, ...item })).toMatchObject(shown)
+  expect(packageState(item)).toMatchObject(shown)
 })
