@@ -52,6 +52,7 @@ const start = (name, file, args) => new Promise((done) => {
     console.log(`${code ? '✗' : '✓'} ${name} (${count ? `${count}, ` : ''}${((Date.now() - started) / 1000).toFixed(1)} s)`)
     const said = output.trim() || (code ? `ended with ${code}` : '')
     if (said && (code || name === 'types')) console.log(said)
+    else for (const [picture] of output.matchAll(/^\/.*\.png$/gm)) console.log(picture)
     done(code ? 1 : 0)
   })
 })

@@ -7,7 +7,7 @@ const SOURCE = /\.(ts|vue)$/
 const NOT_IN_THE_APP = /\.(test|walk)\.ts$|\/site\//
 /** Types are gone before the browser sees them. */
 const TYPES = /\bimport type [^;]*?from\s*['"][^'"]*['"]/g
-const IMPORT = /(?:\bfrom\s*|\bimport\s*\(?\s*)['"]([a-z@][\w./-]*)['"]/g
+const IMPORT = /(?:\bfrom\s*|(?<![.\w])import\s*\(?\s*)['"]([a-z@][\w./-]*)['"]/g
 
 /** Every package entry that the app's sources import, and all phone controls: with those, nobody's next button changes the list. */
 function importedPackages() {

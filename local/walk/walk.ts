@@ -44,6 +44,8 @@ export const test = base
       for (const page of phones.flatMap((phone) => phone.pages())) {
         // A page on its way elsewhere has nothing to read yet.
         const text = await page.evaluate(() => document.body?.innerText ?? '').catch(() => '')
+        // What a failed walk saw last, with the roles that `getByRole` finds.
+        if (task.result?.errors?.length) console.log(`${page.url()}\n${await page.locator('body').ariaSnapshot({ timeout: 1000 }).catch(String)}`)
         for (const key of text.match(BARE_KEY) ?? []) faults.add(`the page shows the bare message key ${key}`)
       }
       await Promise.all(phones.map((phone) => phone.close()))

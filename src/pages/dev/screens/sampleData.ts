@@ -23,3 +23,4 @@ export const askForPage = ({ page, pageSize, text, isKept, kind }: Question): Pr
   return { items: found.slice((page - 1) * pageSize, page * pageSize).map((course) => ({ ...course })), recordCount: found.length }
 })
 export const keepCourse = (id: string, isKept: boolean): Promise<void> => later(() => void (shelf[Number(id)]!.isKept = isKept))
+export const askForCourse = (id: string): Promise<KeptCourse> => later(() => ({ ...shelf[Number(id)]! }))
