@@ -3,7 +3,7 @@ import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeWorkflows } from './site/workflows'
 
 const confirm = (page: Page) => page.getByRole('button', { name: '确定', exact: true }).last().tap()
-const listed = async (page: Page) => Number(/\d+/.exec(await page.getByText(/^共 \d+条$/).innerText())?.[0])
+const listed = async (page: Page) => Number(/\d+/.exec(await page.getByText(/^共 \d+ 条$/).innerText())?.[0])
 /** The home's footer adds study tasks to the to-dos. */
 const badge = async (page: Page) => Number(await page.locator('.foot-tabs b').last().innerText())
 

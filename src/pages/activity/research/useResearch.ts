@@ -9,6 +9,7 @@ import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import { codeOf, statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import { asked, openText } from '@/components/questions/openText'
 import { refuseEmoji } from './emoji'
 import { whyClosed } from './openResearch'
 import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
@@ -91,9 +92,8 @@ export function useResearch({ type, id, businessId, lecturers, isLinked, show, o
       return !open && !unseen
     }
     if (!open) return true
-    const message = `${t('mrl.103867')}${open}${t('mrl.103868')}`
-    if (!isTran(type)) return confirmBox({ message: `${message}，${t('mrl.103871')}？` })
-    await alertBox({ message: `${message}，${t('mrl.103872')}！` })
+    if (!isTran(type)) return confirmBox({ message: openText([[open, 'mrl.103868']], asked('mrl.103871')) })
+    await alertBox({ message: openText([[open, 'mrl.103868']], t('mrl.103872')) })
     return false
   }
 

@@ -1,6 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
-import { sendOnce } from '@/components/social/Comments/sendOnce.api'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 export interface ClassroomBooking { id: string; applyMemberIdFullName: string; classroomId?: string; classroomIdClassroomName: string; applyStartTime: number | string; applyEndTime: number | string; reason?: string; auditStatus: number | string; refuseReason?: string }
 export interface Classroom { id: string; name: string; seats?: number; address?: string }

@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { sendOnce } from '@/components/social/Comments/sendOnce.api'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 interface Paging { page: number; pageSize: number }
 const path = (way: string) => servicePath(`training/manage/${way}`)

@@ -14,7 +14,7 @@ export function makeClassBook(company: Company) {
     const record = Object.values(company.classes).find((one) => one.id === id) ?? refuse(30117, say('该培训班不存在或已被删除', 'This class does not exist any more'), 404)
     const isFirst = id === foreman.id
     return {
-      id, className: record.name, coverPath: record.cover, classNotice: record.description, status: isFirst ? 6 : 3, signType: 1, classType: 1, assessmentType: isFirst ? 2 : 3, chapterSortStudy: 1, showRanking: 1, rankingRule: 2,
+      id, className: record.name, coverPath: record.cover, classNotice: isFirst ? say('学习分工、沟通和现场改善，为带好一个班组做准备。', 'How to share out work, talk with people and improve a line.') : say('学习备课、讲课和点评，成为公司认证的内部讲师。', 'Prepare lessons, give them, and become a certified lecturer.'), status: isFirst ? 6 : 3, signType: 1, classType: 1, assessmentType: isFirst ? 2 : 3, chapterSortStudy: 1, showRanking: 1, rankingRule: 2,
       startTime: atHour(-4, 9), endTime: atHour(9, 17), address: say('培训楼 302', 'Training building, room 302'), topics: [{ topicId: company.topics.leadership.id }], isRegisterReason: Number(!isFirst), registerStartTime: atHour(-10, 9), registerEndTime: atHour(5, 17), serverTime: Date.now(), ...changes.get(id),
     }
   }
@@ -31,9 +31,10 @@ export function makeClassBook(company: Company) {
     return all
   }
   const enrolments: Enrolment[] = company.members.slice(0, 14).map(({ id }) => ({ memberId: id, classId: foreman.id, status: 2 }))
-  const signs: (ClassSign & { classId: string })[] = [[-1, 9], [0, hourNow()], [1, 9]].map(([days, hour], n) => ({
-    ...bilingual({ id: makeId('classSign', n), place: say('培训楼 302', 'Training building, room 302'), startTime: atHour(days!, hour!), endTime: atHour(days!, hour!) + 2 * HOUR }, { name: [`第 ${n + 1} 天上午签到`, `Morning of day ${n + 1}`] }), classId: foreman.id,
-  }))
+  const signs: (ClassSign & { classId: string })[] = [[-1, 9], [0, hourNow()], [1, 9]].map(([days, hour], n) => bilingual(
+    { id: makeId('classSign', n), classId: foreman.id, startTime: atHour(days!, hour!), endTime: atHour(days!, hour!) + 2 * HOUR },
+    { name: [`第 ${n + 1} 天签到`, `Sign-in of day ${n + 1}`], place: ['培训楼 302', 'Training building, room 302'] },
+  ))
   const signed: Signed[] = []
   /** The newest stamp of each code that a manager shows. */
   const stamps = new Map<string, string>()

@@ -1,10 +1,10 @@
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
 import { bookOf, checkManager as check, isRepeated, type Signed } from './classBook'
-import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const manage = 'api/v1/training/manage'
 const makeGroups = (company: Company) => ({
-  groups: [['第一组', 'Group one'], ['第二组', 'Group two']].map(([zh, en], n): ClassGroup & { classId: string } => ({ id: makeId('group', n), classId: company.classes.foreman.id, name: say(zh!, en!) })),
+  groups: [['第一组', 'Group one'], ['第二组', 'Group two']].map(([zh, en], n): ClassGroup & { classId: string } => bilingual({ id: makeId('group', n), classId: company.classes.foreman.id }, { name: [zh!, en!] })),
   /** By class and trainee. */
   members: new Map(company.members.slice(0, 4).map(({ id }, n) => [`${company.classes.foreman.id}-${id}`, makeId('group', n % 2)])),
 })

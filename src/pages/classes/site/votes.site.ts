@@ -1,13 +1,14 @@
 import type { VoteQuestion, VoteRecord } from '../votes/votes.api'
 import { bookOf, checkManager, isRepeated } from './classBook'
-import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 interface Vote extends VoteRecord { id: string; classId: string; memberId: string; votes: Map<string, string[][]> }
-const makeVotes = (company: Company): Vote[] => [{
-  id: makeId('vote', 0), classId: company.classes.foreman.id, memberId: company.members[2]!.id, name: say('结班活动去哪里？', 'Where do we celebrate?'), endTime: Date.now() + 3 * 86_400_000,
-  dimensions: [{ questions: [{ type: 1, content: say('选一个地方', 'Choose a place'), maxChoice: 1, questionAttrs: [say('湖边烧烤', 'By the lake'), say('山里徒步', 'In the hills')].map((value, n) => ({ name: String(n), value })) }] }],
+const PLACES = [['湖边烧烤', 'By the lake'], ['山里徒步', 'In the hills']] as const
+const makeVotes = (company: Company): Vote[] => [bilingual({
+  id: makeId('vote', 0), classId: company.classes.foreman.id, memberId: company.members[2]!.id, endTime: Date.now() + 3 * 86_400_000,
+  dimensions: [{ questions: [bilingual({ type: 1, maxChoice: 1, questionAttrs: PLACES.map((value, n) => bilingual({ name: String(n) }, { value })) }, { content: ['选一个地方', 'Choose a place'] })] }],
   votes: new Map(company.members.slice(5, 8).map(({ id }, n) => [id, [[String(n % 2)]]])),
-}]
+}, { name: ['结班活动去哪里？', 'Where do we celebrate?'] })]
 const votesOf = ({ state }: Pick<SiteCall, 'state'>) => state('votes', makeVotes)
 const find = (call: SiteCall, id?: string) => votesOf(call).find((vote) => vote.id === id) ?? refuse(30117, say('投票不存在', 'There is no such vote'))
 const counted = (questions: VoteQuestion[], votes: Vote['votes']) => questions.map((question, place) => ({ ...question, questionAttrs: question.questionAttrs.map((option) => {

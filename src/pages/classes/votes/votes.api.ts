@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { sendOnce } from '@/components/social/Comments/sendOnce.api'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 export interface VoteOption { name: string; value: string; selectCount?: number; selectPercent?: number }
 /** 1 one choice, 2 several; `maxChoice` 0: any number. */

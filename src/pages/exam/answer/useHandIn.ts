@@ -4,6 +4,7 @@ import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { codeOf } from '@/common/request/failure'
+import { asked, openText } from '@/components/questions/openText'
 import type { HandIn } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
@@ -121,8 +122,7 @@ export function useHandIn({ exam, questions, counts, save }: Paper, { end, stepB
     // The question may take a moment to show, and a second tap comes sooner.
     if (state.value !== 'open' || question) return
     const { unAnswerNum, checkNum } = counts.value
-    const parts = [...(unAnswerNum ? [`${unAnswerNum}${t('mrl.103868')}`] : []), ...(checkNum ? [`${checkNum}${t('mrl.103870')}`] : [])]
-    const message = parts.length ? `${t('mrl.103867')}${parts.join(t('mrl.exam.comma'))}${t('mrl.exam.comma')}${t('mrl.103871')}?` : t('mrl.103912')
+    const message = unAnswerNum || checkNum ? openText([[unAnswerNum, 'mrl.103868'], [checkNum, 'mrl.103870']], asked('mrl.103871')) : t('mrl.103912')
     let close = () => undefined as void
     const until = new Promise<void>((resolve) => (close = resolve))
     const isClosed = confirmBox({ title: t('mrl.105046'), message, until }).finally(() => (question = undefined))

@@ -10,7 +10,7 @@ export async function stillHere<T>(work: Promise<T>): Promise<T> {
   try {
     return await work
   } finally {
-    // eslint-disable-next-line no-unsafe-finally -- it takes the place of answer and failure alike
+    // Takes the place of answer and failure alike.
     if (currentPage() !== from) throw new HasLeft()
   }
 }

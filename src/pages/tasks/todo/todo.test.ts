@@ -17,7 +17,7 @@ test.each([
 beforeAll(() => mergeLocaleMessage('zh_cn', { 'mrl.course.minute': 'm', 'mrl.common.property.unit.01': 'h', 'mrl.common.property.110401': 'd' }))
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400]
 test.each([
-  [DAY + 2 * HOUR + 3 * MINUTE + 40, '1d2h4m'], [DAY + 5 * MINUTE, '1d5m'], [3 * DAY, '3d'], [20, '0m'], [-5, '0m'], [45, '1m'], [60, '1m'], [HOUR, '60m'], [DAY, '24h'],
+  [DAY + 2 * HOUR + 3 * MINUTE + 40, '1 d 2 h 4 m'], [DAY + 5 * MINUTE, '1 d 5 m'], [3 * DAY, '3 d'], [20, '0 m'], [-5, '0 m'], [45, '1 m'], [60, '1 m'], [HOUR, '60 m'], [DAY, '24 h'],
 ])('%i seconds are %s', (seconds, text) => expect(calcCountDown(0, seconds * 1000)).toBe(text))
 
 test.each([
