@@ -12,7 +12,7 @@ export const routes: AreaRoute[] = [
       { path: '/business-home', name: 'business-home', meta: { title: 'mrl.101945', keepAlive: true, auth: false }, component: () => import('./business/BusinessHome.vue') },
     ],
   },
-  { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/QrScan.vue') },
+  { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/LandingPage.vue') },
   { path: '/branch-list/:branchId/:pageId', name: 'branch-list', meta: { keepAlive: true, auth: false, guests: 'named' }, component: branchPage },
   { path: '/home/branch-list/:branchId/:pageId', name: 'home-branch-list', parent: 'home', meta: { keepAlive: true, guests: 'named', hasOwnHeader: true }, component: branchPage },
   { path: '/home/more/:type/:id', name: 'home-more-type', meta: { guests: 'page', keepAlive: true }, component: () => import('./more/HomeMoreType.vue') },

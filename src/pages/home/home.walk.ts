@@ -6,7 +6,8 @@ const path = (page: Page) => new URL(page.url()).hash.split('?')[0]
 test('a member lands on the organisation home; a section that failed offers to try again and hides no other', async ({ open, site }) => {
   site.fail('GET api/v1/aggregation/rank/course/hot', { status: 500 }, 1)
   const page = await open('/', { as: 'linxia' })
-  await page.locator('.home-section').getByText('重新加载').tap()
+  // On a busy machine other sections offer it too, while they still load.
+  await page.locator('.home-section', { hasText: '加载失败' }).getByText('重新加载').tap()
   await page.getByText('大家都在学').waitFor()
   expect(await page.locator('.swiper-components').count()).toBeGreaterThan(0)
 })
@@ -15,6 +16,12 @@ test('whoever belongs to a school lands on its home, and changes to another unde
   const page = await open('/', { as: 'zhouheng' })
   await page.getByText('本周推荐').waitFor()
   expect(path(page)).toBe('#/business-home')
+  // On the way back to it nobody has to say first which home it is.
+  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByText('周衡').waitFor()
+  await page.route(/home-config\/(user-default|company)/, () => undefined)
+  await page.locator('footer').getByRole('button', { name: '首页' }).tap()
+  await page.getByText('本周推荐').waitFor()
   await page.locator('.home-header .name').tap()
   await page.getByRole('dialog').getByText(site.company.homes[0].name).tap()
   await page.getByRole('button', { name: '完成' }).tap()

@@ -1,7 +1,10 @@
-import { expect, test } from 'vitest'
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
 import { liveDuration } from '@/common/format/durations'
+import { setTransport } from '@/common/request/http'
 import { allOff } from './shared/switches'
 import { tabsOf } from './shared/titles'
+import AllAreas from './text/AllAreas.vue'
 import type { DialogueReply } from './voice/dialogue.api'
 import { readReply } from './voice/readReply'
 import { voiceTitles } from './voice/voiceTitles'
@@ -14,6 +17,23 @@ test('tabs are those that were named and are switched on; a damaged list of name
   expect(keys('all', '{"course":"K","aiCoach":"C"}', { ...allOff, coachSwitch: true })).toEqual(['course', 'aiCoach'])
   expect([keys('research', '{"activ'), keys('ask', 'null')]).toEqual([['activity'], ['question', 'article', 'topic', 'expert']])
   expect(keys('all', '[').length).toBeGreaterThan(8)
+})
+
+test('every area is asked, but few at a time: the page that the member opens meanwhile needs connections too', async () => {
+  const areas = tabsOf('all', '', allOff)
+  let [count, open, most] = [0, 0, 0]
+  setTransport(async () => {
+    count++
+    most = Math.max(most, ++open)
+    await new Promise((resolve) => setTimeout(resolve))
+    open--
+    return { status: 200, body: { items: [], recordCount: 0 } }
+  })
+  const page = mount(AllAreas, { props: { areas, keyword: 'x' } })
+  await vi.waitFor(() => expect(count).toBe(areas.length))
+  expect(most).toBe(4)
+  page.unmount()
+  setTransport()
 })
 
 type Response = DialogueReply['result']['response_list'][number]

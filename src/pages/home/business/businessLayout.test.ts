@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { BlockConfig } from '@/contracts/engine'
 import { setTransport } from '@/common/request/http'
-import { canvasOf, layoutOf } from './businessLayout'
+import { branchPageOf, canvasOf, layoutOf } from './businessLayout'
 import { detailBrowse } from './detailBrowse'
 import { resetHomeData } from './legacyBlocks'
 
@@ -30,7 +30,9 @@ test.each([
   ['emptied', null, []],
   ['with an entry that lost its block', JSON.stringify({ renderList: [null, { '2x3-0x3': null }, { '4x5-0x3': { name: 'AppNews', compAttr: {} } }] }), [{ '4x5-0x3': { name: 'AppNews', compAttr: {} } }]],
 ])('a page %s takes no home down', async (_, layout, renderList) => {
-  setTransport(async () => ({ status: 200, body: { id: '1', layout } }))
+  setTransport(async () => ({ status: 200, body: { id: '1', layout, pageRelation: [{ canvasPageConfigId: 'shelf' }] } }))
   expect(await layoutOf({ pcCanvasJson: 'own' })).toEqual({ renderList })
+  expect((await branchPageOf('1', 'shelf')).layout).toEqual({ renderList })
+  expect((await branchPageOf('1', 'another branch’s')).layout).toEqual({ renderList: [] })
   setTransport()
 })

@@ -1,6 +1,7 @@
 import type { CubeLayout } from '@/contracts/engine'
 import { currentLanguage } from '@/common/i18n/i18n'
 import { readText } from '@/common/stored'
+import { getBranch } from '../index/homeSections.api'
 import { getBusinessHomeConfig, getCanvasPage, getChildHomes, getDefaultHome, getTemplateListApi, type BusinessHomeConfig, type HomeTemplate } from './business.api'
 import { resetHomeData } from './legacyBlocks'
 
@@ -27,4 +28,19 @@ export async function layoutOf(config: BusinessHomeConfig): Promise<Partial<Cube
   const [template] = await getTemplateListApi({ businessType: 4, client: 2 })
   const home = typeof template?.layout === 'string' ? readText<HomeTemplate>(template.layout, {}) : template?.layout
   return home?.listApp?.[0]?.cubeLayout ?? {}
+}
+
+/** With the name of its branch. */
+export interface BranchPage { name?: string; layout: CubeLayout }
+
+/** One page of a branch. Of a page that belongs to another one nothing is shown; the site also decides whether guests may see it. */
+export async function branchPageOf(branchId: string, pageId: string): Promise<BranchPage> {
+  const { name, pageRelation } = await getBranch({ id: branchId })
+  if (!pageRelation?.some(({ canvasPageConfigId }) => canvasPageConfigId === pageId)) return { name, layout: { renderList: [] } }
+  const layout = resetHomeData(await getCanvasData({ canvasId: pageId, defaultPage: false }))
+  for (const block of layout.renderList.flatMap((entry) => Object.values(entry))) {
+    // Drawn by the banner of the homes ever since.
+    if (block.name === 'APPPostLearningBanner' && block.configName === 'APPPostLearningBannerConfig') Object.assign(block, { name: 'AppHomeBanner', configName: 'AppHomeBannerControl' })
+  }
+  return { name, layout }
 }

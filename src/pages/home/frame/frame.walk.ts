@@ -3,17 +3,14 @@ import { expect, test, type Page } from '~/local/walk/walk'
 
 const tabs = (page: Page) => page.locator('.foot-tabs nav button').allInnerTexts()
 
-test('the next start shows the last home at once, also on a tab, while the server is still silent', async ({ open, site }) => {
+test('the next start shows the last home at once, also on a tab, while the server is still silent', async ({ open }) => {
   const page = await open('/home/profile', { as: 'linxia' })
   const ranking = page.getByRole('button', { name: '排行' })
   await ranking.waitFor()
-  const mend = site.fail('api/v1/', 'hang')
-  try {
-    await page.reload()
-    await ranking.waitFor()
-  } finally {
-    mend()
-  }
+  // Not the site's own silence: that takes up the connections by which the app's files come.
+  await page.route(/api\/v1/, () => undefined)
+  await page.reload()
+  await ranking.waitFor()
 })
 
 test('a home that can’t be loaded says so and comes at the second try', async ({ open, site }) => {

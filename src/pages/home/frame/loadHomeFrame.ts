@@ -53,7 +53,8 @@ function loadBeside(homeConfigId: string): void {
 export async function loadHomeFrame(homeConfigId: string): Promise<HomeRecord> {
   if (wanted.id !== homeConfigId || !wanted.out || wanted.isTaken) {
     wanted = { id: homeConfigId, out: 0, isTaken: false }
-    loadBeside(homeConfigId)
+    // Behind the home and its content: a browser keeps few connections.
+    setTimeout(() => loadBeside(homeConfigId))
   }
   const own = wanted
   own.out++

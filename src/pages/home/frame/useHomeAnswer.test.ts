@@ -32,7 +32,7 @@ test('a home whose answers take 8 seconds each is slow, never lost; one that sta
     return { id: 'slow' }
   })
   const silent = start(() => new Promise(() => {}))
-  const seen = new Set<string>()
+  const seen = new Set<unknown>()
   for (let second = 0; second < 23; second++) {
     await vi.advanceTimersByTimeAsync(1000)
     seen.add(slow.face.value)
@@ -41,6 +41,21 @@ test('a home whose answers take 8 seconds each is slow, never lost; one that sta
   expect(silent.face.value).toBe('loadError')
   await vi.advanceTimersByTimeAsync(2000)
   expect(slow.face.value).toBe('content')
+})
+
+test('whoever keeps tapping “try again” sees that it is heard, and asks once more at most until the answers count as lost', async () => {
+  const ask = vi.fn(() => after(9000, { id: 'slow' }))
+  const home = start(ask)
+  await vi.advanceTimersByTimeAsync(2000)
+  for (let tap = 0; tap < 3; tap++) {
+    expect(home.face.value).toBe('stillLoading')
+    void home.retry()
+    expect(home.face.value).toBe('loading')
+    await vi.advanceTimersByTimeAsync(2100)
+  }
+  expect(ask).toHaveBeenCalledTimes(2)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(home.data.value).toEqual({ id: 'slow' })
 })
 
 test('what stands stays when it can’t be loaded anew, and only who has asked is told; another home’s late answer is dropped', async () => {

@@ -5,6 +5,9 @@ import { showFailure } from '@/common/feedback/feedback'
 import { dropSilentRequests, SILENCE } from '@/common/request/silent'
 import { root } from '@/common/root'
 
+/** Milliseconds until a view says that it still loads. */
+const PATIENCE = 2000
+
 interface HomeAnswer<T> {
   data: Ref<T | undefined>
   face: ComputedRef<Face>
@@ -23,13 +26,20 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
   const isComing = refAutoReset(false, SILENCE)
   const isRefreshing = ref(false)
   const { face: ownFace, data, isLoading, load } = useAnswer(ask, { isEmpty: () => false, immediate: false })
-  const face = computed(() => (ownFace.value === 'loadError' && isLoading.value && isComing.value ? 'stillLoading' : ownFace.value))
+  /** A tap is always seen to do something. */
+  const isTapped = refAutoReset(false, PATIENCE)
+  const face = computed(() => {
+    const isOnItsWay = ownFace.value === 'stillLoading' || (ownFace.value === 'loadError' && isLoading.value && isComing.value)
+    return isOnItsWay ? (isTapped.value ? 'loading' : 'stillLoading') : ownFace.value
+  })
   let count = 0
   /** Answers to what was asked before this one came are out of date. */
   let taken = 0
 
+  let triedAt = 0
   function begin(): void {
     taken = count
+    triedAt = 0
     isRefreshing.value = false
     data.value = undefined
     void load()
@@ -59,10 +69,13 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
     if (isBack && isOld) void refresh(false)
   })
   let hasTried = false
-  function retry(): Promise<void> {
+  /** A home takes many answers: on a slow line, asking for all of them at every tap would keep them away for good. */
+  async function retry(): Promise<void> {
     if (data.value) return refresh()
-    hasTried = true
-    return load()
+    isTapped.value = hasTried = true
+    if (isLoading.value && Date.now() - triedAt < SILENCE) return
+    triedAt = Date.now()
+    await load()
   }
   // Where all connections hang, the question of whoever tried again hasn't even left: it goes out once those count as lost.
   watch(face, (now) => {

@@ -9,6 +9,7 @@ import { isAndroid, isWechat, isWXWork } from '@/common/platform/platform'
 import { quietly } from '@/common/quietly'
 import { initPointUtisInfo } from '@/common/reports/reports'
 import { root } from '@/common/root'
+import { handOverCookie } from '@/common/session/phone'
 import { whenFirstData, whenSettings } from '@/common/session/session'
 import { getLocalBackendUrl } from '@/common/settings/settings'
 import { keepStored } from '@/common/stored'
@@ -27,18 +28,6 @@ async function decideWakeUp(): Promise<void> {
   if (root.global.currentUser?.id) await dispatch('voiceAsBusiness', memberSetting(S_AllOW_VOICE_AWAKEN, false) ? 'startWakeup' : 'stopWakeup')
 }
 
-/** The container's own requests carry the member's token too. */
-async function handOverCookie(): Promise<void> {
-  if (!localStorage.getItem('save_cookie')) return
-  const [{ organization }, { cipherKeys, encrypt }] = await Promise.all([whenSettings(), import('@/common/platform/cipher')])
-  // Read last: meanwhile the member may have signed out.
-  const cookie = localStorage.getItem('save_cookie')
-  if (!cookie) return
-  // An edition without the key serves one tenant only.
-  const company = cipherKeys.multiBaseKey ? encrypt(organization?.name ?? '', cipherKeys.multiBaseKey) : ''
-  await dispatch('startPlugin', 'setCookie', { androidParams: [cookie, company], iosParams: [cookie.slice(cookie.indexOf('=') + 1), company] })
-}
-
 /** The home does not wait for any of these, and lives without each. */
 function prepareContainer(): void {
   quietly('startPlugin', dispatch('startPlugin', 'androidInput', { androidParams: ['0'] }))
@@ -51,7 +40,7 @@ function prepareContainer(): void {
     quietly('pushMsghander', dispatch('pushMsghander', message as Record<string, unknown>))
   }
   quietly('voiceAsBusiness', decideWakeUp())
-  quietly('startPlugin', handOverCookie())
+  quietly('settings', whenSettings().then(({ organization }) => handOverCookie(organization?.name)))
   quietly('checkConnectNetwork', dispatch('checkConnectNetwork'))
   quietly('getDBDownloadInfo', dispatch('getDBDownloadInfo'))
   quietly('deepShare', dispatch('deepShare'))
@@ -63,14 +52,14 @@ export function useHomeStart(): { canScan: Ref<boolean> } {
   const params = usePageParams<{ name: string }>()
   takeLastHome()
   if (params.value.name || !useHomeStore().homeSelectConfigId) useHomeStore().HOME_SET_HOME_HEAD_NAME(params.value.name ?? t('mrl.101945'))
-  // Only with the home it is known whose study it is.
+  // Only with the home it is known whose study it is; the picture is for the next start.
   const endWaiting = bus.on('initHome', () => {
     endWaiting()
+    if (useLoginStore().isLogin) quietly('sysSaveStartImg', dispatch('sysSaveStartImg'))
     quietly('uploadOfflineInfo', dispatch('uploadOfflineInfo'))
   })
   onMounted(() => {
     initPointUtisInfo()
-    if (useLoginStore().isLogin) quietly('sysSaveStartImg', dispatch('sysSaveStartImg'))
     if (!isWechat && !isWXWork) quietly('checkHandler', dispatch('checkHandler', 'scanCode').then((isThere) => (canScan.value = isThere)))
     if (hasContainer()) prepareContainer()
   })

@@ -1,5 +1,5 @@
 import { computed, effectScope, getCurrentScope, onScopeDispose, reactive, shallowRef, type ComputedRef, type EffectScope } from 'vue'
-import { useAnswer, type Face } from '@/common/answer/useAnswer'
+import { hasFailed as isFailure, useAnswer, type Face } from '@/common/answer/useAnswer'
 import { onSessionChange } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { keepHome, keptHome } from '@/common/stores/home/keptHome'
@@ -113,7 +113,7 @@ export function useHomeSections(): HomeSections {
     scope = undefined
   }
 
-  const hasFailed = ({ face, data, waits }: HomeSection) => waits || (data === undefined && ['loadError', 'notWifi', 'noPower'].includes(face))
+  const hasFailed = ({ face, data, waits }: HomeSection) => waits || (data === undefined && isFailure(face))
   const sections = computed(() => (all.value.every(hasFailed) ? [] : all.value.filter(isShown)))
   onScopeDispose(onSessionChange(forget))
   onScopeDispose(forget)

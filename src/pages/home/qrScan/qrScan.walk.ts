@@ -12,12 +12,20 @@ test('a class’s code checks in whoever scans it, once: a guest after signing i
   const { foreman } = site.company.classes
   const link = (organization: string) => `/qrScan?businessId=${foreman.id}&businessType=9&organization=${organization}`
   const checkIns = () => site.log.filter(({ path }) => path.includes('sign/report')).length
-  const guest = await open(link(site.company.organizations[0].id))
+  const guest = await open('/qrScan')
+  await guest.getByText('参数错误').waitFor()
+  // The next link comes while that still stands there.
+  await guest.evaluate((hash) => { location.hash = hash }, link(site.company.organizations[0].id))
   await signIn(guest)
   await guest.getByRole('dialog').getByText(/报到/).waitFor()
   expect(checkIns()).toBe(1)
 
   const member = await open(link('77'), { as: 'member' })
+  await member.getByRole('dialog').waitFor()
+  // Whoever goes back instead stays signed in.
+  await member.goBack()
+  await member.locator('.home-header').waitFor()
+  await member.evaluate((hash) => { location.hash = hash }, link('77'))
   await member.getByRole('dialog').getByRole('button').tap()
   await signIn(member)
   await member.getByRole('dialog').getByText(/报到/).waitFor()

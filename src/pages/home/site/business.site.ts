@@ -32,7 +32,6 @@ export default {
   'GET api/v1/system/canvas/:id': open(({ company, params }) => ({ id: params.id, client: 2, layout: JSON.stringify(layout(company)) })),
   'GET api/v1/system/home-content': open(({ company }) => chosen(company).map(([dataType, { id }], sort) => ({ id: `c${id}`, dataType, dataId: id, sort }))),
   'POST api/v1/course-study/course-info/front/find-by-ids': open(({ company, body }) => chosen(company).map(([, thing]) => thing).filter(({ id }) => String(body.ids).split(',').includes(id)).map(detail(company))),
-  'GET api/v1/course-study/position/front/find-basic-info': () => ({ positionName: say('班组长', 'Team leader'), percentage: 60, percentText: '60%', isPostable: true, studyStatus: 1 }),
   'GET api/v1/course-study/course-info/front/find-audio-video-by-ids': playable,
   'GET api/v1/course-study/front/guest/course/find-audio-video-by-ids': open(playable),
   'POST gwapi/v1/saas-stu/app/:version/flow/api/training/app/myProcessTaskCount': () => ({ count: 1 }),

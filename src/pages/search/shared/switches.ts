@@ -15,19 +15,14 @@ export const allOff: Switches = { practiceIsOpen: false, communityIsOpen: false,
 const PRACTICE = 'COMPANY_PRACTICE_SWITCH_CONFIG'
 const isOn = (value: unknown) => Boolean(Number(value))
 
-/** Without an answer an area counts as off; the others don't wait for it. */
-export async function loadSwitches(): Promise<Switches> {
-  const [sharing, ai, rules] = await Promise.allSettled([
-    dispatch('shareAcountsHotApi'), dispatch('getAIAppsValid', { apps: 'AI_COACH,AI_LADDER_PLAYER' }), getRulesConfig({ keys: PRACTICE, orgId: getLearnPlatform().companyId }),
+type Take = (found: Partial<Switches>) => void
+
+/** Hands over what is known as soon as it is: a question that hangs holds up no other. Without an answer an area counts as off. */
+export async function loadSwitches(take: Take): Promise<void> {
+  const ask = async <T>(request: Promise<T>, read: (answer?: T) => Partial<Switches>) => take(read(await request.catch((failure: unknown) => void console.warn('search', failure))))
+  await Promise.all([
+    ask(dispatch('shareAcountsHotApi'), (sharing) => ({ communityIsOpen: isOn(sharing?.knowledgeCircleShowSwitch), knowledgeIsOpen: isOn(sharing?.knowledgeOpenStatus) })),
+    ask(dispatch('getAIAppsValid', { apps: 'AI_COACH,AI_LADDER_PLAYER' }), (ai) => ({ coachSwitch: Boolean(ai?.result?.includes('AI_COACH')), ladderSwitch: Boolean(ai?.result?.includes('AI_LADDER_PLAYER')) })),
+    ask(getRulesConfig({ keys: PRACTICE, orgId: getLearnPlatform().companyId }), (rules) => ({ practiceIsOpen: isOn(rules?.[PRACTICE]?.value) })),
   ])
-  for (const answer of [sharing, ai, rules]) if (answer.status === 'rejected') console.warn('search', answer.reason)
-  const { knowledgeCircleShowSwitch, knowledgeOpenStatus } = sharing.status === 'fulfilled' ? sharing.value ?? {} : {}
-  const apps = ai.status === 'fulfilled' ? ai.value?.result ?? [] : []
-  return {
-    practiceIsOpen: rules.status === 'fulfilled' && isOn(rules.value?.[PRACTICE]?.value),
-    communityIsOpen: isOn(knowledgeCircleShowSwitch),
-    knowledgeIsOpen: isOn(knowledgeOpenStatus),
-    coachSwitch: apps.includes('AI_COACH'),
-    ladderSwitch: apps.includes('AI_LADDER_PLAYER'),
-  }
 }
