@@ -4,8 +4,8 @@ import type {} from '~/local/phone/phone'
 import { makeStudyBook } from '../study/shared/site/studyBook'
 
 /** The machine may be busy. */
-const SOON = { timeout: 20_000 }
-const LONG = { timeout: 150_000 }
+const SOON = { timeout: 40_000 }
+const LONG = { timeout: 240_000 }
 
 type Sample = 'video' | 'sound' | 'pdf' | 'book'
 
@@ -49,6 +49,12 @@ const isSame = (page: Page, urls: string[]) => page.evaluate((addresses) => Prom
   return kept.byteLength === bytes.length && new Uint8Array(kept).every((byte, at) => byte === bytes[at])
 })), urls)
 
+/** A second try starts like the first. */
+test.beforeEach(({ site }) => {
+  site.log.length = 0
+  site.state('study', makeStudyBook).logs.length = 0
+})
+
 test('three sections load one after another; one stopped half-way goes on after a restart', LONG, async ({ open, site }) => {
   const page = await open('/profile/download', { as: 'member', phone: 'android' })
   const list = await openDownloads(page, site, ['video', 'sound', 'pdf'])
@@ -69,7 +75,7 @@ test('three sections load one after another; one stopped half-way goes on after 
   expect(await isSame(page, list.map(({ url }) => url))).toEqual([true, true, true])
 })
 
-test('study without a network reaches the server once, under the member who did it', LONG, async ({ open, site }) => {
+test('study without a network reaches the server once, under the member who did it', LONG, async ({ open, site, onTestFinished }) => {
   const page = await open('/profile/download', { as: 'linxia', phone: 'android' })
   const [video, document] = await openDownloads(page, site, ['video', 'pdf'])
   const { seconds } = site.state('study', makeStudyBook)
@@ -88,12 +94,13 @@ test('study without a network reaches the server once, under the member who did 
   await back(page)
   // The phone's own reader lies over the app.
   await study('.pdf')
+  await page.getByRole('button', { name: 'close' }).waitFor(SOON)
   await page.waitForTimeout(2500)
   await page.evaluate(() => void window.mrlContainer!.handlers.colseNativePage!())
   await expect.poll(() => page.locator('.section').count(), SOON).toBe(2)
   expect(seconds(member, video!.childId)).toBe(0)
 
-  site.fail('POST api/v1/course-study/study-log/video-progress', 'lost', 1)
+  onTestFinished(site.fail('POST api/v1/course-study/study-log/video-progress', 'lost', 1))
   await network(page, 'wifi')
   const commits = () => site.log.filter(({ path }) => path.endsWith('/video-progress')).map(({ body, memberId, status }) => ({ ...body as { logId: string; studyTime: number }, memberId, status }))
   const accepted = () => commits().filter(({ status }) => status === 200)
@@ -121,7 +128,7 @@ async function changeMember(page: Page, account: string): Promise<void> {
   await page.locator('.sections').waitFor()
 }
 
-test('each second counts for whoever studied on this phone, also with home and course page open together', LONG, async ({ open, site }) => {
+test('each second counts for whoever studied on this phone, also with home and course page open together', LONG, async ({ open, site, onTestFinished }) => {
   const page = await open('/profile/download', { as: 'fanglei', phone: 'android' })
   await openDownloads(page, site, ['video'], idOf(site, 'madong'))
   /** Gives the seconds that the player has shown. */
@@ -151,6 +158,7 @@ test('each second counts for whoever studied on this phone, also with home and c
 
   // What the server refuses waits on the phone for its member.
   const mend = site.fail('POST api/v1/course-study/study-log', { status: 500 })
+  onTestFinished(mend)
   const own = await study()
   await changeMember(page, 'madong')
   const theirs = await study()

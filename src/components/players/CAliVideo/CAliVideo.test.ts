@@ -60,6 +60,19 @@ test('two failures are answered by loading again, the third one by a message wit
   expect([isTold(), loaded.length, vi.mocked(dispatch).mock.calls.length]).toEqual([false, 4, 4])
 })
 
+test('what the phone has paused doesn’t start by itself once it is loaded again', async () => {
+  const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue()
+  const video = (await place({ autoplay: true })).get('video')
+  await video.trigger('loadedmetadata')
+  const before = play.mock.calls.length
+  await video.trigger('pause')
+  await video.trigger('error')
+  await flushPromises()
+  await video.trigger('loadedmetadata')
+  expect([before, play.mock.calls.length]).toEqual([2, 2])
+  play.mockRestore()
+})
+
 test('a refused token says so instead of leaving an empty place', async () => {
   vi.mocked(dispatch).mockRejectedValueOnce({ status: 422 })
   const player = await place()

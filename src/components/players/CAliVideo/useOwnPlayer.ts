@@ -57,6 +57,8 @@ export function useOwnPlayer(element: Readonly<Ref<HTMLVideoElement | null>>) {
       raise('play')
     },
     pause(): void {
+      // A call, a headset that is pulled out: loading again must not start it.
+      if (element.value?.paused) isWanted = false
       Object.assign(state, { playing: false, waiting: false, status: 'pause' })
       raise('pause')
     },

@@ -24,6 +24,21 @@ test.each([
   expect([tips.find('.cover').exists(), tips.text().includes('player')]).toEqual([isShown, !isShown])
 })
 
+test('a tunnel on the way doesn’t end the player', async () => {
+  vi.useFakeTimers()
+  root.isWifiNetwork = true
+  const tips = place()
+  for (const [isConnected, isWifi] of [[false, false], [true, false], [true, true]]) {
+    Object.assign(root, { isConnectNetwork: isConnected, isWifiNetwork: isWifi })
+    await nextTick()
+    expect(tips.text()).toBe('player')
+  }
+  root.isWifiNetwork = false
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(tips.find('.cover').exists()).toBe(true)
+  vi.useRealTimers()
+})
+
 test('"play anyway" holds for one media', async () => {
   const start = vi.fn()
   const tips = place({ onStartPlayer: start })

@@ -140,6 +140,16 @@ test('the site has counted 75 seconds that were played, whatever happened to the
   expect(book().studyOf(me(), sectionId).stretches).toEqual([[0, 35], [100, 40]])
 })
 
+test('a section that no log could be opened for gets one as soon as the network is back, without a tap', async () => {
+  const { sectionId, play, pause } = await watch()
+  delete useStudyStore().logIds[sectionId]
+  root.isConnectNetwork = false
+  await play(12)
+  await pause()
+  root.isConnectNetwork = true
+  await expect.poll(() => book().seconds(me(), sectionId)).toBe(12)
+})
+
 test('a video opened without a network and left before it is back is told in a log of its own', async () => {
   const { sectionId, play, pause, leave } = await watch()
   delete useStudyStore().logIds[sectionId]

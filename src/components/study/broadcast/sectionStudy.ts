@@ -1,7 +1,6 @@
 import { defineComponent, onBeforeUnmount, type PropType } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { quietly } from '@/common/quietly'
-import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CourseAudioCalls } from '@/components/players/CourseAudio/courseAudio.types'
 import type { CourseSection } from '@/contracts/course'
 import { useMediaStudy } from '../learned/useMediaStudy'
@@ -20,7 +19,6 @@ export default defineComponent({
   /** It has ended, and its last commit is answered or has to wait for the network. */
   emits: ['ended'],
   setup({ section, player, preview, frompage }, { emit, expose }) {
-    const study = useStudyStore()
     const isDocument = section.sectionType === DOCUMENT
     const commits = useMediaStudy({
       player,
@@ -32,23 +30,15 @@ export default defineComponent({
       extraTime: () => Number(section.changeDurationTime) || 0,
       ended: () => emit('ended'),
     })
-    const { state, openLog, commitProgress } = commits
-    const formerLog = study.logIds[section.id]
+    const { state } = commits
 
     onBeforeUnmount(() => {
       if (!isDocument || preview || state.isPlayerEnded) return
       const place = { courseId: section.courseId, attachmentId: section.attachmentId ?? '', lessonLocation: player()?.getVideoCurrentTime() ?? 0 }
       quietly('place in the document', dispatch('pdfLocation', { ...place, lessonLocation: Math.floor(place.lessonLocation) }))
     })
-    expose({
-      ...commits,
-      /** Each minute: without a log nothing is told, so another one is asked for. */
-      minute(): void {
-        if (!preview && study.logIds[section.id] === formerLog) void openLog()
-        commitProgress()
-      },
-    })
+    expose(commits)
     return () => null
   },
 })
-export type SectionStudyCalls = ReturnType<typeof useMediaStudy> & { minute: () => void }
+export type SectionStudyCalls = ReturnType<typeof useMediaStudy>

@@ -93,3 +93,14 @@ test('the service times the reading itself; only what it missed is told in secon
   await vi.advanceTimersByTimeAsync(0)
   expect(Object.keys(localStorage).map((key) => (JSON.parse(localStorage[key] as string) as { commit: { studyTime: number } }).commit.studyTime)).toEqual([5])
 })
+
+test('a service that is down is asked no more often the longer it lasts', async () => {
+  commit.mockRejectedValue({ status: 503, body: {} })
+  const page = mount(defineComponent(() => {
+    useDocumentStudy({ isCounted: () => true, sectionId: () => 's' })
+    return () => h('p')
+  }))
+  await vi.advanceTimersByTimeAsync(1_200_000)
+  expect(commit.mock.calls.length).toBeLessThan(130)
+  page.unmount()
+})

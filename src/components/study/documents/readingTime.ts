@@ -44,6 +44,8 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
   /** The service doesn't know how long this log was read. */
   let isOwed = false
   let timers: ReturnType<typeof setTimeout>[] = []
+  /** One for all that failed: a service that comes back must not be overrun. */
+  let again: ReturnType<typeof setTimeout> | undefined
 
   function count(): void {
     const now = Date.now()
@@ -82,13 +84,15 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
       if (study.logIds !== logIds) return
       if (codeOf(failure) === OTHER_DEVICE) return bus.emit('antiBrushingCourse')
       console.warn('document progress', failure)
-      if (since) timers.push(setTimeout(() => void commit(), FIRST))
+      clearTimeout(again)
+      if (since) again = setTimeout(() => void commit(), FIRST)
     }
   }
 
   function stop(): void {
     count()
     since = 0
+    clearTimeout(again)
     timers.forEach(clearTimeout)
     timers = []
   }

@@ -57,6 +57,8 @@ async function studyVideo(page: Page): Promise<void> {
 async function signIn(page: Page, site: Site, account: string): Promise<void> {
   await page.evaluate((form) => { document.cookie = `authorization=${form}; path=/; max-age=600` }, `Bearer__${site.signIn(account).access_token}`)
   await page.reload()
+  // An address that comes while the app still starts would be lost.
+  await page.waitForURL(({ hash }) => !hash.startsWith('#/login'))
 }
 async function signOut(page: Page): Promise<void> {
   await page.evaluate(() => { location.hash = '#/home/profile' })
@@ -110,7 +112,7 @@ const fates: [name: string, phone: 'android' | undefined, happen: (visit: Visit)
     await wait(5)
     const end = await studied()
     await page.evaluate(() => { location.hash = '#/rank' })
-    await page.locator('.rank, h1').first().waitFor()
+    await page.getByText('本月').first().waitFor()
     const seconds = end()
     await wait(2)
     await well(page)

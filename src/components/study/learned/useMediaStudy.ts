@@ -33,8 +33,6 @@ interface Sent { commit: VideoProgressCommit; sectionId: string; isBeforeDestroy
 
 const SETTLE = 100
 const AGAIN = 10_000
-/** No more than this is lost when the phone ends the app. */
-const WRITE = 1000
 
 /** The study of a section that plays: counts what was learned, tells the service, and does what it answers. */
 export function useMediaStudy(section: MediaSection) {
@@ -99,12 +97,13 @@ export function useMediaStudy(section: MediaSection) {
     if (reading) learned.read(reading.studyTime)
     return reading
   }
-  let written = 0
+  /** Learned seconds, as the player had counted them when they were written down last. */
+  let written: number | undefined
   /** Whatever happens to the phone from here on, this much is told. */
   function writeDown(flush = false): { reading: PlayerProgress; commit: VideoProgressCommit } | undefined {
     const reading = section.isBarred() || isForeign() ? undefined : readPlayer()
     if (!reading) return undefined
-    written = Date.now()
+    written = reading.studyTime
     const commit = makeCommit(reading, flush)
     const { completedLocation = '', useNewRule: _, ...plain } = commit
     learned.keep(completedLocation.length > LONGEST_TEXT ? plain : commit, { sectionId: state.sectionId, courseId: study.courseInfo.id })
@@ -262,11 +261,14 @@ export function useMediaStudy(section: MediaSection) {
     readPlayer()
     learned.sessionEnds()
   }))
+  /** Without a log nothing is told. */
+  const askForLog = () => void (section.isBarred() || openedLog() || openLog())
+  watch(() => root.isConnectNetwork, (isBack) => isBack && askForLog())
   // What had to wait for the network, or for a log, is told as soon as both are there.
   watch(() => root.isConnectNetwork && Boolean(openedLog()), (isReady) => isReady && commitRest())
 
   return {
-    state, commitProgress, openLog, watchedArray,
+    state, commitProgress, watchedArray,
     /** The medium is ready. */
     loaded(): void {
       state.isPlayerEnded = false
@@ -279,10 +281,15 @@ export function useMediaStudy(section: MediaSection) {
       state.isPlayerEnded = false
       state.localTotalTime ||= section.player()?.progressAPI()?.duration ?? 0
     },
-    /** With each time update: this second was played. */
+    /** With each time update: this second was played. No more than one is lost when the phone ends the app. */
     moved(second: number): void {
       if (isNewRule()) watchedArray()[second] = 1
-      if (Date.now() - written >= WRITE) writeDown()
+      if (section.player()?.progressAPI()?.studyTime !== written) writeDown()
+    },
+    /** So much more was learned that it should be told. */
+    minute(): void {
+      askForLog()
+      commitProgress()
     },
     /** `isAtEnd`: within its last seconds. */
     paused,

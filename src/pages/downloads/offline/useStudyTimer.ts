@@ -1,8 +1,10 @@
 import { useIntervalFn } from '@vueuse/core'
 import { onScopeDispose } from 'vue'
 
-const SAVE_EVERY = 10_000
+/** No more than this is lost when the phone ends the app. */
+const SAVE_EVERY = 2000
 /** Players tell where they stand several times a second. */
+const UPDATE = 250
 const PAUSE = 2000
 
 interface Options {
@@ -11,11 +13,13 @@ interface Options {
   ended?: () => void
 }
 
-/** Counts the time studied and hands over whole seconds, every few seconds too: a phone may end the app at any moment. */
+/** Counts the time studied and hands over whole seconds, not only at its end. */
 export function useStudyTimer({ save, ended }: Options) {
   let counted = 0
   let last = 0
   let isRunning = false
+  /** A player stands still. */
+  let isResting = false
 
   async function record(): Promise<void> {
     const seconds = Math.floor(counted / 1000)
@@ -46,6 +50,7 @@ export function useStudyTimer({ save, ended }: Options) {
   function stop(): Promise<void> {
     if (isRunning) count()
     isRunning = false
+    isResting = true
     ticks.pause()
     return record()
   }
@@ -53,7 +58,11 @@ export function useStudyTimer({ save, ended }: Options) {
   return {
     start,
     stop,
-    /** A player has moved on: what lies further apart was a pause, a seek or sleep. */
-    tick: () => count(PAUSE),
+    /** A player has moved on: what lies further apart was a seek or sleep. The first time comes a moment after it has started. */
+    tick(): void {
+      if (isResting && last) last = Math.max(last, Date.now() - UPDATE)
+      isResting = false
+      count(PAUSE)
+    },
   }
 }

@@ -1,7 +1,8 @@
+import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 
 /** Secured documents are handed out to the signed-in member alone, never by a plain address. */
-export async function getDocUrl(address: string): Promise<string> {
+export const getDocUrl: Actions['getDocUrl'] = async (address) => {
   const file = await http.get<Blob>(address, { dataType: 'blob' })
   return new Promise((resolve, reject) => {
     const reader = new FileReader()

@@ -33,6 +33,11 @@ test('a document with Chinese text in a font that it lacks reads by scroll and b
   await page.getByText('1 / 6').waitFor()
   await page.getByRole('button', { name: '下一页' }).tap()
   await page.getByText('2 / 6').waitFor()
+  // In a tunnel whoever reads reads on.
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: '下一页' }).tap()
+  await page.getByText('3 / 6').waitFor()
+  await page.context().setOffline(false)
   expect(await zoom(page)).toBeGreaterThan(1.3)
 
   await page.evaluate((id) => localStorage.setItem(`${id}_S_AllOW_DOCUMENT_PREVIEW`, '1'), member.id)
@@ -101,7 +106,11 @@ test('one course has a section of every kind: each opens, counts, and is finishe
   for (const { name, sectionType } of sections.filter((one) => [8, 9, 12].includes(Number(one.sectionType)))) {
     await choose(name)
     await expect.poll(() => page.url(), { message: `kind ${sectionType}` }).not.toContain('/study/course/detail')
+    const isQuestionnaire = Number(sectionType) === 12
+    if (isQuestionnaire) await page.locator('[data-question]').first().waitFor()
     await back()
+    // Once its questions are there it isn't left unasked.
+    if (isQuestionnaire) await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
     await page.locator('.section-row').first().waitFor()
   }
   // A picture beside the course has a page of its own: Back closes both at once.

@@ -40,6 +40,8 @@ test('a video stops for a face, tells what failed, and goes on after a pass', as
   await page.getByText('密码不正确').waitFor()
   await password.fill(samplePassword)
   await tap(page, '确定')
+  // The same button stands below the question for the password.
+  await password.waitFor({ state: 'hidden' })
   await page.getByRole('button', { name: '开始识别' }).waitFor()
 
   await photo(page, { name: 'a.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('not a picture') })
