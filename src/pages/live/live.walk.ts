@@ -102,6 +102,8 @@ test('a room of the other service opens there; whoever leaves is off the microph
   expect(await page.locator('.entry').count()).toBeLessThan(100)
   await say(page, '说点什么…', '明年 <招人> 吗？')
   await other.getByText('明年 <招人> 吗？').waitFor()
+  // The service was told where the writer's picture is.
+  await expect.poll(() => other.locator('.entry', { hasText: '明年' }).locator('img').evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0 && picture.src)).toContain('linxia')
   await giveMicrophone(page)
   await press(page, '申请上麦')
   await press(page, '同意')

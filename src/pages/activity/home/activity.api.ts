@@ -12,6 +12,8 @@ export type ActivityHomeItem = {
   coverPath?: string
   startTime: number
   endTime: number
+  /** 0: the server lists it as running. */
+  dataGroup?: number
 }
 export type ActivityBanner = { id: string; type: number; targetId: string; path?: string; name?: string; url?: string }
 export interface ActivityQuery { page: number; pageSize: number; currentTime: number; liveType?: number | '' }

@@ -11,6 +11,15 @@ import { getAccess, type ResearchAccess } from './research.api'
 export const whyClosed = ({ startTime, endTime }: Pick<ResearchAccess, 'startTime' | 'endTime'>): string =>
   (startTime && startTime > Date.now() ? 'mrl.104402' : endTime && endTime < Date.now() ? 'mrl.239622746160631808' : '')
 
+/** The questionnaire that the server was just asked about. */
+let asked = ''
+/** True once: a page that is loaded again, or returned to, has to ask anew whether it was answered meanwhile. */
+export function wasAsked(id: string): boolean {
+  const is = asked === id
+  asked = ''
+  return is
+}
+
 /** Opens a questionnaire if it is its time; one that was answered shows the answer. */
 async function open(name: string, id: string, { businessId = '0', sectionId, start, end, notAddHistoryRecord: replace, ...query }: Partial<Omit<OpenBoundResearch, 'id'>> & { homeConfigId?: string; isActivityResearch?: 'false' }): Promise<void> {
   const from = currentPage()
@@ -23,6 +32,7 @@ async function open(name: string, id: string, { businessId = '0', sectionId, sta
   if (researchRecordId) return void await openPage({ name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query }, { replace })
   const reason = whyClosed({ startTime, endTime })
   if (reason) return toast(t(reason))
+  asked = id
   await openPage({ name, params: { ...name === 'activity-research' && { type: 'detail' }, id, businessId, lecturers }, query }, { replace })
 }
 

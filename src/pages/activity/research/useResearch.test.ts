@@ -35,6 +35,18 @@ test('several lecturers: what was said of one stays and counts, and one who was 
   expect(onDone).toHaveBeenCalledWith('9')
 })
 
+test('too few choices about one lecturer lead back there', async () => {
+  const choices = { ...question, type: 2, minChoice: 2, required: 0 }
+  vi.mocked(getResearchListAction).mockImplementation(async () => ({ researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [choices] }] } }))
+  const { questions, person, submitForm } = await begin(['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: id })))
+  questions.value[0]!.answer = ['0']
+  person.value = 'b'
+  await flushPromises()
+  questions.value[0]!.answer = ['0', '1']
+  await submitForm()
+  expect([person.value, vi.mocked(submitDataResearchAction).mock.calls.length]).toEqual(['a', 0])
+})
+
 test('only an answered refusal ends it; whoever has left hears of neither', async () => {
   const { questions, submitForm, onDone, onRefused, scope } = await begin()
   questions.value[0]!.answer = ['0']

@@ -21,7 +21,7 @@ export interface ResearchOptions {
   businessId?: string
   /** One questionnaire about several people, handed in together. */
   lecturers: readonly Lecturer[]
-  /** Opened by an address alone: nobody has looked yet whether the member may answer, or has done so. */
+  /** Opened by its address, or loaded again: nobody has looked yet whether the member may answer, or has done so. */
   isLinked?: boolean
   /** Scrolls a question into view. */
   show: (question: ResearchQuestion) => void
@@ -97,18 +97,25 @@ export function useResearch({ type, id, businessId, lecturers, isLinked, show, o
     return false
   }
 
+  function tell({ message, question }: NonNullable<ReturnType<typeof findGap>>): void {
+    toast(t(message))
+    show(question)
+  }
+
   /** A rule may end the paper while the member taps the button. */
   const { submit: submitForm } = useSubmit(async () => {
     if (isSent.value || !research.value) return
     const gap = findGap(questions.value)
-    if (gap) {
-      toast(t(gap.message))
-      return show(gap.question)
-    }
+    if (gap) return tell(gap)
     const { type: kind } = research.value
     const records = Object.entries(papers.value).flatMap(([about, paper]) => buildRecords(paper.questions, kind, type, lecturers.find((lecturer) => lecturer.id === about)?.researchRecordId))
     if (refuseEmoji(...records.flatMap(({ answer, remark }) => [answer, remark]))) return
-    if (await mayLeaveOut()) await submitAsk(records)
+    if (!(await mayLeaveOut())) return
+    // Too few choices about somebody else.
+    const other = Object.entries(papers.value).find(([, paper]) => findGap(paper.questions))
+    if (!other) return submitAsk(records)
+    person.value = other[0]
+    tell(findGap(other[1].questions)!)
   })
 
   async function submitAsk(records: ReturnType<typeof buildRecords>): Promise<void> {

@@ -23,8 +23,9 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
     if (!line.value) throw new RequestFailure(0, {}, 'not in the room')
     return line.value
   }
-  const chat = useTalk(async (entry) => joined().say(entry))
-  const questions = useTalk(async (entry) => joined().ask(entry))
+  const hasPortraits = service === 'vhall'
+  const chat = useTalk(async (entry) => joined().say(entry), hasPortraits)
+  const questions = useTalk(async (entry) => joined().ask(entry), hasPortraits)
 
   /** Comes in, or in again after the connection was lost. */
   async function join(live: LiveRoom): Promise<void> {

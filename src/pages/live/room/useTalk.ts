@@ -1,6 +1,7 @@
 import { type Ref, shallowRef } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
 import { root } from '@/common/root'
+import { getModuleCoverUrl } from '@/common/settings/addresses'
 import { checkWords } from '../shared/live.api'
 import type { TalkEntry } from '../shared/roomLine.types'
 
@@ -18,8 +19,8 @@ export interface Talk {
 
 let count = 0
 
-/** Chat or questions of a room. An entry that comes again, as an echo or after a lost connection, takes its own place. */
-export function useTalk(send: (entry: { id: string; text: string }) => Promise<void>): Talk {
+/** Chat or questions of a room. An entry that comes again, as an echo or after a lost connection, takes its own place. `hasPortraits`: the service shows who writes. */
+export function useTalk(send: (entry: { id: string; text: string }) => Promise<void>, hasPortraits = false): Talk {
   const entries = shallowRef<ShownEntry[]>([])
 
   function merge(news: ShownEntry[]): void {
@@ -49,8 +50,8 @@ export function useTalk(send: (entry: { id: string; text: string }) => Promise<v
       if (ids.length || memberId) entries.value = entries.value.filter((entry) => !ids.includes(entry.id) && entry.memberId !== memberId)
     },
     say(text) {
-      const { id = '', fullName = '' } = root.global.currentUser ?? {}
-      return deliver({ id: `${id}-${Date.now()}-${count++}`, memberId: id, name: fullName, text, time: Math.floor(Date.now() / 1000) })
+      const { id = '', fullName = '', headPortraitPath } = root.global.currentUser ?? {}
+      return deliver({ id: `${id}-${Date.now()}-${count++}`, memberId: id, name: fullName, text, time: Math.floor(Date.now() / 1000), ...hasPortraits && { portrait: getModuleCoverUrl(headPortraitPath, 'user') } })
     },
     sendAgain: async (entry) => {
       if (stateOf(entry.id) === 'failed') await deliver(entry)

@@ -17,6 +17,8 @@ export interface TalkEntry {
   isNotice?: boolean
   /** Who writes from the stage. */
   role?: StageRole
+  /** Address of the writer's picture, where the service has them. */
+  portrait?: string
   /** Addresses. */
   pictures?: string[]
   gift?: Gift

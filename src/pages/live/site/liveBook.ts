@@ -51,6 +51,9 @@ export function makeLiveBook({ lives, liveClasses }: Company): LiveBook {
   return new Map([...known, ...sampleLives().map(makeRoom)].map((room) => [room.id, room]))
 }
 
+/** Addresses of the members' pictures, as the second service was told them. */
+export const makePortraits = () => new Map<string, string>()
+
 /** Name, description and cover of a room. */
 export const aboutOf = ({ lives, liveClasses }: Company, { id, about }: BookedRoom): NonNullable<BookedRoom['about']> =>
   about ?? [...Object.values(lives), ...Object.values(liveClasses)].find((thing) => thing.id === id)!

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { encipher, makeToken } from '~/local/site/sessions'
 import { open, refuse, reply, say, type SiteAnswer, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { SignedOptions } from '../room/services/vhallSdk.types'
-import { aboutOf, type BookedRoom, hostOf, isHostOf, makeLiveBook } from './liveBook'
+import { aboutOf, type BookedRoom, hostOf, isHostOf, makeLiveBook, makePortraits } from './liveBook'
 
 const root = join(import.meta.dirname, '../../../..')
 const scripts = new Map<string, Promise<string>>()
@@ -82,5 +82,9 @@ export default {
     if (!member || !room || !isSigned(body, ['account', 'app_key', 'email', 'roomid', 'signedat', 'username'])) return { type: 20005, message: say('签名错误', 'Wrong signature') }
     return room.banned?.has(member.id) ? { type: 10007 } : { ticket: ticketFor(member), room: room.id }
   }),
-  'POST live-services/vhall/v3/users/open-user/edit': open(({ body }) => (isSigned(body, ['app_key', 'head', 'nick_name', 'sign_type', 'signed_at', 'third_user_id']) ? { code: 200 } : refuse(20005, 'wrong signature'))),
+  'POST live-services/vhall/v3/users/open-user/edit': open(({ body, state }) => {
+    if (!isSigned(body, ['app_key', 'head', 'nick_name', 'sign_type', 'signed_at', 'third_user_id'])) refuse(20005, 'wrong signature')
+    state('live portraits', makePortraits).set(String(body.third_user_id), String(body.head ?? ''))
+    return { code: 200 }
+  }),
 } satisfies SiteAnswers

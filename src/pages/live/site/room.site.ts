@@ -1,7 +1,7 @@
 import { inLanguage } from '~/local/site/texts'
 import { say, type SiteSockets, type SocketCall } from '~/local/site/types'
 import type { Gift, Speaker, TalkEntry } from '../shared/roomLine.types'
-import { hostOf, isHostOf, makeLiveBook, placeOf, tellRoom } from './liveBook'
+import { hostOf, isHostOf, makeLiveBook, makePortraits, placeOf, tellRoom } from './liveBook'
 
 type Answer = (refusal: { errorCode: string; message: string } | null) => void
 
@@ -34,7 +34,7 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
     if (room.muted.has(member.id) || room.isAllMuted) return answer({ errorCode: 'muted', message: say('您已被禁言', 'You have been muted') })
     // Sent again after a lost answer: it stands already.
     if (!room[list].some((entry) => entry.id === id)) {
-      const entry: TalkEntry = { id, memberId: member.id, name: nameOf(), text: String(text), time: Math.floor(Date.now() / 1000), role: isHostOf(room, member) ? 'host' : undefined }
+      const entry: TalkEntry = { id, memberId: member.id, name: nameOf(), text: String(text), time: Math.floor(Date.now() / 1000), role: isHostOf(room, member) ? 'host' : undefined, portrait: call.state('live portraits', makePortraits).get(member.id) }
       room[list].push(entry)
       tellRoom(emit, room, { [list]: [entry] })
     }

@@ -1,3 +1,4 @@
+import { dispatch } from '@/common/dispatch'
 import { root } from '@/common/root'
 import { t } from '@/common/i18n/i18n'
 import { RequestFailure } from '@/common/request/failure'
@@ -10,15 +11,20 @@ import type { VhallMessage } from './vhallSdk.types'
 
 const PATIENCE_FOR_PROFILE = 2000
 
+const LONGEST_GIVER = 10
+const shorten = (name: string) => (name.length > LONGEST_GIVER ? `${name.slice(0, LONGEST_GIVER)}...` : name)
+
 /** Lines come as markup; the room shows them as text. */
 const toText = (markup: string) => (!/[<&]/.test(markup) ? markup : new DOMParser().parseFromString(markup.replace(/<br\s*\/?>/gi, '\n'), 'text/html').body.textContent ?? '')
 const toMarkup = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;')
 
 const ROLES: Record<string, StageRole> = { host: 'host', 1: 'host', assistant: 'assistant', 3: 'assistant', guest: 'guest', 4: 'guest' }
 const roleOf = (role: string | number = '') => ROLES[role]
+/** The service's own picture stands for none. */
+const portraitOf = (address = '') => (address.includes('static/images') ? '' : address)
 
 const readEntry = (one: VhallMessage): TalkEntry => ({
-  id: one.client_id || one.id, memberId: one.account_id, name: one.nick_name, text: toText(one.content), time: one.created_at, role: roleOf(one.user_role), pictures: one.img_urls,
+  id: one.client_id || one.id, memberId: one.account_id, name: one.nick_name, text: toText(one.content), time: one.created_at, role: roleOf(one.user_role), portrait: portraitOf(one.avatar), pictures: one.img_urls,
   answers: one.subs?.map((answer) => ({ name: answer.nick_name, text: toText(answer.content), time: answer.created_at, role: roleOf(answer.role_name), isPrivate: answer.is_open === 0 })),
 })
 
@@ -30,11 +36,11 @@ const asRequest = (sent: Promise<void>): Promise<void> => sent.catch((error: unk
 
 /** A room of the second live service, played in the page by its script. */
 export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: RoomListener): Promise<RoomLine> {
-  const { id = '', fullName = '', headPortraitPath } = root.global.currentUser ?? {}
-  const member: LiveMember = { id, fullName, portrait: headPortraitPath }
+  const { id = '', fullName = '' } = root.global.currentUser ?? {}
+  const member: LiveMember = { id, fullName }
   const [keys, VhallSDK] = await Promise.all([readKeys(), loadLiveScript('vhall')])
-  // Others should see the member's name from the first line on; the live itself doesn't need it.
-  const profile = updateProfile(member, keys).catch((error: unknown) => console.warn('live profile', error))
+  // Others should see the member's name and picture from the first line on; the live itself doesn't need them.
+  const profile = dispatch('getMemberDetail').then(({ memberDetail }) => updateProfile({ ...member, portrait: memberDetail?.headPortraitPath }, keys)).catch((error: unknown) => console.warn('live profile', error))
   await Promise.race([profile, new Promise((resolve) => setTimeout(resolve, PATIENCE_FOR_PROFILE))])
   const sdk = new VhallSDK(signedOptions(live.webCastId || live.id, member, keys))
 
@@ -63,7 +69,7 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
   sdk.$on('messages', (messages) => news({ chat: messages.map(readEntry) }))
   sdk.$on('questions', (questions) => news({ questions: questions.map(readEntry) }))
   sdk.$on('EVENT_GIFT_SEND_SUCCESS', ({ data }) => news({ chat: [{
-    id: `gift-${notices++}`, memberId: '', name: data.gift_user_name, text: '', time: Math.floor(Date.now() / 1000), gift: { id: data.gift_id, name: data.gift_name, picture: data.gift_image_url },
+    id: `gift-${notices++}`, memberId: '', name: shorten(data.gift_user_name), text: '', time: Math.floor(Date.now() / 1000), gift: { id: data.gift_id, name: data.gift_name, picture: data.gift_image_url },
   }] }))
   sdk.$on('withdrawn', ({ ids, account_id }) => news({ withdrawn: { ids, memberId: account_id } }))
   sdk.$on('banned', ({ isAll, isOn }) => news(isAll ? { isAllMuted: isOn, isAllAskingMuted: isOn } : { isMuted: isOn, isAskingMuted: isOn }))

@@ -51,6 +51,13 @@ test('on the microphone the host\'s stream takes the player\'s place, and each g
   vi.advanceTimersByTime(600)
   expect(interact.subscribe).toHaveBeenCalledWith('h', PLACES.host)
   expect(interact.subscribeRemoteStream.mock.calls).toEqual([['g', 'stream-g']])
+  // The service may leave it standing.
+  const video = Object.assign(document.createElement('video'), { id: 'streamg', play: done() })
+  document.getElementById('stream-g')!.append(video)
+  await vi.advanceTimersByTimeAsync(600)
+  raise('EVENT_STREAM_PLAYABORT', { data: { streamId: 'g' } })
+  await vi.advanceTimersByTimeAsync(600)
+  expect(video.play).toHaveBeenCalledTimes(2)
   expect(document.querySelectorAll('.guest.hidden')).toHaveLength(1)
   raise('remoteRemoveStream', { stream: { streamId: 'g', streamType: 2 } })
   expect(document.querySelector('.guest')).toBeNull()

@@ -10,6 +10,7 @@ const INSERTED = [3, 4]
 /** The service needs a moment between announcing a stream and handing it out. */
 const SUBSCRIBE_AFTER = 500
 const DEVICE_DELAY = 300
+const PLAY_AFTER = 600
 
 const isHost = (role?: number | string) => Number(role) === HOST
 const tileOf = (streamId: string) => document.getElementById(`stream-item-${streamId}`)
@@ -28,6 +29,8 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
     clearTimeout(timers.get(name))
     timers.set(name, setTimeout(run, wait))
   }
+  /** Some web views leave it to the page to start a stream. */
+  const play = (streamId: string) => soon(`play ${streamId}`, PLAY_AFTER, () => quietly('stream', async () => (document.getElementById(`stream${streamId}`) as HTMLVideoElement | null)?.play()))
   const setCallIn = (isOn: boolean) => news({ isCallIn: isCallIn = isOn })
 
   function show(streamId: string, place: string): void {
@@ -42,7 +45,11 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
     tile.classList.toggle('hidden', Boolean(videoMuted))
     tile.append(Object.assign(document.createElement('div'), { id: `stream-${streamId}` }))
     document.getElementById(PLACES.guests)?.append(tile)
-    soon(streamId, SUBSCRIBE_AFTER, () => tile.isConnected && interact.subscribeRemoteStream(streamId, `stream-${streamId}`))
+    soon(streamId, SUBSCRIBE_AFTER, () => {
+      if (!tile.isConnected) return
+      interact.subscribeRemoteStream(streamId, `stream-${streamId}`)
+      play(streamId)
+    })
   }
   function remove(streamId: string, streamType: number): void {
     clearTimeout(timers.get(streamId))
@@ -90,6 +97,7 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
     inviter = senderId
     call({ kind: 'invited' })
   })
+  sdk.$on('EVENT_STREAM_PLAYABORT', ({ data }) => play(data.streamId))
   const openHands = (isMicOpen: boolean) => (isTold: unknown) => {
     news({ isMicOpen })
     if (isTold && !isCallIn) call({ kind: 'tip', text: t(isMicOpen ? 'mrl.186775' : 'mrl.186774') })

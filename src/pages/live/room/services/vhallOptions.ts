@@ -1,6 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { decrypt } from '@/common/platform/cipher'
+import { joinUrl } from '@/common/settings/joinUrl'
 import { settings } from '@/common/settings/site'
 import { getModuleCoverUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { PLACES } from '../../shared/roomLine.types'
@@ -35,7 +36,8 @@ export function signedOptions(roomid: string, { id, fullName }: LiveMember, { ap
 const LONGEST_NAME = 27
 function headOf(path = ''): string {
   if (!path) return ''
-  return path.includes('configId') && isCloudFileOpen() ? getModuleCoverUrl(path) : settings().global.hostName + path
+  // Put into a cloud store that the company no longer uses: only the site itself may still have it.
+  return path.includes('configId') && !isCloudFileOpen() ? joinUrl(settings().global.hostName, path) : getModuleCoverUrl(path)
 }
 /** The name and picture that others see in the room. */
 export function profileOf({ id, fullName, portrait }: LiveMember, { appKey, secretKey }: VhallKeys): Record<string, string | number> {

@@ -25,6 +25,8 @@ export interface VhallMessage {
   client_id?: string
   account_id: string
   nick_name: string
+  /** Address of the writer's picture. */
+  avatar?: string
   /** HTML. */
   content: string
   /** Seconds. */
@@ -54,6 +56,8 @@ export interface VhallEvents {
   vrtc_disconnect_success: undefined
   remoteAddStream: { streamInfo: StreamInfo }
   remoteRemoveStream: { stream: Pick<StreamInfo, 'streamId' | 'streamType'> }
+  /** A stream stands still: the web view didn't let it start by itself. */
+  EVENT_STREAM_PLAYABORT: { data: { streamId: string } }
   EVENT_REMOTESTREAM_MUTE: { data: { accountId: string; streamId: string; muteStream: Muted } }
   /** Lines as they come; all of them when the member enters or comes back. */
   messages: VhallMessage[]

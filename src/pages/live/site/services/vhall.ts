@@ -7,8 +7,8 @@ import { clear, drawPage, drawStream, type Seat, takeSeat, toMarkup, toText } fr
 const HOST = 'host'
 const find = (selector: string) => document.querySelector<HTMLElement>(selector)
 const muteOf = ({ hasCamera, hasMicrophone }: Pick<Speaker, 'hasCamera' | 'hasMicrophone'>): Muted => ({ video: !hasCamera, audio: !hasMicrophone })
-const message = ({ id, memberId, name, text, time, role, answers }: TalkEntry): VhallMessage => ({
-  id, client_id: id, account_id: memberId, nick_name: name, content: toMarkup(text), created_at: time, user_role: role ?? 2,
+const message = ({ id, memberId, name, text, time, role, portrait, answers }: TalkEntry): VhallMessage => ({
+  id, client_id: id, account_id: memberId, nick_name: name, avatar: portrait, content: toMarkup(text), created_at: time, user_role: role ?? 2,
   subs: answers?.map((answer) => ({ nick_name: answer.name, content: toMarkup(answer.text), created_at: answer.time, role_name: 'host', is_open: 1 })),
 })
 
