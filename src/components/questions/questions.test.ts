@@ -23,6 +23,7 @@ test.each<[string, number, object, string[], boolean, string]>([
   ['several, one left out', 2, options([1, 3]), ['1'], false, 'A C'],
   ['several', 10, options([1, 3]), ['3', '1'], true, 'A C'],
   ['a false statement', 3, [{ id: 'x', name: 1, value: '0' }], ['0'], true, 'mrl.105111'],
+  ['a statement with both answers', 3, [{ id: 'x', name: 1, value: '1', isRight: 0 }, { id: 'y', name: 2, value: '0', isRight: 1 }], ['2'], true, 'mrl.105111'],
   ['an order', 8, [...options([]), { id: 'x', name: 4, value: '2|0|1|' }], ['c, a b'], true, 'CAB'],
 ])('%s is judged on the phone', (_, type, questionAttrs, chosen, isCorrect, right) => {
   expect(judge(readItem({ id: '1', type, content: '', questionAttrs: questionAttrs as never }), chosen)).toMatchObject({ isCorrect, right })

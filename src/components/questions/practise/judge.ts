@@ -1,6 +1,6 @@
 import { examCheck } from '@/common/format/dictionaries'
 import { t } from '@/common/i18n/i18n'
-import { letterOf } from '../letters'
+import { isOrder, letterOf, readOrder } from '../letters'
 import { deleteQueImg, setMediaData } from '../media/questionMedia'
 import type { Judgement, PractiseItem, PractiseOption } from './practise.types'
 
@@ -16,17 +16,17 @@ export interface SentQuestion {
   questionAttrs?: SentOption[]
 }
 
-const isOrder = (value: string) => /^(\d+\|)+\d*$/.test(value)
-
 export function readItem({ id, type, content, parsing = '', ...sent }: SentQuestion): PractiseItem {
   const options = [...(sent.questionAttrCopies ?? sent.questionAttrCopys ?? sent.questionAttrs ?? [])].sort((a, b) => Number(a.name) - Number(b.name))
   const medium = setMediaData(content)
   const read = (option: SentOption): PractiseOption => ({ id: option.id, name: String(option.name), value: option.value, isRight: option.isRight === undefined ? Number.parseInt(String(option.type), 10) === 0 : option.isRight === 1 })
   const base = { id, type, parsing, ...medium, content: deleteQueImg(content, medium.mediaId) }
-  // True and false have one record, which holds the right value.
-  if (type === 3) return { ...base, options: [1, 0].map((value) => ({ id: String(value), name: String(value), value: t(examCheck[value]!), isRight: Number(options[0]?.value) === value })) }
-  const order = options.find(({ value }) => isOrder(value))?.value.split('|').filter(Boolean).map((place) => letterOf(Number(place))).join('')
-  return { ...base, options: options.filter(({ value }) => !isOrder(value)).map(read), ...(type === 8 && { order: order ?? '' }) }
+  const word = (value: number) => t(examCheck[value] ?? '')
+  // Practices send both answers to choose from; elsewhere one record holds the right value.
+  if (type === 3 && options.length > 1) return { ...base, options: options.map((option) => ({ ...read(option), value: word(Number(option.value)) })) }
+  if (type === 3) return { ...base, options: [1, 0].map((value) => ({ id: String(value), name: String(value), value: word(value), isRight: Number(options[0]?.value) === value })) }
+  if (type !== 8) return { ...base, options: options.map(read) }
+  return { ...base, options: options.filter(({ value }) => !isOrder(value)).map(read), order: readOrder(options.find(({ value }) => isOrder(value))?.value ?? '') }
 }
 
 /** `chosen`: names of options; letters, however written, for an ordering question. */

@@ -1,10 +1,14 @@
 import { computed, ref, shallowRef } from 'vue'
+import { RequestFailure } from '@/common/request/failure'
 import { readText } from '@/common/stored'
 import { type FacePicture, getAnsweredPaper, getAnswers, getExamBasicAction, getPaperOrder, openPaper } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper, OrderEntry, PaperMode } from '../shared/exam.types'
 import { type AnswerBook, ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from '../shared/paper/answerCache'
 import { countAnswers, countResults, countTotal, hidesScore } from '../shared/paper/counts'
 import { groupByType, readQuestions, sortQuestion } from '../shared/paper/readPaper'
+
+/** What is asked for isn't there. */
+const NOTHING = 30117
 
 export type ExamPageType = 'answer-paper' | 'score-detail' | 'answer-records'
 
@@ -14,7 +18,7 @@ async function loadQuestionOrder({ id, paper, paperSortRule, examRecord }: ExamW
   return readText<OrderEntry[] | undefined>(examRecord.orderContent, undefined) ?? getPaperOrder({ examId: id, paperInstanceId: paper.id })
 }
 
-const noteOf = ({ id: examId, examRecord: { id: examRecordId, endTime }, currentTime }: ExamWithPaper) => ({ examRecordId, examId, endTime, offset: currentTime ? currentTime - Date.now() : 0 })
+const noteOf = ({ id: examId, name, examRecord: { id: examRecordId, endTime }, currentTime }: ExamWithPaper) => ({ examRecordId, examId, name, endTime, offset: currentTime ? currentTime - Date.now() : 0 })
 
 /** One attempt: its paper, what the member answered, and the counts of both. */
 export function useExamPaper() {
@@ -33,6 +37,7 @@ export function useExamPaper() {
   async function load(id: string, type: ExamPageType, recordId?: string, picture?: FacePicture): Promise<ExamWithPaper> {
     const isOpen = type === 'answer-paper'
     const attempt = isOpen ? '' : recordId || (await getExamBasicAction(id)).examRecord?.topScoreRecordId || ''
+    if (!isOpen && !attempt) throw new RequestFailure(422, { errorCode: NOTHING }, 'never taken')
     // Mostly the attempt that this phone knows goes on: its answers are asked for beside the paper.
     const known = isOpen ? attemptsOnPhone().find(({ examId }) => examId === id)?.examRecordId : undefined
     const early = known ? getAnswers(known) : undefined

@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { root } from '@/common/root'
+import { saveNativeCache } from '@/common/session/phone'
 import { preventConfig } from '@/common/session/session'
 import { hasContainer } from '@/common/platform/container'
 import { isIOS, isWechat } from '@/common/platform/platform'
@@ -114,19 +115,24 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
       ends.push(() => window.removeEventListener(name, handler))
     }
     quietly('screenshots', watchScreenshots(paper))
-    if (!paper.isAllowSwitch || !paper.allowSwitchTimes) return
+    // The phone may end the app while the member is elsewhere.
+    const isCounted = Boolean(paper.isAllowSwitch && paper.allowSwitchTimes)
+    listen('pause', () => {
+      if (isCounted && !useExamStore().isIgnoreSwitch && !isHeld()) keepStored(awayKey(), '1')
+      saveNativeCache()
+    })
+    if (!isCounted) return
     if (hasContainer()) {
       window.getSwitchTimes = () => void getSwitchTimes()
       quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [true, 'getSwitchTimes']))
       ends.push(() => quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [false, 'getSwitchTimes'])))
-      // The phone may end the app while the member is elsewhere.
-      listen('pause', () => void (useExamStore().isIgnoreSwitch || isHeld() || keepStored(awayKey(), '1')))
       if (isIOS) listen('resume', () => void getSwitchTimes())
     }
     if (localStorage.getItem(awayKey()) === '1') await getSwitchTimes()
     else if (hasContainer() && !switchedNum) await alertBox({ message: t('mrl.374323345518366720', [paper.allowSwitchTimes]) })
   }
   function stop(): void {
+    if (exam && !isOver) quietly('network events', sendNetstatData())
     isOver = true
     for (const end of ends.splice(0)) end()
     delete window.getSwitchTimes

@@ -4,6 +4,7 @@ import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { codeOf } from '@/common/request/failure'
+import { saveNativeCache } from '@/common/session/phone'
 import { asked, openText } from '@/components/questions/openText'
 import type { HandIn } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
@@ -79,6 +80,7 @@ export function useHandIn({ exam, questions, counts, save }: Paper, { end, stepB
     const changed = questions.value.filter(({ id, subs }) => [id, ...subs.map((sub) => sub.id)].some((one) => itemIds.includes(one)))
     for (const { id, answerRecord } of answerable(questions.value)) if (itemIds.includes(id)) answerRecord.answer = Array.isArray(answerRecord.answer) ? [] : ''
     save()
+    saveNativeCache()
     if (isLeft) return
     await alertBox({ title: t('mrl.103848'), message: t('mrl.exam.changed', [changed.map(({ keyIndex }) => keyIndex).join()]) })
     state.value = 'open'

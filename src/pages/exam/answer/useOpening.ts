@@ -41,13 +41,12 @@ export function useOpening({ id, isAnswering, state, loadPaper, onOpen, stepBack
     return time === 0 ? 'mrl.103771' : times === 0 ? 'mrl.1065773' : ''
   }
 
-  /** A paper whose time ran out while the app was closed goes first; true once nothing stands in the way of this one. */
+  /** What this phone holds of an earlier attempt goes first; true once nothing stands in the way of this one. */
   async function isSettled(): Promise<boolean> {
     try {
       const examRecordId = await settleExam(id)
       if (!examRecordId) return true
       state.value = 'done'
-      toast(t('mrl.1074244'))
       if (!isLeft()) await openPage({ name: 'exam-record', params: { id }, query: { examRecordId } }, { replace: true })
     } catch (failure) {
       if (!isOutage(failure)) throw failure

@@ -13,6 +13,8 @@ export interface Written extends PractiseItem {
   chosen: string[]
   isSubmitted: boolean
   isCorrect?: boolean
+  /** In the book of wrong questions: by itself after a wrong answer, or by the member. */
+  isFavorite?: boolean
 }
 /** Kept until the app is closed: the result page and the look back read it. */
 export interface PracticeResultRecord {
@@ -26,7 +28,7 @@ export const resultKey = (practiceId: string, memberId: string): string => `Prac
 function write(question: PracticeQuestion, entry?: AnswerEntry): Written {
   const item = readItem(question)
   const chosen = entry?.answer ? entry.answer.split(',') : []
-  return { ...item, originalQuestionId: question.originalQuestionId, analysis: question.answerAnalysis, chosen, isSubmitted: chosen.length > 0, isCorrect: chosen.length ? judge(item, chosen).isCorrect : undefined }
+  return { ...item, originalQuestionId: question.originalQuestionId, analysis: question.answerAnalysis, chosen, isSubmitted: chosen.length > 0, isCorrect: chosen.length ? judge(item, chosen).isCorrect : undefined, isFavorite: entry?.errorRule === 1 }
 }
 
 /** The questions of a practice and what the member made of them. */
@@ -57,10 +59,13 @@ export function usePracticePaper({ id, from, type, memberId }: { id: string; fro
     return Number(saved?.time) || 0
   }
   const current = computed(() => questions.value[index.value])
-  const submit = () => Object.assign(current.value!, { isSubmitted: true, isCorrect: judge(current.value!, current.value!.chosen).isCorrect })
+  function submit(): void {
+    const { isCorrect } = judge(current.value!, current.value!.chosen)
+    Object.assign(current.value!, { isSubmitted: true, isCorrect, isFavorite: current.value!.isFavorite || !isCorrect })
+  }
   const unanswered = computed(() => questions.value.filter(({ isSubmitted }) => !isSubmitted).length)
-  const entries = (): AnswerEntry[] => questions.value.filter(({ isSubmitted }) => isSubmitted)
-    .map(({ originalQuestionId, id: questionCopyId, chosen, isCorrect }) => ({ originalQuestionId, questionCopyId, answer: chosen.join(','), isRight: isCorrect ? 1 : 0, errorRule: 0 }))
+  const entries = (): AnswerEntry[] => questions.value.filter(({ isSubmitted, isFavorite }) => isSubmitted || isFavorite)
+    .map(({ originalQuestionId, id: questionCopyId, chosen, isSubmitted, isCorrect, isFavorite }) => ({ originalQuestionId, questionCopyId, answer: isSubmitted ? chosen.join(',') : '', isRight: isCorrect ? 1 : 0, errorRule: isFavorite ? 1 : 0 }))
   /** Keeps what was answered on the phone, until the server has it. */
   const note = (time: number) => void keepStored(copy, { practiceRecord: paper.value, practiceAnswerRecordList: entries(), time, currentIndex: index.value + 1 } satisfies PracticeResumeRecord)
   const forget = () => localStorage.removeItem(copy)

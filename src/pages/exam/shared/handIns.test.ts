@@ -46,6 +46,14 @@ test('an end that was moved meanwhile holds', async () => {
   expect(submitAnswers).not.toHaveBeenCalled()
 })
 
+test.each([[1, undefined, 1], [5, 'r1', 0]])('an attempt that the server holds in state %i', async (status, settled, left) => {
+  answer('r1', 'mine', Date.now() + 60_000)
+  vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '', examRecord: { id: 'r1', status } })
+  expect(await settleExam('e1')).toBe(settled)
+  expect(attemptsOnPhone()).toHaveLength(left)
+  expect(submitAnswers).not.toHaveBeenCalled()
+})
+
 test('a late paper that the server refuses is no success, and a lost network keeps it', async () => {
   keepHandIn(handIn('r1'))
   vi.mocked(submitAnswers).mockRejectedValueOnce(lost)

@@ -101,16 +101,27 @@ async function collectOverdue(examId?: string): Promise<void> {
   }
 }
 
+/** The member's own hand-in may have arrived though its answer got lost, or come from another device. */
+async function findArrived(examId: string): Promise<string | undefined> {
+  const noted = attemptsOnPhone().filter((attempt) => attempt.examId === examId && attempt.endTime && attempt.examRecordId !== onScreen)
+  if (!noted.length) return undefined
+  const { examRecord } = await getExamBasicAction(examId).catch(() => ({ examRecord: undefined }))
+  if (!examRecord?.status || examRecord.status === IN_PROGRESS || !noted.some(({ examRecordId }) => examRecordId === examRecord.id)) return undefined
+  clearAnswers(ANSWERS, examRecord.id)
+  return examRecord.id
+}
+
 /**
- * A paper of this exam whose time is over goes first: to open the exam again would begin another attempt. Gives the
- * record that was handed in, if there was one; fails while the server can't be reached.
+ * What this phone still holds of the exam is settled first: to open the exam again would begin another attempt. Gives the
+ * record that was handed in, if there was one; fails while a paper whose time is over can't be sent.
  */
 export async function settleExam(examId: string): Promise<string | undefined> {
   await collectOverdue(examId)
   const handIn = owed().find((one) => one.examId === examId)
-  if (!handIn) return undefined
-  await sendHandIn(handIn)
-  return handIn.examRecordId
+  if (handIn) await sendHandIn(handIn)
+  const examRecordId = handIn?.examRecordId ?? await findArrived(examId)
+  if (examRecordId) toast(t(handIn ? 'mrl.1074244' : 'mrl.103874'))
+  return examRecordId
 }
 
 /** Pages that show how their late paper fares; without one a notice tells it. */
@@ -126,11 +137,13 @@ async function sendOwed(): Promise<void> {
   await collectOverdue().catch((failure: unknown) => console.warn('overdue papers', failure))
   for (const handIn of owed()) {
     const { examRecordId } = handIn
+    const name = attemptsOnPhone().find((attempt) => attempt.examRecordId === examRecordId)?.name
     try {
       const taken = await sendHandIn(handIn)
       const watcher = watchers.get(examRecordId)
       if (watcher) watcher.resolve(taken)
-      else toast(t('mrl.1074244'))
+      // The member may be in the middle of another exam.
+      else toast([name, t('mrl.1074244')].filter(Boolean).join(t('mrl.colon')))
     } catch (failure) {
       if (isOutage(failure)) console.warn('hand-in', failure)
       else (watchers.get(examRecordId)?.reject ?? showFailure)(failure)

@@ -36,11 +36,11 @@ const paperOf = (call: SiteCall, attempt: Attempt, show: (question: ServerQuesti
   const paper = book.papers[attempt.examId]!
   return { ...infoOf(call, book.examOf(attempt.examId)), ...faceRuleOf(call, attempt.examId), examRecord: { ...book.recordOf(attempt), ...faceStatisticsOf(call, attempt) }, paper: { ...paper, questions: paper.questions.map(show) }, currentTime: Date.now() }
 }
-const own = (book: ExamBook, id: string, memberId: string) => book.attempts.find((attempt) => attempt.id === id && attempt.memberId === memberId) ?? refuse(30149, say('答题记录不存在', 'There is no such attempt'), 404)
+const own = (book: ExamBook, id: string, memberId: string) => book.attempts.find((attempt) => attempt.id === id && attempt.memberId === memberId) ?? refuse(30149, say('答题记录不存在', 'There is no such attempt'))
 /** Only papers that wait for a person, and only those of other members. */
 const toMark = (call: SiteCall, id: string) => {
   if (!call.member.roles.some((role) => role === 'lecturer' || role === 'teacher')) refuse(30120, say('您没有阅卷权限', 'You may not mark papers'), 403)
-  return bookOf(call).attempts.find((attempt) => attempt.id === id && attempt.submitTime) ?? refuse(30149, say('试卷不存在', 'There is no such paper'), 404)
+  return bookOf(call).attempts.find((attempt) => attempt.id === id && attempt.submitTime) ?? refuse(30149, say('试卷不存在', 'There is no such paper'))
 }
 
 export default {

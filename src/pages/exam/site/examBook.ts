@@ -53,7 +53,7 @@ export function makeExamBook(company: Company) {
   const signUps = new Map<string, string>()
   const admitted = new Set<string>()
 
-  const examOf = (id: string) => exams.find((exam) => exam.id === id) ?? refuse(30117, say('考试不存在', 'There is no such exam'), 404)
+  const examOf = (id: string) => exams.find((exam) => exam.id === id) ?? refuse(30117, say('考试不存在', 'There is no such exam'))
   /** A pause ends with the exam itself. */
   const endOf = ({ examId, endTime, pausedSince }: Attempt) => (pausedSince ? Math.max(endTime, Math.min(endTime + Date.now() - pausedSince, examOf(examId).endTime)) : endTime)
   const attemptsOf = (examId: string, memberId: string) => attempts.filter((attempt) => attempt.examId === examId && attempt.memberId === memberId)
@@ -91,7 +91,7 @@ export function makeExamBook(company: Company) {
   /** Late by the clock of the phone that lost its network, but with the answers given in time. */
   const LATEST = 2 * DAY
   function handIn(id: string, memberId: string, answers: readonly ServerAnswer[]): Attempt {
-    const attempt = attempts.find((one) => one.id === id && one.memberId === memberId) ?? refuse(30149, say('答题记录不存在', 'There is no such attempt'), 404)
+    const attempt = attempts.find((one) => one.id === id && one.memberId === memberId) ?? refuse(30149, say('答题记录不存在', 'There is no such attempt'))
     // The answer to the first hand-in may have got lost: the same again changes nothing.
     if (attempt.submitTime) return attempt
     if (Date.now() > endOf(attempt) + LATEST) refuse(30149, say('考试已结束', 'The exam is over'))

@@ -55,7 +55,10 @@ const tally = ({ answers }: Way) => ({ answerCount: answers.size, answerRightCou
 
 /** For exam practices: the options say by themselves what is right. */
 const forPractice = (question: BankQuestion) => ({
-  ...question, originalQuestionId: question.questionId, questionAttrCopys: question.questionAttrCopies.map((option) => ({ ...option, isRight: question.type === 3 ? undefined : Number(option.type === '0') })),
+  ...question, originalQuestionId: question.questionId, questionAttrCopies: undefined,
+  questionAttrCopys: question.type === 3
+    ? ['1', '0'].map((value, place) => ({ id: `${question.id}-${place}`, name: place + 1, value, isRight: Number(value === question.questionAttrCopies[0]!.value) }))
+    : question.questionAttrCopies.map((option) => ({ ...option, isRight: Number(option.type === '0') })),
   answerAnalysis: { answerTimes: 128, rightRate: 653_000, errorOptional: question.type === 3 ? '' : 2 },
 })
 
@@ -114,7 +117,7 @@ export default {
   'POST api/v1/exam/practice/submit': (call) => {
     const { practiceId, answerRecords } = call.body
     const wrong = wrongOf(call, practiceOf(call, practiceId).depotId)
-    for (const { questionCopyId, answer, isRight } of JSON.parse(answerRecords)) if (answer) wrong[isRight ? 'delete' : 'add'](questionCopyId)
+    for (const { questionCopyId, errorRule } of JSON.parse(answerRecords)) wrong[errorRule ? 'add' : 'delete'](questionCopyId)
     bookOf(call).saved.delete(`${call.member.id} ${practiceId}`)
     return { success: true }
   },

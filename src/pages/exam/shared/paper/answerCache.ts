@@ -22,6 +22,8 @@ interface CachedAnswer {
 export interface NotedAttempt {
   examRecordId: string
   examId: string
+  /** Of the exam. */
+  name?: string
   /** By the server's clock; missing where nobody waits for the end. */
   endTime?: number
   /** What the server's clock is ahead of the phone's. */

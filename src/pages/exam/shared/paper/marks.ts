@@ -8,6 +8,7 @@ export const isMarkValid = ({ score, answerRecord: { markpaper } }: ExamQuestion
 export const toMark = (questions: readonly ExamQuestion[]): ExamQuestion[] => answerable(questions).filter(({ type }) => type === 4 || type === 5)
 
 export interface Marks {
+  /** A composite counts once, when all inside it have their points. */
   markedNum: number
   unMarkNum: number
   /** Points, one decimal. */
@@ -16,8 +17,7 @@ export interface Marks {
 
 /** A faulty entry counts as none, so the hand-in waits for it. */
 export function countMarks(questions: readonly ExamQuestion[]): Marks {
-  const all = toMark(questions)
-  const marked = all.filter(isMarkValid)
-  const points = marked.reduce((sum, { answerRecord }) => sum + Number(answerRecord.markpaper), 0)
-  return { markedNum: marked.length, unMarkNum: all.length - marked.length, markedScore: Math.round(points * 10) / 10 }
+  const markedNum = questions.filter((question) => toMark([question]).every(isMarkValid)).length
+  const points = toMark(questions).filter(isMarkValid).reduce((sum, { answerRecord }) => sum + Number(answerRecord.markpaper), 0)
+  return { markedNum, unMarkNum: questions.length - markedNum, markedScore: Math.round(points * 10) / 10 }
 }

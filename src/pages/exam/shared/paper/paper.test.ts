@@ -2,6 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import type { ServerQuestion } from '../exam.types'
 import { ANSWERS, clearAnswers, forgetEarlier, openAnswerBook } from './answerCache'
 import { countAnswers, countResults, countTotal } from './counts'
+import { countMarks, toMark } from './marks'
 import { readQuestions, sortQuestion } from './readPaper'
 
 const question = (id: string, type: ServerQuestion['type'], more: Partial<ServerQuestion> = {}): ServerQuestion => ({ id, type, score: 200, content: id, ...more })
@@ -37,6 +38,12 @@ test('counts take the questions inside a composite, results wait for the marker'
   expect(countAnswers(marked)).toEqual({ questionNum: 5, answerNum: 3, unAnswerNum: 2, checkNum: 0 })
   expect(countResults(marked)).toEqual({ correctNum: 1, errorNum: 1, noEvaluatesNum: 1, unAnswerNum: 2 })
   expect(countTotal(marked)).toBe(150)
+})
+
+test('a marker is done with a composite when all inside it has its points; a faulty entry is none', () => {
+  const questions = readQuestions([question('read', 6, { subs: [question('a', 5), question('b', 5)] }), question('c', 5), question('d', 4)])
+  for (const [id, markpaper] of [['a', '1.5'], ['c', '0'], ['d', '2.01']]) toMark(questions).find((one) => one.id === id)!.answerRecord.markpaper = markpaper!
+  expect(countMarks(questions)).toEqual({ markedNum: 1, unMarkNum: 2, markedScore: 1.5 })
 })
 
 const attempt = (examRecordId: string, examId = 'e1') => ({ examRecordId, examId })
