@@ -3,6 +3,7 @@ import type { AreaRoute } from '@/contracts/route'
 export const routes: AreaRoute[] = [
   { path: '/profile/train/classes', name: 'ClassList', meta: { title: 'mrl.classes.managed', keepAlive: true }, component: () => import('./ClassList.vue') },
   { path: '/profile/train/class/:classId', name: 'classDetailsNew', meta: { keepAlive: true }, component: () => import('./ClassDetailsNew.vue') },
+  { path: '/profile/train/preview/:id', name: 'classDetailPreview', meta: { title: 'mrl.classes.home' }, component: () => import('./ClassDetailPreivew.vue') },
   { path: '/profile/train/sign/:classId', name: 'profile-sign', meta: { title: '考勤管理', keepAlive: true }, component: () => import('./ClassSignManage.vue') },
   { path: '/profile/train/signDetail/:id/:classId', name: 'profile-sign-Detail', meta: { title: '签到名称' }, component: () => import('./ProfileSignDetail.vue') },
   { path: '/profile/train/signReport/:classId', name: 'profile-sign-Report', meta: { title: '签到名称' }, component: () => import('./ProfileSignReport.vue') },

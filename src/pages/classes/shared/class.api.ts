@@ -17,7 +17,10 @@ export const classSignupBusinessListAction = async ({ id: classId, time }: { id:
 export const activityForecast = async ({ id: classId }: { id: string }): Promise<ClassActivity[]> => get('class-activity/forecast', { classId, memberId: await memberId() })
 export const getClassTimeByIdFn = (params: { id: string; startTime: string; endTime: string }): Promise<string[]> => get('class-activity/days', params)
 export const getNotFinishNum = (classId: string): Promise<Record<string, number>> => get('task/count', { classId })
-export const getMyTasks = (params: { id: string; pageSize: number; isExpired: 1; /** 1 to come, 2 open, 3 over. */ activityStatus: number; businessType?: string; page: number }): Promise<ListPage<TodoItem>> => get('task/list', params)
+type TaskQuery = Paging & { id: string; isExpired: 1; /** 1 to come, 2 open, 3 over. */ activityStatus: number }
+export const getMyTasks = (params: TaskQuery & { businessType?: string }): Promise<ListPage<TodoItem>> => get('task/list', params)
+/** What is to be done within activities, such as the homework of a lesson. */
+export const getSectionTasks = (params: TaskQuery): Promise<ListPage<TodoItem>> => get('task/section-list', params)
 export const getClassCheck = (params: { classId: string; activityId: string }): Promise<{ success: number }> => get('task/check', params)
 export const getNoticeAction = (classId: string): Promise<ListPage<NoticeItem>> => get('notice/list', { classId })
 
@@ -33,6 +36,7 @@ export const getStepChapterActivitys = (params: Paging & { classId: string; chap
 
 /* Signing in */
 export const getSignList = (params: Paging & { classId: string; status: number | '' }): Promise<ListPage<ClassSign>> => get('sign/list', params)
+export const getSign = (params: { classId: string; id: string }): Promise<ClassSign> => get('sign/detail', params)
 /** What can be signed in to now, and what comes next. */
 export const getCurrentSigns = (params: { classId: string }): Promise<{ signing?: ClassSign; soonSign?: ClassSign }> => get('sign/current', params)
 export const getSignCounts = (classId: string): Promise<Record<string, number>> => get('sign/counts', { classId })

@@ -76,6 +76,6 @@ export interface StepRecord {
 }
 export interface StepProgress { progressFlag?: number; chapterNum?: number; excellentChapterNum?: number; chapterAllNum?: number }
 export type RequirementProgress = Partial<Record<RequirementKey, number>> & { upgradeRequirement?: UpgradeRequirement[] }
-export interface TodoItem { id: string; businessType: number; businessId?: string; name?: string; businessName?: string; endTime?: number; activityId?: string }
+export interface TodoItem { id: string; businessType: number; businessId?: string; name?: string; businessName?: string; endTime?: number; /** What it is done within, and its name. */ activityId?: string; ascriptionActivityName?: string }
 export interface NoticeItem { id: string; title: string; content: string; memberName?: string; createTime?: number }
 export interface ClassSign { id: string; name: string; place?: string; startTime: number; endTime: number; signState?: number; leaveStatus?: number; refuseReason?: string; classInfo?: { signType?: number } }

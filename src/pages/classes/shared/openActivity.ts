@@ -6,11 +6,12 @@ import { type ActivitySection, ActivitySectionTypes, businessTypes, type ClassAc
 export type Openable = Pick<ClassActivity, 'businessType' | 'businessId' | 'startTime' | 'endTime'> & { businessName?: string }
 const { EXAME, EXAM_KH, ASSESSMENT, INVESTIGATE, LIVE, ASSIGNMENT, COURSE, FACETEACH, OTHER } = businessTypes
 const SECOND_LIVE = 10
+const MENTORING = 11
 const homework = (id: string) => openPage(`/workDetails/null/${id}`)
 const assess = ({ businessId, startTime, endTime }: Openable, { id, status }: ClassInfo) => openThing('assessment', businessId, { businessId: id, start: startTime, end: endTime, status })
 
-/** In the room: there is nothing to open. */
-export const opensNothing = ({ businessType }: Openable): boolean => businessType === FACETEACH || businessType === OTHER
+/** In the room, or at the workplace: there is nothing to open. */
+export const opensNothing = ({ businessType }: Openable): boolean => [FACETEACH, OTHER, MENTORING].some((kind) => kind === businessType)
 export const isExam = ({ businessType }: Openable): boolean => [EXAME, EXAM_KH, 9].some((exam) => exam === businessType)
 
 export async function openActivity(item: Openable, owner: ClassInfo): Promise<void> {

@@ -11,7 +11,7 @@ export function makeClassBook(company: Company) {
   /** What tests make different: a class that is over, another span. */
   const changes = new Map<string, Partial<ClassInfo>>()
   const infoOf = (id: string): ClassInfo => {
-    const record = Object.values(company.classes).find((one) => one.id === id) ?? refuse(30117, say('该培训班不存在或已被删除', 'This class does not exist any more'), 404)
+    const record = Object.values(company.classes).find((one) => one.id === id) ?? refuse(30117, say('该培训班不存在或已被删除', 'This class does not exist any more'))
     const isFirst = id === foreman.id
     return {
       id, className: record.name, coverPath: record.cover, classNotice: isFirst ? say('学习分工、沟通和现场改善，为带好一个班组做准备。', 'How to share out work, talk with people and improve a line.') : say('学习备课、讲课和点评，成为公司认证的内部讲师。', 'Prepare lessons, give them, and become a certified lecturer.'), status: isFirst ? 6 : 3, signType: 1, classType: 1, assessmentType: isFirst ? 2 : 3, chapterSortStudy: 1, showRanking: 1, rankingRule: 2,
@@ -21,7 +21,7 @@ export function makeClassBook(company: Company) {
   const activities = (id: string): ClassActivity[] => {
     const progress = (finishStatus: number) => ({ classStudentActivityProgress: { status: 1, finishStatus, activityScore: finishStatus ? 90 : undefined } })
     const all: ClassActivity[] = [
-      bilingual({ businessType: 0, businessId: `${id}-room`, startTime: atHour(0, 9), endTime: atHour(0, 11), required: true, activityLectures: [{ lecturerName: company.members[4]!.fullName }], classroomAddress: say('培训楼 302', 'Training building, room 302') }, { businessName: ['带人先带心', 'Leading People'] }),
+      bilingual({ businessType: 0, businessId: `${id}-room`, startTime: atHour(0, 9), endTime: atHour(0, 11), required: true, activityLectures: [{ lecturerName: company.members[4]!.fullName }], classroomAddress: say('培训楼 302', 'Training building, room 302'), activitySections: [{ businessType: 2, businessId: makeId('homework', 1), name: say('画一张鱼骨图', 'Draw a Fishbone Chart'), startTime: atHour(-1, 9), endTime: atHour(4, 18) }] }, { businessName: ['带人先带心', 'Leading People'] }),
       { businessType: 8, businessId: company.courses.lean.id, businessName: company.courses.lean.name, startTime: atHour(0, 14), endTime: atHour(2, 18), required: true, isTrialWatch: true, ...progress(0) },
       { businessType: 1, businessId: company.exams.quality.id, businessName: company.exams.quality.name, startTime: atHour(3, 9), endTime: atHour(4, 18), required: true, ...progress(0) },
       { businessType: 2, businessId: company.surveys.canteen.id, businessName: say('讲师评估', 'Rating the Lecturer'), startTime: atHour(-1, 9), endTime: atHour(6, 18), required: false, ...progress(0) },
@@ -73,8 +73,11 @@ export function isRepeated({ state, body, member }: SiteCall): boolean {
   marks.add(mark)
   return isKnown
 }
+export function checkRole({ member }: SiteCall): void {
+  if (!member.roles.includes('teacher')) refuse(30205, say('您没有管理该班级的权限', 'You don’t manage this class'), 403)
+}
 /** Whoever changes a class is one of its managers, and the class still runs. */
 export function checkManager(call: SiteCall, classId: string): void {
-  if (!call.member.roles.includes('teacher')) refuse(30205, say('您没有管理该班级的权限', 'You don’t manage this class'), 403)
+  checkRole(call)
   if (bookOf(call).isOver(classId)) refuse(30206, say('班级已结束', 'This class is over'))
 }

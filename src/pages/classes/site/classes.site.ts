@@ -1,3 +1,5 @@
+import { IN_REVIEW, PASSED } from '@/pages/homework/homework.types'
+import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
 import { bookOf } from './classBook'
 import { dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -6,6 +8,10 @@ const student = 'api/v1/training/student'
 const isStudent = (call: SiteCall, classId: string) => bookOf(call).enrolmentOf(classId, call.member.id)?.status === 2
 const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?: number }) => (endTime < Date.now() ? 3 : startTime > Date.now() ? 1 : 2)
 const tasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) => bookOf(call).activities(classId).filter(() => isStudent(call, classId)).filter(({ classStudentActivityProgress }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus)
+/** The homework of lessons. */
+const sectionTasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) => bookOf(call).activities(classId).filter(() => isStudent(call, classId)).flatMap(({ businessId: activityId, businessName, activitySections = [] }) => activitySections
+  .filter(({ businessId }) => ![IN_REVIEW, PASSED].includes(call.state('homework', makeHomeworkBook).stateOf(businessId, call.member.id)))
+  .map((section): TodoItem => ({ ...section, id: `${activityId}-${section.businessId}`, activityId, ascriptionActivityName: businessName })))
 const steps = (): StepRecord[] => [['课前准备', 'Before You Come', 1], ['集中授课', 'In the Classroom', 0], ['岗位实践', 'Back at Work', 0]].map(([zh, en, studentAssessment], n) => ({ id: makeId('step', n), name: say(String(zh), String(en)), studentAssessment: Number(studentAssessment) }))
 const person = (member: SiteCall['member'], typeName = '', type?: number) => ({ id: member.id, name: member.fullName, headPortraitPath: member.headPortraitPath, phone: '138 0000 0000', typeName, type })
 /** The sign-ins of a class as one member finds them. */
@@ -36,8 +42,9 @@ export default {
   [`GET ${student}/class-activity/list`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime, endTime }) => !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time)),
   [`GET ${student}/class-activity/forecast`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime = 0 }) => startTime > Date.now()),
   [`GET ${student}/class-activity/days`]: (call: SiteCall) => [...new Set(bookOf(call).activities(call.query.id!).flatMap(({ startTime = 0, endTime = startTime }) => Array.from({ length: Math.ceil((endTime - startTime) / DAY) }, (_, n) => dayOf(startTime + n * DAY))))],
-  [`GET ${student}/task/count`]: (call: SiteCall) => ({ activities: tasks(call).filter((task) => stateOf(task) === 2).length }),
+  [`GET ${student}/task/count`]: (call: SiteCall) => ({ activities: tasks(call).filter((task) => stateOf(task) === 2).length, sections: sectionTasks(call).filter((task) => stateOf(task) === 2).length }),
   [`GET ${student}/task/list`]: (call: SiteCall) => page(tasks(call).filter((task) => stateOf(task) === Number(call.query.activityStatus) && (!call.query.businessType || task.businessType === Number(call.query.businessType))).map(({ businessId, businessType, businessName, endTime }): TodoItem => ({ id: businessId, businessId, businessType, businessName, endTime })), call.query),
+  [`GET ${student}/task/section-list`]: (call: SiteCall) => page(sectionTasks(call).filter((task) => stateOf(task) === Number(call.query.activityStatus)), call.query),
   [`GET ${student}/task/check`]: () => ({ success: 1 }),
   [`GET ${student}/notice/list`]: (call: SiteCall) => page([{ id: '1', title: say('请带好安全鞋', 'Please bring your safety shoes'), content: say('<p>第二天去冲压车间参观，请穿长裤和安全鞋，长发扎起。</p><p>集合地点：培训楼门口，上午八点三十分。迟到的学员请自行前往冲压车间东门，并联系班主任。</p>', '<p>On day two we visit the press shop: long trousers, safety shoes, hair tied back. We meet at half past eight in front of the training building.</p>'), memberName: call.company.members[4]!.fullName, createTime: Date.now() - 86_400_000 }], call.query),
   [`GET ${student}/assessment/steps`]: () => ({ progressFlag: 2, chapterNum: 1, excellentChapterNum: 0, chapterAllNum: 3 }),
@@ -48,6 +55,7 @@ export default {
     return page(bookOf(call).activities(call.query.classId!).filter((_, n) => n % 3 === at), call.query)
   },
   [`GET ${student}/sign/list`]: (call: SiteCall) => page(signsOf(call).filter(({ status }) => !call.query.status || status === Number(call.query.status)), call.query),
+  [`GET ${student}/sign/detail`]: (call: SiteCall) => signsOf(call).find(({ id }) => id === call.query.id) ?? refuse(30201, say('签到不存在', 'There is no such sign-in')),
   [`GET ${student}/sign/current`]: (call: SiteCall) => {
     const ahead = signsOf(call).filter(({ endTime }) => endTime > Date.now())
     return { signing: ahead.find(({ startTime }) => startTime <= Date.now()), soonSign: ahead.find(({ startTime }) => startTime > Date.now()) }

@@ -1,5 +1,5 @@
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
-import { bookOf, checkManager as check, isRepeated, type Signed } from './classBook'
+import { bookOf, checkManager as check, checkRole, isRepeated, type Signed } from './classBook'
 import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const manage = 'api/v1/training/manage'
@@ -30,7 +30,7 @@ const enlists = (call: SiteCall) => bookOf(call).enrolments.map(({ memberId, cla
 const MISSED = 4
 const stateOf = (own?: Signed) => (own?.state ? own.state : own?.leaveStatus === 2 ? 3 : MISSED)
 
-export default {
+const answers = {
   [`GET ${manage}/sign/students`]: (call: SiteCall) => page(students(call).filter(({ memberId }) => stateOf(bookOf(call).signedBy(call.query.signId!, memberId)) === Number(call.query.status)), call.query),
   [`GET ${manage}/sign/report`]: (call: SiteCall) => {
     const begun = bookOf(call).signs.filter(({ classId, startTime }) => classId === call.query.classId && startTime <= Date.now())
@@ -124,3 +124,9 @@ export default {
   [`GET ${manage}/report/list`]: (call: SiteCall) => page(call.company.organizations.slice(1).map((organization) => ({ id: organization.id, organization, reportNumFinish: 1, reportNum: students({ ...call, query: { classId: call.query.id } }).filter(({ organizationName }) => organizationName === organization.name).length })), call.query),
   [`GET ${manage}/report/info`]: (call: SiteCall) => students(call).filter(({ organizationName }) => organizationName === call.company.organizations.find(({ id }) => id === call.query.sourceId)?.name).map(({ id, member }) => ({ id, member, createMember: { fullName: call.company.members[2]!.fullName } })),
 } as SiteAnswers
+
+/** Names and numbers of trainees are for those who look after them. */
+export default Object.fromEntries(Object.entries(answers).map(([path, answer]) => [path, (call: SiteCall) => {
+  checkRole(call)
+  return answer(call)
+}])) as SiteAnswers
