@@ -67,6 +67,9 @@ test('from the home through a subject in order, into a course and back: the stat
   await row(page, '跨部门沟通的艺术').waitFor()
   await page.locator('#backView:visible').tap()
   await row(page, '新员工入职指引').getByText('已完成').waitFor()
+  // A link names one of its courses: that opens, though the subject stands already.
+  await page.evaluate((to) => void (location.hash = to), `/study/subject/detail/${site.company.subjects.newcomer.id}?courseId=${site.company.courses.welcome.id}`)
+  await page.locator('.course-head').getByText('新员工入职指引').waitFor()
 })
 
 test('a learning map of sixty sections leads to the next open one', async ({ open, site }) => {

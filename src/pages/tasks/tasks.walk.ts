@@ -50,7 +50,16 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   await page.getByRole('button', { name: '重新加载' }).tap()
   await page.getByRole('button', { name: '同意' }).tap()
   await page.getByRole('status').filter({ hasText: '审批意见' }).waitFor()
-  await page.getByLabel('审批意见').fill('同意参加。')
+  // A message leads straight to another step: what was written for this one stays out of it.
+  const advice = page.getByLabel('审批意见')
+  await advice.fill('只给这一步。')
+  const other = site.state('workflows', makeWorkflows).processes.filter(({ memberId }) => memberId === me.id)[1]!
+  await page.evaluate((id) => void (location.hash = `/website/workflow?taskInstId=${id}`), other.taskInstId)
+  await page.getByRole('heading', { name: other.procInstTitle }).waitFor()
+  expect(await advice.inputValue()).toBe('')
+  await page.goBack()
+  await page.getByRole('heading', { name: '外部培训申请' }).waitFor()
+  await advice.fill('同意参加。')
   await page.locator('input[type=file]').setInputFiles({ name: '报价.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   await page.getByRole('button', { name: '下载 报价.pdf' }).waitFor()
   site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', 'lost', 1)

@@ -60,20 +60,42 @@ export interface PositionPoint {
   sequence?: number
 }
 export interface PostLearningSection {
-  /** 1 course, 2 subject, 3 live, 4 exam, 5 survey. */
+  /** 1 course, 2 subject, 3 homework, 4 exam. */
   businessType: number
   businessId: string
   name: string
-  /** Minutes. */
+  /** Seconds. */
   courseTime?: number
   require?: number
   finishStatus?: number
+  /** Of an exam: null while it was never taken. */
   passStatus?: number | null
 }
+export interface PositionChapter { id: string; name: string; /** Its things are studied in their order. */ learnSequence?: number | boolean; positionSections?: PostLearningSection[] | null }
+/** `lessonLocation`: what was opened last; `learnSequence`: the chapters are studied in their order. */
+export interface PositionInfo { name?: string; desc?: string; lessonLocation?: string; learnSequence?: number | boolean }
 const position = (path: string) => servicePath(`human/position/channel/${path}`)
 /** All points and positions; `parentId` tells which stand below which. */
 export const getTreeDataById = (): Promise<PositionPoint[]> => http.get(position('find-tree'), { params: { status: 1 } })
 /** Ids from the first point down to the member's own position. */
 export const getPositionPath = (): Promise<string[]> => http.get(position('find-by-position'))
-export interface PositionDetailAnswer { id: string; name: string; description?: string; lessonLocation?: string; selfFlag?: boolean; sections: PostLearningSection[] }
-export const getPositionDetail = (id: string, parentId?: string): Promise<PositionDetailAnswer> => http.get(position(encodeURIComponent(id)), { params: { parentId } })
+
+const plan = (path: string) => study(`position/front/${path}`)
+export const getPositionInfo = (positionId: string): Promise<PositionInfo | null> => http.get(plan('find-basic-info'), { params: { positionId } })
+export const getPositionChapters = (positionId: string): Promise<PositionChapter[] | null> => http.get(plan('find-chapter-section-info'), { params: { devPositionFlag: 0, positionId } })
+export const updateLocation = (place: { positionId: string; sectionId: string }): Promise<void> => http.put(plan('location'), place)
+
+/** What a colleague has learned for a position, for whoever checks it. */
+export interface PositionAuditInfo {
+  /** 3 waits, 4 refused, 5 passed. */
+  status: number
+  opinion?: string
+  position: { id: string; name: string }
+  member: { id: string; fullName: string; headPortraitPath?: string; organizationName?: string }
+  /** Of what the position asks for. */
+  requireCompleteCount?: number
+  requireTotalCount?: number
+  positionSections?: PostLearningSection[] | null
+}
+export const getPositionAudit = (id: string): Promise<PositionAuditInfo> => http.get(plan('audit'), { params: { id } })
+export const decidePositionAudit = (decision: { id: string; status: 4 | 5; opinion: string }): Promise<void> => http.put(plan('audit'), decision)

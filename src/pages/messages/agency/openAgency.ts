@@ -24,7 +24,7 @@ export async function markPaper({ targetId, submitTime, type }: MarkPaper, item:
 
 export const goWorkDetails = ({ businessId, submitMemberId }: AuditWork) => openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: submitMemberId } })
 export const goReportDeatils = ({ classInfo }: ClassReport) => openPage(`/classdetails/${classInfo.id}`)
-export const goPositionAudit = ({ businessId: id }: PositionAudit) => openPage({ name: 'profile-myApproval-detail', params: { id }, query: { flag: 'message' } })
+export const goPositionAudit = ({ businessId: id }: PositionAudit) => openPage({ name: 'position-audit', params: { id } })
 
 export async function goApprovalDeatils({ processInstanceId: id, approvalType }: Approval): Promise<boolean | void> {
   if (await isApprovalOpen(id)) {

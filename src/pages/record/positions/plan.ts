@@ -1,10 +1,7 @@
 import { t } from '@/common/i18n/i18n'
+import { COURSE, EXAM, HOMEWORK, isFinished, SUBJECT } from '@/components/study/positions/order'
 import type { PositionBasicInfo, PositionChapter, PositionSection } from './positions.api'
 
-export const COURSE = 1
-export const SUBJECT = 2
-export const HOMEWORK = 3
-export const EXAM = 4
 export const kinds: Readonly<Record<number, string | undefined>> = { [COURSE]: 'mrl.105055', [SUBJECT]: 'mrl.105075', [HOMEWORK]: 'mrl.record.homework', [EXAM]: 'mrl.105054' }
 
 interface State { text: string; look: string }
@@ -16,17 +13,7 @@ const STATES: Record<number, (State | undefined)[]> = {
 /** Each kind numbers its states in its own way. */
 export const stateOf = ({ businessType, finishStatus }: PositionSection): State | undefined => STATES[businessType]?.[finishStatus ?? 0]
 
-const FINISHED: Record<number, number[]> = { [COURSE]: [2, 4], [SUBJECT]: [2, 4], [HOMEWORK]: [1, 3], [EXAM]: [1] }
-const isFinished = ({ businessType, finishStatus }: PositionSection) => Boolean(FINISHED[businessType]?.includes(finishStatus ?? 0))
 const sectionsOf = ({ positionSections }: PositionChapter) => positionSections ?? []
-const isOpenDuty = (section: PositionSection) => Boolean(section.require) && !isFinished(section)
-
-/** Key of the reason why something may not be opened yet: something compulsory comes first. */
-export function whyClosed(chapters: readonly PositionChapter[], chapter: PositionChapter, section: PositionSection, { learnSequence }: PositionBasicInfo): string | undefined {
-  if (learnSequence && chapters.slice(0, chapters.indexOf(chapter)).some((earlier) => sectionsOf(earlier).some(isOpenDuty))) return 'mrl.197865'
-  const sections = sectionsOf(chapter)
-  return chapter.learnSequence && sections.slice(0, sections.indexOf(section)).some(isOpenDuty) ? 'mrl.202494' : undefined
-}
 
 /** The chapter that stands open at first: where the member was last. */
 export const activeChapter = (chapters: readonly PositionChapter[], { lessonLocation }: PositionBasicInfo): string | undefined =>

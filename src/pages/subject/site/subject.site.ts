@@ -2,7 +2,7 @@ import { supervisionOf } from '@/pages/study/site/superviseBook'
 import type { SubjectSection } from '@/contracts/subject'
 import { picturePath } from '~/local/site/catalogue'
 import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
-import { makeSubjectBook, marksOf, type SampleSubject } from './subjectBook'
+import { averageOf, makeSubjectBook, marksOf, type SampleSubject } from './subjectBook'
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('subjects', makeSubjectBook)
 const subjectOf = (call: GuestCall, id: unknown): SampleSubject => bookOf(call).subjects.find((subject) => subject.id === String(id)) ?? refuse(30403, say('专题不存在或已下架', 'This subject is no longer offered'))
@@ -26,16 +26,15 @@ function detail(call: GuestCall) {
   const thing = Object.values(company.subjects).find(({ id }) => id === subject.id)!
   const chapters = chaptersOf(call, subject)
   const rated = state('ratings', () => ({}) as Record<string, Record<string, number>>)[subject.id] ?? {}
-  const ratings = Object.values(rated)
   const { pdf, picture, sound, video } = company.files
   const isMain = subject === bookOf(call).subjects[0]
   return {
     ...thing, url: subject.url, isSupervise: Boolean(subject.refusal ?? supervisionOf(call, subject.id)), coverPath: thing.cover, learnSequence: subject.learnSequence, subjectChapters: chapters, courseHour: 4, credit: 2, releaseOrgName: company.name, releaseTime: thing.createTime,
     totalTimeSecond: subject.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).reduce((sum, { courseTime = 0 }) => sum + courseTime, 0),
-    avgScore: ratings.length ? Math.round(ratings.reduce((sum, one) => sum + one, 0) / ratings.length * 10) : 92,
+    avgScore: averageOf(call, subject.id),
     courseScore: member && rated[member.id],
     studyProgress: bookOf(call).registered.has(`${member?.id} ${subject.id}`) ? { id: subject.id } : {},
-    topics: [company.topics.leadership, company.topics.safety].map(({ id, name }) => ({ id, name, group: 0 })),
+    topics: [company.topics.leadership, company.topics.safety].map(({ id, name }, group) => ({ id, name, group })),
     ...isMain && {
       photos: [12, 2, 15, 13, 9, 10].map((n, at) => ({ src: picturePath(n), createTime: thing.createTime + at * 86_400_000 })),
       attachments: ([[pdf, 1], [picture, 2], [sound, 5], [video, 6]] as const).map(([file, attachmentType]) => ({ attachmentId: file.id, attachmentType, name: file.filename, isCloud: 1, courseId: subject.id })),

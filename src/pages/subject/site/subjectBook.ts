@@ -113,3 +113,9 @@ export function marksOf(call: Asked, memberId: string, { id, sectionType, resour
   if (sectionType === 12 || sectionType === 13) return { finishStatus: call.state('research', makeResearchBook).answered.some(({ researchId, member }) => researchId === resourceId && member.id === memberId) ? FINISHED : 0 }
   return { finishStatus: call.state('openedSections', makeOpenedSections).has(`${memberId} ${id}`) ? FINISHED : 0 }
 }
+
+/** What members think of a subject, 0 to 100. */
+export function averageOf({ state }: Asked, subjectId: string): number {
+  const ratings = Object.values(state('ratings', () => ({}) as Record<string, Record<string, number>>)[subjectId] ?? {})
+  return ratings.length ? Math.round(ratings.reduce((sum, one) => sum + one, 0) / ratings.length * 10) : 92
+}

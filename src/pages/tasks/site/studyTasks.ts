@@ -50,7 +50,7 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
     [12, liveClasses.excel, { startTime: now + 5 * HOUR, endTime: now + 7 * HOUR, status: NOT_STARTED, sourceForm: 3 }],
     [9, named(9, ['班组长训练班满意度评估', 'How Was the Team Leader Class?']), { status: NOT_STARTED, startTime: now + 10 * DAY, endTime: now + 20 * DAY, sourceForm: 6 }],
     [15, named(15, ['总装车间带教计划', 'On the Job in Assembly Hall One']), { rate: 10, ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } }],
-    [16, { ...named(16, ['班组长岗位学习', 'Learning for Team Leaders']), id: makeId('position', 1) }, { rate: 20, sourceForm: 2 }],
+    [16, { ...named(16, ['装配技师岗位学习', 'Learning for Assembly Technicians']), id: makeId('position', 1) }, { rate: 20, sourceForm: 2 }],
     [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: 35, endTime: now + 8 * DAY }],
     [18, classes.lecturer, { status: NOT_STARTED, startTime: now + 15 * DAY, endTime: now + 45 * DAY, sourceForm: 7 }],
     [14, named(14, ['叉车操作资格', 'Licence for Forklifts']), { rate: 0, sourceForm: 8 }],

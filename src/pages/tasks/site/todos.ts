@@ -1,4 +1,5 @@
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
+import { makePositionAudits } from '@/pages/catalogue/site/catalogue.site'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeApprovals } from '@/pages/record/site/approvals.site'
@@ -43,7 +44,7 @@ export function todos({ company, member, state }: Pick<SiteCall, 'company' | 'me
     { businessType: 9, businessId: company.exams.yearly.id, name: company.exams.yearly.name, createTime: now - 8 * DAY, endTime: now + 3 * DAY },
   )
   if (roles.includes('expert')) open.push(
-    { businessType: 7, businessId: makeId('positionAudit', 0), name: say('质检员岗位学习审核', 'Learning for inspectors, to be checked'), createTime: now - 10 * DAY, ...by(7) },
+    ...state('positionAudits', makePositionAudits).filter(({ status }) => status === 3).map(({ id }) => ({ businessType: 7, businessId: id, name: say('质检员岗位学习审核', 'Learning for inspectors, to be checked'), createTime: now - 10 * DAY, ...by(7) })),
     { businessType: 11, businessId: makeId('talentTest', 0), name: say('沟通能力测评', 'Talking with others: a test'), createTime: now - 11 * DAY, extParams: makeId('testForm', 0), submitMemberId: student.id, submitName: student.fullName },
   )
   if (tab === 0) return [...papers, ...homework, ...open]

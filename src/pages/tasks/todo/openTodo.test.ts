@@ -32,6 +32,7 @@ test.each([
   [5, {}, TO_HANDLE, ['goGenseeInspect', { id: '7', newliveType: 4 }]],
   [5, { fromType: 11, fromBusinessId: '5' }, TO_HANDLE, '/classdetails/5'],
   [8, { classActivity }, TO_HANDLE, ['before_research', { id: 'a', businessId: 'b', start: 1, end: 2 }]],
+  [7, {}, TO_HANDLE, { name: 'position-audit', params: { id: '7' } }],
   [9, {}, TO_HANDLE, ['before_exam', { id: '7', toBasic: true }]],
   [10, { taskInstId: '9' }, TO_HANDLE, { name: 'taskWorkflow', query: { taskInstId: '9' } }],
   [11, { extParams: '8' }, TO_HANDLE, { path: '/paasrend/1767136291917479937', query: { formId: '8' } }],

@@ -68,7 +68,7 @@ const openers: Record<number, (item: TodoItem, tab: number) => unknown> = {
   [KIND.classManage]: toClass,
   [KIND.techSchedule]: toLessons,
   [KIND.workReview]: ({ businessId }) => openPage(`/match/judges-comment/${businessId}`),
-  [KIND.postLearn]: ({ businessId, fromBusinessId }) => openPage({ name: 'profile-myApproval-detail', params: { id: fromBusinessId || businessId }, query: { flag: 'message' } }),
+  [KIND.postLearn]: ({ businessId }) => openPage({ name: 'position-audit', params: { id: businessId } }),
   [KIND.satisfaction]: toBeforeResearch,
   [KIND.invigilator]: ({ businessId }) => openThing('exam', businessId, { toBasic: true }),
   [KIND.process]: ({ taskInstId, businessId }) => openPage({ name: 'taskWorkflow', query: { taskInstId: taskInstId || businessId } }),
