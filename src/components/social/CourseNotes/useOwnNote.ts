@@ -39,8 +39,8 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
   const showPublic = ref(true)
   const showAudit = ref(false)
   const isPublic = ref(true)
-  // A note that was kept private stays so; only new ones start public.
-  watch([note, showPublic], () => (isPublic.value = showPublic.value && (note.value?.isPublic ?? 1) === 1), { immediate: true })
+  // A note that was kept private stays so, also where the service doesn't say it; only new ones start public.
+  watch([note, showPublic], () => (isPublic.value = showPublic.value && (!note.value || Number(note.value.isPublic) === 1)), { immediate: true })
   quietly('note settings', Promise.all([forbiddenKeyApi(NOTES), getSpeechSet()]).then(([{ estoppelBool }, settings]) => {
     showAudit.value = settings.some(({ code, status }) => code === 'public_course_note' && Number(status) === 1)
     showPublic.value = !estoppelBool

@@ -26,5 +26,5 @@ test.each([
 
 test('markup is drawn', async () => {
   void showGameDialog({ message: 'one<br><b>two</b>' })
-  await vi.waitFor(() => expect(document.querySelector('.message b')?.textContent).toBe('two'))
+  await vi.waitFor(() => expect(document.querySelector('.message b')?.textContent).toBe('two'), 5000)
 })

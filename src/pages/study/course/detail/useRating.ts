@@ -16,7 +16,7 @@ import type { CoursePage } from './coursePage'
 import type { MovingOn } from './movingOn/useMovingOn'
 
 /** The member's rating of the course. */
-export function useRating({ courseId, isPreview, isOpenPreview }: CoursePage, popups: { score: boolean }, { resume }: MovingOn) {
+export function useRating({ courseId, isPlain, isPreview, isOpenPreview }: CoursePage, popups: { score: boolean }, { resume }: MovingOn) {
   const study = useStudyStore()
   const hasScore = ref(false)
 
@@ -58,7 +58,7 @@ export function useRating({ courseId, isPreview, isOpenPreview }: CoursePage, po
     return study.courseInfo.id === courseId && required.length > 0 && required.every(isFinished)
   })
   if (!isPreview && !isOpenPreview) {
-    watch(isThrough, (isIt) => isIt && quietly('rating at the end', askAtTheEnd()), { immediate: true })
+    if (!isPlain) watch(isThrough, (isIt) => isIt && quietly('rating at the end', askAtTheEnd()), { immediate: true })
     // Nobody else can have rated it.
     watch(() => study.courseInfo.id === courseId && study.course.isRegisterCourse, (isLearner) => isLearner && quietly('earlier rating', whenDrawn().then(findEarlier)), { immediate: true })
   }

@@ -1,5 +1,5 @@
 import { until } from '@vueuse/core'
-import { computed, onScopeDispose, ref } from 'vue'
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { memberId } from '@/bridge/offline/member'
 import { dispatch } from '@/common/dispatch'
 import { confirmBox, toast } from '@/common/feedback/feedback'
@@ -79,6 +79,15 @@ export function useCourseDownloads({ courseId }: CoursePage) {
   const isLeft = ref(false)
   onScopeDispose(() => (isLeft.value = true))
 
+  /** Asked where a big document is to be read: takes the member's answer. */
+  const place = shallowRef<(where?: 'phone' | 'online') => void>()
+  const askForPlace = () => new Promise<'phone' | 'online' | undefined>((resolve) => {
+    place.value = (where) => {
+      place.value = undefined
+      resolve(where)
+    }
+  })
+
   /** Key of the document that is being loaded to be read. */
   const awaited = ref('')
   /** Loads one document; nothing when it failed or the member has gone on meanwhile. */
@@ -101,6 +110,6 @@ export function useCourseDownloads({ courseId }: CoursePage) {
     return isLeft.value || hasFailed() || isWaiting() ? undefined : getLocalPath(courseId, section)
   }
 
-  return { downloadInfo, checkDownloadLen, isListed, setDownloadInfo, getSize, downloadsAction, downloadDoc, awaited }
+  return { downloadInfo, checkDownloadLen, isListed, setDownloadInfo, getSize, downloadsAction, downloadDoc, awaited, place, askForPlace }
 }
 export type CourseDownloads = ReturnType<typeof useCourseDownloads>

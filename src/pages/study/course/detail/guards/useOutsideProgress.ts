@@ -3,7 +3,9 @@ import { dispatch } from '@/common/dispatch'
 import { alertBox } from '@/common/feedback/feedback'
 import { tipsMap } from '@/common/format/tips'
 import { t } from '@/common/i18n/i18n'
+import { quietly } from '@/common/quietly'
 import type { HttpFailure } from '@/common/request/http.types'
+import { whenRules } from '@/common/session/session'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { CoursePage } from '../coursePage'
@@ -44,6 +46,8 @@ export function useOutsideProgress({ courseId }: CoursePage) {
   /** The member asks for it, once a minute at most. */
   async function refreshProgress(): Promise<void> {
     setCourseTimer(PAUSE)
+    // A page that is loaded anew isn't left.
+    setRestTime(courseId, PAUSE)
     state.isLoading = true
     let message = 'mrl.226834928829075456'
     try {
@@ -62,7 +66,8 @@ export function useOutsideProgress({ courseId }: CoursePage) {
     fetchProgress,
     refreshProgress,
     isOffered: () => displayRule() !== 1,
-    enter: () => displayRule() !== 1 && setCourseTimer(getRestTime(courseId)),
+    /** The company's rule may come after a page that was opened by its address. */
+    enter: () => quietly('rest time', whenRules().then(() => displayRule() !== 1 && setCourseTimer(getRestTime(courseId)))),
     leave(): void {
       stop()
       if (displayRule() !== 1) setRestTime(courseId, state.restTime)

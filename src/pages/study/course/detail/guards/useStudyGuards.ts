@@ -14,8 +14,8 @@ import { tellPhone } from '../tellPhone'
 import type { CoursePage } from '../coursePage'
 import type { DocumentProgress } from './useDocumentProgress'
 
-/** Where the way back to the course ends: its own pages, and papers that mustn't be left half-done. */
-const STOPS = ['study/course/detail', 'activity/exam', 'activity/research', 'workDetails']
+/** Where the way back to the course ends: the pages of courses, and papers that mustn't be left half-done. */
+const STOPS = ['study/course/detail', 'study/course/out-resource', 'preview/course/detail', 'activity/exam', 'activity/research', 'workDetails']
 const STEP = 600
 /** Document, link, e-book: what the phone shows in a viewer of its own. */
 const IN_VIEWERS = [1, 3, 7]

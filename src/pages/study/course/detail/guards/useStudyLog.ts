@@ -16,6 +16,11 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
   const visibility = useDocumentVisibility()
   const mayStudy = () => state.canPlay && !isOpenPreview && !isPreview
 
+  async function register(): Promise<void> {
+    await dispatch('registerStudy', { ...source.value, homeConfigId: params.value.homeConfigId })
+    study.SET_COURSE_REGISTERINFO(true)
+  }
+
   async function registerCourse(opensLog: boolean): Promise<void> {
     if (!mayStudy()) return
     if (!study.course.isRegisterCourse) {
@@ -23,9 +28,8 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
       void basePointNetRequest({ action_type: 'learning', business_type: 'course', itemid: source.value.courseId })
     }
     const section = state.selectedSection?.id
-    await dispatch('registerStudy', { ...source.value, homeConfigId: params.value.homeConfigId })
-    study.SET_COURSE_REGISTERINFO(true)
     if (opensLog && section) await startLog(section)
+    else await register()
   }
 
   /** For sections that don't play: their viewers send nothing without a log. */
@@ -35,10 +39,16 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
     await dispatch('startProgress', sectionId)
   }
 
-  const hasStarted = (sectionId: string): Promise<boolean> => dispatch('startProgress', sectionId).then(() => true, (failure: unknown) => {
-    console.warn('study log', failure)
-    return false
-  })
+  async function hasStarted(sectionId: string): Promise<boolean> {
+    try {
+      if (!study.course.isRegisterCourse) await register()
+      await dispatch('startProgress', sectionId)
+      return true
+    } catch (failure) {
+      console.warn('study log', failure)
+      return false
+    }
+  }
 
   let starting: { sectionId: string; playing: unknown; done: Promise<void> } | undefined
   /** Registration and the loaded medium both ask for a log: the member is troubled once. */

@@ -1,8 +1,10 @@
 import { onScopeDispose, reactive, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
+import { currentPage } from '@/common/navigation/navigation'
 import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
+import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { PlayEndTexts } from '@/contracts/players'
 import type { CourseBus } from '@/components/players/VideoPlayer/player.types'
@@ -42,6 +44,12 @@ export function useMovingOn({ state, courseId, subjectId, params, player, isPlai
   }
   // The member has chosen another section from the list.
   watch(() => state.selectedSection?.id, close)
+  // Nothing else starts while they rate the course.
+  watch(isRating, (isIt) => {
+    if (!isIt || !end.showPlayEndModal) return
+    close()
+    end.playAgainBusinessState = true
+  })
 
   function onCountDownOver(seconds: number, label: string): void {
     let left = seconds
@@ -82,21 +90,28 @@ export function useMovingOn({ state, courseId, subjectId, params, player, isPlai
     else playAgainBusiness(position)
   }
 
+  async function findNextCourse(): Promise<void> {
+    const { knowledgePaymentEnable } = params.value
+    const asked = { resourceId: courseId, courseId: subjectId }
+    await dispatch('courseHasFinished', { ...asked, sectionType: '10' })
+    nextCourse = (await dispatch('checkCourseJump', { ...asked, knowledgePaymentEnable }))?.resourceId ?? ''
+  }
+
   async function playerEnded(): Promise<void> {
     const section = state.selectedSection?.id
-    // The catalogue shows what has just been finished, and the order rules know it.
-    if (!isPreview) await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
-    if (subjectId) {
-      const { knowledgePaymentEnable } = params.value
-      const asked = { resourceId: courseId, courseId: subjectId }
-      await dispatch('courseHasFinished', { ...asked, sectionType: '10' })
-      nextCourse = (await dispatch('checkCourseJump', { ...asked, knowledgePaymentEnable }))?.resourceId ?? ''
-    }
-    if (state.selectedSection?.id === section) doPlayAgainBusiness()
+    const from = currentPage()
+    await Promise.all([
+      // The catalogue shows what has just been finished, and the order rules know it.
+      isPreview ? undefined : dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure)),
+      subjectId ? findNextCourse() : undefined,
+    ])
+    // Whoever has gone elsewhere meanwhile stays there, unless the video goes along in its small window; whoever plays it again isn't interrupted.
+    const isHere = currentPage() === from || usePlayersStore().isVideoPip
+    if (isHere && state.selectedSection?.id === section && player.value?.getPlayerStatus?.() !== 'playing') doPlayAgainBusiness()
   }
 
   const linkCourse = (id: string) => dispatch('validateCourseInfo', {
-    courseId: id, type: SUBJECT, entrance: OF_SUBJECT, sourceId: subjectId, isCoursePreview: Boolean(params.value.isCoursePreview),
+    courseId: id, type: SUBJECT, entrance: OF_SUBJECT, sourceId: subjectId, isCoursePreview: String(params.value.isCoursePreview) === 'true',
     knowledgePaymentEnable: params.value.knowledgePaymentEnable, notAddHistoryRecord: true,
     isSupervise: String(params.value.isSupervise) === 'true',
   })

@@ -1,6 +1,6 @@
 import { memberId } from '@/bridge/offline/member'
 import { dispatch } from '@/common/dispatch'
-import { confirmBox, toast } from '@/common/feedback/feedback'
+import { toast } from '@/common/feedback/feedback'
 import { tipsMap } from '@/common/format/tips'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
@@ -40,9 +40,9 @@ export function useDocuments({ courseId, params, isPreview }: CoursePage, studyN
     const copy = await getLocalPath(courseId, section)
     const isBig = hasContainer() && (downloads.getSize(section) ?? 0) >= BIG
     if (copy && (isBig || !root.isConnectNetwork)) return readPdf(copy, section)
-    const wantsDownload = isBig && await confirmBox({ title: t(tipsMap.title), message: t('mrl.319355822775865344'), confirmButtonText: t('mrl.103342'), cancelButtonText: t('mrl.103343') })
-    if (!wantsDownload) return openPdfPage(section)
-    const path = await downloads.downloadDoc(section)
+    const place = isBig ? await downloads.askForPlace() : 'online'
+    if (place === 'online') return openPdfPage(section)
+    const path = place && await downloads.downloadDoc(section)
     if (path) await readPdf(path, section)
   }
 

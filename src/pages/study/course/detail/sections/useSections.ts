@@ -6,7 +6,7 @@ import { masked } from '@/common/feedback/masked'
 import { browseDetailApp } from '@/common/guests/guests'
 import { tipsMap } from '@/common/format/tips'
 import { t } from '@/common/i18n/i18n'
-import { openPage } from '@/common/navigation/navigation'
+import { currentPage, openPage } from '@/common/navigation/navigation'
 import type { HttpFailure } from '@/common/request/http.types'
 import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
@@ -85,17 +85,19 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     show(component, { imgCover: posterOf(study.courseInfo.cover), ...found, isShowAudioIcon: component === 'c-audio' && hasConvert(section) }, section)
   }
 
-  /** Viewers with pages of their own send nothing without a log. */
-  const logged = (open: (section: CourseSection) => Promise<void>): Opener => async (section, isOver) => {
+  /** Viewers with pages of their own send nothing without a log. A member who has gone elsewhere meanwhile stays there. */
+  const logged = (open: (section: CourseSection, isHere: () => boolean) => Promise<void>): Opener => async (section, isOver) => {
+    const from = currentPage()
+    const isHere = () => currentPage() === from
     state.options = playOptions({}, section, { courseId, place: params.value })
     if (root.isConnectNetwork) await log.openLog(section.id)
     if (isOver()) return
     state.activePlayer = 'c-default'
-    await open(section)
+    if (isHere()) await open(section, isHere)
   }
-  async function openCourseware(section: CourseSection): Promise<void> {
+  async function openCourseware(section: CourseSection, isHere: () => boolean): Promise<void> {
     const { viewUrl: url } = await dispatch('getCourseWare', section.resourceId)
-    await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
+    if (isHere()) await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
   }
   /** A package tells its own study, unless it doesn't know of which section; the page finds its items. */
   const openPackage = ({ id, name, resourceId, isCloud }: CourseSection): Promise<void> =>

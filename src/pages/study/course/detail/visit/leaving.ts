@@ -1,9 +1,11 @@
 import { basePointNetRequest } from '@/common/reports/reports'
 import type { CourseChapter } from '@/contracts/course'
 
+const EXAM_PAGES = ['activity-basic-exam', 'activity-exam']
+export const isOfExam = (name: unknown): boolean => EXAM_PAGES.includes(String(name))
 /** Pages that belong to the course: it waits behind them. */
-const OWN_PAGES = [
-  'CoursePDF', 'CourseUrl', 'activity-research', 'activity-exam', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'previewCoursePDF', 'personalHomePage', 'broast-list',
+export const OWN_PAGES = [
+  ...EXAM_PAGES, 'CoursePDF', 'CourseUrl', 'activity-research', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'previewCoursePDF', 'personal-home-page', 'broast-list',
 ]
 export const isOwnPage = (name: unknown): boolean => OWN_PAGES.includes(String(name))
 

@@ -19,7 +19,7 @@ import { askForCourse, takeEarly } from '../../earlyCourse'
 import type { CoursePage } from '../coursePage'
 import { showCourseLook } from '../phoneLook'
 import { setProgressParams, withAppFrom } from './entrance'
-import { isOwnPage, noteWayToTutor, reportVisit } from './leaving'
+import { isOfExam, isOwnPage, noteWayToTutor, reportVisit } from './leaving'
 
 /** The stores hold one course for all of them. */
 const COURSE_PAGES = ['course-detail-index', 'course-detail-preview', 'resources-course-index', 'previewCourseDetail']
@@ -133,7 +133,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     if (isPreview) return
     // The page that was closed tells its last seconds first.
     await promiseTimeout(500)
-    await dispatch('updateCourseProgress', lastPage === 'activity-exam')
+    await dispatch('updateCourseProgress', isOfExam(lastPage))
   }
 
   watch(router.currentRoute, (to, from) => {

@@ -1,0 +1,65 @@
+import { flushPromises } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { effectScope, reactive, ref, shallowRef } from 'vue'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { serveActions } from '@/common/dispatch'
+import { setRouter } from '@/common/navigation/navigation'
+import { useStudyStore } from '@/common/stores/study/study.store'
+import type { CourseSection } from '@/contracts/course'
+import type { CoursePage } from '../coursePage'
+import { useMovingOn } from './useMovingOn'
+
+const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:page*', component: {} }] })
+setRouter(router, async () => undefined)
+const validateCourseInfo = vi.fn()
+let tellNext = () => undefined as void
+serveActions({
+  updateCourseProgress: async () => ({ updateCourseProgress: async () => undefined }),
+  courseHasFinished: async () => ({ courseHasFinished: async () => ({ success: true }) }),
+  checkCourseJump: async () => ({ checkCourseJump: () => new Promise((resolve) => (tellNext = () => resolve({ resourceId: 'next' }))) }),
+  validateCourseInfo: async () => ({ validateCourseInfo }),
+})
+
+const section = { id: 's', resourceId: 's', sectionType: 6 } as CourseSection
+Object.assign(useStudyStore(), { courseChapters: [{ id: '1', name: '', courseChapterSections: [section] }], activeChapter: '1', activeSection: 's' })
+useStudyStore().SET_PLAYER_CONFIG({ autoCut: { open: 1, time: 1 } })
+
+/** The last section of a course has ended; the service says what follows. */
+async function end() {
+  const isRating = ref(false)
+  const page = { state: reactive({ selectedSection: section }), courseId: 'c', subjectId: 'subject', params: ref({}), player: shallowRef(null) } as unknown as CoursePage
+  const parts = { courseBus: { emit: () => undefined }, isRating: () => isRating.value } as unknown as Parameters<typeof useMovingOn>[1]
+  const movingOn = effectScope().run(() => useMovingOn(page, parts))!
+  await router.push('/course')
+  validateCourseInfo.mockClear()
+  movingOn.playerEnded()
+  await flushPromises()
+  return { movingOn, isRating }
+}
+vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+async function secondPasses(): Promise<void> {
+  await flushPromises()
+  vi.advanceTimersByTime(1100)
+  await flushPromises()
+}
+
+test.each([['the next course starts by itself', '/course', 1], ['not for a member who has gone elsewhere', '/elsewhere', 0]])('%s', async (_, next, calls) => {
+  await end()
+  await router.push(next)
+  tellNext()
+  await secondPasses()
+  expect(validateCourseInfo).toHaveBeenCalledTimes(calls)
+})
+
+test('it waits until the course is rated', async () => {
+  const { movingOn, isRating } = await end()
+  tellNext()
+  await flushPromises()
+  isRating.value = true
+  await secondPasses()
+  expect([movingOn.end.showPlayEndModal, validateCourseInfo.mock.calls.length]).toEqual([false, 0])
+  isRating.value = false
+  movingOn.resume()
+  await secondPasses()
+  expect(validateCourseInfo).toHaveBeenCalledTimes(1)
+})
