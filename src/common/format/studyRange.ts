@@ -33,8 +33,8 @@ function archivedUntil(): number {
 }
 const startOf = (year: number) => Date.UTC(year, 0, 1) - ZONE
 
-/** The archive reaches into this year: last year is archived as a whole. */
-export const isLastYearArchived = (): boolean => archivedUntil() >= startOf(new Date().getFullYear())
+/** No day of last year lies after the archive's end. */
+export const isLastYearArchived = (): boolean => archivedUntil() + DAY >= startOf(new Date().getFullYear())
 
 /** 1 this year, 2 last year, 3 what lies before or is archived. */
 export function getDate(preset?: unknown): StudyTimeRange {
@@ -43,7 +43,7 @@ export function getDate(preset?: unknown): StudyTimeRange {
   const until = archivedUntil()
   const [from, to] = ({
     1: [`${year}-01-01`, toDate(Date.now())],
-    2: [until >= startOf(year - 1) && until < startOf(year) ? toDate(until + DAY) : `${year - 1}-01-01`, `${year - 1}-12-31`],
+    2: [until >= startOf(year - 1) && !isLastYearArchived() ? toDate(until + DAY) : `${year - 1}-01-01`, `${year - 1}-12-31`],
     3: ['1970-01-01', until ? toDate(until) : `${year - 2}-12-31`],
   } as Record<number, [string, string]>)[range] ?? ['', '']
   return { startTimeObject: transformStart(from), endTimeObject: transformEnd(to) }

@@ -17,6 +17,7 @@ const daysOf = ({ selectStartTimeObj, selectEndTimeObj }: StudySpan) => [selectS
 test.each([
   ['2026-07-01', undefined, ['live', 'live', 'live'], '2024-12-31'],
   ['2026-07-01', '2025-03-10', ['live', 'live', 'archive'], '2025-03-10'],
+  ['2026-07-01', '2025-12-31', ['live', 'none', 'archive'], '2025-12-31'],
   ['2026-07-01', '2026-02-28', ['live', 'none', 'archive'], '2026-02-28'],
   ['2027-01-01', '2026-02-28', ['live', 'live', 'archive'], '2026-02-28'],
 ])('on %s, archived until %s, the three choices are answered by %s', (today, archivedUntil, sources, end) => {

@@ -18,9 +18,9 @@ export const useProfileStore = defineStore('profile', {
       // Somebody else may have signed in meanwhile.
       if (asker !== useLoginStore().authorization) return person
       this.profileMySelfMessage = person
-      const { fullName, organization, memberDetail } = person
+      const { name, fullName, organization, memberDetail } = person
       const user = root.global.currentUser
-      if (user?.id === person.id) Object.assign(user, { fullName, ...(organization && { organization }), headPortraitPath: memberDetail?.headPortraitPath })
+      if (user?.id === person.id) Object.assign(user, { ...(name && { name }), fullName, ...(organization && { organization }), headPortraitPath: memberDetail?.headPortraitPath })
       return person
     },
     async setPersonMessage(profile: { headPortrait?: string; summary?: string }): Promise<void> {

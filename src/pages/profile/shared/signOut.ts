@@ -12,7 +12,7 @@ export async function signOut(): Promise<void> {
     quietly('playback rates', dispatch('callHandler', 'clearCourseVideoRate'))
     quietly('sign-out of the phone', dispatch('callHandler', 'logout'))
   }
-  const leaving = dispatch('logout')
+  await dispatch('logout')
+  // Last: signing out empties the stores.
   useSystemStore().SET_LANG(localStorage.getItem('LanguageSelection') || 'zh')
-  await leaving
 }

@@ -22,7 +22,7 @@ export interface CertificateTemplate {
   name?: string
   /** Path of the picture under the text. */
   cover?: string
-  /** 1 course, 2 subject, 3 class, 4 and 8 exam. */
+  /** 1 course, 2 subject, 3 class, 4 and 8 exam, 5 position. */
   type?: number
   /** Old style: markup with the places {0} to {10}. New style: its boxes as JSON. */
   htmlCode?: string
@@ -87,3 +87,4 @@ export const getclassCertificate = detail('training/certificate/front/detail')
 export const getexamCertificate = detail('exam/certificate/front/detail')
 export const getsubjectCertificate = detail('course-study/certificate/front/subject-detail')
 export const getcoursCertificate = detail('course-study/certificate/front/course-detail')
+export const getpositionCertificate = detail('course-study/certificate/front/position-detail')

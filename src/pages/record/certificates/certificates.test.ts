@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { fillOld } from './old/fillOld'
 import { resetHTML } from './view/boxes'
 import { emptyForm, formVerify, toSent } from './outside/certificateForm'
+import { kindOf } from './kinds'
 import { actionOf, getDistanceMonth, ocStatusMap } from './outside/outsideStatus'
 
 const EVIL = '<img src=x onerror=alert(1)> &gt; {1}'
@@ -26,6 +27,10 @@ test('new style: a value takes the words of its place and keeps their look', () 
   expect(page.querySelector('img, [data-val]')).toBeNull()
   expect(picture!.control!.file).toBe('head.png')
   expect(resetHTML('{damaged', [])).toEqual([])
+})
+
+test('the tab tells what kind of certificate a row is, else its template; others open nothing', () => {
+  expect(([[3, 1], [8, undefined], [0, 5], [0, 8], [5, 9], [0, undefined]] as const).map(([tab, type]) => kindOf(tab, type))).toEqual([3, 5, 5, 4, undefined, undefined])
 })
 
 const soon = Date.now() + 20 * 86_400_000

@@ -43,7 +43,7 @@ export async function openCertificate(tab: number, row: CertificateRecord): Prom
   const template = await orTold(getCertTempById(templateOf(row)), 'mrl.103004')
   if (!template) return undefined
   const sourceType = kindOf(tab, row.certtype ?? template.type)
-  if (!sourceType) return void toast(t('mrl.103004'))
+  if (!sourceType) return void toast(t('mrl.record.unknownKind'))
   const [ground, detail] = await Promise.all([
     template.cover ? orTold(getBase64Image(getModuleCoverUrlNotCDN(template.cover)), 'mrl.103004') : undefined,
     orTold(kinds[sourceType].ask(row.id), 'mrl.103003'),

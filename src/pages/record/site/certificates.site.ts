@@ -2,13 +2,13 @@ import { type Company, makeId, type Member, page, refuse, say, type SiteAnswers,
 import type { CertificateDetail, CertificateRecord } from '../certificates/certificates.api'
 import type { OutsideCertificate } from '../certificates/outside/outside.api'
 import { passedExam, studiedCourses } from './studied'
-import { COURSE, EXAM, OLD, templates } from './templates'
+import { COURSE, EXAM, OLD, POSITION, templates } from './templates'
 
 const DAY = 86_400_000
 type Kind = 'course' | 'subject' | 'class' | 'exam' | 'certification' | 'position'
 interface Issued { kind: Kind; row: CertificateRecord; detail: CertificateDetail }
 
-/** What the member has earned: by what was finished in this app, and a class of long ago. */
+/** What the member has earned: by what was finished in this app, and of long ago a class and what lecturers had to prove. */
 function issued(call: SiteCall): Issued[] {
   const { company, member } = call
   const { fullName, name: username, headPortraitPath: headPortrait, rootOrganization: { name: organizationName } } = member
@@ -25,8 +25,12 @@ function issued(call: SiteCall): Issued[] {
       detail: { member: { fullName, name: username, organization: member.organization }, headPortrait, scoreLevel: 1, score: record.score ?? 0, exam: { organizationName }, issueTime: record.submitTime, num: number('E', n) },
     }] : []
   })
+  const positions = member.roles.includes('lecturer') ? [{
+    kind: 'position' as const, row: { id: makeId('positionCertificate', 0), templateId: POSITION, name: say('内训师', 'In-house trainer') },
+    detail: { member: { fullName, name: username }, headPortrait, issueTime: member.createTime + 90 * DAY, num: number('P', 0) },
+  }] : []
   const camp = say('新员工训练营', 'Newcomers’ Camp')
-  return [...courses, ...exams, { kind: 'class', row: { id: makeId('classCertificate', 0), name: camp }, detail: { ...person, className: camp, issueTime: member.createTime + 30 * DAY, num: number('K', 0), assessment: 2 } }]
+  return [...courses, ...exams, ...positions, { kind: 'class', row: { id: makeId('classCertificate', 0), name: camp }, detail: { ...person, className: camp, issueTime: member.createTime + 30 * DAY, num: number('K', 0), assessment: 2 } }]
 }
 const listed = (kind?: Kind) => (call: SiteCall) => page(issued(call).filter((one) => !kind || one.kind === kind).map(({ row }) => row), call.query)
 const detailOf = (kind: Kind) => (call: SiteCall) => issued(call).find((one) => one.kind === kind && one.row.id === call.query.id)?.detail ?? refuse(30117, say('证书不存在', 'There is no such certificate'))
@@ -67,6 +71,7 @@ export default {
   'GET api/v1/exam/certificate/front/detail': detailOf('exam'),
   'GET api/v1/course-study/certificate/front/subject-detail': detailOf('subject'),
   'GET api/v1/course-study/certificate/front/course-detail': detailOf('course'),
+  'GET api/v1/course-study/certificate/front/position-detail': detailOf('position'),
 
   'GET api/v1/system/outside-certificate-member-front/mine-certificate-record': (call) => {
     const { status, auditStatus } = call.query

@@ -22,6 +22,7 @@ const text = (top: number, left: number, width: number, size: string, markup: st
 
 export const COURSE = 'course-1'
 export const EXAM = 'exam-1'
+export const POSITION = 'position-1'
 /** Rows without a template mean this one. */
 export const OLD = '4'
 
@@ -43,6 +44,14 @@ export function templates(call: SiteCall): CertificateTemplate[] {
         text(70, 60, 722, '40px', say('合格证书', 'Certificate'), { ...centred, fontWeight: '600' }),
         text(190, 80, 682, '22px', say(`<p>${place(0, '张三')} 参加《${place(1, '考试名称')}》，成绩 ${place(11, '90')} 分，${place(2, '合格')}。</p>`, `<p>${place(0, 'Name')} took “${place(1, 'Exam')}” with ${place(11, '90')} points: ${place(2, 'passed')}.</p>`)),
         text(400, 80, 400, '15px', say(`<p>证书编号：${place(7, '0001')}<br>有效期：${place(10, '永久')}<br>${place(3, '公司')}　${place(4, '2024')} 年 ${place(5, '1')} 月 ${place(6, '1')} 日</p>`, `<p>No. ${place(7, '0001')}<br>Valid until: ${place(10, 'no end')}<br>${place(3, 'Company')}, ${place(4, '2024')}-${place(5, '1')}-${place(6, '1')}</p>`)),
+      ]),
+    },
+    {
+      id: POSITION, type: 5, newFlag: true, styleType: 1, name: say('岗位资格证书', 'Position certificate'), cover: ground(call, ACROSS, '#6b4fbb'),
+      htmlCode: JSON.stringify([
+        text(70, 60, 722, '40px', say('岗位资格证书', 'Certificate'), { ...centred, fontWeight: '600' }),
+        text(190, 80, 682, '22px', say(`<p>${place(0, '张三')}（${place(8, 'zhangsan')}）经考核具备“${place(1, '岗位名称')}”岗位资格。</p>`, `<p>${place(0, 'Name')} (${place(8, 'account')}) is qualified as “${place(1, 'Position')}”.</p>`)),
+        text(400, 80, 400, '15px', say(`<p>证书编号：${place(7, '0001')}<br>${place(3, '公司')}　${place(4, '2024')} 年 ${place(5, '1')} 月 ${place(6, '1')} 日</p>`, `<p>No. ${place(7, '0001')}<br>${place(3, 'Company')}, ${place(4, '2024')}-${place(5, '1')}-${place(6, '1')}</p>`)),
       ]),
     },
     {

@@ -2,7 +2,7 @@ import { toDate } from '@/common/format/dates'
 import { tagToEscape } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
 import type { OpenedCertificate } from '../openCertificate'
-import { dayParts, examOrganization, levelText } from '../view/values'
+import { dayParts, examOrganization, levelText, ownOrganization } from '../view/values'
 
 /**
  * Puts the values into the places of the markup, each into the first place of its number. What the old editor wrote wrongly is mended before:
@@ -27,7 +27,7 @@ export function oldCertificate({ row, template, detail, sourceType }: OpenedCert
   const valid = row.effectiveTime ? toDate(row.effectiveTime) : t('mrl.certificate.valid.period.01')
   const values = sourceType === 4
     ? [member?.fullName, row.name, levelText(scoreLevel), examOrganization(detail), ...dayParts(issueTime), num]
-    : [fullName, sourceType === 3 ? className : courseName, organizationName, ...dayParts(issueTime), num, valid]
+    : [fullName ?? member?.fullName, sourceType === 3 ? className : courseName ?? row.name, organizationName ?? ownOrganization(), ...dayParts(issueTime), num, valid]
   if (sourceType === 4) values[10] = valid
   if (sourceType === 3) values[10] = template.configList?.find(({ paramKey }) => paramKey === 'assessment')?.paramExamples
   return fillOld(template.htmlCode ?? '', values, detail.username)
