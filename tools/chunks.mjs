@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { existing, root } from './files.mjs'
+import { existing, filesIn, root } from './files.mjs'
 
 /** The pages that most members begin with. */
 const SIGN_IN = existing(['src/pages/sign-in/login/index/SysLogin.vue'])
@@ -8,12 +8,24 @@ const RANKING = existing(['src/pages/rank/index/RankPage.vue'])
 const COURSE = existing(['src/pages/study/course/detail/StudyCourse.vue'])
 /** Loaded right after the start, whichever page is the first. */
 const REST = existing(['src/app/rest.ts'])
-/** What the app does once the first page stands. */
-const AFTER = existing(['src/bridge/update/update.ts', 'src/bridge/hosts/prepare.ts'])
-/** What a course asks the server for. */
-const COURSE_DATA = existing(['src/pages/study/shared/courseInfo.ts', 'src/pages/study/shared/tenantRules.ts'])
+/** What the app does once the first page stands, and what players ask the phone for. */
+const AFTER = existing([
+  'src/bridge/update/update.ts', 'src/bridge/hosts/prepare.ts', 'src/common/i18n/dictionaries.ts', 'src/pages/sign-in/sys/account.ts', 'src/pages/sign-in/start/startImage.ts',
+  'src/bridge/offline/upload.ts', 'src/bridge/preview/storedFiles.ts', 'src/bridge/device/services.ts',
+])
+/** What a course asks the server for: it leaves before the page's own code runs. */
+const COURSE_DATA = existing(['courseInfo', 'tenantRules', 'sectionFiles.api', 'progress.api'].map((name) => `src/pages/study/shared/${name}.ts`))
 /** What plays the videos of a course. */
 const PLAYER = existing(['src/components/study/CourseVideo/CourseVideoSection.vue', 'src/components/players/VideoPlayer/CVideoPlayer.vue', 'src/components/players/CAliVideo/CAliVideo.vue'])
+/** Rich text with its sanitiser. */
+const MARKUP = existing(['src/components/frame/MarkupText/MarkupText.vue'])
+/** What fills the home; one kind of section brings a player of its own. */
+const SECTIONS = [
+  ...filesIn('src/pages/home/index/sections').filter((file) => file.endsWith('.vue') && !file.includes('/custom/')),
+  ...existing(['src/pages/home/popups/queue.ts', 'src/pages/home/popups/header/TodoEntry.vue']),
+]
+/** So many of the files that load by name make a module common. */
+const MANY = 80
 
 /**
  * How the build cuts the app into files. A phone far from the server pays for each further one, so the start is one, and
@@ -34,24 +46,32 @@ export function chunks(pages) {
     known.set(key, found)
     return found
   }
+  /** Needed all over the app, as covers and times are: else every list would load the player or the course for them. */
+  function isCommon(context, id) {
+    const users = new Set([id])
+    for (const user of users) for (const importer of context.getModuleInfo(user)?.importers ?? []) users.add(importer)
+    return [...users].filter((user) => context.getModuleInfo(user)?.dynamicImporters.length).length >= MANY
+  }
   const at = (page) => page.slice(root.length + 1)
   function fileOf(id, context) {
     const needs = (modules) => needsOf(context, modules).has(id)
-    const [start, signIn, home, ranking, course, player, after] = [[at(app)], SIGN_IN, HOME, RANKING, [...COURSE, ...COURSE_DATA], PLAYER, AFTER].map(needs)
+    const [start, signIn, home, ranking, course, sections, markup, player, after] = [[at(app)], SIGN_IN, HOME, RANKING, [...COURSE, ...COURSE_DATA], SECTIONS, MARKUP, PLAYER, AFTER].map(needs)
     const first = [home, ranking, course].filter(Boolean).length
-    if (!start && !signIn && !first && !player && !after) return null
+    if (!start && !signIn && !first && !sections && !markup && !player && !after) return null
     if (needs(signOn.map(at))) return 'base'
     if (start || needs(REST) || (signIn && first)) return 'start'
     if (signIn) return 'SysLogin'
-    if (first > 1) return 'pages'
+    if (first > 1 || isCommon(context, id)) return 'pages'
     const isShared = !id.includes('/src/pages/')
     if (home) return isShared ? 'lists' : 'home'
-    if (course) return isShared ? 'study' : 'course'
+    if (markup) return 'markup'
+    if (sections) return isShared ? 'cells' : 'sections'
+    if (course) return isShared || needs(COURSE_DATA) ? 'study' : 'course'
     if (ranking) return null
     return after ? 'after' : 'player'
   }
   // The highest comes first, and takes along what it needs.
-  const groups = ['player', 'after', 'course', 'study', 'home', 'lists', 'pages', 'SysLogin', 'start', 'base'].map((file, priority) => ({
+  const groups = ['player', 'after', 'course', 'study', 'sections', 'cells', 'markup', 'home', 'lists', 'pages', 'SysLogin', 'start', 'base'].map((file, priority) => ({
     name: (id, context) => (fileOf(id, context) === file ? file : null),
     priority,
   }))

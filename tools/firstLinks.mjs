@@ -10,7 +10,7 @@ const PAGES = {
   '/home': ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue', 'src/pages/home/texts/{lang}.json', 'src/common/platform/cipher.ts'],
   '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json'],
   // Any course.
-  '/study/course/detail': ['src/app/rest.ts', 'src/pages/study/course/detail/StudyCourse.vue', 'src/pages/study/course/texts/{lang}.json', 'src/common/platform/cipher.ts'],
+  '/study/course/detail': ['src/pages/study/course/detail/StudyCourse.vue', 'src/pages/study/course/texts/{lang}.json', 'src/common/platform/cipher.ts'],
   '*': ['src/app/rest.ts'],
 }
 const FOR_ALL = ['src/common/texts/{lang}.json']

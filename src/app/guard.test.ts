@@ -44,3 +44,14 @@ test('where the code of a page gets lost, the old page keeps its address, and th
   await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/lost'))
   expect(lost).toHaveBeenCalledTimes(3)
 })
+
+test('a page loaded anew finds the name of the one behind it, which the start does not know', async () => {
+  history.replaceState({ back: '/tasks' }, '')
+  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:pathMatch(.*)*', name: 'not-found', component: page }, { path: '/here', meta, component: () => {
+    expect(router.resolve('/tasks').name).toBe('tasks')
+    return page()
+  } }] })
+  installGuard(router, async () => void router.addRoute({ path: '/tasks', name: 'tasks', component: page }))
+  await router.push('/here')
+  expect(router.currentRoute.value.path).toBe('/here')
+})

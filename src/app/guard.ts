@@ -42,6 +42,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   guardPastPages(router)
   router.beforeEach(async (to, from) => {
     leftAt ||= Date.now()
+    if (!from.matched.length) await nameWayBack()
     if (isBack && closeTopmost()) return false
     // Nothing covers the page any more: this Back was meant to leave.
     if (isBack && to.fullPath === from.fullPath && (history.state as { hasStep?: boolean } | null)?.hasStep) history.back()
@@ -60,6 +61,12 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     if (useLoginStore().isLogin || to.meta.auth === false || await whenGuestMayBrowse(to)) return true
     return { path: '/login', query: { redirect: to.fullPath }, replace: true }
   })
+
+  /** A page that is loaded anew may ask from which it was opened. */
+  async function nameWayBack(): Promise<void> {
+    const { back } = (history.state ?? {}) as { back?: string | null }
+    if (back && router.resolve(back).name === 'not-found') await allRoutes().catch((error: unknown) => console.warn('way back', error))
+  }
 
   const kept = new Map<number, string[]>()
   onSessionChange(() => kept.clear())

@@ -3,7 +3,7 @@ import type { AreaRoute } from '@/contracts/route'
 import { serveActions, waitForActions, type ServedActions } from '@/common/dispatch'
 import { registerTexts, textsFor } from '@/common/i18n/i18n'
 import { setRouter } from '@/common/navigation/navigation'
-import { firstAreas, firstTexts } from './first'
+import { firstActions, firstAreas, firstTexts } from './first'
 import { installGuard } from './guard'
 
 type Areas = Record<string, AreaRoute[]>
@@ -34,6 +34,10 @@ function withTexts(served: ServedActions, folder: string): ServedActions {
   return Object.fromEntries(loaders.map(([name, load]) => [name, () => Promise.all([load(), textsFor(folder)]).then(([code]) => code)])) as ServedActions
 }
 
+function serveAreas(actions: Record<string, ServedActions>): void {
+  for (const [file, served] of Object.entries(actions)) serveActions(withTexts(served, file.replace(/\/actions\.ts$/, '')))
+}
+
 export function createAppRouter(): Router {
   const router = createRouter({
     history: createWebHashHistory(),
@@ -44,13 +48,14 @@ export function createAppRouter(): Router {
   })
   registerTexts(firstTexts)
   addAreas(router, firstAreas)
+  serveAreas(firstActions)
 
   let whole: Promise<void> | undefined
   /** A chunk that failed to load is asked for again, so the promise is kept only while it holds. */
   const allRoutes = () => (whole ??= import('./rest').then(({ areas, actions, texts }) => {
     registerTexts(texts)
     addAreas(router, areas)
-    for (const [file, served] of Object.entries(actions)) serveActions(withTexts(served, file.replace(/\/actions\.ts$/, '')))
+    serveAreas(actions)
   }).catch((error: unknown) => {
     whole = undefined
     throw error
