@@ -37,7 +37,7 @@ export interface HomeContent {
 export const getBranchResourceInCustom = (params: { moduleHomeConfigId: string; size?: number }): Promise<HomeContent[]> =>
   http.get(servicePath('system/home-content'), { params })
 
-export const getResourceInCustom = (params: { moduleHomeConfigId: string; page: number; pageSize: number }): Promise<{ items: HomeContent[] }> =>
+export const getResourceInCustom = (params: { moduleHomeConfigId: string; clientType?: number; page: number; pageSize: number }): Promise<{ items: HomeContent[] }> =>
   http.get(servicePath('system/home-content-cfg/pages'), { params })
 
 /** The address at which a sound file is heard; guests have a road of their own. */
@@ -53,4 +53,4 @@ export const homeBranchShow = (params: BranchQuery): Promise<ShownBranch[]> => h
 export const homeCfgBranchsShow = (params: BranchQuery): Promise<ShownBranch[]> => http.get(servicePath('system/home-branch-show-cfg/find-added-list'), { params })
 /** The same content page by page. */
 export const getCustomResourcePage = (params: { moduleHomeConfigId?: string; page: number; pageSize: number; [filter: string]: unknown }): Promise<{ items: HomeContent[]; recordCount: number }> => http.get(servicePath('system/home-content/page-v2'), { params })
-export const getStudentResourceInCustom = (params: { moduleHomeConfigId?: string; page: number; pageSize: number; size?: number }): Promise<{ items: HomeContent[]; recordCount: number }> => http.get(servicePath('system/home-content/page'), { params })
+export const getStudentResourceInCustom = (params: { moduleHomeConfigId?: string; clientType?: number; page: number; pageSize: number; size?: number }): Promise<{ items: HomeContent[]; recordCount: number }> => http.get(servicePath('system/home-content/page'), { params })

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { liveDuration } from '@/common/format/durations'
 import { setTransport } from '@/common/request/http'
 import { allOff } from './shared/switches'
-import { tabsOf } from './shared/titles'
+import { ownAreaOf, tabsOf } from './shared/titles'
 import AllAreas from './text/AllAreas.vue'
 import type { DialogueReply } from './voice/dialogue.api'
 import { readReply } from './voice/readReply'
@@ -17,6 +17,10 @@ test('tabs are those that were named and are switched on; a damaged list of name
   expect(keys('all', '{"course":"K","aiCoach":"C"}', { ...allOff, coachSwitch: true })).toEqual(['course', 'aiCoach'])
   expect([keys('research', '{"activ'), keys('ask', 'null')]).toEqual([['activity'], ['question', 'article', 'topic', 'expert']])
   expect(keys('all', '[').length).toBeGreaterThan(8)
+})
+
+test('a search opened for one area among others begins there', () => {
+  expect(['course', 'subject', 'research', 'ask', 'all', 'x'].map(ownAreaOf)).toEqual(['course', 'special', 'activity', undefined, undefined, undefined])
 })
 
 test('every area is asked, but few at a time: the page that the member opens meanwhile needs connections too', async () => {

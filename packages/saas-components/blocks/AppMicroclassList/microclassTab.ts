@@ -26,7 +26,7 @@ const PICKED_AT_MOST = 200
 /** Those picked by hand, in the order they were given; whatever nobody knows any more is left out. */
 async function loadPicked<Item extends { id: string }>({ tab, page, pageSize, preview }: Asked, find: (ids: string) => Promise<Item[] | null>): Promise<ListPage<Item>> {
   if (tab.fromTemplate || !tab.id) return { items: [], recordCount: 0 }
-  const query = { moduleHomeConfigId: tab.id, page, pageSize }
+  const query = { moduleHomeConfigId: tab.id, clientType: 2, page, pageSize }
   const entries = preview ? { recordCount: 0, ...await getResourceInCustom(query) } : await getStudentResourceInCustom({ ...query, size: PICKED_AT_MOST })
   const places = new Map((entries.items ?? []).map(({ dataId, sort }) => [dataId, sort]))
   const found = places.size ? (await find([...places.keys()].join(','))) ?? [] : []

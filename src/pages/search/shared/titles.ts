@@ -8,6 +8,12 @@ export type SearchTitleParams = Record<string, string>
 
 export interface Tab extends Area { name: string }
 
+/** The area whose results are shown first; none where the search was opened for several. */
+export function ownAreaOf(type: string): string | undefined {
+  const [own, ...others] = areasOfType(type)
+  return others.length ? undefined : areas.find(({ key }) => key === own)?.key
+}
+
 /** The tabs of a search: those that whoever opened it has named, else those of its type. A damaged record counts as none. */
 export function tabsOf(type: string, titleParams: string | undefined, switches: Switches): Tab[] {
   const found = readText<unknown>(titleParams, {})

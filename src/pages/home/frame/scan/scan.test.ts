@@ -8,8 +8,11 @@ import { scanUrl } from './scanUrl'
 const opened = vi.hoisted(() => [] as unknown[][])
 vi.mock('@/common/dispatch', () => ({ dispatch: async (...call: unknown[]) => { opened.push(call); return {} }, serveActions: () => undefined }))
 vi.mock('@/common/navigation/navigation', () => ({ openPage: async (to: unknown) => void opened.push(['openPage', to]) }))
-vi.mock('@/common/feedback/feedback', () => ({ toast: async (text: string) => void opened.push(['toast', text]), alertBox: async () => undefined, confirmBox: async () => false, showFailure: () => undefined }))
-vi.mock('@/common/settings/links', () => ({ filterRouterPath: async ({ url }: { url: string }) => void opened.push(['link', url]) }))
+vi.mock('@/common/feedback/feedback', () => ({ toast: async (text: string) => void opened.push(['toast', text]), alertBox: async () => undefined, confirmBox: async () => false, showFailure: () => void opened.push(['told']) }))
+vi.mock('@/common/settings/links', () => ({ filterRouterPath: async ({ url }: { url: string }) => {
+  if (url.includes('artical')) throw new Error('no such article')
+  opened.push(['link', url])
+} }))
 beforeEach(() => void (opened.length = 0))
 
 const address = (query: string) => `https://a.example/app/#/qrScan?${query}`
@@ -41,6 +44,11 @@ test.each<[string, QrPayload, unknown[]]>([
 test('a push message names its object like a record', async () => {
   await scanUrl('{"businessType":1,"businessId":"5"}')
   expect(opened).toEqual([['openPage', { path: '/study/subject/detail/5', query: {} }]])
+})
+
+test('what a push message can’t open is told', async () => {
+  await scanUrl(address('businessType=16&businessId=5'))
+  expect(opened).toEqual([['told']])
 })
 
 test('types without an opener open nothing, not even the home', async () => {

@@ -1,3 +1,4 @@
+import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { paramsOf, selectUrl, type BusinessParams } from '@/common/navigation/businessRoutes'
 import { filterRouterPath } from '@/common/settings/links'
@@ -22,5 +23,6 @@ export async function scanUrl(text: string): Promise<void> {
   const record = recordOf(type, params)
   if (record) return scanParams(record)
   const url = selectUrl(type, params)
-  if (url) await filterRouterPath({ type: 'url', url }, () => void openPage(url))
+  // A push message has nobody else to tell it.
+  if (url) await filterRouterPath({ type: 'url', url }, () => void openPage(url)).catch(showFailure)
 }
