@@ -30,7 +30,7 @@ export const iconOf = (entry: StudyApplicationEntry): string => entry.iconImage 
 /** What these keys say elsewhere isn't what the member finds here. */
 const IN_CENTRE = 'mrl.app.center.application.'
 const OTHER_KEYS: Record<string, string> = {
-  'classroom.book': 'mrl.102068', 'into.apply-live': 'mrl.106555', 'into.live-manage': 'mrl.center.manageLives', 'my.order': 'mrl.102086', 'my.coin': 'mrl.103511',
+  'classroom.book': 'mrl.102068', 'into.apply-live': 'mrl.106555', 'into.live-manage': 'mrl.199860', 'my.order': 'mrl.102086', 'my.coin': 'mrl.103511',
 }
 export const textKeyOf = ({ i18nKey = '' }: ApplicationEntry): string => (i18nKey.startsWith(IN_CENTRE) ? OTHER_KEYS[i18nKey.slice(IN_CENTRE.length)] : undefined) ?? i18nKey
 

@@ -4,10 +4,12 @@ import type { ApplicationBlockSettings } from '../AppApplication/application.typ
 import AppApplicationConfig from './AppApplicationConfig.vue'
 import { withoutEmoji } from './applications'
 
-vi.mock('@/common/i18n/dictionaries', () => ({ i18nSdk: { newDict: async () => 'mrl.dynamic.1', updateDict: async () => undefined } }))
+const updateDict = vi.hoisted(() => vi.fn(async () => undefined))
+vi.mock('@/common/i18n/dictionaries', () => ({ i18nSdk: { newDict: async () => 'mrl.dynamic.1', updateDict } }))
 const error = vi.fn()
 beforeEach(() => {
   vi.useFakeTimers()
+  updateDict.mockClear()
   Object.assign(window, { mrlQuellor: { message: { error } } })
 })
 afterEach(() => {
@@ -39,6 +41,18 @@ test.each([
   await (open(settings).vm as unknown as { validate: (callback: (isWrong: boolean) => void) => Promise<void> }).validate(heard)
   expect(heard).toHaveBeenCalledWith(Boolean(fault))
   expect(error.mock.calls.flat()[0]).toBe(fault)
+})
+
+test.each([
+  ['mrl.app.center.application.my.order', undefined, undefined],
+  ['mrl.dynamic.7', '17', 'mrl.dynamic.7'],
+])('an application renamed under the key %s is called so on the page', async (i18nKey, model, kept) => {
+  const panel = open({ name: 'Apps', style: '1', applist: [{ key: 'my-matchs', name: 'Contests', i18nKey, model }], i18n: model ? { [model]: { i18nKey } } : {} })
+  await panel.get('[maxlength="6"]').setValue('Cups')
+  await settle()
+  const updates = panel.emitted<[ApplicationBlockSettings]>('canvas-component-config')!
+  expect(updates[updates.length - 1]![0].applist).toEqual([expect.objectContaining({ name: 'Cups', i18nKey: kept })])
+  expect(updateDict.mock.calls).toEqual(kept ? [[{ key: kept, details: [{ code: 'zh_cn', content: 'Cups' }] }]] : [])
 })
 
 test('names lose their emoji and nothing else', () => expect(withoutEmoji('我的👨‍👩‍👧大赛🇨🇳 #1')).toBe('我的大赛 #1'))

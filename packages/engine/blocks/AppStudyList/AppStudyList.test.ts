@@ -17,6 +17,7 @@ beforeEach(() => {
     'course/front': { items: [{ id: '7', name: 'Safety', resourceType: '1', credit: 0, visits: 3 }], recordCount: 1 },
     'course-info-progress': [{ courseId: '7', finishStatus: 4 }],
     'member-company': [{ id: 'own', name: 'Own' }, { id: 'other', name: 'otherCourse' }],
+    'rule-config/getkeys': { KNOWLEDGE_OPERATION_PAY_CONFIG: { value: '{"paySwitch":"1"}' } },
     'table-category': [{ id: 'c1', name: 'Welding' }],
   })
   setTransport(async ({ url }) => {
@@ -82,4 +83,9 @@ test('another company begins without the category of the last one', async () => 
   await tap('mrl.215722433683001344')
   expect(listQuery()).toMatchObject({ categoryId: '', organizationId: 'other' })
   expect(block.text()).not.toContain('Welding')
+})
+
+test('a company that sells is asked for what costs something, also when nobody has loaded its rules', async () => {
+  await draw({})
+  await vi.waitFor(() => expect(listQuery().knowledgePaymentEnable).toBe('true'))
 })

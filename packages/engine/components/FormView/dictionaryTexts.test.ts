@@ -30,3 +30,10 @@ test('an entry that could not be made is tried again; a key of the platform is n
   expect(settings.i18n).toEqual({ name: { i18nKey: 'mrl.dynamic.1', zh_cn: '应用' }, 'd-title': 'mrl.dynamic.7' })
   expect(sdk.updateDict.mock.calls.map(([{ key }]) => key)).toEqual(['mrl.dynamic.7'])
 })
+
+test('a lost write takes nothing along that was typed after it', async () => {
+  const write = dictionaryTexts(() => ({}))
+  sdk.newDict.mockRejectedValueOnce({ status: 0 })
+  await Promise.all(['安', '安全'].map((text) => write(text, 'name')))
+  expect(sdk.newDict).toHaveBeenLastCalledWith({ details: [{ code: 'zh_cn', content: '安全' }] })
+})

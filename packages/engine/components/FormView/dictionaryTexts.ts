@@ -31,7 +31,12 @@ export function dictionaryTexts(settings: () => FormSettings): (text: string, mo
     try {
       for (let text = latest.get(model); text !== undefined; text = latest.get(model)) {
         latest.delete(model)
-        await keep(text, model)
+        try {
+          await keep(text, model)
+        } catch (failure) {
+          // What was typed meanwhile is still to be written.
+          if (!latest.has(model)) throw failure
+        }
       }
     } finally {
       writing.delete(model)
