@@ -1,13 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { nextTick, reactive } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
+import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { startPlugin } from '../startPlugin'
 import { deepShare, getSchemeURL, readLaunchAddress } from './launchLinks'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()) }))
+const page = reactive({ name: 'home-index' })
+vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: () => page }))
 vi.mock('@/common/feedback/feedback', () => ({ showFailure: vi.fn() }))
 vi.mock('../startPlugin', () => ({ startPlugin: vi.fn() }))
 
@@ -19,6 +22,7 @@ const opened = () => [...vi.mocked(dispatch).mock.calls, ...vi.mocked(openPage).
 beforeEach(() => {
   vi.clearAllMocks()
   useLoginStore().isLogin = true
+  root.initLoading = true
 })
 
 const cases: [type: string, ...opens: unknown[][]][] = [
@@ -65,6 +69,17 @@ test('a link that came before the sign-in opens once, with the home', async () =
   useLoginStore().isLogin = true
   await deepShare()
   await deepShare()
+  expect(opened()).toEqual([['validateCourseInfo', { courseId: '5' }]])
+})
+
+test('a link that starts the app waits for the start picture to go, and opens once', async () => {
+  page.name = 'startAD'
+  phoneAnswers('app://open?id=5&type=1')
+  await getSchemeURL()
+  expect(opened()).toEqual([])
+  page.name = 'home-index'
+  await deepShare()
+  await nextTick()
   expect(opened()).toEqual([['validateCourseInfo', { courseId: '5' }]])
 })
 

@@ -1,9 +1,11 @@
+import { until } from '@vueuse/core'
 import { ifEnablePageApp } from '@/common/guests/guests'
 import { openThing, type ThingKind } from '@/common/navigation/openThing'
 import { quietly } from '@/common/quietly'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { LaunchLink } from '@/contracts/device'
 import { startPlugin } from '../startPlugin'
+import { isStarting } from './startPages'
 
 /** As launch links number them; compared as texts: a number names nothing. */
 const KINDS: Partial<Record<string, ThingKind>> = { 1: 'course', 2: 'subject', 3: 'knowledge', 4: 'live', 6: 'survey', 8: 'question', 9: 'question', 10: 'question', 11: 'question', 12: 'live', 14: 'article' }
@@ -33,13 +35,15 @@ export function readLaunchAddress(address: string, name: string): string | null 
   return found === undefined ? null : decode(found.slice(name.length + 1))
 }
 
-/** Came before the sign-in: the home opens it. */
+/** Not opened yet. What came before the sign-in is left to the home. */
 let waiting: LaunchLink | undefined
 
-function follow(link: LaunchLink): void {
-  waiting = useLoginStore().isLogin || ifEnablePageApp() ? undefined : link
-  if (waiting) return
-  quietly('launch link', open(link))
+async function follow(link: LaunchLink): Promise<void> {
+  waiting = link
+  if (isStarting()) await until(isStarting).toBe(false)
+  if (waiting !== link || !(useLoginStore().isLogin || ifEnablePageApp())) return
+  waiting = undefined
+  await open(link)
 }
 
 /** iOS keeps the address until `clearSchemeURL`. */
@@ -49,7 +53,7 @@ export async function getSchemeURL(): Promise<void> {
       const address = String(answer ?? '')
       const read = (name: string) => readLaunchAddress(address, name)
       const [id, type] = [read('id'), read('type')]
-      if (id && type) follow({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined })
+      if (id && type) quietly('launch link', follow({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined }))
     },
   })
 }
@@ -60,13 +64,13 @@ export async function clearSchemeURL(): Promise<void> {
 
 /** Android raises `shareStart` for each start by a link; reading it uses it up. */
 export async function deepShare(): Promise<void> {
-  if (waiting) follow(waiting)
+  if (waiting) quietly('launch link', follow(waiting))
   if (Number(window.shareStart) !== 1) return
   window.shareStart = false
   await startPlugin('androidStartShareFunc', {
     androidSuc: (answer) => {
       const link = JSON.parse(String(answer)) as LaunchLink
-      if (link.id && link.resourceID !== '0') follow(link)
+      if (link.id && link.resourceID !== '0') quietly('launch link', follow(link))
     },
   })
 }

@@ -8,6 +8,7 @@ import { hearNotifications } from './notifications'
 import { cleanJpushService, jPushInitial, onTagsWithAlias, pushMsghander } from './push'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
+vi.mock('@/common/navigation/navigation', () => ({ currentPage: () => ({ name: 'home-index' }) }))
 vi.mock('../startPlugin', () => ({ startPlugin: vi.fn() }))
 
 /** The member taps a notification. */

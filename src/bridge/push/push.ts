@@ -4,8 +4,8 @@ import { type Actions, dispatch } from '@/common/dispatch'
 import { quietly } from '@/common/quietly'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { root } from '@/common/root'
 import type { PushMessage } from '@/contracts/device'
+import { isStarting } from '../device/startPages'
 import { phoneKind } from '../platforms'
 import { startPlugin } from '../startPlugin'
 import { openNotifications } from './notifications'
@@ -48,9 +48,10 @@ export async function cleanJpushService(): Promise<void> {
 /** A message that starts the app waits until the first page is there; a home takes it by itself. */
 async function openMessage(message: PushMessage): Promise<void> {
   const system = useSystemStore()
-  if (!root.initLoading || !useLoginStore().isLogin) {
+  const canOpen = () => !isStarting() && useLoginStore().isLogin
+  if (!canOpen()) {
     system.SET_PUSH_CACHE_MSG(message)
-    await until(() => root.initLoading && useLoginStore().isLogin).toBe(true)
+    await until(canOpen).toBe(true)
     if (toRaw(system.pushCacheMsg) !== message) return
     system.SET_PUSH_CACHE_MSG(undefined)
   }
