@@ -39,6 +39,8 @@ export interface CourseVideoEvents {
   videoBack: []
   videoChangeAudio: []
   clickBarrageAddOne: [question: Partial<NativePlayerEvent>]
+  /** A question of the video has opened or closed. */
+  showExercisePage: [isOpen: boolean]
 }
 
 export interface SuperviseProgress {

@@ -5,9 +5,11 @@ import { bus } from '@/common/bus'
 import { serveActions } from '@/common/dispatch'
 import { root } from '@/common/root'
 import { useStudyStore } from '@/common/stores/study/study.store'
+import CoursePdfSection from './CoursePdfSection.vue'
 import { makeReadingTime } from './readingTime'
 import { useDocumentStudy } from './useDocumentStudy'
 
+vi.mock('@/common/navigation/pageParams', () => ({ usePageParams: () => ({ value: {} }) }))
 const commit = vi.fn()
 let logs = 0
 serveActions({
@@ -103,4 +105,14 @@ test('a service that is down is asked no more often the longer it lasts', async 
   await vi.advanceTimersByTimeAsync(1_200_000)
   expect(commit.mock.calls.length).toBeLessThan(130)
   page.unmount()
+})
+
+test('a document that Forward brings back counts for itself, not for the section that was opened since', async () => {
+  const study = useStudyStore()
+  study.$patch({ activeSectionData: { id: 'video' }, logIds: { video: 'other' } })
+  const page = mount(CoursePdfSection, { props: { options: { id: 'pdf', needCommitProgress: true } }, global: { stubs: { CPdf: { template: '<i />', methods: { progressAPI: () => ({ pageNum: 0 }) } } } } })
+  await vi.advanceTimersByTimeAsync(10_100)
+  page.unmount()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(told()).toEqual(['log1', 'log1 end'])
 })

@@ -22,9 +22,12 @@ test('a video stops at its question until that is answered, over a lost answer, 
   await page.locator('.prism-big-play-btn').tap()
   await expect.poll(time).toBeGreaterThan(0.5)
 
-  // Nobody gets past it: not by a jump, not by the button of a headset, not by loading the page anew.
+  // Nobody gets past it: not by a jump, not by the button of a headset, not by loading the page anew. Earlier answers give way to it.
+  await page.getByRole('button', { name: '答题记录' }).first().tap()
+  await dialog.getByText('答题记录').waitFor()
   await seek(45)
   await dialog.getByText('哪一种工具').waitFor()
+  await dialog.getByText('答题记录').waitFor({ state: 'detached' })
   await video.evaluate((element: HTMLVideoElement) => element.play().catch(() => undefined))
   await expect.poll(isPaused).toBe(true)
   await page.reload()

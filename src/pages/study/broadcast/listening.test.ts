@@ -21,7 +21,8 @@ import { batchGetExercise, firstToHear } from './playlist'
 import { useListening } from './useListening'
 
 const toast = vi.hoisted(() => vi.fn())
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), toast }))
+const idle = vi.fn()
+vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), toast, alertBox: async () => undefined }))
 const phone = { selectOffcsInfo: vi.fn(), reportError: vi.fn() }
 serveActions({ ...actions, ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])) })
 
@@ -30,6 +31,7 @@ const asked: string[] = []
 beforeEach(() => {
   localStorage.clear()
   toast.mockClear()
+  idle.mockClear()
   asked.length = 0
   memory = makeMemory(() => undefined)
   Object.assign(window, editionGlobals(memory.company, 'http://site.test'))
@@ -63,7 +65,7 @@ async function listen(name: 'talk' | 'lean', findSound: ListeningCourse['findSou
     setup(props, { expose, emit }) {
       expose({
         progressAPI: () => ({ studyTime: clock.seconds(), currentTime: at, duration: 200 }), resetLearnTime: clock.reset, getVideoCurrentTime: () => at, toSeek: (second: number) => void (at = second),
-        setAudioPlayerPause: vi.fn(), setVideoPlayerPause: vi.fn(), continuePlay: vi.fn(), replayPlay: vi.fn(),
+        setAudioPlayerPause: vi.fn(), setVideoPlayerPause: vi.fn(), continuePlay: vi.fn(), replayPlay: vi.fn(), timeout: idle, timeoutCallback: vi.fn(),
       })
       watch(() => props.playerOptions.src, () => {
         clock.reset()
@@ -148,6 +150,19 @@ test.each([[170, 1], [20, 0]])('after %i seconds of the first one an ordered cou
   await end()
   expect([state.chapterIndex, heard()]).toEqual([at, sections[at && 2].id])
   expect(toast).toHaveBeenCalledTimes(at ? 0 : 1)
+})
+
+test('whoever leaves the phone lying after the last section isn’t asked whether they listen: it would begin anew', async () => {
+  const { begin, play, end, page } = await listen('talk')
+  const broast = page.findComponent(Broast).vm as unknown as { timeout: () => void }
+  await begin(4)
+  await settled()
+  await play(2, 198)
+  broast.timeout()
+  expect(idle).toHaveBeenCalledTimes(1)
+  await end()
+  broast.timeout()
+  expect(idle).toHaveBeenCalledTimes(1)
 })
 
 test('of two taps the last one counts, however late its sound is found, and a request that fails is sent again', async () => {
