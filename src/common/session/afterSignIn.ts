@@ -1,4 +1,6 @@
+import { nextTick } from 'vue'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
+import { isCovered } from '@/common/navigation/backToClose'
 import { currentPage, goBack, openPage, useAppRouter, type PageTarget } from '@/common/navigation/navigation'
 import { useLoginStore } from '@/common/stores/login/login.store'
 
@@ -20,8 +22,33 @@ function wantedPage({ query: { redirect, loginPath } }: SignInPage): string {
 export const besideAddress = () => (history.state as { params?: Record<string, unknown> } | null)?.params
 
 /** From the sign-in pages to the page that asked for sign-in, else home; Back doesn't lead to sign-in again. */
-export function leaveSignIn(): Promise<void> {
-  return openPage({ path: wantedPage(currentPage()), params: besideAddress() }, { replace: true })
+export async function leaveSignIn(): Promise<void> {
+  // What asked for the second step has closed by then; anything else that covers the page would take the step for its own.
+  await nextTick()
+  const { back } = (history.state ?? {}) as { back?: string | null }
+  // From registration and the like: the guard leads on from there, as it does for all who are signed in.
+  if (back?.startsWith('/login') && !isCovered()) return stepBack()
+  const path = wantedPage(currentPage())
+  const params = besideAddress() ?? {}
+  // A guest's own page lies right beneath: opened once more, it would be met twice on the way back. One with values beside its address may be another.
+  const isBeneath = back && !Object.keys(params).length && isSamePage(back, path === '/' ? '/home' : path)
+  if (isBeneath && !isCovered()) await stepBack()
+  else await openPage({ path, params }, { replace: true })
+}
+
+const isSamePage = (one: string, other: string) => useAppRouter().resolve(one).fullPath === useAppRouter().resolve(other).fullPath
+
+/** Settles when the page stands, as `openPage` does: until then nobody shall sign in once more. */
+function stepBack(): Promise<void> {
+  const router = useAppRouter()
+  return new Promise((resolve) => {
+    const ends = [router.afterEach(done), router.onError(done)]
+    function done(): void {
+      for (const end of ends) end()
+      resolve()
+    }
+    router.back()
+  })
 }
 
 /** The same for a member whose link leads to the sign-in page, as the router's guard answers it. */
@@ -32,8 +59,9 @@ export function passSignIn(page: SignInPage): RouteLocationRaw {
 
 /** From a page around sign-in to the account and password. Where these are one step back, another one would only be in the way of Back. */
 export async function backToSignIn(): Promise<void> {
+  await nextTick()
   const { back } = (history.state ?? {}) as { back?: string | null }
-  if (back?.startsWith('/login')) goBack()
+  if (back?.startsWith('/login') && !isCovered()) await goBack()
   else await openSignInPage('/login', { replace: true })
 }
 

@@ -40,7 +40,8 @@ export function lacksCompany(name: string): boolean {
 
 /** Takes up the company that a link names, in editions that serve several. A member stays with their own until they sign out. */
 export async function takeCompanyOfLink(): Promise<void> {
-  const id = companyInAddress()
+  // A service that asks for a member's code names the company in its own way.
+  const id = companyInAddress() || inAddress('companyId')
   if (window.companyId || !id || id === getLearnPlatform().companyId || useLoginStore().isLogin) return
   const [company] = await getCloudCompany({ ids: id })
   if (company) chooseCompany(company)

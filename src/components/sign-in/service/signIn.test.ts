@@ -86,7 +86,7 @@ test('another company brings its own logo, footer and id', () => {
   expect(getConfigMsg()).toMatchObject({ local: true })
 })
 
-test('a link takes no member to another company; who chooses one is signed out of the first', async () => {
+test('a link takes guests to another company, but no member; who chooses one is signed out of the first', async () => {
   Object.assign(window, { companyId: '', companyName: '' })
   chooseCompany({ id: 'a', name: 'A' })
   useLoginStore().USER_SIGNIN({ tokenType: 'Bearer', accessToken: 'anna', expire: 600 })
@@ -96,4 +96,8 @@ test('a link takes no member to another company; who chooses one is signed out o
   expect([getLearnPlatform().companyId, useLoginStore().isLogin]).toEqual(['a', true])
   chooseCompany({ id: 'b', name: 'B' })
   expect([getLearnPlatform().companyId, useLoginStore().isLogin]).toEqual(['b', false])
+  chooseCompany({ id: 'a', name: 'A' })
+  location.hash = '#/login?companyId=b'
+  await takeCompanyOfLink()
+  expect(getLearnPlatform().companyId).toBe('b')
 })

@@ -1,4 +1,5 @@
 import { shallowRef, useTemplateRef, type ShallowRef } from 'vue'
+import { useLeft } from '@/common/navigation/useLeft'
 import { leaveSignIn, startSession } from '@/common/session/session'
 import type { AuthToken } from '@/common/identity/session.types'
 import { codeOf } from '@/common/request/failure'
@@ -61,8 +62,11 @@ export function useEntering(): Entering {
   const secondaryVerificationData = shallowRef<SecondFactor>()
   const popup = useTemplateRef<SecondaryVerification>('secondaryVerification')
   let loginData: LoginData = { username: '', company_name: '' }
+  const isLeft = useLeft()
 
   async function begin(token: AuthToken): Promise<void> {
+    // Whoever went Back while the answer was on its way has given up signing in.
+    if (isLeft()) return
     const { username, company_name } = loginData
     // The settings load on the way; a failure is told on whatever page stands then.
     void startSession(token, { name: username, companyName: username && company_name })

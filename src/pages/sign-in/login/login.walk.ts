@@ -1,3 +1,4 @@
+import { guests } from '@/pages/home/site/home.site'
 import { samplePassword } from '~/local/site/people'
 import { expect, screenshot, test } from '~/local/walk/walk'
 
@@ -44,4 +45,34 @@ test('some accounts want a code from the phone as well; an expired one may be as
   await popup.locator('input').fill('246810')
   await popup.getByText('OK').tap()
   await page.waitForURL((url) => url.hash.startsWith('#/rank'))
+})
+
+test('a guest who goes Back before the answer stays a guest on that page; after signing in it is there once', async ({ open, site }) => {
+  site.state('guests', guests).isHomeOpen = true
+  const page = await open('/')
+  await page.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
+  await page.evaluate(() => { location.hash = '/home/profile' })
+  const signIn = async () => {
+    await page.locator('.profile').getByRole('button', { name: '登录' }).tap()
+    await page.fill('[name=username]', 'linxia')
+    await page.fill('[name=password]', samplePassword)
+    await page.locator('.agreement label').tap()
+    await page.locator('[type=submit]').tap()
+  }
+  let answer = () => undefined as void
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(/oauth\/api\/v1\/login$/, async (route) => { await isAnswered; await route.continue() }, { times: 1 })
+  const asked = page.waitForRequest(/oauth\/api\/v1\/login$/)
+  await signIn()
+  await asked
+  await page.goBack()
+  await page.locator('.profile').waitFor()
+  const answered = page.waitForResponse(/oauth\/api\/v1\/login$/)
+  answer()
+  await (await answered).finished()
+
+  await signIn()
+  await page.locator('.profile').getByText('林夏').waitFor()
+  await page.goBack()
+  await page.waitForURL((url) => url.hash === '#/home')
 })

@@ -3,7 +3,8 @@ import { officialUseRegisterLoginApi, registerApi, type RegisterAnswer } from '@
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import type { HttpFailure } from '@/common/request/http.types'
-import { getLearnPlatform, openSignInPage, toLogin } from '@/common/session/session'
+import { useLeft } from '@/common/navigation/useLeft'
+import { backToSignIn, getLearnPlatform, toLogin } from '@/common/session/session'
 import { codeOf } from '@/common/request/failure'
 import { isSpentCode, note, showSignInFailure } from '@/components/sign-in/service/failure'
 import { askMessenger, thirdAuthFields, type Messenger } from '@/components/sign-in/service/messengers'
@@ -43,6 +44,7 @@ export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: ()
   const showImproveInfo = ref(false)
   const showBindPhotoEmail = ref(false)
   const alreadyExitModal = ref(false)
+  const isLeft = useLeft()
   const client = () => ({ companyId: getLearnPlatform().companyId, clientType: 2, clientId: settings().global.client_id, encrypt: true })
 
   function registered(answer: RegisterAnswer): void {
@@ -57,7 +59,7 @@ export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: ()
     registerRes.value = failure as HttpFailure
     if (known.includes(code)) alreadyExitModal.value = true
     else if (TO_LOGIN.includes(code)) {
-      void alertBox({ message: t('mrl.261375681072599040'), confirmButtonText: t('mrl.255529345592987648') }).then(() => openSignInPage('/login', { replace: true }))
+      void alertBox({ message: t('mrl.261375681072599040'), confirmButtonText: t('mrl.255529345592987648') }).then(backToSignIn)
     } else showSignInFailure(failure)
     if (code !== UNFINISHED) return
     showBindPhotoEmail.value = false
@@ -101,7 +103,7 @@ export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: ()
     try {
       const tokenMap = await officialUseRegisterLoginApi({ userName: isByAccount ? formData.userName.trim() : '', pword: isByAccount ? formData.pword : '', ...client(), ...thirdAuthFields() })
       alreadyExitModal.value = false
-      await toLogin({ name: '', tokenMap })
+      if (!isLeft()) await toLogin({ name: '', tokenMap })
     } catch (failure) {
       if (NO_LOGIN.includes(codeOf(failure))) alreadyExitModal.value = false
       showSignInFailure(failure)
