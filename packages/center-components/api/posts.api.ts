@@ -2,6 +2,7 @@ import { servicePath } from '@/common/api/paths'
 import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 import type {} from '@/contracts/engine'
+import { deletePraise as dropPraise } from '@/components/social/Comments/comments.api'
 import { tells } from '../../engine/api/asks.api'
 
 const remove = (path: string) => ({ id }: { id: string }) => http.delete(servicePath(`${path}/${encodeURIComponent(id)}`))
@@ -11,4 +12,4 @@ export const deleteSomeOneMessageDiscuss: Actions['deleteSomeOneMessageDiscuss']
 export const askCloseSomeOneMessageDatas: Actions['askCloseSomeOneMessageDatas'] = tells('mix-biz/question/close')
 export const askActionSomeOneMessageDatas: Actions['askActionSomeOneMessageDatas'] = tells('mix-biz/question/activate')
 export const setPraise: Actions['setPraise'] = tells<{ id: string }>('operation-center/praise')
-export const deletePraise: Actions['deletePraise'] = remove('operation-center/praise')
+export const deletePraise: Actions['deletePraise'] = ({ id }) => dropPraise(id)

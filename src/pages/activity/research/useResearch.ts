@@ -1,13 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { useAnswer } from '@/common/answer/useAnswer'
-import { errorMessage } from '@/common/feedback/errorCodes'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
-import { codeOf, statusOf } from '@/common/request/failure'
+import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { asked, openText } from '@/components/questions/openText'
 import { refuseEmoji } from './emoji'
@@ -41,7 +40,7 @@ export function useResearch({ type, id, businessId, lecturers, isLinked, show, o
   const person = ref(lecturers[0]?.id ?? '')
   /** By person: going back to one shows the answers as they were. */
   const papers = shallowRef<Record<string, Paper>>({})
-  /** The server's reason against showing it. */
+  /** Why it can't be answered now. */
   const refusal = ref('')
 
   /** Goes on only where there is something to answer. */
@@ -61,10 +60,7 @@ export function useResearch({ type, id, businessId, lecturers, isLinked, show, o
     const about = person.value
     if (papers.value[about]) return papers.value[about]
     refusal.value = ''
-    const { researchQuestionary: research } = await askPaper(about).catch((failure: unknown) => {
-      if (codeOf(failure)) refusal.value = errorMessage(failure)
-      throw failure
-    })
+    const { researchQuestionary: research } = await askPaper(about)
     papers.value = { ...papers.value, [about]: { research, questions: preparePaper(research, type) } }
     const section = sessionStorage.getItem('_dc_section_id')
     if (section && !isLeft()) quietly('startProgress', dispatch('startProgress', section))

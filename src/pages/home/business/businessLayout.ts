@@ -31,7 +31,7 @@ export async function layoutOf(config: BusinessHomeConfig): Promise<Partial<Cube
 }
 
 /** With the name of its branch. */
-export interface BranchPage { name?: string; layout: CubeLayout }
+interface BranchPage { name?: string; layout: CubeLayout }
 
 /** One page of a branch. Of a page that belongs to another one nothing is shown; the site also decides whether guests may see it. */
 export async function branchPageOf(branchId: string, pageId: string): Promise<BranchPage> {

@@ -7,7 +7,7 @@ import { getShared } from './more.api'
 
 interface Asked { id: string; /** How it is sorted, or the time that is ranked. */ type?: string; page: number; pageSize: number }
 /** Rankings also tell when they were counted. */
-export type MorePage = ListPage<MoreItem> & { updateTime?: number }
+type MorePage = ListPage<MoreItem> & { updateTime?: number }
 export type MoreItem = Sharer | SharedArticle | KnowledgeCircle | RankedTopic | RankedQuestion
 
 const shared = (path: string) => ({ id, ...query }: Asked) => getShared<MoreItem>(servicePath(`knowledge-operation/${path}`), { moduleHomeConfigId: id, ...query })

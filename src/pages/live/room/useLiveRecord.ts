@@ -1,6 +1,5 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
-import { errorMessage } from '@/common/feedback/errorCodes'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
@@ -15,13 +14,10 @@ const WAIT = 15_000
 /** What a live is, and its replays. One that stands on the other service opens there. `isOver`: its service says so, and the platform may hear of it later. */
 export function useLiveRecord(service: ServiceName, id: string, from: Record<string, string | undefined>, isOver: () => boolean) {
   const isLeft = useLeft()
-  /** The server's reason against it. */
-  const refusal = ref('')
   // Whoever has gone on meanwhile stays there.
   const moveTo = async (other: ServiceName) => (isLeft() ? undefined : openPage({ name: ROUTES[other], params: { id }, query: from }, { replace: true }))
 
   const { face, data, load } = useAnswer(async () => {
-    refusal.value = ''
     try {
       const live = await getRoom(service, id, from)
       if (isOver()) live.status = ENDED
@@ -30,7 +26,6 @@ export function useLiveRecord(service: ServiceName, id: string, from: Record<str
       return { live, replays }
     } catch (failure) {
       if (codeOf(failure) === ELSEWHERE && service === 'gensee') await moveTo('vhall')
-      else if (codeOf(failure)) refusal.value = errorMessage(failure)
       throw failure
     }
   })
@@ -44,5 +39,5 @@ export function useLiveRecord(service: ServiceName, id: string, from: Record<str
     if (!isLeft() && status === NOT_STARTED && startTime <= Date.now()) again = setTimeout(() => void awaitStart(), WAIT)
   }
   onScopeDispose(() => clearTimeout(again))
-  return { face, data, refusal, load, awaitStart }
+  return { face, data, load, awaitStart }
 }

@@ -6,6 +6,7 @@ import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { goBack, openPage, useAppRouter } from '@/common/navigation/navigation'
 import { onReturn } from '@/common/navigation/onReturn'
+import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import type { HttpFailure } from '@/common/request/http.types'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
@@ -16,7 +17,6 @@ import { getUrlStatus } from './handOffs'
 import { getSubjectType, newRegisterSubject, registerSubject, type SubjectKind } from './subject.api'
 import { updateSubjectChapters } from './subjectInfo'
 import { handleSuperviseSubject } from './supervise'
-import { useHere } from './useHere'
 
 const MAP = 2
 const COMPUTERS = 1
@@ -41,20 +41,21 @@ interface Entry {
 export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = false, isForAll = false, onRegistered }: Entry) {
   subjectId ||= source().subjectId
   const store = useSubjectStore()
-  const isHere = useHere()
+  const isLeft = useLeft()
+  const isHere = () => !isLeft()
   const isRegister = ref(false)
   const isSupervising = ref(false)
 
   /** Told first, so that Back leads from the link, or from the refusal, to the page before this one. */
   async function leave(): Promise<void> {
-    const isLeft = new Promise<void>((done) => {
+    const hasMoved = new Promise<void>((done) => {
       const end = useAppRouter().afterEach(() => {
         end()
         done()
       })
     })
     goBack()
-    await isLeft
+    await hasMoved
   }
 
   function openMap(): Promise<void> {

@@ -19,5 +19,5 @@ export interface Marks {
 export function countMarks(questions: readonly ExamQuestion[]): Marks {
   const markedNum = questions.filter((question) => toMark([question]).every(isMarkValid)).length
   const points = toMark(questions).filter(isMarkValid).reduce((sum, { answerRecord }) => sum + Number(answerRecord.markpaper), 0)
-  return { markedNum, unMarkNum: questions.length - markedNum, markedScore: Math.round(points * 10) / 10 }
+  return { markedNum, unMarkNum: questions.length - markedNum, markedScore: Math.round(points * 100) / 100 }
 }

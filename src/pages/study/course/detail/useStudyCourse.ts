@@ -1,10 +1,8 @@
 import { promiseTimeout } from '@vueuse/core'
-import { provide, reactive, ref, shallowRef, watch } from 'vue'
+import { provide, reactive, shallowRef, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
-import { errorMessage } from '@/common/feedback/errorCodes'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { quietly } from '@/common/quietly'
-import type { HttpFailure } from '@/common/request/http.types'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { findSection, isFinished } from '@/components/study/rules/sections'
@@ -67,15 +65,7 @@ export function useStudyCourse(form?: CourseForm) {
   const { beginLearning, onSwitchVideoAndAudio } = useSections(page, { toPDF, toEpub, openLink: useLinks(page, progress, readNatively, outside), log, whenPlayers: visit.whenPlayers })
   const movingOn = useMovingOn(page, { courseBus, beginLearning, guards, log, isRating: () => popups.score })
 
-  /** Withdrawn, not for this member…: the service says why, and another try would hear the same. */
-  const refusal = ref('')
-  const answer = useAnswer(() => {
-    refusal.value = ''
-    return visit.load().catch((failure: HttpFailure) => {
-      if (failure.body?.errorCode && failure.status < 500) refusal.value = errorMessage(failure)
-      throw failure
-    })
-  })
+  const answer = useAnswer(visit.load)
 
   /** A learner who has registered and owes nothing is watched over from the first second. */
   function whenMediaRuns(): void {
@@ -139,5 +129,5 @@ export function useStudyCourse(form?: CourseForm) {
   provide('needSwitchVertical', () => popups.share)
   provide('chapterCatalog', ChapterCatalog)
 
-  return { page, answer, refusal, popups, downloads, outside, guards, movingOn, supervision, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, playerEnded, registerCourse, goOn, closePicture, showFeeModal, noteRequest }
+  return { page, answer, popups, downloads, outside, guards, movingOn, supervision, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, playerEnded, registerCourse, goOn, closePicture, showFeeModal, noteRequest }
 }
