@@ -16,7 +16,18 @@ export default tseslint.config(
     rules: {
       'app/borders': 'error',
       'no-empty': ['error', { allowEmptyCatch: false }],
-      'no-restricted-imports': ['error', { paths: [{ name: 'vant', message: "import single controls: 'vant/es/button'" }], patterns: [{ group: ['vant/*/*/style', 'vant/*/*/style/index*'], message: "brings the icon font: import 'vant/es/<control>/index.css'" }] }],
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [{ name: 'vant', message: "import single controls: 'vant/es/button'" }],
+          patterns: [
+            {
+              group: ['vant/*/*/style', 'vant/*/*/style/index*'],
+              message: "brings the icon font: import 'vant/es/<control>/index.css'",
+            },
+          ],
+        },
+      ],
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_', varsIgnorePattern: '^_' }],
       'vue/multi-word-component-names': 'off',
       'vue/max-attributes-per-line': 'off',
@@ -39,15 +50,40 @@ export default tseslint.config(
     ignores: ['**/*.test.ts', '**/*.walk.ts', '**/site/**'],
     rules: {
       // What the type check can't refuse, as the browser's own types hold the newest functions.
-      'no-restricted-globals': ['error', ...['structuredClone', 'requestIdleCallback', 'BroadcastChannel', 'reportError'].map((name) => ({ name, message: OLD_WEB_VIEWS }))],
-      'no-restricted-properties': ['error', ...[['AbortSignal', 'timeout'], ['AbortSignal', 'any'], ['crypto', 'randomUUID'], ['navigator', 'locks'], ['URL', 'canParse']].map(([object, property]) => ({ object, property, message: OLD_WEB_VIEWS }))],
+      'no-restricted-globals': [
+        'error',
+        ...['structuredClone', 'requestIdleCallback', 'BroadcastChannel', 'reportError'].map((name) => ({
+          name,
+          message: OLD_WEB_VIEWS,
+        })),
+      ],
+      'no-restricted-properties': [
+        'error',
+        ...[
+          ['AbortSignal', 'timeout'],
+          ['AbortSignal', 'any'],
+          ['crypto', 'randomUUID'],
+          ['navigator', 'locks'],
+          ['URL', 'canParse'],
+        ].map(([object, property]) => ({ object, property, message: OLD_WEB_VIEWS })),
+      ],
       'app/requests': 'error',
-      'no-restricted-syntax': ['error', { selector: ':matches(AwaitExpression, ForOfStatement[await=true]):not(:function *)', message: `await outside functions is ${OLD_WEB_VIEWS}, and splits the entry` }],
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: ':matches(AwaitExpression, ForOfStatement[await=true]):not(:function *)',
+          message: `await outside functions is ${OLD_WEB_VIEWS}, and splits the entry`,
+        },
+      ],
     },
   },
   {
     // They read and carry files, from and to addresses that stand in the data.
-    files: ['src/common/settings/readFile.ts', 'src/components/study/links/markSheet.ts', 'src/bridge/upload/uploadWork.ts'],
+    files: [
+      'src/common/settings/readFile.ts',
+      'src/components/study/links/markSheet.ts',
+      'src/bridge/upload/uploadWork.ts',
+    ],
     rules: { 'app/requests': 'off' },
   },
 )

@@ -12,11 +12,24 @@ import { packages } from './tools/packages.mjs'
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 /** The app, and the small pages on which other systems sign members in. */
-const pages = ['index.html', ...readdirSync(at('sign-on')).filter((name) => name.endsWith('.html')).map((name) => `sign-on/${name}`)].map(at)
+const pages = [
+  'index.html',
+  ...readdirSync(at('sign-on'))
+    .filter((name) => name.endsWith('.html'))
+    .map((name) => `sign-on/${name}`),
+].map(at)
 
 export default defineConfig({
   base: './',
-  plugins: [vue(), icons(at('src/common/icons')), packages(), pdfFiles(at('.')), preload(), chunks(pages), firstLinks()],
+  plugins: [
+    vue(),
+    icons(at('src/common/icons')),
+    packages(),
+    pdfFiles(at('.')),
+    preload(),
+    chunks(pages),
+    firstLinks(),
+  ],
   resolve: { alias: { '@': at('src'), '~': at('.').replace(/\/$/, '') } },
   cacheDir: process.env.APP_CACHE_DIR ?? '.cache/vite',
   build: { target: ['chrome87', 'safari14'], outDir: process.env.APP_OUT_DIR ?? 'dist' },

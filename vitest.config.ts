@@ -1,11 +1,36 @@
 import { defineConfig, mergeConfig } from 'vitest/config'
 import vite from './vite.config.ts'
 
-export default mergeConfig(vite, defineConfig({
-  test: {
-    projects: [
-      { extends: true, test: { name: 'unit', environment: 'happy-dom', pool: 'vmThreads', include: ['{src,packages,sign-on,local,tools}/**/*.test.ts'], setupFiles: ['tools/unit-setup.ts'] } },
-      { extends: true, test: { name: 'walk', environment: 'node', include: ['{src,packages,sign-on,local}/**/*.walk.ts'], globalSetup: 'local/walk/setup.ts', isolate: false, testTimeout: 60_000, hookTimeout: 60_000, retry: 1, expect: { poll: { timeout: 15_000 } } } },
-    ],
-  },
-}))
+export default mergeConfig(
+  vite,
+  defineConfig({
+    test: {
+      projects: [
+        {
+          extends: true,
+          test: {
+            name: 'unit',
+            environment: 'happy-dom',
+            pool: 'vmThreads',
+            include: ['{src,packages,sign-on,local,tools}/**/*.test.ts'],
+            setupFiles: ['tools/unit-setup.ts'],
+          },
+        },
+        {
+          extends: true,
+          test: {
+            name: 'walk',
+            environment: 'node',
+            include: ['{src,packages,sign-on,local}/**/*.walk.ts'],
+            globalSetup: 'local/walk/setup.ts',
+            isolate: false,
+            testTimeout: 60_000,
+            hookTimeout: 60_000,
+            retry: 1,
+            expect: { poll: { timeout: 15_000 } },
+          },
+        },
+      ],
+    },
+  }),
+)

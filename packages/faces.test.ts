@@ -12,18 +12,28 @@ import { provideWidgetHome } from './saas-components/base/saasData'
 
 const samples = import.meta.glob<object | object[]>('./*/blocks/*/site/sample.json', { eager: true, import: 'default' })
 /** Icons, chosen pictures and the heads of the centres stand there also without an answer. */
-const WITHOUT_LIST = /AppQuickNav|Application|Recommend|PostLearningBanner|FastFunction|InfoPanel|TeacherInfo|ExpertInfo/
-const all = Object.entries(samples).map(([file, sample]) => [file.split('/')[3]!, [sample].flat()[0]!] as const).filter(([name]) => !WITHOUT_LIST.test(name))
+const WITHOUT_LIST =
+  /AppQuickNav|Application|Recommend|PostLearningBanner|FastFunction|InfoPanel|TeacherInfo|ExpertInfo/
+const all = Object.entries(samples)
+  .map(([file, sample]) => [file.split('/')[3]!, [sample].flat()[0]!] as const)
+  .filter(([name]) => !WITHOUT_LIST.test(name))
 
 const memory = makeMemory(() => undefined)
 const authorization = `Bearer__${makeToken(memory.company.members[0]!).access_token}`
 /** As the sample company answers. */
-const connect = (change = (body: unknown) => body) => setTransport(async ({ url, method, headers, body }) => {
-  const asked = { method, url: new URL(url, 'http://site.test'), headers: { 'authorization': authorization, 'content-type': headers['Content-Type'] }, bytes: Buffer.from(String(body ?? '')) }
-  const { status, content } = await answer(memory, asked)
-  return { status, body: change(JSON.parse(String(content) || 'null')) }
-})
-const withoutRows = (body: unknown) => (Array.isArray(body) ? [] : typeof body === 'object' && body && 'items' in body ? { items: [], recordCount: 0 } : body)
+const connect = (change = (body: unknown) => body) =>
+  setTransport(async ({ url, method, headers, body }) => {
+    const asked = {
+      method,
+      url: new URL(url, 'http://site.test'),
+      headers: { authorization: authorization, 'content-type': headers['Content-Type'] },
+      bytes: Buffer.from(String(body ?? '')),
+    }
+    const { status, content } = await answer(memory, asked)
+    return { status, body: change(JSON.parse(String(content) || 'null')) }
+  })
+const withoutRows = (body: unknown) =>
+  Array.isArray(body) ? [] : typeof body === 'object' && body && 'items' in body ? { items: [], recordCount: 0 } : body
 
 beforeEach(async () => {
   await textsFor('')
@@ -43,7 +53,15 @@ test.each(all)('%s says that it is empty or has failed, and is there at the seco
   const draw = (module: string) => {
     const own = { ...settings, moduleUniqeId: name + module, dataRange: module === 'empty' ? 1 : 2 }
     const compData = { name, extraParam: own, compAttr: own, options: { name } }
-    return mount({ setup: () => (provideWidgetHome({ branch: { id: 'home' }, organization: { id: '1' } }), () => h(block, { compData, params: own, options: { name }, preview: false })) }, { global: { plugins: [router] } })
+    return mount(
+      {
+        setup: () => (
+          provideWidgetHome({ branch: { id: 'home' }, organization: { id: '1' } }),
+          () => h(block, { compData, params: own, options: { name }, preview: false })
+        ),
+      },
+      { global: { plugins: [router] } },
+    )
   }
   connect(withoutRows)
   const empty = draw('empty')

@@ -4,29 +4,50 @@ import { expect, test, type Page, type Site } from '~/local/walk/walk'
 
 const hash = (page: Page) => new URL(page.url()).hash
 const memberId = (site: Site, name: string) => site.company.members.find((member) => member.name === name)!.id
-const who = (page: Page) => page.evaluate(() => (window as unknown as { mrlVue: { global: { currentUser?: { id: string } } } }).mrlVue?.global.currentUser?.id)
+const who = (page: Page) =>
+  page.evaluate(
+    () =>
+      (window as unknown as { mrlVue: { global: { currentUser?: { id: string } } } }).mrlVue?.global.currentUser?.id,
+  )
 
 function ticketOf(account: string): string {
   const machine = DES.create({ type: 'encrypt', key: [...Buffer.from(ticketKey)].slice(0, 8) })
-  return encodeURIComponent(Buffer.from([...machine.update([...Buffer.from(`portal&${account}`)]), ...machine.final()]).toString('base64'))
+  return encodeURIComponent(
+    Buffer.from([...machine.update([...Buffer.from(`portal&${account}`)]), ...machine.final()]).toString('base64'),
+  )
 }
 
-test('a messenger\'s code opens the page that the member wanted, signed in', async ({ open, site }) => {
+test("a messenger's code opens the page that the member wanted, signed in", async ({ open, site }) => {
   const page = await open(`${site.url}/app/wechat/auth.html?code=code-linxia&state=${site.company.id},/rank`)
   await expect.poll(() => hash(page), { timeout: 30_000 }).toBe('#/rank')
   await expect.poll(() => who(page)).toBe(memberId(site, 'linxia'))
 })
 
-test('a portal\'s ticket signs its member in, also where somebody else was signed in before and the sign-in is kept', async ({ open, site }) => {
-  const page = await open(`${site.url}/app/wechat/common-auth.html?ticket=${ticketOf('linxia')}&companyId=${site.company.id}&loginCache=1`)
+test("a portal's ticket signs its member in, also where somebody else was signed in before and the sign-in is kept", async ({
+  open,
+  site,
+}) => {
+  const page = await open(
+    `${site.url}/app/wechat/common-auth.html?ticket=${ticketOf('linxia')}&companyId=${site.company.id}&loginCache=1`,
+  )
   await expect.poll(() => who(page), { timeout: 30_000 }).toBe(memberId(site, 'linxia'))
-  await page.goto(`${site.url}/app/wechat/common-auth.html?ticket=${ticketOf('tangyi')}&companyId=${site.company.id}&loginCache=1`)
+  await page.goto(
+    `${site.url}/app/wechat/common-auth.html?ticket=${ticketOf('tangyi')}&companyId=${site.company.id}&loginCache=1`,
+  )
   await expect.poll(() => who(page), { timeout: 30_000 }).toBe(memberId(site, 'tangyi'))
 })
 
-test('a refused code is explained and leads to the sign-in page, also where somebody else is signed in, and Back doesn\'t ask again', async ({ open, site }) => {
+test("a refused code is explained and leads to the sign-in page, also where somebody else is signed in, and Back doesn't ask again", async ({
+  open,
+  site,
+}) => {
   const page = await open('/rank', { as: 'linxia' })
-  const told = new Promise<string>((resolve) => page.once('dialog', (dialog) => { resolve(dialog.message()); void dialog.accept() }))
+  const told = new Promise<string>((resolve) =>
+    page.once('dialog', (dialog) => {
+      resolve(dialog.message())
+      void dialog.accept()
+    }),
+  )
   await page.goto(`${site.url}/app/wechat/auth.html?code=nobody&state=${site.company.id},/rank`)
   expect(await told).toContain('账号不存在')
   await expect.poll(() => hash(page), { timeout: 30_000 }).toContain('#/login?loginPath=')

@@ -16,7 +16,13 @@ const PAGES = [
   { name: 'course', path: '/study/course/detail/:course', control: 'video, [role=tab]', as: 'member' },
 ]
 const LONG_LIST = { name: 'list of 1,000 rows, scrolled', path: '/dev/components/VirtualRows', row: '.demo li' }
-const VISITED = { name: `ranking, left and opened ${VISITS} times`, path: '/rank', control: '[role=tab]', as: 'member', from: '/nowhere' }
+const VISITED = {
+  name: `ranking, left and opened ${VISITS} times`,
+  path: '/rank',
+  control: '[role=tab]',
+  as: 'member',
+  from: '/nowhere',
+}
 
 const [browserMissing] = await Promise.all([installChromium(), installModules()])
 if (browserMissing) throw new Error(browserMissing)
@@ -26,7 +32,20 @@ process.on('exit', () => rmSync(own, { recursive: true, force: true }))
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(130))
 
 async function build(name, folder, ...args) {
-  const { code, output } = await run(process.execPath, [join(root, 'node_modules/vite/bin/vite.js'), 'build', ...args, '--outDir', join(own, name), '--emptyOutDir', '--logLevel', 'warn'], { cwd: join(root, folder), env: { ...process.env, NODE_ENV: 'production' } })
+  const { code, output } = await run(
+    process.execPath,
+    [
+      join(root, 'node_modules/vite/bin/vite.js'),
+      'build',
+      ...args,
+      '--outDir',
+      join(own, name),
+      '--emptyOutDir',
+      '--logLevel',
+      'warn',
+    ],
+    { cwd: join(root, folder), env: { ...process.env, NODE_ENV: 'production' } },
+  )
   if (code) throw new Error(output)
 }
 console.log('building …')
@@ -38,7 +57,9 @@ await build('workshop', '.', '--mode', 'workshop')
 const { chromium } = await import('playwright-core')
 const { runnerImport } = await import('vite')
 const { startSite } = await import('../local/site/start.mjs')
-const { module: { addressOf, takePhone } } = await runnerImport('/local/walk/visit.ts', { root })
+const {
+  module: { addressOf, takePhone },
+} = await runnerImport('/local/walk/visit.ts', { root })
 const serve = (name) => startSite({ app: 'dist', outDir: join(own, name) })
 const [app, bare, workshop] = [await serve('app'), await serve('bare'), await serve('workshop')]
 const browser = await chromium.launch({ executablePath: findChromium() })
@@ -52,28 +73,48 @@ async function onPhone(site, as, use) {
   }
 }
 const ratio = (value, to) => `${(value / to).toFixed(2)} ×`
-const print = (name, ...columns) => console.log(name.padEnd(42), ...columns.map((column) => String(column).padStart(12)))
+const print = (name, ...columns) =>
+  console.log(name.padEnd(42), ...columns.map((column) => String(column).padStart(12)))
 
 /** Also packs the files, as a server has them ready. */
-const isThere = ({ path, control, as }) => onPhone(app, as, async (phone) => {
-  const page = await phone.newPage()
-  await page.goto(addressOf(app, path))
-  return page.locator(control).first().waitFor({ timeout: 10_000 }).then(() => !page.url().endsWith('/login') || path === '/login', () => false)
-})
+const isThere = ({ path, control, as }) =>
+  onPhone(app, as, async (phone) => {
+    const page = await phone.newPage()
+    await page.goto(addressOf(app, path))
+    return page
+      .locator(control)
+      .first()
+      .waitFor({ timeout: 10_000 })
+      .then(
+        () => !page.url().endsWith('/login') || path === '/login',
+        () => false,
+      )
+  })
 const opened = [{ name: 'bare page', site: bare, path: '', control: 'button', runs: [] }]
 for (const { path, ...page } of PAGES) {
   const found = { ...page, path: path.replace(':course', app.company.courses.safety.id), site: app }
   opened.push({ ...found, runs: (await isThere(found)) ? [] : undefined })
 }
 for (let n = 0; n < RUNS; n++) {
-  for (const { site, path, control, as, runs } of opened) runs?.push(await onPhone(site, as, (phone) => openingOf(phone, addressOf(site, path), control)))
+  for (const { site, path, control, as, runs } of opened)
+    runs?.push(await onPhone(site, as, (phone) => openingOf(phone, addressOf(site, path), control)))
 }
 const [start] = opened
 const value = ({ runs }, field) => median(runs.map((run) => run[field]))
 print('until the main control can be tapped', 'time', '', 'loaded', '')
 for (const page of opened) {
   if (!page.runs) print(page.name, 'not there yet')
-  else print(page.name, ...[['time', 'ms'], ['size', 'kB']].flatMap(([field, unit]) => [`${value(page, field).toFixed(0)} ${unit}`, ratio(value(page, field), value(start, field))]))
+  else
+    print(
+      page.name,
+      ...[
+        ['time', 'ms'],
+        ['size', 'kB'],
+      ].flatMap(([field, unit]) => [
+        `${value(page, field).toFixed(0)} ${unit}`,
+        ratio(value(page, field), value(start, field)),
+      ]),
+    )
 }
 
 async function scroll(site, path, row) {
@@ -108,6 +149,12 @@ await onPhone(app, VISITED.as, async (phone) => {
   }
   const before = await visit(10)
   const after = await visit(VISITS)
-  print(VISITED.name, `${(after.size - before.size).toFixed(0)} kB`, ratio(after.size - before.size, bareMemory.size), `${after.nodes - before.nodes} nodes`, 'stay')
+  print(
+    VISITED.name,
+    `${(after.size - before.size).toFixed(0)} kB`,
+    ratio(after.size - before.size, bareMemory.size),
+    `${after.nodes - before.nodes} nodes`,
+    'stay',
+  )
 })
 process.exit()

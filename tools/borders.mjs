@@ -11,7 +11,8 @@ const root = resolve(import.meta.dirname, '..')
 const layerOf = (file) => LAYERS.findIndex((layer) => relative(root, file).startsWith(`${layer}/`))
 
 function areaOf(file) {
-  for (let dir = dirname(file); dir.length > root.length; dir = dirname(dir)) if (existsSync(join(dir, 'area.ts'))) return dir
+  for (let dir = dirname(file); dir.length > root.length; dir = dirname(dir))
+    if (existsSync(join(dir, 'area.ts'))) return dir
   return ''
 }
 
@@ -25,7 +26,16 @@ const resolveImport = (from, source) => {
 }
 
 export const borders = {
-  meta: { type: 'problem', schema: [], messages: { up: '{{from}} must not import from {{to}}: call it by name (dispatch, openPage), or move what both need to src/common', area: 'another area is reached by name (dispatch, openPage), not by import; what a family\'s areas share stands in its shared/', family: 'another family is reached by name (dispatch, openPage), not by import', local: 'the local site and the tools are no part of the app' } },
+  meta: {
+    type: 'problem',
+    schema: [],
+    messages: {
+      up: '{{from}} must not import from {{to}}: call it by name (dispatch, openPage), or move what both need to src/common',
+      area: "another area is reached by name (dispatch, openPage), not by import; what a family's areas share stands in its shared/",
+      family: 'another family is reached by name (dispatch, openPage), not by import',
+      local: 'the local site and the tools are no part of the app',
+    },
+  },
   create(context) {
     const file = context.filename
     const from = layerOf(file)

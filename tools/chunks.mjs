@@ -10,13 +10,25 @@ const COURSE = existing(['src/pages/study/course/detail/StudyCourse.vue'])
 const REST = existing(['src/app/rest.ts'])
 /** What the app does once the first page stands, and what players ask the phone for. */
 const AFTER = existing([
-  'src/bridge/update/update.ts', 'src/bridge/hosts/prepare.ts', 'src/common/i18n/dictionaries.ts', 'src/pages/sign-in/sys/account.ts', 'src/pages/sign-in/start/startImage.ts',
-  'src/bridge/offline/upload.ts', 'src/bridge/preview/storedFiles.ts', 'src/bridge/device/services.ts',
+  'src/bridge/update/update.ts',
+  'src/bridge/hosts/prepare.ts',
+  'src/common/i18n/dictionaries.ts',
+  'src/pages/sign-in/sys/account.ts',
+  'src/pages/sign-in/start/startImage.ts',
+  'src/bridge/offline/upload.ts',
+  'src/bridge/preview/storedFiles.ts',
+  'src/bridge/device/services.ts',
 ])
 /** What a course asks the server for: it leaves before the page's own code runs. */
-const COURSE_DATA = existing(['courseInfo', 'tenantRules', 'sectionFiles.api', 'progress.api'].map((name) => `src/pages/study/shared/${name}.ts`))
+const COURSE_DATA = existing(
+  ['courseInfo', 'tenantRules', 'sectionFiles.api', 'progress.api'].map((name) => `src/pages/study/shared/${name}.ts`),
+)
 /** What plays the videos of a course. */
-const PLAYER = existing(['src/components/study/CourseVideo/CourseVideoSection.vue', 'src/components/players/VideoPlayer/CVideoPlayer.vue', 'src/components/players/CAliVideo/CAliVideo.vue'])
+const PLAYER = existing([
+  'src/components/study/CourseVideo/CourseVideoSection.vue',
+  'src/components/players/VideoPlayer/CVideoPlayer.vue',
+  'src/components/players/CAliVideo/CAliVideo.vue',
+])
 /** Rich text with its sanitiser. */
 const MARKUP = existing(['src/components/frame/MarkupText/MarkupText.vue'])
 /** What fills the home; one kind of section brings a player of its own. */
@@ -55,7 +67,17 @@ export function chunks(pages) {
   const at = (page) => page.slice(root.length + 1)
   function fileOf(id, context) {
     const needs = (modules) => needsOf(context, modules).has(id)
-    const [start, signIn, home, ranking, course, sections, markup, player, after] = [[at(app)], SIGN_IN, HOME, RANKING, [...COURSE, ...COURSE_DATA], SECTIONS, MARKUP, PLAYER, AFTER].map(needs)
+    const [start, signIn, home, ranking, course, sections, markup, player, after] = [
+      [at(app)],
+      SIGN_IN,
+      HOME,
+      RANKING,
+      [...COURSE, ...COURSE_DATA],
+      SECTIONS,
+      MARKUP,
+      PLAYER,
+      AFTER,
+    ].map(needs)
     const first = [home, ranking, course].filter(Boolean).length
     if (!start && !signIn && !first && !sections && !markup && !player && !after) return null
     if (needs(signOn.map(at))) return 'base'
@@ -71,7 +93,21 @@ export function chunks(pages) {
     return after ? 'after' : 'player'
   }
   // The highest comes first, and takes along what it needs.
-  const groups = ['player', 'after', 'course', 'study', 'sections', 'cells', 'markup', 'home', 'lists', 'pages', 'SysLogin', 'start', 'base'].map((file, priority) => ({
+  const groups = [
+    'player',
+    'after',
+    'course',
+    'study',
+    'sections',
+    'cells',
+    'markup',
+    'home',
+    'lists',
+    'pages',
+    'SysLogin',
+    'start',
+    'base',
+  ].map((file, priority) => ({
     name: (id, context) => (fileOf(id, context) === file ? file : null),
     priority,
   }))
@@ -79,6 +115,7 @@ export function chunks(pages) {
     name: 'chunks',
     apply: 'build',
     // Whoever builds a single file of its own brings an entry.
-    config: ({ build }) => (build?.lib ? undefined : { build: { rolldownOptions: { input: pages, output: { codeSplitting: { groups } } } } }),
+    config: ({ build }) =>
+      build?.lib ? undefined : { build: { rolldownOptions: { input: pages, output: { codeSplitting: { groups } } } } },
   }
 }

@@ -25,7 +25,8 @@ export function filesIn(folder) {
 export function existing(paths) {
   for (const path of [paths].flat()) {
     const files = path.includes('{lang}') ? ['zh_cn', 'en'].map((lang) => path.replace('{lang}', lang)) : [path]
-    for (const file of files) if (!existsSync(join(root, file))) throw new Error(`the build names ${file}, which isn't there`)
+    for (const file of files)
+      if (!existsSync(join(root, file))) throw new Error(`the build names ${file}, which isn't there`)
   }
   return paths
 }
@@ -37,4 +38,5 @@ const checked = process.env.CHECKED_FOLDERS?.split(',')
  * @param {T[]} found
  * @returns {T[]}
  */
-export const inCheckedFolders = (found) => (checked ? found.filter((item) => checked.some((folder) => String(item).includes(folder))) : found)
+export const inCheckedFolders = (found) =>
+  checked ? found.filter((item) => checked.some((folder) => String(item).includes(folder))) : found

@@ -7,10 +7,19 @@ import { existing, root } from './files.mjs'
  */
 const PAGES = {
   '/login': ['src/pages/sign-in/login/index/SysLogin.vue', 'src/common/i18n/signIn/texts/{lang}.json'],
-  '/home': ['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue', 'src/pages/home/texts/{lang}.json', 'src/common/platform/cipher.ts'],
+  '/home': [
+    'src/pages/home/frame/HomeView.vue',
+    'src/pages/home/index/HomeIndex.vue',
+    'src/pages/home/texts/{lang}.json',
+    'src/common/platform/cipher.ts',
+  ],
   '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json'],
   // Any course.
-  '/study/course/detail': ['src/pages/study/course/detail/StudyCourse.vue', 'src/pages/study/course/texts/{lang}.json', 'src/common/platform/cipher.ts'],
+  '/study/course/detail': [
+    'src/pages/study/course/detail/StudyCourse.vue',
+    'src/pages/study/course/texts/{lang}.json',
+    'src/common/platform/cipher.ts',
+  ],
   '*': ['src/app/rest.ts'],
 }
 const FOR_ALL = ['src/common/texts/{lang}.json']
@@ -40,9 +49,11 @@ function link(pages, files) {
       element.onerror = () => element.remove()
       document.head.appendChild(element)
     } else if (/^http/.test(href)) {
-      scripts[href] = fetch(href).then((answer) => answer.arrayBuffer().then(() => {
-        if (!answer.ok) throw new TypeError(href)
-      }))
+      scripts[href] = fetch(href).then((answer) =>
+        answer.arrayBuffer().then(() => {
+          if (!answer.ok) throw new TypeError(href)
+        }),
+      )
       scripts[href].catch(() => delete scripts[href])
     }
   }
@@ -78,13 +89,27 @@ export function firstLinks() {
         const indexOf = (file) => (files.includes(file) ? files.indexOf(file) : files.push(file) - 1)
         const filesOf = (modules, lang) => {
           const needed = new Set()
-          for (const module of modules) withImports(chunks.find(({ moduleIds }) => moduleIds.includes(join(root, module.replace('{lang}', lang)))), needed)
+          for (const module of modules)
+            withImports(
+              chunks.find(({ moduleIds }) => moduleIds.includes(join(root, module.replace('{lang}', lang)))),
+              needed,
+            )
           const own = [...needed].filter((chunk) => !entry.has(chunk))
-          return [...new Set(own.flatMap(({ fileName, viteMetadata }) => [fileName, ...(viteMetadata?.importedCss ?? [])]))].map(indexOf)
+          return [
+            ...new Set(own.flatMap(({ fileName, viteMetadata }) => [fileName, ...(viteMetadata?.importedCss ?? [])])),
+          ].map(indexOf)
         }
-        const pages = Object.fromEntries(Object.entries(PAGES).map(([address, modules]) => [address, LANGUAGES.map((lang) => filesOf([...modules, ...FOR_ALL], lang))]))
+        const pages = Object.fromEntries(
+          Object.entries(PAGES).map(([address, modules]) => [
+            address,
+            LANGUAGES.map((lang) => filesOf([...modules, ...FOR_ALL], lang)),
+          ]),
+        )
         const children = `(${link})(${JSON.stringify(pages)},${JSON.stringify(files)})`
-        return [{ tag: 'script', children, injectTo: 'head-prepend' }, { tag: 'script', children: `(${useStyles})()`, injectTo: 'body' }]
+        return [
+          { tag: 'script', children, injectTo: 'head-prepend' },
+          { tag: 'script', children: `(${useStyles})()`, injectTo: 'body' },
+        ]
       },
     },
   }

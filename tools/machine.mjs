@@ -14,7 +14,9 @@ export function run(command, args, options = {}) {
     child.stdout?.on('data', take)
     child.stderr?.on('data', take)
     child.on('error', (error) => done({ code: 127, output: String(error) }))
-    child.on('close', (code, signal) => done({ code: code ?? 1, output: signal ? `${output}\nended by ${signal}` : output }))
+    child.on('close', (code, signal) =>
+      done({ code: code ?? 1, output: signal ? `${output}\nended by ${signal}` : output }),
+    )
   })
 }
 
@@ -24,8 +26,9 @@ function isComplete() {
   if (!existsSync(installed)) return false
   const packagesOf = (file) => JSON.parse(readFileSync(file, 'utf8')).packages
   const present = packagesOf(installed)
-  return Object.entries(packagesOf(join(root, 'package-lock.json')))
-    .every(([path, { version, optional, link }]) => !path || optional || link || present[path]?.version === version)
+  return Object.entries(packagesOf(join(root, 'package-lock.json'))).every(
+    ([path, { version, optional, link }]) => !path || optional || link || present[path]?.version === version,
+  )
 }
 
 export async function installModules() {
@@ -35,13 +38,27 @@ export async function installModules() {
   const isNew = !existsSync(join(root, 'node_modules'))
   const npm = process.env.npm_execpath
   const args = [isNew ? 'ci' : 'install', '--no-audit', '--no-fund', '--loglevel=error']
-  const { code, output } = npm ? await run(process.execPath, [npm, ...args]) : await run('npm', args, { shell: process.platform === 'win32' })
+  const { code, output } = npm
+    ? await run(process.execPath, [npm, ...args])
+    : await run('npm', args, { shell: process.platform === 'win32' })
   if (code) throw new Error(`npm ${args[0]} failed:\n${output}`)
 }
 
 // The headless shell first.
-const BROWSERS = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome', 'microsoft-edge']
-const USUAL_PLACES = ['/Applications/Google Chrome.app/Contents/MacOS/Google Chrome', '/Applications/Chromium.app/Contents/MacOS/Chromium', 'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe']
+const BROWSERS = [
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+  'microsoft-edge',
+]
+const USUAL_PLACES = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+]
 
 function isProgram(file) {
   try {
@@ -70,14 +87,25 @@ const hasChineseFont = () => {
 /** Installs them where that needs no question; resolves with a line that says what is missing, or ''. */
 export async function installChromium() {
   // The shell alone: it opens a page with a quarter of the work.
-  const missing = [...(findChromium() ? [] : ['chromium-headless-shell']), ...(hasChineseFont() ? [] : ['fonts-noto-cjk'])]
-  if (!missing.length || process.platform !== 'linux') return findChromium() ? '' : 'browser tests need Chromium: install it, or name it in CHROMIUM_PATH'
+  const missing = [
+    ...(findChromium() ? [] : ['chromium-headless-shell']),
+    ...(hasChineseFont() ? [] : ['fonts-noto-cjk']),
+  ]
+  if (!missing.length || process.platform !== 'linux')
+    return findChromium() ? '' : 'browser tests need Chromium: install it, or name it in CHROMIUM_PATH'
   const isRoot = process.getuid?.() === 0
-  const aptGet = (...args) => run(isRoot ? 'apt-get' : 'sudo', [...(isRoot ? [] : ['-n', 'apt-get']), ...args], { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
+  const aptGet = (...args) =>
+    run(isRoot ? 'apt-get' : 'sudo', [...(isRoot ? [] : ['-n', 'apt-get']), ...args], {
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    })
   console.log(`installing ${missing.join(' and ')} …`)
   const install = (names) => aptGet('install', '-y', '--no-install-recommends', ...names)
   // Not every distribution has the shell by itself, and the list of packages of a fresh machine may be empty or old.
-  const attempts = [() => install(missing), () => aptGet('update').then(() => install(missing)), () => install(missing.map((name) => name.replace('-headless-shell', '')))]
+  const attempts = [
+    () => install(missing),
+    () => aptGet('update').then(() => install(missing)),
+    () => install(missing.map((name) => name.replace('-headless-shell', ''))),
+  ]
   for (const attempt of attempts) if ((await attempt()).code === 0) break
   if (findChromium()) return ''
   return `browser tests need Chromium: apt-get install ${missing.join(' ')}`

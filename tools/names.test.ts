@@ -11,8 +11,14 @@ import { filesIn, inCheckedFolders, root } from './files.mjs'
 type Named = [name: string, file: string]
 
 const areas = import.meta.glob<AreaRoute[]>('/src/**/area.ts', { eager: true, import: 'routes' })
-const actions = import.meta.glob<ServedActions>(['/src/**/actions.ts', '/packages/**/actions.ts'], { eager: true, import: 'default' })
-const sites = import.meta.glob<SiteModule>(['/{src,packages,sign-on}/**/site/*.ts', '/local/site/answers/*.ts', '!**/*.test.ts'], { eager: true })
+const actions = import.meta.glob<ServedActions>(['/src/**/actions.ts', '/packages/**/actions.ts'], {
+  eager: true,
+  import: 'default',
+})
+const sites = import.meta.glob<SiteModule>(
+  ['/{src,packages,sign-on}/**/site/*.ts', '/local/site/answers/*.ts', '!**/*.test.ts'],
+  { eager: true },
+)
 
 function twice(named: Named[]): string[] {
   const files = new Map<string, string[]>()
@@ -20,19 +26,35 @@ function twice(named: Named[]): string[] {
   return [...files].filter(([, all]) => all.length > 1).map(([name, all]) => `${name}: ${all.join(', ')}`)
 }
 
-const withRoutes = (file: string, routes: AreaRoute[], above = ''): { route: AreaRoute; path: string; file: string }[] => routes.flatMap((route) => {
-  const path = route.path.startsWith('/') ? route.path : `${above}/${route.path}`
-  return [{ route, path, file }, ...withRoutes(file, route.children ?? [], path)]
-})
+const withRoutes = (
+  file: string,
+  routes: AreaRoute[],
+  above = '',
+): { route: AreaRoute; path: string; file: string }[] =>
+  routes.flatMap((route) => {
+    const path = route.path.startsWith('/') ? route.path : `${above}/${route.path}`
+    return [{ route, path, file }, ...withRoutes(file, route.children ?? [], path)]
+  })
 const routes = Object.entries(areas).flatMap(([file, list]) => withRoutes(file, list))
 /** Two paths that differ only in the names of their parameters answer the same addresses. */
 const shape = (path: string) => path.replace(/:\w+/g, ':')
-const keysOf = (modules: Record<string, object | undefined>): Named[] => Object.entries(modules).flatMap(([file, names]) => Object.keys(names ?? {}).map((name): Named => [name, file]))
-const foldersIn = (parent: string): Named[] => [...new Set([...filesIn('src'), ...filesIn('packages')].flatMap((path) => path.match(`^.*?/${parent}/[^/]+(?=/)`)?.[0] ?? []))]
-  .map((folder) => [folder.split('/').at(-1)!, folder])
+const keysOf = (modules: Record<string, object | undefined>): Named[] =>
+  Object.entries(modules).flatMap(([file, names]) => Object.keys(names ?? {}).map((name): Named => [name, file]))
+const foldersIn = (parent: string): Named[] =>
+  [
+    ...new Set(
+      [...filesIn('src'), ...filesIn('packages')].flatMap((path) => path.match(`^.*?/${parent}/[^/]+(?=/)`)?.[0] ?? []),
+    ),
+  ].map((folder) => [folder.split('/').at(-1)!, folder])
 
 test('a doubled name is reported with both files', () => {
-  expect(twice([['a', '1.ts'], ['b', '1.ts'], ['a', '2.ts']])).toEqual(['a: 1.ts, 2.ts'])
+  expect(
+    twice([
+      ['a', '1.ts'],
+      ['b', '1.ts'],
+      ['a', '2.ts'],
+    ]),
+  ).toEqual(['a: 1.ts, 2.ts'])
   expect(shape('/rank/:id?/x')).toBe(shape('/rank/:homeConfigId?/x'))
 })
 
@@ -58,7 +80,8 @@ test('actions that the contracts name and nobody serves yet', ({ task }) => {
   const promised = filesIn('src/contracts').flatMap((file) => {
     const names: string[] = []
     const visit = (node: ts.Node): void => {
-      if (ts.isInterfaceDeclaration(node) && node.name.text === 'Actions') names.push(...node.members.flatMap(({ name }) => (name && 'text' in name ? [String(name.text)] : [])))
+      if (ts.isInterfaceDeclaration(node) && node.name.text === 'Actions')
+        names.push(...node.members.flatMap(({ name }) => (name && 'text' in name ? [String(name.text)] : [])))
       else ts.forEachChild(node, visit)
     }
     visit(ts.createSourceFile(file, readFileSync(join(root, file), 'utf8'), ts.ScriptTarget.Latest))
@@ -67,5 +90,6 @@ test('actions that the contracts name and nobody serves yet', ({ task }) => {
   const served = new Set(keysOf(actions).map(([name]) => name))
   const missing = promised.filter((name) => !served.has(name))
   // Shown by `npm test`: a list to build from, no failure.
-  if (missing.length) Object.assign(task.meta, { note: `named in src/contracts, not served yet: ${missing.join(', ')}` })
+  if (missing.length)
+    Object.assign(task.meta, { note: `named in src/contracts, not served yet: ${missing.join(', ')}` })
 })

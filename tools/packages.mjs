@@ -1,5 +1,15 @@
 import { createHash } from 'node:crypto'
-import { cpSync, existsSync, mkdirSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, utimesSync } from 'node:fs'
+import {
+  cpSync,
+  existsSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  utimesSync,
+} from 'node:fs'
 import { join } from 'node:path'
 import { filesIn, root } from './files.mjs'
 
@@ -14,11 +24,13 @@ function importedPackages() {
   const found = new Set(['vue', 'vue-router', 'pinia'])
   for (const file of ['src', 'packages', 'sign-on'].flatMap(filesIn)) {
     if (!SOURCE.test(file) || NOT_IN_THE_APP.test(file)) continue
-    for (const [, name] of readFileSync(join(root, file), 'utf8').replace(TYPES, '').matchAll(IMPORT)) if (!/\.css$|^@\//.test(name)) found.add(name)
+    for (const [, name] of readFileSync(join(root, file), 'utf8').replace(TYPES, '').matchAll(IMPORT))
+      if (!/\.css$|^@\//.test(name)) found.add(name)
   }
   const controls = join(root, 'node_modules/vant/es')
   for (const entry of readdirSync(controls, { withFileTypes: true })) {
-    if (entry.isDirectory() && readdirSync(join(controls, entry.name)).includes('index.css')) found.add(`vant/es/${entry.name}`)
+    if (entry.isDirectory() && readdirSync(join(controls, entry.name)).includes('index.css'))
+      found.add(`vant/es/${entry.name}`)
   }
   return [...found].sort()
 }
@@ -34,7 +46,9 @@ export function packages() {
     config(config) {
       if (config.test) return
       process.env.APP_PACKAGES ??= importedPackages().join()
-      return { optimizeDeps: { include: process.env.APP_PACKAGES.split(','), noDiscovery: config.server?.ws === false } }
+      return {
+        optimizeDeps: { include: process.env.APP_PACKAGES.split(','), noDiscovery: config.server?.ws === false },
+      }
     },
   }
 }
@@ -43,12 +57,27 @@ export function packages() {
 export async function ownPackages() {
   const { createServer } = await import('vite')
   process.env.APP_PACKAGES ??= importedPackages().join()
-  const hash = createHash('sha1').update([process.env.APP_PACKAGES, process.env.NODE_ENV, ...['package-lock.json', 'vite.config.ts', 'tools/packages.mjs'].map((file) => readFileSync(join(root, file), 'utf8'))].join('\0'))
+  const hash = createHash('sha1').update(
+    [
+      process.env.APP_PACKAGES,
+      process.env.NODE_ENV,
+      ...['package-lock.json', 'vite.config.ts', 'tools/packages.mjs'].map((file) =>
+        readFileSync(join(root, file), 'utf8'),
+      ),
+    ].join('\0'),
+  )
   const kept = join(root, '.cache', `packages-${hash.digest('hex').slice(0, 12)}`)
   if (!existsSync(kept)) {
     mkdirSync(join(root, '.cache'), { recursive: true })
     const own = mkdtempSync(join(root, '.cache/check-packages-'))
-    const server = await createServer({ root, cacheDir: own, configFile: join(root, 'vite.config.ts'), appType: 'custom', logLevel: 'warn', server: { middlewareMode: true, hmr: false, ws: false, watch: null } })
+    const server = await createServer({
+      root,
+      cacheDir: own,
+      configFile: join(root, 'vite.config.ts'),
+      appType: 'custom',
+      logLevel: 'warn',
+      server: { middlewareMode: true, hmr: false, ws: false, watch: null },
+    })
     await server.close()
     try {
       renameSync(own, kept)

@@ -19,7 +19,12 @@ export function pdfFiles(root) {
     },
     generateBundle() {
       for (const folder of FOLDERS) {
-        for (const name of readdirSync(join(source, folder))) this.emitFile({ type: 'asset', fileName: `static/pdf/${folder}/${name}`, source: readFileSync(join(source, folder, name)) })
+        for (const name of readdirSync(join(source, folder)))
+          this.emitFile({
+            type: 'asset',
+            fileName: `static/pdf/${folder}/${name}`,
+            source: readFileSync(join(source, folder, name)),
+          })
       }
     },
   }

@@ -9,6 +9,10 @@ export function preload() {
     name: 'preload',
     enforce: 'pre',
     apply: 'build',
-    load: { filter: { id: /preload-helper\.js$/ }, handler: (id) => (id === HELPER ? readFileSync(join(import.meta.dirname, 'preloadHelper.js'), 'utf8') : undefined) },
+    load: {
+      filter: { id: /preload-helper\.js$/ },
+      handler: (id) =>
+        id === HELPER ? readFileSync(join(import.meta.dirname, 'preloadHelper.js'), 'utf8') : undefined,
+    },
   }
 }

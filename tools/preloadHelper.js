@@ -15,24 +15,26 @@ async function fetchScript(href) {
   await answer.arrayBuffer()
 }
 
-const loadScript = (href) => (scripts[href] ??= fetchScript(href)).catch((error) => {
-  delete scripts[href]
-  throw error
-})
-
-const loadStyle = (href) => new Promise((done, fail) => {
-  let link = [...document.querySelectorAll('link[href]')].find((known) => known.href === href)
-  if (link?.sheet) return done()
-  if (!link) {
-    link = Object.assign(document.createElement('link'), { rel: 'stylesheet', crossOrigin: '', href })
-    document.head.appendChild(link)
-  }
-  link.addEventListener('load', done)
-  link.addEventListener('error', () => {
-    link.remove()
-    fail(new TypeError(`${href} got lost on the way`))
+const loadScript = (href) =>
+  (scripts[href] ??= fetchScript(href)).catch((error) => {
+    delete scripts[href]
+    throw error
   })
-})
+
+const loadStyle = (href) =>
+  new Promise((done, fail) => {
+    let link = [...document.querySelectorAll('link[href]')].find((known) => known.href === href)
+    if (link?.sheet) return done()
+    if (!link) {
+      link = Object.assign(document.createElement('link'), { rel: 'stylesheet', crossOrigin: '', href })
+      document.head.appendChild(link)
+    }
+    link.addEventListener('load', done)
+    link.addEventListener('error', () => {
+      link.remove()
+      fail(new TypeError(`${href} got lost on the way`))
+    })
+  })
 
 export function __vitePreload(run, files = [], importer = document.baseURI) {
   // A module that needs no other file comes without a list.

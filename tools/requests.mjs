@@ -12,14 +12,22 @@ function writtenIn(node) {
 
 /** Whoever looks for what the app asks a service finds it in the `*.api.ts` files, with its path in one form. */
 export const requests = {
-  meta: { type: 'suggestion', schema: [], messages: { place: 'requests stand as typed functions in a <name>.api.ts', form: "the path of a service: http.{{method}}(servicePath('…'))" } },
+  meta: {
+    type: 'suggestion',
+    schema: [],
+    messages: {
+      place: 'requests stand as typed functions in a <name>.api.ts',
+      form: "the path of a service: http.{{method}}(servicePath('…'))",
+    },
+  },
   create(context) {
     return {
       CallExpression(node) {
         const { object, property } = node.callee
         if (object?.name !== 'http' || !METHODS.includes(property?.name)) return
         if (!context.filename.endsWith('.api.ts')) context.report({ node, messageId: 'place' })
-        if (writtenIn(node.arguments[0]).some((path) => path && !ELSEWHERE.test(path))) context.report({ node, messageId: 'form', data: { method: property.name } })
+        if (writtenIn(node.arguments[0]).some((path) => path && !ELSEWHERE.test(path)))
+          context.report({ node, messageId: 'form', data: { method: property.name } })
       },
     }
   },

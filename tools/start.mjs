@@ -6,9 +6,12 @@ import { installModules, root, run } from './machine.mjs'
 
 const USUAL_PORT = 5173
 
-const isFree = (port) => new Promise((done) => {
-  const probe = createServer().once('error', () => done(false)).listen(port, '127.0.0.1', () => probe.close(() => done(true)))
-})
+const isFree = (port) =>
+  new Promise((done) => {
+    const probe = createServer()
+      .once('error', () => done(false))
+      .listen(port, '127.0.0.1', () => probe.close(() => done(true)))
+  })
 
 await installModules()
 const { startSite } = await import('../local/site/start.mjs')
@@ -22,11 +25,25 @@ async function start(port) {
 }
 /** Routes, actions, blocks and answers are found by folder: of two with one name only one would ever be seen. */
 async function checkNames() {
-  const { code, output } = await run(process.execPath, ['node_modules/vitest/vitest.mjs', 'run', '--project', 'unit', 'tools/names.test.ts', '-t', 'exists twice', '--reporter=dot'], { env: { ...process.env, NO_COLOR: '1', FORCE_COLOR: undefined } })
+  const { code, output } = await run(
+    process.execPath,
+    [
+      'node_modules/vitest/vitest.mjs',
+      'run',
+      '--project',
+      'unit',
+      'tools/names.test.ts',
+      '-t',
+      'exists twice',
+      '--reporter=dot',
+    ],
+    { env: { ...process.env, NO_COLOR: '1', FORCE_COLOR: undefined } },
+  )
   if (code) console.error(`\n${output.trim()}\n\nA name stands twice: only one of the two is seen.`)
 }
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
 const wanted = Number(process.env.PORT) || USUAL_PORT
-if (await isFree(wanted)) await start(wanted).catch((error) => (error.code === 'EADDRINUSE' ? start(0) : Promise.reject(error)))
+if (await isFree(wanted))
+  await start(wanted).catch((error) => (error.code === 'EADDRINUSE' ? start(0) : Promise.reject(error)))
 else await start(0)
 await checkNames()

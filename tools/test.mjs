@@ -28,9 +28,17 @@ process.on('exit', () => rmSync(own, { recursive: true, force: true }))
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(130))
 const app = join(own, 'dist')
 
-const node = (name, file, ...args) => run(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
-  env: { ...process.env, APP_CACHE_DIR: join(own, name), APP_OUT_DIR: app, APP_BUILT: app, NO_COLOR: '1', FORCE_COLOR: undefined },
-})
+const node = (name, file, ...args) =>
+  run(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
+    env: {
+      ...process.env,
+      APP_CACHE_DIR: join(own, name),
+      APP_OUT_DIR: app,
+      APP_BUILT: app,
+      NO_COLOR: '1',
+      FORCE_COLOR: undefined,
+    },
+  })
 
 async function job(name, ...command) {
   const started = Date.now()
@@ -44,7 +52,18 @@ async function job(name, ...command) {
 async function tests(name, project, ...options) {
   const started = Date.now()
   const file = join(own, `${project}.json`)
-  const { code, output } = await node(name, 'node_modules/vitest/vitest.mjs', 'run', '--project', project, '--reporter=json', '--reporter=dot', `--outputFile.json=${file}`, '--passWithNoTests', ...options)
+  const { code, output } = await node(
+    name,
+    'node_modules/vitest/vitest.mjs',
+    'run',
+    '--project',
+    project,
+    '--reporter=json',
+    '--reporter=dot',
+    `--outputFile.json=${file}`,
+    '--passWithNoTests',
+    ...options,
+  )
   let report
   try {
     report = JSON.parse(readFileSync(file, 'utf8'))
@@ -63,7 +82,9 @@ async function tests(name, project, ...options) {
   // An error outside any test, such as a promise nobody caught.
   if (code && sum.failed === before) failed(name, output)
   sum.passed += report.numPassedTests
-  console.log(`${sum.failed === before ? '✓' : '✗'} ${name}: ${report.numPassedTests} passed in ${report.testResults.length} files (${seconds(started)})`)
+  console.log(
+    `${sum.failed === before ? '✓' : '✗'} ${name}: ${report.numPassedTests} passed in ${report.testResults.length} files (${seconds(started)})`,
+  )
 }
 
 await Promise.all([

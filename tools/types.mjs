@@ -5,7 +5,9 @@ import { askServer } from './types/client.mjs'
 
 const args = process.argv.slice(2)
 const whole = args.length && args.every((name) => /^tsconfig.*\.json$/.test(name))
-const question = whole ? { folders: [], configs: args } : { folders: args.map((folder) => resolve(folder)), configs: ['tsconfig.json', 'tsconfig.node.json'] }
+const question = whole
+  ? { folders: [], configs: args }
+  : { folders: args.map((folder) => resolve(folder)), configs: ['tsconfig.json', 'tsconfig.node.json'] }
 
 const checkHere = async () => (await import('./types/checker.mjs')).checkTypes(question.folders, question.configs)
 const { errors, missing } = await (question.folders.length ? askServer(question).catch(checkHere) : checkHere())

@@ -5,7 +5,8 @@ const refuse = () => {
   throw new TypeError('unit tests have no network')
 }
 const { happyDOM } = globalThis as unknown as { happyDOM?: { settings: { fetch: { interceptor: object | null } } } }
-if (happyDOM) happyDOM.settings.fetch.interceptor = { beforeAsyncRequest: async () => refuse(), beforeSyncRequest: refuse }
+if (happyDOM)
+  happyDOM.settings.fetch.interceptor = { beforeAsyncRequest: async () => refuse(), beforeSyncRequest: refuse }
 
 beforeEach(() => {
   globalThis.localStorage?.clear()

@@ -2,23 +2,29 @@ import type { FileEntry } from '@/bridge/container'
 import { folders } from './device'
 
 /** Files of the phone, in pieces as they came: a download that breaks off keeps what it has. */
-interface FileRecord { path: string; size: number; type: string }
+interface FileRecord {
+  path: string
+  size: number
+  type: string
+}
 
 let opening: Promise<IDBDatabase> | undefined
-const open = () => (opening ??= new Promise<IDBDatabase>((resolve, reject) => {
-  const request = indexedDB.open('simulated-phone', 1)
-  request.onupgradeneeded = () => {
-    request.result.createObjectStore('files', { keyPath: 'path' })
-    request.result.createObjectStore('pieces')
-  }
-  request.onsuccess = () => resolve(request.result)
-  request.onerror = () => reject(request.error)
-}))
+const open = () =>
+  (opening ??= new Promise<IDBDatabase>((resolve, reject) => {
+    const request = indexedDB.open('simulated-phone', 1)
+    request.onupgradeneeded = () => {
+      request.result.createObjectStore('files', { keyPath: 'path' })
+      request.result.createObjectStore('pieces')
+    }
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  }))
 
-const settle = <T>(request: IDBRequest<T>) => new Promise<T>((resolve, reject) => {
-  request.onsuccess = () => resolve(request.result)
-  request.onerror = () => reject(request.error)
-})
+const settle = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
 
 async function change(run: (files: IDBObjectStore, pieces: IDBObjectStore) => void): Promise<void> {
   const transaction = (await open()).transaction(['files', 'pieces'], 'readwrite')
@@ -63,15 +69,18 @@ export async function writeFile(path: string, bytes: Uint8Array, at: number, typ
   })
 }
 
-export const removeFile = (path: string): Promise<void> => change((files, pieces) => {
-  files.delete(nameOf(path))
-  pieces.delete(piecesOf(nameOf(path)))
-})
+export const removeFile = (path: string): Promise<void> =>
+  change((files, pieces) => {
+    files.delete(nameOf(path))
+    pieces.delete(piecesOf(nameOf(path)))
+  })
 
 export async function readFile(path: string): Promise<Blob> {
   const file = await findFile(path)
   if (!file) throw new Error(`no file ${path}`)
-  const pieces = await settle((await store('pieces')).getAll(piecesOf(file.path)) as IDBRequest<Uint8Array<ArrayBuffer>[]>)
+  const pieces = await settle(
+    (await store('pieces')).getAll(piecesOf(file.path)) as IDBRequest<Uint8Array<ArrayBuffer>[]>,
+  )
   return new Blob(pieces, { type: file.type })
 }
 
@@ -100,8 +109,13 @@ const entryOf = (path: string, isFile: boolean): FileEntry => ({
 /** The file or folder behind a local address; rejects when there is none. */
 export async function resolveEntry(path: string): Promise<FileEntry> {
   const own = nameOf(path)
-  if (!own.endsWith('/') && await recordOf(own)) return entryOf(own, true)
+  if (!own.endsWith('/') && (await recordOf(own))) return entryOf(own, true)
   const folder = own.replace(/\/?$/, '/')
-  if (Object.values(folders).includes(folder) || await recordOf(folder) || (await listFiles()).some(({ path }) => path.startsWith(folder))) return entryOf(own, false)
+  if (
+    Object.values(folders).includes(folder) ||
+    (await recordOf(folder)) ||
+    (await listFiles()).some(({ path }) => path.startsWith(folder))
+  )
+    return entryOf(own, false)
   throw new Error('NOT_FOUND_ERR')
 }

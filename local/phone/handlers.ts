@@ -16,27 +16,64 @@ export function turn(orientation: 1 | 2 | 3): void {
 }
 
 type BothPhones = MediaPickItem & { url_ios?: string }
-const pick = (items: BothPhones[]) => new Promise((resolve, reject) => pickAndUpload(items.map((item) => ({ ...item, url: (kind === 'ios' && item.url_ios) || item.url })), (answer) => {
-  if (answer === '0' && kind !== 'ios') reject(new Error('nothing was uploaded'))
-  else if (!['0', '1', '-2'].includes(String(answer)) && !String(answer).includes('videoProgress')) resolve(answer)
-}, reject))
+const pick = (items: BothPhones[]) =>
+  new Promise((resolve, reject) =>
+    pickAndUpload(
+      items.map((item) => ({ ...item, url: (kind === 'ios' && item.url_ios) || item.url })),
+      (answer) => {
+        if (answer === '0' && kind !== 'ios') reject(new Error('nothing was uploaded'))
+        else if (!['0', '1', '-2'].includes(String(answer)) && !String(answer).includes('videoProgress'))
+          resolve(answer)
+      },
+      reject,
+    ),
+  )
 
 const savePicture = (picture: HTMLCanvasElement) => void state.album.push(picture.toDataURL())
 
-interface Callbacks { uploadSuccess?: Answer; uploadFailed?: Answer }
-async function chooseCover({ localIndexPath, url, url_ios, uploadSuccess, uploadFailed }: Callbacks & { localIndexPath: string; url: string; url_ios: string }) {
+interface Callbacks {
+  uploadSuccess?: Answer
+  uploadFailed?: Answer
+}
+async function chooseCover({
+  localIndexPath,
+  url,
+  url_ios,
+  uploadSuccess,
+  uploadFailed,
+}: Callbacks & { localIndexPath: string; url: string; url_ios: string }) {
   await readFile(localIndexPath)
   const canvas = Object.assign(document.createElement('canvas'), { width: 320, height: 180 })
   canvas.getContext('2d')!.fillRect(0, 0, 320, 180)
   const picture = await new Promise<Blob>((resolve) => canvas.toBlob((blob) => resolve(blob!), 'image/jpeg'))
-  later(() => void upload(new File([picture], 'cover.jpg', { type: 'image/jpeg' }), kind === 'ios' ? url_ios : url)
-    .then((records) => uploadSuccess?.(kind === 'ios' ? records[0] : JSON.stringify([records])), (error: unknown) => uploadFailed?.(String(error))))
+  later(
+    () =>
+      void upload(new File([picture], 'cover.jpg', { type: 'image/jpeg' }), kind === 'ios' ? url_ios : url).then(
+        (records) => uploadSuccess?.(kind === 'ios' ? records[0] : JSON.stringify([records])),
+        (error: unknown) => uploadFailed?.(String(error)),
+      ),
+  )
 }
 
-async function startDownload({ url, fileURL, updateProgress }: { url: string; fileURL: string; updateProgress?: (bytes: number, speed: number) => void }) {
+async function startDownload({
+  url,
+  fileURL,
+  updateProgress,
+}: {
+  url: string
+  fileURL: string
+  updateProgress?: (bytes: number, speed: number) => void
+}) {
   const started = Date.now()
   const size = (await findFile(fileURL))?.size ?? 0
-  await download({ address: url, target: fileURL, start: size, signal: new AbortController().signal, onProgress: ({ loaded }) => updateProgress?.(loaded, Math.round((loaded - size) / Math.max(1, Date.now() - started) * 1000)) })
+  await download({
+    address: url,
+    target: fileURL,
+    start: size,
+    signal: new AbortController().signal,
+    onProgress: ({ loaded }) =>
+      updateProgress?.(loaded, Math.round(((loaded - size) / Math.max(1, Date.now() - started)) * 1000)),
+  })
 }
 
 const common: Record<string, Handler> = {
@@ -44,7 +81,9 @@ const common: Record<string, Handler> = {
   openPDF: ({ filePath, sectionName }) => openReader(filePath, sectionName),
   openEpub: ({ filePath }) => openReader(filePath, String(filePath).split('/').pop()!),
   colseNativePage: closePages,
-  setWaterMaskPath: (scene) => { state.watermark = scene },
+  setWaterMaskPath: (scene) => {
+    state.watermark = scene
+  },
   setWaterMask: () => undefined,
   getWaterImg: () => new URL('engine/images/defaultCovers/default_watermark.png', document.baseURI).href,
   fullScreen: () => undefined,
@@ -54,18 +93,29 @@ const common: Record<string, Handler> = {
   setStatusBarColor: () => undefined,
   statusBarTextColor: () => undefined,
   appPopupView: popup,
-  setVolume: (volume) => document.querySelectorAll('video').forEach((video) => { video.volume = volume }),
+  setVolume: (volume) =>
+    document.querySelectorAll('video').forEach((video) => {
+      video.volume = volume
+    }),
   clearCourseVideoRate: () => undefined,
-  setOnTopresumeListener: ([on]) => { state.isWatchingReturns = on },
+  setOnTopresumeListener: ([on]) => {
+    state.isWatchingReturns = on
+  },
   openMedia: pick,
-  openShortVideo: ({ videoParams, uploadSuccess, uploadFailed }) => pickAndUpload([{ ...videoParams, type: 'video' }], (answer) => uploadSuccess?.(answer), (error) => uploadFailed?.(error)),
+  openShortVideo: ({ videoParams, uploadSuccess, uploadFailed }) =>
+    pickAndUpload(
+      [{ ...videoParams, type: 'video' }],
+      (answer) => uploadSuccess?.(answer),
+      (error) => uploadFailed?.(error),
+    ),
   chooseVideoCover: chooseCover,
   deleteShortVideo: () => undefined,
   saveImageDataToLibrary: savePicture,
   saveImageByUrl: (address) => void state.album.push(address),
   getCameraAndAudioPermission: () => state.camera,
   checkRecordPermission: ({ successCb }) => later(() => successCb(state.microphone)),
-  startRecord: ({ successCb, errorCb }) => record((frame) => successCb(frame === 'end' ? new ArrayBuffer(0) : frame), errorCb),
+  startRecord: ({ successCb, errorCb }) =>
+    record((frame) => successCb(frame === 'end' ? new ArrayBuffer(0) : frame), errorCb),
   stopRecord,
   getFileOrDirectoryEntry: resolveEntry,
   unlinkFile: removeFile,
@@ -73,7 +123,9 @@ const common: Record<string, Handler> = {
   setLanguage: () => undefined,
   logout: () => undefined,
   exitApp: () => raise('pause'),
-  clearClipboard: () => { state.clipboard = '' },
+  clearClipboard: () => {
+    state.clipboard = ''
+  },
   getClipboardContent: () => state.clipboard,
   showPermissionText: () => undefined,
   loginWithWXWork: () => ({ code: 'wxwork-code' }),
@@ -83,9 +135,11 @@ const common: Record<string, Handler> = {
 /** HarmonyOS keeps its files behind handlers, where the others have plug-ins. */
 const onHarmony: Record<string, Handler> = {
   startDownload,
-  accessSyncFile: async (path) => (await findFile(path) ? nameOf(path) : Promise.reject(new Error('NOT_FOUND_ERR'))),
+  accessSyncFile: async (path) => ((await findFile(path)) ? nameOf(path) : Promise.reject(new Error('NOT_FOUND_ERR'))),
   getUserNotificationStatus: () => (state.notificationsAllowed ? '1' : '0'),
-  openNotificationSetting: () => { state.notificationsAllowed = true },
+  openNotificationSetting: () => {
+    state.notificationsAllowed = true
+  },
   getLocation: () => state.position,
   scanCode: ({ prompt }) => scan(prompt),
   shareApi: (message) => void state.shared.push({ client: message.platform, message }),
@@ -97,4 +151,9 @@ const asked = (name: string, handler: Handler) => async (argument: unknown) => {
   await wait(0)
   return handler(argument)
 }
-export const handlers = Object.fromEntries(Object.entries({ ...common, ...kind === 'harmony' && onHarmony }).map(([name, handler]) => [name, asked(name, handler)]))
+export const handlers = Object.fromEntries(
+  Object.entries({ ...common, ...(kind === 'harmony' && onHarmony) }).map(([name, handler]) => [
+    name,
+    asked(name, handler),
+  ]),
+)

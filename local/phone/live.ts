@@ -23,20 +23,54 @@ const attempt = async (run: () => unknown) => {
   }
 }
 
-interface Room { seat: Seat; showDocuments: (isOn: boolean) => void; showCollected: (isOn: boolean) => void }
+interface Room {
+  seat: Seat
+  showDocuments: (isOn: boolean) => void
+  showCollected: (isOn: boolean) => void
+}
 let room: Room | undefined
 let end = () => {}
 
-const chat = ({ id, memberId, name, text, time }: TalkEntry, me: string) => (kind === 'ios'
-  ? { senderName: name, senderUserID: memberId, content: text, sendTime: time, msgId: id, ...memberId === me && { sendSuc: '1' } }
-  : { userInfo: { name, id: memberId }, chatMsg: text, sendTime: time, msgId: id })
+const chat = ({ id, memberId, name, text, time }: TalkEntry, me: string) =>
+  kind === 'ios'
+    ? {
+        senderName: name,
+        senderUserID: memberId,
+        content: text,
+        sendTime: time,
+        msgId: id,
+        ...(memberId === me && { sendSuc: '1' }),
+      }
+    : { userInfo: { name, id: memberId }, chatMsg: text, sendTime: time, msgId: id }
 
 /** A question goes out by itself, and once more with each of its answers. */
 function questions({ id, memberId, name, text, time, answers = [] }: TalkEntry, me: string): unknown[] {
   const isOwn = memberId === me
-  return [undefined, ...answers].map((answer) => (kind === 'ios'
-    ? { question: { questionId: id, qContent: text, ownerName: name, rContent: answer?.text, resName: answer?.name, time: answer?.time ?? time, isCanceled: 0, isQuestion: answer ? 0 : 1, ...isOwn && !answer && { sendSuc: '1' } } }
-    : { strQuestionId: id, strQuestionContent: text, strQuestionOwnerName: name, dwQuestionTime: time, strAnswerContent: answer?.text ?? '', strAnswerOwnerName: answer?.name ?? '', dwAnswerTime: answer?.time ?? '0' }))
+  return [undefined, ...answers].map((answer) =>
+    kind === 'ios'
+      ? {
+          question: {
+            questionId: id,
+            qContent: text,
+            ownerName: name,
+            rContent: answer?.text,
+            resName: answer?.name,
+            time: answer?.time ?? time,
+            isCanceled: 0,
+            isQuestion: answer ? 0 : 1,
+            ...(isOwn && !answer && { sendSuc: '1' }),
+          },
+        }
+      : {
+          strQuestionId: id,
+          strQuestionContent: text,
+          strQuestionOwnerName: name,
+          dwQuestionTime: time,
+          strAnswerContent: answer?.text ?? '',
+          strAnswerOwnerName: answer?.name ?? '',
+          dwAnswerTime: answer?.time ?? '0',
+        },
+  )
 }
 
 async function start(list: unknown[]): Promise<void> {
@@ -46,7 +80,8 @@ async function start(list: unknown[]): Promise<void> {
   const { root, close } = layer()
   const [picture, slides, own] = [element('div'), element('div', { hidden: true }), element('i')]
   const people = element('span')
-  const button = (label: string, name: string, onclick: () => unknown) => element('button', { textContent: label, ariaLabel: name, onclick: () => void attempt(onclick) })
+  const button = (label: string, name: string, onclick: () => unknown) =>
+    element('button', { textContent: label, ariaLabel: name, onclick: () => void attempt(onclick) })
   const heart = button('♡', say('原生收藏', 'Native collect'), () => send(7))
   const hand = button(say('举手', 'Raise hand'), say('举手', 'Raise hand'), () => room?.seat.send('applyForMic', true))
   const hangUp = button(say('挂断', 'Hang up'), say('挂断', 'Hang up'), () => {
@@ -54,18 +89,35 @@ async function start(list: unknown[]): Promise<void> {
     void room?.seat.send('hangUp')
   })
   hangUp.hidden = true
-  const bar = element('p', {}, people, hand, hangUp, heart, button('↗', say('原生分享', 'Native share'), () => send(6)), button('‹', say('原生返回', 'Native back'), () => send(5)))
+  const bar = element(
+    'p',
+    {},
+    people,
+    hand,
+    hangUp,
+    heart,
+    button('↗', say('原生分享', 'Native share'), () => send(6)),
+    button('‹', say('原生返回', 'Native back'), () => send(5)),
+  )
   const frame = element('div', { className: 'live' }, picture, slides, own, bar)
   frame.style.top = `calc(${Number(list[START.ratio]) || 0} * 100vw)`
   root.append(element('style', { textContent: STYLE }), frame)
-  picture.addEventListener('loadeddata', (event) => void (event.target as HTMLVideoElement).play().catch(() => ((event.target as HTMLVideoElement).muted = true)), true)
+  picture.addEventListener(
+    'loadeddata',
+    (event) =>
+      void (event.target as HTMLVideoElement).play().catch(() => ((event.target as HTMLVideoElement).muted = true)),
+    true,
+  )
 
   const dialog = (question: string, yes: string, run: () => unknown) => {
     const sheet = element('div', { className: 'sheet' }, element('p', { textContent: question }))
-    sheet.append(button(yes, yes, () => {
-      sheet.remove()
-      run()
-    }), button(say('以后再说', 'Not now'), say('以后再说', 'Not now'), () => sheet.remove()))
+    sheet.append(
+      button(yes, yes, () => {
+        sheet.remove()
+        run()
+      }),
+      button(say('以后再说', 'Not now'), say('以后再说', 'Not now'), () => sheet.remove()),
+    )
     root.append(sheet)
   }
   function stopSpeaking(): void {
@@ -94,7 +146,8 @@ async function start(list: unknown[]): Promise<void> {
     bans = { isAskingOpen: news.isAskingOpen ?? bans.isAskingOpen, isAllMuted: news.isAllMuted ?? bans.isAllMuted }
     if (news.isAllMuted !== undefined) send(14, news.isAllMuted)
     // Closed questions are a ban for everybody here.
-    if (news.isAllMuted !== undefined || news.isAskingOpen !== undefined) send(15, bans.isAllMuted || !bans.isAskingOpen)
+    if (news.isAllMuted !== undefined || news.isAskingOpen !== undefined)
+      send(15, bans.isAllMuted || !bans.isAskingOpen)
     if (news.isMicOpen !== undefined) hand.hidden = !news.isMicOpen
     if (news.announcement) send(10, news.announcement)
     if (news.speakers && !hangUp.hidden && !news.speakers.some(({ id }) => id === me)) stopSpeaking()
@@ -109,16 +162,28 @@ async function start(list: unknown[]): Promise<void> {
   const get = async (name: keyof typeof START) => (await fetch(text(name))).json() as Promise<Record<string, string>>
   const [, record, { ticket = '' }] = await Promise.all([get('access'), get('room'), get('enter')])
   if (isLeft) return
-  const seat = takeSeat({ room: text('id'), ticket }, {
-    news: hear,
-    call(call) {
-      if (call.kind === 'invited') dialog(say('讲师邀请您发言', 'The host invites you to speak'), say('接听', 'Speak'), () => speak(seat))
-      if (call.kind === 'signIn') dialog(call.title, say('立即签到', 'I am here'), () => seat.send('signIn', call.id))
-      if (call.kind === 'kickedOut') send(5)
+  const seat = takeSeat(
+    { room: text('id'), ticket },
+    {
+      news: hear,
+      call(call) {
+        if (call.kind === 'invited')
+          dialog(say('讲师邀请您发言', 'The host invites you to speak'), say('接听', 'Speak'), () => speak(seat))
+        if (call.kind === 'signIn') dialog(call.title, say('立即签到', 'I am here'), () => seat.send('signIn', call.id))
+        if (call.kind === 'kickedOut') send(5)
+      },
+      connected: () => undefined,
     },
-    connected: () => undefined,
-  })
-  room = { seat, showDocuments: (isOn) => { slides.hidden = !(picture.hidden = isOn) }, showCollected: (isOn) => { heart.textContent = isOn ? '♥' : '♡' } }
+  )
+  room = {
+    seat,
+    showDocuments: (isOn) => {
+      slides.hidden = !(picture.hidden = isOn)
+    },
+    showCollected: (isOn) => {
+      heart.textContent = isOn ? '♥' : '♡'
+    },
+  }
   end = () => {
     seat.leave()
     clear(picture)
@@ -143,7 +208,12 @@ const ACTIONS: Record<string, (list: unknown[]) => unknown> = {
   hideDoc: ([isHidden]) => room?.showDocuments(!isHidden),
   toggleDocView: ([isShown]) => room?.showDocuments(Boolean(isShown)),
 }
-const OTHER_NAMES: Record<string, string> = { openGensee: 'startLive', sendMessageForAll: 'chatLive', sendQA: 'qaLive', collectionAction: 'getCollect' }
+const OTHER_NAMES: Record<string, string> = {
+  openGensee: 'startLive',
+  sendMessageForAll: 'chatLive',
+  sendQA: 'qaLive',
+  collectionAction: 'getCollect',
+}
 
 export async function liveCommand(action: string, list: unknown[], success: Answer): Promise<void> {
   tell = success

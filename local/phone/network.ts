@@ -2,7 +2,8 @@ import { later, type NetworkType, raise } from './device'
 
 /** The site reads it too: elements that load pictures and media can only be cut there. It outlives a restart, as a phone's switch does. */
 const COOKIE = 'phone_network'
-const read = (): NetworkType => (/(?:^|; )phone_network=(\w+)/.exec(document.cookie)?.[1] as NetworkType | undefined) ?? 'wifi'
+const read = (): NetworkType =>
+  (/(?:^|; )phone_network=(\w+)/.exec(document.cookie)?.[1] as NetworkType | undefined) ?? 'wifi'
 
 let type = read()
 export const networkType = (): NetworkType => type
@@ -33,7 +34,8 @@ function cutFetch(): void {
     try {
       const response = await fetchOnline(input, { ...init, signal: cut.signal })
       // Streams and transfers still run when their answer begins.
-      if (response.status !== 206 && !response.headers.get('content-type')?.includes('event-stream')) running.delete(end)
+      if (response.status !== 206 && !response.headers.get('content-type')?.includes('event-stream'))
+        running.delete(end)
       return response
     } catch (error) {
       running.delete(end)
@@ -45,7 +47,12 @@ function cutFetch(): void {
 function cutXhr(): void {
   const { open, send } = XMLHttpRequest.prototype
   const addresses = new WeakMap<XMLHttpRequest, string | URL>()
-  XMLHttpRequest.prototype.open = function (this: XMLHttpRequest, method: string, url: string | URL, ...rest: unknown[]) {
+  XMLHttpRequest.prototype.open = function (
+    this: XMLHttpRequest,
+    method: string,
+    url: string | URL,
+    ...rest: unknown[]
+  ) {
     addresses.set(this, url)
     return (open as (...args: unknown[]) => void).call(this, method, url, ...rest)
   }
@@ -92,8 +99,11 @@ export function setNetwork(to: NetworkType): void {
   if (from === to) return
   // The app hears of it before what runs breaks off.
   raise(to === 'none' ? 'offline' : 'online')
-  if (to === 'none') later(() => [...running].forEach((end) => {
-    running.delete(end)
-    end()
-  }))
+  if (to === 'none')
+    later(() =>
+      [...running].forEach((end) => {
+        running.delete(end)
+        end()
+      }),
+    )
 }

@@ -39,18 +39,29 @@ const byName: Record<string, Call> = {
   saveImageByUrl: ([address]) => void state.album.push(String(address)),
   androidStartShareFunc: () => state.launch,
   iosStartShareFunc: () => state.launch || Promise.reject(new Error('no launch address')),
-  iosClearShareFunc: () => { state.launch = '' },
-  pasteboardSet: ([text]) => { state.clipboard = String(text) },
-  clearNotificationsAndIconBadges: () => { state.push.badge = 0 },
+  iosClearShareFunc: () => {
+    state.launch = ''
+  },
+  pasteboardSet: ([text]) => {
+    state.clipboard = String(text)
+  },
+  clearNotificationsAndIconBadges: () => {
+    state.push.badge = 0
+  },
 }
 
 function run(table: Record<string, Call>, name: string, list: unknown[], success?: Answer, failure?: Answer): void {
   calls.push({ name, args: list })
-  answerWith(() => (table[name] ? table[name](list) : Promise.reject(new Error(`the phone knows no "${name}"`))), success, failure)
+  answerWith(
+    () => (table[name] ? table[name](list) : Promise.reject(new Error(`the phone knows no "${name}"`))),
+    success,
+    failure,
+  )
 }
 const ignore = () => undefined
 
-const media = (list: unknown[], success: Answer = ignore, failure: Answer = ignore) => pickAndUpload(list as MediaPickItem[], success, failure)
+const media = (list: unknown[], success: Answer = ignore, failure: Answer = ignore) =>
+  pickAndUpload(list as MediaPickItem[], success, failure)
 /** Recorded with the camera: the cover's item says only where to. */
 const shortVideo = (list: unknown[], success?: Answer, failure?: Answer) => media(list.slice(0, 1), success, failure)
 
@@ -58,7 +69,8 @@ type Service = (action: string, list: unknown[], success?: Answer, failure?: Ans
 const SERVICES: Record<string, Service> = {
   AndUtilPlugin: (action, list, success, failure) => run(byName, action, list, success, failure),
   ToastUtils: ignore,
-  MediaPlugin: (action, list, success, failure) => (action === 'openShortVideo' ? shortVideo : media)(list, success, failure),
+  MediaPlugin: (action, list, success, failure) =>
+    (action === 'openShortVideo' ? shortVideo : media)(list, success, failure),
   VideoPlugin: command,
   LivePlugin: (action, list, success = ignore) => liveCommand(action, list, success),
   VoiceAsPlugin: (action, _list, success = ignore) => recognise(action, success),
@@ -68,7 +80,12 @@ const SERVICES: Record<string, Service> = {
 export function exec(service: string, action: string, list: unknown[], success?: Answer, failure?: Answer): void {
   whenReady(() => {
     if (service !== 'AndUtilPlugin') calls.push({ name: `${service}.${action}`, args: list })
-    later(() => void (SERVICES[service] ? SERVICES[service](action, list, success, failure) : failure?.(`no service ${service}`)))
+    later(
+      () =>
+        void (SERVICES[service]
+          ? SERVICES[service](action, list, success, failure)
+          : failure?.(`no service ${service}`)),
+    )
   })
 }
 
@@ -84,7 +101,10 @@ const Utils: Window['Utils'] = {
 function onIOS(): Partial<Window> {
   return {
     Utils,
-    Camera: { callNative: (success, failure, _action, items) => ((items[0] as MediaPickItem).picUrl ? shortVideo : media)(items, success, failure) },
+    Camera: {
+      callNative: (success, failure, _action, items) =>
+        ((items[0] as MediaPickItem).picUrl ? shortVideo : media)(items, success, failure),
+    },
     Videoplugin: {
       execNative(action, list, success, failure) {
         calls.push({ name: `VideoPlugin.${action}`, args: list })
@@ -100,14 +120,25 @@ function onIOS(): Partial<Window> {
   }
 }
 
-const base64 = (bytes: ArrayBuffer) => btoa(Array.from(new Uint8Array(bytes), (byte) => String.fromCharCode(byte)).join(''))
+const base64 = (bytes: ArrayBuffer) =>
+  btoa(Array.from(new Uint8Array(bytes), (byte) => String.fromCharCode(byte)).join(''))
 
 function onHarmony(): Partial<Window> {
-  const harmony = Object.fromEntries(Object.keys(byName).map((name) => [name, (list: unknown, success?: Answer, failure?: Answer) => run(byName, name, list as unknown[], success, failure)]))
-  const harmonyVideo = Object.fromEntries(commandNames.map((name) => [name, (list: unknown, success?: Answer, failure?: Answer) => {
-    calls.push({ name: `VideoPlugin.${name}`, args: list })
-    command(name, list as unknown[], success, failure)
-  }]))
+  const harmony = Object.fromEntries(
+    Object.keys(byName).map((name) => [
+      name,
+      (list: unknown, success?: Answer, failure?: Answer) => run(byName, name, list as unknown[], success, failure),
+    ]),
+  )
+  const harmonyVideo = Object.fromEntries(
+    commandNames.map((name) => [
+      name,
+      (list: unknown, success?: Answer, failure?: Answer) => {
+        calls.push({ name: `VideoPlugin.${name}`, args: list })
+        command(name, list as unknown[], success, failure)
+      },
+    ]),
+  )
   return {
     Utils,
     harmonyVideo,
@@ -116,7 +147,8 @@ function onHarmony(): Partial<Window> {
       initUi: (list, success, failure) => media(list as unknown[], success, failure),
       openShortVideo: (list, success, failure) => shortVideo(list as unknown[], success, failure),
       statusBarHide: ignore,
-      startPcmRecord: (_list, frame = ignore, error = ignore) => later(() => record((part) => frame(part === 'end' ? part : base64(part)), error)),
+      startPcmRecord: (_list, frame = ignore, error = ignore) =>
+        later(() => record((part) => frame(part === 'end' ? part : base64(part)), error)),
       getLocation: () => JSON.stringify(state.position),
     },
   }

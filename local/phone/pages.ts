@@ -6,8 +6,14 @@ const open = new Set<{ close: () => void; isReader: boolean }>()
 export const closePages = (): void => [...open].forEach(({ close }) => close())
 export const isReading = (): boolean => [...open].some(({ isReader }) => isReader)
 
-type PageHook = 'docPauseCallBack' | 'docResumeCallBack' | 'updateAndroidProgress' | 'getSwitchTimes' | 'updateInputValue'
-export const callPage = (name: PageHook, ...args: unknown[]): void => (window as unknown as Record<PageHook, ((...args: unknown[]) => void) | undefined>)[name]?.(...args)
+type PageHook =
+  | 'docPauseCallBack'
+  | 'docResumeCallBack'
+  | 'updateAndroidProgress'
+  | 'getSwitchTimes'
+  | 'updateInputValue'
+export const callPage = (name: PageHook, ...args: unknown[]): void =>
+  (window as unknown as Record<PageHook, ((...args: unknown[]) => void) | undefined>)[name]?.(...args)
 
 async function show(title: string, content: HTMLElement, isReader: boolean): Promise<void> {
   const page = openNativePage(title, content)
@@ -26,12 +32,24 @@ export async function openReader(path: string, title: string): Promise<void> {
   const file = await findFile(path)
   if (!file) throw new Error(`the reader can't open ${path}`)
   const address = URL.createObjectURL(await readFile(path))
-  const content = element('div', { className: 'page', style: 'position:static;flex:1' } as never, element('p', { textContent: `${file.path}\n${file.size} bytes` }))
+  const content = element(
+    'div',
+    { className: 'page', style: 'position:static;flex:1' } as never,
+    element('p', { textContent: `${file.path}\n${file.size} bytes` }),
+  )
   if (file.type === 'application/pdf') content.append(element('embed', { src: address, type: file.type }))
   await show(title, content, true)
   URL.revokeObjectURL(address)
 }
 
-export async function popup({ message, confirmBtnText, cancleBtnText }: { message: string; confirmBtnText: string; cancleBtnText: string }): Promise<string> {
-  return await ask(message, [confirmBtnText, cancleBtnText]) === 0 ? 'confirm' : 'cancel'
+export async function popup({
+  message,
+  confirmBtnText,
+  cancleBtnText,
+}: {
+  message: string
+  confirmBtnText: string
+  cancleBtnText: string
+}): Promise<string> {
+  return (await ask(message, [confirmBtnText, cancleBtnText])) === 0 ? 'confirm' : 'cancel'
 }

@@ -21,7 +21,7 @@ import { speed } from './transfer'
 
 const addressOf = async (path: string) => URL.createObjectURL(await readFile(path))
 
-const container: Container = { exec, device: model, handlers, addressOf, ...kind !== 'harmony' && { plugins } }
+const container: Container = { exec, device: model, handlers, addressOf, ...(kind !== 'harmony' && { plugins }) }
 
 function leave(): void {
   if (isReading()) callPage('docPauseCallBack')
@@ -40,7 +40,10 @@ function launch(link: Record<string, string>): void {
 }
 
 const STARTED_BY = 'phone_started_by'
-interface Start { link?: Record<string, string>; message?: unknown }
+interface Start {
+  link?: Record<string, string>
+  message?: unknown
+}
 function start(by: Start): void {
   sessionStorage.setItem(STARTED_BY, JSON.stringify(by))
   location.reload()
@@ -65,7 +68,9 @@ const phone = {
     return networkType()
   },
   /** Bytes a second for downloads. */
-  speed: (limit: number) => { speed.limit = limit },
+  speed: (limit: number) => {
+    speed.limit = limit
+  },
   /** Answers the next picker. */
   pick: (...files: Chosen[]) => prepare(files),
   refusePick: (how: 'cancel' | 'fail' | 'left' = 'cancel') => prepare(how),
@@ -83,7 +88,9 @@ const phone = {
   foreground: comeBack,
   rotate: turn,
   /** Somebody says the wake word: the phone opens the search, if the app has asked it to listen. */
-  wake: (type: string) => { if (state.hearsWakeWord) location.hash = `#/fullSearch/${type}?id=2&isAwaken=1` },
+  wake: (type: string) => {
+    if (state.hearsWakeWord) location.hash = `#/fullSearch/${type}?id=2&isAwaken=1`
+  },
   /** Any other event of the container: name, fields, detail. */
   raise,
   screenshot: () => raise('userDidTakeScreenshot'),
@@ -93,11 +100,18 @@ const phone = {
   player: playerState,
   press,
   liveMessage,
-  files: { list: listFiles, read: readFile, remove: removeFile, write: (path: string, text: string) => writeFile(path, new TextEncoder().encode(text), 0) },
+  files: {
+    list: listFiles,
+    read: readFile,
+    remove: removeFile,
+    write: (path: string, text: string) => writeFile(path, new TextEncoder().encode(text), 0),
+  },
 }
 export type Phone = typeof phone
 declare global {
-  interface Window { phone: Phone }
+  interface Window {
+    phone: Phone
+  }
 }
 
 showAgent()

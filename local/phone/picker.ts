@@ -3,7 +3,11 @@ import { type Answer, kind, later } from './device'
 import { writeFile } from './files'
 import { ask, element } from './sheet'
 
-export interface Chosen { name: string; type: string; content?: string | Uint8Array | Blob }
+export interface Chosen {
+  name: string
+  type: string
+  content?: string | Uint8Array | Blob
+}
 /** "left": the picker went to the phone's own screen first. */
 type Refusal = 'cancel' | 'fail' | 'left'
 type Choice = File[] | Refusal
@@ -13,17 +17,29 @@ const MEGABYTE = 1024 * 1024
 
 /** What a test chose before the picker opened. */
 const prepared: Choice[] = []
-export const prepare = (choice: Refusal | Chosen[]): void => void prepared.push(typeof choice === 'string' ? choice : choice.map(({ name, type, content = 'content' }) => new File([content as BlobPart], name, { type })))
+export const prepare = (choice: Refusal | Chosen[]): void =>
+  void prepared.push(
+    typeof choice === 'string'
+      ? choice
+      : choice.map(({ name, type, content = 'content' }) => new File([content as BlobPart], name, { type })),
+  )
 
 async function choose(items: MediaPickItem[]): Promise<Choice> {
   const ready = prepared.shift()
   if (ready) return ready
-  const input = element('input', { type: 'file', multiple: items.some(({ num, canSelNum }) => (num ?? canSelNum ?? 1) > 1), accept: items.some(({ type }) => type === 'file') ? '' : items.map(({ type }) => ACCEPT[type]).join() })
+  const input = element('input', {
+    type: 'file',
+    multiple: items.some(({ num, canSelNum }) => (num ?? canSelNum ?? 1) > 1),
+    accept: items.some(({ type }) => type === 'file') ? '' : items.map(({ type }) => ACCEPT[type]).join(),
+  })
   const answer = await ask(items.map(({ type }) => type).join(' · '), ['OK', 'Cancel'], input)
   return answer === 0 && input.files?.length ? [...input.files] : 'cancel'
 }
 
-const itemFor = (file: File, items: MediaPickItem[]) => items.find(({ type }) => type !== 'file' && file.type.startsWith(ACCEPT[type].replace('*', ''))) ?? items.find(({ type }) => type === 'file') ?? items[0]!
+const itemFor = (file: File, items: MediaPickItem[]) =>
+  items.find(({ type }) => type !== 'file' && file.type.startsWith(ACCEPT[type].replace('*', ''))) ??
+  items.find(({ type }) => type === 'file') ??
+  items[0]!
 
 /** The container uploads by itself; the member's cookie goes along. */
 export async function upload(file: File, url: string, onProgress?: (percent: number) => void): Promise<UploadedFile[]> {
@@ -33,8 +49,12 @@ export async function upload(file: File, url: string, onProgress?: (percent: num
   const response = await fetch(url, { method: 'POST', body: form })
   if (!response.ok) throw new Error(`HTTP ${response.status}`)
   onProgress?.(100)
-  const records = await response.json() as UploadedFile[]
-  return records.map((record) => ({ ...record, thumbnailId: record.thumbnailId ?? record.id, thumbnailPath: record.thumbnailPath ?? record.path }))
+  const records = (await response.json()) as UploadedFile[]
+  return records.map((record) => ({
+    ...record,
+    thumbnailId: record.thumbnailId ?? record.id,
+    thumbnailPath: record.thumbnailPath ?? record.path,
+  }))
 }
 
 /** The picked video stays on the phone, where its cover can be chosen from. */
@@ -44,7 +64,8 @@ async function keep(file: File): Promise<string> {
   return path
 }
 
-const isTooLarge = (file: File, { imgSizeLimit, videoMaxSize, type }: MediaPickItem) => file.size > ((type === 'video' ? videoMaxSize : imgSizeLimit) ?? Infinity) * MEGABYTE
+const isTooLarge = (file: File, { imgSizeLimit, videoMaxSize, type }: MediaPickItem) =>
+  file.size > ((type === 'video' ? videoMaxSize : imgSizeLimit) ?? Infinity) * MEGABYTE
 
 /** Lets the member pick, uploads, and answers as the phone's kind does. */
 export function pickAndUpload(items: MediaPickItem[], success: Answer, failure: Answer): void {
@@ -62,13 +83,25 @@ export function pickAndUpload(items: MediaPickItem[], success: Answer, failure: 
     const records: UploadedFile[][] = []
     for (const file of chosen) {
       const item = itemFor(file, items)
-      const progress = item.videoNeedProgress ? (videoProgress: number) => success(JSON.stringify({ videoProgress })) : undefined
+      const progress = item.videoNeedProgress
+        ? (videoProgress: number) => success(JSON.stringify({ videoProgress }))
+        : undefined
       const isVideo = file.type.startsWith('video/')
       const originLocalPath = isVideo ? await keep(file) : undefined
-      records.push((await upload(file, item.url, progress)).map((record) => ({ ...record, ...originLocalPath && { originLocalPath }, ...isIOS && isVideo && { uploadReource: 'video' as const } })))
+      records.push(
+        (await upload(file, item.url, progress)).map((record) => ({
+          ...record,
+          ...(originLocalPath && { originLocalPath }),
+          ...(isIOS && isVideo && { uploadReource: 'video' as const }),
+        })),
+      )
     }
     const all = records.flat()
     success(isIOS ? (all.length === 1 ? all[0] : all) : JSON.stringify(records))
   }
-  later(() => run().catch((error: unknown) => (isIOS ? failure(String(error instanceof Error ? error.message : error)) : success('0'))))
+  later(() =>
+    run().catch((error: unknown) =>
+      isIOS ? failure(String(error instanceof Error ? error.message : error)) : success('0'),
+    ),
+  )
 }

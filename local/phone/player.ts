@@ -14,9 +14,23 @@ video{display:block;width:100%;height:var(--height,56.25vw);background:#000}.wid
 
 /** What the player's own buttons tell the page. */
 const BUTTONS: Record<string, number> = {
-  back: V.VIDEO_BACK, full: V.FULL_SCREEN_CB_CODE, audio: V.VIDEO_CHANGE_AUDIO, catalogue: V.CLICK_COUESE_CATALOG, settings: V.PLAYER_SETTING, note: V.QUICK_NOTE, editNote: V.EDIT_NOTE,
-  share: V.SHOW_SHARE_MODAL, next: V.PLAYER_NEXT_SECTION, again: V.PLAYER_AGAIN, segments: V.CLICK_KNOWLEDGE_SEGMENT, skipQuiz: V.CLICK_INTERACTIVE_LEARNING_SKIP,
-  addOne: V.CLICK_BARRAGE_ADD_ONE, flush: V.VIDEO_PROGRESS_FLUSH, idle: V.VIDEO_TIP_TIME, pip: V.START_PIP_CB_CODE, endPip: V.STOP_PIP_CB_CODE,
+  back: V.VIDEO_BACK,
+  full: V.FULL_SCREEN_CB_CODE,
+  audio: V.VIDEO_CHANGE_AUDIO,
+  catalogue: V.CLICK_COUESE_CATALOG,
+  settings: V.PLAYER_SETTING,
+  note: V.QUICK_NOTE,
+  editNote: V.EDIT_NOTE,
+  share: V.SHOW_SHARE_MODAL,
+  next: V.PLAYER_NEXT_SECTION,
+  again: V.PLAYER_AGAIN,
+  segments: V.CLICK_KNOWLEDGE_SEGMENT,
+  skipQuiz: V.CLICK_INTERACTIVE_LEARNING_SKIP,
+  addOne: V.CLICK_BARRAGE_ADD_ONE,
+  flush: V.VIDEO_PROGRESS_FLUSH,
+  idle: V.VIDEO_TIP_TIME,
+  pip: V.START_PIP_CB_CODE,
+  endPip: V.STOP_PIP_CB_CODE,
 }
 const IN_TOOLS = ['back', 'full', 'audio', 'catalogue', 'settings', 'note', 'share', 'segments', 'pip', 'endPip']
 /** The page's own pop-ups open behind the player, so it steps back until it is called to the front. */
@@ -49,9 +63,17 @@ async function load(text: string): Promise<void> {
   const src = request.options.sources[0]?.src ?? ''
   const { root, close } = layer()
   const host = root.host as HTMLElement
-  const video = element('video', { playsInline: true, autoplay: request.options.autoplay ?? true, muted: navigator.webdriver })
+  const video = element('video', {
+    playsInline: true,
+    autoplay: request.options.autoplay ?? true,
+    muted: navigator.webdriver,
+  })
   const tip = element('p', { className: 'tip' })
-  const tools = element('div', { className: 'tools' }, ...IN_TOOLS.map((name) => element('button', { textContent: name, onclick: () => press(name) })))
+  const tools = element(
+    'div',
+    { className: 'tools' },
+    ...IN_TOOLS.map((name) => element('button', { textContent: name, onclick: () => press(name) })),
+  )
   const frame = element('div', { className: 'player' }, video, tip, tools)
   root.append(element('style', { textContent: STYLE }), frame)
   if (request.options.customHeight) host.style.setProperty('--height', request.options.customHeight)
@@ -61,8 +83,15 @@ async function load(text: string): Promise<void> {
     send(V.PROGRESS_CB_CODE, { data: `${seconds(video.duration)}&${seconds(video.currentTime)}` })
     send(V.PLAYING_CB_CODE)
   }, TELL_EVERY)
-  const own = player = {
-    request, video, frame, host, tip, quality: 2, barrage: [], chapter: '',
+  const own = (player = {
+    request,
+    video,
+    frame,
+    host,
+    tip,
+    quality: 2,
+    barrage: [],
+    chapter: '',
     end() {
       clearInterval(telling)
       video.onplay = video.onpause = video.onended = video.onloadeddata = null
@@ -72,7 +101,7 @@ async function load(text: string): Promise<void> {
       close()
       if (player === own) player = undefined
     },
-  }
+  })
   later(() => send(V.PREPARE_CB_CODE))
   video.onloadeddata = () => send(V.START_CB_CODE)
   video.onplay = () => send(V.PLAY_CB_CODE)
@@ -86,7 +115,8 @@ const front = (isFront: boolean) => player?.host.style.setProperty('--z', isFron
 /** The member taps one of the player's buttons. */
 export function press(name: string, fields: Record<string, unknown> = {}): void {
   const code = BUTTONS[name]
-  if (!player || code === undefined) throw new Error(player ? `the player has no button "${name}"` : 'no player is open')
+  if (!player || code === undefined)
+    throw new Error(player ? `the player has no button "${name}"` : 'no player is open')
   const { video, frame, quality, barrage } = player
   const at = seconds(video.currentTime)
   const item = barrage[0] ?? {}
@@ -105,23 +135,33 @@ export function press(name: string, fields: Record<string, unknown> = {}): void 
   if (name === 'endPip') raise('stopPip', {}, { toDetailFlag: true, routerPath: pagePath })
 }
 
-const write = (text: unknown) => { if (player) player.tip.textContent = String(text ?? '') }
+const write = (text: unknown) => {
+  if (player) player.tip.textContent = String(text ?? '')
+}
 
 /** By the names of the plug-in's actions on Android and iOS; HarmonyOS calls two of them otherwise. */
 const ACTIONS: Record<string, (argument: unknown) => unknown> = {
   startup: (text) => load(String(text)),
   play: () => player?.video.play(),
   pause: () => player?.video.pause(),
-  seekTo: (second) => { if (player) player.video.currentTime = Number(second) },
+  seekTo: (second) => {
+    if (player) player.video.currentTime = Number(second)
+  },
   release: () => player?.end(),
-  display: (shown) => { if (player) player.host.hidden = !shown },
+  display: (shown) => {
+    if (player) player.host.hidden = !shown
+  },
   wifiTip: (on) => (on ? player?.video.pause() : undefined),
   courseTimeTip: () => write('idle'),
   updateCompletedProgress: () => undefined,
   bringVideoToFront: () => front(true),
   showContinuePlayPrompt: (text) => write((JSON.parse(String(text)) as { playerEndText?: string }).playerEndText),
-  setVideoRate: (rate) => { if (player) player.video.playbackRate = Number(rate) },
-  setVideoQuality: (quality) => { if (player) player.quality = Number(quality) },
+  setVideoRate: (rate) => {
+    if (player) player.video.playbackRate = Number(rate)
+  },
+  setVideoQuality: (quality) => {
+    if (player) player.quality = Number(quality)
+  },
   allButtonClickStatus: (state) => front(String(state) === '1'),
   showTipInPip: write,
   showInteractiveQuizzes: () => player?.video.pause(),
@@ -131,30 +171,42 @@ const ACTIONS: Record<string, (argument: unknown) => unknown> = {
     write(name)
   },
   closeInteractiveQuizzes: () => write(''),
-  updateQuestionBarrageInfo: (items) => { if (player) player.barrage = JSON.parse(String(items)) as Record<string, unknown>[] },
+  updateQuestionBarrageInfo: (items) => {
+    if (player) player.barrage = JSON.parse(String(items)) as Record<string, unknown>[]
+  },
 }
-const OTHER_NAMES: Record<string, string> = { startUp: 'startup', showWillEnterInteractiveTip: 'enterInteractive', showKnowledgeSegment: 'showChapter' }
+const OTHER_NAMES: Record<string, string> = {
+  startUp: 'startup',
+  showWillEnterInteractiveTip: 'enterInteractive',
+  showKnowledgeSegment: 'showChapter',
+}
 
 export function command(action: string, list: unknown[], success?: Answer, failure?: Answer): void {
   if (success) tell = success
   const run = ACTIONS[OTHER_NAMES[action] ?? action]
-  later(() => void Promise.resolve().then(() => run ? run(list[0]) : Promise.reject(new Error(`no player action "${action}"`))).catch((error: unknown) => {
-    console.warn('native player', action, error)
-    failure?.(String(error))
-  }))
+  later(
+    () =>
+      void Promise.resolve()
+        .then(() => (run ? run(list[0]) : Promise.reject(new Error(`no player action "${action}"`))))
+        .catch((error: unknown) => {
+          console.warn('native player', action, error)
+          failure?.(String(error))
+        }),
+  )
 }
 export const commandNames = [...Object.keys(ACTIONS), ...Object.keys(OTHER_NAMES)]
 
 /** For tests: what the native player shows. */
-export const playerState = () => player && {
-  request: player.request,
-  time: player.video.currentTime,
-  duration: player.video.duration,
-  paused: player.video.paused,
-  rate: player.video.playbackRate,
-  quality: player.quality,
-  chapter: player.chapter,
-  tip: player.tip.textContent,
-  shown: !player.host.hidden,
-  video: player.video,
-}
+export const playerState = () =>
+  player && {
+    request: player.request,
+    time: player.video.currentTime,
+    duration: player.video.duration,
+    paused: player.video.paused,
+    rate: player.video.playbackRate,
+    quality: player.quality,
+    chapter: player.chapter,
+    tip: player.tip.textContent,
+    shown: !player.host.hidden,
+    video: player.video,
+  }

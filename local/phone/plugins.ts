@@ -6,21 +6,33 @@ import { scan, state } from './state'
 import { createTransfer } from './transfer'
 
 const push: ContainerPlugins['push'] = {
-  init: () => { state.push.isStopped = false },
+  init: () => {
+    state.push.isStopped = false
+  },
   setDebugMode: () => undefined,
-  setApplicationIconBadgeNumber: (count) => { state.push.badge = Number(count) },
-  setBadge: (count) => { state.push.badge = Number(count) },
+  setApplicationIconBadgeNumber: (count) => {
+    state.push.badge = Number(count)
+  },
+  setBadge: (count) => {
+    state.push.badge = Number(count)
+  },
   setStatisticsOpen: () => undefined,
   getRegistrationID: async () => 'simulated-phone',
   async setTagsWithAlias(names) {
     Object.assign(state.push, names)
     return names
   },
-  stopPush: () => { state.push.isStopped = true },
-  resumePush: () => { state.push.isStopped = false },
+  stopPush: () => {
+    state.push.isStopped = true
+  },
+  resumePush: () => {
+    state.push.isStopped = false
+  },
   clearLocalNotifications: () => undefined,
   getUserNotificationStatus: async () => (state.notificationsAllowed ? '1' : '0'),
-  callNative: async () => { state.notificationsAllowed = true },
+  callNative: async () => {
+    state.notificationsAllowed = true
+  },
 }
 
 export function openNotification(message: unknown): void {
@@ -31,14 +43,28 @@ export function openNotification(message: unknown): void {
 export const plugins: ContainerPlugins = {
   files: { applicationFolder, resolve: resolveEntry },
   transfers: { create: createTransfer },
-  network: { get type() { return networkType() } },
-  awake: { async keepOn(on) { state.isAwake = on } },
+  network: {
+    get type() {
+      return networkType()
+    },
+  },
+  awake: {
+    async keepOn(on) {
+      state.isAwake = on
+    },
+  },
   statusBar: { set: () => undefined },
-  album: { async save(picture) { state.album.push(picture.toDataURL()) } },
+  album: {
+    async save(picture) {
+      state.album.push(picture.toDataURL())
+    },
+  },
   scanner: { scan: ({ prompt }) => scan(prompt as string) },
   share: {
     isInstalled: async (client) => Boolean(state.installed[client]),
-    async share(client, message) { state.shared.push({ client, message }) },
+    async share(client, message) {
+      state.shared.push({ client, message })
+    },
   },
   push,
 }

@@ -12,14 +12,20 @@ export function whenReady(run: () => void): void {
 /** Tells the app that the plug-ins are there, and whoever listens later too. */
 export function becomeReady(): void {
   const listen = document.addEventListener.bind(document)
-  document.addEventListener = (type: string, listener: EventListenerOrEventListenerObject, options?: boolean | AddEventListenerOptions) => {
+  document.addEventListener = (
+    type: string,
+    listener: EventListenerOrEventListenerObject,
+    options?: boolean | AddEventListenerOptions,
+  ) => {
     if (type !== 'deviceready' || !isReady) return listen(type, listener, options)
     const event = new Event(type)
     later(() => (typeof listener === 'function' ? listener.call(document, event) : listener.handleEvent(event)))
   }
-  listen('DOMContentLoaded', () => later(() => {
-    isReady = true
-    raise('deviceready')
-    waiting.splice(0).forEach((run) => run())
-  }))
+  listen('DOMContentLoaded', () =>
+    later(() => {
+      isReady = true
+      raise('deviceready')
+      waiting.splice(0).forEach((run) => run())
+    }),
+  )
 }

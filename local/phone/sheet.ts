@@ -24,7 +24,11 @@ export function layer(): { root: ShadowRoot; close: () => void } {
   return { root, close: () => host.remove() }
 }
 
-export function element<K extends keyof HTMLElementTagNameMap>(tag: K, fields: Partial<HTMLElementTagNameMap[K]> = {}, ...children: (Node | string)[]): HTMLElementTagNameMap[K] {
+export function element<K extends keyof HTMLElementTagNameMap>(
+  tag: K,
+  fields: Partial<HTMLElementTagNameMap[K]> = {},
+  ...children: (Node | string)[]
+): HTMLElementTagNameMap[K] {
   const own = Object.assign(document.createElement(tag), fields)
   own.append(...children)
   return own
@@ -38,7 +42,17 @@ export function ask(text: string, buttons: string[], ...more: HTMLElement[]): Pr
       close()
       resolve(index)
     }
-    root.append(element('div', { className: 'sheet' }, element('p', { textContent: text }), ...more, ...buttons.map((label, index) => element('button', { textContent: label, className: index ? '' : 'main', onclick: choose(index) }))))
+    root.append(
+      element(
+        'div',
+        { className: 'sheet' },
+        element('p', { textContent: text }),
+        ...more,
+        ...buttons.map((label, index) =>
+          element('button', { textContent: label, className: index ? '' : 'main', onclick: choose(index) }),
+        ),
+      ),
+    )
   })
 }
 
@@ -46,11 +60,25 @@ export function ask(text: string, buttons: string[], ...more: HTMLElement[]): Pr
 export function openNativePage(title: string, content: HTMLElement): { closed: Promise<void>; close: () => void } {
   const { root, close } = layer()
   let settle = () => {}
-  const closed = new Promise<void>((resolve) => { settle = resolve })
+  const closed = new Promise<void>((resolve) => {
+    settle = resolve
+  })
   const end = () => {
     close()
     settle()
   }
-  root.append(element('div', { className: 'page' }, element('div', { className: 'bar' }, element('button', { textContent: '‹', ariaLabel: 'close', onclick: end }), element('b', { textContent: title })), content))
+  root.append(
+    element(
+      'div',
+      { className: 'page' },
+      element(
+        'div',
+        { className: 'bar' },
+        element('button', { textContent: '‹', ariaLabel: 'close', onclick: end }),
+        element('b', { textContent: title }),
+      ),
+      content,
+    ),
+  )
   return { closed, close: end }
 }

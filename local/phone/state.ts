@@ -28,8 +28,10 @@ export const state = {
 
 const askText = async (title: string): Promise<string> => {
   const field = element('textarea', { rows: 3 })
-  return await ask(title, ['OK', 'Cancel'], field) === 0 ? field.value : ''
+  return (await ask(title, ['OK', 'Cancel'], field)) === 0 ? field.value : ''
 }
 
-export const scan = async (prompt = 'QR'): Promise<{ text: string }> => ({ text: state.scans.shift() ?? await askText(prompt) })
+export const scan = async (prompt = 'QR'): Promise<{ text: string }> => ({
+  text: state.scans.shift() ?? (await askText(prompt)),
+})
 export const listen = async (): Promise<string> => state.spoken.shift() ?? askText('🎤')

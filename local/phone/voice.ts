@@ -19,7 +19,9 @@ const FRAME_MS = 100
 /** 16 bits, 16 kHz, one channel: a quiet tone. */
 function frame(): ArrayBuffer {
   const samples = new Int16Array(16 * FRAME_MS)
-  samples.forEach((_, n) => { samples[n] = 800 * Math.sin(n / 6) })
+  samples.forEach((_, n) => {
+    samples[n] = 800 * Math.sin(n / 6)
+  })
   return samples.buffer
 }
 

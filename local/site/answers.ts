@@ -18,7 +18,10 @@ interface Route {
 export const isShared = (file: string): boolean => file.startsWith('/local/')
 
 /** The shared answers come first, so that the area that owns a path takes it over. Of two areas that give the same the first stays and both are named: `npm test` refuses that, the others' site goes on. */
-function collect<T>(modules: SiteModules, of: (module: SiteModule) => Record<string, T> | undefined): Record<string, T> {
+function collect<T>(
+  modules: SiteModules,
+  of: (module: SiteModule) => Record<string, T> | undefined,
+): Record<string, T> {
   const found = new Map<string, { key: string; value: T; file: string }>()
   for (const file of Object.keys(modules).sort((a, b) => Number(isShared(b)) - Number(isShared(a)))) {
     for (const [key, value] of Object.entries(of(modules[file]) ?? {})) {
@@ -47,7 +50,8 @@ export function makeTable(modules: SiteModules) {
     else fixed.set(`${method} ${path}`, answer)
   }
   // Of two paths that fit, the one that names more wins.
-  const rank = ({ parts }: Route) => parts.map((part) => (part === '*' ? '2' : part.startsWith(':') ? '1' : '0')).join('')
+  const rank = ({ parts }: Route) =>
+    parts.map((part) => (part === '*' ? '2' : part.startsWith(':') ? '1' : '0')).join('')
   routes.sort((a, b) => rank(a).localeCompare(rank(b)))
 
   return {

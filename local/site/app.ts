@@ -21,10 +21,14 @@ export interface AppFiles {
 }
 
 /** Addresses that tenants' servers know, and what stands for them here; the browser keeps the part behind "#". */
-const moved: [from: RegExp, to: string][] = [[/^\/app\/wechat\/(?=.)/, '/sign-on/'], [/^\/app\/(share\/?|wechat\/)?$/, '/']]
+const moved: [from: RegExp, to: string][] = [
+  [/^\/app\/wechat\/(?=.)/, '/sign-on/'],
+  [/^\/app\/(share\/?|wechat\/)?$/, '/'],
+]
 
 export async function serveApp({ app, cacheDir, outDir, dev = false }: SiteOptions, server: Server) {
-  const files: AppFiles = app === 'vite' ? await serveSources(root, server, dev, cacheDir) : serveBuilt(outDir ?? join(root, 'dist'))
+  const files: AppFiles =
+    app === 'vite' ? await serveSources(root, server, dev, cacheDir) : serveBuilt(outDir ?? join(root, 'dist'))
   return {
     backend: files.backend ?? (() => Promise.resolve(backend)),
     close: files.close,
@@ -36,11 +40,20 @@ export async function serveApp({ app, cacheDir, outDir, dev = false }: SiteOptio
       }
       const script = await scriptOf(root, url.pathname, dev)
       if (script) {
-        return send(request, response, { status: 200, headers: { 'content-type': 'text/javascript; charset=utf-8', 'cache-control': 'no-cache' }, content: script })
+        return send(request, response, {
+          status: 200,
+          headers: { 'content-type': 'text/javascript; charset=utf-8', 'cache-control': 'no-cache' },
+          content: script,
+        })
       }
       const path = url.pathname.endsWith('/') ? `${url.pathname}index.html` : url.pathname
-      const html = path.endsWith('.html') && await files.page(path, (text) => furnish(text, { url, globals, dev }))
-      if (html) await send(request, response, { status: 200, headers: { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' }, content: html })
+      const html = path.endsWith('.html') && (await files.page(path, (text) => furnish(text, { url, globals, dev })))
+      if (html)
+        await send(request, response, {
+          status: 200,
+          headers: { 'content-type': 'text/html; charset=utf-8', 'cache-control': 'no-cache' },
+          content: html,
+        })
       else await files.file(request, response, url)
     },
   }

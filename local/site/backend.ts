@@ -35,17 +35,25 @@ export interface Answered extends Wire {
   memberId?: string
 }
 
-const loaders = import.meta.glob<SiteModule>(['/src/**/site/*.ts', '/packages/**/site/*.ts', '/sign-on/**/site/*.ts', '/local/site/answers/*.ts', '!/**/*.test.ts'])
+const loaders = import.meta.glob<SiteModule>([
+  '/src/**/site/*.ts',
+  '/packages/**/site/*.ts',
+  '/sign-on/**/site/*.ts',
+  '/local/site/answers/*.ts',
+  '!/**/*.test.ts',
+])
 async function loadModules(): Promise<SiteModules> {
   const modules: SiteModules = {}
-  await Promise.all(Object.entries(loaders).map(async ([file, load]) => {
-    try {
-      modules[file] = await load()
-    } catch (error) {
-      // Somebody may just be writing it; the others go on.
-      console.error(`The local site goes on without ${file}:`, error)
-    }
-  }))
+  await Promise.all(
+    Object.entries(loaders).map(async ([file, load]) => {
+      try {
+        modules[file] = await load()
+      } catch (error) {
+        // Somebody may just be writing it; the others go on.
+        console.error(`The local site goes on without ${file}:`, error)
+      }
+    }),
+  )
   return modules
 }
 // Plain Node loads this through a runner that is gone afterwards, so everything is taken in at once.
@@ -61,7 +69,8 @@ export function makeMemory(emit: Memory['emit']): Memory {
 function takeUp(memory: Memory): void {
   if (memory.table === table) return
   memory.table = table
-  for (const name of ['rules', 'settings'] as const) Object.assign(memory[name], JSON.parse(JSON.stringify(table[name])))
+  for (const name of ['rules', 'settings'] as const)
+    Object.assign(memory[name], JSON.parse(JSON.stringify(table[name])))
 }
 
 export function stateOf<T>({ states, company }: Memory, name: string, make: (company: Company) => T): T {
@@ -79,7 +88,8 @@ function languageOf(memory: Memory, told = '', member?: Member): Language {
 }
 
 /** Whether a request is the back-end's; everything else is the app's own file. */
-export const isAnswered = (method: string, path: string): boolean => /^\/(api|gwapi|davinci|oauth|files)\//.test(path) || Boolean(table.find(method, path.slice(1)))
+export const isAnswered = (method: string, path: string): boolean =>
+  /^\/(api|gwapi|davinci|oauth|files)\//.test(path) || Boolean(table.find(method, path.slice(1)))
 
 /** Answers one request; what goes wrong becomes the failure that the app would get. */
 export async function answer(memory: Memory, { method, url, headers, bytes }: Request): Promise<Answered> {
@@ -92,25 +102,60 @@ export async function answer(memory: Memory, { method, url, headers, bytes }: Re
   const member = memberOf(company, endedTokens(memory), tokenOf(headers, query))
   const asked: { body?: unknown; memberId?: string } = { memberId: member?.id }
   try {
-    const body = asked.body = await readBody(bytes, headers['content-type'])
-    if (!member && !isOpen(found.answer)) return { ...jsonWire({ errorCode: 401, message: 'signed out, or the token has expired' }, 401), ...asked }
+    const body = (asked.body = await readBody(bytes, headers['content-type']))
+    if (!member && !isOpen(found.answer))
+      return { ...jsonWire({ errorCode: 401, message: 'signed out, or the token has expired' }, 401), ...asked }
     const language = languageOf(memory, headers['accept-language'], member)
     const call: GuestCall = {
-      company, member, method, path, params: found.params, query, body, headers: headers as Record<string, string>, root: url.origin, language, rules, settings, emit,
+      company,
+      member,
+      method,
+      path,
+      params: found.params,
+      query,
+      body,
+      headers: headers as Record<string, string>,
+      root: url.origin,
+      language,
+      rules,
+      settings,
+      emit,
       state: (name, make) => stateOf(memory, name, make),
     }
-    return { ...await inLanguage(language, async () => toWire(await found.answer(call as SiteCall))), ...asked }
+    return { ...(await inLanguage(language, async () => toWire(await found.answer(call as SiteCall)))), ...asked }
   } catch (error) {
-    if (error instanceof Refusal) return { ...jsonWire({ errorCode: error.errorCode, message: error.message, ...error.more }, error.status), ...asked }
+    if (error instanceof Refusal)
+      return {
+        ...jsonWire({ errorCode: error.errorCode, message: error.message, ...error.more }, error.status),
+        ...asked,
+      }
     console.error(`${method} ${path}:`, error)
     return { ...jsonWire({ errorCode: 500, message: String(error) }, 500), ...asked }
   }
 }
 
 /** Who may connect to a namespace, and the area's own hands for the connection. */
-export function admit(memory: Memory, namespace: string, query: Record<string, string>): { member: Member; serve: (socket: Socket) => void } | undefined {
+export function admit(
+  memory: Memory,
+  namespace: string,
+  query: Record<string, string>,
+): { member: Member; serve: (socket: Socket) => void } | undefined {
   const { company, emit } = memory
   const member = memberOf(company, endedTokens(memory), query.token)
   const serve = table.sockets[namespace]
-  return member && serve && { member, serve: (socket) => serve(socket, { company, member, query, emit, rules: memory.rules, state: (name, make) => stateOf(memory, name, make) }) }
+  return (
+    member &&
+    serve && {
+      member,
+      serve: (socket) =>
+        serve(socket, {
+          company,
+          member,
+          query,
+          emit,
+          rules: memory.rules,
+          state: (name, make) => stateOf(memory, name, make),
+        }),
+    }
+  )
 }

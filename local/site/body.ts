@@ -25,7 +25,10 @@ async function fromMultipart(bytes: Buffer, type: string): Promise<Record<string
   const form = await new Response(new Uint8Array(bytes), { headers: { 'content-type': type } }).formData()
   const record: Record<string, unknown> = {}
   for (const [name, value] of form) {
-    record[name] = typeof value === 'string' ? value : { name: value.name, type: value.type, bytes: Buffer.from(await value.arrayBuffer()) } satisfies SentFile
+    record[name] =
+      typeof value === 'string'
+        ? value
+        : ({ name: value.name, type: value.type, bytes: Buffer.from(await value.arrayBuffer()) } satisfies SentFile)
   }
   return record
 }
@@ -40,7 +43,8 @@ async function parse(bytes: Buffer, type: string): Promise<unknown> {
 
 /** The record that the app handed to its request, whatever form it travelled in. */
 export async function readBody(bytes: Buffer, type = ''): Promise<unknown> {
-  const body = await parse(bytes, type) as { encrypt?: unknown; data?: unknown } | undefined
-  if (String(body?.encrypt) === 'true' && typeof body?.data === 'string') return { encrypt: true, ...JSON.parse(decipher(body.data)) }
+  const body = (await parse(bytes, type)) as { encrypt?: unknown; data?: unknown } | undefined
+  if (String(body?.encrypt) === 'true' && typeof body?.data === 'string')
+    return { encrypt: true, ...JSON.parse(decipher(body.data)) }
   return body
 }

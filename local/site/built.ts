@@ -16,12 +16,14 @@ interface Kept {
 
 const packers: Record<string, (bytes: Buffer) => Promise<Buffer>> = {
   // The best level takes seconds for a large file, and saves a few per cent.
-  br: (bytes) => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: bytes.length < 400_000 ? 11 : 9 } }),
+  br: (bytes) =>
+    promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: bytes.length < 400_000 ? 11 : 9 } }),
   gzip: (bytes) => promisify(gzip)(bytes, { level: 9 }),
 }
 
 /** How the browser wants text sent. */
-const wayOf = (request: IncomingMessage) => ['br', 'gzip'].find((name) => String(request.headers['accept-encoding'] ?? '').includes(name))
+const wayOf = (request: IncomingMessage) =>
+  ['br', 'gzip'].find((name) => String(request.headers['accept-encoding'] ?? '').includes(name))
 
 /** The built files as a good server would send them: compressed once, and files whose name changes with their content kept for ever. */
 export function serveBuilt(outDir: string): AppFiles {
@@ -56,9 +58,12 @@ export function serveBuilt(outDir: string): AppFiles {
         response.writeHead(304, headers).end()
         return
       }
-      const way = /text|javascript|json|svg|xml|wasm/.test(headers['content-type']) && entry.bytes.length > 500 && wayOf(request)
+      const way =
+        /text|javascript|json|svg|xml|wasm/.test(headers['content-type']) && entry.bytes.length > 500 && wayOf(request)
       const bytes = way ? await (entry.packed[way] ??= packers[way](entry.bytes)) : entry.bytes
-      response.writeHead(200, { ...headers, 'content-length': bytes.length, ...way && { 'content-encoding': way } }).end(bytes)
+      response
+        .writeHead(200, { ...headers, 'content-length': bytes.length, ...(way && { 'content-encoding': way }) })
+        .end(bytes)
     },
     close: () => Promise.resolve(),
   }

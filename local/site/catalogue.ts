@@ -15,29 +15,87 @@ export interface Thing {
 type Words = readonly [zh: string, en: string, descriptionZh?: string, descriptionEn?: string]
 
 /** The pictures under local/media/pictures, in this order. */
-export const pictures = ['dawn', 'harbour', 'workshop', 'forest', 'circuit', 'desert', 'glacier', 'orchard', 'city', 'river', 'meadow', 'night', 'helmet', 'books', 'chart', 'talk', 'robot', 'stage', 'truck', 'lab'] as const
+export const pictures = [
+  'dawn',
+  'harbour',
+  'workshop',
+  'forest',
+  'circuit',
+  'desert',
+  'glacier',
+  'orchard',
+  'city',
+  'river',
+  'meadow',
+  'night',
+  'helmet',
+  'books',
+  'chart',
+  'talk',
+  'robot',
+  'stage',
+  'truck',
+  'lab',
+] as const
 /** What shows on the covers of things whose names say it; the others take theirs in turn. */
 const covers: Partial<Record<string, (typeof pictures)[number]>> = {
-  safety: 'helmet', quality: 'chart', machine: 'robot', talk: 'talk', english: 'talk', needs: 'chart', robots: 'robot', strategy: 'stage', skills: 'stage', lessons: 'books', manual: 'books', book: 'books', excel: 'chart', travel: 'truck', mentor: 'lab', lecturer: 'stage',
+  safety: 'helmet',
+  quality: 'chart',
+  machine: 'robot',
+  talk: 'talk',
+  english: 'talk',
+  needs: 'chart',
+  robots: 'robot',
+  strategy: 'stage',
+  skills: 'stage',
+  lessons: 'books',
+  manual: 'books',
+  book: 'books',
+  excel: 'chart',
+  travel: 'truck',
+  mentor: 'lab',
+  lecturer: 'stage',
 }
 export const pictureId = (n: number): string => makeId('picture', n % pictures.length)
 export const picturePath = (n: number): string => `default/M00/pictures/${pictures[n % pictures.length]}.webp`
 
 function things<K extends string>(kind: number, words: Record<K, Words>): Record<K, Thing> {
-  const made = (Object.entries(words) as [K, Words][]).map(([key, [zh, en, descriptionZh = zh, descriptionEn = en]], n) => {
-    const cover = covers[key]
-    const picture = cover ? pictures.indexOf(cover) : kind * 5 + n
-    const base = { id: makeId(`catalogue ${kind}`, n), cover: picturePath(picture), coverId: pictureId(picture), createTime: Date.UTC(2024, n % 12, 1 + kind % 27, 2) }
-    return [key, bilingual(base, { name: [zh, en], description: [descriptionZh, descriptionEn] })]
-  })
+  const made = (Object.entries(words) as [K, Words][]).map(
+    ([key, [zh, en, descriptionZh = zh, descriptionEn = en]], n) => {
+      const cover = covers[key]
+      const picture = cover ? pictures.indexOf(cover) : kind * 5 + n
+      const base = {
+        id: makeId(`catalogue ${kind}`, n),
+        cover: picturePath(picture),
+        coverId: pictureId(picture),
+        createTime: Date.UTC(2024, n % 12, 1 + (kind % 27), 2),
+      }
+      return [key, bilingual(base, { name: [zh, en], description: [descriptionZh, descriptionEn] })]
+    },
+  )
   return Object.fromEntries(made)
 }
 
 export const makeCatalogue = () => ({
   courses: things(10, {
-    safety: ['车间安全生产必修课', 'Safety on the Shop Floor', '三十分钟了解防护用品、上锁挂牌和应急疏散。', 'Half an hour on protective gear, lock-out and evacuation.'],
-    welcome: ['新员工入职指引', 'Welcome to Starriver', '公司的历史、园区和第一个月的安排。', 'Our history, the campus and your first month.'],
-    lean: ['精益生产入门', 'Lean Production Basics', '从一条装配线看懂七种浪费。', 'The seven wastes, seen on one assembly line.'],
+    safety: [
+      '车间安全生产必修课',
+      'Safety on the Shop Floor',
+      '三十分钟了解防护用品、上锁挂牌和应急疏散。',
+      'Half an hour on protective gear, lock-out and evacuation.',
+    ],
+    welcome: [
+      '新员工入职指引',
+      'Welcome to Starriver',
+      '公司的历史、园区和第一个月的安排。',
+      'Our history, the campus and your first month.',
+    ],
+    lean: [
+      '精益生产入门',
+      'Lean Production Basics',
+      '从一条装配线看懂七种浪费。',
+      'The seven wastes, seen on one assembly line.',
+    ],
     quality: ['质量管理七种工具', 'Seven Tools of Quality'],
     machine: ['数控机床操作基础', 'Operating CNC Machines'],
     drawing: ['机械制图与识图', 'Reading Engineering Drawings'],
@@ -45,7 +103,12 @@ export const makeCatalogue = () => ({
     english: ['商务英语：客户来访', 'Business English: A Customer Visit'],
   }),
   subjects: things(11, {
-    newcomer: ['新员工成长地图', 'A Newcomer’s First Ninety Days', '课程、考试、直播和调研，按顺序完成。', 'Courses, an exam, a live session and a survey, in order.'],
+    newcomer: [
+      '新员工成长地图',
+      'A Newcomer’s First Ninety Days',
+      '课程、考试、直播和调研，按顺序完成。',
+      'Courses, an exam, a live session and a survey, in order.',
+    ],
     foreman: ['班组长能力提升', 'From Colleague to Team Leader'],
     digital: ['走进数字化工厂', 'Inside the Digital Factory'],
   }),

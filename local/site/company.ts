@@ -31,8 +31,21 @@ export interface Company extends Catalogue {
 
 export function makeCompany(): Company {
   const { organizations, members } = makePeople()
-  const homes = ([['星河学堂', 'Starriver Academy', 0], ['生产学院', 'School of Production', 1]] as const)
-    .map(([zh, en, type], n): Home => bilingual({ id: makeId('home', n), type, organizationId: organizations[n].id }, { name: [zh, en] }))
-  const company = { id: '5f0c1d3e-7a42-4b19-9c86-2e4d8a6b7c10', organizations, members, homes, files: makeFiles(), ...makeCatalogue() }
+  const homes = (
+    [
+      ['星河学堂', 'Starriver Academy', 0],
+      ['生产学院', 'School of Production', 1],
+    ] as const
+  ).map(([zh, en, type], n): Home =>
+    bilingual({ id: makeId('home', n), type, organizationId: organizations[n].id }, { name: [zh, en] }),
+  )
+  const company = {
+    id: '5f0c1d3e-7a42-4b19-9c86-2e4d8a6b7c10',
+    organizations,
+    members,
+    homes,
+    files: makeFiles(),
+    ...makeCatalogue(),
+  }
   return Object.defineProperty(company, 'name', { get: () => organizations[0].name, enumerable: true }) as Company
 }

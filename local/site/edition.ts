@@ -24,6 +24,10 @@ export const editionGlobals = (company: Company, root: string): Record<string, u
     ticketKey,
     redirectTargets: [`${root}/other-service`],
     // Only tenants whose domain holds "saas" share these hosts.
-    sharePlatform: { testHost: 'https://share-test.starriver.example', host: 'https://share.starriver.example', ownDomain: 'starriver.example' },
+    sharePlatform: {
+      testHost: 'https://share-test.starriver.example',
+      host: 'https://share.starriver.example',
+      ownDomain: 'starriver.example',
+    },
   },
 })

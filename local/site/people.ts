@@ -49,11 +49,29 @@ const departments: [key: string, parent: string, zh: string, en: string][] = [
 /** The password of every sample member. */
 export const samplePassword = 'Starriver2024'
 
-const people: [name: string, zh: string, en: string, sex: 0 | 1, department: string, jobZh: string, jobEn: string, roles: Role[]][] = [
+const people: [
+  name: string,
+  zh: string,
+  en: string,
+  sex: 0 | 1,
+  department: string,
+  jobZh: string,
+  jobEn: string,
+  roles: Role[],
+][] = [
   ['linxia', '林夏', 'Lin Xia', 1, 'assembly', '装配技师', 'Assembly technician', ['student']],
   ['zhouheng', '周衡', 'Zhou Heng', 0, 'production', '生产总监', 'Head of production', ['student', 'director']],
   ['sunyue', '孙悦', 'Sun Yue', 1, 'people', '培训经理', 'Training manager', ['student', 'teacher']],
-  ['hemingyuan', '何明远', 'He Mingyuan', 0, 'quality', '质量专家', 'Quality expert', ['student', 'lecturer', 'expert']],
+  [
+    'hemingyuan',
+    '何明远',
+    'He Mingyuan',
+    0,
+    'quality',
+    '质量专家',
+    'Quality expert',
+    ['student', 'lecturer', 'expert'],
+  ],
   ['annareed', '安娜·里德', 'Anna Reed', 1, 'research', '结构工程师', 'Structural engineer', ['student', 'lecturer']],
   ['xuqing', '许青', 'Xu Qing', 1, 'assembly', '班组长', 'Team leader', ['student']],
   ['madong', '马东', 'Ma Dong', 0, 'assembly', '装配工', 'Assembler', ['student']],
@@ -65,23 +83,36 @@ const people: [name: string, zh: string, en: string, sex: 0 | 1, department: str
 ]
 
 export function makePeople(): { organizations: Organization[]; members: Member[] } {
-  const idOf = (key: string) => (key ? makeId('department', departments.findIndex(([name]) => name === key)) : '')
-  const organizations = departments.map(([key, parent, zh, en]) => bilingual({ id: idOf(key), code: key, parentId: idOf(parent) }, { name: [zh, en] }))
-  const members = people.map(([name, zh, en, sex, department, jobZh, jobEn, roles], n): Member => bilingual({
-    id: makeId('member', n),
-    name,
-    password: samplePassword,
-    mobile: `1380000${String(1200 + n * 37)}`,
-    email: `${name}@starriver.example`,
-    sex,
-    organization: organizations.find(({ code }) => code === department)!,
-    rootOrganization: organizations[0],
-    roles,
-    lecturerId: roles.includes('lecturer') ? makeId('lecturer', n) : null,
-    headPortrait: makeId('portrait', n),
-    headPortraitPath: `default/M00/portraits/${name}.svg`,
-    initSetting: 1 as const,
-    createTime: Date.UTC(2021, n, 3 + n, 1),
-  }, { fullName: [zh, en], jobName: [jobZh, jobEn] }))
+  const idOf = (key: string) =>
+    key
+      ? makeId(
+          'department',
+          departments.findIndex(([name]) => name === key),
+        )
+      : ''
+  const organizations = departments.map(([key, parent, zh, en]) =>
+    bilingual({ id: idOf(key), code: key, parentId: idOf(parent) }, { name: [zh, en] }),
+  )
+  const members = people.map(([name, zh, en, sex, department, jobZh, jobEn, roles], n): Member =>
+    bilingual(
+      {
+        id: makeId('member', n),
+        name,
+        password: samplePassword,
+        mobile: `1380000${String(1200 + n * 37)}`,
+        email: `${name}@starriver.example`,
+        sex,
+        organization: organizations.find(({ code }) => code === department)!,
+        rootOrganization: organizations[0],
+        roles,
+        lecturerId: roles.includes('lecturer') ? makeId('lecturer', n) : null,
+        headPortrait: makeId('portrait', n),
+        headPortraitPath: `default/M00/portraits/${name}.svg`,
+        initSetting: 1 as const,
+        createTime: Date.UTC(2021, n, 3 + n, 1),
+      },
+      { fullName: [zh, en], jobName: [jobZh, jobEn] },
+    ),
+  )
   return { organizations, members }
 }

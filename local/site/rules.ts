@@ -1,7 +1,8 @@
 import { isShared, type SiteModule, type SiteModules } from './answers'
 
 type Values = Record<string, unknown>
-const isRecord = (value: unknown): value is Values => typeof value === 'object' && value !== null && !Array.isArray(value)
+const isRecord = (value: unknown): value is Values =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Several areas may each know some fields of one rule; of two values for a field the first stays, and both files are named. */
 export function mergeRules(modules: SiteModules, of: (module: SiteModule) => Values | undefined): Values {
@@ -23,6 +24,7 @@ export function mergeRules(modules: SiteModules, of: (module: SiteModule) => Val
     }
   }
   const merged: Values = {}
-  for (const file of Object.keys(modules).sort((a, b) => Number(isShared(b)) - Number(isShared(a)))) lay(of(modules[file]) ?? {}, merged, file)
+  for (const file of Object.keys(modules).sort((a, b) => Number(isShared(b)) - Number(isShared(a))))
+    lay(of(modules[file]) ?? {}, merged, file)
   return merged
 }

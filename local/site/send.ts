@@ -11,10 +11,15 @@ export function makeFailures() {
     add(pattern: string | RegExp, failure: Failure, times = Infinity) {
       const entry = { pattern, failure, left: times }
       waiting.unshift(entry)
-      return () => { waiting = waiting.filter((other) => other !== entry) }
+      return () => {
+        waiting = waiting.filter((other) => other !== entry)
+      }
     },
     of(request: string): Failure | undefined {
-      const entry = waiting.find(({ pattern, left }) => left > 0 && (typeof pattern === 'string' ? request.includes(pattern) : pattern.test(request)))
+      const entry = waiting.find(
+        ({ pattern, left }) =>
+          left > 0 && (typeof pattern === 'string' ? request.includes(pattern) : pattern.test(request)),
+      )
       if (entry) entry.left--
       return entry?.failure
     },
@@ -37,11 +42,21 @@ function rangeOf(header: string | undefined, size: number): [from: number, to: n
 }
 
 /** Pages of another site, or opened from a file, may ask too. */
-export const forOthers = ({ headers }: IncomingMessage): Record<string, string> => (headers.origin === undefined ? {} : {
-  'access-control-allow-origin': '*', 'access-control-allow-headers': headers['access-control-request-headers'] ?? '*', 'access-control-allow-methods': 'GET, POST, PUT, DELETE', 'access-control-expose-headers': '*',
-})
+export const forOthers = ({ headers }: IncomingMessage): Record<string, string> =>
+  headers.origin === undefined
+    ? {}
+    : {
+        'access-control-allow-origin': '*',
+        'access-control-allow-headers': headers['access-control-request-headers'] ?? '*',
+        'access-control-allow-methods': 'GET, POST, PUT, DELETE',
+        'access-control-expose-headers': '*',
+      }
 
-export async function send(request: IncomingMessage, response: ServerResponse, { status, headers: own, content }: Wire): Promise<void> {
+export async function send(
+  request: IncomingMessage,
+  response: ServerResponse,
+  { status, headers: own, content }: Wire,
+): Promise<void> {
   const headers = { 'cache-control': 'no-store', ...forOthers(request), ...own }
   if (typeof content === 'object' && !Buffer.isBuffer(content)) {
     response.writeHead(status, headers)
@@ -58,12 +73,13 @@ export async function send(request: IncomingMessage, response: ServerResponse, {
     response.writeHead(416, { 'content-range': `bytes */${bytes.length}` }).end()
     return
   }
-  const isPacked = typeof content === 'string' && bytes.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
+  const isPacked =
+    typeof content === 'string' && bytes.length > 1000 && String(request.headers['accept-encoding']).includes('gzip')
   const part = range ? bytes.subarray(range[0], range[1] + 1) : isPacked ? gzipSync(bytes) : bytes
   response.writeHead(range ? 206 : status, {
-    ...isPacked && { 'content-encoding': 'gzip' },
-    ...Buffer.isBuffer(content) && { 'accept-ranges': 'bytes' },
-    ...range && { 'content-range': `bytes ${range[0]}-${range[1]}/${bytes.length}` },
+    ...(isPacked && { 'content-encoding': 'gzip' }),
+    ...(Buffer.isBuffer(content) && { 'accept-ranges': 'bytes' }),
+    ...(range && { 'content-range': `bytes ${range[0]}-${range[1]}/${bytes.length}` }),
     ...headers,
     'content-length': part.length,
   })

@@ -76,17 +76,26 @@ export async function startSite(options: SiteOptions): Promise<Site> {
   let wait = 0
 
   async function handle(request: IncomingMessage, response: ServerResponse) {
-    const method = request.method === 'HEAD' ? 'GET' : request.method ?? 'GET'
+    const method = request.method === 'HEAD' ? 'GET' : (request.method ?? 'GET')
     const url = new URL(request.url ?? '/', `http://${request.headers.host}`)
     if (method === 'OPTIONS') {
       response.writeHead(204, forOthers(request)).end()
       return
     }
     const backend = await app.backend()
-    if (!backend.isAnswered(method, url.pathname)) return app.handle(request, response, url, backend.editionGlobals(memory.company, url.origin))
+    if (!backend.isAnswered(method, url.pathname))
+      return app.handle(request, response, url, backend.editionGlobals(memory.company, url.origin))
     // The simulated phone has no network: the request never gets here.
     if (request.headers.cookie?.includes('phone_network=none')) return void request.destroy()
-    const entry: LoggedRequest = { method, path: decodeURIComponent(url.pathname.slice(1)), query: Object.fromEntries(url.searchParams), headers: request.headers, body: undefined, range: request.headers.range, status: 0 }
+    const entry: LoggedRequest = {
+      method,
+      path: decodeURIComponent(url.pathname.slice(1)),
+      query: Object.fromEntries(url.searchParams),
+      headers: request.headers,
+      body: undefined,
+      range: request.headers.range,
+      status: 0,
+    }
     log.push(entry)
     const bytes = await readBytes(request)
     const failure = failures.of(`${method} ${entry.path}`)
@@ -103,7 +112,9 @@ export async function startSite(options: SiteOptions): Promise<Site> {
     return send(request, response, wire)
   }
 
-  await new Promise<void>((done, fail) => server.once('error', fail).listen(port, host === '0.0.0.0' ? host : '127.0.0.1', done))
+  await new Promise<void>((done, fail) =>
+    server.once('error', fail).listen(port, host === '0.0.0.0' ? host : '127.0.0.1', done),
+  )
   const taken = (server.address() as AddressInfo).port
   const backend = await app.backend()
   return {
@@ -115,11 +126,15 @@ export async function startSite(options: SiteOptions): Promise<Site> {
     log,
     state: (name, make) => backend.stateOf(memory, name, make),
     signIn(as, expiresIn) {
-      const member = memory.company.members.find(({ name }) => name === as) ?? memory.company.members.find(({ roles }) => roles.some((role) => role === as))
+      const member =
+        memory.company.members.find(({ name }) => name === as) ??
+        memory.company.members.find(({ roles }) => roles.some((role) => role === as))
       if (!member) throw new Error(`nobody at ${memory.company.name} is called or works as "${as}"`)
       return backend.makeToken(member, expiresIn)
     },
-    delay: (ms) => { wait = ms },
+    delay: (ms) => {
+      wait = ms
+    },
     fail: failures.add,
     emit: memory.emit,
     async close() {

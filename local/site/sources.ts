@@ -11,18 +11,22 @@ export async function serveSources(root: string, server: Server, dev: boolean, c
     root,
     configFile: join(root, 'vite.config.ts'),
     appType: 'custom',
-    ...cacheDir && { cacheDir },
-    server: { middlewareMode: true, ...dev ? { hmr: { server }, watch: { ignored: ['**/.cache/**'] } } : { hmr: false, ws: false, watch: null } },
+    ...(cacheDir && { cacheDir }),
+    server: {
+      middlewareMode: true,
+      ...(dev ? { hmr: { server }, watch: { ignored: ['**/.cache/**'] } } : { hmr: false, ws: false, watch: null }),
+    },
   })
   return {
-    ...dev && { backend: () => vite.ssrLoadModule('/local/site/backend.ts') as Promise<Backend> },
+    ...(dev && { backend: () => vite.ssrLoadModule('/local/site/backend.ts') as Promise<Backend> }),
     async page(path, write) {
       const file = join(root, path)
       return existsSync(file) ? vite.transformIndexHtml(path, write(await readFile(file, 'utf8'))) : undefined
     },
-    file: async (request, response) => vite.middlewares(request, response, () => {
-      response.writeHead(404).end()
-    }),
+    file: async (request, response) =>
+      vite.middlewares(request, response, () => {
+        response.writeHead(404).end()
+      }),
     close: () => vite.close(),
   }
 }

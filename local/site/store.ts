@@ -6,7 +6,9 @@ import { type GuestCall, refuse } from './types'
 
 /** The company's file store: what came with it, and what members upload. */
 function makeStore({ files, members }: Company) {
-  const records = new Map<string, StoredFile>([...Object.values(files), ...makePictures(), ...makePortraits(members)].map((file) => [file.id, file]))
+  const records = new Map<string, StoredFile>(
+    [...Object.values(files), ...makePictures(), ...makePortraits(members)].map((file) => [file.id, file]),
+  )
   const uploaded = new Map<string, Buffer>()
   return {
     /** Parts of files that travel in pieces, by file key. */
@@ -18,7 +20,10 @@ function makeStore({ files, members }: Company) {
       const id = makeId('file', records.size)
       const picture = contentType.startsWith('image/')
       const path = `default/M00/upload/${id}${/\.\w+$/.exec(filename)?.[0] ?? ''}`
-      const file = describe(id, filename, path, bytes.length, { contentType, ...picture && { thumbPath: path, thumbnailPath: path } })
+      const file = describe(id, filename, path, bytes.length, {
+        contentType,
+        ...(picture && { thumbPath: path, thumbnailPath: path }),
+      })
       records.set(id, file)
       uploaded.set(path, bytes)
       return file
@@ -34,9 +39,18 @@ export function fileOf(call: Pick<GuestCall, 'state'>, id: string | undefined): 
   return storeOf(call).records.get(String(id).split('_')[0]) ?? refuse(404, `no stored file ${id}`, 404)
 }
 export const filesOf = (call: Pick<GuestCall, 'state'>, ids: unknown): StoredFile[] =>
-  (Array.isArray(ids) ? ids : String(ids ?? '').split(',')).flatMap((id) => storeOf(call).records.get(String(id).split('_')[0]) ?? [])
+  (Array.isArray(ids) ? ids : String(ids ?? '').split(',')).flatMap(
+    (id) => storeOf(call).records.get(String(id).split('_')[0]) ?? [],
+  )
 
-interface UploadForm { file?: SentFile; fileName?: string; contentType?: string; fileKey?: string; flag?: string; fileOrder?: string }
+interface UploadForm {
+  file?: SentFile
+  fileName?: string
+  contentType?: string
+  fileKey?: string
+  flag?: string
+  fileOrder?: string
+}
 
 /** One request of an upload: a whole file, or a piece of it; the last piece gives the stored file. */
 export function takeUpload(call: GuestCall): StoredFile | undefined {
@@ -49,7 +63,8 @@ export function takeUpload(call: GuestCall): StoredFile | undefined {
     parts[Number(fileOrder) - 1] = bytes
     store.parts.set(fileKey, parts)
     if (flag !== '1') return undefined
-    if (parts.length !== Number(fileOrder) || parts.includes(undefined as never)) refuse(10002, 'a piece of the file is missing')
+    if (parts.length !== Number(fileOrder) || parts.includes(undefined as never))
+      refuse(10002, 'a piece of the file is missing')
     store.parts.delete(fileKey)
     bytes = Buffer.concat(parts)
   }
@@ -60,7 +75,8 @@ export function takeUpload(call: GuestCall): StoredFile | undefined {
 
 /** Pictures sent as text: a data address, or its Base64 part alone. */
 export function takePicture(call: GuestCall, image: unknown): StoredFile {
-  const [, type = 'image/png', data] = /^(?:data:([\w/+.-]+);base64,)?([A-Za-z0-9+/=\s]+)$/.exec(String(image ?? '')) ?? []
+  const [, type = 'image/png', data] =
+    /^(?:data:([\w/+.-]+);base64,)?([A-Za-z0-9+/=\s]+)$/.exec(String(image ?? '')) ?? []
   if (!data) refuse(10003, 'not a picture')
   return storeOf(call).add(`picture.${type.split('/')[1].replace('jpeg', 'jpg')}`, Buffer.from(data, 'base64'), type)
 }

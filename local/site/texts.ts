@@ -3,7 +3,8 @@ import { AsyncLocalStorage } from 'node:async_hooks'
 export type Language = 'zh_cn' | 'en'
 
 /** One for all copies of this module: the dev server makes a new one when a file changes. */
-const speaking = ((globalThis as { siteLanguage?: AsyncLocalStorage<Language> }).siteLanguage ??= new AsyncLocalStorage<Language>())
+const speaking = ((globalThis as { siteLanguage?: AsyncLocalStorage<Language> }).siteLanguage ??=
+  new AsyncLocalStorage<Language>())
 
 /** Runs an answer in the language that the member asked in. */
 export const inLanguage = <T>(language: Language, run: () => T): T => speaking.run(language, run)
@@ -19,7 +20,8 @@ export function bilingual<T extends object, X extends Texts>(base: T, texts: X):
   for (const [key, [zh, en]] of Object.entries(texts)) {
     Object.defineProperty(base, key, {
       get: () => say(zh, en),
-      set: (value: string) => Object.defineProperty(base, key, { value, writable: true, enumerable: true, configurable: true }),
+      set: (value: string) =>
+        Object.defineProperty(base, key, { value, writable: true, enumerable: true, configurable: true }),
       enumerable: true,
       configurable: true,
     })

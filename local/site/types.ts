@@ -56,13 +56,23 @@ export type SiteSockets = Record<string, (socket: Socket, call: SocketCall) => v
 
 /** A failure the server gives on purpose. */
 export class Refusal extends Error {
-  constructor(readonly errorCode: number | string, message: string, readonly status: number, readonly more: Record<string, unknown> = {}) {
+  constructor(
+    readonly errorCode: number | string,
+    message: string,
+    readonly status: number,
+    readonly more: Record<string, unknown> = {},
+  ) {
     super(message)
   }
 }
 
 /** Ends the answer with a business failure {errorCode, message}. */
-export function refuse(errorCode: number | string, message: string, status = 422, more?: Record<string, unknown>): never {
+export function refuse(
+  errorCode: number | string,
+  message: string,
+  status = 422,
+  more?: Record<string, unknown>,
+): never {
   throw new Refusal(errorCode, message, status, more)
 }
 
@@ -76,12 +86,20 @@ export const isOpen = (answer: SiteAnswer): boolean => openAnswers.has(answer)
 
 /** A raw answer: other status, headers or bytes. */
 export class Reply {
-  constructor(readonly status: number, readonly headers: Record<string, string>, readonly body: string | Buffer) {}
+  constructor(
+    readonly status: number,
+    readonly headers: Record<string, string>,
+    readonly body: string | Buffer,
+  ) {}
 }
-export const reply = (body: string | Buffer, headers: Record<string, string> = {}, status = 200): Reply => new Reply(status, headers, body)
+export const reply = (body: string | Buffer, headers: Record<string, string> = {}, status = 200): Reply =>
+  new Reply(status, headers, body)
 
 /** Cuts one page out of a list, by `page` (from 1) and `pageSize` (10) of the query. */
-export function page<T>(list: readonly T[], query: { page?: string | number; pageSize?: string | number }): { items: T[]; recordCount: number } {
+export function page<T>(
+  list: readonly T[],
+  query: { page?: string | number; pageSize?: string | number },
+): { items: T[]; recordCount: number } {
   const size = Number(query.pageSize) || 10
   const from = (Math.max(1, Number(query.page) || 1) - 1) * size
   return { items: list.slice(from, from + size), recordCount: list.length }

@@ -7,7 +7,28 @@ export const userOf = (member: Member) => {
 }
 
 /** A member as others see them. */
-export const cardOf = ({ id, name, fullName, sex, jobName, organization, headPortrait, headPortraitPath, lecturerId }: Member) => ({
-  id, memberId: id, name, fullName, sex, jobName, lecturerId, headPortrait, headPortraitPath, organizationId: organization.id, organizationName: organization.name, organization,
+export const cardOf = ({
+  id,
+  name,
+  fullName,
+  sex,
+  jobName,
+  organization,
+  headPortrait,
+  headPortraitPath,
+  lecturerId,
+}: Member) => ({
+  id,
+  memberId: id,
+  name,
+  fullName,
+  sex,
+  jobName,
+  lecturerId,
+  headPortrait,
+  headPortraitPath,
+  organizationId: organization.id,
+  organizationName: organization.name,
+  organization,
   memberDetail: { sex, headPortrait, headPortraitPath, jobName },
 })

@@ -9,7 +9,8 @@ export interface Wire {
   content: string | Buffer | AsyncIterable<string>
 }
 
-const isStream = (result: unknown): result is AsyncIterable<unknown> => typeof result === 'object' && result !== null && Symbol.asyncIterator in result
+const isStream = (result: unknown): result is AsyncIterable<unknown> =>
+  typeof result === 'object' && result !== null && Symbol.asyncIterator in result
 
 /** The first event is waited for, so that a refusal before it still goes out as a plain failure. */
 async function streamOf(result: AsyncIterable<unknown>): Promise<AsyncIterable<string>> {
@@ -28,12 +29,22 @@ async function streamOf(result: AsyncIterable<unknown>): Promise<AsyncIterable<s
   })()
 }
 
-export const jsonWire = (value: unknown, status = 200): Wire => ({ status, headers: { 'content-type': 'application/json; charset=utf-8' }, content: JSON.stringify(value) })
+export const jsonWire = (value: unknown, status = 200): Wire => ({
+  status,
+  headers: { 'content-type': 'application/json; charset=utf-8' },
+  content: JSON.stringify(value),
+})
 
 export async function toWire(result: unknown): Promise<Wire> {
   if (result instanceof Reply) return { status: result.status, headers: result.headers, content: result.body }
-  if (isStream(result)) return { status: 200, headers: { 'content-type': 'text/event-stream; charset=utf-8' }, content: await streamOf(result) }
+  if (isStream(result))
+    return {
+      status: 200,
+      headers: { 'content-type': 'text/event-stream; charset=utf-8' },
+      content: await streamOf(result),
+    }
   if (result === undefined) return { status: 200, headers: {}, content: '' }
-  if (typeof result === 'string') return { status: 200, headers: { 'content-type': 'text/plain; charset=utf-8' }, content: result }
+  if (typeof result === 'string')
+    return { status: 200, headers: { 'content-type': 'text/plain; charset=utf-8' }, content: result }
   return jsonWire(result)
 }

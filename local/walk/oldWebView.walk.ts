@@ -3,12 +3,37 @@ import { expect, test } from './walk'
 
 /** What the oldest web views we serve (Chrome 87, iOS 14) don't know yet. */
 const NEWER = [
-  'structuredClone', 'requestIdleCallback', 'cancelIdleCallback', 'BroadcastChannel', 'reportError', 'WeakRef', 'FinalizationRegistry', 'Iterator',
-  'Object.hasOwn', 'Object.groupBy', 'Map.groupBy', 'Array.fromAsync', 'Promise.withResolvers', 'Promise.try', 'AbortSignal.timeout', 'AbortSignal.any',
-  'URL.canParse', 'URL.parse', 'Crypto.prototype.randomUUID', 'Navigator.prototype.locks', 'Element.prototype.checkVisibility',
-  ...['at', 'findLast', 'findLastIndex', 'toSorted', 'toReversed', 'toSpliced', 'with'].map((name) => `Array.prototype.${name}`),
-  'String.prototype.at', 'String.prototype.isWellFormed', 'String.prototype.toWellFormed', 'Int8Array.prototype.__proto__.at',
-  ...['union', 'intersection', 'difference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom'].map((name) => `Set.prototype.${name}`),
+  'structuredClone',
+  'requestIdleCallback',
+  'cancelIdleCallback',
+  'BroadcastChannel',
+  'reportError',
+  'WeakRef',
+  'FinalizationRegistry',
+  'Iterator',
+  'Object.hasOwn',
+  'Object.groupBy',
+  'Map.groupBy',
+  'Array.fromAsync',
+  'Promise.withResolvers',
+  'Promise.try',
+  'AbortSignal.timeout',
+  'AbortSignal.any',
+  'URL.canParse',
+  'URL.parse',
+  'Crypto.prototype.randomUUID',
+  'Navigator.prototype.locks',
+  'Element.prototype.checkVisibility',
+  ...['at', 'findLast', 'findLastIndex', 'toSorted', 'toReversed', 'toSpliced', 'with'].map(
+    (name) => `Array.prototype.${name}`,
+  ),
+  'String.prototype.at',
+  'String.prototype.isWellFormed',
+  'String.prototype.toWellFormed',
+  'Int8Array.prototype.__proto__.at',
+  ...['union', 'intersection', 'difference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom'].map(
+    (name) => `Set.prototype.${name}`,
+  ),
 ]
 
 /** Runs in the page, before its own scripts. */
@@ -23,7 +48,11 @@ function forget(names: string[]): void {
   }
 }
 
-test.for([['/login', undefined], ['/rank', 'member'], ['/home', 'member']] as const)('the oldest web views open %s', async ([path, as], { browser, site }) => {
+test.for([
+  ['/login', undefined],
+  ['/rank', 'member'],
+  ['/home', 'member'],
+] as const)('the oldest web views open %s', async ([path, as], { browser, site }) => {
   const phone = await takePhone(browser, site, { as })
   await phone.addInitScript(forget, NEWER)
   const page = await phone.newPage()

@@ -15,7 +15,10 @@ declare module 'vitest' {
 export default async function setup(project: TestProject) {
   const executablePath = findChromium()
   if (!executablePath) throw new Error('walks need Chromium: install it, or name it in CHROMIUM_PATH')
-  const [browser, cacheDir] = await Promise.all([chromium.launchServer({ executablePath }), process.env.APP_BUILT ? undefined : ownPackages()])
+  const [browser, cacheDir] = await Promise.all([
+    chromium.launchServer({ executablePath }),
+    process.env.APP_BUILT ? undefined : ownPackages(),
+  ])
   project.provide('browser', browser.wsEndpoint())
   project.provide('cacheDir', cacheDir)
   return () => browser.close()

@@ -45,7 +45,8 @@ export const test = base
         // A page on its way elsewhere has nothing to read yet.
         const text = await page.evaluate(() => document.body?.innerText ?? '').catch(() => '')
         // What a failed walk saw last, with the roles that `getByRole` finds.
-        if (task.result?.errors?.length) console.log(`${page.url()}\n${await page.locator('body').ariaSnapshot({ timeout: 1000 }).catch(String)}`)
+        if (task.result?.errors?.length)
+          console.log(`${page.url()}\n${await page.locator('body').ariaSnapshot({ timeout: 1000 }).catch(String)}`)
         for (const key of text.match(BARE_KEY) ?? []) faults.add(`the page shows the bare message key ${key}`)
       }
       await Promise.all(phones.map((phone) => phone.close()))
@@ -77,9 +78,16 @@ export async function screenshot(page: Page, name: string): Promise<string> {
 export async function scrollTo(page: Page, entry: Locator): Promise<void> {
   const list = page.locator('.list-wrapper').first()
   await page.locator('.home-section').first().waitFor()
-  await expect.poll(async () => {
-    if (await entry.count()) return true
-    await list.evaluate((element) => { element.scrollTop += element.clientHeight / 2 })
-    return false
-  }, { interval: 200, timeout: 20_000 }).toBe(true)
+  await expect
+    .poll(
+      async () => {
+        if (await entry.count()) return true
+        await list.evaluate((element) => {
+          element.scrollTop += element.clientHeight / 2
+        })
+        return false
+      },
+      { interval: 200, timeout: 20_000 },
+    )
+    .toBe(true)
 }

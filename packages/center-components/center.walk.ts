@@ -2,9 +2,16 @@ import { makeCentreBook } from '@/pages/centre/site/centre.site'
 import { expect, test } from '~/local/walk/walk'
 import { centrePages } from './site/centrePages'
 
-test('the centre stands also where requests fail: unknown figures are no zeros, and each list can be tried again', async ({ open, site }) => {
+test('the centre stands also where requests fail: unknown figures are no zeros, and each list can be tried again', async ({
+  open,
+  site,
+}) => {
   site.state('centre', makeCentreBook).pages = centrePages()
-  const mend = ['GET api/v1/human/center', 'GET api/v1/aggregation/student/summary', 'GET api/v1/human/task/findAppTaskByMonth'].map((path) => site.fail(path, { status: 500 }))
+  const mend = [
+    'GET api/v1/human/center',
+    'GET api/v1/aggregation/student/summary',
+    'GET api/v1/human/task/findAppTaskByMonth',
+  ].map((path) => site.fail(path, { status: 500 }))
   const page = await open('/home/profile', { as: 'linxia' })
   const panel = page.locator('.info-panel')
   await panel.getByText('林夏').waitFor()

@@ -23,7 +23,10 @@ function openHandOff({ platform, newWin }: SignOnContext, address: string): void
 
 /** A code for another service. */
 async function handCodeOn(context: SignOnContext): Promise<void> {
-  const { code } = await signOnRequest<{ code?: string }>('GET', `/api/v1/security-center/oauth2/code?companyId=${encoded(window.companyId ?? '')}`)
+  const { code } = await signOnRequest<{ code?: string }>(
+    'GET',
+    `/api/v1/security-center/oauth2/code?companyId=${encoded(window.companyId ?? '')}`,
+  )
   const { redirectUri } = context
   if (!code || !isAllowedTarget(redirectUri)) return hideLoading()
   openHandOff(context, callBack(redirectUri, code))
@@ -39,15 +42,30 @@ async function exchangeCode(context: SignOnContext): Promise<SignOnAnswer> {
   const code = await messengerCode(context)
   const own = location.search || '?'
   const company = context.companyId && !own.includes('companyId=') ? `&companyId=${encoded(context.companyId)}` : ''
-  return signOnRequest('POST', `/api/v1/security-center/common-login/access-token${own}&loginType=${context.platform}${company}${code && `&code=${encoded(code)}`}`)
+  return signOnRequest(
+    'POST',
+    `/api/v1/security-center/common-login/access-token${own}&loginType=${context.platform}${company}${code && `&code=${encoded(code)}`}`,
+  )
 }
 
 /** The record of a message that was named by its own id. The member is signed in by now: without it the sign-on goes on. */
-async function messageRecord(msgId: string, { userid, access_token, state }: SignOnAnswer): Promise<string | undefined> {
+async function messageRecord(
+  msgId: string,
+  { userid, access_token, state }: SignOnAnswer,
+): Promise<string | undefined> {
   try {
     const companyId = decodeURIComponent(state ?? '').split(',')[0] ?? ''
-    const headers = { Authorization: `Bearer__${access_token}`, mucompanyidheader: encrypt(companyId, cipherKeys.multiBaseKey) }
-    return (await signOnRequest<{ id?: string }>('GET', `/api/v1/aggregation/message-notice/find?msgId=${encoded(msgId)}&memberId=${encoded(userid)}`, { headers })).id
+    const headers = {
+      Authorization: `Bearer__${access_token}`,
+      mucompanyidheader: encrypt(companyId, cipherKeys.multiBaseKey),
+    }
+    return (
+      await signOnRequest<{ id?: string }>(
+        'GET',
+        `/api/v1/aggregation/message-notice/find?msgId=${encoded(msgId)}&memberId=${encoded(userid)}`,
+        { headers },
+      )
+    ).id
   } catch (failure) {
     console.warn('message', failure)
     return undefined
@@ -61,7 +79,11 @@ async function onSignOnSuccess(context: SignOnContext, answer: SignOnAnswer): Pr
   const record = found ?? context.msgRecordId
   const task = taskType && taskId && !found ? `task/todo/transfer/${encoded(taskType)}/${encoded(taskId)}` : ''
   if (!isPhone) {
-    const path = record ? `/message/detail/${encoded(record)}` : task ? `/${task}` : context.moduleParam.replace('business-home', 'home-v') || '/home'
+    const path = record
+      ? `/message/detail/${encoded(record)}`
+      : task
+        ? `/${task}`
+        : context.moduleParam.replace('business-home', 'home-v') || '/home'
     return openHandOff(context, desktopAddress(answer, { path, language: true }))
   }
   if (Number(localStorage.getItem('fromWxAuth'))) keepStored('fromWxAuth', '2')
@@ -71,16 +93,22 @@ async function onSignOnSuccess(context: SignOnContext, answer: SignOnAnswer): Pr
   leave(`${web_url}/qrScan?autoPath=${encoded(module.replace('home-v', 'business-home'))}`)
 }
 
-async function onSignOnFailure({ companyId, isPhone, tenant, web_url, moduleParam }: SignOnContext, refusal: Refusal): Promise<void> {
+async function onSignOnFailure(
+  { companyId, isPhone, tenant, web_url, moduleParam }: SignOnContext,
+  refusal: Refusal,
+): Promise<void> {
   hideLoading()
   const text = errorText({ ...allErrors, ...tenant?.errorCode }, refusal?.errorCode)
-  if (text && tenant?.key === PROVIDER) return void SignOnConfirmModal.confirm({ content: text, onOk: () => customRedirect(tenant) })
+  if (text && tenant?.key === PROVIDER)
+    return void SignOnConfirmModal.confirm({ content: text, onOk: () => customRedirect(tenant) })
   if (text) alert(text)
   if (!isPhone) return openWindow((await getFailLoginUrlPc(companyId)) ?? location.origin, OPENED)
   const from = localStorage.getItem('fromWxAuth')
   if (Number(from) || from === 'logout') {
     localStorage.removeItem('fromWxAuth')
-    return leave(`${location.origin}/app/wechat/#/authorizedLogin?companyId=${encoded(companyId)}&loginPath=${encoded(moduleParam)}`)
+    return leave(
+      `${location.origin}/app/wechat/#/authorizedLogin?companyId=${encoded(companyId)}&loginPath=${encoded(moduleParam)}`,
+    )
   }
   leave(`${web_url}/login?loginPath=${encoded(moduleParam)}`)
 }

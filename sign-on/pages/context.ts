@@ -5,8 +5,17 @@ import { encoded, isPhone, query, readState, safeId } from '../shared/query'
 /** Numbers of the messengers at the sign-on service; inside WeLink the hand-off moves the page itself. */
 export const platforms = { DINGDING: 1, WORKWECHAT: 2, FEISHU: 3, WELINK: 4 } as const
 
-export interface TenantRow { companyId: string; key?: string; errorCode?: Record<string, string>; funcId?: string }
-export interface Provider { entry: string; authorize: string; clientId: string }
+export interface TenantRow {
+  companyId: string
+  key?: string
+  errorCode?: Record<string, string>
+  funcId?: string
+}
+export interface Provider {
+  entry: string
+  authorize: string
+  clientId: string
+}
 
 export interface SignOnContext {
   companyId: string

@@ -15,9 +15,11 @@ function stored(key: string, field: string): string {
   }
 }
 
-const memberToken = () => stored(FRIST_USER_TOKEN, 'accessToken') || (isPC() && stored('token', 'access_token')) || storedToken()
+const memberToken = () =>
+  stored(FRIST_USER_TOKEN, 'accessToken') || (isPC() && stored('token', 'access_token')) || storedToken()
 
-export const tenantOf = (redirectUri: string): string => query('companyId') || (redirectUri.match(/bridgeThird\/([\da-f-]{36})/i)?.[1] ?? '')
+export const tenantOf = (redirectUri: string): string =>
+  query('companyId') || (redirectUri.match(/bridgeThird\/([\da-f-]{36})/i)?.[1] ?? '')
 
 /** Some services encode their address twice: what counts is what it stands for. */
 export function plainTarget(redirectUri: string): string {
@@ -36,7 +38,20 @@ export async function oauth2Center(): Promise<void> {
   const tenant = tenantOf(redirectUri)
   let code = query('code') || query('token') || query('access_token') || memberToken()
   if (!code && tenant) {
-    code = await signOnRequest<{ code?: string }>('GET', `/api/v1/security-center/oauth2/code?companyId=${encoded(tenant)}`).then((answer) => answer.code ?? '', (error: unknown) => { console.warn('oauth2 code', error); return '' })
+    code = await signOnRequest<{ code?: string }>(
+      'GET',
+      `/api/v1/security-center/oauth2/code?companyId=${encoded(tenant)}`,
+    ).then(
+      (answer) => answer.code ?? '',
+      (error: unknown) => {
+        console.warn('oauth2 code', error)
+        return ''
+      },
+    )
   }
-  location.replace(code ? callBack(redirectUri, code, query('state')) : `${location.origin}/app/wechat/#/login${tenant && `?companyId=${encoded(tenant)}`}`)
+  location.replace(
+    code
+      ? callBack(redirectUri, code, query('state'))
+      : `${location.origin}/app/wechat/#/login${tenant && `?companyId=${encoded(tenant)}`}`,
+  )
 }

@@ -9,20 +9,26 @@ beforeEach(() => {
   vi.clearAllMocks()
   vi.resetModules()
   document.cookie = 'cacheLoginToken=; path=/; max-age=0'
-  window.mrlEdition = { ticketKey: 'an edition key of 32 characters..', multiBaseKey: 'sixteen letters.', redirectTargets: ['https://shop.example/back'] }
+  window.mrlEdition = {
+    ticketKey: 'an edition key of 32 characters..',
+    multiBaseKey: 'sixteen letters.',
+    redirectTargets: ['https://shop.example/back'],
+  }
   vi.stubGlobal('alert', alerts)
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android Mobile')
   vi.stubGlobal('fetch', async (address: string) => {
     asked(address)
-    return address.includes('message-notice') ? new Response('{"errorCode":500}', { status: 500 }) : new Response(JSON.stringify(token))
+    return address.includes('message-notice')
+      ? new Response('{"errorCode":500}', { status: 500 })
+      : new Response(JSON.stringify(token))
   })
   vi.doMock('../shared/view', () => ({ leave: left, hideLoading: vi.fn(), showResult: vi.fn(), openWindow: vi.fn() }))
 })
 
 const openAt = (search: string) => history.replaceState(null, '', `/${search}`)
 
-test('a member whose message can\'t be found is signed in all the same, and the app knows that somebody new is here', async () => {
+test("a member whose message can't be found is signed in all the same, and the app knows that somebody new is here", async () => {
   localStorage.setItem('save_cookie', 'authorization=Bearer__former')
   localStorage.setItem('FRIST_USER_TOKEN', '{"accessToken":"former"}')
   openAt('?code=1&state=c-1,/rank&msgId=9')
@@ -33,7 +39,7 @@ test('a member whose message can\'t be found is signed in all the same, and the 
   expect(JSON.stringify({ ...localStorage })).not.toContain('former')
 })
 
-test('a kept sign-in serves the account that it belongs to, and no messenger\'s code', async () => {
+test("a kept sign-in serves the account that it belongs to, and no messenger's code", async () => {
   const { commonAuth } = await import('./portal')
   const requests = async (search: string) => {
     asked.mockClear()
@@ -52,13 +58,19 @@ test('a kept sign-in serves the account that it belongs to, and no messenger\'s 
 })
 
 test.each([
-  ['./auth', 'signOn'], ['./portal', 'commonAuth'], ['./portal', 'freeAuth'], ['./portal', 'dingtalkAuth'], ['./portal', 'wechatAuth'],
+  ['./auth', 'signOn'],
+  ['./portal', 'commonAuth'],
+  ['./portal', 'freeAuth'],
+  ['./portal', 'dingtalkAuth'],
+  ['./portal', 'wechatAuth'],
 ])('%s %s: whoever is refused does not come into the account of the member before', async (file, name) => {
   const { tokenForms } = await import('@/common/identity/tokenForms')
   tokenForms.write({ tokenType: 'Bearer', accessToken: 'former', expire: 600, userid: '1' })
   vi.stubGlobal('fetch', async () => new Response('{"errorCode":90105}', { status: 422 }))
   openAt('?code=nobody&state=c-1')
-  const pages = await ({ './auth': () => import('./auth'), './portal': () => import('./portal') })[file]!() as unknown as Record<string, () => Promise<void>>
+  const pages = (await { './auth': () => import('./auth'), './portal': () => import('./portal') }[
+    file
+  ]!()) as unknown as Record<string, () => Promise<void>>
   await pages[name]!()
   expect(left).toHaveBeenCalledOnce()
   expect(tokenForms.read()).toBeUndefined()
@@ -66,10 +78,18 @@ test.each([
 })
 
 test.each([
-  ['https://shop.example/back?a=1', true], ['https://shop.example/x/../back#here', true],
-  ['https://shop.example/back/other', false], ['https://shop.example/back/../other', false], ['https://shop.example/back/%2e%2e/other', false], ['https://shop.example/backdoor', false],
-  ['https://shop.example@evil.example/back', false], ['//shop.example/back', false], ['javascript:alert(1)', false],
-])('a code for %s: %s', async (address, isAllowed) => expect((await import('../shared/callBack')).isAllowedTarget(address)).toBe(isAllowed))
+  ['https://shop.example/back?a=1', true],
+  ['https://shop.example/x/../back#here', true],
+  ['https://shop.example/back/other', false],
+  ['https://shop.example/back/../other', false],
+  ['https://shop.example/back/%2e%2e/other', false],
+  ['https://shop.example/backdoor', false],
+  ['https://shop.example@evil.example/back', false],
+  ['//shop.example/back', false],
+  ['javascript:alert(1)', false],
+])('a code for %s: %s', async (address, isAllowed) =>
+  expect((await import('../shared/callBack')).isAllowedTarget(address)).toBe(isAllowed),
+)
 
 test('another service gets code and state as they were encoded, also when its address came encoded twice', async () => {
   const [{ plainTarget }, { callBack }] = await Promise.all([import('./oauth2Center'), import('../shared/callBack')])

@@ -10,10 +10,15 @@ import { appAddress } from './context'
 const GOING = '登录成功正在跳转...'
 const device = () => `&system=${encoded(navigator.platform)}&terminal=${encoded(navigator.vendor)}`
 const ticketSignOn = (code: string, companyId: string, loginType: string | number) =>
-  signOnRequest<SignOnAnswer>('GET', `/api/v1/security-center/free-login/auth?code=${encoded(code)}&companyId=${encoded(companyId)}&type=1&loginType=${encoded(loginType)}${device()}`, { asGuest: true })
+  signOnRequest<SignOnAnswer>(
+    'GET',
+    `/api/v1/security-center/free-login/auth?code=${encoded(code)}&companyId=${encoded(companyId)}&type=1&loginType=${encoded(loginType)}${device()}`,
+    { asGuest: true },
+  )
 
 /** The app chooses its scanner by this. */
-const keepScanFlag = (qrSwitch: string, companyId: string) => keepStored('freeAuthAppScan', { qrSwitch, companyId }, sessionStorage)
+const keepScanFlag = (qrSwitch: string, companyId: string) =>
+  keepStored('freeAuthAppScan', { qrSwitch, companyId }, sessionStorage)
 
 /** What a page that knows only the companies' refusals does with any. */
 function explain(refusal: Refusal, otherwise: () => void): void {
@@ -25,29 +30,53 @@ function explain(refusal: Refusal, otherwise: () => void): void {
   alert(text)
 }
 
-interface CachedSignIn extends Pick<SignOnAnswer, 'userid' | 'company_domain'> { companyId?: string; account?: string; until?: number }
+interface CachedSignIn extends Pick<SignOnAnswer, 'userid' | 'company_domain'> {
+  companyId?: string
+  account?: string
+  until?: number
+}
 
 /** A portal that opens the page again and again needn't ask each time, as long as it means the same person. */
 function cachedSignIn(companyId: string, account: string): SignOnAnswer | undefined {
-  const form = document.cookie.split(/; */).find((entry) => entry.startsWith('cacheLoginToken='))?.slice('cacheLoginToken='.length)
+  const form = document.cookie
+    .split(/; */)
+    .find((entry) => entry.startsWith('cacheLoginToken='))
+    ?.slice('cacheLoginToken='.length)
   const kept = readStored<CachedSignIn>('cacheLoginData', { userid: '' })
   // Entries of older versions don't say whose they are.
   if (!form || kept.companyId !== companyId || kept.account !== account || !kept.until) return undefined
   const { userid, company_domain, until } = kept
   const [start, end] = [form.indexOf('__'), form.lastIndexOf('__')]
-  return { userid, company_domain, token_type: form.slice(0, start), access_token: form.slice(start + 2, end), expires_in: Math.floor((until - Date.now()) / 1000) }
+  return {
+    userid,
+    company_domain,
+    token_type: form.slice(0, start),
+    access_token: form.slice(start + 2, end),
+    expires_in: Math.floor((until - Date.now()) / 1000),
+  }
 }
 
-function keepSignIn({ token_type, access_token, expires_in, userid, company_domain }: SignOnAnswer, companyId: string, account: string): void {
+function keepSignIn(
+  { token_type, access_token, expires_in, userid, company_domain }: SignOnAnswer,
+  companyId: string,
+  account: string,
+): void {
   // Without its record the token would pass for the one of whoever was kept before.
-  if (!keepStored('cacheLoginData', { userid, company_domain, companyId, account, until: Date.now() + expires_in * 1000 })) return localStorage.removeItem('cacheLoginData')
+  if (
+    !keepStored('cacheLoginData', { userid, company_domain, companyId, account, until: Date.now() + expires_in * 1000 })
+  )
+    return localStorage.removeItem('cacheLoginData')
   document.cookie = `cacheLoginToken=${token_type}__${access_token}__${expires_in}; path=/; max-age=${expires_in}; samesite=lax${location.protocol === 'https:' ? '; secure' : ''}`
 }
 
 /** The newer service answers refusals with status 200. */
 async function newerSignOn(loginType: string | number): Promise<SignOnAnswer> {
   const own = location.search || '?'
-  const { errorCode, message, data } = await signOnRequest<Refusal & { data: SignOnAnswer }>('POST', `/api/v1/security-center/common-login/auth${own}${own.includes('loginType') ? '' : `&loginType=${loginType}`}`, { asGuest: true })
+  const { errorCode, message, data } = await signOnRequest<Refusal & { data: SignOnAnswer }>(
+    'POST',
+    `/api/v1/security-center/common-login/auth${own}${own.includes('loginType') ? '' : `&loginType=${loginType}`}`,
+    { asGuest: true },
+  )
   if (Number(errorCode)) throw { errorCode, message, isAnswered: true }
   return data
 }
@@ -63,7 +92,11 @@ export async function commonAuth(): Promise<void> {
     // Neither a messenger's code nor a ticket that only the server can read tells whose it is.
     const whose = query('loginCache') === '1' && account ? `${account} ${query('authType')}` : ''
     const kept = whose ? cachedSignIn(companyId, whose) : undefined
-    const answer = kept ?? (await (query('version') === '2' ? newerSignOn(loginType) : ticketSignOn(account || query('code'), companyId, loginType)))
+    const answer =
+      kept ??
+      (await (query('version') === '2'
+        ? newerSignOn(loginType)
+        : ticketSignOn(account || query('code'), companyId, loginType)))
     saveCookie(answer)
     if (whose && !kept) keepSignIn(answer, companyId, whose)
     const record = query('msgRecordId')
@@ -109,7 +142,11 @@ export async function dingtalkAuth(): Promise<void> {
   try {
     const answer = await ticketSignOn(query('code'), companyId, 1)
     saveCookie(answer)
-    if (!isPhone()) return openWindow(desktopAddress(answer, { path: record ? `/message/detail/${encoded(record)}` : '/home', language: true }), '已经在外部浏览器打开该页面')
+    if (!isPhone())
+      return openWindow(
+        desktopAddress(answer, { path: record ? `/message/detail/${encoded(record)}` : '/home', language: true }),
+        '已经在外部浏览器打开该页面',
+      )
     cacheLogin(answer)
     leave(`${web_url}/qrScan?autoPath=${encoded(record ? `message/details/${record}` : module)}`)
   } catch (refusal) {
@@ -125,9 +162,13 @@ export async function wechatAuth(): Promise<void> {
   const [state, type, code] = [safeId(query('state')), query('type'), encoded(query('code'))]
   const companyId = state || safeId(query('companyId'))
   const web_url = `${appAddress(query('qrswitch'), companyId)}/home`
-  const road = type ? `xiaoke/auth?code=${code}&companyId=${encoded(safeId(query('companyId')))}&type=${encoded(type)}` : `celebrity/auth?code=${code}&companyId=${encoded(state)}`
+  const road = type
+    ? `xiaoke/auth?code=${code}&companyId=${encoded(safeId(query('companyId')))}&type=${encoded(type)}`
+    : `celebrity/auth?code=${code}&companyId=${encoded(state)}`
   try {
-    const answer = await signOnRequest<SignOnAnswer>('GET', `/api/v1/security-center/${road}${device()}`, { asGuest: true })
+    const answer = await signOnRequest<SignOnAnswer>('GET', `/api/v1/security-center/${road}${device()}`, {
+      asGuest: true,
+    })
     saveCookie(answer)
     cacheLogin(answer)
     leave(web_url, { after: 100 })

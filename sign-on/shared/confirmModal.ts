@@ -1,4 +1,10 @@
-interface Options { content?: string; okText?: string; cancelText?: string; onOk?: () => void; onCancel?: () => void }
+interface Options {
+  content?: string
+  okText?: string
+  cancelText?: string
+  onOk?: () => void
+  onCancel?: () => void
+}
 
 /** A question over the page, for texts that come with a way on. */
 export const SignOnConfirmModal = {
@@ -8,7 +14,10 @@ export const SignOnConfirmModal = {
     const close = () => modal.remove()
     const button = (textContent: string, act?: () => void) => {
       const own = Object.assign(document.createElement('button'), { type: 'button', textContent })
-      own.addEventListener('click', () => { close(); act?.() })
+      own.addEventListener('click', () => {
+        close()
+        act?.()
+      })
       return own
     }
     const panel = Object.assign(document.createElement('section'), { role: 'alertdialog' })

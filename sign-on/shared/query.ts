@@ -1,9 +1,15 @@
 /** Old portals escape letters as %uXXXX; a "+" stays one. */
-const unescapeText = (text: string) => text.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, wide?: string, narrow?: string) => String.fromCharCode(parseInt(wide ?? narrow ?? '', 16)))
+const unescapeText = (text: string) =>
+  text.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, wide?: string, narrow?: string) =>
+    String.fromCharCode(parseInt(wide ?? narrow ?? '', 16)),
+  )
 
 /** A value of the page's query; the empty text when it isn't there. */
 export function query(name: string, search = location.search): string {
-  const piece = search.slice(1).split('&').find((part) => part.startsWith(`${name}=`))
+  const piece = search
+    .slice(1)
+    .split('&')
+    .find((part) => part.startsWith(`${name}=`))
   if (piece === undefined) return ''
   const value = piece.slice(name.length + 1)
   try {

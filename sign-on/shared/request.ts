@@ -10,7 +10,10 @@ export interface SignOnAnswer {
   state?: string
 }
 
-export interface Refusal { errorCode?: number | string; message?: string }
+export interface Refusal {
+  errorCode?: number | string
+  message?: string
+}
 
 interface Options {
   headers?: Record<string, string>
@@ -23,12 +26,21 @@ interface Options {
 export const storedToken = (): string => tokenForms.read()?.accessToken ?? ''
 
 /** Resolves with the parsed body, and rejects with the one of a refusal. */
-export async function signOnRequest<T>(method: 'GET' | 'POST', address: string, { headers = {}, timeout = 30_000, asGuest }: Options = {}): Promise<T> {
+export async function signOnRequest<T>(
+  method: 'GET' | 'POST',
+  address: string,
+  { headers = {}, timeout = 30_000, asGuest }: Options = {},
+): Promise<T> {
   const controller = new AbortController()
   const timer = setTimeout(() => controller.abort(), timeout)
-  const token = asGuest || Object.keys(headers).some((name) => name.toLowerCase() === 'authorization') ? '' : storedToken()
+  const token =
+    asGuest || Object.keys(headers).some((name) => name.toLowerCase() === 'authorization') ? '' : storedToken()
   try {
-    const answer = await fetch(address, { method, signal: controller.signal, headers: { ...headers, ...(token && { authorization: `Bearer__${token}` }) } })
+    const answer = await fetch(address, {
+      method,
+      signal: controller.signal,
+      headers: { ...headers, ...(token && { authorization: `Bearer__${token}` }) },
+    })
     const text = await answer.text()
     const body = text ? (JSON.parse(text) as T) : ('' as T)
     if (answer.status !== 200) throw body

@@ -23,13 +23,26 @@ export function dropSignIn(): void {
 }
 
 export function cacheLogin({ userid }: Pick<SignOnAnswer, 'userid'>): void {
-  keepStored('cache_login_key', { _uname: '', _upwd: '', _companyname: '', PASSWORD_TYPE: '', displayDynamic: '', userid })
+  keepStored('cache_login_key', {
+    _uname: '',
+    _upwd: '',
+    _companyname: '',
+    PASSWORD_TYPE: '',
+    displayDynamic: '',
+    userid,
+  })
 }
 
-interface Handover { path?: string; language?: boolean }
+interface Handover {
+  path?: string
+  language?: boolean
+}
 
 /** Where the desktop site takes a sign-in over. */
-export function desktopAddress({ access_token, token_type, expires_in, company_domain }: SignOnAnswer, { path, language }: Handover): string {
+export function desktopAddress(
+  { access_token, token_type, expires_in, company_domain }: SignOnAnswer,
+  { path, language }: Handover,
+): string {
   const site = company_domain ? `//${company_domain}` : location.origin
   const root = `${site.includes('http') ? '' : 'https:'}${site}`.replace(/\/?$/, '/')
   return `${root}#/access_token=${access_token}&token_type=${token_type}&expires_in=${expires_in}${path ? `&state=${path}` : ''}${language ? '&lang=cn' : ''}`

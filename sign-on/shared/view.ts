@@ -15,9 +15,15 @@ export function openWindow(address: string, done: string): void {
     document.title = done
     return showResult(done)
   }
-  const link = Object.assign(document.createElement('a'), { href: address, target: '_blank', rel: 'noopener', textContent: '打开学习平台' })
+  const link = Object.assign(document.createElement('a'), {
+    href: address,
+    target: '_blank',
+    rel: 'noopener',
+    textContent: '打开学习平台',
+  })
   element('eRes')?.replaceChildren(link)
 }
 
 /** Leaves once the stores of this turn are done. Back must not lead here again: the code in the address is good for one sign-on. */
-export const leave = (address: string, { after = 0 } = {}): void => void setTimeout(() => location.replace(address), after)
+export const leave = (address: string, { after = 0 } = {}): void =>
+  void setTimeout(() => location.replace(address), after)

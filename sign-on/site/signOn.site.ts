@@ -20,11 +20,17 @@ const unknown = (): never => refuse(90105, '账号不存在，请联系管理员
 const signedIn = (call: GuestCall) => {
   const { code, companyId, state } = call.query
   if (companyId && companyId !== call.company.id) refuse(90123, '企业不存在')
-  return { ...makeToken(byCode(call, code) ?? byTicket(call, code) ?? unknown()), company_name: call.company.name, state: state ?? '' }
+  return {
+    ...makeToken(byCode(call, code) ?? byTicket(call, code) ?? unknown()),
+    company_name: call.company.name,
+    state: state ?? '',
+  }
 }
 
 export default {
-  'GET api/v1/security-center/oauth2/code': open(({ member }) => (member ? { code: `code-${member.name}` } : refuse(401, 'nobody is signed in', 401))),
+  'GET api/v1/security-center/oauth2/code': open(({ member }) =>
+    member ? { code: `code-${member.name}` } : refuse(401, 'nobody is signed in', 401),
+  ),
   'POST api/v1/security-center/common-login/access-token': open(signedIn),
   'POST api/v1/security-center/common-login/auth': open((call) => {
     const member = byTicket(call, call.query.ticket) ?? byCode(call, call.query.code)

@@ -3,7 +3,7 @@ import { createMemoryHistory, createRouter, type RouterHistory } from 'vue-route
 import { toast } from '@/common/feedback/feedback'
 import { installGuard } from './guard'
 
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), toast: vi.fn() }))
+vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined))
 
 const meta = { auth: false }
@@ -29,7 +29,14 @@ function makeHistory() {
 test('where the code of a page gets lost, the old page keeps its address, and the same link opens at the next tap', async () => {
   const { history, follow } = makeHistory()
   const lost = vi.fn(page).mockRejectedValueOnce(new Error('lost')).mockRejectedValueOnce(new Error('lost'))
-  const router = createRouter({ history, routes: [{ path: '/before', meta, component: page }, { path: '/here', meta, component: page }, { path: '/lost', meta, component: lost }] })
+  const router = createRouter({
+    history,
+    routes: [
+      { path: '/before', meta, component: page },
+      { path: '/here', meta, component: page },
+      { path: '/lost', meta, component: lost },
+    ],
+  })
   installGuard(router, async () => undefined)
   await router.push('/before')
   await router.push('/here')
@@ -47,10 +54,20 @@ test('where the code of a page gets lost, the old page keeps its address, and th
 
 test('a page loaded anew finds the name of the one behind it, which the start does not know', async () => {
   history.replaceState({ back: '/tasks' }, '')
-  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:pathMatch(.*)*', name: 'not-found', component: page }, { path: '/here', meta, component: () => {
-    expect(router.resolve('/tasks').name).toBe('tasks')
-    return page()
-  } }] })
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      { path: '/:pathMatch(.*)*', name: 'not-found', component: page },
+      {
+        path: '/here',
+        meta,
+        component: () => {
+          expect(router.resolve('/tasks').name).toBe('tasks')
+          return page()
+        },
+      },
+    ],
+  })
   installGuard(router, async () => void router.addRoute({ path: '/tasks', name: 'tasks', component: page }))
   await router.push('/here')
   expect(router.currentRoute.value.path).toBe('/here')

@@ -32,7 +32,11 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   })
 
   layStepsWith(() => {
-    const { back, isStep, params } = (history.state ?? {}) as { back?: string | null; isStep?: boolean; params?: object }
+    const { back, isStep, params } = (history.state ?? {}) as {
+      back?: string | null
+      isStep?: boolean
+      params?: object
+    }
     const { matched, fullPath } = router.currentRoute.value
     if (back || isStep || !matched.length) return
     history.replaceState({ ...history.state, hasStep: true }, '')
@@ -45,7 +49,8 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     if (!from.matched.length) await nameWayBack()
     if (isBack && closeTopmost()) return false
     // Nothing covers the page any more: this Back was meant to leave.
-    if (isBack && to.fullPath === from.fullPath && (history.state as { hasStep?: boolean } | null)?.hasStep) history.back()
+    if (isBack && to.fullPath === from.fullPath && (history.state as { hasStep?: boolean } | null)?.hasStep)
+      history.back()
     if (to.path === '/') {
       if (hasContainer() && !from.matched.length) return { path: '/prestart', replace: true }
       if (!router.hasRoute('home-index')) await allRoutes()
@@ -55,17 +60,19 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       await allRoutes()
       isWhole = true
       const found = router.resolve(to.fullPath)
-      if (found.name !== 'not-found') return { ...found, replace: true, state: { params: (history.state as { params?: never } | null)?.params } }
+      if (found.name !== 'not-found')
+        return { ...found, replace: true, state: { params: (history.state as { params?: never } | null)?.params } }
     }
     if (to.name === 'login' && useLoginStore().isLogin) return passSignIn(to)
-    if (useLoginStore().isLogin || to.meta.auth === false || await whenGuestMayBrowse(to)) return true
+    if (useLoginStore().isLogin || to.meta.auth === false || (await whenGuestMayBrowse(to))) return true
     return { path: '/login', query: { redirect: to.fullPath }, replace: true }
   })
 
   /** A page that is loaded anew may ask from which it was opened. */
   async function nameWayBack(): Promise<void> {
     const { back } = (history.state ?? {}) as { back?: string | null }
-    if (back && router.resolve(back).name === 'not-found') await allRoutes().catch((error: unknown) => console.warn('way back', error))
+    if (back && router.resolve(back).name === 'not-found')
+      await allRoutes().catch((error: unknown) => console.warn('way back', error))
   }
 
   const kept = new Map<number, string[]>()
@@ -80,7 +87,12 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     for (const left of [...kept.keys()]) if (left > position) kept.delete(left)
     kept.set(position, keptNames(to))
     useSysStore().keepAliveList = [...new Set([...kept.values()].flat())]
-    quietly('dictionaries', whenDrawn().then(() => import('@/common/i18n/dictionaries')).then(({ loadRouteTags }) => loadRouteTags(to.path)))
+    quietly(
+      'dictionaries',
+      whenDrawn()
+        .then(() => import('@/common/i18n/dictionaries'))
+        .then(({ loadRouteTags }) => loadRouteTags(to.path)),
+    )
   })
   router.onError((error: unknown, to) => {
     console.error(error)
@@ -88,7 +100,10 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       location.hash = router.resolve(to.fullPath).href
       return location.reload()
     }
-    const { currentRoute, options: { history: steps } } = router
+    const {
+      currentRoute,
+      options: { history: steps },
+    } = router
     const { matched, fullPath } = currentRoute.value
     // What stands stays: it may hold typed text. Its address comes back as well, or the same link would lead nowhere.
     if (!matched.length) failedPage.value = to.fullPath
@@ -111,8 +126,10 @@ function isJustLoaded(): boolean {
 
 /** Kept pages are matched by the name of their component, not of their route. */
 function keptNames({ matched }: RouteLocationNormalized): string[] {
-  return matched.filter(({ meta }) => meta.keepAlive).flatMap(({ components }) => {
-    const page = components?.default as { name?: string; __name?: string } | undefined
-    return page?.name ?? page?.__name ?? []
-  })
+  return matched
+    .filter(({ meta }) => meta.keepAlive)
+    .flatMap(({ components }) => {
+      const page = components?.default as { name?: string; __name?: string } | undefined
+      return page?.name ?? page?.__name ?? []
+    })
 }

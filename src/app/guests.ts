@@ -11,7 +11,10 @@ export function guestMayBrowse({ fullPath, meta: { guests } }: Target): boolean 
   if (guests === 'course' || guests === 'subject' || guests === 'train') return Boolean(enableDetailBrowse[guests])
   // Tenants name their open pages by parts of the address. Into the query anybody can write such a name.
   const path = fullPath.split('?')[0]!
-  return enableListPage.some((page) => (page.includes('?') ? fullPath : path).includes(page)) || (guests === 'page' && enableListPage.length > 0)
+  return (
+    enableListPage.some((page) => (page.includes('?') ? fullPath : path).includes(page)) ||
+    (guests === 'page' && enableListPage.length > 0)
+  )
 }
 
 /** The same for a guest whose first page it is: what the tenant opens is asked for before they are sent to sign in. */

@@ -41,14 +41,16 @@ export function followContainer(): void {
 
 /** Papers whose time ran out without a network, or while the app was closed. */
 function sendLatePapers(): void {
-  if (useLoginStore().isLogin && Object.keys(localStorage).some((key) => /^(exam_hand_ins|answer_records)/.test(key))) quietly('late papers', dispatch('sendWaitingHandIns'))
+  if (useLoginStore().isLogin && Object.keys(localStorage).some((key) => /^(exam_hand_ins|answer_records)/.test(key)))
+    quietly('late papers', dispatch('sendWaitingHandIns'))
 }
 onSessionChange(() => setTimeout(sendLatePapers))
 
 /** Once, when the first page stands. */
 export async function whenRouterReady(first: RouteLocationNormalized): Promise<void> {
   // Whoever sent the invitation is not asked to accept it.
-  if (Number(localStorage.getItem('pkInitiator')) === 1) quietly('callHandler', dispatch('callHandler', 'clearClipboard'))
+  if (Number(localStorage.getItem('pkInitiator')) === 1)
+    quietly('callHandler', dispatch('callHandler', 'clearClipboard'))
   localStorage.removeItem('pkInitiator')
   void checkClipboard()
   quietly('prepareBridge', dispatch('prepareBridge'))
@@ -58,7 +60,8 @@ export async function whenRouterReady(first: RouteLocationNormalized): Promise<v
     quietly('checkUpdateServer', dispatch('checkUpdateServer'))
   }
   const quiet = ['login', 'home-index', 'qrScan', 'business-home', 'prestart']
-  if (useLoginStore().isLogin && !isResourceSide() && !isResourcePlatform() && !quiet.includes(String(first.name))) quietly('getPswUpdateWindow', dispatch('getPswUpdateWindow'))
+  if (useLoginStore().isLogin && !isResourceSide() && !isResourcePlatform() && !quiet.includes(String(first.name)))
+    quietly('getPswUpdateWindow', dispatch('getPswUpdateWindow'))
 }
 
 function onDeviceReady(): void {
@@ -73,14 +76,16 @@ function onDeviceReady(): void {
 /** The service may have missed the sign-in. */
 async function tagPush(): Promise<void> {
   const { currentUser } = await whenFirstData()
-  if (currentUser && useLoginStore().isLogin) await dispatch('onTagsWithAlias', currentUser.rootOrganization?.id ?? '', currentUser.id)
+  if (currentUser && useLoginStore().isLogin)
+    await dispatch('onTagsWithAlias', currentUser.rootOrganization?.id ?? '', currentUser.id)
 }
 
 function onPause(): void {
   root.isResume = false
   if (voiceWakeUpIsOn()) {
     const stop = (atHome: unknown) => {
-      if (String(atHome) === '1' && !root.isResume) quietly('voiceAsBusiness', dispatch('voiceAsBusiness', 'stopWakeup'))
+      if (String(atHome) === '1' && !root.isResume)
+        quietly('voiceAsBusiness', dispatch('voiceAsBusiness', 'stopWakeup'))
     }
     quietly('startPlugin', dispatch('startPlugin', 'isGoHomeDesktop', { androidSuc: stop, iosSuc: stop }))
   }
@@ -91,10 +96,16 @@ function onResume(): void {
   root.isResume = true
   quietly('getSchemeURL', dispatch('getSchemeURL'))
   quietly('deepShare', dispatch('deepShare'))
-  quietly('startPlugin', dispatch('startPlugin', 'androidJudgeNet', { androidSuc: (answer: unknown) => {
-    if (['true', 'false'].includes(String(answer))) root.isConnectNetwork = String(answer) === 'true'
-  } }))
-  if (useLoginStore().isLogin && voiceWakeUpIsOn()) quietly('voiceAsBusiness', dispatch('voiceAsBusiness', 'startWakeup'))
+  quietly(
+    'startPlugin',
+    dispatch('startPlugin', 'androidJudgeNet', {
+      androidSuc: (answer: unknown) => {
+        if (['true', 'false'].includes(String(answer))) root.isConnectNetwork = String(answer) === 'true'
+      },
+    }),
+  )
+  if (useLoginStore().isLogin && voiceWakeUpIsOn())
+    quietly('voiceAsBusiness', dispatch('voiceAsBusiness', 'startWakeup'))
   quietly('getLoginRecord', dispatch('getLoginRecord'))
   void checkClipboard()
   quietly('checkUpdateServer', dispatch('checkUpdateServer'))

@@ -21,13 +21,17 @@ const PAGE_PATIENCE = 400
 const after = (milliseconds: number) => new Promise<void>((resolve) => void setTimeout(resolve, milliseconds))
 
 async function checkForUpdate(): Promise<void> {
-  await dispatch('checkOnlineUpdate', { init: true, popAfterClose: true }).catch((error: unknown) => console.warn('update check', error))
+  await dispatch('checkOnlineUpdate', { init: true, popAfterClose: true }).catch((error: unknown) =>
+    console.warn('update check', error),
+  )
 }
 
 /** The tenant's own texts are laid over the app's; nothing waits for them. */
 async function loadStartTexts(): Promise<void> {
   await whenSettings().catch((error: unknown) => console.warn('settings', error))
-  await import('@/common/i18n/dictionaries').then(({ i18nSdk }) => i18nSdk.initTag()).catch((error: unknown) => console.warn('start texts', error))
+  await import('@/common/i18n/dictionaries')
+    .then(({ i18nSdk }) => i18nSdk.initTag())
+    .catch((error: unknown) => console.warn('start texts', error))
 }
 
 export async function setup(): Promise<void> {

@@ -8,7 +8,9 @@ test('a guest who asks for a page is sent to sign in first, with the way back', 
 test('a member whose link leads through sign-in lands where it points', async ({ open }) => {
   const page = await open('/login?redirect=/home?id=7', { as: 'member' })
   await page.waitForURL(({ hash }) => hash === '#/home?id=7')
-  await page.evaluate(() => { location.hash = '/login?redirect=/rank?x=1' })
+  await page.evaluate(() => {
+    location.hash = '/login?redirect=/rank?x=1'
+  })
   await page.waitForURL(({ hash }) => hash === '#/rank?x=1')
   await page.getByText('排行榜').first().waitFor()
   await page.goBack()
@@ -21,7 +23,11 @@ test('an address that no area has shows the not-found page and leads home', asyn
   await page.waitForURL(({ hash }) => hash.startsWith('#/home'))
 })
 
-test.for([['answers with failures', { status: 500 }], ['loses every answer', 'lost'], ['never answers', 'hang']] as const)(
+test.for([
+  ['answers with failures', { status: 500 }],
+  ['loses every answer', 'lost'],
+  ['never answers', 'hang'],
+] as const)(
   'of a server that %s the first view tells within 3 seconds, and one tap brings the app up later',
   async ([, failure], { open, site }) => {
     const mend = site.fail('api/v1/', failure)
@@ -43,15 +49,18 @@ test('a guest hears within 3 seconds that nothing answers, and signs in once it 
 })
 
 // The dev server's plain imports stay lost in browsers that keep a failed one.
-test.skipIf(!process.env.APP_BUILT)('a first page whose code got lost on the way is offered again', async ({ open }) => {
-  const page = await open('/login')
-  await page.route(/SysLogin/, (route) => route.abort())
-  await page.reload()
-  await page.getByText('重新加载').waitFor()
-  await page.unrouteAll()
-  await page.getByText('重新加载').tap()
-  await page.locator('form').waitFor()
-})
+test.skipIf(!process.env.APP_BUILT)(
+  'a first page whose code got lost on the way is offered again',
+  async ({ open }) => {
+    const page = await open('/login')
+    await page.route(/SysLogin/, (route) => route.abort())
+    await page.reload()
+    await page.getByText('重新加载').waitFor()
+    await page.unrouteAll()
+    await page.getByText('重新加载').tap()
+    await page.locator('form').waitFor()
+  },
+)
 
 test.skipIf(!process.env.APP_BUILT)('a page whose code got lost opens at the next tap', async ({ open }) => {
   const page = await open('/home/profile', { as: 'member' })
@@ -69,8 +78,14 @@ test('the home stands in the oldest web views, which lack the newer functions', 
   const page = await open('/home', { as: 'member' })
   await page.addInitScript(() => {
     const newer: [object, string[]][] = [
-      [Array.prototype, ['at', 'findLast', 'toSorted', 'toReversed']], [String.prototype, ['at']], [Object, ['hasOwn', 'groupBy']], [Promise, ['withResolvers']],
-      [AbortSignal, ['timeout', 'any']], [URL, ['canParse']], [Crypto.prototype, ['randomUUID']], [window, ['structuredClone', 'requestIdleCallback', 'BroadcastChannel']],
+      [Array.prototype, ['at', 'findLast', 'toSorted', 'toReversed']],
+      [String.prototype, ['at']],
+      [Object, ['hasOwn', 'groupBy']],
+      [Promise, ['withResolvers']],
+      [AbortSignal, ['timeout', 'any']],
+      [URL, ['canParse']],
+      [Crypto.prototype, ['randomUUID']],
+      [window, ['structuredClone', 'requestIdleCallback', 'BroadcastChannel']],
     ]
     for (const [owner, names] of newer) for (const name of names) Reflect.deleteProperty(owner, name)
   })
@@ -82,7 +97,10 @@ test('the home stands in the oldest web views, which lack the newer functions', 
 test('on a page opened by its address its own styles win over those of shared parts', async ({ open, site }) => {
   const page = await open(`/study/course/detail/${site.company.courses.safety.id}`, { as: 'member' })
   await page.getByText('上岗之前').waitFor()
-  const [tabs, chapter] = await Promise.all([page.getByRole('tablist').boundingBox(), page.getByText('上岗之前').boundingBox()])
+  const [tabs, chapter] = await Promise.all([
+    page.getByRole('tablist').boundingBox(),
+    page.getByText('上岗之前').boundingBox(),
+  ])
   expect(tabs!.y + tabs!.height).toBeLessThan(chapter!.y)
 })
 
@@ -90,7 +108,10 @@ test('maintenance covers a half-filled form, and gives it back', async ({ open, 
   const page = await open('/register')
   const field = page.getByRole('textbox').first()
   await field.fill('liming')
-  const end = site.fail('GET api/v1/system/maintenance/current', { status: 200, body: { message: 'x', endTime: Date.now() + 60_000 } })
+  const end = site.fail('GET api/v1/system/maintenance/current', {
+    status: 200,
+    body: { message: 'x', endTime: Date.now() + 60_000 },
+  })
   await page.evaluate(() => document.dispatchEvent(new Event('resume')))
   const notice = page.locator('.servicing')
   await notice.waitFor()

@@ -9,4 +9,5 @@ export async function callHandler(name: NativeHandler, argument?: unknown): Prom
 }
 
 /** A company may scan with a script of its own, wherever the app runs. */
-export const checkHandler = async (name: NativeHandler): Promise<boolean> => Boolean(await findHandler(name)) || (name === 'scanCode' && hasCompanyScan())
+export const checkHandler = async (name: NativeHandler): Promise<boolean> =>
+  Boolean(await findHandler(name)) || (name === 'scanCode' && hasCompanyScan())

@@ -17,13 +17,21 @@ export interface FileEntry {
   remove(): Promise<void>
 }
 
-export interface TransferProgress { lengthComputable: boolean; loaded: number; total?: number }
+export interface TransferProgress {
+  lengthComputable: boolean
+  loaded: number
+  total?: number
+}
 
 /** One download. It appends only what the server sent for the range that was asked for. */
 export interface Transfer {
   onprogress?: (event: TransferProgress) => void
   /** `source` is JSON text {source, startPos}; an aborted download rejects. */
-  download(source: string, target: string, options: { headers: Record<string, string>; trustAllHosts: boolean }): Promise<FileEntry>
+  download(
+    source: string,
+    target: string,
+    options: { headers: Record<string, string>; trustAllHosts: boolean },
+  ): Promise<FileEntry>
   abort(): void
 }
 
@@ -38,7 +46,10 @@ export interface ContainerPlugins {
   statusBar: { set(style: { backgroundColor?: string; lightText: boolean; overlaysPage: boolean }): void }
   album: { save(picture: HTMLCanvasElement): Promise<void> }
   scanner: { scan(options: Record<string, unknown>): Promise<{ text: string }> }
-  share: { isInstalled(client: MessengerClient): Promise<boolean>; share(client: MessengerClient, message: Record<string, unknown>): Promise<void> }
+  share: {
+    isInstalled(client: MessengerClient): Promise<boolean>
+    share(client: MessengerClient, message: Record<string, unknown>): Promise<void>
+  }
   push: {
     init(): void
     setDebugMode(on: unknown): void

@@ -7,7 +7,9 @@ import { onScopeDispose } from 'vue'
 export function useLocalFiles(): (path: string) => Promise<string> {
   const opened: string[] = []
   let isOver = false
-  const release = (address: string) => { if (address.startsWith('blob:')) URL.revokeObjectURL(address) }
+  const release = (address: string) => {
+    if (address.startsWith('blob:')) URL.revokeObjectURL(address)
+  }
   onScopeDispose(() => {
     isOver = true
     opened.forEach(release)

@@ -11,16 +11,25 @@ vi.mock('@/common/settings/addresses', () => ({ isCloudFileOpen: vi.fn(() => fal
 
 type Call = [name: string, ...args: unknown[]]
 const calls: Call[] = []
-const note = (name: string) => (...args: unknown[]) => void calls.push([name, ...args])
+const note =
+  (name: string) =>
+  (...args: unknown[]) =>
+    void calls.push([name, ...args])
 
 /** A container that only notes what it is asked for. */
 function take(kind: PhoneKind): void {
   vi.mocked(phoneKind).mockReturnValue(kind)
   const page = window as unknown as Record<string, unknown>
   for (const name of ['Utils', 'Camera', 'Videoplugin', 'Gensee', 'harmony', 'harmonyVideo']) delete page[name]
-  window.mrlContainer = { exec: note('exec'), handlers: { setToken: async (list: unknown) => note('setToken')(list) }, device: { version: '', model: '' } } as unknown as Container
+  window.mrlContainer = {
+    exec: note('exec'),
+    handlers: { setToken: async (list: unknown) => note('setToken')(list) },
+    device: { version: '', model: '' },
+  } as unknown as Container
   const anything = (name: string) => new Proxy({}, { get: (_, method) => note(`${name}.${String(method)}`) })
-  const own = { android: [], ios: ['Utils', 'Camera', 'Videoplugin', 'Gensee'], harmony: ['harmony', 'harmonyVideo'] }[kind]
+  const own = { android: [], ios: ['Utils', 'Camera', 'Videoplugin', 'Gensee'], harmony: ['harmony', 'harmonyVideo'] }[
+    kind
+  ]
   for (const name of own) page[name] = anything(name)
 }
 /** Without callbacks, which can't be compared. */
@@ -35,13 +44,17 @@ beforeEach(() => {
   vi.mocked(isCloudFileOpen).mockReturnValue(false)
 })
 
-test.each<PhoneKind | undefined>(['android', 'ios', undefined])('a browser on %s does nothing but lower the mask', async (kind) => {
-  vi.mocked(phoneKind).mockReturnValue(kind)
-  for (const name of ['mrlContainer', 'Utils', 'harmony']) delete (window as unknown as Record<string, unknown>)[name]
-  root.loaded = true
-  for (const method of ['storageSaveNativeCache', 'openMedia', 'iosVideoBusiness', 'nobody'] as PluginMethod[]) expect(await startPlugin(method, both([{}, 0]))).toBeUndefined()
-  expect(root.loaded).toBe(false)
-})
+test.each<PhoneKind | undefined>(['android', 'ios', undefined])(
+  'a browser on %s does nothing but lower the mask',
+  async (kind) => {
+    vi.mocked(phoneKind).mockReturnValue(kind)
+    for (const name of ['mrlContainer', 'Utils', 'harmony']) delete (window as unknown as Record<string, unknown>)[name]
+    root.loaded = true
+    for (const method of ['storageSaveNativeCache', 'openMedia', 'iosVideoBusiness', 'nobody'] as PluginMethod[])
+      expect(await startPlugin(method, both([{}, 0]))).toBeUndefined()
+    expect(root.loaded).toBe(false)
+  },
+)
 
 test('an object that this container lacks is no error', async () => {
   take('harmony')
@@ -50,7 +63,13 @@ test('an object that this container lacks is no error', async () => {
   await startPlugin('splashHide')
   await startPlugin('openMedia', both([{ type: 'photo', url: '' }]))
   vi.mocked(phoneKind).mockReturnValue('ios')
-  for (const name of ['statusBarShowsHide', 'file_applicationStorageDirectory', 'download_initFileTransfer', 'iosVideoBusiness'] as const) await startPlugin(name, both([1]))
+  for (const name of [
+    'statusBarShowsHide',
+    'file_applicationStorageDirectory',
+    'download_initFileTransfer',
+    'iosVideoBusiness',
+  ] as const)
+    await startPlugin(name, both([1]))
   expect(calls).toEqual([])
 })
 
@@ -67,7 +86,12 @@ test('HarmonyOS answers the Android callbacks, and a callback that throws stops 
   take('harmony')
   const log = vi.spyOn(console, 'error').mockImplementation(() => undefined)
   const answers: unknown[] = []
-  window.harmony = { isGoHomeDesktop: (_, success) => { success?.('0'); success?.('1') } }
+  window.harmony = {
+    isGoHomeDesktop: (_, success) => {
+      success?.('0')
+      success?.('1')
+    },
+  }
   await startPlugin('isGoHomeDesktop', {
     androidSuc(answer) {
       answers.push(answer)
@@ -92,15 +116,32 @@ test.each<[PhoneKind, object, string]>([
   take(kind)
   await startPlugin('openMedia', both([{ ...item, url: '' }]))
   const items = [{ ...item, url: at + path, keyurl: `${at}upload-transform?fileKey=` }]
-  expect(asked().at(-1)).toEqual({ android: ['exec', 'MediaPlugin', 'initUi', items], ios: ['Camera.callNative', 'openCamera', items], harmony: ['harmony.initUi', items] }[kind])
+  expect(asked().at(-1)).toEqual(
+    {
+      android: ['exec', 'MediaPlugin', 'initUi', items],
+      ios: ['Camera.callNative', 'openCamera', items],
+      harmony: ['harmony.initUi', items],
+    }[kind],
+  )
 })
 
 test('with cloud files on, every item goes to the cloud store', async () => {
   vi.mocked(isCloudFileOpen).mockReturnValue(true)
   root.global.currentUser = { rootOrganization: { id: 'c-1' } } as never
   take('ios')
-  await startPlugin('openMedia', both([{ type: 'photo', url: '' }, { type: 'video', onlyAlbumVideo: true, url: '' }]))
-  const cloud = { url: 'https://a.example/api/v1/tools-center/file-cloud/upload', keyurl: 'https://a.example/api/v1/system/file-cloud/check-file-key/', useCloudFile: true, companyId: 'c-1' }
+  await startPlugin(
+    'openMedia',
+    both([
+      { type: 'photo', url: '' },
+      { type: 'video', onlyAlbumVideo: true, url: '' },
+    ]),
+  )
+  const cloud = {
+    url: 'https://a.example/api/v1/tools-center/file-cloud/upload',
+    keyurl: 'https://a.example/api/v1/system/file-cloud/check-file-key/',
+    useCloudFile: true,
+    companyId: 'c-1',
+  }
   expect(calls[0]![4]).toEqual([expect.objectContaining(cloud), expect.objectContaining(cloud)])
 })
 

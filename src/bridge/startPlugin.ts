@@ -23,5 +23,13 @@ export const startPlugin: Actions['startPlugin'] = async (name, options = {}) =>
     }
   }
   const isIOS = kind === 'ios'
-  return method({ kind, androidParams, iosParams, params: isIOS ? iosParams : androidParams, useCloudFile, resolve: answer(isIOS ? iosSuc : androidSuc), reject: answer(isIOS ? iosFailed : androidFailed) })
+  return method({
+    kind,
+    androidParams,
+    iosParams,
+    params: isIOS ? iosParams : androidParams,
+    useCloudFile,
+    resolve: answer(isIOS ? iosSuc : androidSuc),
+    reject: answer(isIOS ? iosFailed : androidFailed),
+  })
 }

@@ -6,7 +6,13 @@ import { transferState } from './transfer'
 
 vi.mock('./platforms', () => ({ phoneKind: vi.fn(() => 'android') }))
 
-interface Run { target: string; range?: string; transfer: Transfer; end: (entry: unknown) => void; fail: (error: unknown) => void }
+interface Run {
+  target: string
+  range?: string
+  transfer: Transfer
+  end: (entry: unknown) => void
+  fail: (error: unknown) => void
+}
 const runs: Run[] = []
 
 beforeEach(() => {
@@ -15,7 +21,8 @@ beforeEach(() => {
   vi.mocked(phoneKind).mockReturnValue('android')
   const create = (): Transfer => {
     const transfer: Transfer = {
-      download: (_source, target, { headers }) => new Promise((end, fail) => runs.push({ target, range: headers.Range, transfer, end: end as never, fail })),
+      download: (_source, target, { headers }) =>
+        new Promise((end, fail) => runs.push({ target, range: headers.Range, transfer, end: end as never, fail })),
       abort: () => runs.find((run) => run.transfer === transfer)?.fail(new Error('abort')),
     }
     return transfer
@@ -27,7 +34,12 @@ async function begin(start: number) {
   const answers: unknown[] = []
   await startPlugin('download_initFileTransfer')
   const task = { uriData: '{}', fileURL: 'a.mp4', start }
-  await startPlugin('download_createDownloadTask', { androidParams: task, iosParams: task, androidSuc: (entry) => answers.push(entry), androidFailed: (error) => answers.push(String(error)) })
+  await startPlugin('download_createDownloadTask', {
+    androidParams: task,
+    iosParams: task,
+    androidSuc: (entry) => answers.push(entry),
+    androidFailed: (error) => answers.push(String(error)),
+  })
   return answers
 }
 
@@ -46,7 +58,7 @@ test('a download asks for the rest of its file; a second one meanwhile is droppe
 
 test('an aborted download frees the way for the next', async () => {
   const answers = await begin(0)
-  ;(await startPlugin('download_getDownloader') as Transfer).abort()
+  ;((await startPlugin('download_getDownloader')) as Transfer).abort()
   await vi.waitFor(() => expect(answers).toEqual(['Error: abort']))
   expect(transferState.running).toBe(false)
 })

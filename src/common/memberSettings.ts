@@ -12,4 +12,5 @@ const keyOf = (name: string) => `${root.global.currentUser?.id ?? ''}_${name}`
 /** A value that was never set, or was damaged, counts as the fallback. */
 export const memberSetting = <T>(name: string, fallback: T): T => readStored(keyOf(name), fallback)
 
-export const setMemberSetting = (name: string, value: unknown): void => void keepStored(keyOf(name), JSON.stringify(value))
+export const setMemberSetting = (name: string, value: unknown): void =>
+  void keepStored(keyOf(name), JSON.stringify(value))

@@ -9,7 +9,8 @@ export function readText<T>(text: unknown, fallback: T): T {
 }
 
 /** The same for an entry of the phone's storage. */
-export const readStored = <T>(key: string, fallback: T, storage: Storage = localStorage): T => readText(storage.getItem(key), fallback)
+export const readStored = <T>(key: string, fallback: T, storage: Storage = localStorage): T =>
+  readText(storage.getItem(key), fallback)
 
 /** False when the storage is full or closed: the app goes on without what it would have kept. */
 export function keepStored(key: string, value: unknown, storage: Storage = localStorage): boolean {

@@ -58,7 +58,12 @@ declare module '@/common/dispatch' {
     /** True when the member lectures that live. */
     validateLecturer: (live: { id: string; newliveType?: number | string }) => Promise<boolean>
     /** Rates a live room: two points a star. Resolves with the new average. */
-    submitScore: (score: { businessId: string; score: number; businessType?: number; isLive?: boolean }) => Promise<{ avgScore?: number }>
+    submitScore: (score: {
+      businessId: string
+      score: number
+      businessType?: number
+      isLive?: boolean
+    }) => Promise<{ avgScore?: number }>
 
     /** Open a questionnaire: checks access, then shows it or says why not. */
     research_activity_access: (research: OpenResearch) => Promise<void>

@@ -18,7 +18,11 @@ declare module '@/common/dispatch' {
     getAIAppsValid: (query: { apps: string }) => Promise<{ result: string[] }>
 
     /** The practice behind a course's document guide: its projects, the map of one, the guidance (HTML) at a node. */
-    getCoachProjectIdApi: (guide: { businessId: string; subBusinessId: string; businessType: 5 }) => Promise<{ id: string }[]>
+    getCoachProjectIdApi: (guide: {
+      businessId: string
+      subBusinessId: string
+      businessType: 5
+    }) => Promise<{ id: string }[]>
     getCoachMapList: (projectId: string) => Promise<CoachMapNode[]>
     getCoachProjectGuidance: (nodeId: string) => Promise<{ content: string }>
   }

@@ -15,19 +15,54 @@ export interface PluginCallOptions {
 
 export type PluginMethod =
   // media and album
-  | 'openMedia' | 'openShortVideo' | 'androidOpenMedia' | 'faceDetectLogin' | 'saveImageDataToLibrary' | 'saveImageByUrl' | 'savePhotoToDICM'
+  | 'openMedia'
+  | 'openShortVideo'
+  | 'androidOpenMedia'
+  | 'faceDetectLogin'
+  | 'saveImageDataToLibrary'
+  | 'saveImageByUrl'
+  | 'savePhotoToDICM'
   // players and live rooms: the command code travels as the last element of the list
-  | 'androidVideoBusiness' | 'iosVideoBusiness' | 'harmonyVideoBusiness' | 'genseeBusiness' | 'androidSVMask'
+  | 'androidVideoBusiness'
+  | 'iosVideoBusiness'
+  | 'harmonyVideoBusiness'
+  | 'genseeBusiness'
+  | 'androidSVMask'
   // the app in its container
-  | 'setCookie' | 'storageSaveNativeCache' | 'splashHide' | 'resizeActivity' | 'androidEndUrl' | 'androidInput' | 'androidJudgeNet'
-  | 'isGoHomeDesktop' | 'statusBarShowsHide' | 'visitUrl' | 'voiceAs' | 'iosStartShareFunc' | 'iosClearShareFunc' | 'androidStartShareFunc'
+  | 'setCookie'
+  | 'storageSaveNativeCache'
+  | 'splashHide'
+  | 'resizeActivity'
+  | 'androidEndUrl'
+  | 'androidInput'
+  | 'androidJudgeNet'
+  | 'isGoHomeDesktop'
+  | 'statusBarShowsHide'
+  | 'visitUrl'
+  | 'voiceAs'
+  | 'iosStartShareFunc'
+  | 'iosClearShareFunc'
+  | 'androidStartShareFunc'
   // files and transfers
-  | 'file_applicationStorageDirectory' | 'file_resolveLocalFileSystemURL' | 'download_getDownloader' | 'download_initFileTransfer'
-  | 'download_createDownloadTask' | 'download_taskOnProgress'
+  | 'file_applicationStorageDirectory'
+  | 'file_resolveLocalFileSystemURL'
+  | 'download_getDownloader'
+  | 'download_initFileTransfer'
+  | 'download_createDownloadTask'
+  | 'download_taskOnProgress'
   // push
-  | 'pushPlugin_Init' | 'pushPlugin_setDebugMode' | 'pushPlugin_setApplicationIconBadgeNumber' | 'pushPlugin_setBadge'
-  | 'pushPlugin_setStatisticsOpen' | 'pushPlugin_openNotificationCallback' | 'pushPlugin_getRegistrationID' | 'pushPlugin_setTagsWithAlias'
-  | 'pushPlugin_stopPush' | 'pushPlugin_resumePush' | 'pushPlugin_clearLocalNotifications' | 'pushPlugin_getUserNotificationStatus'
+  | 'pushPlugin_Init'
+  | 'pushPlugin_setDebugMode'
+  | 'pushPlugin_setApplicationIconBadgeNumber'
+  | 'pushPlugin_setBadge'
+  | 'pushPlugin_setStatisticsOpen'
+  | 'pushPlugin_openNotificationCallback'
+  | 'pushPlugin_getRegistrationID'
+  | 'pushPlugin_setTagsWithAlias'
+  | 'pushPlugin_stopPush'
+  | 'pushPlugin_resumePush'
+  | 'pushPlugin_clearLocalNotifications'
+  | 'pushPlugin_getUserNotificationStatus'
   | 'pushPlugin_openNotificationSetting'
 
 /** The named handlers of the host: argument and answer. `void` where nobody reads the answer. */
@@ -132,7 +167,10 @@ declare module '@/common/dispatch' {
     /** True when the host offers the handler. */
     checkHandler: (name: NativeHandler) => Promise<boolean>
     /** Voice wake-up and speech recognition. `resolve` gets every answer of "startAsr"; `code` "0" is the final text, "1" a partial one. */
-    voiceAsBusiness: (action: 'startWakeup' | 'stopWakeup' | 'startAsr' | 'stopAsr', resolve?: (answer: { data: { code: string; content: string } }) => void) => Promise<void>
+    voiceAsBusiness: (
+      action: 'startWakeup' | 'stopWakeup' | 'startAsr' | 'stopAsr',
+      resolve?: (answer: { data: { code: string; content: string } }) => void,
+    ) => Promise<void>
     /** Version and model of the phone. */
     getDevice: () => Promise<{ version: string; model: string }>
     /** Puts a text on the clipboard, in the phone's own way where the web view has none. Rejects when it can't. */
@@ -140,7 +178,12 @@ declare module '@/common/dispatch' {
     /** Tells the edition's error-reporting service what went wrong, without waiting; `tag` groups reports, such as a refused commit's error code. */
     reportError: (problem: unknown, tag?: { name: string; value: string | number }) => Promise<void>
     /** Counts a share. 0 course, 2 subject; target 0 QQ, 1 microblog, 3 moments, 4 friend. */
-    componentsShareCount: (share: { courseId: string; businessType?: 0 | 2; target?: number; clientType?: 1 }) => Promise<void>
+    componentsShareCount: (share: {
+      courseId: string
+      businessType?: 0 | 2
+      target?: number
+      clientType?: 1
+    }) => Promise<void>
     componentsResearchShareCount: (id: string) => Promise<void>
     /** Once after the start: `window.appPlugin` and `window.paasPlugin`, and what the messenger around the app needs. */
     prepareBridge: () => Promise<void>

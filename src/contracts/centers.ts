@@ -29,13 +29,29 @@ export interface StudentFinishStatus {
 declare module '@/common/dispatch' {
   interface Actions {
     getUserInfo: () => Promise<DirectorRecord>
-    getTeamStudyList: (query: { page: number; pageSize: number; name?: string; department?: string; sort?: number | string; type?: number | string }) =>
-      Promise<{ items: TeamStudyRow[]; recordCount: number; options?: { memberPositions?: string } }>
+    getTeamStudyList: (query: {
+      page: number
+      pageSize: number
+      name?: string
+      department?: string
+      sort?: number | string
+      type?: number | string
+    }) => Promise<{ items: TeamStudyRow[]; recordCount: number; options?: { memberPositions?: string } }>
     /** By member id: the supervisor may see that member's position study. Takes `options.memberPositions` as it came. */
     getPositionStatusApi: (query: { memberPositions?: string }) => Promise<Record<string, boolean | number>>
-    studentFinishStatusApi: (query: { page: number; pageSize: number; totalSize: number; sourceScope?: string | number }) => Promise<{ items: StudentFinishStatus[]; recordCount: number }>
+    studentFinishStatusApi: (query: {
+      page: number
+      pageSize: number
+      totalSize: number
+      sourceScope?: string | number
+    }) => Promise<{ items: StudentFinishStatus[]; recordCount: number }>
     /** The classes that a class teacher looks after. */
-    getManageClassListApi: (query: { page: number; pageSize: number; isApp: 1; status?: number | string; businessType?: number | string }) =>
-      Promise<{ items: ({ id: string; status: number } & Record<string, unknown>)[]; recordCount: number }>
+    getManageClassListApi: (query: {
+      page: number
+      pageSize: number
+      isApp: 1
+      status?: number | string
+      businessType?: number | string
+    }) => Promise<{ items: ({ id: string; status: number } & Record<string, unknown>)[]; recordCount: number }>
   }
 }

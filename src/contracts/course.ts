@@ -161,7 +161,11 @@ export interface CourseRule {
     VIDEO_PALY_THRESHOLD?: string
     VIDEO_PROCESS_THRESHOLD?: string
   }
-  courseTime?: { courseCompletionRules?: string; maximumLengthAvailable?: string; maximumCumulativeLearningDuration?: string }
+  courseTime?: {
+    courseCompletionRules?: string
+    maximumLengthAvailable?: string
+    maximumCumulativeLearningDuration?: string
+  }
 }
 
 /** What the course page hands to the component or page that shows a section. */

@@ -15,7 +15,12 @@ export interface OpenCourse {
   isCoursePreview?: boolean
   knowledgePaymentEnable?: boolean
   /** A file of the course to open at once. */
-  sourceCourseOptions?: { courseId?: string; attachmentId?: string; attachmentType?: number | string; startPosition?: number | string }
+  sourceCourseOptions?: {
+    courseId?: string
+    attachmentId?: string
+    attachmentType?: number | string
+    startPosition?: number | string
+  }
   /** The course page takes the caller's place in the history. */
   notAddHistoryRecord?: boolean
 }
@@ -25,7 +30,13 @@ export interface FaceCollection {
   companySupport: boolean
   /** 1: the faces match. */
   result: number
-  examFaceStatistics?: { count: number; overLimit?: boolean; status?: number; nextCount?: number; needCollect?: boolean }
+  examFaceStatistics?: {
+    count: number
+    overLimit?: boolean
+    status?: number
+    nextCount?: number
+    needCollect?: boolean
+  }
 }
 
 declare module '@/common/dispatch' {
@@ -33,9 +44,22 @@ declare module '@/common/dispatch' {
     /** Opens a course from anywhere: checks access, then opens its page or says why not. */
     validateCourseInfo: (course: OpenCourse) => Promise<void>
     /** Loads a course into the study store and resolves with it. `isPerview`: for approvers, `resourcesPlat`: of the resource platform. */
-    getCourseInfo: (course: { courseId: string; type?: number | string; isRequired?: number | string; sourceId?: string; isPerview?: boolean; resourcesPlat?: boolean }) => Promise<CourseInfo>
+    getCourseInfo: (course: {
+      courseId: string
+      type?: number | string
+      isRequired?: number | string
+      sourceId?: string
+      isPerview?: boolean
+      resourcesPlat?: boolean
+    }) => Promise<CourseInfo>
     /** Resolves once the member is registered for the course. */
-    registerStudy: (course: { courseId: string; type?: number | string; isRequired?: number | string; sourceId?: string; homeConfigId?: string }) => Promise<void>
+    registerStudy: (course: {
+      courseId: string
+      type?: number | string
+      isRequired?: number | string
+      sourceId?: string
+      homeConfigId?: string
+    }) => Promise<void>
     /** Loads the progress rule into the persistence store. */
     getCourseRule: () => Promise<CourseRule>
     /** The questions in a video. */
@@ -44,14 +68,25 @@ declare module '@/common/dispatch' {
     checkProgressApi: (section: { courseId: string; sectionId: string }) => Promise<{ result: boolean }>
 
     /** Address that starts a package lies with the company whose id this answers. */
-    getCourseScorm: (scorm: { sectionId: string; courseId: string; scormId: string; clientType: 1 }) => Promise<{ id: string }>
+    getCourseScorm: (scorm: {
+      sectionId: string
+      courseId: string
+      scormId: string
+      clientType: 1
+    }) => Promise<{ id: string }>
 
     /** The questions of an AI study guide, and starting them afresh. */
     getCoursePracticeListApi: (guide: { guideStudyId: string; recordId: string }) => Promise<Record<string, unknown>[]>
     resetCoursePracticeApi: (guide: { guideStudyId: string; recordId: string }) => Promise<void>
 
     /** Compares a face photo during an exam. `image` is the stored photo's address. */
-    faceCollectAPI: (photo: { examId: string; imageType: 1; currentCount: number; image: string; examRecordId: string }) => Promise<FaceCollection>
+    faceCollectAPI: (photo: {
+      examId: string
+      imageType: 1
+      currentCount: number
+      image: string
+      examRecordId: string
+    }) => Promise<FaceCollection>
     /** Holds an exam while a face is being checked. */
     pauseExamAPI: (pause: Record<string, unknown>) => Promise<unknown>
     /** `status` 0: wrong password. */

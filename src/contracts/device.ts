@@ -41,7 +41,12 @@ declare module '@/common/dispatch' {
     deepShare: () => Promise<void>
 
     /** Opens an outside link. With `id` (a link of a subject) it resolves with that id once the link was open; with `inApp` true a truthy answer asks the caller to show the address in a page of its own. */
-    jumpToUrl: (link: { url: string; title?: string; id?: string; inApp?: boolean }) => Promise<string | boolean | undefined>
+    jumpToUrl: (link: {
+      url: string
+      title?: string
+      id?: string
+      inApp?: boolean
+    }) => Promise<string | boolean | undefined>
     /** Opens an address in the host's in-app browser; `callback` gets its events, "cancel" when the member closes it. */
     openInAppBrowser: (page: { url: string; callback?: (event: string) => void }) => Promise<void>
 
@@ -63,7 +68,11 @@ declare module '@/common/dispatch' {
     pushMsghander: (message: PushMessage) => Promise<void>
 
     /** Looks for a newer version and offers it. Resolves with "noNewVersion" when `forcedDetection` was asked and there is none. */
-    checkOnlineUpdate: (options?: { init?: boolean; popAfterClose?: boolean; forcedDetection?: boolean }) => Promise<'noNewVersion' | undefined>
+    checkOnlineUpdate: (options?: {
+      init?: boolean
+      popAfterClose?: boolean
+      forcedDetection?: boolean
+    }) => Promise<'noNewVersion' | undefined>
     /** Asks the update server, at start and on every return to the app. */
     checkUpdateServer: () => Promise<void>
   }

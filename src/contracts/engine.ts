@@ -84,7 +84,15 @@ export interface StudentTaskItem {
   name: string
   url?: string
   /** Kind 9: the class activity behind the assessment. */
-  classActivity?: { id: string; businessId: string; ownerId: string; finishStatus?: number; classInfo?: { status?: number }; startTime?: number; endTime?: number }
+  classActivity?: {
+    id: string
+    businessId: string
+    ownerId: string
+    finishStatus?: number
+    classInfo?: { status?: number }
+    startTime?: number
+    endTime?: number
+  }
 }
 
 declare module '@/common/dispatch' {

@@ -35,7 +35,12 @@ declare module '@/common/dispatch' {
   interface Actions {
     /** Makes an uploaded file the resource of the knowledge that the member is about to add. */
     SET_NEW_KNOWLEDGE_RESOURCE: (file: UploadedFile) => Promise<void>
-    getKnowledgeInfo: (item: { id: string; type?: number | string; sourceId?: string; homeConfigId?: string }) => Promise<KnowledgeInfo>
+    getKnowledgeInfo: (item: {
+      id: string
+      type?: number | string
+      sourceId?: string
+      homeConfigId?: string
+    }) => Promise<KnowledgeInfo>
     /** `success`: the member has downloaded the item before, and pays no points again. */
     getJudgeDownload: (knowledgeId: string) => Promise<{ success: boolean }>
     /** Counts a download. */

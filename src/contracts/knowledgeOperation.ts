@@ -15,7 +15,9 @@ export interface FeedArticle {
 }
 
 /** Query and answer of the lists that the homes show; the fields of a row are those of its own page. */
-type HomeList = (query: Record<string, unknown>) => Promise<{ items: ({ id: string } & Record<string, unknown>)[]; recordCount: number }>
+type HomeList = (
+  query: Record<string, unknown>,
+) => Promise<{ items: ({ id: string } & Record<string, unknown>)[]; recordCount: number }>
 
 declare module '@/common/dispatch' {
   interface Actions {

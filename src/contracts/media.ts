@@ -70,7 +70,14 @@ export interface UploadedFile {
  * Android and HarmonyOS: "1" started, "0" failed, "-1" cancelled, "-2" the picker has left the app, "3" over the size limit.
  * iOS: "0" started; a failure comes through the failure callback.
  */
-export type MediaUploadResult = string | number | { videoProgress: unknown } | { value: string } | UploadedFile | UploadedFile[] | UploadedFile[][]
+export type MediaUploadResult =
+  | string
+  | number
+  | { videoProgress: unknown }
+  | { value: string }
+  | UploadedFile
+  | UploadedFile[]
+  | UploadedFile[][]
 
 /** A picture as Base64 text without its data prefix. */
 export interface Base64Upload {

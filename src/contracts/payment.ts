@@ -43,7 +43,14 @@ declare module '@/common/dispatch' {
     /** Shows why a price or an order failed. */
     catchOrderError: (failure: unknown) => Promise<void>
     /** Opens the payment page for a new order. `nativeCallback` runs when the member comes back from it in the container. */
-    payOrder: (order: { goodsId: string; goodsType: GoodsType; goodsNum?: number; payType?: PayType; referer?: string; nativeCallback?: () => void }) => Promise<void>
+    payOrder: (order: {
+      goodsId: string
+      goodsType: GoodsType
+      goodsNum?: number
+      payType?: PayType
+      referer?: string
+      nativeCallback?: () => void
+    }) => Promise<void>
     /** Redeems a code; resolves when the coins are there. */
     exchangeCoin: (code: string) => Promise<void>
     /** Opens an agreement in the member's language: 1 for users, 2 on privacy, 3 on payment. */

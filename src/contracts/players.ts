@@ -81,7 +81,12 @@ export interface PlayerOptions {
 export interface NativePlayerLoadRequest {
   routeFlag: boolean
   courseRouteFlag: boolean
-  options: PlayerOptions & { userid: string; m3u8tokenUrl: string; muCompanyNameHeader: string; ifOpenPreview?: boolean }
+  options: PlayerOptions & {
+    userid: string
+    m3u8tokenUrl: string
+    muCompanyNameHeader: string
+    ifOpenPreview?: boolean
+  }
   sourceList: VideoSource[]
   hostUrl: string
   cdnHostUrl?: string

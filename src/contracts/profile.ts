@@ -31,8 +31,19 @@ export interface PersonRecord {
 
 /** The fields that have a dialog of their own. */
 export type PersonField =
-  | 'editName' | 'editGender' | 'editCertificate' | 'credentials' | 'editCredentialsNumber' | 'editMajoyPosition' | 'editjob' | 'editAccount'
-  | 'editChangeSummary' | 'editRoot' | 'editPhone' | 'editMail' | 'editEmail'
+  | 'editName'
+  | 'editGender'
+  | 'editCertificate'
+  | 'credentials'
+  | 'editCredentialsNumber'
+  | 'editMajoyPosition'
+  | 'editjob'
+  | 'editAccount'
+  | 'editChangeSummary'
+  | 'editRoot'
+  | 'editPhone'
+  | 'editMail'
+  | 'editEmail'
 
 declare module '@/common/dispatch' {
   interface Actions {

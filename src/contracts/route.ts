@@ -33,7 +33,13 @@ export interface AreaRoute {
   component?: () => Promise<{ default: Component }>
   redirect?: string
   children?: AreaRoute[]
-  props?: boolean | Record<string, unknown> | ((route: { params: Record<string, string | string[]>; query: Record<string, unknown> }) => Record<string, unknown>)
+  props?:
+    | boolean
+    | Record<string, unknown>
+    | ((route: {
+        params: Record<string, string | string[]>
+        query: Record<string, unknown>
+      }) => Record<string, unknown>)
   /** Name of the route, of another area, in whose frame the page shows; the record is left out where that frame is missing. */
   parent?: string
 }

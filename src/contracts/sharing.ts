@@ -69,6 +69,11 @@ declare module '@/common/dispatch' {
     /** Served by the community: what its write page begins with. */
     SET_ARTICLE_ITEM: (article: SharedArticle) => Promise<void>
     /** Joins what a native reader needs to share, collect and score. */
-    packageShareInfo: (parts: { message: ShareMessage; templates: Record<string, ShareTemplate>; collect?: CollectDescriptor; score?: ScoreDescriptor }) => Promise<ReaderShareInfo>
+    packageShareInfo: (parts: {
+      message: ShareMessage
+      templates: Record<string, ShareTemplate>
+      collect?: CollectDescriptor
+      score?: ScoreDescriptor
+    }) => Promise<ReaderShareInfo>
   }
 }

@@ -66,7 +66,13 @@ declare module '@/common/dispatch' {
     /** The same for documents; the broadcast player sends its video record here when its section is a document. */
     commitDocProgress: (commit: DocProgressCommit | VideoProgressCommit) => Promise<VideoProgressAnswer>
     /** The section of a subject counts as finished: links and live rooms, when they are opened. `beginTime`: now, in milliseconds. */
-    commitSubjectUrl: (section: { sectionId: string; beginTime: number; clientType: 0; finishStatus: 2; completedRate: 100 }) => Promise<void>
+    commitSubjectUrl: (section: {
+      sectionId: string
+      beginTime: number
+      clientType: 0
+      finishStatus: 2
+      completedRate: 100
+    }) => Promise<void>
   }
 }
 

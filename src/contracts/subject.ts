@@ -66,7 +66,13 @@ export interface SubjectInfo {
   themeStyles?: { style?: number }
 }
 
-export interface SubjectPhoto { src: string; w?: number; h?: number; name?: string; createTime?: number }
+export interface SubjectPhoto {
+  src: string
+  w?: number
+  h?: number
+  name?: string
+  createTime?: number
+}
 
 /** Where the study of a subject comes from: 3 a position, 2 and 8 a learning package. */
 export interface SubjectRegisterRequest {

@@ -13,7 +13,11 @@ export type PaasTrainSwitch = number | false
 declare module '@/common/dispatch' {
   interface Actions {
     /** Opens a training class from anywhere: its home, or the sign-up form. */
-    before_goto_class: (target: { key: { id: string; isLecturer?: boolean }; branchId?: string; homeConfigId?: string }) => Promise<void>
+    before_goto_class: (target: {
+      key: { id: string; isLecturer?: boolean }
+      branchId?: string
+      homeConfigId?: string
+    }) => Promise<void>
     /** Signs the member in. An answer with `id`: done. The phone's scanner is `scanQRCode`. */
     qrSign: (signIn: ClassSignIn) => Promise<{ id?: string }>
     /** Checks the member in to the class; 1: done. */

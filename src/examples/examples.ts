@@ -2,7 +2,16 @@ import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { getResourceUrl } from '@/common/settings/addresses'
-import { appFolder, epubFile, mediaItems, pdfFile, storedPicture, uploadAddresses, videoFile, watermark } from './samples'
+import {
+  appFolder,
+  epubFile,
+  mediaItems,
+  pdfFile,
+  storedPicture,
+  uploadAddresses,
+  videoFile,
+  watermark,
+} from './samples'
 
 const write = (value: unknown): string => {
   if (value === undefined || value === null) return ''
@@ -24,7 +33,10 @@ async function showWatermark(): Promise<void> {
 
 async function openFolder(): Promise<void> {
   try {
-    say('获取系统目录/文件的操作实例:', JSON.stringify(await dispatch('callHandler', 'getFileOrDirectoryEntry', appFolder())))
+    say(
+      '获取系统目录/文件的操作实例:',
+      JSON.stringify(await dispatch('callHandler', 'getFileOrDirectoryEntry', appFolder())),
+    )
   } catch (error) {
     say('获取系统目录/文件的操作实例~error', JSON.stringify(reason(error)))
   }
@@ -64,16 +76,31 @@ function setWatermark(): Promise<unknown> {
   return dispatch('callHandler', 'setWaterMask', { waterbean: watermark, backendurl: '' })
 }
 
-const uploads = { uploadSuccess: (answer: unknown) => say('打开成功', answer), uploadFailed: (error?: unknown) => say(reason(error)) }
+const uploads = {
+  uploadSuccess: (answer: unknown) => say('打开成功', answer),
+  uploadFailed: (error?: unknown) => say(reason(error)),
+}
 
 function recordVideo(): Promise<unknown> {
   const to = uploadAddresses()
-  return dispatch('callHandler', 'openShortVideo', { videoParams: { type: 'video', num: 2, isLong: true, url: to.video }, picUrlAnd: to.homePicture, picUrlIOS: to.photo, ...uploads })
+  return dispatch('callHandler', 'openShortVideo', {
+    videoParams: { type: 'video', num: 2, isLong: true, url: to.video },
+    picUrlAnd: to.homePicture,
+    picUrlIOS: to.photo,
+    ...uploads,
+  })
 }
 
 function chooseCover(): Promise<unknown> {
   const to = uploadAddresses()
-  return dispatch('callHandler', 'chooseVideoCover', { type: 'photo', localIndexPath: videoFile, url: to.homePicture, url_ios: to.photo, uploadVideoWithTransform: to.transformed, ...uploads })
+  return dispatch('callHandler', 'chooseVideoCover', {
+    type: 'photo',
+    localIndexPath: videoFile,
+    url: to.homePicture,
+    url_ios: to.photo,
+    uploadVideoWithTransform: to.transformed,
+    ...uploads,
+  })
 }
 
 async function deleteVideo(): Promise<void> {
@@ -83,7 +110,11 @@ async function deleteVideo(): Promise<void> {
     return say(reason(error))
   }
   try {
-    const answer = await dispatch('callHandler', 'appPopupView', { message: '删除视频？', cancleBtnText: '取消', confirmBtnText: '确定' })
+    const answer = await dispatch('callHandler', 'appPopupView', {
+      message: '删除视频？',
+      cancleBtnText: '取消',
+      confirmBtnText: '确定',
+    })
     if (answer !== 'confirm') return say('原生弹窗点取消:', answer)
   } catch (error) {
     return say('原生弹窗打开失败:', reason(error))
@@ -97,7 +128,10 @@ async function savePicture(): Promise<unknown> {
   picture.crossOrigin = 'anonymous'
   picture.src = getResourceUrl('default', 'viewUrl', storedPicture)
   await picture.decode()
-  const canvas = Object.assign(document.createElement('canvas'), { width: picture.naturalWidth, height: picture.naturalHeight })
+  const canvas = Object.assign(document.createElement('canvas'), {
+    width: picture.naturalWidth,
+    height: picture.naturalHeight,
+  })
   canvas.getContext('2d')?.drawImage(picture, 0, 0)
   return dispatch('callHandler', 'saveImageDataToLibrary', canvas)
 }

@@ -27,7 +27,10 @@ export function mediaItems(): (MediaPickItem & { url_ios?: string })[] {
   ]
 }
 
-export const appFolder = (): string => (isIOS ? 'file:///var/mobile/Containers/Data/Application/app/Documents/' : 'file:///storage/emulated/0/Android/data/app/files/')
+export const appFolder = (): string =>
+  isIOS
+    ? 'file:///var/mobile/Containers/Data/Application/app/Documents/'
+    : 'file:///storage/emulated/0/Android/data/app/files/'
 const CAMERA = 'storage/emulated/0/DCIM/Camera'
 export const pdfFile = `${CAMERA}/pdf_test.pdf`
 export const epubFile = `${CAMERA}/epub_test.epub`
@@ -44,6 +47,14 @@ export const watermark = {
     horseRaceLamp: { preType: '0', text, select: true },
     imageWatermark: { file: storedPicture, opacity: '70', select: true },
   },
-  fileBookImag: { open: false, type: '1', file: storedPicture, preType: '3', text, opacityText: '70', opacityImg: '50' },
+  fileBookImag: {
+    open: false,
+    type: '1',
+    file: storedPicture,
+    preType: '3',
+    text,
+    opacityText: '70',
+    opacityImg: '50',
+  },
   examPaper: { open: false, type: '1', file: storedPicture, preType: '0', text, opacityText: '20', opacityImg: '20' },
 }

@@ -10,7 +10,8 @@ function watchControl(selector) {
   const look = () => {
     const control = document.querySelector(selector)
     const { left = 0, top = 0, width = 0, height = 0 } = control?.getBoundingClientRect() ?? {}
-    const hit = width && document.elementFromPoint(Math.max(left, 0) + Math.min(width, innerWidth) / 2, top + height / 2)
+    const hit =
+      width && document.elementFromPoint(Math.max(left, 0) + Math.min(width, innerWidth) / 2, top + height / 2)
     if (hit && control.contains(hit)) window.tappableAt = performance.now()
     else requestAnimationFrame(look)
   }
@@ -50,7 +51,14 @@ export async function scrollingOf(page) {
     }
     requestAnimationFrame(count)
   })
-  for (let n = 0; n < 4; n++) await devtools.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -6000, speed: 4000, gestureSourceType: 'mouse' })
+  for (let n = 0; n < 4; n++)
+    await devtools.send('Input.synthesizeScrollGesture', {
+      x: 180,
+      y: 600,
+      yDistance: -6000,
+      speed: 4000,
+      gestureSourceType: 'mouse',
+    })
   const frames = await page.evaluate(() => window.frames20)
   return frames.sort((a, b) => a - b)[Math.floor(frames.length * 0.95)]
 }

@@ -33,7 +33,15 @@ function diagnose(config, isWanted) {
   const file = join(root, config)
   const { config: json, error } = ts.readConfigFile(file, ts.sys.readFile)
   if (error) return [error]
-  const { options, fileNames, errors } = ts.parseJsonConfigFileContent(json, ts.sys, root, {}, file, undefined, vueFiles)
+  const { options, fileNames, errors } = ts.parseJsonConfigFileContent(
+    json,
+    ts.sys,
+    root,
+    {},
+    file,
+    undefined,
+    vueFiles,
+  )
   if (errors.length) return errors
   const wanted = fileNames.filter(isWanted)
   if (!wanted.length) return []
@@ -58,11 +66,15 @@ function diagnose(config, isWanted) {
  * `missing`: modules elsewhere that nobody has written yet.
  */
 export function checkTypes(folders, configs) {
-  const isInside = (path) => !folders.length || folders.some((folder) => path === folder || path.startsWith(`${folder}/`))
+  const isInside = (path) =>
+    !folders.length || folders.some((folder) => path === folder || path.startsWith(`${folder}/`))
   const missingModule = (diagnostic) => {
     const name = folders.length && diagnostic.code === 2307 && text(diagnostic).match(/'([^']+)'/)?.[1]
     if (!name || !/^[@~]\/|^\./.test(name)) return
-    const path = resolve(dirname(diagnostic.file.fileName), name.replace(/^@\//, `${root}/src/`).replace(/^~\//, `${root}/`))
+    const path = resolve(
+      dirname(diagnostic.file.fileName),
+      name.replace(/^@\//, `${root}/src/`).replace(/^~\//, `${root}/`),
+    )
     return isInside(path) || existsSync(path) ? undefined : relative(root, path)
   }
   const errors = new Set()
@@ -73,7 +85,9 @@ export function checkTypes(folders, configs) {
     else if (!diagnostic.file) errors.add(text(diagnostic))
     else {
       const { line, character } = diagnostic.file.getLineAndCharacterOfPosition(diagnostic.start ?? 0)
-      errors.add(`${relative(root, diagnostic.file.fileName)}:${line + 1}:${character + 1} ${text(diagnostic)} (TS${diagnostic.code})`)
+      errors.add(
+        `${relative(root, diagnostic.file.fileName)}:${line + 1}:${character + 1} ${text(diagnostic)} (TS${diagnostic.code})`,
+      )
     }
   }
   return { errors: [...errors], missing: [...missing] }

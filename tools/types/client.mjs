@@ -7,25 +7,39 @@ import { root } from '../files.mjs'
 
 const PATIENCE = 10_000
 
-export const readLine = (socket) => new Promise((done, fail) => {
-  let text = ''
-  socket.on('data', (data) => {
-    text += data
-    if (text.endsWith('\n')) done(text)
-  }).once('error', fail).once('close', () => fail(new Error('no answer')))
-})
+export const readLine = (socket) =>
+  new Promise((done, fail) => {
+    let text = ''
+    socket
+      .on('data', (data) => {
+        text += data
+        if (text.endsWith('\n')) done(text)
+      })
+      .once('error', fail)
+      .once('close', () => fail(new Error('no answer')))
+  })
 
 /** Other packages or another checker need another server. */
 function address() {
-  const files = ['package-lock.json', 'tsconfig.json', 'tsconfig.node.json', 'tools/types/checker.mjs', 'tools/types/server.mjs']
-  const hash = createHash('sha1').update(files.map((file) => readFileSync(join(root, file), 'utf8')).join('\0')).digest('hex').slice(0, 8)
+  const files = [
+    'package-lock.json',
+    'tsconfig.json',
+    'tsconfig.node.json',
+    'tools/types/checker.mjs',
+    'tools/types/server.mjs',
+  ]
+  const hash = createHash('sha1')
+    .update(files.map((file) => readFileSync(join(root, file), 'utf8')).join('\0'))
+    .digest('hex')
+    .slice(0, 8)
   return process.platform === 'win32' ? `\\\\.\\pipe\\types-${hash}` : join(root, `.cache/types-${hash}`)
 }
 
-const reach = (path) => new Promise((done, fail) => {
-  const socket = connect(path)
-  socket.once('connect', () => done(socket)).once('error', fail)
-})
+const reach = (path) =>
+  new Promise((done, fail) => {
+    const socket = connect(path)
+    socket.once('connect', () => done(socket)).once('error', fail)
+  })
 
 async function reachOrStart(path) {
   try {
@@ -35,7 +49,11 @@ async function reachOrStart(path) {
     if (error.code === 'ECONNREFUSED') rmSync(path, { force: true })
   }
   mkdirSync(join(root, '.cache'), { recursive: true })
-  spawn(process.execPath, ['--max-old-space-size=6000', '--max-semi-space-size=64', join(root, 'tools/types/server.mjs'), path], { cwd: root, detached: true, stdio: 'ignore' }).unref()
+  spawn(
+    process.execPath,
+    ['--max-old-space-size=6000', '--max-semi-space-size=64', join(root, 'tools/types/server.mjs'), path],
+    { cwd: root, detached: true, stdio: 'ignore' },
+  ).unref()
   for (const until = Date.now() + PATIENCE; ;) {
     await new Promise((done) => setTimeout(done, 50))
     try {

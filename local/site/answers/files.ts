@@ -4,10 +4,17 @@ import { encipher } from '../sessions'
 import { fileOf, filesOf, storeOf, takePicture, takeUpload } from '../store'
 import { type GuestCall, open, refuse, reply, type SiteAnswers } from '../types'
 
-const bytes = (call: GuestCall, file: StoredFile, headers: Record<string, string> = {}) => reply(storeOf(call).bytesOf(file), { 'content-type': file.contentType, 'access-control-allow-origin': '*', ...headers })
+const bytes = (call: GuestCall, file: StoredFile, headers: Record<string, string> = {}) =>
+  reply(storeOf(call).bytesOf(file), {
+    'content-type': file.contentType,
+    'access-control-allow-origin': '*',
+    ...headers,
+  })
 const download = (call: GuestCall) => {
   const file = fileOf(call, call.params.id ?? call.query.id)
-  return bytes(call, file, { 'content-disposition': `attachment; filename*=UTF-8''${encodeURIComponent(file.filename)}` })
+  return bytes(call, file, {
+    'content-disposition': `attachment; filename*=UTF-8''${encodeURIComponent(file.filename)}`,
+  })
 }
 const preview = (call: GuestCall) => ({ ...fileOf(call, call.query.id), cloudConfigId: 'default' })
 const inPage = (call: GuestCall) => bytes(call, fileOf(call, call.params.id))
@@ -18,11 +25,14 @@ const playTokens = (call: GuestCall) => call.state('playTokens', () => new Map<s
 function playlist(call: GuestCall, seconds = Infinity) {
   const { attachmentId, access_token: token = '' } = call.query
   const { contentType, id } = fileOf(call, attachmentId)
-  if (seconds === Infinity && !call.member && playTokens(call).get(token) !== id) refuse(401, 'no token to play this', 401)
+  if (seconds === Infinity && !call.member && playTokens(call).get(token) !== id)
+    refuse(401, 'no token to play this', 401)
   if (!contentType.startsWith('video/')) refuse(10004, 'not a video')
   const lines = readSegment('index.m3u8').toString().split('\n')
   const shown = lines.slice(0, 4 + 2 * Math.min((lines.length - 6) / 2, Math.ceil(seconds / 12)))
-  const text = [...shown, '#EXT-X-ENDLIST', ''].join('\n').replace(/^\d+\.ts$/gm, (name) => `${call.root}/api/v1/file-agent/file/segment/${name}`)
+  const text = [...shown, '#EXT-X-ENDLIST', '']
+    .join('\n')
+    .replace(/^\d+\.ts$/gm, (name) => `${call.root}/api/v1/file-agent/file/segment/${name}`)
   return reply(text, { 'content-type': 'application/vnd.apple.mpegurl' })
 }
 const whole = open((call) => playlist(call))
@@ -32,11 +42,15 @@ const lookIn = (call: GuestCall) => playlist(call, 36)
 function upload(call: GuestCall) {
   const file = takeUpload(call)
   if (!file) return []
-  const path = String(call.body.pathJoin) === '1' ? `${file.path}?configId=${file.configId}&source=${file.source}&isAuth=${file.isAuth}` : file.path
+  const path =
+    String(call.body.pathJoin) === '1'
+      ? `${file.path}?configId=${file.configId}&source=${file.source}&isAuth=${file.isAuth}`
+      : file.path
   return [{ ...file, path: String(call.body.encrypt) === '0' ? path : encipher(path) }]
 }
 /** Pictures may also come as text. */
-const uploadPicture = (call: GuestCall) => (call.body?.file?.bytes ? uploadClassic(call) : [takePicture(call, call.body?.image ?? call.body?.file)])
+const uploadPicture = (call: GuestCall) =>
+  call.body?.file?.bytes ? uploadClassic(call) : [takePicture(call, call.body?.image ?? call.body?.file)]
 const uploadClassic = (call: GuestCall) => [takeUpload(call)].flatMap((file) => file ?? [])
 
 function checkKey(call: GuestCall) {
@@ -44,9 +58,13 @@ function checkKey(call: GuestCall) {
   const id = storeOf(call).keys.get(fileKey)
   return id ? fileOf(call, id) : { fileKey }
 }
-const details = (call: GuestCall) => filesOf(call, call.query.ids).map((file) => ({
-  attachmentDetail: { source: { ...file, businessId: file.id }, convertList: filesOf(call, file.translateId).map((made) => ({ ...made, businessId: made.id })) },
-}))
+const details = (call: GuestCall) =>
+  filesOf(call, call.query.ids).map((file) => ({
+    attachmentDetail: {
+      source: { ...file, businessId: file.id },
+      convertList: filesOf(call, file.translateId).map((made) => ({ ...made, businessId: made.id })),
+    },
+  }))
 const cropped = (call: GuestCall) => {
   const { id, path } = takePicture(call, call.body?.image)
   return { path, imgId: id, id }
@@ -94,7 +112,9 @@ export default {
   'POST api/v1/human/file/find-by-ids': open(byIds),
   'GET api/v1/human/file/down-encode': download,
   'GET api/v1/human/file/down-encode/:id': download,
-  'GET api/v1/human/file/down-encode-auth': (call) => ({ url: `${call.root}/api/v1/human/file/preview/${fileOf(call, call.query.id).id}` }),
+  'GET api/v1/human/file/down-encode-auth': (call) => ({
+    url: `${call.root}/api/v1/human/file/preview/${fileOf(call, call.query.id).id}`,
+  }),
 
   'GET api/v1/file-agent/file/preview': preview,
   'GET api/v1/file-agent/file/preview-guest': open(preview),
@@ -115,7 +135,11 @@ export default {
   'GET api/v1/system/file-cloud/index.m3u8': whole,
   'GET api/v1/file-agent/file/preview-limit/index.m3u8': lookIn,
   'GET api/v1/file-agent/file/guest/preview-limit/index.m3u8': open(lookIn),
-  'GET api/v1/file-agent/file/segment/:name': open(({ params }) => (/^\d\d\.ts$/.test(params.name) ? reply(readSegment(params.name), { 'content-type': 'video/mp2t' }) : refuse(404, 'no such segment', 404))),
+  'GET api/v1/file-agent/file/segment/:name': open(({ params }) =>
+    /^\d\d\.ts$/.test(params.name)
+      ? reply(readSegment(params.name), { 'content-type': 'video/mp2t' })
+      : refuse(404, 'no such segment', 404),
+  ),
 
   'POST api/v1/tools-center/file-cloud/upload': upload,
   'POST api/v1/human/file/upload-file': uploadClassic,
@@ -141,5 +165,7 @@ export default {
     const links = state('shortLinks', () => [] as string[])
     return { shortUrl: `${root}/short/${links.push(query.longUrl) - 1}` }
   }),
-  'GET api/v1/cloud-file/short/get-long-url/:code': open(({ params, state }) => ({ longUrl: state('shortLinks', () => [] as string[])[Number(params.code)] ?? refuse(404, 'no such link', 404) })),
+  'GET api/v1/cloud-file/short/get-long-url/:code': open(({ params, state }) => ({
+    longUrl: state('shortLinks', () => [] as string[])[Number(params.code)] ?? refuse(404, 'no such link', 404),
+  })),
 } satisfies SiteAnswers

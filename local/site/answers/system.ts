@@ -3,37 +3,67 @@ import { bilingual, type GuestCall, makeId, open, page, reply, say, type SiteAns
 const topics = ({ company }: GuestCall) => Object.values(company.topics).map(({ id, name }) => ({ id, name }))
 
 /** Only one member has news waiting, so that nothing pops up before everybody else. */
-const notices = (call: GuestCall) => call.state('announcements', ({ members }) => ({
-  read: new Set<string>(members.filter(({ name }) => name !== 'xuqing').map(({ id }) => `${id} ${makeId('notice', 0)}`)),
-  list: [
-    bilingual({ id: makeId('notice', 0), type: 1, popupContent: 2, createTime: Date.UTC(2024, 8, 2) }, {
-      title: ['学堂升级通知', 'The academy gets faster'],
-      content: ['<p>本周六 22:00 至 24:00 学堂升级，期间不能学习。</p>', '<p>This Saturday from 22:00 to 24:00 the academy is being updated.</p>'],
-    }),
-  ],
-}))
+const notices = (call: GuestCall) =>
+  call.state('announcements', ({ members }) => ({
+    read: new Set<string>(
+      members.filter(({ name }) => name !== 'xuqing').map(({ id }) => `${id} ${makeId('notice', 0)}`),
+    ),
+    list: [
+      bilingual(
+        { id: makeId('notice', 0), type: 1, popupContent: 2, createTime: Date.UTC(2024, 8, 2) },
+        {
+          title: ['学堂升级通知', 'The academy gets faster'],
+          content: [
+            '<p>本周六 22:00 至 24:00 学堂升级，期间不能学习。</p>',
+            '<p>This Saturday from 22:00 to 24:00 the academy is being updated.</p>',
+          ],
+        },
+      ),
+    ],
+  }))
 
-interface Collected { id: string; businessId: string; memberId: string }
+interface Collected {
+  id: string
+  businessId: string
+  memberId: string
+}
 
 const collected = ({ state }: SiteCall) => state('collected', () => [] as Collected[])
 
-const points = ({ query }: GuestCall) => page([
-  { ruleName: say('完成课程', 'Finished a course'), score: 10 },
-  { ruleName: say('回答问题', 'Answered a question'), score: 5 },
-  { ruleName: say('通过考试', 'Passed an exam'), score: 20 },
-].map((item, n) => ({ id: makeId('message', n), ...item, createTime: Date.now() - n * 86_400_000 })), query)
+const points = ({ query }: GuestCall) =>
+  page(
+    [
+      { ruleName: say('完成课程', 'Finished a course'), score: 10 },
+      { ruleName: say('回答问题', 'Answered a question'), score: 5 },
+      { ruleName: say('通过考试', 'Passed an exam'), score: 20 },
+    ].map((item, n) => ({ id: makeId('message', n), ...item, createTime: Date.now() - n * 86_400_000 })),
+    query,
+  )
 
 export default {
-  'GET api/v1/system/topic-type/front': ({ company }) => [{ id: makeId('topicType', 0), name: company.topics.digital.name }, { id: makeId('topicType', 1), name: company.topics.leadership.name }],
+  'GET api/v1/system/topic-type/front': ({ company }) => [
+    { id: makeId('topicType', 0), name: company.topics.digital.name },
+    { id: makeId('topicType', 1), name: company.topics.leadership.name },
+  ],
   // Without a type the catalogue asks for all.
-  'GET api/v1/system/topic/select-front': (call) => topics(call).filter((_, n) => !call.query.topicTypeId || (call.query.topicTypeId === makeId('topicType', 0)) === n < 4),
-  'GET api/v1/system/topic/ids': (call) => topics(call).filter(({ id }) => String(call.query.ids ?? '').split(',').includes(id)),
+  'GET api/v1/system/topic/select-front': (call) =>
+    topics(call).filter(
+      (_, n) => !call.query.topicTypeId || (call.query.topicTypeId === makeId('topicType', 0)) === n < 4,
+    ),
+  'GET api/v1/system/topic/ids': (call) =>
+    topics(call).filter(({ id }) =>
+      String(call.query.ids ?? '')
+        .split(',')
+        .includes(id),
+    ),
 
   'GET api/v1/system/operation/announcement/person-list-all': (call) => {
     const { list, read } = notices(call)
     return list.filter(({ id }) => call.query.readStatus !== '0' || !read.has(`${call.member.id} ${id}`))
   },
-  'PUT api/v1/system/operation/announcement/insertReadStatus/:id': (call) => { notices(call).read.add(`${call.member.id} ${call.params.id}`) },
+  'PUT api/v1/system/operation/announcement/insertReadStatus/:id': (call) => {
+    notices(call).read.add(`${call.member.id} ${call.params.id}`)
+  },
 
   'GET api/v1/human/message/all-message-number': () => ({ innerCount: 3, atCount: 1 }),
   'GET api/v1/human/task/get-task-notice-count': () => ({ noticeCount: 2 }),
@@ -42,22 +72,39 @@ export default {
 
   'GET api/v1/system/integral-detail/person-list-record': points,
   'GET api/v1/history/person/person-list': points,
-  'GET api/v1/system/integral-rule/aspect': () => [{ ruleKey: 'win', ruleScore: 5, ruleNum: 3 }, { ruleKey: 'lose', ruleScore: 1, ruleNum: 3 }],
-  'GET api/v1/system/outside-certificate-member-front/mine-certificate-record': ({ company, query }) => page(Object.values(company.certificates), query),
+  'GET api/v1/system/integral-rule/aspect': () => [
+    { ruleKey: 'win', ruleScore: 5, ruleNum: 3 },
+    { ruleKey: 'lose', ruleScore: 1, ruleNum: 3 },
+  ],
+  'GET api/v1/system/outside-certificate-member-front/mine-certificate-record': ({ company, query }) =>
+    page(Object.values(company.certificates), query),
   'PUT api/v1/system/certificate-record/update-read-status': () => undefined,
 
   'GET api/v1/system/reward/front/business-reward-member-head': ({ company, query, state }) => {
     const given = state('rewards', () => new Map<string, string[]>()).get(query.businessId) ?? []
-    return page(company.members.filter(({ id }) => given.includes(id)).map(({ id, fullName, headPortraitPath }) => ({ id, fullName, headPortraitPath })), query)
+    return page(
+      company.members
+        .filter(({ id }) => given.includes(id))
+        .map(({ id, fullName, headPortraitPath }) => ({ id, fullName, headPortraitPath })),
+      query,
+    )
   },
   'POST api/v1/system/reward/front/insert': ({ body, member, state }) => {
     const rewards = state('rewards', () => new Map<string, string[]>())
-    rewards.set(String(body.businessId), [...new Set([...rewards.get(String(body.businessId)) ?? [], member.id])])
+    rewards.set(String(body.businessId), [...new Set([...(rewards.get(String(body.businessId)) ?? []), member.id])])
     return { businessId: body.businessId }
   },
-  'GET api/v1/system/collect': (call) => collected(call).find(({ businessId, memberId }) => businessId === call.query.businessId && memberId === call.member.id),
+  'GET api/v1/system/collect': (call) =>
+    collected(call).find(
+      ({ businessId, memberId }) => businessId === call.query.businessId && memberId === call.member.id,
+    ),
   'POST api/v1/system/collect': (call) => {
-    const record = { ...call.body as object, id: makeId('collection', collected(call).length), businessId: String(call.body.businessId), memberId: call.member.id }
+    const record = {
+      ...(call.body as object),
+      id: makeId('collection', collected(call).length),
+      businessId: String(call.body.businessId),
+      memberId: call.member.id,
+    }
     collected(call).push(record)
     return record
   },
@@ -71,27 +118,44 @@ export default {
   'GET favicon.ico': open(() => reply('', {}, 204)),
 
   // Reports and the limit of how many may come at once.
-  'POST api/v1/mrl-log/recommend/user-action': open(({ body, state }) => { state('reports', () => [] as unknown[]).push(body) }),
+  'POST api/v1/mrl-log/recommend/user-action': open(({ body, state }) => {
+    state('reports', () => [] as unknown[]).push(body)
+  }),
   'GET api/v1/mrl-log/flow-limit/view': open(() => ({ limited: false, waitCount: 0 })),
   'GET api/v1/mrl-log/flow-limit/release': open(() => ({ released: true })),
 
   // The app brings its texts with it; a tenant's own would be laid over them.
   'GET api/v1/system/cloud-i18n/file/find-all': open(() => ({})),
   'GET api/v1/system/cloud-i18n/file/list/common': open(() => ''),
-  'GET api/v1/system/cloud-i18n/dictionary/key/dynamic': open(({ query, state, root }) => (state('dictionaries', () => new Map<string, object>()).has(query.tagCodes) ? `${root}/api/v1/system/cloud-i18n/file/${query.tagCodes}/${query.languageCode}.json` : '')),
+  'GET api/v1/system/cloud-i18n/dictionary/key/dynamic': open(({ query, state, root }) =>
+    state('dictionaries', () => new Map<string, object>()).has(query.tagCodes)
+      ? `${root}/api/v1/system/cloud-i18n/file/${query.tagCodes}/${query.languageCode}.json`
+      : '',
+  ),
   'GET api/v1/system/cloud-i18n/file/:tag/:language': open(({ params, state }) => {
-    const entries = (state('dictionaries', () => new Map<string, object>()).get(params.tag) ?? {}) as Record<string, Record<string, string>>
-    return Object.fromEntries(Object.entries(entries).map(([key, texts]) => [key, texts[params.language.replace('.json', '')] ?? '']))
+    const entries = (state('dictionaries', () => new Map<string, object>()).get(params.tag) ?? {}) as Record<
+      string,
+      Record<string, string>
+    >
+    return Object.fromEntries(
+      Object.entries(entries).map(([key, texts]) => [key, texts[params.language.replace('.json', '')] ?? '']),
+    )
   }),
   'POST api/v1/system/cloud-i18n/dictionary/key/new': ({ body, state }) => {
     const keys = state('newKeys', () => [] as string[])
-    return Array.from({ length: Number(body.count) || 1 }, () => ({ key: `mrl.dynamic.${makeId('dynamicText', keys.push(''))}` }))
+    return Array.from({ length: Number(body.count) || 1 }, () => ({
+      key: `mrl.dynamic.${makeId('dynamicText', keys.push(''))}`,
+    }))
   },
   'POST api/v1/system/cloud-i18n/dictionary/submit': ({ body, state }) => {
     const dictionaries = state('dictionaries', () => new Map<string, object>())
     type Entry = { key: string; details: { code: string; content: string }[] }
     const texts = { ...dictionaries.get(body.tagCode) } as Record<string, object>
-    for (const { key, details } of [...JSON.parse(body.insertDictionaries), ...JSON.parse(body.updateDictionaries)] as Entry[]) texts[key] = Object.fromEntries(details.map(({ code, content }) => [code, content]))
+    for (const { key, details } of [
+      ...JSON.parse(body.insertDictionaries),
+      ...JSON.parse(body.updateDictionaries),
+    ] as Entry[])
+      texts[key] = Object.fromEntries(details.map(({ code, content }) => [code, content]))
     for (const key of JSON.parse(body.deleteDictionaries) as string[]) delete texts[key]
     dictionaries.set(body.tagCode, texts)
   },

@@ -10,7 +10,7 @@ const settingData = (call: GuestCall) => {
   const scorm = { courseScormWebUrl: `${root}/scorm/`, courseScormFileUrl: files }
   return {
     organization: { id: company.organizations[0].id, name: company.name },
-    ...member && { currentUser: userOf(member) },
+    ...(member && { currentUser: userOf(member) }),
     resourceConfigs: [{ id: 'default', viewUrl: files, cdnViewUrl: files, ...scorm }],
     cloudPreviewAddress: files,
     cloudCdnPreviewAddress: files,
@@ -26,7 +26,13 @@ const settingData = (call: GuestCall) => {
 const keysOf = ({ query }: GuestCall) => String(query.keys ?? '').split(',')
 /** Records travel as JSON text. */
 const ruleOf = ({ rules, company }: GuestCall, key: string) =>
-  rules[key] === undefined ? undefined : { key, organizationId: company.organizations[0].id, value: typeof rules[key] === 'object' ? JSON.stringify(rules[key]) : String(rules[key]) }
+  rules[key] === undefined
+    ? undefined
+    : {
+        key,
+        organizationId: company.organizations[0].id,
+        value: typeof rules[key] === 'object' ? JSON.stringify(rules[key]) : String(rules[key]),
+      }
 const oneRule = (call: GuestCall) => ruleOf(call, call.query.key) ?? { key: call.query.key, value: null }
 
 export const rules = {
@@ -55,7 +61,12 @@ export const rules = {
   SETTING_LANGUAGE: { languages: ['zh_cn', 'en'] },
   ACCOUNT_LOGIN_CAPTCHA: '0',
   LOGIN_REGISTER_ABILITY: '1',
-  ACCOUNT_SCHEME_CONFIGURE: { loginConfiguration: [{ field: 'account', order: 1, isOpen: 1 }, { field: 'dynamicCode', order: 2, isOpen: 1 }] },
+  ACCOUNT_SCHEME_CONFIGURE: {
+    loginConfiguration: [
+      { field: 'account', order: 1, isOpen: 1 },
+      { field: 'dynamicCode', order: 2, isOpen: 1 },
+    ],
+  },
 }
 export const settings = {
   secureFileSwitch: 0,
@@ -72,19 +83,28 @@ export default {
     return asked && !isCompany(call.company, asked) ? refuse(90123, '企业不存在') : settingData(call)
   }),
   'GET api/v1/system/setting/config': open(settingData),
-  'GET api/v1/human/home/first': open(({ company, member }) => ({ ...member && { currentUser: userOf(member) }, organization: { id: company.organizations[0].id, name: company.name } })),
+  'GET api/v1/human/home/first': open(({ company, member }) => ({
+    ...(member && { currentUser: userOf(member) }),
+    organization: { id: company.organizations[0].id, name: company.name },
+  })),
   'GET api/v1/system/home-config/id': open(({ company, query }) => {
     const { id, organizationId } = company.homes.find((home) => home.id === query.id) ?? company.homes[0]
     return { id, organizationId }
   }),
 
-  'GET api/v1/system/rule-config/getkeys': open((call) => Object.fromEntries(keysOf(call).flatMap((key) => {
-    const rule = ruleOf(call, key)
-    return rule ? [[key, rule]] : []
-  }))),
+  'GET api/v1/system/rule-config/getkeys': open((call) =>
+    Object.fromEntries(
+      keysOf(call).flatMap((key) => {
+        const rule = ruleOf(call, key)
+        return rule ? [[key, rule]] : []
+      }),
+    ),
+  ),
   'GET api/v1/system/rule-config/getkey': open(oneRule),
   'GET api/v1/system/rule-config/key': open(oneRule),
-  'GET api/v1/system/rule-config/find-all-security': open((call) => Object.keys(call.rules).map((key) => ruleOf(call, key))),
+  'GET api/v1/system/rule-config/find-all-security': open((call) =>
+    Object.keys(call.rules).map((key) => ruleOf(call, key)),
+  ),
   'GET api/v1/system/rule-config/show-authorization/binding-icon': () => ({ wechat: 0, workWechat: 0, dingtalk: 0 }),
   'GET api/v1/system/prevent-config': () => ({
     influence: [],
@@ -96,19 +116,28 @@ export default {
   'GET api/v1/system/forbidden': () => ({ value: JSON.stringify({ open: 0, modules: [], showHistory: 1 }) }),
   'GET api/v1/system/speech-set/front': () => [{ code: 'public_course_note', status: 0 }],
 
-  'GET api/v1/system/organization/:id': ({ company, params }) => company.organizations.find(({ id }) => id === params.id) ?? refuse(404, 'no such organisation', 404),
-  'GET api/v1/system/company/find-by-ids': open(({ company }) => [{ id: company.id, name: company.name, paasTrainSwitch: 0 }]),
-  'POST api/v1/system/organization/find-path-ids': ({ company, body }) => String(body.ids).split(',').flatMap((id) => {
-    const path = []
-    let at = company.organizations.find((organization) => organization.id === id)
-    const name = at?.name
-    for (; at; at = company.organizations.find((organization) => organization.id === at?.parentId)) path.unshift(at.name)
-    return name ? [{ id, name, organizationName: path.join('>') }] : []
-  }),
+  'GET api/v1/system/organization/:id': ({ company, params }) =>
+    company.organizations.find(({ id }) => id === params.id) ?? refuse(404, 'no such organisation', 404),
+  'GET api/v1/system/company/find-by-ids': open(({ company }) => [
+    { id: company.id, name: company.name, paasTrainSwitch: 0 },
+  ]),
+  'POST api/v1/system/organization/find-path-ids': ({ company, body }) =>
+    String(body.ids)
+      .split(',')
+      .flatMap((id) => {
+        const path = []
+        let at = company.organizations.find((organization) => organization.id === id)
+        const name = at?.name
+        for (; at; at = company.organizations.find((organization) => organization.id === at?.parentId))
+          path.unshift(at.name)
+        return name ? [{ id, name, organizationName: path.join('>') }] : []
+      }),
 
   // The app asks these at its start.
   'GET api/v1/system/app-version/newest': open(() => null),
   'GET api/v1/system/maintenance/current': open(() => null),
-  'GET api/v1/human/login-record/last': open(({ member }) => (member ? { loginTime: Date.now() - 3_600_000, device: 'Android' } : null)),
+  'GET api/v1/human/login-record/last': open(({ member }) =>
+    member ? { loginTime: Date.now() - 3_600_000, device: 'Android' } : null,
+  ),
   'GET api/v1/human/password/update-window': () => ({ needUpdate: false }),
 } satisfies SiteAnswers

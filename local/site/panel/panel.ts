@@ -1,5 +1,11 @@
 /** A tab at the edge of the screen for people who work on the app: sign in as somebody, change the language or the phone. */
-interface Person { name: string; password: string; fullName: string; jobName: string; picture: string }
+interface Person {
+  name: string
+  password: string
+  fullName: string
+  jobName: string
+  picture: string
+}
 
 const style = `
 :host{position:fixed;top:38%;right:0;z-index:2147483000;font:14px/1.4 system-ui,sans-serif;color:#1f2d3a}
@@ -15,21 +21,26 @@ small{display:block;color:#617382}
 [hidden]{display:none}`
 
 // Runs before the app: whoever looks at it for the first time reads their own language.
-if (!localStorage.getItem('LanguageSelection') && !/^zh/i.test(navigator.language)) localStorage.setItem('LanguageSelection', 'en')
+if (!localStorage.getItem('LanguageSelection') && !/^zh/i.test(navigator.language))
+  localStorage.setItem('LanguageSelection', 'en')
 const chinese = localStorage.getItem('LanguageSelection') !== 'en'
 const word = (zh: string, en: string) => (chinese ? zh : en)
 
-
 /** Only the cookie: the app takes the session over from it, as it does after a single sign-on. */
 async function signIn({ name, password }: Person): Promise<void> {
-  const answer = await fetch('/oauth/api/v1/login', { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ username: name, pword: password }) })
-  const { token_type: type, access_token: token } = await answer.json() as Record<string, string>
+  const answer = await fetch('/oauth/api/v1/login', {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ username: name, pword: password }),
+  })
+  const { token_type: type, access_token: token } = (await answer.json()) as Record<string, string>
   signOut()
   document.cookie = `authorization=${type}__${token};path=/;max-age=604800`
   location.hash = '#/'
 }
 function signOut(): void {
-  for (const key of ['save_cookie', 'token', 'cache_login_key', 'localStorage_cache_user_data']) localStorage.removeItem(key)
+  for (const key of ['save_cookie', 'token', 'cache_login_key', 'localStorage_cache_user_data'])
+    localStorage.removeItem(key)
   document.cookie = 'authorization=;path=/;max-age=0'
 }
 
@@ -53,16 +64,27 @@ function languages(): HTMLElement {
 }
 function phones(): HTMLElement {
   const now = new URLSearchParams(location.search).get('phone') ?? ''
-  return row([['', word('浏览器', 'Browser')], ['android', 'Android'], ['ios', 'iOS'], ['harmony', 'Harmony']].map(([kind, label]) => button(label, kind === now, () => {
-    const address = new URL(location.href)
-    if (kind) address.searchParams.set('phone', kind)
-    else address.searchParams.delete('phone')
-    history.replaceState(history.state, '', address)
-  })))
+  return row(
+    [
+      ['', word('浏览器', 'Browser')],
+      ['android', 'Android'],
+      ['ios', 'iOS'],
+      ['harmony', 'Harmony'],
+    ].map(([kind, label]) =>
+      button(label, kind === now, () => {
+        const address = new URL(location.href)
+        if (kind) address.searchParams.set('phone', kind)
+        else address.searchParams.delete('phone')
+        history.replaceState(history.state, '', address)
+      }),
+    ),
+  )
 }
 
 async function fill(card: HTMLElement): Promise<void> {
-  const { company, members, hint } = await (await fetch('/site/members', { headers: { 'accept-language': chinese ? 'zh-cn' : 'en' } })).json() as { company: string; members: Person[]; hint: string }
+  const { company, members, hint } = (await (
+    await fetch('/site/members', { headers: { 'accept-language': chinese ? 'zh-cn' : 'en' } })
+  ).json()) as { company: string; members: Person[]; hint: string }
   const title = document.createElement('b')
   title.textContent = company
   const note = document.createElement('small')
@@ -76,19 +98,35 @@ async function fill(card: HTMLElement): Promise<void> {
     element.append(picture, text)
     return element
   })
-  card.replaceChildren(title, note, ...people, button(word('退出登录', 'Sign out'), false, signOut), languages(), phones())
+  card.replaceChildren(
+    title,
+    note,
+    ...people,
+    button(word('退出登录', 'Sign out'), false, signOut),
+    languages(),
+    phones(),
+  )
 }
 
 function show(): void {
   const host = document.createElement('site-panel')
   const inside = host.attachShadow({ mode: 'open' })
-  const tab = Object.assign(document.createElement('button'), { className: 'tab', textContent: '☰', title: word('登录、语言、手机', 'Sign in, language, phone') })
+  const tab = Object.assign(document.createElement('button'), {
+    className: 'tab',
+    textContent: '☰',
+    title: word('登录、语言、手机', 'Sign in, language, phone'),
+  })
   const card = Object.assign(document.createElement('div'), { className: 'card', hidden: true })
   tab.onclick = () => {
     card.hidden = !card.hidden
-    if (!card.hidden) void fill(card).catch((error: unknown) => { card.textContent = String(error) })
+    if (!card.hidden)
+      void fill(card).catch((error: unknown) => {
+        card.textContent = String(error)
+      })
   }
-  document.addEventListener('pointerdown', (event) => { if (!event.composedPath().includes(host)) card.hidden = true })
+  document.addEventListener('pointerdown', (event) => {
+    if (!event.composedPath().includes(host)) card.hidden = true
+  })
   inside.append(Object.assign(document.createElement('style'), { textContent: style }), tab, card)
   document.body.append(host)
 }

@@ -8,18 +8,26 @@ function answer(answers: Record<string, unknown>) {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   return vi.spyOn(http, 'get').mockImplementation((url) => {
     const found = Object.keys(answers).find((path) => url.endsWith(path))
-    return found ? Promise.resolve(answers[found]) as Promise<never> : Promise.reject(new Error('lost'))
+    return found ? (Promise.resolve(answers[found]) as Promise<never>) : Promise.reject(new Error('lost'))
   })
 }
-const tasks = [{ businessType: 1, businessId: 'c' }, { businessType: 9, businessId: 'a' }]
+const tasks = [
+  { businessType: 1, businessId: 'c' },
+  { businessType: 9, businessId: 'a' },
+]
 
 test('an evaluation learns of its activity; when that can’t be had the tasks come as they are', async () => {
   const classActivity = { id: 'a', businessId: 'q' }
   answer({ findAppTaskByMonth: tasks, 'evaluate-satisfaction-new-by-ids': [{ classActivity }] })
-  expect(await getTaskApi({ page: 1, type: '1,9' })).toEqual([tasks[0], { ...tasks[1], toBusinessId: 'q', classActivity }])
+  expect(await getTaskApi({ page: 1, type: '1,9' })).toEqual([
+    tasks[0],
+    { ...tasks[1], toBusinessId: 'q', classActivity },
+  ])
   answer({ findAppTaskByMonth: tasks })
   expect(await getTaskApi({ page: 1, type: '1,9' })).toEqual(tasks)
-  expect(answer({ findAppTaskByMonth: [tasks[0]] }).mockClear() && await getTaskApi({ page: 1, type: '1' })).toHaveLength(1)
+  expect(
+    answer({ findAppTaskByMonth: [tasks[0]] }).mockClear() && (await getTaskApi({ page: 1, type: '1' })),
+  ).toHaveLength(1)
   expect(http.get).toHaveBeenCalledTimes(1)
 })
 

@@ -8,8 +8,13 @@ import { asks } from '../../engine/api/asks.api'
 import { evaluateIdsApi } from '../../engine/api/training.api'
 
 const MINUTES = 60
-const kept = <T>(path: string, minutes: number) => (params?: object): Promise<T> =>
-  http.get(servicePath(path), { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: minutes * MINUTES } })
+const kept =
+  <T>(path: string, minutes: number) =>
+  (params?: object): Promise<T> =>
+    http.get(servicePath(path), {
+      params,
+      cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: minutes * MINUTES },
+    })
 
 /** The signed-in member, as the centre shows them. */
 export interface CentreMember extends Omit<DirectorRecord, 'memberDetail'> {
@@ -33,7 +38,9 @@ export async function getTaskApi(params: { size?: number; page: number; type: st
   const ids = tasks.flatMap(({ businessType, businessId }) => (businessType === EVALUATION ? businessId : []))
   if (!ids.length) return tasks
   try {
-    const records = (await evaluateIdsApi({ ids: ids.join() })) as { classActivity?: NonNullable<StudentTaskItem['classActivity']> }[] | null
+    const records = (await evaluateIdsApi({ ids: ids.join() })) as
+      | { classActivity?: NonNullable<StudentTaskItem['classActivity']> }[]
+      | null
     return tasks.map((task) => {
       const classActivity = records?.find((record) => record.classActivity?.id === task.businessId)?.classActivity
       return classActivity ? { ...task, toBusinessId: classActivity.businessId, classActivity } : task
@@ -45,18 +52,33 @@ export async function getTaskApi(params: { size?: number; page: number; type: st
 }
 
 /** What a member of the team has finished. */
-export interface CompletionRecord { id: string; completeTime?: number; memberName: string; businessType: number; name: string }
+export interface CompletionRecord {
+  id: string
+  completeTime?: number
+  memberName: string
+  businessType: number
+  name: string
+}
 export const taskComplateRecordApi = kept<ListPage<CompletionRecord>>('human/task-complete-record', 180)
 
-export interface TeamRankRow { id: string; name: string; headPortraitPath?: string; dataTotal: number }
+export interface TeamRankRow {
+  id: string
+  name: string
+  headPortraitPath?: string
+  dataTotal: number
+}
 export const teamHourRankApi = asks<ListPage<TeamRankRow>>('human/member-superior/course-hour-rank')
 export const teamCreditRankApi = asks<ListPage<TeamRankRow>>('human/member-superior/credit-rank')
 
 /** `memberIds`: JSON text of a list. */
-export const getPositionIdsApi = asks<{ id: string; majoyPosition?: { name?: string } | null }[] | null>('human/member/getPositionByMemberId')
+export const getPositionIdsApi = asks<{ id: string; majoyPosition?: { name?: string } | null }[] | null>(
+  'human/member/getPositionByMemberId',
+)
 export const vipCardInfo = asks('knowledge-operation/vip/front')
 export const getVipCardInfo = kept<ListPage<unknown>>('knowledge-operation/vip/find-my-vip-cards', 5)
 export { getTodoTaskCount as getCounts } from '@/common/api/home.api'
 
-export const getTeamStudyList: Actions['getTeamStudyList'] = (params) => http.get(servicePath('human/task/find-new-my-team-member-record'), { params })
-export const getPositionStatusApi: Actions['getPositionStatusApi'] = (params) => http.get(servicePath('course-study/position/front/members-study-progress-status'), { params })
+export const getTeamStudyList: Actions['getTeamStudyList'] = (params) =>
+  http.get(servicePath('human/task/find-new-my-team-member-record'), { params })
+export const getPositionStatusApi: Actions['getPositionStatusApi'] = (params) =>
+  http.get(servicePath('course-study/position/front/members-study-progress-status'), { params })

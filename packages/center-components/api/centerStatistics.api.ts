@@ -5,7 +5,9 @@ import type { HttpResponse } from '@/common/request/http.types'
 import { asks } from '../../engine/api/asks.api'
 import type { TeamRankRow } from './centerHuman.api'
 
-interface Rate { rate?: number | string }
+interface Rate {
+  rate?: number | string
+}
 export const getClassJoin = asks<Rate>('aggregation/detail/class-join/statistics')
 export const getClassFinish = asks<Rate>('aggregation/detail/class-graduate/statistics')
 

@@ -1,7 +1,13 @@
 /** The signed-in member as an expert. */
 export interface ExpertRecord {
   id: string
-  member?: { id?: string; fullName?: string; name?: string; headPortraitPath?: string; organization?: { id?: string } | null } | null
+  member?: {
+    id?: string
+    fullName?: string
+    name?: string
+    headPortraitPath?: string
+    organization?: { id?: string } | null
+  } | null
   introduce?: string
   hireDays?: number
 }
@@ -36,12 +42,33 @@ export interface ExpertContent {
   questionTopics?: { topic?: { id: string; name: string; group?: number } | null }[] | null
 }
 
-interface TopicFields { name?: string; attachmentIdPath?: string; watchedCount?: number; expertCount?: number; articleCount?: number }
+interface TopicFields {
+  name?: string
+  attachmentIdPath?: string
+  watchedCount?: number
+  expertCount?: number
+  articleCount?: number
+}
 /** Some services nest the fields in `topic`. */
-export interface TopicRow extends TopicFields { id: string; topicId?: string; topic?: TopicFields | null }
+export interface TopicRow extends TopicFields {
+  id: string
+  topicId?: string
+  topic?: TopicFields | null
+}
 
-interface PersonFields { id?: string; fullName?: string; headPortraitPath?: string }
-export interface PeopleRow extends PersonFields { id: string; member?: PersonFields | null; discussNum?: number; articleCount?: number; attentionDays?: number; subscriptionDays?: number }
+interface PersonFields {
+  id?: string
+  fullName?: string
+  headPortraitPath?: string
+}
+export interface PeopleRow extends PersonFields {
+  id: string
+  member?: PersonFields | null
+  discussNum?: number
+  articleCount?: number
+  attentionDays?: number
+  subscriptionDays?: number
+}
 
 export interface InterestRow {
   id?: string

@@ -14,4 +14,7 @@ export interface LecturerRecord {
 
 /** Panel and course block ask for the same record at once. */
 export const findByMemberApi = (params: { memberId?: string }): Promise<LecturerRecord> =>
-  http.get(servicePath('training/lecturer/find-center-info-by-member'), { params, cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 300 } })
+  http.get(servicePath('training/lecturer/find-center-info-by-member'), {
+    params,
+    cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 300 },
+  })

@@ -5,7 +5,10 @@ import type {} from '@/contracts/engine'
 import { deletePraise as dropPraise } from '@/components/social/Comments/comments.api'
 import { tells } from '../../engine/api/asks.api'
 
-const remove = (path: string) => ({ id }: { id: string }) => http.delete(servicePath(`${path}/${encodeURIComponent(id)}`))
+const remove =
+  (path: string) =>
+  ({ id }: { id: string }) =>
+    http.delete(servicePath(`${path}/${encodeURIComponent(id)}`))
 
 export const deleteSomeOneMessageQuestion: Actions['deleteSomeOneMessageQuestion'] = remove('mix-biz/question')
 export const deleteSomeOneMessageDiscuss: Actions['deleteSomeOneMessageDiscuss'] = remove('mix-biz/discuss')

@@ -1,13 +1,19 @@
 import { askInBox } from '@/common/feedback/box'
 
 type Action = 'confirm' | 'cancel'
-interface DialogOptions { title?: string; message?: string; okText?: string; /** Hears how it ended; the promise then stays open. */ callback?: (action: Action) => void }
+interface DialogOptions {
+  title?: string
+  message?: string
+  okText?: string
+  /** Hears how it ended; the promise then stays open. */ callback?: (action: Action) => void
+}
 
 let defaults: DialogOptions = {}
 /** For all dialogs that follow. */
 export const setDefaults = (options: DialogOptions): void => void (defaults = options)
 
-const given = (options: DialogOptions) => Object.fromEntries(Object.entries(options).filter(([, value]) => value !== undefined)) as DialogOptions
+const given = (options: DialogOptions) =>
+  Object.fromEntries(Object.entries(options).filter(([, value]) => value !== undefined)) as DialogOptions
 
 let closing = new AbortController()
 /** Closes what stands and forgets what waits. */

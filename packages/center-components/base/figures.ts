@@ -17,7 +17,12 @@ export interface PanelFigureSetting {
 }
 
 /** A figure as the panel draws it. */
-export interface ShownFigure { id: string; name: string; value: string; period?: string }
+export interface ShownFigure {
+  id: string
+  name: string
+  value: string
+  period?: string
+}
 
 /** The third period is no longer offered: what was stored with it counts the whole time. */
 export const rangeOf = ({ range }: PanelFigureSetting = {}): 0 | 1 => (Number(range) === 1 ? 1 : 0)
@@ -27,6 +32,8 @@ export const periodOf = (figure: PanelFigureSetting): string => t(centerConstant
 export const labelOf = ({ 'd-name': i18nKey, name }: PanelFigureSetting): string => labelText({ i18nKey, name })
 
 /** A figure that isn't known is no zero. */
-export const figureText = (value: number | string | null | undefined): string => (value === undefined || value === null || value === '' ? '-' : getThousandW(value))
+export const figureText = (value: number | string | null | undefined): string =>
+  value === undefined || value === null || value === '' ? '-' : getThousandW(value)
 /** A field that an answer leaves out counts as 0; without an answer there is no figure. */
-export const fieldOf = (answer: object | null | undefined, field: string): number | undefined => (answer ? Number((answer as Record<string, unknown>)[field] ?? 0) : undefined)
+export const fieldOf = (answer: object | null | undefined, field: string): number | undefined =>
+  answer ? Number((answer as Record<string, unknown>)[field] ?? 0) : undefined

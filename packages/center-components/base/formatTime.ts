@@ -4,6 +4,13 @@ import { readTime, twoDigits, type TimeValue } from '@/common/format/time'
 export function formatTime(time: TimeValue, form = 'YYYY-MM-DD hh:mm:ss'): string {
   const date = time ? readTime(time) : undefined
   if (!date) return '-'
-  const parts = { YYYY: date.getFullYear(), MM: date.getMonth() + 1, DD: date.getDate(), hh: date.getHours(), mm: date.getMinutes(), ss: date.getSeconds() }
+  const parts = {
+    YYYY: date.getFullYear(),
+    MM: date.getMonth() + 1,
+    DD: date.getDate(),
+    hh: date.getHours(),
+    mm: date.getMinutes(),
+    ss: date.getSeconds(),
+  }
   return Object.entries(parts).reduce((text, [place, value]) => text.replace(place, twoDigits(value)), form)
 }

@@ -5,8 +5,14 @@ import { getIdentity } from '@/common/session/identity'
 import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
 
 /** Figures of a role are for those who have it; a composed page may show them to others too. */
-export function refuseOthers(role: keyof Identity, preview: boolean): { isAllowed: () => boolean; refuse: () => Promise<void> } {
+export function refuseOthers(
+  role: keyof Identity,
+  preview: boolean,
+): { isAllowed: () => boolean; refuse: () => Promise<void> } {
   const system = useSystemStore()
   if (!preview && !Object.keys(system.identity).length) quietly('identity', getIdentity())
-  return { isAllowed: () => Boolean(system.identity[role]), refuse: () => alertBox({ message: t('mrl.118999'), confirmButtonText: t('mrl.113384') }) }
+  return {
+    isAllowed: () => Boolean(system.identity[role]),
+    refuse: () => alertBox({ message: t('mrl.118999'), confirmButtonText: t('mrl.113384') }),
+  }
 }

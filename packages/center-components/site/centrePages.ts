@@ -5,20 +5,62 @@ const sampleOf = (name: string) => [samples[`../blocks/${name}/site/sample.json`
 
 /** What a company might compose for "me": one page for each role. */
 const PAGES: readonly [role: string, zh: string, en: string, blocks: string[]][] = [
-  ['student', '学员', 'Learner', ['AppStudentInfoPanel', 'AppStudyApplication', 'AppStudentTask', 'AppStudentStudyTarget', 'AppStudentGuess', 'AppStudentInterest']],
-  ['director', '主管', 'Supervisor', ['AppDirectorInfoPanel', 'AppDirectorFastFunctionButton', 'AppDirectorLearningGeneralSituation', 'AppDirectorTeamRanking', 'AppDirectorFinishStatus']],
+  [
+    'student',
+    '学员',
+    'Learner',
+    [
+      'AppStudentInfoPanel',
+      'AppStudyApplication',
+      'AppStudentTask',
+      'AppStudentStudyTarget',
+      'AppStudentGuess',
+      'AppStudentInterest',
+    ],
+  ],
+  [
+    'director',
+    '主管',
+    'Supervisor',
+    [
+      'AppDirectorInfoPanel',
+      'AppDirectorFastFunctionButton',
+      'AppDirectorLearningGeneralSituation',
+      'AppDirectorTeamRanking',
+      'AppDirectorFinishStatus',
+    ],
+  ],
   ['teacher', '班主任', 'Class teacher', ['AppTeacherInfo', 'AppTeacherClassManagementList']],
   ['lecturer', '讲师', 'Lecturer', ['AppLecturerInfoPanel', 'AppLecturerSchedule', 'AppLecturerOnlineCourse']],
-  ['expert', '专家', 'Expert', ['AppExpertInfo', 'AppExpertList', 'AppFollowTopic', 'AppManageTopic', 'AppSubscribe', 'AppFollowMe']],
+  [
+    'expert',
+    '专家',
+    'Expert',
+    ['AppExpertInfo', 'AppExpertList', 'AppFollowTopic', 'AppManageTopic', 'AppSubscribe', 'AppFollowMe'],
+  ],
 ]
 
 function layoutOf(blocks: readonly string[], isEnglish: boolean): string {
-  const renderList = blocks.map((name, row) => ({ [`${row * 4}x${row * 4 + 3}-0x3`]: { name, client: 2, h: 240, extraParam: sampleOf(name) } }))
-  return JSON.stringify({ renderList }, (_, value: unknown) => (typeof value === 'string' ? (value.split(' | ')[Number(isEnglish)] ?? value) : value))
+  const renderList = blocks.map((name, row) => ({
+    [`${row * 4}x${row * 4 + 3}-0x3`]: { name, client: 2, h: 240, extraParam: sampleOf(name) },
+  }))
+  return JSON.stringify({ renderList }, (_, value: unknown) =>
+    typeof value === 'string' ? (value.split(' | ')[Number(isEnglish)] ?? value) : value,
+  )
 }
 
 /** `learners`: the roles that find the learner's page. */
-export const centrePages = (learners = ['student']): { id: string; client: number; layout: string; extraParam: string }[] => PAGES.map(([role, zh, en, blocks], pageSort) => bilingual({ id: makeId('centre page', pageSort), client: 2 }, {
-  layout: [layoutOf(blocks, false), layoutOf(blocks, true)],
-  extraParam: [zh, en].map((labelKey) => JSON.stringify({ identity: role === 'student' ? learners : [role], pageSort, labelKey })) as [string, string],
-}))
+export const centrePages = (
+  learners = ['student'],
+): { id: string; client: number; layout: string; extraParam: string }[] =>
+  PAGES.map(([role, zh, en, blocks], pageSort) =>
+    bilingual(
+      { id: makeId('centre page', pageSort), client: 2 },
+      {
+        layout: [layoutOf(blocks, false), layoutOf(blocks, true)],
+        extraParam: [zh, en].map((labelKey) =>
+          JSON.stringify({ identity: role === 'student' ? learners : [role], pageSort, labelKey }),
+        ) as [string, string],
+      },
+    ),
+  )

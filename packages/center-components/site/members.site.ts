@@ -1,65 +1,187 @@
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { isIn, studyTasks } from '@/pages/tasks/site/studyTasks'
-import { bilingual, makeId, open, page, refuse, say, type Member, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  bilingual,
+  makeId,
+  open,
+  page,
+  refuse,
+  say,
+  type Member,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 
 const DAY = 86_400_000
 const UNFINISHED = 1
 const all = Object.values
 
 /** The production centre's people report to its head. */
-const teamOf = ({ company, member }: SiteCall): Member[] => company.members.filter(({ id, organization }) => id !== member.id && ['production', 'assembly', 'quality'].includes(organization.code))
+const teamOf = ({ company, member }: SiteCall): Member[] =>
+  company.members.filter(
+    ({ id, organization }) => id !== member.id && ['production', 'assembly', 'quality'].includes(organization.code),
+  )
 const doneBy = (n: number) => ({ total: 8 + (n % 3), complete: (n * 3 + 2) % 9 })
 
 /** Packages that a supervisor has withdrawn. */
 const removedPackages = () => new Set<string>()
-const packages = ({ company, state }: SiteCall) => ([['班组长第一周', 'A Team Leader’s First Week', 3], ['质量月学习包', 'Quality Month', 3], ['安全复训', 'Safety, Once More', 4], ['新设备上线', 'The New Machine', 2]] as const).map(([zh, en, status], n) => bilingual({
-  id: makeId('supervisor package', n), status, type: n % 2 ? 5 : 1, coverPath: all(company.courses)[n]!.cover, createTime: Date.now() - (n + 2) * 9 * DAY, startTime: Date.now() - n * 9 * DAY, finishTime: Date.now() + 20 * DAY, finishPushCount: n * 2,
-}, { name: [zh, en] })).filter(({ id }) => !state('removed packages', removedPackages).has(id))
+const packages = ({ company, state }: SiteCall) =>
+  (
+    [
+      ['班组长第一周', 'A Team Leader’s First Week', 3],
+      ['质量月学习包', 'Quality Month', 3],
+      ['安全复训', 'Safety, Once More', 4],
+      ['新设备上线', 'The New Machine', 2],
+    ] as const
+  )
+    .map(([zh, en, status], n) =>
+      bilingual(
+        {
+          id: makeId('supervisor package', n),
+          status,
+          type: n % 2 ? 5 : 1,
+          coverPath: all(company.courses)[n]!.cover,
+          createTime: Date.now() - (n + 2) * 9 * DAY,
+          startTime: Date.now() - n * 9 * DAY,
+          finishTime: Date.now() + 20 * DAY,
+          finishPushCount: n * 2,
+        },
+        { name: [zh, en] },
+      ),
+    )
+    .filter(({ id }) => !state('removed packages', removedPackages).has(id))
 
-const ranking = (perDay: number) => (call: SiteCall) => page(teamOf(call).map(({ id, fullName, headPortraitPath }, n) => ({ id, name: fullName, headPortraitPath, dataTotal: Math.round(perDay * 200 * (1 + ((n * 7) % 11) / 6)) })).sort((one, other) => other.dataTotal - one.dataTotal), call.query)
+const ranking = (perDay: number) => (call: SiteCall) =>
+  page(
+    teamOf(call)
+      .map(({ id, fullName, headPortraitPath }, n) => ({
+        id,
+        name: fullName,
+        headPortraitPath,
+        dataTotal: Math.round(perDay * 200 * (1 + ((n * 7) % 11) / 6)),
+      }))
+      .sort((one, other) => other.dataTotal - one.dataTotal),
+    call.query,
+  )
 
 export default {
   'GET api/v1/human/center': ({ member }) => ({
-    name: member.name, fullName: member.fullName, organizationId: member.organization.id, memberDetail: { headPortraitPath: member.headPortraitPath }, majoyPosition: { name: member.jobName },
+    name: member.name,
+    fullName: member.fullName,
+    organizationId: member.organization.id,
+    memberDetail: { headPortraitPath: member.headPortraitPath },
+    majoyPosition: { name: member.jobName },
     integralGrade: { gradeName: say('能手', 'Expert') },
   }),
-  'GET api/v1/aggregation/student/summary': ({ query }) => ({ credit: query.creditRange ? 12 : 36, courseHour: query.courseHourRange ? 18 : 64, integral: 2860, studyTime: query.studyTimeRange ? 43_260 : 129_660 }),
-  'GET api/v1/aggregation/superior/summary': (call) => ({ teamMemNum: teamOf(call).length, taskNum: teamOf(call).reduce((sum, _, n) => sum + doneBy(n).total, 0), toDoTaskNum: teamOf(call).reduce((sum, _, n) => sum + doneBy(n).total - doneBy(n).complete, 0) }),
+  'GET api/v1/aggregation/student/summary': ({ query }) => ({
+    credit: query.creditRange ? 12 : 36,
+    courseHour: query.courseHourRange ? 18 : 64,
+    integral: 2860,
+    studyTime: query.studyTimeRange ? 43_260 : 129_660,
+  }),
+  'GET api/v1/aggregation/superior/summary': (call) => ({
+    teamMemNum: teamOf(call).length,
+    taskNum: teamOf(call).reduce((sum, _, n) => sum + doneBy(n).total, 0),
+    toDoTaskNum: teamOf(call).reduce((sum, _, n) => sum + doneBy(n).total - doneBy(n).complete, 0),
+  }),
   'GET api/v1/knowledge-operation/vip/find-my-vip-cards': ({ query }) => page([{ id: makeId('vip card', 0) }], query),
   'GET davinci/api/v3/data-dashboard-info/dashboard/show': ({ member }) => member.roles.includes('director'),
-  'GET davinci/api/v3/data-dashboard-info/findDashBoards/:id': () => [{ dashboardIdR: 'team', dashboardName: say('团队学习看板', 'Team study') }, { dashboardIdR: 'quality', dashboardName: say('培训质量看板', 'Training quality') }],
+  'GET davinci/api/v3/data-dashboard-info/findDashBoards/:id': () => [
+    { dashboardIdR: 'team', dashboardName: say('团队学习看板', 'Team study') },
+    { dashboardIdR: 'quality', dashboardName: say('培训质量看板', 'Training quality') },
+  ],
 
   'GET api/v1/human/task/findAppTaskByMonth': (call) => {
     const kinds = String(call.query.type ?? '').split(',')
-    return studyTasks(call).filter((task) => isIn(task, UNFINISHED) && kinds.includes(String(task.businessType))).slice(0, Number(call.query.size) || 5)
+    return studyTasks(call)
+      .filter((task) => isIn(task, UNFINISHED) && kinds.includes(String(task.businessType)))
+      .slice(0, Number(call.query.size) || 5)
   },
-  'GET api/v1/course-study/course-info/front/recommend-course': open(({ company, query }) => [...all(company.courses).map((thing) => ({ thing, businessType: 0 })), ...all(company.subjects).map((thing) => ({ thing, businessType: 2 }))]
-    .filter(({ businessType }) => !query.businessType || businessType === Number(query.businessType))
-    .map(({ thing: { id, name, cover }, businessType }, n) => ({ id, name, businessType, coverPath: cover, courseTime: businessType ? 0 : 600 + n * 214, courseHour: 1 + (n % 3), credit: n % 3, visits: 340 - n * 23 }))),
+  'GET api/v1/course-study/course-info/front/recommend-course': open(({ company, query }) =>
+    [
+      ...all(company.courses).map((thing) => ({ thing, businessType: 0 })),
+      ...all(company.subjects).map((thing) => ({ thing, businessType: 2 })),
+    ]
+      .filter(({ businessType }) => !query.businessType || businessType === Number(query.businessType))
+      .map(({ thing: { id, name, cover }, businessType }, n) => ({
+        id,
+        name,
+        businessType,
+        coverPath: cover,
+        courseTime: businessType ? 0 : 600 + n * 214,
+        courseHour: 1 + (n % 3),
+        credit: n % 3,
+        visits: 340 - n * 23,
+      })),
+  ),
   'GET api/v1/course-study/course-info/get-subject-course-time': (call) => {
     const { courses } = call.state('study', () => makeStudyBook(call.company))
-    return String(call.query.ids).split(',').map((id, n) => ({ id, courseTime: courses.length * 240 + n * 60 }))
+    return String(call.query.ids)
+      .split(',')
+      .map((id, n) => ({ id, courseTime: courses.length * 240 + n * 60 }))
   },
-  'GET api/v1/human/member/getPositionByMemberId': ({ company, query }) => (JSON.parse(query.memberIds || '[]') as string[]).flatMap((id) => {
-    const member = company.members.find((own) => own.id === id)
-    return member ? { id, majoyPosition: { name: member.jobName } } : []
-  }),
-  'GET api/v1/training/student/credit-hour-target/process': ({ query }) => [
-    bilingual({ processes: [{ type: 1, max: 40, done: 40 }, { type: 2, max: 20, done: 12 }, { type: 5, max: 8, done: 8 }] }, { name: ['年度学习目标', 'This year’s target'] }),
-    bilingual({ processes: [{ type: 3, max: 12, done: 4 }, { type: 6, max: 10, done: 10 }] }, { name: ['质量月目标', 'Quality month'] }),
-  ].map((target) => ({ ...target, startTime: Date.now() - 150 * DAY, endTime: Date.now() + 200 * DAY })).slice(0, Number(query.size) || 3),
+  'GET api/v1/human/member/getPositionByMemberId': ({ company, query }) =>
+    (JSON.parse(query.memberIds || '[]') as string[]).flatMap((id) => {
+      const member = company.members.find((own) => own.id === id)
+      return member ? { id, majoyPosition: { name: member.jobName } } : []
+    }),
+  'GET api/v1/training/student/credit-hour-target/process': ({ query }) =>
+    [
+      bilingual(
+        {
+          processes: [
+            { type: 1, max: 40, done: 40 },
+            { type: 2, max: 20, done: 12 },
+            { type: 5, max: 8, done: 8 },
+          ],
+        },
+        { name: ['年度学习目标', 'This year’s target'] },
+      ),
+      bilingual(
+        {
+          processes: [
+            { type: 3, max: 12, done: 4 },
+            { type: 6, max: 10, done: 10 },
+          ],
+        },
+        { name: ['质量月目标', 'Quality month'] },
+      ),
+    ]
+      .map((target) => ({ ...target, startTime: Date.now() - 150 * DAY, endTime: Date.now() + 200 * DAY }))
+      .slice(0, Number(query.size) || 3),
 
   'GET api/v1/human/task/find-new-my-team-member-record': (call) => ({
-    ...page(teamOf(call).map(({ id, fullName, jobName, organization }, n) => ({ memberId: id, member: { fullName, majoyPosition: { name: jobName } }, organizationId: organization.id, organizationName: organization.name, ...doneBy(n) })), call.query),
+    ...page(
+      teamOf(call).map(({ id, fullName, jobName, organization }, n) => ({
+        memberId: id,
+        member: { fullName, majoyPosition: { name: jobName } },
+        organizationId: organization.id,
+        organizationName: organization.name,
+        ...doneBy(n),
+      })),
+      call.query,
+    ),
     options: { memberPositions: JSON.stringify(teamOf(call).map(({ id }) => id)) },
   }),
-  'GET api/v1/course-study/position/front/members-study-progress-status': ({ query }) => Object.fromEntries((JSON.parse(query.memberPositions || '[]') as string[]).map((id, n) => [id, n % 2])),
+  'GET api/v1/course-study/position/front/members-study-progress-status': ({ query }) =>
+    Object.fromEntries((JSON.parse(query.memberPositions || '[]') as string[]).map((id, n) => [id, n % 2])),
   'GET api/v1/course-study/study-push/front/page-record': (call) => page(packages(call), call.query),
   'DELETE api/v1/course-study/study-push/front/:id': (call) => {
-    if (!packages(call).some(({ id }) => id === call.params.id)) refuse(30140, say('该学习包不存在', 'There is no such package'))
+    if (!packages(call).some(({ id }) => id === call.params.id))
+      refuse(30140, say('该学习包不存在', 'There is no such package'))
     call.state('removed packages', removedPackages).add(call.params.id!)
   },
-  'GET api/v1/human/task-complete-record': (call) => page(teamOf(call).map(({ fullName }, n) => ({ id: makeId('completion', n), completeTime: Date.now() - (n * 5 + 1) * 3_600_000, memberName: fullName, businessType: n % 3 ? 1 : 3, name: (n % 3 ? all(call.company.courses) : all(call.company.exams))[n % 3]!.name })), call.query),
+  'GET api/v1/human/task-complete-record': (call) =>
+    page(
+      teamOf(call).map(({ fullName }, n) => ({
+        id: makeId('completion', n),
+        completeTime: Date.now() - (n * 5 + 1) * 3_600_000,
+        memberName: fullName,
+        businessType: n % 3 ? 1 : 3,
+        name: (n % 3 ? all(call.company.courses) : all(call.company.exams))[n % 3]!.name,
+      })),
+      call.query,
+    ),
   'GET api/v1/aggregation/rank/study-time/team': ranking(34),
   'GET api/v1/aggregation/rank/credit/team': ranking(0.4),
   'GET api/v1/aggregation/rank/course-hour/team': ranking(0.8),

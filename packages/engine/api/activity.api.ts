@@ -25,17 +25,37 @@ export interface ActivityListItem {
   url?: string
   [field: string]: unknown
 }
-export interface ResourceCategory extends Named { parentId?: string | null; sequence?: number }
+export interface ResourceCategory extends Named {
+  parentId?: string | null
+  sequence?: number
+}
 
 const lists = (path: string, guestPath: string) => asks<ListPage<ActivityListItem>>(path, guestPath)
 export const getExam = lists('exam/resource-pool/find-exams', 'exam/resource-pool/home/find-exams')
-export const getTrainClass = lists('training/student/class-info/branch-activity-list', 'training/student/class-info/branch-activity-list/guest')
+export const getTrainClass = lists(
+  'training/student/class-info/branch-activity-list',
+  'training/student/class-info/branch-activity-list/guest',
+)
 export const getQuestion = lists('exam/resource-pool/find-questionarys', 'exam/resource-pool/home/find-questionarys')
-export const getGenseeLive = lists('mix-biz/resource-pool/branch-activity-list', 'mix-biz/front/guest/resource-pool/branch-activity-list')
-export const getGenseeInteract = lists('course-study/resource-pool/gensee/branch-activity-list', 'course-study/front/guest/resource-pool/gensee/branch-activity-list')
-export const getExternalActivity = lists('training/external-activity/external-activity-list-record', 'training/external-activity/external-activity-list-record/guest')
+export const getGenseeLive = lists(
+  'mix-biz/resource-pool/branch-activity-list',
+  'mix-biz/front/guest/resource-pool/branch-activity-list',
+)
+export const getGenseeInteract = lists(
+  'course-study/resource-pool/gensee/branch-activity-list',
+  'course-study/front/guest/resource-pool/gensee/branch-activity-list',
+)
+export const getExternalActivity = lists(
+  'training/external-activity/external-activity-list-record',
+  'training/external-activity/external-activity-list-record/guest',
+)
 
 /** Which of these surveys the member has answered. */
-export const getSearchJoinStatus = asks<{ id: string; joinStatus: number }[]>('exam/resource-pool/find-research-record-by-ids')
+export const getSearchJoinStatus = asks<{ id: string; joinStatus: number }[]>(
+  'exam/resource-pool/find-research-record-by-ids',
+)
 export const getJudgeLecturer = asks('course-study/gensee-student/judge-lecturer')
-export const getResouceCategoryApi = asks<ResourceCategory[]>('system/resouce-category/find-list', 'system/resouce-category/find-list-guest')
+export const getResouceCategoryApi = asks<ResourceCategory[]>(
+  'system/resouce-category/find-list',
+  'system/resouce-category/find-list-guest',
+)

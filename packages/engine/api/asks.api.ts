@@ -3,7 +3,12 @@ import { ifEnablePageApp } from '@/common/guests/guests'
 import { http } from '@/common/request/http'
 
 /** A question by its path. Guests who browse an open page have roads of their own. */
-export const asks = <T = unknown>(path: string, guestPath?: string) => (params?: object): Promise<T> =>
-  http.get(servicePath(guestPath && ifEnablePageApp() ? guestPath : path), { params })
+export const asks =
+  <T = unknown>(path: string, guestPath?: string) =>
+  (params?: object): Promise<T> =>
+    http.get(servicePath(guestPath && ifEnablePageApp() ? guestPath : path), { params })
 
-export const tells = <T = unknown>(path: string) => (body?: object): Promise<T> => http.post(servicePath(path), body)
+export const tells =
+  <T = unknown>(path: string) =>
+  (body?: object): Promise<T> =>
+    http.post(servicePath(path), body)

@@ -1,4 +1,7 @@
-export interface Named { id: string; name: string }
+export interface Named {
+  id: string
+  name: string
+}
 
 /** `id` "other": courses of companies outside the group. */
 export type MemberCompany = Named

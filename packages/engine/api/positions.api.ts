@@ -10,7 +10,8 @@ export interface PositionChannelNode {
   sequence?: number
 }
 
-const channel = <T = PositionChannelNode[]>(path: string, guestPath?: string) => asks<T>(`human/position/channel/${path}`, guestPath && `human/position/channel/${guestPath}`)
+const channel = <T = PositionChannelNode[]>(path: string, guestPath?: string) =>
+  asks<T>(`human/position/channel/${path}`, guestPath && `human/position/channel/${guestPath}`)
 const treeData = channel('find-tree', 'find-tree-guest')
 const byDepth = channel('find-much-depth', 'find-much-depth-guest')
 /** Only what is in use. */
@@ -20,6 +21,7 @@ export const getTreeChannel = channel<{ items: PositionChannelNode[]; recordCoun
 export const getTreeDataById = (params?: object): Promise<PositionChannelNode[]> => treeData({ ...params, status })
 export const getPositionDataById = channel('find-all-position', 'find-all-position-guest')
 export const getPositionList = asks<PositionChannelNode[]>('human/position/select-position')
-export const getPositionByDepth = (parentId: string, depth: number): Promise<PositionChannelNode[]> => byDepth({ parentId, depth, status })
+export const getPositionByDepth = (parentId: string, depth: number): Promise<PositionChannelNode[]> =>
+  byDepth({ parentId, depth, status })
 /** Ids from the first point down to the member's own position. */
 export const getPositionPath = channel<string[]>('find-by-position')

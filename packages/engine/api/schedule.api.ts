@@ -4,7 +4,10 @@ import type { LiveRow } from './schedule.types'
 
 export const getLiveSchedulesApi = asks('mix-biz/new/get-live-schedule')
 export const getBranchLiveSchedulesApi = asks('mix-biz/resource-pool/get-live-schedule')
-export const getBranchLiveSchedulesPageListApi = asks<ListPage<LiveRow>>('mix-biz/resource-pool/get-live-schedule/pageList', 'mix-biz/front/guest/resource-pool/get-live-schedule/pageList')
+export const getBranchLiveSchedulesPageListApi = asks<ListPage<LiveRow>>(
+  'mix-biz/resource-pool/get-live-schedule/pageList',
+  'mix-biz/front/guest/resource-pool/get-live-schedule/pageList',
+)
 export const getBranchLiveHotApi = asks('mix-biz/resource-pool/get-hot-lives')
 export const liveSubApi = tells('mix-biz/new/front/sub')
 export const cancelLiveSubApi = tells('mix-biz/new/front/cancel-sub')

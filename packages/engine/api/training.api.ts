@@ -17,7 +17,13 @@ export const lecturerRecord = asks('training/student/lecture-activity/me-lessons
 export const findClassActivityById = asks('training/class-activity/find-by-ids')
 export const evaluateIdsApi = asks('training/student/activity-student-progress/evaluate-satisfaction-new-by-ids')
 export const getTeacherInfoApi = asks('training/student/class-teacher/teacher-info')
-export const getManageClassListApi = asks<ListPage<Record<string, unknown>>>('training/student/class-teacher/my-manage-class-record')
-export const myProcessTaskCountApi = (): Promise<{ count?: number; data?: number }> => http.get('gwapi/v1/workflow/workflow/task-inst/todo-work/count', { params: { status: 0 } })
+export const getManageClassListApi = asks<ListPage<Record<string, unknown>>>(
+  'training/student/class-teacher/my-manage-class-record',
+)
+export const myProcessTaskCountApi = (): Promise<{ count?: number; data?: number }> =>
+  http.get('gwapi/v1/workflow/workflow/task-inst/todo-work/count', { params: { status: 0 } })
 export const getStudyTargetFinishedList = asks('training/student/credit-hour-target/process')
-export const getCaseList = asks<ListPage<KnowledgeCaseEntry>>('training/resource-pool/knowledge-case/front', 'training/resource-pool/knowledge-case/front-guest')
+export const getCaseList = asks<ListPage<KnowledgeCaseEntry>>(
+  'training/resource-pool/knowledge-case/front',
+  'training/resource-pool/knowledge-case/front-guest',
+)

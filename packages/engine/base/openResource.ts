@@ -15,15 +15,24 @@ export interface ChosenResource {
 }
 const GUEST_KINDS: Record<string, DetailKind> = { 1: 1, 2: 2, 4: 3 }
 
-export async function openResource({ id, resourceType, subjectType, url, name }: ChosenResource, homeConfigId: string): Promise<unknown> {
+export async function openResource(
+  { id, resourceType, subjectType, url, name }: ChosenResource,
+  homeConfigId: string,
+): Promise<unknown> {
   if (browseDetailApp(GUEST_KINDS[resourceType])) return
   const home = { homeConfigId: homeConfigId || undefined }
   switch (Number(resourceType)) {
-    case 1: return openThing('course', id, { entrance: 5, ...home })
-    case 2: return subjectType === 3 ? openThing('activity', id, { url, name }) : openThing('subject', id, home)
-    case 3: return openThing('exam', id, home)
-    case 4: return openThing('class', id, home)
-    case 5: return openThing('survey', id, home)
-    case 6: return openThing('live', id, { newliveType: liveServiceCode(), ...home })
+    case 1:
+      return openThing('course', id, { entrance: 5, ...home })
+    case 2:
+      return subjectType === 3 ? openThing('activity', id, { url, name }) : openThing('subject', id, home)
+    case 3:
+      return openThing('exam', id, home)
+    case 4:
+      return openThing('class', id, home)
+    case 5:
+      return openThing('survey', id, home)
+    case 6:
+      return openThing('live', id, { newliveType: liveServiceCode(), ...home })
   }
 }

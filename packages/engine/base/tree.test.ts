@@ -3,9 +3,22 @@ import { getTree, wayTo } from './tree'
 
 test('a flat list becomes a tree in its order, with the names above; what lies below itself is left out', () => {
   const entry = (id: string, parentId: string, sequence = 0) => ({ id, parentId, name: id.toUpperCase(), sequence })
-  const list = [entry('c', 'root', 3), entry('a', 'root', 1), entry('b', 'root', 2), entry('a1', 'a'), entry('a11', 'a1'), entry('root', 'a11'), entry('x', 'y'), entry('y', 'x')]
+  const list = [
+    entry('c', 'root', 3),
+    entry('a', 'root', 1),
+    entry('b', 'root', 2),
+    entry('a1', 'a'),
+    entry('a11', 'a1'),
+    entry('root', 'a11'),
+    entry('x', 'y'),
+    entry('y', 'x'),
+  ]
   const tree = getTree(list, { id: 'root' })
-  expect(tree.map(({ id, pname }) => [id, pname])).toEqual([['a', undefined], ['b', undefined], ['c', undefined]])
+  expect(tree.map(({ id, pname }) => [id, pname])).toEqual([
+    ['a', undefined],
+    ['b', undefined],
+    ['c', undefined],
+  ])
   const [below] = tree[0]!.children
   expect([below!.pname, below!.children[0]!.pname, below!.children[0]!.children]).toEqual(['A>', 'A>A1>', []])
   expect(wayTo(tree, 'a11')?.map(({ id }) => id)).toEqual(['a', 'a1'])

@@ -1,12 +1,25 @@
 /** An entry of a flat list that says below which other it stands. */
-export interface TreeEntry { id: string; parentId?: string | null; sequence?: number }
+export interface TreeEntry {
+  id: string
+  parentId?: string | null
+  sequence?: number
+}
 export type Branch<T> = T & { /** Names of those above, each with ">" behind. */ pname?: string; children: Branch<T>[] }
 
 /** A category with those below it. */
-export interface CategoryNode { id: string; name: string; parentId?: string | null; children?: CategoryNode[] | null }
+export interface CategoryNode {
+  id: string
+  name: string
+  parentId?: string | null
+  children?: CategoryNode[] | null
+}
 
 /** What stands below `root`, in its order, as a tree. An entry that lies below itself is left out. */
-export function getTree<T extends TreeEntry & { name?: string }>(list: readonly T[], root: { id: string; name?: string; pname?: string }, above: readonly string[] = []): Branch<T>[] {
+export function getTree<T extends TreeEntry & { name?: string }>(
+  list: readonly T[],
+  root: { id: string; name?: string; pname?: string },
+  above: readonly string[] = [],
+): Branch<T>[] {
   const path = [...above, root.id]
   return list
     .filter(({ id, parentId }) => (parentId ?? '') === root.id && !path.includes(id))

@@ -1,6 +1,9 @@
 import { expect, test } from '~/local/walk/walk'
 
-test('activities of all kinds in one list: a lost one is fetched later, filters ask anew, a row opens', async ({ open, site }) => {
+test('activities of all kinds in one list: a lost one is fetched later, filters ask anew, a row opens', async ({
+  open,
+  site,
+}) => {
   const { exams, lives } = site.company
   const mend = site.fail('GET api/v1/exam/resource-pool/find-exams', { status: 500 })
   const page = await open('/business-home?id=AppActivity', { as: 'member' })
@@ -15,7 +18,13 @@ test('activities of all kinds in one list: a lost one is fetched later, filters 
   await page.getByRole('button', { name: '筛选' }).tap()
   await page.locator('.panel').getByRole('button', { name: '直播' }).tap()
   await page.locator('.panel').getByRole('button', { name: '确定' }).tap()
-  await expect.poll(() => rows.allInnerTexts().then((texts) => texts.map((text) => text.includes(lives.robots.name) || text.includes(lives.strategy.name)))).toEqual([true, true])
+  await expect
+    .poll(() =>
+      rows
+        .allInnerTexts()
+        .then((texts) => texts.map((text) => text.includes(lives.robots.name) || text.includes(lives.strategy.name))),
+    )
+    .toEqual([true, true])
   await page.getByRole('tab', { name: '考试' }).tap()
   await rows.filter({ hasText: exams.safety.name }).tap()
   await page.waitForURL(new RegExp(`/activity/basic/exam/${exams.safety.id}`))

@@ -32,6 +32,14 @@ test.each([
 
 test('a panel whose content is switched off says that there is nothing', () => {
   root.initLoading = true
-  expect(mount(EPanel, { slots: { default: () => [] } }).find('.content-null').exists()).toBe(true)
-  expect(mount(EPanel, { slots: { default: 'content' } }).find('.content-null').exists()).toBe(false)
+  expect(
+    mount(EPanel, { slots: { default: () => [] } })
+      .find('.content-null')
+      .exists(),
+  ).toBe(true)
+  expect(
+    mount(EPanel, { slots: { default: 'content' } })
+      .find('.content-null')
+      .exists(),
+  ).toBe(false)
 })

@@ -13,7 +13,9 @@ export function provideForMembers(isOther: () => unknown): Ref<boolean> {
 }
 
 /** What a block asks. That a guest may not have it is no failure to try again: the frame then says whom it is for. */
-export function useForMembers<Asked extends unknown[], T>(ask: (...asked: Asked) => Promise<T>): (...asked: Asked) => Promise<T> {
+export function useForMembers<Asked extends unknown[], T>(
+  ask: (...asked: Asked) => Promise<T>,
+): (...asked: Asked) => Promise<T> {
   const refuse = inject(REFUSE, undefined)
   return async (...asked) => {
     try {

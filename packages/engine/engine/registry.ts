@@ -18,13 +18,16 @@ const drawn = new Map<string, Component>()
 export function blockNamed(name: string): Component | undefined {
   const file = files.get(name)
   if (!file) return undefined
-  const component = drawn.get(name) ?? defineAsyncComponent({
-    loader: () => Promise.all([components[file]!(), textsFor(file.slice(0, file.lastIndexOf('/')))]).then(([block]) => block),
-    loadingComponent: BlockRoom,
-    delay: 0,
-    // A lost chunk is asked for again; the third failure reaches the block's frame.
-    onError: (_error, retry, fail, attempts) => (attempts < 3 ? setTimeout(retry, attempts * 500) : fail()),
-  })
+  const component =
+    drawn.get(name) ??
+    defineAsyncComponent({
+      loader: () =>
+        Promise.all([components[file]!(), textsFor(file.slice(0, file.lastIndexOf('/')))]).then(([block]) => block),
+      loadingComponent: BlockRoom,
+      delay: 0,
+      // A lost chunk is asked for again; the third failure reaches the block's frame.
+      onError: (_error, retry, fail, attempts) => (attempts < 3 ? setTimeout(retry, attempts * 500) : fail()),
+    })
   drawn.set(name, component)
   return component
 }

@@ -11,35 +11,56 @@ import { useBlockAnswer } from './useBlockAnswer'
 const places = new Map<Element, (isIntersecting: boolean) => void>()
 beforeEach(() => {
   root.initLoading = true
-  vi.stubGlobal('IntersectionObserver', class {
-    constructor(private readonly notice: (entries: { isIntersecting: boolean; intersectionRatio: number }[]) => void) {}
-    observe(element: Element) { places.set(element, (isIntersecting) => this.notice([{ isIntersecting, intersectionRatio: 0 }])) }
-    disconnect() {}
-  })
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(
+        private readonly notice: (entries: { isIntersecting: boolean; intersectionRatio: number }[]) => void,
+      ) {}
+      observe(element: Element) {
+        places.set(element, (isIntersecting) => this.notice([{ isIntersecting, intersectionRatio: 0 }]))
+      }
+      disconnect() {}
+    },
+  )
 })
 afterEach(() => {
   vi.unstubAllGlobals()
   places.clear()
 })
 
-const layoutOf = (...texts: string[]): CubeLayout => ({ renderList: texts.map((text, row) => ({ [`${row}x${row}-0x3`]: { name: 'Block', extraParam: { text } } })) })
+const layoutOf = (...texts: string[]): CubeLayout => ({
+  renderList: texts.map((text, row) => ({ [`${row}x${row}-0x3`]: { name: 'Block', extraParam: { text } } })),
+})
 
 async function draw() {
   const asked: string[] = []
   const Block = defineComponent({
     props: ['params'],
     setup(props) {
-      const { data } = useBlockAnswer(async () => { asked.push(props.params.text); return `${props.params.text}!` })
+      const { data } = useBlockAnswer(async () => {
+        asked.push(props.params.text)
+        return `${props.params.text}!`
+      })
       return () => h('p', data.value)
     },
   })
-  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/', component: { render: () => null } }] })
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [{ path: '/', component: { render: () => null } }],
+  })
   await router.push('/')
   const [layout, isInFront] = [shallowRef(layoutOf('a', 'b')), ref(true)]
   const Home = defineComponent({ render: () => h(CubeView, { cubeLayout: layout.value, cubePath: { Block } }) })
   const Other = defineComponent({ render: () => h('i') })
-  const page = mount({ render: () => h(KeepAlive, () => h(isInFront.value ? Home : Other)) }, { global: { plugins: [router] } })
-  const see = async (row: number, isSeen: boolean) => { places.get(page.findAll('.cube-item')[row]!.element)!(isSeen); await flushPromises() }
+  const page = mount(
+    { render: () => h(KeepAlive, () => h(isInFront.value ? Home : Other)) },
+    { global: { plugins: [router] } },
+  )
+  const see = async (row: number, isSeen: boolean) => {
+    places.get(page.findAll('.cube-item')[row]!.element)!(isSeen)
+    await flushPromises()
+  }
   await see(0, true)
   await new Promise((done) => setTimeout(done, 120)) // until both are drawn
   await flushPromises()

@@ -11,7 +11,10 @@ interface BlockConfigMixin<Params> {
 }
 
 /** Gives a block its settings: from the layout, and in the designer's preview from the administrator's edits. */
-export function useBlockConfigMixin<Params extends BlockParams>(props: { params?: Params; preview?: boolean }): BlockConfigMixin<Params> {
+export function useBlockConfigMixin<Params extends BlockParams>(props: {
+  params?: Params
+  preview?: boolean
+}): BlockConfigMixin<Params> {
   const configData = shallowRef<Params>()
   const configParams = computed(() => {
     const own = props.params ?? ({} as Params)

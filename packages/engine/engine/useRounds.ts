@@ -17,7 +17,9 @@ export function useRounds(layout: () => unknown): { round: Readonly<Ref<number>>
 
   let wasLeft = false
   onDeactivated(() => (wasLeft = true))
-  onActivated(() => { if (wasLeft) reload() })
+  onActivated(() => {
+    if (wasLeft) reload()
+  })
 
   watch(layout, () => {
     if (Date.now() - since > SAME_VISIT) round.value++

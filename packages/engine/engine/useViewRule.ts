@@ -8,7 +8,10 @@ export function useViewRule(): ShallowRef<unknown> {
   const viewRule = shallowRef<unknown>(params.value.viewRule)
   const configId = params.value.branchId
   if (!viewRule.value && configId && usePageRoute().value.name === 'home-branch-list') {
-    dispatch('getHomeConfig', { configId }).then((home) => (viewRule.value = home.viewRule), (error: unknown) => console.warn('view rule', error))
+    dispatch('getHomeConfig', { configId }).then(
+      (home) => (viewRule.value = home.viewRule),
+      (error: unknown) => console.warn('view rule', error),
+    )
   }
   return viewRule
 }

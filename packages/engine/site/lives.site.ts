@@ -1,4 +1,14 @@
-import { hourNow, makeId, open, page, refuse, say, type GuestCall, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  hourNow,
+  makeId,
+  open,
+  page,
+  refuse,
+  say,
+  type GuestCall,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 import type { LiveRow } from '../api/schedule.types'
 import { all, DAY, dayAt } from './things'
 
@@ -10,22 +20,51 @@ function schedule({ company, member, query, state }: GuestCall): LiveRow[] {
   const subscribed = state('live subscriptions', subscriptions)
   const [strategy, robots, drawing, excel] = [...all(company.lives), ...all(company.liveClasses)]
   const now = Date.now()
-  return [[drawing!, 0, 9], [strategy!, 0, hourNow()], [robots!, 0, 23], [excel!, 1, 14], [robots!, 3, 10], [strategy!, 5, 16]].map(([thing, days, hour], n): LiveRow => {
-    const { id, name } = thing as typeof strategy & object
-    const startTime = dayAt(Number(days), Number(hour))
-    return {
-      id, subject: name, startTime, status: startTime > now ? 1 : now - startTime > DAY / 24 ? 3 : 2, attendNumber: 36 + n * 17, liveType: n % 2 ? 2 : 1, lecturer: false, subStatus: Number(subscribed.has(`${member?.id} ${id}`)),
-    }
-  }).sort((one, other) => one.startTime - other.startTime).filter(({ startTime }) => (!query.startTime || startTime >= Number(query.startTime)) && (!query.endTime || startTime <= Number(query.endTime)))
+  return [
+    [drawing!, 0, 9],
+    [strategy!, 0, hourNow()],
+    [robots!, 0, 23],
+    [excel!, 1, 14],
+    [robots!, 3, 10],
+    [strategy!, 5, 16],
+  ]
+    .map(([thing, days, hour], n): LiveRow => {
+      const { id, name } = thing as typeof strategy & object
+      const startTime = dayAt(Number(days), Number(hour))
+      return {
+        id,
+        subject: name,
+        startTime,
+        status: startTime > now ? 1 : now - startTime > DAY / 24 ? 3 : 2,
+        attendNumber: 36 + n * 17,
+        liveType: n % 2 ? 2 : 1,
+        lecturer: false,
+        subStatus: Number(subscribed.has(`${member?.id} ${id}`)),
+      }
+    })
+    .sort((one, other) => one.startTime - other.startTime)
+    .filter(
+      ({ startTime }) =>
+        (!query.startTime || startTime >= Number(query.startTime)) &&
+        (!query.endTime || startTime <= Number(query.endTime)),
+    )
 }
 const pages = open((call) => page(schedule(call), call.query))
 const whole = (call: SiteCall) => schedule(call)
-const byIds = ({ company, query, body }: SiteCall) => [...all(company.lives), ...all(company.liveClasses)].filter(({ id }) => String(query.ids ?? body?.ids).split(',').includes(id)).map(({ id, name, cover }) => ({ id, name, coverPath: cover }))
+const byIds = ({ company, query, body }: SiteCall) =>
+  [...all(company.lives), ...all(company.liveClasses)]
+    .filter(({ id }) =>
+      String(query.ids ?? body?.ids)
+        .split(',')
+        .includes(id),
+    )
+    .map(({ id, name, cover }) => ({ id, name, coverPath: cover }))
 const historyCounts = (call: SiteCall) => byIds(call).map(({ id }, n) => ({ id, historyCount: 120 - n * 31 }))
 
 const put = (isOn: boolean) => (call: SiteCall) => {
   const { id } = call.body as { id?: string }
-  if (!schedule({ ...call, query: {} }).some((live) => live.id === id)) refuse(30502, say('该直播不存在', 'There is no such live'))
+  if (!schedule({ ...call, query: {} }).some((live) => live.id === id))
+    refuse(30502, say('该直播不存在', 'There is no such live'))
   call.state('live subscriptions', subscriptions)[isOn ? 'add' : 'delete'](`${call.member.id} ${id}`)
   return { id: makeId('live subscription', 0) }
 }

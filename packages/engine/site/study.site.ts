@@ -4,44 +4,122 @@ import type { StudyRecord } from '../api/courseStudy.types'
 import { all, hasTopic } from './things'
 
 const CATEGORIES = [
-  ['生产', 'Production', [['冲压', 'Pressing'], ['焊接', 'Welding'], ['装配', 'Assembly']]], ['质量', 'Quality', [['检验', 'Inspection'], ['计量', 'Gauging']]], ['管理', 'Leadership', []],
+  [
+    '生产',
+    'Production',
+    [
+      ['冲压', 'Pressing'],
+      ['焊接', 'Welding'],
+      ['装配', 'Assembly'],
+    ],
+  ],
+  [
+    '质量',
+    'Quality',
+    [
+      ['检验', 'Inspection'],
+      ['计量', 'Gauging'],
+    ],
+  ],
+  ['管理', 'Leadership', []],
 ] as const
-const category = (id: string, [zh, en]: readonly [string, string, ...unknown[]], children: object[] = []) => bilingual({ id, children }, { name: [zh, en] })
-const categories = (owner: string) => CATEGORIES.map((own, n) => category(makeId(`poolCategory ${owner}`, n), own, own[2].map((below, m) => category(makeId(`poolCategory ${owner} ${n}`, m), below))))
+const category = (id: string, [zh, en]: readonly [string, string, ...unknown[]], children: object[] = []) =>
+  bilingual({ id, children }, { name: [zh, en] })
+const categories = (owner: string) =>
+  CATEGORIES.map((own, n) =>
+    category(
+      makeId(`poolCategory ${owner}`, n),
+      own,
+      own[2].map((below, m) => category(makeId(`poolCategory ${owner} ${n}`, m), below)),
+    ),
+  )
 
 /** Courses and subjects as the resource pool offers them on a home. */
 function pool(call: GuestCall): StudyRecord[] {
   const { company, query } = call
-  const rows = [...all(company.courses).map((thing) => ['1', thing] as const), ...all(company.subjects).map((thing) => ['2', thing] as const)]
+  const rows = [
+    ...all(company.courses).map((thing) => ['1', thing] as const),
+    ...all(company.subjects).map((thing) => ['2', thing] as const),
+  ]
     .map(([resourceType, { id, name, cover }], n): StudyRecord => ({
-      id, name, resourceType, coverPath: cover, payType: n % 3 ? 1 : 2, label: n % 4 === 3 ? 1 : 2, visits: 240 - (n * 37) % 200, avgScore: n % 5 ? 72 + (n * 7) % 26 : null, credit: n % 3 ? n % 3 : null, courseHour: 1 + n % 4, coin: 1990 + n * 500, discountCoin: 990 + n * 500,
+      id,
+      name,
+      resourceType,
+      coverPath: cover,
+      payType: n % 3 ? 1 : 2,
+      label: n % 4 === 3 ? 1 : 2,
+      visits: 240 - ((n * 37) % 200),
+      avgScore: n % 5 ? 72 + ((n * 7) % 26) : null,
+      credit: n % 3 ? n % 3 : null,
+      courseHour: 1 + (n % 4),
+      coin: 1990 + n * 500,
+      discountCoin: 990 + n * 500,
     }))
-    .filter((row, n) => (!Number(query.type) || row.resourceType === query.type) && hasTopic(call, n) && (!query.categoryId || Number(query.categoryId.at(-1)) % 3 === n % 3) && (query.organizationId !== 'other' || n % 4 === 0))
-  const read = ({ visits, avgScore }: StudyRecord) => (query.orderBy === '1' ? visits : query.orderBy === '2' ? avgScore : 0) ?? 0
+    .filter(
+      (row, n) =>
+        (!Number(query.type) || row.resourceType === query.type) &&
+        hasTopic(call, n) &&
+        (!query.categoryId || Number(query.categoryId.at(-1)) % 3 === n % 3) &&
+        (query.organizationId !== 'other' || n % 4 === 0),
+    )
+  const read = ({ visits, avgScore }: StudyRecord) =>
+    (query.orderBy === '1' ? visits : query.orderBy === '2' ? avgScore : 0) ?? 0
   return rows.sort((one, other) => (query.order === '1' ? read(one) - read(other) : read(other) - read(one)))
 }
 const list = open((call) => page(pool(call), call.query))
-const sections = open(({ query }) => Object.fromEntries(String(query.ids).split(',').map((id, n) => [id, 3 + n % 5])))
-const companies = open(({ company }) => [{ id: company.organizations[0].id, name: company.name }, { id: 'other', name: 'otherCourse' }])
+const sections = open(({ query }) =>
+  Object.fromEntries(
+    String(query.ids)
+      .split(',')
+      .map((id, n) => [id, 3 + (n % 5)]),
+  ),
+)
+const companies = open(({ company }) => [
+  { id: company.organizations[0].id, name: company.name },
+  { id: 'other', name: 'otherCourse' },
+])
 const table = open(({ query }) => categories(query.organizationId ?? ''))
 
 const KNOWLEDGE_TYPES = [3, 0, 1, 6, 10]
-const knowledge = open((call) => page(all(call.company.knowledge).map(({ id, name, description }, n) => ({
-  id, name, description, type: KNOWLEDGE_TYPES[n]!, uploadMember: { fullName: call.company.members[n % call.company.members.length]!.fullName }, avgScore: 9.2 - n * 0.7, integral: n % 2 ? 5 : 0, downloadMemberCount: 86 - n * 13, browseCount: 640 - n * 97,
-})).filter((row, n) => (!call.query.type || String(row.type) === call.query.type) && hasTopic(call, n)), call.query))
+const knowledge = open((call) =>
+  page(
+    all(call.company.knowledge)
+      .map(({ id, name, description }, n) => ({
+        id,
+        name,
+        description,
+        type: KNOWLEDGE_TYPES[n]!,
+        uploadMember: { fullName: call.company.members[n % call.company.members.length]!.fullName },
+        avgScore: 9.2 - n * 0.7,
+        integral: n % 2 ? 5 : 0,
+        downloadMemberCount: 86 - n * 13,
+        browseCount: 640 - n * 97,
+      }))
+      .filter((row, n) => (!call.query.type || String(row.type) === call.query.type) && hasTopic(call, n)),
+    call.query,
+  ),
+)
 const chooser = open(() => categories('knowledge'))
 
 export default {
   'GET api/v1/course-study/resource-pool/course/front': list,
   'GET api/v1/course-study/front/guest/resource-pool/course/pageList': list,
   'GET api/v1/course-study/course-front': list,
-  'GET api/v1/course-study/subject/front': open((call) => page(pool({ ...call, query: { ...call.query, type: '2' } }), call.query)),
+  'GET api/v1/course-study/subject/front': open((call) =>
+    page(pool({ ...call, query: { ...call.query, type: '2' } }), call.query),
+  ),
   'GET api/v1/course-study/course-front/course-info-progress': (call: SiteCall) => {
     const book = call.state('study', () => makeStudyBook(call.company))
-    return String(call.query.ids).split(',').flatMap((courseId) => {
-      const states = book.courses.find(({ id }) => id === courseId)?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).map(({ id }) => book.studyOf(call.member.id, id).finishStatus) ?? []
-      return { courseId, finishStatus: !states.some(Boolean) ? 0 : states.every((state) => state === 2) ? 2 : 1 }
-    })
+    return String(call.query.ids)
+      .split(',')
+      .flatMap((courseId) => {
+        const states =
+          book.courses
+            .find(({ id }) => id === courseId)
+            ?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+            .map(({ id }) => book.studyOf(call.member.id, id).finishStatus) ?? []
+        return { courseId, finishStatus: !states.some(Boolean) ? 0 : states.every((state) => state === 2) ? 2 : 1 }
+      })
   },
   'GET api/v1/course-study/course-front/course-info-section': sections,
   'GET api/v1/course-study/front/guest/course/section-count': sections,
@@ -50,12 +128,21 @@ export default {
   'GET api/v1/course-study/course-category/front/table-category': table,
   'GET api/v1/course-study/front/guest/course-category/table-category': table,
   'GET api/v1/course-study/course-category/hierarchy': () => 3,
-  'GET api/v1/course-study/course-total/study-time-rank': ({ company, query }) => page(company.members.map(({ id, fullName }, n) => ({ id, fullName, studyTime: 36_000 - n * 2400 })), query),
-  'POST api/v1/course-study/study-push/front/task-progress': ({ body }) => ({ pushId: body.pushId, finishCount: 3, count: 8 }),
+  'GET api/v1/course-study/course-total/study-time-rank': ({ company, query }) =>
+    page(
+      company.members.map(({ id, fullName }, n) => ({ id, fullName, studyTime: 36_000 - n * 2400 })),
+      query,
+    ),
+  'POST api/v1/course-study/study-push/front/task-progress': ({ body }) => ({
+    pushId: body.pushId,
+    finishCount: 3,
+    count: 8,
+  }),
   'POST api/v1/course-study/study-push/front/unpublic': ({ body }) => ({ id: body.pushId }),
   'GET api/v1/course-study/resource-pool/knowledge/front': knowledge,
   'GET api/v1/course-study/front/guest/resource-pool/knowledge/pageList': knowledge,
   'GET api/v1/course-study/resource-pool/knowledge/chooser': chooser,
   'GET api/v1/course-study/front/guest/resource-pool/knowledge/chooser': chooser,
-  'GET api/v1/course-study/resource-pool/knowledge/topics': ({ company }) => all(company.topics).map(({ id, name }) => ({ id, name })),
+  'GET api/v1/course-study/resource-pool/knowledge/topics': ({ company }) =>
+    all(company.topics).map(({ id, name }) => ({ id, name })),
 } satisfies SiteAnswers

@@ -10,7 +10,10 @@ export interface BusinessDetail {
   [field: string]: unknown
 }
 
-const findByIds = (path: string) => (ids: string): Promise<BusinessDetail[]> => http.post(servicePath(path), { ids }, { encode: true })
+const findByIds =
+  (path: string) =>
+  (ids: string): Promise<BusinessDetail[]> =>
+    http.post(servicePath(path), { ids }, { encode: true })
 
 export const getTrainingSourceByIds = findByIds('training/student/class-info/front/find-by-ids')
 export const getActivitySourceByIds = findByIds('training/external-activity/list')
@@ -22,15 +25,26 @@ export const findCourseInfoByIds = findByIds('course-study/course-info/front/fin
 export const findHomeCompetitionsByIds = findByIds('mix-biz/competition/home/find-by-ids')
 
 /** A medium that a course holds. */
-export interface MediaSection { id: string; sectionType: number; resourceId: string; isCloud?: number }
-export interface CourseMedia { id: string; isTrialWatch?: boolean | number; courseChapterSections: MediaSection[] }
+export interface MediaSection {
+  id: string
+  sectionType: number
+  resourceId: string
+  isCloud?: number
+}
+export interface CourseMedia {
+  id: string
+  isTrialWatch?: boolean | number
+  courseChapterSections: MediaSection[]
+}
 
 /** Guests have roads of their own. */
-const guestPath = (path: string, guest: string) => servicePath(`course-study/${ifEnablePageApp() ? `front/guest/${guest}` : path}`)
+const guestPath = (path: string, guest: string) =>
+  servicePath(`course-study/${ifEnablePageApp() ? `front/guest/${guest}` : path}`)
 
 export const findAudioVideoByIds = (params: { ids: string; types: string }): Promise<CourseMedia[]> =>
   http.get(guestPath('course-info/front/find-audio-video-by-ids', 'course/find-audio-video-by-ids'), { params })
-export const getSafeFile = (id: string, params: { isCloud?: number }): Promise<{ path?: string }> => http.get(guestPath(`file/safe/${encodeURIComponent(id)}`, `file/safe/${encodeURIComponent(id)}`), { params })
+export const getSafeFile = (id: string, params: { isCloud?: number }): Promise<{ path?: string }> =>
+  http.get(guestPath(`file/safe/${encodeURIComponent(id)}`, `file/safe/${encodeURIComponent(id)}`), { params })
 
 /** The member's position and how far its learning has come. */
 export interface PositionInfo {
@@ -43,4 +57,5 @@ export interface PositionInfo {
   /** 0 not started, 1 on the way, 2 finished. */
   studyStatus?: number
 }
-export const findPositionBasicInfo = (): Promise<PositionInfo | null> => http.get(servicePath('course-study/position/front/find-basic-info'))
+export const findPositionBasicInfo = (): Promise<PositionInfo | null> =>
+  http.get(servicePath('course-study/position/front/find-basic-info'))

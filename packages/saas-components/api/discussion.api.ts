@@ -15,6 +15,13 @@ export interface Post {
   praiseCount?: number
   commentCount?: number
 }
-export const getDiscussionList = (params: { businessId: string; page: number; pageSize: number; orderBy: 0 | 2; order: 2; memberId?: string }): Promise<ListPage<Post>> => http.get(servicePath('system/comment/home-front'), { params })
+export const getDiscussionList = (params: {
+  businessId: string
+  page: number
+  pageSize: number
+  orderBy: 0 | 2
+  order: 2
+  memberId?: string
+}): Promise<ListPage<Post>> => http.get(servicePath('system/comment/home-front'), { params })
 /** Where members may not write; `value` is JSON text. */
 export const getForbidden = (): Promise<{ value?: string }> => http.get(servicePath('system/forbidden'))

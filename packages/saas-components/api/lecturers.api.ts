@@ -8,6 +8,17 @@ export interface ShownLecturer {
   /** The same in older records. */
   lectureId?: string
   lecturerName: string
-  lecturer?: { memberId?: string; headPortraitPath?: string; levelName?: string; rootOrgShortName?: string; rootOrgName?: string; organizationName?: string }
+  lecturer?: {
+    memberId?: string
+    headPortraitPath?: string
+    levelName?: string
+    rootOrgShortName?: string
+    rootOrgName?: string
+    organizationName?: string
+  }
 }
-export const homeLecturers = (params: { moduleHomeConfigId: string; size: number; morePage?: boolean }): Promise<ShownLecturer[]> => http.get(servicePath('training/home-lecturer'), { params })
+export const homeLecturers = (params: {
+  moduleHomeConfigId: string
+  size: number
+  morePage?: boolean
+}): Promise<ShownLecturer[]> => http.get(servicePath('training/home-lecturer'), { params })

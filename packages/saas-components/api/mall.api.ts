@@ -3,8 +3,23 @@ import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 
 /** What members exchange their points for. */
-export interface Goods { id: string; name: string; masterImgPath?: string; integral?: number; saleCount?: number }
-export interface GoodsQuery { page: number; pageSize: number; homeConfigId?: string; orderBy?: string; order?: 1 | 2; inStock?: 1 }
+export interface Goods {
+  id: string
+  name: string
+  masterImgPath?: string
+  integral?: number
+  saleCount?: number
+}
+export interface GoodsQuery {
+  page: number
+  pageSize: number
+  homeConfigId?: string
+  orderBy?: string
+  order?: 1 | 2
+  inStock?: 1
+}
 
-export const getGoodsList = (params: GoodsQuery): Promise<ListPage<Goods>> => http.get(servicePath('mix-biz/mall/goods/front/list'), { params })
-export const findGoodsByIds = (ids: string): Promise<Goods[]> => http.post(servicePath('mix-biz/mall/goods/find-by-ids'), { ids })
+export const getGoodsList = (params: GoodsQuery): Promise<ListPage<Goods>> =>
+  http.get(servicePath('mix-biz/mall/goods/front/list'), { params })
+export const findGoodsByIds = (ids: string): Promise<Goods[]> =>
+  http.post(servicePath('mix-biz/mall/goods/find-by-ids'), { ids })

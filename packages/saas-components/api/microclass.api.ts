@@ -17,12 +17,30 @@ export interface Competition {
   currentStatus?: number
   sort?: number
 }
-export interface Work { id: string; name: string; coverPath?: string; praiseTotal?: number; browseTotal?: number; voteNumber?: number; prizeName?: string; competitionName?: string; memberName?: string }
+export interface Work {
+  id: string
+  name: string
+  coverPath?: string
+  praiseTotal?: number
+  browseTotal?: number
+  voteNumber?: number
+  prizeName?: string
+  competitionName?: string
+  memberName?: string
+}
 
 /** Pages that are open to guests ask on a road of their own. */
 const forAll = (path: string) => servicePath(`mix-biz/${path}${ifEnablePageApp() ? '/guest' : ''}`)
-interface Paging { page: number; pageSize: number; clientType: 2 }
-export const getCompetitionPool = (params: Paging & { homeConfigId: string }): Promise<ListPage<Competition>> => http.get(forAll('resource-pool/competition'), { params })
-export const findCompetitionsByIds = (params: Paging & { ids: string }): Promise<Competition[]> => http.get(forAll('competition/find-by-ids'), { params })
-export const findFrontWorks = (params: Paging & { homeConfigId: string; filter?: number }): Promise<ListPage<Work>> => http.get(forAll('works-front/front/find'), { params })
-export const findWorksByIds = ({ ids }: { ids: string }): Promise<Work[]> => http.get(servicePath('mix-biz/works/find-by-ids'), { params: { ids } })
+interface Paging {
+  page: number
+  pageSize: number
+  clientType: 2
+}
+export const getCompetitionPool = (params: Paging & { homeConfigId: string }): Promise<ListPage<Competition>> =>
+  http.get(forAll('resource-pool/competition'), { params })
+export const findCompetitionsByIds = (params: Paging & { ids: string }): Promise<Competition[]> =>
+  http.get(forAll('competition/find-by-ids'), { params })
+export const findFrontWorks = (params: Paging & { homeConfigId: string; filter?: number }): Promise<ListPage<Work>> =>
+  http.get(forAll('works-front/front/find'), { params })
+export const findWorksByIds = ({ ids }: { ids: string }): Promise<Work[]> =>
+  http.get(servicePath('mix-biz/works/find-by-ids'), { params: { ids } })

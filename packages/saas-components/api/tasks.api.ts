@@ -4,21 +4,56 @@ import { http } from '@/common/request/http'
 // Several blocks of a home ask for these counts, and again at every visit: an answer serves for five minutes.
 const cacheConfig = { isCache: true, isStorage: 'mrlStore', isExpires: 300 } as const
 
-export const getTaskNoticeCount = (): Promise<{ noticeCount?: number }> => http.get(servicePath('human/task/get-task-notice-count'), { cacheConfig })
-export const getTodoCount = (): Promise<{ recordCount?: number }> => http.get(servicePath('human/todo-task/count'), { cacheConfig })
+export const getTaskNoticeCount = (): Promise<{ noticeCount?: number }> =>
+  http.get(servicePath('human/task/get-task-notice-count'), { cacheConfig })
+export const getTodoCount = (): Promise<{ recordCount?: number }> =>
+  http.get(servicePath('human/todo-task/count'), { cacheConfig })
 /** Steps of training workflows that wait for the member; an edition without a version has no workflows. */
 export const myProcessTaskCountApi = async (): Promise<{ count?: number }> =>
-  window._version_ ? http.post(`gwapi/v1/saas-stu/app/${window._version_}/flow/api/training/app/myProcessTaskCount`, { status: 0 }, { headers: { permitEnable: 'false' } }) : {}
+  window._version_
+    ? http.post(
+        `gwapi/v1/saas-stu/app/${window._version_}/flow/api/training/app/myProcessTaskCount`,
+        { status: 0 },
+        { headers: { permitEnable: 'false' } },
+      )
+    : {}
 
-export interface OpenTodo { id?: string; name?: string; businessType: number; businessId: string; createTime?: number; startTime?: number }
-export const getTodoTasks = (params: { page: number; pageSize: number; status: 0 }): Promise<{ items?: OpenTodo[]; recordCount?: number }> => http.get(servicePath('human/todo-task'), { params })
+export interface OpenTodo {
+  id?: string
+  name?: string
+  businessType: number
+  businessId: string
+  createTime?: number
+  startTime?: number
+}
+export const getTodoTasks = (params: {
+  page: number
+  pageSize: number
+  status: 0
+}): Promise<{ items?: OpenTodo[]; recordCount?: number }> => http.get(servicePath('human/todo-task'), { params })
 /** Steps of training workflows, as to-dos. */
 export const myProcessTaskListApi = async (): Promise<OpenTodo[]> => {
   if (!window._version_) return []
-  const { data } = await http.post<{ data?: { records?: { busName: string; createTime?: number }[] } }>(`gwapi/v1/saas-stu/app/${window._version_}/flow/api/training/app/myProcessTaskList`, { current: 1, size: 10, status: 0 }, { headers: { permitEnable: 'false' } })
-  return (data?.records ?? []).map(({ busName: name, createTime }) => ({ name, createTime, businessType: 10, businessId: '' }))
+  const { data } = await http.post<{ data?: { records?: { busName: string; createTime?: number }[] } }>(
+    `gwapi/v1/saas-stu/app/${window._version_}/flow/api/training/app/myProcessTaskList`,
+    { current: 1, size: 10, status: 0 },
+    { headers: { permitEnable: 'false' } },
+  )
+  return (data?.records ?? []).map(({ busName: name, createTime }) => ({
+    name,
+    createTime,
+    businessType: 10,
+    businessId: '',
+  }))
 }
 
 /** What the member is asked to study. */
-export interface HomeTask { id: string; businessId: string; businessType: number; name: string; status: number }
-export const getHomePageTaskRecord = (params: { size: number }): Promise<HomeTask[]> => http.get(servicePath('aggregation/task/get-home-page-task-record'), { params })
+export interface HomeTask {
+  id: string
+  businessId: string
+  businessType: number
+  name: string
+  status: number
+}
+export const getHomePageTaskRecord = (params: { size: number }): Promise<HomeTask[]> =>
+  http.get(servicePath('aggregation/task/get-home-page-task-record'), { params })

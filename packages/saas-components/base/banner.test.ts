@@ -7,7 +7,10 @@ import { goDetail, replaceToken } from './banner'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()) }))
-vi.mock('@/common/settings/site', async (own) => ({ ...(await own<object>()), edition: vi.fn((_name: string, fallback: unknown) => fallback) }))
+vi.mock('@/common/settings/site', async (own) => ({
+  ...(await own<object>()),
+  edition: vi.fn((_name: string, fallback: unknown) => fallback),
+}))
 afterEach(() => void vi.clearAllMocks())
 
 test.each([

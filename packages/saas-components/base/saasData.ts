@@ -25,13 +25,25 @@ export const provideWidgetHome = (home: MaybeRefOrGetter<WidgetHome>): void => p
 export function useSaasData() {
   const home = inject(HOME, { branch: { id: '' }, organization: { id: '' } })
   return {
-    get branch() { return toValue(home).branch },
-    get organization() { return toValue(home).organization },
+    get branch() {
+      return toValue(home).branch
+    },
+    get organization() {
+      return toValue(home).organization
+    },
     /** The open home is a business home: targets carry its id. */
-    get branchMark() { return useSysStore().branchMark },
-    get cloudFileOpen() { return useSysStore().cloudFileOpenFlag },
-    get currentUser() { return root.global.currentUser },
-    get branchOrganizationId() { return useHomeStore().homeSelectCompony },
+    get branchMark() {
+      return useSysStore().branchMark
+    },
+    get cloudFileOpen() {
+      return useSysStore().cloudFileOpenFlag
+    },
+    get currentUser() {
+      return root.global.currentUser
+    },
+    get branchOrganizationId() {
+      return useHomeStore().homeSelectCompony
+    },
     imgRedirect: getModuleCoverUrl,
     getCloudFilePreUrl,
     getLocalBackendUrl,

@@ -17,7 +17,12 @@ export function formatCount(count?: number | string | null): number | string {
   return value >= 10_000 ? `${(value / 10_000).toFixed(1)}万` : value
 }
 
-const PARTNER_PATHS = ['resource-auth/third-party/h5', 'resource-auth/third-party/sorvek', 'content/resource-auth/sorvek']
+const PARTNER_PATHS = [
+  'resource-auth/third-party/h5',
+  'resource-auth/third-party/sorvek',
+  'content/resource-auth/sorvek',
+]
 
 /** Resources of partner platforms, which open in a web view of their own. */
-export const isPartnerResourceLink = (address: string): boolean => !address.includes('/discover/') && /https?:\/\//.test(address) && PARTNER_PATHS.some((path) => address.includes(path))
+export const isPartnerResourceLink = (address: string): boolean =>
+  !address.includes('/discover/') && /https?:\/\//.test(address) && PARTNER_PATHS.some((path) => address.includes(path))

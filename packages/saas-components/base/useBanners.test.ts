@@ -12,7 +12,11 @@ afterEach(() => {
   asked.length = 0
 })
 
-function draw({ name = 'AppHomeBanner', moduleUniqeId = '', ...more }: { name?: string; moduleUniqeId?: string } & Partial<WidgetProps>) {
+function draw({
+  name = 'AppHomeBanner',
+  moduleUniqeId = '',
+  ...more
+}: { name?: string; moduleUniqeId?: string } & Partial<WidgetProps>) {
   setTransport(async ({ url, method }) => {
     asked.push(`${method} ${url.slice(url.indexOf('system/'))}`)
     if (method === 'POST') return { status: 200, body: { id: 'made' } }
@@ -21,10 +25,13 @@ function draw({ name = 'AppHomeBanner', moduleUniqeId = '', ...more }: { name?: 
   })
   const settings = { moduleUniqeId }
   const compData = reactive({ name, key: 'k', client: 2, extraParam: settings, compAttr: settings, options: { name } })
-  const Widget = defineComponent((props: WidgetProps) => {
-    const { bannerList } = useBanners(props)
-    return () => h('p', bannerList.value.map(({ id }) => id).join(' '))
-  }, { props: ['compData', 'preview', 'eventBus'] })
+  const Widget = defineComponent(
+    (props: WidgetProps) => {
+      const { bannerList } = useBanners(props)
+      return () => h('p', bannerList.value.map(({ id }) => id).join(' '))
+    },
+    { props: ['compData', 'preview', 'eventBus'] },
+  )
   const widget = mount(Widget, { props: { compData, ...more } })
   return { widget, compData }
 }
@@ -40,11 +47,17 @@ test('in the app only published banners show, and a widget without a module asks
 
 test('in the designer a new widget gets a module, stores it with the page, and shows what its panel changes', async () => {
   const heard = new Map<string, (list: unknown) => void>()
-  const eventBus = { $on: (event: string, hear: never) => heard.set(event, hear), $off: (event: string) => heard.delete(event) } as unknown as EventBus
+  const eventBus = {
+    $on: (event: string, hear: never) => heard.set(event, hear),
+    $off: (event: string) => heard.delete(event),
+  } as unknown as EventBus
   const { widget, compData } = draw({ preview: true, eventBus })
   await vi.waitFor(() => expect(widget.text()).toBe('a'))
   expect(compData.compAttr.moduleUniqeId).toBe('made')
-  expect(asked).toEqual(['POST system/home-module-cfg', 'GET system/home-advertisement-cfg/pages?clientType=2&moduleHomeConfigId=made&pageSize=200&page=1'])
+  expect(asked).toEqual([
+    'POST system/home-module-cfg',
+    'GET system/home-advertisement-cfg/pages?clientType=2&moduleHomeConfigId=made&pageSize=200&page=1',
+  ])
   heard.get('UPDATE_RENDERk')!([banner('new'), banner('draft', 0)])
   await flushPromises()
   expect(widget.text()).toBe('new')

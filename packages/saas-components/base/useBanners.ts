@@ -7,7 +7,9 @@ import type { WidgetProps } from './widget.types'
 
 const published = (banners: HomeBanner[] = []) => banners.filter(({ state }) => state === 1)
 
-interface Banners extends Pick<Answer<HomeBanner[]>, 'face' | 'load'> { bannerList: ComputedRef<HomeBanner[]> }
+interface Banners extends Pick<Answer<HomeBanner[]>, 'face' | 'load'> {
+  bannerList: ComputedRef<HomeBanner[]>
+}
 
 /** The published banners of a widget's module; without a module there are none. */
 export function useBanners(props: WidgetProps): Banners {
@@ -17,11 +19,18 @@ export function useBanners(props: WidgetProps): Banners {
     edited.value = published(list)
     void load()
   })
-  const { face, data, load } = useBlockAnswer(async () => {
-    if (edited.value) return edited.value
-    const query = { clientType: 2, moduleHomeConfigId: moduleId.value ?? '' }
-    if (!moduleId.value) return []
-    return published(props.preview ? (await getBannerList({ ...query, pageSize: 200, page: 1 })).items : await getBranchBannerList(query))
-  }, { about: () => moduleId.value })
+  const { face, data, load } = useBlockAnswer(
+    async () => {
+      if (edited.value) return edited.value
+      const query = { clientType: 2, moduleHomeConfigId: moduleId.value ?? '' }
+      if (!moduleId.value) return []
+      return published(
+        props.preview
+          ? (await getBannerList({ ...query, pageSize: 200, page: 1 })).items
+          : await getBranchBannerList(query),
+      )
+    },
+    { about: () => moduleId.value },
+  )
   return { face, load, bannerList: computed(() => data.value ?? []) }
 }

@@ -1,6 +1,9 @@
 import type { BlockParams, CompData } from '@/contracts/engine'
 
-interface TextSetting { i18nKey?: string; zh_cn?: string }
+interface TextSetting {
+  i18nKey?: string
+  zh_cn?: string
+}
 
 /** Settings that several widgets share. */
 export interface WidgetParams extends BlockParams {

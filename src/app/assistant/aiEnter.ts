@@ -7,22 +7,38 @@ export async function showAiEnter(visible: boolean): Promise<void> {
   isAiEnterShown.value = visible
 }
 
-export interface ButtonPlace { left: number; top: number; isParked: boolean }
-export interface Screen { width: number; height: number }
+export interface ButtonPlace {
+  left: number
+  top: number
+  isParked: boolean
+}
+export interface Screen {
+  width: number
+  height: number
+}
 
 const SIZE = 54
 const PARKED = { width: 24, height: 57.5 }
 const SIDE = 15
 const END = 20
 
-export const startPlace = ({ height }: Screen): ButtonPlace => ({ left: SIDE, top: height - SIZE - 190, isParked: false })
-const isOnRight = ({ left, isParked }: ButtonPlace, { width }: Screen) => left + (isParked ? PARKED.width : SIZE) / 2 >= width / 2
+export const startPlace = ({ height }: Screen): ButtonPlace => ({
+  left: SIDE,
+  top: height - SIZE - 190,
+  isParked: false,
+})
+const isOnRight = ({ left, isParked }: ButtonPlace, { width }: Screen) =>
+  left + (isParked ? PARKED.width : SIZE) / 2 >= width / 2
 
 /** The button stands under the finger; parked, it keeps to its edge. */
 export function underFinger({ isParked }: ButtonPlace, finger: { x: number; y: number }, screen: Screen): ButtonPlace {
   if (!isParked) return { isParked, left: finger.x - SIZE / 2, top: finger.y - SIZE / 2 }
   const left = finger.x - PARKED.width / 2
-  return { isParked, top: finger.y - PARKED.height / 2, left: isOnRight({ left, top: 0, isParked }, screen) ? screen.width - PARKED.width : 0 }
+  return {
+    isParked,
+    top: finger.y - PARKED.height / 2,
+    left: isOnRight({ left, top: 0, isParked }, screen) ? screen.width - PARKED.width : 0,
+  }
 }
 
 /** Where the button comes to rest once it is let go. */
@@ -36,4 +52,8 @@ export function settle(place: ButtonPlace, screen: Screen): ButtonPlace {
   return { ...place, top, left: place.isParked ? place.left : SIDE }
 }
 
-export const unpark = (place: ButtonPlace, screen: Screen): ButtonPlace => ({ ...place, isParked: false, left: isOnRight(place, screen) ? screen.width - SIZE - SIDE : SIDE })
+export const unpark = (place: ButtonPlace, screen: Screen): ButtonPlace => ({
+  ...place,
+  isParked: false,
+  left: isOnRight(place, screen) ? screen.width - SIZE - SIDE : SIDE,
+})

@@ -14,10 +14,11 @@ vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise
 vi.mock('@/common/feedback/feedback', () => ({ showFailure: vi.fn() }))
 vi.mock('../startPlugin', () => ({ startPlugin: vi.fn() }))
 
-const phoneAnswers = (answer: unknown) => vi.mocked(startPlugin).mockImplementation(async (_name, options) => {
-  options?.androidSuc?.(answer)
-  options?.iosSuc?.(answer)
-})
+const phoneAnswers = (answer: unknown) =>
+  vi.mocked(startPlugin).mockImplementation(async (_name, options) => {
+    options?.androidSuc?.(answer)
+    options?.iosSuc?.(answer)
+  })
 const opened = () => [...vi.mocked(dispatch).mock.calls, ...vi.mocked(openPage).mock.calls] as unknown[][]
 beforeEach(() => {
   vi.clearAllMocks()
@@ -51,7 +52,7 @@ test.each(cases)('a launch link of type %s', async (type, ...opens) => {
   await vi.waitFor(() => expect(opened()).toEqual(opens))
 })
 
-test('a link whose object can\'t be opened says so', async () => {
+test("a link whose object can't be opened says so", async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   const gone = { status: 404, body: {} }
   vi.mocked(dispatch).mockRejectedValueOnce(gone)

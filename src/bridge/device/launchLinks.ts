@@ -8,25 +8,40 @@ import { startPlugin } from '../startPlugin'
 import { isStarting } from './startPages'
 
 /** As launch links number them; compared as texts: a number names nothing. */
-const KINDS: Partial<Record<string, ThingKind>> = { 1: 'course', 2: 'subject', 3: 'knowledge', 4: 'live', 6: 'survey', 8: 'question', 9: 'question', 10: 'question', 11: 'question', 12: 'live', 14: 'article' }
+const KINDS: Partial<Record<string, ThingKind>> = {
+  1: 'course',
+  2: 'subject',
+  3: 'knowledge',
+  4: 'live',
+  6: 'survey',
+  8: 'question',
+  9: 'question',
+  10: 'question',
+  11: 'question',
+  12: 'live',
+  14: 'article',
+}
 
 async function open({ id, type, homeConfigId }: LaunchLink): Promise<void> {
   const kind = typeof type === 'string' && Object.keys(KINDS).includes(type) ? KINDS[type] : undefined
   if (kind === 'live') await openThing(kind, id, type === '12' ? { newliveType: 12 } : {})
-  else if (kind) await openThing(kind, id, kind === 'question' ? { type } : kind === 'knowledge' ? { homeConfigId } : {})
+  else if (kind)
+    await openThing(kind, id, kind === 'question' ? { type } : kind === 'knowledge' ? { homeConfigId } : {})
 }
 
 /** Old clients write characters beyond ASCII as %uXXXX. A "%" that begins neither form stands for itself. */
-const decode = (value: string): string => value
-  .replace(/%u([\da-f]{4})/gi, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
-  .replace(/(?:%[\da-f]{2})+/gi, (escapes) => {
-    try {
-      return decodeURIComponent(escapes)
-    } catch {
-      return unescapeBytes(escapes) // written before UTF-8 was agreed on
-    }
-  })
-const unescapeBytes = (escapes: string): string => escapes.replace(/%(..)/g, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
+const decode = (value: string): string =>
+  value
+    .replace(/%u([\da-f]{4})/gi, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
+    .replace(/(?:%[\da-f]{2})+/gi, (escapes) => {
+      try {
+        return decodeURIComponent(escapes)
+      } catch {
+        return unescapeBytes(escapes) // written before UTF-8 was agreed on
+      }
+    })
+const unescapeBytes = (escapes: string): string =>
+  escapes.replace(/%(..)/g, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
 
 /** A value of a launch address. Messengers put a query of their own before it. */
 export function readLaunchAddress(address: string, name: string): string | null {
@@ -53,7 +68,8 @@ export async function getSchemeURL(): Promise<void> {
       const address = String(answer ?? '')
       const read = (name: string) => readLaunchAddress(address, name)
       const [id, type] = [read('id'), read('type')]
-      if (id && type) quietly('launch link', follow({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined }))
+      if (id && type)
+        quietly('launch link', follow({ id, type, homeConfigId: (type === '3' && read('homeConfigId')) || undefined }))
     },
   })
 }

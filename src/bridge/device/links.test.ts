@@ -15,7 +15,7 @@ beforeEach(() => {
   vi.spyOn(window, 'open').mockReturnValue(tab as never)
 })
 
-test('a link opens in a tab, in the container\'s own view, or is left to the caller', async () => {
+test("a link opens in a tab, in the container's own view, or is left to the caller", async () => {
   expect(await jumpToUrl({ url: 'https://a.example/x', id: '7' })).toBe('7')
   expect(window.open).toHaveBeenCalledWith('https://a.example/x', '_blank')
   expect(await jumpToUrl({ url: 'https://a.example/x', inApp: true })).toBe(true)
@@ -33,8 +33,11 @@ test('a link opens in a tab, in the container\'s own view, or is left to the cal
   expect(callHandler).toHaveBeenLastCalledWith('openWebView', expect.objectContaining({ iosSafe: '1' }))
 })
 
-test.each(['javascript:alert(1)', ' JavaScript:alert(1)', 'data:text/html,x', 'file:///etc/passwd'])('%s opens nowhere', async (url) => {
-  await expect(jumpToUrl({ url })).rejects.toThrow('not a web address')
-  await expect(openInAppBrowser({ url })).rejects.toThrow('not a web address')
-  expect(window.open).not.toHaveBeenCalled()
-})
+test.each(['javascript:alert(1)', ' JavaScript:alert(1)', 'data:text/html,x', 'file:///etc/passwd'])(
+  '%s opens nowhere',
+  async (url) => {
+    await expect(jumpToUrl({ url })).rejects.toThrow('not a web address')
+    await expect(openInAppBrowser({ url })).rejects.toThrow('not a web address')
+    expect(window.open).not.toHaveBeenCalled()
+  },
+)

@@ -24,7 +24,11 @@ function openTab(url: string): Window | null {
 const OPENING = 500
 async function openNative(url: string, title: string): Promise<void> {
   const partner = edition('externalBrowserHostFragment', '')
-  const page = { url: webAddress(url), title: t(title), iosSafe: partner && url.includes(partner) ? '1' as const : undefined }
+  const page = {
+    url: webAddress(url),
+    title: t(title),
+    iosSafe: partner && url.includes(partner) ? ('1' as const) : undefined,
+  }
   await Promise.race([callHandler('openWebView', page), new Promise((resolve) => setTimeout(resolve, OPENING))])
 }
 

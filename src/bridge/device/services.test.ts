@@ -2,7 +2,13 @@ import { expect, test, vi } from 'vitest'
 import { root } from '@/common/root'
 import type { Container } from '../container'
 import { phoneKind } from '../platforms'
-import { addAccLitener, checkConnectNetwork, listenAppStateToggle, removeAccLitener, removeListenAppStateToggle } from './services'
+import {
+  addAccLitener,
+  checkConnectNetwork,
+  listenAppStateToggle,
+  removeAccLitener,
+  removeListenAppStateToggle,
+} from './services'
 
 vi.mock('../platforms', () => ({ phoneKind: vi.fn(() => 'android') }))
 
@@ -31,7 +37,10 @@ test('without the plug-in the state stays as it was', async () => {
 test('the app-state pair is told until it is removed', async () => {
   const told: string[] = []
   const raise = () => ['pause', 'resume'].forEach((name) => document.dispatchEvent(new Event(name)))
-  await listenAppStateToggle(() => told.push('back'), () => told.push('away'))
+  await listenAppStateToggle(
+    () => told.push('back'),
+    () => told.push('away'),
+  )
   raise()
   await removeListenAppStateToggle()
   raise()
@@ -40,7 +49,8 @@ test('the app-state pair is told until it is removed', async () => {
 
 test('one callback follows the orientation, and only where the phone can tell it', async () => {
   const log = vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  const turn = (value: number) => document.dispatchEvent(Object.assign(new Event('handleDeviceOrientationChange'), { value }))
+  const turn = (value: number) =>
+    document.dispatchEvent(Object.assign(new Event('handleDeviceOrientationChange'), { value }))
   const [first, second] = [vi.fn(), vi.fn()]
   const page = window as unknown as Record<string, unknown>
   delete page.DeviceMotionEvent

@@ -20,11 +20,21 @@ const store = useDownloadStore()
 
 /** Single files bring `id` and `resourceId`, sections `parentId` and `childId`. */
 function entryOf({ id = '', resourceId = '', ...known }: NewDownload, type: DownloadKind): DownloadSection {
-  return { userId: memberId(), parentId: id, childId: resourceId, ...known, resourceId, type, status: waiting, progress: 0, start: 0 }
+  return {
+    userId: memberId(),
+    parentId: id,
+    childId: resourceId,
+    ...known,
+    resourceId,
+    type,
+    status: waiting,
+    progress: 0,
+    start: 0,
+  }
 }
 
 async function isOnPhone(entry: DownloadSection): Promise<boolean> {
-  if (!await openLocalFile(entry)) return false
+  if (!(await openLocalFile(entry))) return false
   const size = await sizeOnPhone(entry)
   return !size || size === (entry.total || size)
 }
@@ -41,9 +51,15 @@ export const startDownload: Actions['startDownload'] = async ({ downSection, typ
   // An administrator may have put another file in the place of the one on the phone.
   const known = listed?.resourceId === section.resourceId && isSameFile(listed, section) ? listed : undefined
   if (known?.status === doing) return
-  if (known?.status === finish && await isOnPhone(known)) return store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
+  if (known?.status === finish && (await isOnPhone(known))) return store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
   if (listed && !known) await deleteDownload({ keys: [key] })
-  store.ADD_DOWNLOAD_INFO({ section: { ...section, progress: known?.progress ?? 0, fileName: known ? known.fileName : findFileName(section, section.childId) } })
+  store.ADD_DOWNLOAD_INFO({
+    section: {
+      ...section,
+      progress: known?.progress ?? 0,
+      fileName: known ? known.fileName : findFileName(section, section.childId),
+    },
+  })
   queueInterrupted()
   takeUp(key)
 }

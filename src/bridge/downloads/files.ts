@@ -8,8 +8,13 @@ import { folderOf, getDownloadPath, isSameFile, nameOf, type LocalFile } from '.
 const isHarmony = () => phoneKind() === 'harmony'
 
 /** Rejects for a file that isn't there, and where the container keeps no files. */
-const resolveEntry = async (path: string): Promise<unknown> => (isHarmony() ? callHandler('getFileOrDirectoryEntry', path) : plugin('files').resolve(path))
-const entryAt = (path: string): Promise<Partial<FileEntry> | undefined> => resolveEntry(path).then((entry) => entry as FileEntry, () => undefined)
+const resolveEntry = async (path: string): Promise<unknown> =>
+  isHarmony() ? callHandler('getFileOrDirectoryEntry', path) : plugin('files').resolve(path)
+const entryAt = (path: string): Promise<Partial<FileEntry> | undefined> =>
+  resolveEntry(path).then(
+    (entry) => entry as FileEntry,
+    () => undefined,
+  )
 
 /** Bytes on the phone; 0 without the file, and on a HarmonyOS that doesn't tell. */
 export async function sizeOnPhone(file: LocalFile): Promise<number> {
@@ -25,14 +30,20 @@ export function findFileName(file: LocalFile & { total?: number }, id = 'single'
   const own = listed.find((entry) => entry.url === url) ?? listed.find((entry) => isSameFile(entry, file))
   if (own) return own.fileName
   const path = getDownloadPath({ url, userId }).toLowerCase()
-  return listed.some((entry) => getDownloadPath(entry).toLowerCase() === path) ? `${id.replace(/[^\w-]/g, '_')}_${nameOf(url)}` : undefined
+  return listed.some((entry) => getDownloadPath(entry).toLowerCase() === path)
+    ? `${id.replace(/[^\w-]/g, '_')}_${nameOf(url)}`
+    : undefined
 }
 
 /** The path of a file that is on the phone; HarmonyOS may have an address of its own for it. */
 export async function openLocalFile(file: LocalFile): Promise<string | undefined> {
   if (!hasContainer()) return undefined
   const path = getDownloadPath({ ...file, fileName: file.fileName ?? findFileName(file) })
-  if (isHarmony()) return callHandler('accessSyncFile', path).then((found) => String(found || path), () => undefined)
+  if (isHarmony())
+    return callHandler('accessSyncFile', path).then(
+      (found) => String(found || path),
+      () => undefined,
+    )
   return (await entryAt(path)) && path
 }
 

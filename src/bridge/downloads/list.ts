@@ -23,9 +23,12 @@ export function persisnceDownloadInfo(list: DownloadList): void {
   keepStored(dbTag, list)
   saveNativeCache()
 }
-watch(() => store.downStatusFlag, () => {
-  if (store.isRestored) persisnceDownloadInfo(store.downloadListInfo)
-})
+watch(
+  () => store.downStatusFlag,
+  () => {
+    if (store.isRestored) persisnceDownloadInfo(store.downloadListInfo)
+  },
+)
 
 function readList(): DownloadList | null {
   const list = readStored<DownloadList | null>(dbTag, null)
@@ -37,7 +40,8 @@ async function measure(entry: DownloadSection): Promise<void> {
   const key = downloadKey(entry)
   const progress = await sizeOnPhone(entry)
   if (progress) store.UPDATE_DOWNLOAD_PROGRESS({ key, progress })
-  if (progress && progress === entry.total && store.downloadListInfo[key]?.status === waiting) store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
+  if (progress && progress === entry.total && store.downloadListInfo[key]?.status === waiting)
+    store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
 }
 
 /** No transfer survives a restart or another sign-in: what ran or was next in turn waits for the member. */
@@ -45,7 +49,8 @@ export async function getDBDownloadInfo(): Promise<void> {
   if (store.isRestored) return
   const list = readList()
   const open = Object.values(list ?? {}).filter(({ status }) => status !== finish)
-  for (const entry of open) Object.assign(entry, { status: waiting, paused: entry.paused ?? 'network', speed: undefined })
+  for (const entry of open)
+    Object.assign(entry, { status: waiting, paused: entry.paused ?? 'network', speed: undefined })
   store.GET_DB_INFO(list)
   // Nothing waits for it: downloads that are asked for now keep their order.
   for (const entry of open) quietly('size on the phone', measure(entry))

@@ -15,7 +15,8 @@ export const nameOf = (url: string): string => url.slice(url.lastIndexOf('/') + 
 /** Servers change, and signed addresses of one file differ in their query. */
 const placeOf = (url: string) => url.replace(/^[a-z]+:\/\/[^/]+|[?#].*$/gi, '')
 type KnownFile = Pick<LocalFile, 'url'> & { total?: number }
-export const isSameFile = (a: KnownFile, b: KnownFile): boolean => placeOf(a.url) === placeOf(b.url) && (a.total || b.total) === (b.total || a.total)
+export const isSameFile = (a: KnownFile, b: KnownFile): boolean =>
+  placeOf(a.url) === placeOf(b.url) && (a.total || b.total) === (b.total || a.total)
 
 /** Folder of a member's files, with "/" at the end. HarmonyOS names its folders without a base. */
 export function folderOf({ userId, flag }: Pick<LocalFile, 'userId' | 'flag'>): string {

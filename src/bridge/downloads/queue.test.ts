@@ -5,7 +5,14 @@ import { useDownloadStore } from '@/common/stores/download/download.store'
 import type { Container, Transfer } from '../container'
 import { phoneKind } from '../platforms'
 import { transferState } from '../transfer'
-import { deleteDownload, getDBDownloadInfo, pauseAllDownload, pauseDownload, resumeDownload, startDownload } from './downloads'
+import {
+  deleteDownload,
+  getDBDownloadInfo,
+  pauseAllDownload,
+  pauseDownload,
+  resumeDownload,
+  startDownload,
+} from './downloads'
 import { openLocalFile } from './files'
 import { simpleDownload } from './single'
 
@@ -16,7 +23,14 @@ const store = useDownloadStore()
 const FOLDER = 'file:///app/download_files/m/'
 /** Bytes of the files on the phone, by name. */
 let files: Record<string, number> = {}
-interface Running { name: string; source: string; range?: string; loaded: (bytes: number) => void; end: (bytes?: number) => void; fail: (error: Error) => void }
+interface Running {
+  name: string
+  source: string
+  range?: string
+  loaded: (bytes: number) => void
+  end: (bytes?: number) => void
+  fail: (error: Error) => void
+}
 let running: Running[] = []
 const network = { type: 'wifi' }
 
@@ -38,29 +52,50 @@ beforeEach(async () => {
   }
   const create = (): Transfer => {
     const transfer: Transfer = {
-      download: (source, target, { headers }) => new Promise((done, fail) => {
-        const name = target.replace(FOLDER, '')
-        const own: Running = {
-          name, fail, source: (JSON.parse(source) as { source: string }).source, range: headers.Range,
-          loaded: (bytes) => transfer.onprogress?.({ lengthComputable: true, loaded: files[name] = bytes }),
-          end: (bytes = 100) => {
-            files[name] = bytes
-            done({} as never)
-          },
-        }
-        running.push(own)
-        transfer.abort = () => fail(new Error('abort'))
-      }),
+      download: (source, target, { headers }) =>
+        new Promise((done, fail) => {
+          const name = target.replace(FOLDER, '')
+          const own: Running = {
+            name,
+            fail,
+            source: (JSON.parse(source) as { source: string }).source,
+            range: headers.Range,
+            loaded: (bytes) => transfer.onprogress?.({ lengthComputable: true, loaded: (files[name] = bytes) }),
+            end: (bytes = 100) => {
+              files[name] = bytes
+              done({} as never)
+            },
+          }
+          running.push(own)
+          transfer.abort = () => fail(new Error('abort'))
+        }),
       abort: () => undefined,
     }
     return transfer
   }
-  window.mrlContainer = { plugins: { files: { applicationFolder: 'file:///app/', resolve }, transfers: { create }, network }, exec: () => undefined } as unknown as Container
+  window.mrlContainer = {
+    plugins: { files: { applicationFolder: 'file:///app/', resolve }, transfers: { create }, network },
+    exec: () => undefined,
+  } as unknown as Container
 })
 
-const start = (childId: string, more = {}) => startDownload({ type: 'course', downSection: { parentId: 'mc', childId, childName: childId, url: `https://cdn/${childId}.mp4?t=1`, total: 100, ...more } })
+const start = (childId: string, more = {}) =>
+  startDownload({
+    type: 'course',
+    downSection: {
+      parentId: 'mc',
+      childId,
+      childName: childId,
+      url: `https://cdn/${childId}.mp4?t=1`,
+      total: 100,
+      ...more,
+    },
+  })
 const entry = (childId: string) => store.downloadListInfo[`coursemc${childId}`]
-const states = () => Object.values(store.downloadListInfo).map(({ childId, status, paused }) => [childId, status, paused].filter(Boolean).join(' '))
+const states = () =>
+  Object.values(store.downloadListInfo).map(({ childId, status, paused }) =>
+    [childId, status, paused].filter(Boolean).join(' '),
+  )
 const begun = (count: number) => vi.waitFor(() => expect(running).toHaveLength(count))
 const settled = (...expected: string[]) => vi.waitFor(() => expect(states()).toEqual(expected))
 
@@ -74,7 +109,11 @@ test('sections queued together load one after another', async () => {
   expect(store.curTaskID).toBe('coursemca')
   running[1]!.end()
   await begun(3)
-  expect(running.map(({ name, range }) => [name, range])).toEqual([['a.mp4', 'bytes=0-'], ['b.mp4', 'bytes=0-'], ['c.mp4', 'bytes=0-']])
+  expect(running.map(({ name, range }) => [name, range])).toEqual([
+    ['a.mp4', 'bytes=0-'],
+    ['b.mp4', 'bytes=0-'],
+    ['c.mp4', 'bytes=0-'],
+  ])
 })
 
 test.each([
@@ -92,7 +131,10 @@ test.each([
 test('asking again for a file that is there tells at once that it is', async () => {
   files['a.mp4'] = 100
   const told: string[] = []
-  const stop = watch(() => store.curTaskID, (key) => told.push(key))
+  const stop = watch(
+    () => store.curTaskID,
+    (key) => told.push(key),
+  )
   await start('a')
   await settled('a 12')
   await start('a')
@@ -179,7 +221,14 @@ test('the list survives a restart and another member, without transfers', async 
 test('a deleted entry takes its file along, unless another shows it too', async () => {
   files = { 'a.mp4': 100, 'b.mp4': 100 }
   const same = 'https://cdn/a.mp4'
-  await Promise.all([start('a'), start('b'), startDownload({ type: 'knowledge', downSection: { id: 'mk', resourceId: 'a', childName: 'a', url: same, total: 100 } })])
+  await Promise.all([
+    start('a'),
+    start('b'),
+    startDownload({
+      type: 'knowledge',
+      downSection: { id: 'mk', resourceId: 'a', childName: 'a', url: same, total: 100 },
+    }),
+  ])
   await vi.waitFor(() => expect(states()).toEqual(['a 12', 'b 12', 'a 12']))
   await deleteDownload({ keys: ['coursemca', 'coursemcb'] })
   expect(files).toEqual({ 'a.mp4': 100 })

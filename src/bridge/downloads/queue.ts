@@ -17,7 +17,11 @@ import { fetchRest, type Run } from './transfers'
 const { doing, waiting, finish } = settings().dl
 const store = useDownloadStore()
 
-interface OwnRun extends Run { key: string; section: DownloadSection; ended: Promise<void> }
+interface OwnRun extends Run {
+  key: string
+  section: DownloadSection
+  ended: Promise<void>
+}
 /** By path: nothing else may write there. One at a time, except on HarmonyOS, where several run side by side. */
 const runs = new Map<string, OwnRun>()
 const isHarmony = () => phoneKind() === 'harmony'
@@ -60,7 +64,9 @@ async function fetchFile(key: string, section: DownloadSection, run: Run): Promi
 /** HarmonyOS goes on loading what the member has deleted: its file can go only when the transfer has ended. */
 async function clearUp(section: DownloadSection): Promise<void> {
   await getDBDownloadInfo()
-  const isListed = Object.values(store.downloadListInfo).some((entry) => entry.userId === section.userId && isSameFile(entry, section))
+  const isListed = Object.values(store.downloadListInfo).some(
+    (entry) => entry.userId === section.userId && isSameFile(entry, section),
+  )
   if (!isListed) await deleteDownloadFile(section)
 }
 
@@ -71,10 +77,12 @@ export function runDownload(key: string): void {
   const path = getDownloadPath(section)
   if (runs.has(path) || isTaken()) return
   const run: Run = { isStopped: false }
-  const ended = fetchFile(key, section, run).then(() => (isHarmony() ? clearUp(section) : undefined)).then(() => {
-    runs.delete(path)
-    autoStartNextTask()
-  })
+  const ended = fetchFile(key, section, run)
+    .then(() => (isHarmony() ? clearUp(section) : undefined))
+    .then(() => {
+      runs.delete(path)
+      autoStartNextTask()
+    })
   runs.set(path, Object.assign(run, { key, section, ended }))
 }
 
@@ -86,7 +94,8 @@ export function takeUp(key: string): void {
   store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
 }
 
-const ownEntries = () => Object.entries(store.downloadListInfo).filter(([, { userId, status }]) => userId === memberId() && status !== finish)
+const ownEntries = () =>
+  Object.entries(store.downloadListInfo).filter(([, { userId, status }]) => userId === memberId() && status !== finish)
 
 /** What the member paused, and what failed, waits for the member. */
 function autoStartNextTask(): void {
@@ -96,7 +105,8 @@ function autoStartNextTask(): void {
 /** Once the member takes up a download on Wi-Fi, those that lost theirs follow it. HarmonyOS doesn't tell Wi-Fi from mobile data. */
 export function queueInterrupted(): void {
   if (isHarmony() ? !root.isConnectNetwork : !root.isWifiNetwork) return
-  for (const [key, { paused }] of ownEntries()) if (paused === 'network') store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting })
+  for (const [key, { paused }] of ownEntries())
+    if (paused === 'network') store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting })
 }
 
 function stop(run: Run): void {
@@ -116,7 +126,8 @@ export const pauseDownload: Actions['pauseDownload'] = async ({ key }) => {
 export const isBeingWritten = (file: DownloadSection): boolean => runs.has(getDownloadPath(file))
 
 function pauseAll(paused: 'member' | 'network'): void {
-  for (const [key, entry] of ownEntries()) if (!entry.paused) store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused })
+  for (const [key, entry] of ownEntries())
+    if (!entry.paused) store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused })
   runs.forEach(stop)
 }
 export const pauseAllDownload = async (): Promise<void> => pauseAll('member')
@@ -127,14 +138,22 @@ export const resumeDownload: Actions['resumeDownload'] = async ({ key }) => {
   takeUp(key)
 }
 
-watch(() => [root.isWifiNetwork, root.isConnectNetwork], ([wifi, connected], [hadWifi, wasConnected]) => {
-  if ((hadWifi && !wifi) || (wasConnected && !connected)) pauseAll('network')
-}, { flush: 'sync' })
+watch(
+  () => [root.isWifiNetwork, root.isConnectNetwork],
+  ([wifi, connected], [hadWifi, wasConnected]) => {
+    if ((hadWifi && !wifi) || (wasConnected && !connected)) pauseAll('network')
+  },
+  { flush: 'sync' },
+)
 
-watch(() => transferState.running, (isRunning) => {
-  store.SET_LOADER_DL_STATUS(isRunning)
-  // A file outside the list may have held the next one back.
-  if (!isRunning) autoStartNextTask()
-}, { flush: 'sync' })
+watch(
+  () => transferState.running,
+  (isRunning) => {
+    store.SET_LOADER_DL_STATUS(isRunning)
+    // A file outside the list may have held the next one back.
+    if (!isRunning) autoStartNextTask()
+  },
+  { flush: 'sync' },
+)
 
 onSessionChange(() => runs.forEach(stop))

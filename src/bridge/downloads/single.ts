@@ -18,7 +18,11 @@ type Fetch = (file: LocalFile, path: string, options: SingleFile) => Promise<unk
 /** Its transfers go on from what is there. */
 const fetchOnHarmony: Fetch = async (file, path, { onProgress }) => {
   if (await openLocalFile(file)) await deleteDownloadFile(file)
-  await callHandler('startDownload', { url: file.url, fileURL: path, updateProgress: (loaded: number) => onProgress?.({ loaded }) })
+  await callHandler('startDownload', {
+    url: file.url,
+    fileURL: path,
+    updateProgress: (loaded: number) => onProgress?.({ loaded }),
+  })
 }
 
 const fetchFile: Fetch = async ({ url }, path, { onProgress }) => {
@@ -53,7 +57,9 @@ async function findOrFetch(options: SingleFile, begin: () => void): Promise<stri
 }
 
 export const simpleDownload: Actions['simpleDownload'] = async (file) => {
-  const say = (key: string) => { if (file.showToasts) toast(t(key)) }
+  const say = (key: string) => {
+    if (file.showToasts) toast(t(key))
+  }
   root.loaded = true
   try {
     if (!hasContainer()) throw new Error('files are kept on phones only')
@@ -68,7 +74,7 @@ export const simpleDownload: Actions['simpleDownload'] = async (file) => {
 
 /** Saves a picture to the phone's album. */
 export const downloadToDICM: Actions['downloadToDICM'] = async ({ url, userId }) => {
-  if (phoneKind() === 'harmony') return void await callHandler('saveImageByUrl', url)
+  if (phoneKind() === 'harmony') return void (await callHandler('saveImageByUrl', url))
   const path = await simpleDownload({ url, userId, flag: 'img' })
   if (phoneKind() === 'android') await callHandler('showPermissionText', permissionText('album'))
   await startPlugin('savePhotoToDICM', { androidParams: [encodeAddress(path)], iosParams: [url] })

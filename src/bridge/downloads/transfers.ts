@@ -30,7 +30,7 @@ export function sourceOf(url: string): string {
  * Throws what doesn't fit off the phone. `told`: what the transfer has counted, where the phone tells no size.
  */
 export async function checkWhole(file: LocalFile, total = 0, told = 0): Promise<void> {
-  const size = await sizeOnPhone(file) || told
+  const size = (await sizeOnPhone(file)) || told
   const isUnknown = !size && phoneKind() === 'harmony'
   if (isUnknown || (size && size === (total || size))) return
   await deleteDownloadFile(file)
@@ -38,28 +38,51 @@ export async function checkWhole(file: LocalFile, total = 0, told = 0): Promise<
 }
 
 /** Gives the bytes that the transfer has counted. */
-async function fetchOnHarmony(section: DownloadSection, source: string, tell: (progress: Progress) => void): Promise<number> {
+async function fetchOnHarmony(
+  section: DownloadSection,
+  source: string,
+  tell: (progress: Progress) => void,
+): Promise<number> {
   let told = 0
-  await callHandler('startDownload', { url: source, fileURL: getDownloadPath(section), updateProgress: (progress: number, speed: number) => {
-    told = progress
-    tell({ progress, speed })
-  } })
+  await callHandler('startDownload', {
+    url: source,
+    fileURL: getDownloadPath(section),
+    updateProgress: (progress: number, speed: number) => {
+      told = progress
+      tell({ progress, speed })
+    },
+  })
   return told
 }
 
-async function fetchByPlugin(section: DownloadSection, source: string, start: number, run: Run, tell: (progress: Progress) => void): Promise<void> {
+async function fetchByPlugin(
+  section: DownloadSection,
+  source: string,
+  start: number,
+  run: Run,
+  tell: (progress: Progress) => void,
+): Promise<void> {
   const isSizeKnown = Boolean(section.total)
   const begun = Date.now()
   run.transfer = freshDownloader()
   run.transfer.onprogress = ({ lengthComputable, loaded, total }) => {
-    const speed = (loaded - start) * 1000 / Math.max(1, Date.now() - begun)
-    if (lengthComputable) tell({ progress: loaded, speed, ...!isSizeKnown && { total } })
+    const speed = ((loaded - start) * 1000) / Math.max(1, Date.now() - begun)
+    if (lengthComputable) tell({ progress: loaded, speed, ...(!isSizeKnown && { total }) })
   }
-  await transferFrom(run.transfer, JSON.stringify({ source, startPos: start }), targetOf(getDownloadPath(section)), start)
+  await transferFrom(
+    run.transfer,
+    JSON.stringify({ source, startPos: start }),
+    targetOf(getDownloadPath(section)),
+    start,
+  )
 }
 
 /** Fetches what the phone lacks of a file. False: another transfer was faster, this one has not begun. */
-export async function fetchRest(section: DownloadSection, run: Run, tell: (progress: Progress) => void): Promise<boolean> {
+export async function fetchRest(
+  section: DownloadSection,
+  run: Run,
+  tell: (progress: Progress) => void,
+): Promise<boolean> {
   const isHarmony = phoneKind() === 'harmony'
   const source = encodeAddress(sourceOf(section.url))
   const { total = 0 } = section
@@ -72,7 +95,9 @@ export async function fetchRest(section: DownloadSection, run: Run, tell: (progr
   if (isHarmony && size && !start) await deleteDownloadFile(section)
   if (!isHarmony && transferState.running) return false
   tell({ progress: start, start })
-  const told = await (isHarmony ? fetchOnHarmony(section, source, tell) : fetchByPlugin(section, source, start, run, tell))
+  const told = await (isHarmony
+    ? fetchOnHarmony(section, source, tell)
+    : fetchByPlugin(section, source, start, run, tell))
   try {
     await checkWhole(section, total, told || 0)
   } catch (error) {

@@ -7,35 +7,73 @@ import { expect, test } from '~/local/walk/walk'
 
 /** Browsers without a native container: their agents look like the container's. */
 const AGENTS = {
-  desktop: ['Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0.0.0 Safari/537.36', 'Win32'],
-  android: ['Mozilla/5.0 (Linux; Android 13; Starlight S2) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0.0.0 Mobile Safari/537.36', 'Linux armv8l'],
-  iphone: ['Mozilla/5.0 (iPhone; CPU iPhone OS 16_6 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/16.6 Mobile/15E148 Safari/604.1', 'iPhone'],
+  desktop: [
+    'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0.0.0 Safari/537.36',
+    'Win32',
+  ],
+  android: [
+    'Mozilla/5.0 (Linux; Android 13; Starlight S2) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0.0.0 Mobile Safari/537.36',
+    'Linux armv8l',
+  ],
+  iphone: [
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 16_6 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/16.6 Mobile/15E148 Safari/604.1',
+    'iPhone',
+  ],
 }
 
 declare global {
-  interface Window { appRouter: Router }
+  interface Window {
+    appRouter: Router
+  }
 }
 
 /** Runs in the page before the app: shows another browser, and the app's router to the test. */
 function prepare(browser: { userAgent: string; platform: string }): void {
-  for (const [name, value] of Object.entries(browser)) Object.defineProperty(navigator, name, { get: () => value, configurable: true })
+  for (const [name, value] of Object.entries(browser))
+    Object.defineProperty(navigator, name, { get: () => value, configurable: true })
   type Mounted = Element & { __vue_app__?: { config: { globalProperties: { $router?: Router } } } }
-  Object.defineProperty(window, 'appRouter', { get: () => [...document.body.children].map((element: Mounted) => element.__vue_app__?.config.globalProperties.$router).find(Boolean) })
+  Object.defineProperty(window, 'appRouter', {
+    get: () =>
+      [...document.body.children]
+        .map((element: Mounted) => element.__vue_app__?.config.globalProperties.$router)
+        .find(Boolean),
+  })
 }
 
 /** Runs in the page. Some pages ask before they are left: the answer is yes. */
 async function goTo(path: string): Promise<void> {
-  const answering = setInterval(() => document.querySelector<HTMLElement>('[role="dialog"] button:last-child')?.click(), 50)
+  const answering = setInterval(
+    () => document.querySelector<HTMLElement>('[role="dialog"] button:last-child')?.click(),
+    50,
+  )
   await window.appRouter.push(path).finally(() => clearInterval(answering))
 }
 
-const families = readdirSync(join(import.meta.dirname, '../../pages'), { withFileTypes: true }).flatMap((entry) => (entry.isDirectory() ? entry.name : []))
+const families = readdirSync(join(import.meta.dirname, '../../pages'), { withFileTypes: true }).flatMap((entry) =>
+  entry.isDirectory() ? entry.name : [],
+)
 
 /** An address for each record of the family; nothing on the site has the id 1, so pages also show what they do then. */
 async function findAddresses(page: Page, family: string): Promise<string[]> {
-  const records = await page.evaluate(() => window.appRouter.getRoutes().map(({ path, redirect, meta }) => ({ path, isOpened: !redirect, folder: String(meta.folder) })))
-  const paths = records.filter(({ isOpened, folder }) => isOpened && folder.startsWith(`/src/pages/${family}`)).map(({ path }) => path)
-  return [...new Set(paths.map((path) => path.replace(/\/:\w+(\([^)]*\))?[?*]/g, '').replace(/:\w+(\([^)]*\))?\+?/g, '1').replace(/\/$/, '') || '/not/there'))]
+  const records = await page.evaluate(() =>
+    window.appRouter
+      .getRoutes()
+      .map(({ path, redirect, meta }) => ({ path, isOpened: !redirect, folder: String(meta.folder) })),
+  )
+  const paths = records
+    .filter(({ isOpened, folder }) => isOpened && folder.startsWith(`/src/pages/${family}`))
+    .map(({ path }) => path)
+  return [
+    ...new Set(
+      paths.map(
+        (path) =>
+          path
+            .replace(/\/:\w+(\([^)]*\))?[?*]/g, '')
+            .replace(/:\w+(\([^)]*\))?\+?/g, '1')
+            .replace(/\/$/, '') || '/not/there',
+      ),
+    ),
+  ]
 }
 
 const QUIET = 60
@@ -53,37 +91,51 @@ function watchRequests(page: Page): () => Promise<void> {
   page.on('requestfinished', end)
   page.on('requestfailed', end)
   return async () => {
-    const start = changed = Date.now()
-    while (Date.now() - start < PATIENCE && (open.size || Date.now() - changed < QUIET)) await new Promise((done) => setTimeout(done, 15))
+    const start = (changed = Date.now())
+    while (Date.now() - start < PATIENCE && (open.size || Date.now() - changed < QUIET))
+      await new Promise((done) => setTimeout(done, 15))
     open.clear()
   }
 }
 
 /** One browser a file, one family a test: with the app growing, the files share the time. */
-export const openEveryPage = (agent: keyof typeof AGENTS) => test.for(families)(`every page of %s opens without the native container (${agent})`, { timeout: 300_000 }, async (family, { browser, site }) => {
-  const faults: string[] = []
-  const [userAgent, platform] = AGENTS[agent]
-  const phone = await takePhone(browser, site, { as: 'member' })
-  await phone.addInitScript(prepare, { userAgent: userAgent!, platform: platform! })
-  const page = await phone.newPage()
-  const settle = watchRequests(page)
-  const visited: string[] = []
-  const note = (error: string) => faults.push(`${visited.slice(-2).reverse().join(' after ')}: ${error}`)
-  page.on('pageerror', (error) => error.stack?.includes('@vite/client') || note(error.stack ?? String(error)))
-  // The built app only writes down what a component throws.
-  page.on('console', (message) => message.type() === 'error' && /^(Type|Reference|Range|Syntax)Error/.test(message.text()) && note(message.text()))
-  const start = async () => {
-    await whenStarted(page, () => page.goto(`${site.url}/#/login`))
-    await page.waitForFunction(() => window.appRouter.hasRoute('examples'))
-  }
-  await start()
-  for (const path of await findAddresses(page, family)) {
-    visited.push(path)
-    // Some pages lead out of the app, also while they open.
-    if (!page.url().startsWith(`${site.url}/#`)) await start()
-    await page.evaluate(goTo, path).catch((error: Error) => error.message.includes('context was destroyed') || note(error.message))
-    await settle()
-  }
-  await phone.close()
-  expect(faults.join('\n')).toBe('')
-})
+export const openEveryPage = (agent: keyof typeof AGENTS) =>
+  test.for(families)(
+    `every page of %s opens without the native container (${agent})`,
+    { timeout: 300_000 },
+    async (family, { browser, site }) => {
+      const faults: string[] = []
+      const [userAgent, platform] = AGENTS[agent]
+      const phone = await takePhone(browser, site, { as: 'member' })
+      await phone.addInitScript(prepare, { userAgent: userAgent!, platform: platform! })
+      const page = await phone.newPage()
+      const settle = watchRequests(page)
+      const visited: string[] = []
+      const note = (error: string) => faults.push(`${visited.slice(-2).reverse().join(' after ')}: ${error}`)
+      page.on('pageerror', (error) => error.stack?.includes('@vite/client') || note(error.stack ?? String(error)))
+      // The built app only writes down what a component throws.
+      page.on(
+        'console',
+        (message) =>
+          message.type() === 'error' &&
+          /^(Type|Reference|Range|Syntax)Error/.test(message.text()) &&
+          note(message.text()),
+      )
+      const start = async () => {
+        await whenStarted(page, () => page.goto(`${site.url}/#/login`))
+        await page.waitForFunction(() => window.appRouter.hasRoute('examples'))
+      }
+      await start()
+      for (const path of await findAddresses(page, family)) {
+        visited.push(path)
+        // Some pages lead out of the app, also while they open.
+        if (!page.url().startsWith(`${site.url}/#`)) await start()
+        await page
+          .evaluate(goTo, path)
+          .catch((error: Error) => error.message.includes('context was destroyed') || note(error.message))
+        await settle()
+      }
+      await phone.close()
+      expect(faults.join('\n')).toBe('')
+    },
+  )

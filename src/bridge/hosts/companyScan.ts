@@ -5,7 +5,8 @@ import { scanCompany } from '../scan/companyScan'
 export async function initCompanyScan(): Promise<void> {
   try {
     const companyId = scanCompany()
-    if (companyId) await loadScript({ id: 'companyScan', src: `../bridge/callScanBridge-${companyId}.js?_r=${Date.now()}` })
+    if (companyId)
+      await loadScript({ id: 'companyScan', src: `../bridge/callScanBridge-${companyId}.js?_r=${Date.now()}` })
   } catch (error) {
     console.warn(`getQRRemoteJS: ${error instanceof Error ? error.message : String(error)}`)
   }

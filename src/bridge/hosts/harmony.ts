@@ -1,13 +1,21 @@
 import { VIDEO_CONST } from '../plugins/videoConst'
 import { runOnHarmony } from '../plugins/video'
 
-interface Recording { key: string; successCb(frame: ArrayBuffer): void; errorCb(error: unknown): void }
+interface Recording {
+  key: string
+  successCb(frame: ArrayBuffer): void
+  errorCb(error: unknown): void
+}
 
 const bytesOf = (base64: string): ArrayBuffer => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0)).buffer
 
 /** Frames come as Base64 texts; "end" closes the recording, which callers know by an empty frame. */
 export const startRecord = ({ key, successCb, errorCb }: Recording): unknown =>
-  window.harmony?.startPcmRecord?.([key], (frame) => successCb(frame === 'end' ? new ArrayBuffer(0) : bytesOf(String(frame))), errorCb)
+  window.harmony?.startPcmRecord?.(
+    [key],
+    (frame) => successCb(frame === 'end' ? new ArrayBuffer(0) : bytesOf(String(frame))),
+    errorCb,
+  )
 
 export async function getLocation(): Promise<unknown> {
   const position = await window.harmony?.getLocation?.([])

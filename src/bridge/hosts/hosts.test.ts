@@ -8,11 +8,26 @@ import { initCompanyScan } from './companyScan'
 import { shareAddress } from '../sharing/shareMenus'
 import { initWechat } from './wechat'
 
-const flags = vi.hoisted(() => ({ isHarmony: false, isWechat: false, isWXWork: false, isDingTalk: false, isDovrel: false, UA: '' }))
-vi.mock('@/common/platform/platform', async (original) => Object.defineProperties({ ...await original<object>() }, Object.fromEntries(Object.keys(flags).map((name) => [name, { get: () => flags[name as 'UA'] }]))))
+const flags = vi.hoisted(() => ({
+  isHarmony: false,
+  isWechat: false,
+  isWXWork: false,
+  isDingTalk: false,
+  isDovrel: false,
+  UA: '',
+}))
+vi.mock('@/common/platform/platform', async (original) =>
+  Object.defineProperties(
+    { ...(await original<object>()) },
+    Object.fromEntries(Object.keys(flags).map((name) => [name, { get: () => flags[name as 'UA'] }])),
+  ),
+)
 vi.mock('@/common/platform/pageResources', () => ({ loadScript: vi.fn(() => Promise.resolve()) }))
 vi.mock('@/common/request/http', () => ({ http: { post: vi.fn() } }))
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), currentPage: () => ({ fullPath: '/' }) }))
+vi.mock('@/common/navigation/navigation', async (original) => ({
+  ...(await original<object>()),
+  currentPage: () => ({ fullPath: '/' }),
+}))
 
 const page = window as unknown as Record<string, unknown>
 beforeEach(() => {
@@ -26,12 +41,17 @@ test('a handler that nobody offers rejects without a value', async () => {
   await expect(callHandler('scanCode', {})).rejects.toBeUndefined()
   page.mrlContainer = { handlers: { getWaterImg: () => 'a.png' } }
   expect(await callHandler('getWaterImg')).toBe('a.png')
-  expect(await Promise.all([checkHandler('getWaterImg'), checkHandler('logout'), checkHandler('toString' as never)])).toEqual([true, false, false])
+  expect(
+    await Promise.all([checkHandler('getWaterImg'), checkHandler('logout'), checkHandler('toString' as never)]),
+  ).toEqual([true, false, false])
 })
 
 test('a HarmonyOS recording ends with an empty frame', async () => {
   flags.isHarmony = true
-  page.harmony = { startPcmRecord: ([key]: string[], frame: (part: string) => void) => [btoa(`${key}1`), btoa('ab'), 'end'].forEach(frame) }
+  page.harmony = {
+    startPcmRecord: ([key]: string[], frame: (part: string) => void) =>
+      [btoa(`${key}1`), btoa('ab'), 'end'].forEach(frame),
+  }
   const frames: number[] = []
   await callHandler('startRecord', { key: 'k', successCb: (frame: ArrayBuffer) => frames.push(frame.byteLength) })
   expect(frames).toEqual([2, 2, 0])
@@ -62,14 +82,23 @@ test.each([
 ])('the company scanner of %s', async (stored, script) => {
   sessionStorage.setItem('freeAuthAppScan', stored)
   await initCompanyScan()
-  expect(vi.mocked(loadScript).mock.calls.map(([{ src }]) => src)).toEqual(script ? [expect.stringMatching(new RegExp(`^\\.\\./bridge/${script}\\?_r=\\d+$`))] : [])
+  expect(vi.mocked(loadScript).mock.calls.map(([{ src }]) => src)).toEqual(
+    script ? [expect.stringMatching(new RegExp(`^\\.\\./bridge/${script}\\?_r=\\d+$`))] : [],
+  )
 })
 
-test('WeCom signs for the member\'s company once it is known; WeChat gets its share menus', async () => {
+test("WeCom signs for the member's company once it is known; WeChat gets its share menus", async () => {
   vi.mocked(http.post).mockResolvedValue({ appId: 'wx1', timestamp: 5, noncestr: 'n', signature: 's' })
   const menu = vi.fn()
   const config = vi.fn()
-  page.wx = { config, ready: (run: () => void) => run(), onMenuShareTimeline: menu, onMenuShareAppMessage: menu, onMenuShareQQ: menu, onMenuShareQZone: menu }
+  page.wx = {
+    config,
+    ready: (run: () => void) => run(),
+    onMenuShareTimeline: menu,
+    onMenuShareAppMessage: menu,
+    onMenuShareQQ: menu,
+    onMenuShareQZone: menu,
+  }
   flags.isWXWork = true
   const signing = initWechat()
   await nextTick()
@@ -81,7 +110,10 @@ test('WeCom signs for the member\'s company once it is known; WeChat gets its sh
   flags.isWXWork = false
   menu.mockClear()
   await initWechat()
-  expect(vi.mocked(http.post).mock.lastCall![1]).toMatchObject({ clientType: 1, requestUrl: location.href.split('#')[0] })
+  expect(vi.mocked(http.post).mock.lastCall![1]).toMatchObject({
+    clientType: 1,
+    requestUrl: location.href.split('#')[0],
+  })
   expect(config).toHaveBeenCalledWith(expect.objectContaining({ debug: false, appId: 'wx1', nonceStr: 'n' }))
   expect(menu).toHaveBeenCalledTimes(4)
 })
@@ -91,5 +123,7 @@ test('the landing page of scanned codes is shared with its path in the query', (
   expect(shareAddress()).toBe(location.href)
   location.hash = '#/qrScan?a=1'
   root.global.currentUser = { rootOrganization: { id: '7' } } as never
-  expect(shareAddress()).toBe(`${location.href.split('#')[0]}?routerPath=${encodeURIComponent('/qrScan?a=1')}&organization=7`)
+  expect(shareAddress()).toBe(
+    `${location.href.split('#')[0]}?routerPath=${encodeURIComponent('/qrScan?a=1')}&organization=7`,
+  )
 })

@@ -7,7 +7,15 @@ export const getUserNotificationStatus = (): Promise<string> => plugin('push').g
 export const openNotificationSetting = (): Promise<void> => plugin('push').callNative('openNotificationsSetting', [])
 
 /** Nothing while another transfer runs. */
-export async function createDownloadTask({ sourceUrl, targetUrl, startPosition }: { sourceUrl: string; targetUrl: string; startPosition: number }): Promise<unknown> {
+export async function createDownloadTask({
+  sourceUrl,
+  targetUrl,
+  startPosition,
+}: {
+  sourceUrl: string
+  targetUrl: string
+  startPosition: number
+}): Promise<unknown> {
   if (transferState.running || !window.mrlContainer?.plugins?.transfers) return undefined
   return transferFrom(freshDownloader(), sourceUrl, targetUrl, startPosition)
 }

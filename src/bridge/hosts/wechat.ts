@@ -7,7 +7,9 @@ import { followPages, SHARE_MENUS } from '../sharing/shareMenus'
 import { getWechatAuth } from '../sharing/sharing.api'
 import { messengerSdk } from './messengers'
 
-const inAddress = (name: string) => [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ?? undefined
+const inAddress = (name: string) =>
+  [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ??
+  undefined
 
 const companyOfMember = () => root.global.currentUser?.rootOrganization?.id
 
@@ -20,9 +22,20 @@ async function findCompany(): Promise<string | undefined> {
 /** Signs the page for WeChat or WeCom and fills the messenger's own share menus. */
 export async function initWechat(): Promise<void> {
   const companyId = await findCompany()
-  const auth = await getWechatAuth({ requestUrl: location.href.split('#')[0]!, clientType: isWXWork ? 2 : 1, companyId })
+  const auth = await getWechatAuth({
+    requestUrl: location.href.split('#')[0]!,
+    clientType: isWXWork ? 2 : 1,
+    companyId,
+  })
   const sdk = await messengerSdk('wechat')
-  sdk.config({ debug: false, appId: auth.appId ?? '', timestamp: auth.timestamp, nonceStr: auth.noncestr, signature: auth.signature, jsApiList: ['scanQRCode', ...SHARE_MENUS] })
+  sdk.config({
+    debug: false,
+    appId: auth.appId ?? '',
+    timestamp: auth.timestamp,
+    nonceStr: auth.noncestr,
+    signature: auth.signature,
+    jsApiList: ['scanQRCode', ...SHARE_MENUS],
+  })
   sdk.ready(() => {
     if (auth.appId) useSystemStore().SET_WECHAT_READY(true)
     followPages(sdk)

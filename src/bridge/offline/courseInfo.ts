@@ -7,7 +7,11 @@ export interface SectionInfo {
   studyTime?: number
   lessonLocation?: string | number
 }
-export interface SectionPlace { memberId: string; courseId: string; resourceId: string }
+export interface SectionPlace {
+  memberId: string
+  courseId: string
+  resourceId: string
+}
 
 const KEY = 'offlineCourseInfo'
 

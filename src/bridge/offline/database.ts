@@ -15,12 +15,13 @@ const kept = () => createStore('offline-study', 'databases')
 let store: ReturnType<typeof kept> | undefined
 
 let engine: Promise<SqlJsStatic> | undefined
-const loadEngine = (): Promise<SqlJsStatic> => (engine ??= Promise.all([import('sql.js'), import('sql.js/dist/sql-wasm-browser.wasm?url')])
-  .then(([{ default: start }, { default: wasm }]) => start({ locateFile: () => wasm }))
-  .catch((error: unknown) => {
-    engine = undefined
-    throw error
-  }))
+const loadEngine = (): Promise<SqlJsStatic> =>
+  (engine ??= Promise.all([import('sql.js'), import('sql.js/dist/sql-wasm-browser.wasm?url')])
+    .then(([{ default: start }, { default: wasm }]) => start({ locateFile: () => wasm }))
+    .catch((error: unknown) => {
+      engine = undefined
+      throw error
+    }))
 
 /** Offline study begins: the phone may end the app a moment after it left the screen, too soon to load SQLite then. */
 export const prepareDatabase = (): void => quietly('offline database', loadEngine)
@@ -31,7 +32,8 @@ export function getDBSource(): string | undefined {
   return id && name ? bytesToHex(md5(new TextEncoder().encode(id + name))) : undefined
 }
 
-const isEmpty = (db: Database) => Object.values(tables).every((table) => !db.exec(`SELECT 1 FROM ${table} LIMIT 1`).length)
+const isEmpty = (db: Database) =>
+  Object.values(tables).every((table) => !db.exec(`SELECT 1 FROM ${table} LIMIT 1`).length)
 
 /**
  * Runs on the member's database, alone and as a whole: what it changed is on the phone once this resolves.
@@ -41,19 +43,23 @@ export async function inDatabase<T>(run: (db: Database) => T, { makes = false } 
   const name = getDBSource()
   if (!name) return void console.warn('err:', 'nobody is signed in')
   store ??= kept()
-  if (!makes && !await get(name, store)) return undefined
+  if (!makes && !(await get(name, store))) return undefined
   const SQL = await loadEngine()
   let answer: T | undefined
-  await update<Uint8Array | undefined>(name, (bytes) => {
-    const db = new SQL.Database(bytes)
-    try {
-      db.exec(COLUMNS)
-      answer = run(db)
-      return isEmpty(db) ? undefined : db.export()
-    } finally {
-      db.close()
-    }
-  }, store)
+  await update<Uint8Array | undefined>(
+    name,
+    (bytes) => {
+      const db = new SQL.Database(bytes)
+      try {
+        db.exec(COLUMNS)
+        answer = run(db)
+        return isEmpty(db) ? undefined : db.export()
+      } finally {
+        db.close()
+      }
+    },
+    store,
+  )
   return answer
 }
 
@@ -64,7 +70,8 @@ export function rowsOf<T>(db: Database, sql: string, args: SqlValue[] = []): T[]
 }
 
 /** One statement with its arguments. */
-export const executeSql = <T>(sql: string, args?: SqlValue[], options?: { makes: boolean }): Promise<T[] | undefined> => inDatabase((db) => rowsOf<T>(db, sql, args), options)
+export const executeSql = <T>(sql: string, args?: SqlValue[], options?: { makes: boolean }): Promise<T[] | undefined> =>
+  inDatabase((db) => rowsOf<T>(db, sql, args), options)
 
 /** The tables are made with the first record; here a stored database gets those that it lacks. */
 export async function createTables(): Promise<void> {

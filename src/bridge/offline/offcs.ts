@@ -16,16 +16,30 @@ const keyOf = (id: string, memberId: string) => `${memberId} ${id}`
 export const isBeingSent = (id: string, memberId: string): boolean => Boolean(senderOf(keyOf(id, memberId)))
 
 /** Adds seconds studied without a network, and remembers where the member stopped. */
-export async function addOffcsStudy({ id, courseId, resourceId, userId, lessonLocation, resourceTotalTime, studyTime }: Omit<OffcsRecord, 'createTime' | 'logId'>): Promise<void> {
-  await executeSql(`INSERT INTO offcs VALUES (?, ?, ?, ?, ?, ?, ?, ?, NULL) ON CONFLICT (id) DO UPDATE SET
+export async function addOffcsStudy({
+  id,
+  courseId,
+  resourceId,
+  userId,
+  lessonLocation,
+  resourceTotalTime,
+  studyTime,
+}: Omit<OffcsRecord, 'createTime' | 'logId'>): Promise<void> {
+  await executeSql(
+    `INSERT INTO offcs VALUES (?, ?, ?, ?, ?, ?, ?, ?, NULL) ON CONFLICT (id) DO UPDATE SET
     lessonLocation = excluded.lessonLocation, resourceTotalTime = excluded.resourceTotalTime, studyTime = studyTime + excluded.studyTime`,
-  [id, courseId, resourceId, userId, lessonLocation, resourceTotalTime, studyTime, Date.now()], { makes: true })
+    [id, courseId, resourceId, userId, lessonLocation, resourceTotalTime, studyTime, Date.now()],
+    { makes: true },
+  )
 }
 
 export const listOffcs = async (memberId: string): Promise<OffcsRecord[]> =>
-  await executeSql<OffcsRecord>('SELECT * FROM offcs WHERE userId = ? AND studyTime > 0', [memberId]) ?? []
+  (await executeSql<OffcsRecord>('SELECT * FROM offcs WHERE userId = ? AND studyTime > 0', [memberId])) ?? []
 
-export async function selectOffcsInfo({ id, logId }: { id: string; logId?: string }, memberId: string): Promise<OffcsRecord | undefined> {
+export async function selectOffcsInfo(
+  { id, logId }: { id: string; logId?: string },
+  memberId: string,
+): Promise<OffcsRecord | undefined> {
   const find = (db: Database) => rowsOf<OffcsRecord>(db, `SELECT * FROM offcs ${WHERE}`, [id, memberId])[0]
   if (!logId) return inDatabase(find)
   const key = keyOf(id, memberId)
@@ -47,7 +61,10 @@ export async function selectOffcsInfo({ id, logId }: { id: string; logId?: strin
 }
 
 /** Only the log that was accepted takes time off, so a second answer for the same time changes nothing. */
-export async function deleteOffcsInfo({ id, studyTime, logId }: { id: string; studyTime: number; logId?: string }, memberId: string): Promise<void> {
+export async function deleteOffcsInfo(
+  { id, studyTime, logId }: { id: string; studyTime: number; logId?: string },
+  memberId: string,
+): Promise<void> {
   const key = keyOf(id, memberId)
   const sender = senders.get(key)
   senders.delete(key)

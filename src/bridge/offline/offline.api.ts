@@ -13,10 +13,17 @@ export async function openStudyLog({ id, createTime }: OffcsRecord, signal: Abor
 }
 
 /** Documents have no length. */
-export function sendOfflineStudy({ logId = '', studyTime, lessonLocation, resourceTotalTime }: OffcsRecord, signal: AbortSignal): Promise<unknown> {
+export function sendOfflineStudy(
+  { logId = '', studyTime, lessonLocation, resourceTotalTime }: OffcsRecord,
+  signal: AbortSignal,
+): Promise<unknown> {
   const common = { encrypt: true, logId, accessWay: accessWay(), studyTime } as const
   const length = Number(resourceTotalTime)
   return length
-    ? http.post(logPath('/video-progress'), { ...common, lessonLocation: Number(lessonLocation), resourceTotalTime: length } satisfies VideoProgressCommit, { signal })
+    ? http.post(
+        logPath('/video-progress'),
+        { ...common, lessonLocation: Number(lessonLocation), resourceTotalTime: length } satisfies VideoProgressCommit,
+        { signal },
+      )
     : http.post(logPath('/doc-progress'), common satisfies DocProgressCommit, { signal })
 }

@@ -12,8 +12,19 @@ vi.mock('sql.js/dist/sql-wasm-browser.wasm?url', () => {
 })
 
 let last = 0
-const signIn = (id: string) => { root.global.currentUser = { id, name: `name ${id}` } }
-const study = (id: string, userId: string, studyTime: number) => addOffcsStudy({ id, courseId: 'c', resourceId: 'r', userId, lessonLocation: studyTime, resourceTotalTime: 200, studyTime })
+const signIn = (id: string) => {
+  root.global.currentUser = { id, name: `name ${id}` }
+}
+const study = (id: string, userId: string, studyTime: number) =>
+  addOffcsStudy({
+    id,
+    courseId: 'c',
+    resourceId: 'r',
+    userId,
+    lessonLocation: studyTime,
+    resourceTotalTime: 200,
+    studyTime,
+  })
 beforeEach(() => signIn(`m${++last}`))
 const me = () => root.global.currentUser!.id
 
@@ -30,7 +41,12 @@ test('each member has records of their own, also in one run', async () => {
   await study('s', 'other', 7)
   expect(await listOffcs('other')).toMatchObject([{ id: 's', userId: 'other', studyTime: 7 }])
   signIn(first)
-  expect(await selectOffcsInfo({ id: 's' }, first)).toMatchObject({ studyTime: 30, courseId: 'c', lessonLocation: 30, resourceTotalTime: 200 })
+  expect(await selectOffcsInfo({ id: 's' }, first)).toMatchObject({
+    studyTime: 30,
+    courseId: 'c',
+    lessonLocation: 30,
+    resourceTotalTime: 200,
+  })
   delete root.global.currentUser
   expect(getDBSource()).toBeUndefined()
 })
@@ -56,7 +72,11 @@ test('knowledge records begin with nothing studied and are written over by the c
   await insertOffksInfo({ id: 'k', studyTime: 9 }, me())
   await updateOffksInfo({ id: 'k', lessonLocation: 12, studyTime: 40 }, me())
   await insertOffksInfo({ id: 'k' }, me())
-  expect(await selectOffksInfo({ id: 'k' }, me())).toMatchObject({ lessonLocation: 12, resourceTotalTime: '0', studyTime: 40 })
+  expect(await selectOffksInfo({ id: 'k' }, me())).toMatchObject({
+    lessonLocation: 12,
+    resourceTotalTime: '0',
+    studyTime: 40,
+  })
   await updateOffksInfo({ id: 'k' }, me())
   expect(await selectOffksInfo({ id: 'k' }, me())).toMatchObject({ lessonLocation: '0', studyTime: '0' })
   await deleteOffksAll()

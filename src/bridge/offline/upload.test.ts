@@ -8,12 +8,18 @@ import { addOffcsStudy, deleteOffcsInfo, listOffcs, selectOffcsInfo } from './of
 import { uploadOfflineInfo } from './upload'
 
 vi.mock('sql.js/dist/sql-wasm-browser.wasm?url', () => ({ default: 'node_modules/sql.js/dist/sql-wasm-browser.wasm' }))
-vi.mock('@/common/request/body', async (load) => ({ ...await load<object>(), encodeBody: async (body: unknown) => body }))
+vi.mock('@/common/request/body', async (load) => ({
+  ...(await load<object>()),
+  encodeBody: async (body: unknown) => body,
+}))
 vi.spyOn(console, 'warn').mockImplementation(() => undefined)
 
 /** The study service: the largest total of each log counts. */
 const logs = new Map<string, { section: string; member: string; seconds: number }>()
-const learned = (section: string, member = 'm') => [...logs.values()].filter((log) => log.section === section && log.member === member).reduce((sum, { seconds }) => sum + seconds, 0)
+const learned = (section: string, member = 'm') =>
+  [...logs.values()]
+    .filter((log) => log.section === section && log.member === member)
+    .reduce((sum, { seconds }) => sum + seconds, 0)
 let next: 'answer' | 'lost' | number | { errorCode: number; studyTempLogId?: string } = 'answer'
 
 function signIn(id: string) {
@@ -46,7 +52,16 @@ beforeEach(() => {
     return { status: 200, body: {} }
   })
 })
-const study = (studyTime: number, userId = 'm') => addOffcsStudy({ id: section, courseId: 'c', resourceId: 'r', userId, lessonLocation: 1, resourceTotalTime: 200, studyTime })
+const study = (studyTime: number, userId = 'm') =>
+  addOffcsStudy({
+    id: section,
+    courseId: 'c',
+    resourceId: 'r',
+    userId,
+    lessonLocation: 1,
+    resourceTotalTime: 200,
+    studyTime,
+  })
 
 test('each second counts once, also when the first answer gets lost and more is studied before the next try', async () => {
   await study(30)
@@ -121,7 +136,10 @@ test('the home asks before it is known who is here', async () => {
   expect(learned(section)).toBe(6)
 })
 
-test.each([['an answer that got lost', 'lost' as const], ['a server in trouble', 503]])('%s is asked again by itself', async (_, how) => {
+test.each([
+  ['an answer that got lost', 'lost' as const],
+  ['a server in trouble', 503],
+])('%s is asked again by itself', async (_, how) => {
   await study(8)
   next = how
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })

@@ -12,10 +12,11 @@ import { openStudyLog, sendOfflineStudy } from './offline.api'
 
 /** After these refusals the count begins anew, in the log that the answer names. */
 const NEW_LOG = [40909, 40910, 40913]
-const newLogOf = (failure: HttpFailure) => (NEW_LOG.includes(codeOf(failure)) ? String(failure.body.studyTempLogId ?? '') : undefined)
+const newLogOf = (failure: HttpFailure) =>
+  NEW_LOG.includes(codeOf(failure)) ? String(failure.body.studyTempLogId ?? '') : undefined
 
 async function sendRecord(record: OffcsRecord, member: string, signal: AbortSignal): Promise<void> {
-  const logId = record.logId || await openStudyLog(record, signal)
+  const logId = record.logId || (await openStudyLog(record, signal))
   // The course page may have taken it meanwhile.
   const own = await selectOffcsInfo({ id: record.id, logId }, member)
   if (!own?.studyTime) return

@@ -10,13 +10,15 @@ import { explainPermission } from './permission'
 const listOf = (params: unknown): unknown[] => (Array.isArray(params) ? params : params == null ? [] : [params])
 
 /** The container does the whole work under the entry's own name. */
-const plain = (name: PluginMethod, ...only: PhoneKind[]) => ({ kind, params, resolve, reject }: PluginMethodArgs): void => {
-  if (only.length && !only.includes(kind)) return
-  const list = listOf(params)
-  if (kind === 'android') exec('AndUtilPlugin', name, list, resolve, reject)
-  else if (kind === 'ios') window.Utils?.execNative(name, list, resolve, reject)
-  else window.harmony?.[name]?.(list, resolve, reject)
-}
+const plain =
+  (name: PluginMethod, ...only: PhoneKind[]) =>
+  ({ kind, params, resolve, reject }: PluginMethodArgs): void => {
+    if (only.length && !only.includes(kind)) return
+    const list = listOf(params)
+    if (kind === 'android') exec('AndUtilPlugin', name, list, resolve, reject)
+    else if (kind === 'ios') window.Utils?.execNative(name, list, resolve, reject)
+    else window.harmony?.[name]?.(list, resolve, reject)
+  }
 
 function voiceAs({ kind, params, resolve, reject }: PluginMethodArgs): void {
   const list = listOf(params)
@@ -33,15 +35,38 @@ function setCookie({ kind, params, resolve, reject }: PluginMethodArgs): void {
   if (!Array.isArray(params)) return console.warn('请使用手机')
   const list = [...params, settings().global.version]
   if (kind === 'ios') window.Utils?.execNative('setToken', list)
-  else if (kind === 'harmony') callHandler('setToken', list).then(() => resolve(), () => reject())
-  else exec('AndUtilPlugin', 'setToken', list, () => resolve(), () => reject())
+  else if (kind === 'harmony')
+    callHandler('setToken', list).then(
+      () => resolve(),
+      () => reject(),
+    )
+  else
+    exec(
+      'AndUtilPlugin',
+      'setToken',
+      list,
+      () => resolve(),
+      () => reject(),
+    )
 }
 
 function statusBarShowsHide({ kind, params, resolve, reject }: PluginMethodArgs): void {
   const list = listOf(params)
-  if (kind === 'android') exec('AndUtilPlugin', 'statusBarShowsHide', list, () => resolve(), () => reject())
+  if (kind === 'android')
+    exec(
+      'AndUtilPlugin',
+      'statusBarShowsHide',
+      list,
+      () => resolve(),
+      () => reject(),
+    )
   else if (kind === 'harmony') window.harmony?.statusBarHide?.(list)
-  else window.mrlContainer?.plugins?.statusBar.set(list[0] ? { backgroundColor: '#000000', lightText: true, overlaysPage: false } : { lightText: false, overlaysPage: true })
+  else
+    window.mrlContainer?.plugins?.statusBar.set(
+      list[0]
+        ? { backgroundColor: '#000000', lightText: true, overlaysPage: false }
+        : { lightText: false, overlaysPage: true },
+    )
 }
 
 export const appMethods: PluginTable = {

@@ -4,7 +4,11 @@ import { plugin } from '../container'
 import { currentDownloader, freshDownloader, transferFrom, transferState } from '../transfer'
 import type { PluginMethodArgs, PluginTable } from './methods'
 
-interface DownloadTask { uriData: string; fileURL: string; start: number }
+interface DownloadTask {
+  uriData: string
+  fileURL: string
+  start: number
+}
 
 function resolveAddress({ kind, params, resolve, reject }: PluginMethodArgs): void {
   if (kind === 'harmony') return
@@ -32,7 +36,8 @@ function taskOnProgress({ kind, resolve }: PluginMethodArgs): void {
 
 /** HarmonyOS has handlers of the promise bridge for all of this. */
 export const fileMethods: PluginTable = {
-  file_applicationStorageDirectory: ({ kind }) => (kind === 'harmony' ? undefined : window.mrlContainer?.plugins?.files.applicationFolder),
+  file_applicationStorageDirectory: ({ kind }) =>
+    kind === 'harmony' ? undefined : window.mrlContainer?.plugins?.files.applicationFolder,
   file_resolveLocalFileSystemURL: resolveAddress,
   download_getDownloader: () => currentDownloader(),
   download_initFileTransfer: ({ kind }) => {

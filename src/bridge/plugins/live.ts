@@ -28,7 +28,8 @@ export const liveMethods: PluginTable = {
     const list = params.slice(0, -1)
     const operation = OPERATIONS[code]
     // Android hides the documents where iOS shows them.
-    if (kind === 'android' && operation?.android) exec('LivePlugin', operation.android, code === HIDE_DOCUMENTS ? [!list[0]] : list, resolve)
+    if (kind === 'android' && operation?.android)
+      exec('LivePlugin', operation.android, code === HIDE_DOCUMENTS ? [!list[0]] : list, resolve)
     if (kind === 'ios' && operation?.ios) window.Gensee?.openGensee(resolve, reject, list, operation.ios)
   },
 }

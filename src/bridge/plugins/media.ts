@@ -25,7 +25,13 @@ function withUploadAddresses(items: MediaPickItem[], isIOS: boolean): MediaPickI
   if (isCloudFileOpen()) {
     const { cloudFileUpload, checkFileKey } = sysAPI()
     const companyId = root.global.currentUser?.rootOrganization?.id
-    return items.map((item) => ({ ...item, url: at(cloudFileUpload), keyurl: at(checkFileKey), useCloudFile: true, companyId }))
+    return items.map((item) => ({
+      ...item,
+      url: at(cloudFileUpload),
+      keyurl: at(checkFileKey),
+      useCloudFile: true,
+      companyId,
+    }))
   }
   const keyurl = `${at(uploadAPI().uploadVideoWithTransform)}?fileKey=`
   return items.map((item) => ({ ...item, url: at(uploadPath(item, isIOS)), keyurl }))
@@ -33,14 +39,22 @@ function withUploadAddresses(items: MediaPickItem[], isIOS: boolean): MediaPickI
 
 const itemsOf = (params: unknown) => (params ?? []) as MediaPickItem[]
 
-function onHarmony(method: 'initUi' | 'openShortVideo', items: MediaPickItem[], { resolve, reject }: PluginMethodArgs): void {
-  window.harmony?.[method]?.(items, (answer) => {
-    console.info(method, answer)
-    resolve(answer)
-  }, (error) => {
-    console.warn(method, error)
-    reject()
-  })
+function onHarmony(
+  method: 'initUi' | 'openShortVideo',
+  items: MediaPickItem[],
+  { resolve, reject }: PluginMethodArgs,
+): void {
+  window.harmony?.[method]?.(
+    items,
+    (answer) => {
+      console.info(method, answer)
+      resolve(answer)
+    },
+    (error) => {
+      console.warn(method, error)
+      reject()
+    },
+  )
 }
 
 function openMedia(args: PluginMethodArgs): void {
@@ -60,7 +74,8 @@ function openShortVideo(args: PluginMethodArgs): void {
   const [first, ...rest] = itemsOf(params)
   const { uploadVideo, uploadPhoto } = uploadAPI()
   const video = { ...first, url: at(uploadVideo) }
-  if (kind === 'ios') return window.Camera?.callNative(resolve, reject, 'openCamera', [{ ...video, picUrl: at(uploadPhoto) }, ...rest])
+  if (kind === 'ios')
+    return window.Camera?.callNative(resolve, reject, 'openCamera', [{ ...video, picUrl: at(uploadPhoto) }, ...rest])
   const items: MediaPickItem[] = [video as MediaPickItem, ...rest, { type: 'photo', url: homePicture() }]
   if (kind === 'harmony') return onHarmony('openShortVideo', items, args)
   explainPermission('shortVideo')
@@ -80,7 +95,9 @@ function saveImageDataToLibrary({ kind, androidParams, iosParams, resolve, rejec
   if (androidParams !== iosParams) return
   whenReady(() => {
     if (kind === 'android') explainPermission('album')
-    Promise.resolve().then(() => plugin('album').save(picture)).then(resolve, reject)
+    Promise.resolve()
+      .then(() => plugin('album').save(picture))
+      .then(resolve, reject)
   })
 }
 

@@ -21,4 +21,12 @@ export interface PluginMethodArgs {
 export type PluginTable = { [name in PluginMethod]?: (args: PluginMethodArgs) => unknown }
 
 /** Null prototype: a name such as "constructor" is no method. */
-export const methods: PluginTable = Object.assign(Object.create(null) as PluginTable, appMethods, mediaMethods, videoMethods, liveMethods, fileMethods, pushMethods)
+export const methods: PluginTable = Object.assign(
+  Object.create(null) as PluginTable,
+  appMethods,
+  mediaMethods,
+  videoMethods,
+  liveMethods,
+  fileMethods,
+  pushMethods,
+)

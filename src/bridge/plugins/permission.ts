@@ -17,4 +17,5 @@ export const permissionText = (reason: PermissionReason): string => {
 }
 
 /** Android wants it before the camera, the microphone or the album. */
-export const explainPermission = (reason: PermissionReason): void => exec('AndUtilPlugin', 'showPermissionText', [permissionText(reason)])
+export const explainPermission = (reason: PermissionReason): void =>
+  exec('AndUtilPlugin', 'showPermissionText', [permissionText(reason)])

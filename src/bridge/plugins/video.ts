@@ -3,7 +3,13 @@ import type { PluginMethodArgs, PluginTable } from './methods'
 import { VIDEO_CONST as V } from './videoConst'
 
 /** Actions of Android and iOS, and methods of HarmonyOS where they have another name. */
-interface Command { action: string; ios?: string; harmony?: string; list?: unknown[]; androidList?: unknown[] }
+interface Command {
+  action: string
+  ios?: string
+  harmony?: string
+  list?: unknown[]
+  androidList?: unknown[]
+}
 
 const COMMANDS: Partial<Record<number, Command>> = {
   [V.LOAD_CODE]: { action: 'startup', harmony: 'startUp' },
@@ -54,7 +60,9 @@ export function runOnHarmony(list: unknown, answers?: Run): unknown {
   const { command, rest } = found
   const method = command.harmony ?? command.action
   // Hiding and showing the player answers nothing.
-  return answers && !command.list ? window.harmonyVideo?.[method]?.(rest, answers.resolve, answers.reject) : window.harmonyVideo?.[method]?.(rest)
+  return answers && !command.list
+    ? window.harmonyVideo?.[method]?.(rest, answers.resolve, answers.reject)
+    : window.harmonyVideo?.[method]?.(rest)
 }
 
 export const videoMethods: PluginTable = {

@@ -42,11 +42,15 @@ function refuse(filename = ''): void {
 }
 
 /** The viewer for a file, or nothing when it can't be shown: the member has been told why. */
-export async function chooseViewer({ id = '', type, filename }: Partial<PreviewedFile>): Promise<Component | undefined> {
+export async function chooseViewer({
+  id = '',
+  type,
+  filename,
+}: Partial<PreviewedFile>): Promise<Component | undefined> {
   const kind = Number(type)
   if (REFUSED.includes(kind)) refuse(filename)
   if (!VIEWED.includes(kind)) return undefined
   const isDocument = kind === 1
-  const isShown = !(isDocument || kind === 6) || await isReady(id, isDocument)
+  const isShown = !(isDocument || kind === 6) || (await isReady(id, isDocument))
   return isShown ? dispatch('getFileViewer', kind as FileViewerKind) : undefined
 }

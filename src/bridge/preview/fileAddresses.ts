@@ -40,7 +40,8 @@ export function concatFilePath(file: Pick<FileData, 'path' | (typeof PLACE)[numb
   for (const name of PLACE) {
     const value = file[name] ?? ''
     // A folder may be called "resource".
-    if (path && value !== '' && !new RegExp(`[?&]${name}=`).test(path)) path += `${path.includes('?') ? '&' : '?'}${name}=${value}`
+    if (path && value !== '' && !new RegExp(`[?&]${name}=`).test(path))
+      path += `${path.includes('?') ? '&' : '?'}${name}=${value}`
   }
   return path
 }
@@ -49,7 +50,8 @@ const pathOf = ({ url, thumbPath, path }: FileData) => url || thumbPath || path 
 
 /** Root of the company's stored files; it may arrive enciphered. */
 function defaultRoot(isCdn: boolean): string {
-  const configs = window.mrlPaaS?.setting?.resourceConfigs ?? root.global.resourceConfigs as ResourceConfig[] | undefined
+  const configs =
+    window.mrlPaaS?.setting?.resourceConfigs ?? (root.global.resourceConfigs as ResourceConfig[] | undefined)
   const address = configs?.find(({ id }) => id === 'default')?.[isCdn ? 'cdnViewUrl' : 'viewUrl'] ?? ''
   return !address || address.includes('http') ? address : decrypt(address)
 }
@@ -67,7 +69,11 @@ export function buildFilePath(file?: FileData, isCdn = false): string {
   return defaultRoot(isCdn) ? imgRedirectCDN(path, isCdn) : `${localStorage.getItem('comp-host') ?? ''}/${path}`
 }
 
-function cloudRoot({ storageType, viewUrl = '', cdnViewUrl = '', cdnSecretUrl = '' }: FileStorageConfig, source: unknown, isAuth: unknown): string {
+function cloudRoot(
+  { storageType, viewUrl = '', cdnViewUrl = '', cdnSecretUrl = '' }: FileStorageConfig,
+  source: unknown,
+  isAuth: unknown,
+): string {
   if (Number(source) === 2) return viewUrl
   if (Number(isAuth) === 1) return cdnSecretUrl
   if (Number(storageType) === 4) return viewUrl
@@ -79,7 +85,9 @@ export function getCloudFileViewUrl(file: FileData, isCdn = false): string {
   const path = pathOf(file)
   if (!path) return ''
   // A stored path knows best where it lies; a full address has no place of its own.
-  const [configId, source, isAuth] = PLACE.map((name) => (!file.url && getQueryStringByUrl(name, path)) || (file[name] ?? ''))
+  const [configId, source, isAuth] = PLACE.map(
+    (name) => (!file.url && getQueryStringByUrl(name, path)) || (file[name] ?? ''),
+  )
   const { current, standard, saas } = window.mrlPaaS?.fileCloudConfig ?? {}
   const groups = [current, standard, saas].map((group) => group?.configs ?? {})
   const isSetUp = groups.slice(0, 2).some((configs) => Object.keys(configs).length)

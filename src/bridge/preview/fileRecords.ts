@@ -14,18 +14,44 @@ const KINDS: [kind: number, endings: string][] = [
 const OTHER = 10
 
 /** 1 document, 2 picture, 4 archive, 5 sound, 6 video, 7 e-book, 10 other. */
-export const mapFileTypes = (extension = ''): number => KINDS.find(([, endings]) => endings.split(' ').includes(extension.toLowerCase()))?.[0] ?? OTHER
+export const mapFileTypes = (extension = ''): number =>
+  KINDS.find(([, endings]) => endings.split(' ').includes(extension.toLowerCase()))?.[0] ?? OTHER
 
 const endingOf = (filename = '') => /\.([^.]+)$/.exec(filename)?.[1] ?? ''
 
 /** Files in several scopes may bear the same id; what stands before "_" names the stored file. */
-const concatIdAndScopeType = ({ id, scopeType }: FileData) => (scopeType === undefined || scopeType === null ? id : `${id}_${scopeType}`)
+const concatIdAndScopeType = ({ id, scopeType }: FileData) =>
+  scopeType === undefined || scopeType === null ? id : `${id}_${scopeType}`
 
 /** Stored files as lists of attachments show them. */
-export const formatFileData = (files?: readonly FileData[] | null) => (files ?? []).map((file) => {
-  const { companyId, scopeType, contentType, filename, extention = endingOf(file.filename), size, thumbPath, thumbnailPath, duration } = file
-  return { companyId, scopeType, contentType, filename, extention, id: concatIdAndScopeType(file), path: concatFilePath(file), size, thumbPath, type: mapFileTypes(extention), thumbnailPath, duration }
-})
+export const formatFileData = (files?: readonly FileData[] | null) =>
+  (files ?? []).map((file) => {
+    const {
+      companyId,
+      scopeType,
+      contentType,
+      filename,
+      extention = endingOf(file.filename),
+      size,
+      thumbPath,
+      thumbnailPath,
+      duration,
+    } = file
+    return {
+      companyId,
+      scopeType,
+      contentType,
+      filename,
+      extention,
+      id: concatIdAndScopeType(file),
+      path: concatFilePath(file),
+      size,
+      thumbPath,
+      type: mapFileTypes(extention),
+      thumbnailPath,
+      duration,
+    }
+  })
 
 export const formatFileSize = bytesToSize
 

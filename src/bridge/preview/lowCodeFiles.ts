@@ -10,12 +10,24 @@ import type { FilePreviewEntry } from '@/contracts/files'
 import { type FileData, formatFilePath } from './fileAddresses'
 import { askPreview, getDownload, type PreviewAnswer } from './lowCode.api'
 
-const withTextIds = (file: FileData) => ({ ...file, ...(file.id !== undefined && { id: String(file.id) }), ...(file.businessId !== undefined && { businessId: String(file.businessId) }) })
-
-export const formatPaasFileCloudPreview = (answers: unknown): FilePreviewEntry[] => (Array.isArray(answers) ? answers as PreviewAnswer[] : []).flatMap(({ attachment, attachmentDetail }) => {
-  if (attachment) return [{ source: { ...attachment }, convertList: [] }]
-  return attachmentDetail ? [{ source: withTextIds(attachmentDetail.source), convertList: (attachmentDetail.convertList ?? []).map(withTextIds) }] : []
+const withTextIds = (file: FileData) => ({
+  ...file,
+  ...(file.id !== undefined && { id: String(file.id) }),
+  ...(file.businessId !== undefined && { businessId: String(file.businessId) }),
 })
+
+export const formatPaasFileCloudPreview = (answers: unknown): FilePreviewEntry[] =>
+  (Array.isArray(answers) ? (answers as PreviewAnswer[]) : []).flatMap(({ attachment, attachmentDetail }) => {
+    if (attachment) return [{ source: { ...attachment }, convertList: [] }]
+    return attachmentDetail
+      ? [
+          {
+            source: withTextIds(attachmentDetail.source),
+            convertList: (attachmentDetail.convertList ?? []).map(withTextIds),
+          },
+        ]
+      : []
+  })
 
 export const getFilePreviewList: Actions['getFilePreviewList'] = async (ids, outerPageId) => {
   if (!ids) return []
@@ -47,7 +59,12 @@ export async function downloadCloudFile(id: string, filename: string): Promise<v
 }
 
 /** Address for a download outside the app. The host is the low-code platform's, where the edition names one. */
-export function getDownLoadUrl({ query: { id } }: { query: { id: string } }, flavour: () => string | undefined, basePath: () => string, outerPageId = ''): string {
+export function getDownLoadUrl(
+  { query: { id } }: { query: { id: string } },
+  flavour: () => string | undefined,
+  basePath: () => string,
+  outerPageId = '',
+): string {
   const path = `${basePath()}/${flavour() === 'saas' ? 'tools-center' : 'paas-mgr'}/file-cloud/download/${encodeURIComponent(id)}`
   return `${joinUrl(edition('lowCodeHost', getLocalBackendUrl()), path)}?${new URLSearchParams({ outerPageId, responseType: 'blob' })}`
 }
@@ -62,6 +79,8 @@ export async function fillListImageUrls(rows: { img?: string; imgUrl?: string }[
   if (!Array.isArray(answers)) return
   for (const answer of answers) {
     const [entry] = formatPaasFileCloudPreview([answer])
-    for (const { row, id } of pictures) if (entry && beforeScope(id) === String(answer.attachmentDetail?.source.businessId)) row.imgUrl = formatFilePath(entry.source)
+    for (const { row, id } of pictures)
+      if (entry && beforeScope(id) === String(answer.attachmentDetail?.source.businessId))
+        row.imgUrl = formatFilePath(entry.source)
   }
 }

@@ -3,8 +3,16 @@ import { getLearnPlatform } from '@/common/session/session'
 import { urlRoot } from '@/common/settings/settings'
 
 const WORKFLOW_PAGES = [
-  '/workflow/extendFlow', '/workflow/businessportal', '/workflow/student-terminal-workflow', '/workflow/student-terminal-flowform', '/workflow/flowform',
-  'useType=personal', '/workflow/flowRecord', '/workflow/flowChart', '/workflow-next/originFlow', '/workflow-next/design/businessSimplify',
+  '/workflow/extendFlow',
+  '/workflow/businessportal',
+  '/workflow/student-terminal-workflow',
+  '/workflow/student-terminal-flowform',
+  '/workflow/flowform',
+  'useType=personal',
+  '/workflow/flowRecord',
+  '/workflow/flowChart',
+  '/workflow-next/originFlow',
+  '/workflow-next/design/businessSimplify',
 ]
 
 /** Which of the platform's services the current page belongs to; an ordinary page of the app to none. */
@@ -16,6 +24,7 @@ export function runtimeEnv(): 'paas' | 'saas' | undefined {
 
 export const companyId = (): string => root.global.currentUser?.rootOrganization?.id ?? getLearnPlatform().companyId
 /** The low-code services have paths of their own for the same files. */
-export const inService = (saas: string, lowCode: string): string => (runtimeEnv() === 'saas' ? urlRoot + saas : `gwapi/v1/${lowCode}`)
+export const inService = (saas: string, lowCode: string): string =>
+  runtimeEnv() === 'saas' ? urlRoot + saas : `gwapi/v1/${lowCode}`
 /** Tells the service which page the file belongs to. */
 export const ofPage = (pageId?: string) => (pageId ? { headers: { pageId } } : {})

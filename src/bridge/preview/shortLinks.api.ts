@@ -3,9 +3,12 @@ import { joinUrl } from '@/common/settings/settings'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 
 /** The company's link service; it lies beside the cloud store and wants none of the app's headers. */
-const linkService = (path: string) => joinUrl(useSysStore().settingData.cloudFileWebUrl ?? '', `api/v1/cloud-file/short/${path}`)
+const linkService = (path: string) =>
+  joinUrl(useSysStore().settingData.cloudFileWebUrl ?? '', `api/v1/cloud-file/short/${path}`)
 const options: RequestOptions = {
-  before: (request) => { request.headers = { Accept: '*/*' } },
+  before: (request) => {
+    request.headers = { Accept: '*/*' }
+  },
   cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 60 },
 }
 
@@ -21,4 +24,5 @@ export async function getLongUrl(link: string): Promise<{ longUrl?: string }> {
   return code ? http.get(linkService(`get-long-url/${encodeURIComponent(code)}`), options) : { longUrl: link }
 }
 
-export const getShort = (link: { longUrl: string; type?: number }): Promise<{ shortUrl?: string }> => http.get(linkService('generate'), { ...options, params: { type: 0, ...link } })
+export const getShort = (link: { longUrl: string; type?: number }): Promise<{ shortUrl?: string }> =>
+  http.get(linkService('generate'), { ...options, params: { type: 0, ...link } })

@@ -32,7 +32,15 @@ test('the next member of the phone gets push of their own, with one listener for
 test('a sign-out that the service answers late leaves the next member their push', async () => {
   await jPushInitial()
   let answer = () => {}
-  vi.mocked(startPlugin).mockClear().mockImplementationOnce(async () => undefined).mockImplementationOnce(() => new Promise<void>((resolve) => { answer = resolve }))
+  vi.mocked(startPlugin)
+    .mockClear()
+    .mockImplementationOnce(async () => undefined)
+    .mockImplementationOnce(
+      () =>
+        new Promise<void>((resolve) => {
+          answer = resolve
+        }),
+    )
   const leaving = cleanJpushService()
   await vi.waitFor(() => expect(asked()).toContain('setTagsWithAlias'))
   await onTagsWithAlias('c-1', 'm-2')

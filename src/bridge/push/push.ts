@@ -60,7 +60,9 @@ async function openMessage(message: PushMessage): Promise<void> {
 
 /** A message names its object as a scanned code does, or brings an address. */
 export const pushMsghander: Actions['pushMsghander'] = async (message) => {
-  const extras = (typeof message.extras === 'string' ? JSON.parse(message.extras) : message.extras ?? message) as PushMessage
+  const extras = (
+    typeof message.extras === 'string' ? JSON.parse(message.extras) : (message.extras ?? message)
+  ) as PushMessage
   if (typeof extras.url === 'string' && extras.url) await dispatch('scanUrl', extras.url)
   else if (extras.businessType != null) await dispatch('scanUrl', JSON.stringify(extras))
 }

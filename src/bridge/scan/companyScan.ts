@@ -1,6 +1,9 @@
 import { readStored } from '@/common/stored'
 
-interface ScanSwitch { qrSwitch?: number | string; companyId?: string }
+interface ScanSwitch {
+  qrSwitch?: number | string
+  companyId?: string
+}
 
 /**
  * The company that scans with a script of its own in this launch, as its single sign-on has left it.

@@ -13,7 +13,10 @@ let newest: Take | undefined
 async function scanWithHost(): Promise<unknown> {
   // Only native containers explain why they need the camera.
   callHandler('showPermissionText', permissionText('scan')).catch(() => console.debug('this host explains nothing'))
-  const result = await callHandler('scanCode', { prompt: t('mrl.1074057'), language: localStorage.getItem('LanguageSelection') })
+  const result = await callHandler('scanCode', {
+    prompt: t('mrl.1074057'),
+    language: localStorage.getItem('LanguageSelection'),
+  })
   return (result as { text?: unknown } | undefined)?.text
 }
 
@@ -52,12 +55,14 @@ export function scanQRCode(): Promise<QrPayload | undefined> {
   return new Promise((resolve) => {
     newest?.()
     newest = resolve
-    scan().then(async (found) => {
-      const payload = !found ? undefined : typeof found === 'string' ? await lengthen(found) : readBusiness(found)
-      ;(payload === undefined ? resolve : newest)?.(payload)
-    }).catch((error: Error) => {
-      toast(`qr: ${error.message}`)
-      resolve(undefined)
-    })
+    scan()
+      .then(async (found) => {
+        const payload = !found ? undefined : typeof found === 'string' ? await lengthen(found) : readBusiness(found)
+        ;(payload === undefined ? resolve : newest)?.(payload)
+      })
+      .catch((error: Error) => {
+        toast(`qr: ${error.message}`)
+        resolve(undefined)
+      })
   })
 }

@@ -17,8 +17,24 @@ export interface Channel {
 
 /** In the order of their labels. */
 const CHANNELS: Channel[] = [
-  { key: 'pengyouquan', platform: 'wechat', flag: 1, target: 3, isOn: ({ weChatFriend }) => weChatFriend === 1, icon: 'group', tone: 'success' },
-  { key: 'weixin', platform: 'wechat', flag: 0, target: 4, isOn: ({ weChat }) => weChat === 1, icon: 'comment', tone: 'success' },
+  {
+    key: 'pengyouquan',
+    platform: 'wechat',
+    flag: 1,
+    target: 3,
+    isOn: ({ weChatFriend }) => weChatFriend === 1,
+    icon: 'group',
+    tone: 'success',
+  },
+  {
+    key: 'weixin',
+    platform: 'wechat',
+    flag: 0,
+    target: 4,
+    isOn: ({ weChat }) => weChat === 1,
+    icon: 'comment',
+    tone: 'success',
+  },
   { key: 'qzone', platform: 'qq', target: 0, isOn: ({ qq }) => qq === 1, icon: 'star-full', tone: 'warn' },
   { key: 'xinlang', platform: 'weibo', target: 1, isOn: ({ blog }) => blog === 1, icon: 'news', tone: 'danger' },
   { key: 'knowladge', platform: '', isOn: ({ ask }) => ask === 1, icon: 'question', tone: 'theme' },
@@ -26,7 +42,11 @@ const CHANNELS: Channel[] = [
 ]
 
 /** What the sheet offers; `listed` are the keys that the page asks for, none meaning all. */
-export function openChannels(config: ShareConfig, listed: readonly string[], isAskHidden: boolean): (Channel & { label: string })[] {
+export function openChannels(
+  config: ShareConfig,
+  listed: readonly string[],
+  isAskHidden: boolean,
+): (Channel & { label: string })[] {
   const labels = shareItemList()
   return CHANNELS.map((channel, index) => ({ ...channel, label: labels[index]! })).filter(({ key, isOn }) => {
     if (key === 'knowladge' && isAskHidden) return false

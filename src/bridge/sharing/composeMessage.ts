@@ -5,7 +5,11 @@ import { getModuleCoverUrl } from '@/common/settings/addresses'
 import type { ShareMessage } from '@/contracts/sharing'
 
 /** What each business type is called elsewhere: in behaviour reports, among the default covers, and by the community. */
-interface Names { report: string; cover: string; ask?: number }
+interface Names {
+  report: string
+  cover: string
+  ask?: number
+}
 const NAMES: Partial<Record<number | string, Names>> = {
   1: { report: 'course', cover: 'course', ask: 1 },
   2: { report: 'subject', cover: 'subject', ask: 8 },
@@ -18,7 +22,15 @@ const NAMES: Partial<Record<number | string, Names>> = {
 export const namesOf = ({ businessType = '' }: ShareMessage): Partial<Names> => NAMES[businessType] ?? {}
 
 const cut = (text: string, length: number) => (text.length > length ? `${text.slice(0, length)}...` : text)
-const defaults: ShareMessage = { title: '', description: '', thumb: '', businessType: '', mediaTagName: '', messageExt: '', messageAction: '' }
+const defaults: ShareMessage = {
+  title: '',
+  description: '',
+  thumb: '',
+  businessType: '',
+  mediaTagName: '',
+  messageExt: '',
+  messageAction: '',
+}
 
 /** The page's message as the channels take it: short texts without markup, and a picture that people outside can load. */
 export function composeMessage(message?: ShareMessage): ShareMessage {

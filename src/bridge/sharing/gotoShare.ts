@@ -21,19 +21,29 @@ interface ShareSituation {
 
 const addressOf = ({ url, media }: ShareMessage) => url || media?.webpageUrl || ''
 
-function forChannel(message: ShareMessage, { platform, flag }: Channel, { templates, isNewGenseeShare }: ShareSituation): ShareMessage {
+function forChannel(
+  message: ShareMessage,
+  { platform, flag }: Channel,
+  { templates, isNewGenseeShare }: ShareSituation,
+): ShareMessage {
   const own = { ...message, flag, platform, url: addressOf(message) }
   if (platform === 'qq') return { ...own, description: '' }
   if (platform !== 'weibo') return own
-  const text = isNewGenseeShare ? message.title : templates.weibo?.content ?? ''
+  const text = isNewGenseeShare ? message.title : (templates.weibo?.content ?? '')
   return { ...own, title: text, description: text }
 }
 
 /** A share that isn't counted is no reason to trouble the member. */
-async function countShare({ id, businessType }: ShareMessage, target: number | undefined, isAsk = false): Promise<void> {
+async function countShare(
+  { id, businessType }: ShareMessage,
+  target: number | undefined,
+  isAsk = false,
+): Promise<void> {
   const counts = [
     isAsk && doShareAskCount(id ?? ''),
-    id && (businessType === 1 || businessType === 2) && componentsShareCount({ courseId: id, businessType: businessType === 1 ? 0 : 2, target, clientType: 1 }),
+    id &&
+      (businessType === 1 || businessType === 2) &&
+      componentsShareCount({ courseId: id, businessType: businessType === 1 ? 0 : 2, target, clientType: 1 }),
     id && businessType === 6 && componentsResearchShareCount(id),
   ]
   await Promise.all(counts).catch((error: unknown) => console.warn('请求失败！原因如下:', error))
@@ -43,17 +53,28 @@ async function post(message: ShareMessage, { templates }: ShareSituation): Promi
   const text = templates.bar?.content ?? ''
   keepStored('askShareData', message, sessionStorage)
   try {
-    await dispatch('SET_ARTICLE_ITEM', { content: text, text, defaultCoverImg: message.thumb ?? '', shareObjectId: message.id ?? '', shareType: namesOf(message).ask ?? 0, shareTitle: message.title })
+    await dispatch('SET_ARTICLE_ITEM', {
+      content: text,
+      text,
+      defaultCoverImg: message.thumb ?? '',
+      shareObjectId: message.id ?? '',
+      shareType: namesOf(message).ask ?? 0,
+      shareTitle: message.title,
+    })
     await openPage({ name: 'writeArticl', params: { handleFlag: 'new', typeFlag: 'share' } })
   } catch (failure) {
     showFailure(failure)
   }
 }
 
-const copy = (link: string) => copyText(link).then(() => toast(t('mrl.105172')), (error: unknown) => {
-  console.warn('复制失败,请手动选择复制。', error)
-  toast(t('mrl.103971'))
-})
+const copy = (link: string) =>
+  copyText(link).then(
+    () => toast(t('mrl.105172')),
+    (error: unknown) => {
+      console.warn('复制失败,请手动选择复制。', error)
+      toast(t('mrl.103971'))
+    },
+  )
 
 async function send(message: ShareMessage, target: number | undefined, isAsk?: boolean): Promise<void> {
   try {

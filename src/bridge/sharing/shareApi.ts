@@ -20,21 +20,31 @@ async function toWechat(message: ShareMessage): Promise<void> {
   }
   if (!isThere) return never()
   const { flag, url: webpageUrl = '' } = message
-  await clients.share('wechat', { ...message, media: { type: window.Wechat?.Type.WEBPAGE, webpageUrl }, scene: flag === 0 ? 'session' : 'timeline' })
+  await clients.share('wechat', {
+    ...message,
+    media: { type: window.Wechat?.Type.WEBPAGE, webpageUrl },
+    scene: flag === 0 ? 'session' : 'timeline',
+  })
 }
 
 async function toClient(client: 'qq' | 'weibo', message: ShareMessage): Promise<void> {
   const clients = plugin('share')
-  if (!await clients.isInstalled(client)) {
+  if (!(await clients.isInstalled(client))) {
     toast(t(MISSING[client]))
     return never()
   }
-  await clients.share(client, { ...message, image: message.thumb, ...(client === 'qq' && { scene: 'zone', type: 'news' }) })
+  await clients.share(client, {
+    ...message,
+    image: message.thumb,
+    ...(client === 'qq' && { scene: 'zone', type: 'news' }),
+  })
   toast(t('mrl.186558'))
 }
 
 /** Settles once the client has taken the message; without a client to share to there is nothing to do. */
-export async function shareApi(message: ShareMessage = { title: '', description: '', thumb: '', url: '', flag: 0 }): Promise<void> {
+export async function shareApi(
+  message: ShareMessage = { title: '', description: '', thumb: '', url: '', flag: 0 },
+): Promise<void> {
   if (message.platform === 'wechat') await toWechat(message)
   else if (message.platform) await toClient(message.platform, message)
 }

@@ -5,13 +5,21 @@ import { followPages, wechatConfig } from './shareMenus'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
 const page = ref('/')
-vi.mock('@/common/navigation/navigation', () => ({ currentPage: () => ({ params: { id: '5' }, fullPath: page.value }) }))
-vi.mock('@/common/platform/platform', async (original) => ({ ...await original<object>(), isWechat: true }))
+vi.mock('@/common/navigation/navigation', () => ({
+  currentPage: () => ({ params: { id: '5' }, fullPath: page.value }),
+}))
+vi.mock('@/common/platform/platform', async (original) => ({ ...(await original<object>()), isWechat: true }))
 
 test('WeChat shares the page with its own card, also when the messenger is ready later, and the share is counted', async () => {
   const menu = vi.fn()
   const waiting: (() => void)[] = []
-  const sdk = { ready: (run: () => void) => waiting.push(run), onMenuShareTimeline: menu, onMenuShareAppMessage: menu, onMenuShareQQ: menu, onMenuShareQZone: menu } as never
+  const sdk = {
+    ready: (run: () => void) => waiting.push(run),
+    onMenuShareTimeline: menu,
+    onMenuShareAppMessage: menu,
+    onMenuShareQQ: menu,
+    onMenuShareQZone: menu,
+  } as never
   Object.assign(window, { wx: sdk })
   location.hash = '#/study/subject/detail/5'
   await wechatConfig({ title: 'Drawing', imgUrl: 'https://a.example/a.png' })

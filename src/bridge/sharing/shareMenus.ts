@@ -7,7 +7,12 @@ import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { messengerSdk, type WechatSdk } from '../hosts/messengers'
 
-export const SHARE_MENUS = ['onMenuShareTimeline', 'onMenuShareAppMessage', 'onMenuShareQQ', 'onMenuShareQZone'] as const
+export const SHARE_MENUS = [
+  'onMenuShareTimeline',
+  'onMenuShareAppMessage',
+  'onMenuShareQQ',
+  'onMenuShareQZone',
+] as const
 
 /** Messengers cut an address at "#", so the landing page of scanned codes carries its path in the query. */
 export function shareAddress(): string {
@@ -21,22 +26,44 @@ export function shareAddress(): string {
 function countShare(): void {
   const id = String(currentPage().params.id ?? '')
   const at = (part: string) => location.href.includes(part)
-  const count: Promise<unknown> | undefined = !id ? undefined
-    : at('study/course/detail/') || at('study/subject/detail/') ? dispatch('componentsShareCount', { courseId: id })
-      : at('activity/research/') ? dispatch('componentsResearchShareCount', id)
-        : at('qDetails/') ? dispatch('doShareAskCount', id) : undefined
+  const count: Promise<unknown> | undefined = !id
+    ? undefined
+    : at('study/course/detail/') || at('study/subject/detail/')
+      ? dispatch('componentsShareCount', { courseId: id })
+      : at('activity/research/')
+        ? dispatch('componentsResearchShareCount', id)
+        : at('qDetails/')
+          ? dispatch('doShareAskCount', id)
+          : undefined
   quietly('share count', count)
 }
 
-interface Card { imgUrl: string; title: string }
+interface Card {
+  imgUrl: string
+  title: string
+}
 /** What pages have told, by address: one that is kept alive doesn't tell again when the member comes back. */
 const cards = new Map<string, Card>()
 
 /** What WeChat's own menus share of the current page. */
 export function fillShareMenus(sdk: WechatSdk): void {
-  const { title, imgUrl } = cards.get(location.href) ?? { title: document.title || root.global.organization?.name, imgUrl: undefined }
+  const { title, imgUrl } = cards.get(location.href) ?? {
+    title: document.title || root.global.organization?.name,
+    imgUrl: undefined,
+  }
   const address = shareAddress()
-  const share = { title, desc: address, link: address, type: '', dataUrl: '', ...(imgUrl && { imgUrl }), success: countShare, cancel() {}, fail() {}, complete() {} }
+  const share = {
+    title,
+    desc: address,
+    link: address,
+    type: '',
+    dataUrl: '',
+    ...(imgUrl && { imgUrl }),
+    success: countShare,
+    cancel() {},
+    fail() {},
+    complete() {},
+  }
   for (const menu of SHARE_MENUS) sdk[menu](share)
 }
 

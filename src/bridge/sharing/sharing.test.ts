@@ -17,10 +17,21 @@ import SocialSharing from './SocialSharing.vue'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined), isServed: async () => true }))
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined), currentPage: () => ({ name: 'course-detail-index' }) }))
+vi.mock('@/common/navigation/navigation', () => ({
+  openPage: vi.fn(async () => undefined),
+  currentPage: () => ({ name: 'course-detail-index' }),
+}))
 vi.mock('@/common/reports/reports', () => ({ basePointNetRequest: vi.fn() }))
 vi.mock('@/common/session/session', () => ({ whenRules: async () => undefined }))
-vi.mock('@/common/request/http', () => ({ http: { get: vi.fn(async () => [{ code: 'weibo', content: 'look' }, { code: 'bar', content: 'read' }]), post: vi.fn(async () => undefined) } }))
+vi.mock('@/common/request/http', () => ({
+  http: {
+    get: vi.fn(async () => [
+      { code: 'weibo', content: 'look' },
+      { code: 'bar', content: 'read' },
+    ]),
+    post: vi.fn(async () => undefined),
+  },
+}))
 vi.mock('../callHandler', () => ({ callHandler: vi.fn(async () => undefined) }))
 vi.mock('../device/copyText', () => ({ copyText: vi.fn(async () => undefined) }))
 
@@ -34,10 +45,20 @@ beforeEach(() => {
 })
 
 const link = 'https://a.example/#/course/5'
-const message: ShareMessage = { title: 'Drawing', description: '<p>How to</p>', id: '5', businessType: 1, thumb: 'HTTPS://a.example/a.png', media: { type: 7, webpageUrl: link } }
+const message: ShareMessage = {
+  title: 'Drawing',
+  description: '<p>How to</p>',
+  id: '5',
+  businessType: 1,
+  thumb: 'HTTPS://a.example/a.png',
+  media: { type: 7, webpageUrl: link },
+}
 
 async function open(props: object = {}) {
-  const sheet = mount(SocialSharing, { props: { message, ...props }, global: { stubs: { teleport: true, transition: true } } })
+  const sheet = mount(SocialSharing, {
+    props: { message, ...props },
+    global: { stubs: { teleport: true, transition: true } },
+  })
   await flushPromises()
   await sheet.find('button').trigger('click')
   const offered = () => sheet.findAll('[data-channel]').map((channel) => channel.attributes('data-channel'))
@@ -49,11 +70,20 @@ async function open(props: object = {}) {
 }
 
 test('long texts are cut, markup goes, and a picture gets an address for people outside', () => {
-  const long = composeMessage({ title: 'x'.repeat(30), description: `<b>${'y'.repeat(120)}</b>`, thumb: '', businessType: 1 })
+  const long = composeMessage({
+    title: 'x'.repeat(30),
+    description: `<b>${'y'.repeat(120)}</b>`,
+    thumb: '',
+    businessType: 1,
+  })
   expect(long.title).toHaveLength(33)
   expect(long.description).toBe(`${'y'.repeat(100)}...`)
   expect(long.thumb).toMatch(/^http.*default_course\.jpg$/)
-  expect(composeMessage({ ...message, title: 'x', businessType: 12 as never })).toMatchObject({ title: 'x', thumb: 'HTTPS://a.example/a.png', description: 'How to' })
+  expect(composeMessage({ ...message, title: 'x', businessType: 12 as never })).toMatchObject({
+    title: 'x',
+    thumb: 'HTTPS://a.example/a.png',
+    description: 'How to',
+  })
 })
 
 test.each([
@@ -97,16 +127,22 @@ test('the first tap puts the link on the clipboard', async () => {
   expect(copyText).toHaveBeenCalledWith(link)
 })
 
-test('a post to the community begins with the company\'s text', async () => {
+test("a post to the community begins with the company's text", async () => {
   await (await open()).choose('knowladge')
-  expect(dispatch).toHaveBeenCalledWith('SET_ARTICLE_ITEM', expect.objectContaining({ content: 'read', shareObjectId: '5', shareType: 1 }))
+  expect(dispatch).toHaveBeenCalledWith(
+    'SET_ARTICLE_ITEM',
+    expect.objectContaining({ content: 'read', shareObjectId: '5', shareType: 1 }),
+  )
   expect(openPage).toHaveBeenCalledWith({ name: 'writeArticl', params: { handleFlag: 'new', typeFlag: 'share' } })
   expect(JSON.parse(sessionStorage.getItem('askShareData')!)).toMatchObject({ id: '5' })
 })
 
 test('the page opens and closes it from outside', async () => {
   const getShowPop = vi.fn()
-  const sheet = mount(SocialSharing, { props: { message, showPop: false, contrl: 1, getShowPop }, global: { stubs: { teleport: true, transition: true } } })
+  const sheet = mount(SocialSharing, {
+    props: { message, showPop: false, contrl: 1, getShowPop },
+    global: { stubs: { teleport: true, transition: true } },
+  })
   await sheet.setProps({ showPop: true })
   expect(sheet.vm.popupShare).toBe(true)
   await sheet.setProps({ contrl: 2 })
@@ -128,7 +164,10 @@ test.each<[platform: ShareMessage['platform'], isInstalled: () => Promise<boolea
   ['', async () => false, 'done'],
 ])('the phone shares to "%s" %o: %s', async (platform, isInstalled, ends, notice) => {
   const share = clients(isInstalled)
-  const state = await Promise.race([shareApi({ ...message, platform, flag: 0, url: link }).then(() => 'done'), new Promise((resolve) => setTimeout(resolve, 20, 'open'))])
+  const state = await Promise.race([
+    shareApi({ ...message, platform, flag: 0, url: link }).then(() => 'done'),
+    new Promise((resolve) => setTimeout(resolve, 20, 'open')),
+  ])
   expect(state).toBe(ends)
   expect(vi.mocked(toast).mock.calls.map(([text]) => text)).toEqual(notice ? [t(notice)] : [])
   expect(share).toHaveBeenCalledTimes(ends === 'done' && platform ? 1 : 0)

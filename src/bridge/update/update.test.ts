@@ -7,7 +7,12 @@ import { maintenance } from './maintenance'
 import { checkOnlineUpdate, checkUpdateServer } from './update'
 
 vi.mock('@/common/api/start.api', () => ({ newVersionApi: vi.fn(), updateServerApi: vi.fn() }))
-vi.mock('@/common/feedback/feedback', () => ({ alertBox: vi.fn(), confirmBox: vi.fn(), toast: vi.fn(), showFailure: vi.fn() }))
+vi.mock('@/common/feedback/feedback', () => ({
+  alertBox: vi.fn(),
+  confirmBox: vi.fn(),
+  toast: vi.fn(),
+  showFailure: vi.fn(),
+}))
 vi.mock('../device/links', () => ({ jumpToUrl: vi.fn(() => Promise.resolve()) }))
 
 const version = { version: '12.7.0', url: 'https://a.example/app.apk' }
@@ -35,12 +40,15 @@ test('a new version opens when the member takes it, and may wait', async () => {
 
 test('one without which nothing works is offered until it is there', async () => {
   vi.mocked(newVersionApi).mockResolvedValue({ ...version, forced: true })
-  vi.mocked(alertBox).mockResolvedValueOnce().mockResolvedValueOnce().mockRejectedValueOnce(new Error('the app was closed'))
+  vi.mocked(alertBox)
+    .mockResolvedValueOnce()
+    .mockResolvedValueOnce()
+    .mockRejectedValueOnce(new Error('the app was closed'))
   await expect(checkOnlineUpdate()).rejects.toThrow('closed')
   expect(jumpToUrl).toHaveBeenCalledTimes(2)
 })
 
-test('the start doesn\'t wait for the answer, and asks when the app stands', async () => {
+test("the start doesn't wait for the answer, and asks when the app stands", async () => {
   root.initLoading = false
   vi.mocked(newVersionApi).mockResolvedValue(version)
   await checkOnlineUpdate({ init: true, popAfterClose: true })
@@ -50,7 +58,10 @@ test('the start doesn\'t wait for the answer, and asks when the app stands', asy
 })
 
 test('the maintenance page goes when the service is back', async () => {
-  vi.mocked(updateServerApi).mockResolvedValueOnce({ message: '升级中' }).mockResolvedValueOnce({ message: '升级中' }).mockResolvedValueOnce(null)
+  vi.mocked(updateServerApi)
+    .mockResolvedValueOnce({ message: '升级中' })
+    .mockResolvedValueOnce({ message: '升级中' })
+    .mockResolvedValueOnce(null)
   await checkUpdateServer()
   expect(maintenance.value).toBeDefined()
   await checkOnlineUpdate()

@@ -13,10 +13,15 @@ import { phoneKind } from '../platforms'
 import { maintenance } from './maintenance'
 
 /** A browser gets the new version by loading the page again. */
-const take = ({ url }: AppVersion): unknown => (url ? jumpToUrl({ url, title: t('mrl.update.title') }) : location.reload())
+const take = ({ url }: AppVersion): unknown =>
+  url ? jumpToUrl({ url, title: t('mrl.update.title') }) : location.reload()
 
 async function offer(version: AppVersion): Promise<void> {
-  const box = { title: t('mrl.update.title'), message: version.description || t('mrl.update.message', [version.version]), confirmButtonText: t('mrl.update.take') }
+  const box = {
+    title: t('mrl.update.title'),
+    message: version.description || t('mrl.update.message', [version.version]),
+    confirmButtonText: t('mrl.update.take'),
+  }
   if (!version.forced) {
     if (await confirmBox({ ...box, cancelButtonText: t('mrl.update.later') })) await take(version)
     return
@@ -28,16 +33,24 @@ async function offer(version: AppVersion): Promise<void> {
   }
 }
 
-const whenStarted = (): Promise<void> => new Promise((resolve) => {
-  const stop = watch(() => root.initLoading, (isThere) => {
-    if (!isThere) return
-    queueMicrotask(() => stop())
-    resolve()
-  }, { immediate: true })
-})
+const whenStarted = (): Promise<void> =>
+  new Promise((resolve) => {
+    const stop = watch(
+      () => root.initLoading,
+      (isThere) => {
+        if (!isThere) return
+        queueMicrotask(() => stop())
+        resolve()
+      },
+      { immediate: true },
+    )
+  })
 
 /** On the maintenance page the member asks whether the service is back; everywhere else whether there is a newer version. */
-export const checkOnlineUpdate: Actions['checkOnlineUpdate'] = async ({ popAfterClose = false, forcedDetection = false } = {}) => {
+export const checkOnlineUpdate: Actions['checkOnlineUpdate'] = async ({
+  popAfterClose = false,
+  forcedDetection = false,
+} = {}) => {
   if (maintenance.value) {
     try {
       await checkUpdateServer()
@@ -47,19 +60,28 @@ export const checkOnlineUpdate: Actions['checkOnlineUpdate'] = async ({ popAfter
     }
     return undefined
   }
-  const version = await newVersionApi({ version: settings().global.version, clientType: (hasContainer() && phoneKind()) || 'web' })
+  const version = await newVersionApi({
+    version: settings().global.version,
+    clientType: (hasContainer() && phoneKind()) || 'web',
+  })
   if (!version) return forcedDetection ? 'noNewVersion' : undefined
   // The start doesn't wait for the member's answer.
-  if (popAfterClose) quietly('update', whenStarted().then(() => offer(version)))
+  if (popAfterClose)
+    quietly(
+      'update',
+      whenStarted().then(() => offer(version)),
+    )
   else await offer(version)
   return undefined
 }
 
 function textOfMaintenance(): string {
   const { message, endTime } = maintenance.value ?? {}
-  return [message || t('mrl.1065726'), endTime && t('mrl.update.until', [dateMinute(endTime)])].filter(Boolean).join(' ')
+  return [message || t('mrl.1065726'), endTime && t('mrl.update.until', [dateMinute(endTime)])]
+    .filter(Boolean)
+    .join(' ')
 }
 
 export async function checkUpdateServer(): Promise<void> {
-  maintenance.value = await updateServerApi() ?? undefined
+  maintenance.value = (await updateServerApi()) ?? undefined
 }

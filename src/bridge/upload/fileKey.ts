@@ -13,4 +13,5 @@ export async function calcFileKey(file: PickedFile, length = 2048): Promise<stri
 }
 
 /** Of letters and digits. */
-export const randomKey = (length: number): string => Array.from(crypto.getRandomValues(new Uint8Array(length)), (byte) => (byte % 36).toString(36)).join('')
+export const randomKey = (length: number): string =>
+  Array.from(crypto.getRandomValues(new Uint8Array(length)), (byte) => (byte % 36).toString(36)).join('')

@@ -6,17 +6,37 @@ import { companyId, inService, ofPage } from '../preview/lowCodeService'
 import { contentTypeOf } from './contentTypes'
 import { calcFileKey, randomKey, sourceOf, type PickedFile } from './fileKey'
 
-export const UploadStatus = { toUpload: '待上传', uploading: '上传中', success: '上传成功', failed: '上传失败' } as const
+export const UploadStatus = {
+  toUpload: '待上传',
+  uploading: '上传中',
+  success: '上传成功',
+  failed: '上传失败',
+} as const
 export const UploadCode = { success: 'success', failed: 'failed' } as const
 type Status = (typeof UploadStatus)[keyof typeof UploadStatus]
 type Code = (typeof UploadCode)[keyof typeof UploadCode]
 
-export interface UploadProgress { id: string; fileName: string; fileSize: number; percent: number; uploadedSize: number }
-export interface UploadResult { id: string; fileName: string; uploadCode?: Code; fileData?: FileData }
+export interface UploadProgress {
+  id: string
+  fileName: string
+  fileSize: number
+  percent: number
+  uploadedSize: number
+}
+export interface UploadResult {
+  id: string
+  fileName: string
+  uploadCode?: Code
+  fileData?: FileData
+}
 type Fields = Record<string, string | number | boolean | Blob | undefined>
 
 /** What the store says of a key: the file that it already holds, or the key to send it under. */
-interface KnownKey extends FileData { fileKey?: string; attachmentId?: string; attachments?: FileData[] }
+interface KnownKey extends FileData {
+  fileKey?: string
+  attachmentId?: string
+  attachments?: FileData[]
+}
 
 export interface UploadWorkOptions {
   outerPageId?: string
@@ -65,7 +85,17 @@ export class UploadWork {
   private readonly onUploaded?: (result: UploadResult) => void
   private run = new AbortController()
 
-  constructor({ file, option = {}, onProgress, onUploaded }: { file: PickedFile; option?: UploadWorkOptions; onProgress?: (progress: UploadProgress) => void; onUploaded?: (result: UploadResult) => void }) {
+  constructor({
+    file,
+    option = {},
+    onProgress,
+    onUploaded,
+  }: {
+    file: PickedFile
+    option?: UploadWorkOptions
+    onProgress?: (progress: UploadProgress) => void
+    onUploaded?: (result: UploadResult) => void
+  }) {
     this.file = sourceOf(file)
     this.option = { isOpenCloud: isCloudFileOpen(), chunkSize: 20 * 1024 ** 2, convert: true, ...option }
     this.onProgress = onProgress
@@ -76,11 +106,17 @@ export class UploadWork {
     this.fileChunks = Math.ceil(this.file.size / this.chunkSize) || 1
   }
 
-  get isSlice(): boolean { return this.fileChunks > 1 }
+  get isSlice(): boolean {
+    return this.fileChunks > 1
+  }
 
-  upload(): Promise<void> { return this.start(() => calcFileKey(this.file)) }
+  upload(): Promise<void> {
+    return this.start(() => calcFileKey(this.file))
+  }
   /** For a file that shall be stored as a new one. */
-  uploadRandomFileKey(): Promise<void> { return this.start(async () => randomKey(16)) }
+  uploadRandomFileKey(): Promise<void> {
+    return this.start(async () => randomKey(16))
+  }
 
   /** The owner still hears of the end, as of a failure. */
   cancel(): void {
@@ -89,7 +125,16 @@ export class UploadWork {
   }
 
   private resetData(): void {
-    Object.assign(this, { uploadStatus: UploadStatus.toUpload, progress: 0, uploadedSize: 0, fileOrder: 1, isLastPiece: false, uploadCode: undefined, fileData: undefined, uniqueKey: '' })
+    Object.assign(this, {
+      uploadStatus: UploadStatus.toUpload,
+      progress: 0,
+      uploadedSize: 0,
+      fileOrder: 1,
+      isLastPiece: false,
+      uploadCode: undefined,
+      fileData: undefined,
+      uniqueKey: '',
+    })
   }
 
   private async start(makeKey: () => Promise<string>): Promise<void> {
@@ -98,7 +143,7 @@ export class UploadWork {
     this.run = run
     try {
       this.uniqueKey = await makeKey()
-      const stored = (this.option.supportRepeatUpload ? undefined : await this.findStored()) ?? await this.send()
+      const stored = (this.option.supportRepeatUpload ? undefined : await this.findStored()) ?? (await this.send())
       if (run.signal.aborted) throw new Error('cancelled')
       this.end(UploadCode.success, stored)
     } catch (error) {
@@ -109,11 +154,18 @@ export class UploadWork {
   }
 
   private end(uploadCode: Code, fileData?: FileData): void {
-    Object.assign(this, { uploadCode, fileData, uploadStatus: UploadStatus[uploadCode], ...(fileData && { progress: 100 }) })
+    Object.assign(this, {
+      uploadCode,
+      fileData,
+      uploadStatus: UploadStatus[uploadCode],
+      ...(fileData && { progress: 100 }),
+    })
     this.onUploaded?.({ id: this.id, fileName: this.fileName, uploadCode, fileData })
   }
 
-  protected get options(): RequestOptions { return { signal: this.run.signal, ...ofPage(this.option.outerPageId) } }
+  protected get options(): RequestOptions {
+    return { signal: this.run.signal, ...ofPage(this.option.outerPageId) }
+  }
 
   /** Takes over what the store holds under this key; else learns the key to send it under. */
   private async findStored(): Promise<FileData | undefined> {
@@ -121,8 +173,15 @@ export class UploadWork {
     this.uploadStatus = UploadStatus.uploading
     const fileKey = this.uniqueKey
     const answer = await (this.option.isOpenCloud
-      ? http.post<KnownKey | KnownKey[]>(inService('system/file-cloud/check-file-key', 'paas-mgr/file-cloud/check-file-key'), { fileKey, companyId: companyId() }, { ...this.options, emulateJSON: true })
-      : http.get<KnownKey>(inService('human/sharding-file/get-upload-files', 'human/integrate/sharding-file/get-upload-files'), { ...this.options, params: { fileKey } }))
+      ? http.post<KnownKey | KnownKey[]>(
+          inService('system/file-cloud/check-file-key', 'paas-mgr/file-cloud/check-file-key'),
+          { fileKey, companyId: companyId() },
+          { ...this.options, emulateJSON: true },
+        )
+      : http.get<KnownKey>(
+          inService('human/sharding-file/get-upload-files', 'human/integrate/sharding-file/get-upload-files'),
+          { ...this.options, params: { fileKey } },
+        ))
     const known = Array.isArray(answer) ? answer[0] : answer
     if (!known) throw new Error('the store knows nothing of the key')
     if (known.id && known.path) return known
@@ -144,12 +203,23 @@ export class UploadWork {
   protected uploadCloud(): Promise<unknown> {
     const { convert, cutSize, encrypt, pathJoin, appId, coverImg = {} } = this.option
     const more = { 2: coverImg.photo, 6: coverImg.video }[mapFileTypes(this.fileName.split('.').pop())]
-    return this.post(inService('tools-center/file-cloud/upload', 'paas-mgr/file-cloud/upload'), { convert, cutSize, encrypt, pathJoin, needParse: convert, appId, ...more })
+    return this.post(inService('tools-center/file-cloud/upload', 'paas-mgr/file-cloud/upload'), {
+      convert,
+      cutSize,
+      encrypt,
+      pathJoin,
+      needParse: convert,
+      appId,
+      ...more,
+    })
   }
 
   private uploadFile(): Promise<unknown> {
     const { trackerServerKey = 'default', appId } = this.option
-    return this.post(inService('human/sharding-file/upload-parse-file', 'human/integrate/sharding-file/upload-parse-file'), { fileChunks: this.fileChunks, convert: true, trackerServerKey, appId })
+    return this.post(
+      inService('human/sharding-file/upload-parse-file', 'human/integrate/sharding-file/upload-parse-file'),
+      { fileChunks: this.fileChunks, convert: true, trackerServerKey, appId },
+    )
   }
 
   /** Sends the next piece, or the whole file. */
@@ -161,8 +231,19 @@ export class UploadWork {
     if (!this.isLastPiece) this.fileOrder++
     const form = new FormData()
     const all: Fields = {
-      fileKey: this.uniqueKey, flag: !this.isSlice ? 2 : this.isLastPiece ? 1 : 0, fileName: this.fileName, contentType: contentTypeOf(this.file), fileSize: piece.size,
-      fileOrder, partCount: this.fileChunks, companyId: companyId(), cutSize: '', encrypt: 0, pathJoin: 0, appId: '', ...clean(fields),
+      fileKey: this.uniqueKey,
+      flag: !this.isSlice ? 2 : this.isLastPiece ? 1 : 0,
+      fileName: this.fileName,
+      contentType: contentTypeOf(this.file),
+      fileSize: piece.size,
+      fileOrder,
+      partCount: this.fileChunks,
+      companyId: companyId(),
+      cutSize: '',
+      encrypt: 0,
+      pathJoin: 0,
+      appId: '',
+      ...clean(fields),
     }
     form.append('file', piece, this.fileName)
     for (const [name, value] of Object.entries(all)) form.append(name, String(value))
@@ -173,25 +254,46 @@ export class UploadWork {
     this.uploadedSize = uploadedSize
     // The form's other fields count too.
     this.progress = Math.min(100, Math.floor((uploadedSize / this.file.size) * 100))
-    this.onProgress?.({ id: this.id, fileName: this.fileName, fileSize: this.file.size, percent: this.progress, uploadedSize })
+    this.onProgress?.({
+      id: this.id,
+      fileName: this.fileName,
+      fileSize: this.file.size,
+      percent: this.progress,
+      uploadedSize,
+    })
   }
 }
 
-const clean = (fields: Fields): Fields => Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
+const clean = (fields: Fields): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined))
 
 /** Icons and the files of page components have stores of their own. */
 export class UploadIconWork extends UploadWork {
   protected path = 'gwapi/v1/paas-mgr/file-cloud/upload-icon'
-  protected storedName(): string { return this.fileName }
+  protected storedName(): string {
+    return this.fileName
+  }
 
   protected override uploadCloud(): Promise<unknown> {
     const { configId, convert, cutSize, encrypt, pathJoin, appId } = this.option
-    const fields = { fileName: this.storedName(), fileSize: this.file.size, fileChunks: this.fileChunks, configId, convert, cutSize, encrypt, pathJoin, appId }
+    const fields = {
+      fileName: this.storedName(),
+      fileSize: this.file.size,
+      fileChunks: this.fileChunks,
+      configId,
+      convert,
+      cutSize,
+      encrypt,
+      pathJoin,
+      appId,
+    }
     return this.post(this.path, fields, { signal: this.options.signal })
   }
 }
 
 export class UploadComponentWork extends UploadIconWork {
   protected override path = 'gwapi/v1/paas-mgr/file-cloud/upload-page-comp'
-  protected override storedName(): string { return this.option.customFileName ?? this.fileName }
+  protected override storedName(): string {
+    return this.option.customFileName ?? this.fileName
+  }
 }

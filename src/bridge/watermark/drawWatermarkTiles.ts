@@ -22,7 +22,21 @@ export interface TileOptions {
 }
 
 const defaults: TileOptions = {
-  id: '', text1: '', img: '', imgScale: 0.3, start_x: 0, start_y: 0, space_x: 20, space_y: 130, width: 187, height: 116, fontSize: 14, color: '#aaa', alpha: 0.4, rotate: 45, random: 20,
+  id: '',
+  text1: '',
+  img: '',
+  imgScale: 0.3,
+  start_x: 0,
+  start_y: 0,
+  space_x: 20,
+  space_y: 130,
+  width: 187,
+  height: 116,
+  fontSize: 14,
+  color: '#aaa',
+  alpha: 0.4,
+  rotate: 45,
+  random: 20,
 }
 const COLUMNS = 2
 
@@ -44,11 +58,26 @@ function placeOf(element: HTMLElement): [x: number, y: number] {
   return [x, y]
 }
 
-function makeTile(left: number, top: number, { text1, img, imgScale, width, height, fontSize, color, alpha, rotate }: TileOptions): HTMLElement {
+function makeTile(
+  left: number,
+  top: number,
+  { text1, img, imgScale, width, height, fontSize, color, alpha, rotate }: TileOptions,
+): HTMLElement {
   const tile = Object.assign(document.createElement('div'), { className: 'watermark-item' })
   Object.assign(tile.style, {
-    position: 'absolute', left: `${left}px`, top: `${top}px`, width: `${width}px`, height: `${height}px`, zIndex: '1000', pointerEvents: 'none',
-    fontSize: `${fontSize}px`, color, textAlign: 'center', opacity: String(alpha), transform: `rotate(-${rotate}deg)`, webkitTransform: `rotate(-${rotate}deg)`,
+    position: 'absolute',
+    left: `${left}px`,
+    top: `${top}px`,
+    width: `${width}px`,
+    height: `${height}px`,
+    zIndex: '1000',
+    pointerEvents: 'none',
+    fontSize: `${fontSize}px`,
+    color,
+    textAlign: 'center',
+    opacity: String(alpha),
+    transform: `rotate(-${rotate}deg)`,
+    webkitTransform: `rotate(-${rotate}deg)`,
     ...(img && { background: `url(${JSON.stringify(img)}) left bottom / ${imgScale * 100}% no-repeat content-box` }),
   })
   tile.append(Object.assign(document.createElement('div'), { textContent: text1 }))
@@ -65,7 +94,8 @@ export function drawWatermarkTiles(container: HTMLElement | null | undefined, gi
   const end = y + heightOf(container, options)
   const tiles = document.createElement('div')
   for (let top = y + start_y; end > top + height; top += height + space_y) {
-    for (let column = 0; column < COLUMNS; column++) tiles.append(makeTile(x + start_x + column * (width + space_x) + random, top, options))
+    for (let column = 0; column < COLUMNS; column++)
+      tiles.append(makeTile(x + start_x + column * (width + space_x) + random, top, options))
   }
   target.replaceChildren(tiles)
 }

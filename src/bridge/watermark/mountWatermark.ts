@@ -9,7 +9,10 @@ export interface WatermarkOverlay {
 const overlays = new WeakMap<Element, WatermarkOverlay>()
 
 /** Lays the document watermark into an element from outside a template; one is enough for it. Nothing while the company has it switched off. */
-export function mountWatermark(options: { el?: string; warp?: string; type?: string }, element?: Element | null): WatermarkOverlay | undefined {
+export function mountWatermark(
+  options: { el?: string; warp?: string; type?: string },
+  element?: Element | null,
+): WatermarkOverlay | undefined {
   const config = readWatermarks()
   const mark = config?.fileBookImag
   const host = element ?? (options.el ? document.querySelector(options.el) : null)
@@ -17,7 +20,12 @@ export function mountWatermark(options: { el?: string; warp?: string; type?: str
   if (host.querySelector('.watemark-wp')) return overlays.get(host)
 
   const isPicture = Number(mark?.type) === 1
-  const app = createApp(Watermark, { options, path: mark?.file, watermarkContent: mark?.type, opacity: isPicture ? mark?.opacityImg : mark?.opacityText })
+  const app = createApp(Watermark, {
+    options,
+    path: mark?.file,
+    watermarkContent: mark?.type,
+    opacity: isPicture ? mark?.opacityImg : mark?.opacityText,
+  })
   const place = document.createElement('div')
   app.mount(place)
   const overlay = place.firstElementChild!

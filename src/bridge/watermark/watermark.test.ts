@@ -7,7 +7,10 @@ import KnowledgeWatermark from './KnowledgeWatermark.vue'
 import { mountWatermark } from './mountWatermark'
 
 const configure = (config: unknown) => localStorage.setItem('COURSE_WATERMAKING', JSON.stringify(config))
-const size = (selector: string, values: Record<string, number>) => Object.entries(values).forEach(([name, value]) => Object.defineProperty(document.querySelector(selector), name, { value, configurable: true }))
+const size = (selector: string, values: Record<string, number>) =>
+  Object.entries(values).forEach(([name, value]) =>
+    Object.defineProperty(document.querySelector(selector), name, { value, configurable: true }),
+  )
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -48,7 +51,10 @@ test('tiles cover the whole container, in two columns', () => {
   size('#rows', { scrollHeight: 800, offsetTop: 50 })
   const container = document.getElementById('rows')
   drawWatermarkTiles(container, { id: 'water', text1: '<i>a</i>' })
-  expect(places().slice(0, 2)).toEqual([[20, 50], [227, 50]])
+  expect(places().slice(0, 2)).toEqual([
+    [20, 50],
+    [227, 50],
+  ])
   expect(rows()).toEqual([50, 296, 542])
   expect(document.getElementById('water')!.textContent).toBe('<i>a</i>'.repeat(6))
   drawWatermarkTiles(container, { id: 'water', img: 'https://a.example/a b.png' })
@@ -63,7 +69,11 @@ test.each([
   configure({ influence: ['knowledgeShare'], knowledgeShare })
   document.body.innerHTML = '<div id="rows"></div>'
   size('#rows', { scrollHeight: 200 })
-  const mark = mount(KnowledgeWatermark, { props: { waterId: 'aWater', wrapper: 'rows' }, attrs: { id: 'aWater' }, attachTo: document.body })
+  const mark = mount(KnowledgeWatermark, {
+    props: { waterId: 'aWater', wrapper: 'rows' },
+    attrs: { id: 'aWater' },
+    attachTo: document.body,
+  })
   await nextTick()
   expect([tiles()[0]?.textContent, tiles()[0]?.style.opacity]).toEqual([text, opacity])
   mark.unmount()
@@ -71,7 +81,8 @@ test.each([
 
 const script = readFileSync('public/static/watermark/js/insert-watermark.js', 'utf8')
 function openSheet(config: object): () => HTMLElement | null {
-  document.body.innerHTML = '<div class="tab-nav"></div><div class="cur" id="one"><table></table></div><div id="two"><table></table></div>'
+  document.body.innerHTML =
+    '<div class="tab-nav"></div><div class="cur" id="one"><table></table></div><div id="two"><table></table></div>'
   size('#one table', { offsetWidth: 300, offsetHeight: 200 })
   size('#two table', { offsetWidth: 900, offsetHeight: 800 })
   Object.assign(window, { scriptConfig: { show: true, type: '2', text: '<b>Lin</b>', opacityText: 30, ...config } })
@@ -81,7 +92,12 @@ function openSheet(config: object): () => HTMLElement | null {
 
 test('a spreadsheet keeps its watermark when the member changes the sheet', async () => {
   const layer = openSheet({})
-  expect([layer()!.style.opacity, layer()!.style.width, layer()!.children.length, layer()!.firstChild!.textContent]).toEqual(['0.7', '300px', 300, '<b>Lin</b>'])
+  expect([
+    layer()!.style.opacity,
+    layer()!.style.width,
+    layer()!.children.length,
+    layer()!.firstChild!.textContent,
+  ]).toEqual(['0.7', '300px', 300, '<b>Lin</b>'])
   const [one, two] = [document.getElementById('one')!, document.getElementById('two')!]
   document.querySelector<HTMLElement>('.tab-nav')!.click()
   one.className = ''

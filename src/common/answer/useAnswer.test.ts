@@ -24,10 +24,11 @@ const start: typeof useAnswer = (...given) => scope.run(() => useAnswer(...given
 /** Each request is answered after its own time: with its number, or with a failure where the time is below 0. */
 function server(...times: number[]) {
   let asked = 0
-  return () => new Promise<number[]>((resolve, reject) => {
-    const [own, ms] = [++asked, times[asked - 1] ?? 0]
-    setTimeout(() => (ms < 0 ? reject({ status: 500, body: {}, data: {} }) : resolve([own])), Math.abs(ms))
-  })
+  return () =>
+    new Promise<number[]>((resolve, reject) => {
+      const [own, ms] = [++asked, times[asked - 1] ?? 0]
+      setTimeout(() => (ms < 0 ? reject({ status: 500, body: {}, data: {} }) : resolve([own])), Math.abs(ms))
+    })
 }
 
 test('a slow answer looks slow, silence looks like a failure, and a late answer still counts', async () => {
@@ -47,7 +48,10 @@ test('without a network nobody is told that the network is slow', async () => {
   expect(face.value).toBe('notWifi')
 })
 
-test.each([['without an answer', 0, 'content'], ['with a refusal', 500, 'loadError']])('what failed %s is asked for again once the network is back, or isn’t', async (_, status, then) => {
+test.each([
+  ['without an answer', 0, 'content'],
+  ['with a refusal', 500, 'loadError'],
+])('what failed %s is asked for again once the network is back, or isn’t', async (_, status, then) => {
   let fails = true
   const { face } = start(() => (fails ? Promise.reject({ status, body: {}, data: {} }) : Promise.resolve([1])))
   root.isConnectNetwork = false
@@ -81,15 +85,18 @@ test.each([
 test('only what has been silent for ten seconds is dropped', async () => {
   const dropped: string[] = []
   const asked = vi.fn()
-  setTransport(({ url, signal, onSign }) => new Promise((_, reject) => {
-    const name = url.slice(-1)
-    asked()
-    if (name === 'b') setInterval(() => onSign?.(), 3000)
-    signal?.addEventListener('abort', () => {
-      dropped.push(name)
-      reject(new Error('dropped'))
-    })
-  }))
+  setTransport(
+    ({ url, signal, onSign }) =>
+      new Promise((_, reject) => {
+        const name = url.slice(-1)
+        asked()
+        if (name === 'b') setInterval(() => onSign?.(), 3000)
+        signal?.addEventListener('abort', () => {
+          dropped.push(name)
+          reject(new Error('dropped'))
+        })
+      }),
+  )
   void http.get('silent/a').catch(() => undefined)
   void http.get('coming/b').catch(() => undefined)
   const { load } = start(() => http.get('late/c'))

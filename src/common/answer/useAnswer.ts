@@ -5,7 +5,9 @@ import { dropSilentRequests, SILENCE } from '../request/silent'
 import { root } from '../root'
 
 /** What is asked for is gone, or not for this member. The view says why: another try would hear the same. */
-export interface Refusal { refusal: string }
+export interface Refusal {
+  refusal: string
+}
 
 /** The faces of a view that fetches; the status view shows all but "content". */
 export type Face = 'loading' | 'stillLoading' | 'notDatas' | 'loadError' | 'notWifi' | 'noPower' | 'content' | Refusal
@@ -34,12 +36,19 @@ interface Options<T> {
   immediate?: boolean
 }
 
-interface Failure { status?: number; isAborted?: boolean }
+interface Failure {
+  status?: number
+  isAborted?: boolean
+}
 
-const hasNothing = (data: unknown) => data == null || (Array.isArray(data) ? data : (data as { items?: unknown[] }).items)?.length === 0
+const hasNothing = (data: unknown) =>
+  data == null || (Array.isArray(data) ? data : (data as { items?: unknown[] }).items)?.length === 0
 
 /** Asks, and tells which face the view shows. Whoever tries again asks beside the request on its way: the first answer is taken. */
-export function useAnswer<T>(ask: () => Promise<T>, { about, isEmpty = hasNothing, patience = 2000, immediate = true }: Options<T> = {}): Answer<T> {
+export function useAnswer<T>(
+  ask: () => Promise<T>,
+  { about, isEmpty = hasNothing, patience = 2000, immediate = true }: Options<T> = {},
+): Answer<T> {
   const shown = shallowRef<T>()
   const failure = shallowRef<Failure>()
   const isAsked = ref(false)
@@ -55,7 +64,9 @@ export function useAnswer<T>(ask: () => Promise<T>, { about, isEmpty = hasNothin
   /** In one step: whoever watches the face sees nothing in between. */
   function setWaiting(isWaiting: boolean): void {
     timers.forEach(clearTimeout)
-    timers = isWaiting ? [setTimeout(() => (wait.value = 'long'), patience), setTimeout(giveUp, Math.max(patience, SILENCE))] : []
+    timers = isWaiting
+      ? [setTimeout(() => (wait.value = 'long'), patience), setTimeout(giveUp, Math.max(patience, SILENCE))]
+      : []
     isLoading.value = isWaiting
     wait.value = 'short'
   }
@@ -125,15 +136,22 @@ export function useAnswer<T>(ask: () => Promise<T>, { about, isEmpty = hasNothin
     return failure.value?.status === 403 ? 'noPower' : 'loadError'
   })
 
-  if (about) watch(() => JSON.stringify(about()), () => {
-    const wasAsked = isAsked.value
-    data.value = undefined
-    if (wasAsked) void load()
-  })
+  if (about)
+    watch(
+      () => JSON.stringify(about()),
+      () => {
+        const wasAsked = isAsked.value
+        data.value = undefined
+        if (wasAsked) void load()
+      },
+    )
   // What only the missing network kept away comes by itself once that is back.
-  watch(() => root.isConnectNetwork, (isBack) => {
-    if (isBack && isAsked.value && !isLoading.value && failure.value?.status === 0) void load()
-  })
+  watch(
+    () => root.isConnectNetwork,
+    (isBack) => {
+      if (isBack && isAsked.value && !isLoading.value && failure.value?.status === 0) void load()
+    },
+  )
   onScopeDispose(() => {
     out.clear()
     setWaiting(false)

@@ -16,7 +16,10 @@ const sourceId = ({ businessId }: ApprovalItem) => String(businessId).split('_')
 const askSources = (params: { ids: string }) => [courseData(params), findIdsGenseeInfo(params), findIdsLiveInfo(params)]
 
 /** The member's requests, with name and organisation of what they are about. */
-export async function getApprovedApi(params: { type?: string; [field: string]: unknown }): Promise<ListPage<ApprovalItem>> {
+export async function getApprovedApi(params: {
+  type?: string
+  [field: string]: unknown
+}): Promise<ListPage<ApprovalItem>> {
   const reply = await http.get<ListPage<ApprovalItem>>(servicePath('system/student-approved-record-like'), { params })
   if (params.type === 'approved') return getApprovedApi({ ...params, type: 'unApproved' })
   const items = reply?.items ?? []
@@ -26,7 +29,12 @@ export async function getApprovedApi(params: { type?: string; [field: string]: u
     const records = lists.flatMap((list) => list ?? [])
     for (const item of items) {
       const source = records.find(({ id }) => id === sourceId(item))
-      if (source) Object.assign(item, { organizationName: source.organization?.name, approvalContent: source.name || source.subject, approvalType: source.approvalType })
+      if (source)
+        Object.assign(item, {
+          organizationName: source.organization?.name,
+          approvalContent: source.name || source.subject,
+          approvalType: source.approvalType,
+        })
     }
     return reply
   } catch (failure) {
@@ -39,7 +47,11 @@ export async function getApprovedApi(params: { type?: string; [field: string]: u
 export async function mergeApprovalSources(params: { ids: string }): Promise<SourceRecord[]> {
   try {
     const lists = await Promise.all(askSources(params))
-    return lists.flatMap((list, index) => (list ?? []).filter(Boolean).map((record) => (record.approvalOriginType ? { ...record, approvalOriginType: index + 1 } : record)))
+    return lists.flatMap((list, index) =>
+      (list ?? [])
+        .filter(Boolean)
+        .map((record) => (record.approvalOriginType ? { ...record, approvalOriginType: index + 1 } : record)),
+    )
   } catch (failure) {
     console.warn('approval sources', failure)
     return []

@@ -15,7 +15,9 @@ export interface CollectRequest {
 const path = (id = '') => servicePath(`system/collect${id && `/${encodeURIComponent(id)}`}`)
 
 /** The member's record of a thing that was collected, empty when it wasn't. */
-export const getStudyCollect = async (businessId: string): Promise<string> => (await http.get<{ id?: string } | null>(path(), { params: { businessId } }))?.id ?? ''
+export const getStudyCollect = async (businessId: string): Promise<string> =>
+  (await http.get<{ id?: string } | null>(path(), { params: { businessId } }))?.id ?? ''
 /** The answer's `id` takes it back. `emulateJSON`: sent as a form, as lives are. */
-export const collect = (item: CollectRequest, emulateJSON = false): Promise<{ id: string }> => http.post(path(), item, { emulateJSON })
+export const collect = (item: CollectRequest, emulateJSON = false): Promise<{ id: string }> =>
+  http.post(path(), item, { emulateJSON })
 export const cancelCollect = (collectId: string): Promise<void> => http.delete(path(collectId))

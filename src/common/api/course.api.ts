@@ -18,7 +18,9 @@ export const courseAPI = () => ({
   genseeIds: servicePath('course-study/gensee/front/find-by-ids'),
 })
 
-interface Ids { ids: string }
+interface Ids {
+  ids: string
+}
 
 /** What lists of approvals and lessons read of a course, live class or live room. */
 export interface SourceRecord {
@@ -43,7 +45,8 @@ export interface TrainClass extends SourceRecord {
   classroomAddress?: string
   classInfo?: { id: string }
 }
-export const getTrainClassIds = (params: Ids): Promise<TrainClass[]> => http.get(servicePath('training/student/class-info/front/find-by-ids'), { params })
+export const getTrainClassIds = (params: Ids): Promise<TrainClass[]> =>
+  http.get(servicePath('training/student/class-info/front/find-by-ids'), { params })
 
 export interface StudyItem {
   courseId: string
@@ -53,33 +56,56 @@ export interface StudyItem {
   registerDetail?: Registration
   [field: string]: unknown
 }
-interface Progress { id?: string; versionId?: string; finishNum?: number; allNumber?: number; allNum?: number }
-interface Registration { courseId: string; [field: string]: unknown }
+interface Progress {
+  id?: string
+  versionId?: string
+  finishNum?: number
+  allNumber?: number
+  allNum?: number
+}
+interface Registration {
+  courseId: string
+  [field: string]: unknown
+}
 
 const SUBJECT = 2
-const orNone = <T>(asked: Promise<T[] | null>): Promise<T[]> => asked.then((list) => list ?? [], (failure: unknown) => {
-  console.warn('the list is shown without this', failure)
-  return []
-})
+const orNone = <T>(asked: Promise<T[] | null>): Promise<T[]> =>
+  asked.then(
+    (list) => list ?? [],
+    (failure: unknown) => {
+      console.warn('the list is shown without this', failure)
+      return []
+    },
+  )
 const joined = (ids: (string | undefined)[]) => ids.filter(Boolean).join(',')
 
 /** What the member studies, with progress and registration where the service knows them. */
 export async function getStudyListApi(params: object, isHistory = false): Promise<ListPage<StudyItem>> {
   const service = isHistory ? 'history' : 'course-study'
-  const reply = await http.get<ListPage<StudyItem>>(servicePath(`${service}/course-study-progress/personCourse-list`), { params })
+  const reply = await http.get<ListPage<StudyItem>>(servicePath(`${service}/course-study-progress/personCourse-list`), {
+    params,
+  })
   const items = reply?.items ?? []
   if (!items.length) return reply
   const typeOf = ({ courseInfo }: StudyItem) => Number(courseInfo?.businessType)
   const versionIds = joined(items.filter((item) => typeOf(item) === 0).map(({ courseVersionId }) => courseVersionId))
   const ids = joined(items.filter((item) => typeOf(item) === SUBJECT).map(({ courseId }) => courseId))
-  const progress = (asked: object) => orNone(http.get<Progress[]>(servicePath('course-study/course-study-progress/progress-by-ids'), { params: asked }))
+  const progress = (asked: object) =>
+    orNone(http.get<Progress[]>(servicePath('course-study/course-study-progress/progress-by-ids'), { params: asked }))
   const [courses, subjects, registrations] = await Promise.all([
     versionIds ? progress({ versionIds }) : [],
     ids ? progress({ ids }) : [],
-    orNone(http.get<Registration[]>(servicePath('course-study/course-register/find-by-course-ids'), { params: { courseIds: joined(items.map(({ courseId }) => courseId)) } })),
+    orNone(
+      http.get<Registration[]>(servicePath('course-study/course-register/find-by-course-ids'), {
+        params: { courseIds: joined(items.map(({ courseId }) => courseId)) },
+      }),
+    ),
   ])
   for (const item of items) {
-    const known = typeOf(item) === SUBJECT ? subjects.find(({ id }) => id === item.courseId) : courses.find(({ versionId }) => versionId && versionId === item.courseVersionId)
+    const known =
+      typeOf(item) === SUBJECT
+        ? subjects.find(({ id }) => id === item.courseId)
+        : courses.find(({ versionId }) => versionId && versionId === item.courseVersionId)
     if (known) item.process = { finishNum: known.finishNum, allNumber: known.allNumber ?? known.allNum }
     item.registerDetail = registrations.find(({ courseId }) => courseId === item.courseId)
   }

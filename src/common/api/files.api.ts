@@ -23,7 +23,8 @@ export interface StoredFile {
   [field: string]: unknown
 }
 
-export const getFileInfo = (id: string): Promise<StoredFile> => http.get(`${sysAPI().getFileInfo}/${encodeURIComponent(id)}`)
+export const getFileInfo = (id: string): Promise<StoredFile> =>
+  http.get(`${sysAPI().getFileInfo}/${encodeURIComponent(id)}`)
 /** `ids` joined by commas. */
 export const getFileArr = (ids: string): Promise<StoredFile[]> => http.get(sysAPI().getFileArr, { params: { ids } })
 
@@ -32,12 +33,20 @@ export const createM3u8Token = (params: { attachmentId: string }, useCloudFile: 
   http.get(useCloudFile ? sysAPI().createM3u8Token : courseAPI().createM3u8Token, { params }).then(String)
 
 /** Where a document lies enciphered. */
-export const getEncryptedFile = (params: { id: string }): Promise<{ configId?: string; url: string; encryption?: number }> => http.get(servicePath('human/file/encryption-url'), { params })
+export const getEncryptedFile = (params: {
+  id: string
+}): Promise<{ configId?: string; url: string; encryption?: number }> =>
+  http.get(servicePath('human/file/encryption-url'), { params })
 /** The page that shows a sheet; other documents come as text, or not at all. */
-export const getSheetAddress = (params: { id: string }): Promise<{ url?: string; body?: string } | string | null> => http.get(sysAPI().getDownEncodeAuth, { params })
+export const getSheetAddress = (params: { id: string }): Promise<{ url?: string; body?: string } | string | null> =>
+  http.get(sysAPI().getDownEncodeAuth, { params })
 
 /** Stores a cut picture, given as a data address. */
 export function uploadFileByBase64(body: { image: string }): Promise<{ path: string; imgId: string }> {
   const isCloud = useSysStore().cloudFileOpenFlag
-  return http.post(isCloud ? servicePath('tools-center/file/cloud/cropper-upload') : servicePath('system/file/cropper-upload'), isCloud ? { ...body, parseFlag: true } : body, { headers: { 'Content-Type': FORM_TYPE } })
+  return http.post(
+    isCloud ? servicePath('tools-center/file/cloud/cropper-upload') : servicePath('system/file/cropper-upload'),
+    isCloud ? { ...body, parseFlag: true } : body,
+    { headers: { 'Content-Type': FORM_TYPE } },
+  )
 }

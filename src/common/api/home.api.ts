@@ -4,7 +4,8 @@ import { sysAPI } from './sysPaths'
 
 // Counts and notices that the home frame and its popups show.
 
-export const messageAllMessageNumber = (): Promise<{ innerCount?: number; atCount?: number }> => http.get(servicePath('human/message/all-message-number'))
+export const messageAllMessageNumber = (): Promise<{ innerCount?: number; atCount?: number }> =>
+  http.get(servicePath('human/message/all-message-number'))
 
 export const getStudyTaskCount = async (): Promise<number> =>
   (await http.get<{ noticeCount?: number }>(servicePath('human/task/get-task-notice-count')))?.noticeCount ?? 0
@@ -12,7 +13,12 @@ export const getTodoTaskCount = async (): Promise<number> =>
   (await http.get<{ recordCount?: number }>(servicePath('human/todo-task/count')))?.recordCount ?? 0
 /** Open steps of the member's workflows. */
 export const getProcessTaskCount = async (): Promise<number> =>
-  (await http.get<{ count?: number }>('gwapi/v1/workflow/workflow/task-inst/todo-work/count', { params: { status: 0 }, headers: { permitEnable: 'false' } }))?.count ?? 0
+  (
+    await http.get<{ count?: number }>('gwapi/v1/workflow/workflow/task-inst/todo-work/count', {
+      params: { status: 0 },
+      headers: { permitEnable: 'false' },
+    })
+  )?.count ?? 0
 
 export interface SystemNotice {
   id: string
@@ -24,7 +30,10 @@ export interface SystemNotice {
   /** 2: show the notice's own text. */
   popupContent?: number
 }
-export const getNoticeApi = (params: { from: number; readStatus: number }): Promise<SystemNotice[]> => http.get(sysAPI().publicNotice, { params })
-export const noticeInsert = (id: string): Promise<unknown> => http.put(`${sysAPI().insertReadStatus}/${encodeURIComponent(id)}`, { from: 2 })
+export const getNoticeApi = (params: { from: number; readStatus: number }): Promise<SystemNotice[]> =>
+  http.get(sysAPI().publicNotice, { params })
+export const noticeInsert = (id: string): Promise<unknown> =>
+  http.put(`${sysAPI().insertReadStatus}/${encodeURIComponent(id)}`, { from: 2 })
 /** Without a bill the answer has no `id`. */
-export const getStudyBilling = (): Promise<{ id?: string; [field: string]: unknown }> => http.get(servicePath('course-study/study-billing/mine'))
+export const getStudyBilling = (): Promise<{ id?: string; [field: string]: unknown }> =>
+  http.get(servicePath('course-study/study-billing/mine'))

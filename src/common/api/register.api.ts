@@ -13,7 +13,10 @@ export interface RegisterAnswer {
   [field: string]: unknown
 }
 
-const toSignIn = <T = RegisterAnswer>(path: string) => (body: Body): Promise<T> => http.post(oauthAddress(path), body, { timeout: 20_000 })
+const toSignIn =
+  <T = RegisterAnswer>(path: string) =>
+  (body: Body): Promise<T> =>
+    http.post(oauthAddress(path), body, { timeout: 20_000 })
 
 export const registerApi = toSignIn('register')
 export const thirdAuthRegisterApi = toSignIn('third-authorized/register')
@@ -23,12 +26,29 @@ export const sendRegisterVerifyCode = toSignIn<unknown>('register-verification-c
 export const officialUseRegisterLoginApi = toSignIn<AuthToken>('official-user-register/login')
 export const thirdAuthLoginBindApi = toSignIn<AuthToken>('third-authorized/login-binding')
 
-export interface OrgNode { id: string; name: string; [field: string]: unknown }
-export const getOrgsPicker = (params?: object): Promise<OrgNode[]> => http.get(oauthAddress('find-orgs-picker'), { params })
-export const getOrgFindChilds = (params?: object): Promise<OrgNode[]> => http.get(fullAddress('oauth/org-find-childs'), { params })
-export const checkUserRepeatApi = (params: object): Promise<unknown> => http.get(oauthAddress('user-name/repeat'), { params })
-export const getThirdAuthUserId = (body: Body): Promise<Record<string, unknown>> => http.post(servicePath('security-center/third-auth/regiest/third-userid'), body)
+export interface OrgNode {
+  id: string
+  name: string
+  [field: string]: unknown
+}
+export const getOrgsPicker = (params?: object): Promise<OrgNode[]> =>
+  http.get(oauthAddress('find-orgs-picker'), { params })
+export const getOrgFindChilds = (params?: object): Promise<OrgNode[]> =>
+  http.get(fullAddress('oauth/org-find-childs'), { params })
+export const checkUserRepeatApi = (params: object): Promise<unknown> =>
+  http.get(oauthAddress('user-name/repeat'), { params })
+export const getThirdAuthUserId = (body: Body): Promise<Record<string, unknown>> =>
+  http.post(servicePath('security-center/third-auth/regiest/third-userid'), body)
 
 /** An invitation names a tenant of its own, and whoever opens it isn't signed in. */
-export const checkInviteApi = ({ id, companyId }: { id: string; companyId: string }): Promise<Record<string, unknown>> =>
-  http.get(servicePath(`human/register-invite/validate/${encodeURIComponent(id)}`), { params: { companyId }, mucompanyId: companyId })
+export const checkInviteApi = ({
+  id,
+  companyId,
+}: {
+  id: string
+  companyId: string
+}): Promise<Record<string, unknown>> =>
+  http.get(servicePath(`human/register-invite/validate/${encodeURIComponent(id)}`), {
+    params: { companyId },
+    mucompanyId: companyId,
+  })

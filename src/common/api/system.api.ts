@@ -7,20 +7,34 @@ import { sysAPI } from './sysPaths'
 export { indexApi, sysAPI, uploadAPI } from './sysPaths'
 
 /** `value` is JSON text, or a plain one such as "1". */
-export interface RuleConfig { value: string; [field: string]: unknown }
+export interface RuleConfig {
+  value: string
+  [field: string]: unknown
+}
 
 /** Rule configurations by key; `keys` are joined by commas. A key that is not set up is missing. */
-export const getRulesConfig = (params: { keys: string; orgId: string }): Promise<RuleConfigs> => http.get(sysAPI().getRuleForSocket, { params })
-export const getRuleForSocket = (params: { keys: string; organizationId: string }): Promise<RuleConfigs> => http.get(sysAPI().getRuleForSocket, { params })
+export const getRulesConfig = (params: { keys: string; orgId: string }): Promise<RuleConfigs> =>
+  http.get(sysAPI().getRuleForSocket, { params })
+export const getRuleForSocket = (params: { keys: string; organizationId: string }): Promise<RuleConfigs> =>
+  http.get(sysAPI().getRuleForSocket, { params })
 export const getRulesApi = getRuleForSocket
 
 /** Holds "COMPANY_DEGRADATION_DETAIL_CONFIG" where the organisation simplifies pages. */
-export const getSimplificationConfig = (orgId: string): Promise<RuleConfigs> => getRulesConfig({ keys: 'COMPANY_DEGRADATION_DETAIL_CONFIG', orgId })
+export const getSimplificationConfig = (orgId: string): Promise<RuleConfigs> =>
+  getRulesConfig({ keys: 'COMPANY_DEGRADATION_DETAIL_CONFIG', orgId })
 
 /** One rule; `useStorage` false asks the server even when the answer is at hand. */
-export const getRuleConfig = ({ useStorage = true, ...params }: { key: string; organizationId?: string; useStorage?: boolean }): Promise<RuleConfig> =>
+export const getRuleConfig = ({
+  useStorage = true,
+  ...params
+}: {
+  key: string
+  organizationId?: string
+  useStorage?: boolean
+}): Promise<RuleConfig> =>
   http.get(sysAPI().ruleConfig, { params, cacheConfig: { isCache: useStorage, isStorage: 'mrlStore', isExpires: 60 } })
-export const getRule = (params: { key: string; organizationId?: string }): Promise<RuleConfig> => http.get(sysAPI().getRule, { params })
+export const getRule = (params: { key: string; organizationId?: string }): Promise<RuleConfig> =>
+  http.get(sysAPI().getRule, { params })
 export const getTheme = getRule
 export const getPaySwitchConfig = (): Promise<RuleConfig> => getRule({ key: 'KNOWLEDGE_OPERATION_PAY_CONFIG' })
 
@@ -31,7 +45,11 @@ export interface Forbidden {
   showHistory: boolean
 }
 
-interface MutingRule { open?: number | string; modules?: (number | string)[]; showHistory?: number | string }
+interface MutingRule {
+  open?: number | string
+  modules?: (number | string)[]
+  showHistory?: number | string
+}
 /** Whether the member is muted in a module: 1 course comments, 7 community, 10 and 11 discussion board, 12 course notes. */
 export async function forbiddenKeyApi(module: number): Promise<Forbidden> {
   const { value } = (await http.get<RuleConfig | null>(servicePath('system/forbidden'))) ?? {}
@@ -41,23 +59,40 @@ export async function forbiddenKeyApi(module: number): Promise<Forbidden> {
 }
 
 /** The tenant's moderation settings; "public_course_note" with status 1: public notes are audited first. */
-export const getSpeechSet = (): Promise<{ code: string; status: number }[]> => http.get(servicePath('system/speech-set/front'))
+export const getSpeechSet = (): Promise<{ code: string; status: number }[]> =>
+  http.get(servicePath('system/speech-set/front'))
 
 /** Which messengers the member may bind. */
-export const showAuthRuleApi = (params?: object): Promise<Record<string, unknown>> => http.get(servicePath('system/rule-config/show-authorization/binding-icon'), { params })
+export const showAuthRuleApi = (params?: object): Promise<Record<string, unknown>> =>
+  http.get(servicePath('system/rule-config/show-authorization/binding-icon'), { params })
 
 /** What is given points for within an aspect, such as "exam_competition". */
-export const getPkIntegralApi = (aspectType: string): Promise<{ ruleKey: string; ruleScore: number; ruleNum: number }[]> =>
+export const getPkIntegralApi = (
+  aspectType: string,
+): Promise<{ ruleKey: string; ruleScore: number; ruleNum: number }[]> =>
   http.get(servicePath('system/integral-rule/aspect'), { params: { aspectType } })
 
-export interface Named { id: string; name: string }
+export interface Named {
+  id: string
+  name: string
+}
 export const topicCategory = (): Promise<Named[]> => http.get(sysAPI().topicType)
-export const getTagList = (params: { page: number; pageSize: number; typeId: string; all?: boolean }): Promise<Named[]> => http.get(sysAPI().topicList, { params })
+export const getTagList = (params: {
+  page: number
+  pageSize: number
+  typeId: string
+  all?: boolean
+}): Promise<Named[]> => http.get(sysAPI().topicList, { params })
 
-export interface CompanyRecord extends Named { paasTrainSwitch?: number; [field: string]: unknown }
-export const getCompany = ({ id }: { id: string }): Promise<CompanyRecord> => http.get(servicePath(`system/organization/${encodeURIComponent(id)}`))
+export interface CompanyRecord extends Named {
+  paasTrainSwitch?: number
+  [field: string]: unknown
+}
+export const getCompany = ({ id }: { id: string }): Promise<CompanyRecord> =>
+  http.get(servicePath(`system/organization/${encodeURIComponent(id)}`))
 /** Also for guests: it names the tenant of a scanned link. */
-export const getCloudCompany = (params: { ids: string }): Promise<CompanyRecord[]> => http.get(servicePath('system/company/find-by-ids'), { params })
+export const getCloudCompany = (params: { ids: string }): Promise<CompanyRecord[]> =>
+  http.get(servicePath('system/company/find-by-ids'), { params })
 
 export interface OrgPath {
   id: string
@@ -70,8 +105,13 @@ export const getOrgPath = (ids: string): Promise<OrgPath[]> =>
   http.post(servicePath('system/organization/find-path-ids'), { ids }, { encode: true })
 
 /** A language that the tenant offers. */
-export interface Language { id: string; name?: string; code: string }
-export const getLanguageList = (params: { type: 0; orgId: string }): Promise<Language[]> => http.get(servicePath('system/language/list'), { params })
+export interface Language {
+  id: string
+  name?: string
+  code: string
+}
+export const getLanguageList = (params: { type: 0; orgId: string }): Promise<Language[]> =>
+  http.get(servicePath('system/language/list'), { params })
 
 /** Any address that answers JSON, such as the subtitles of a video. */
 export const getUrl = <T>(url: string): Promise<T> => http.get(url)

@@ -14,28 +14,42 @@ export interface Lesson {
   [field: string]: unknown
 }
 
-const details: Record<number, (params: { ids: string }) => Promise<(SourceRecord | TrainClass)[]>> = { 1: getTrainClassIds, 2: findIdsGenseeInfo, 4: findIdsLiveInfo }
+const details: Record<number, (params: { ids: string }) => Promise<(SourceRecord | TrainClass)[]>> = {
+  1: getTrainClassIds,
+  2: findIdsGenseeInfo,
+  4: findIdsLiveInfo,
+}
 
 /** The lecturer's lessons, with the state and place that their own services know. */
 export async function lessonsRecordApi(params?: object): Promise<ListPage<Lesson>> {
   const reply = await http.get<ListPage<Lesson>>(servicePath('bigdata/teacher/teaching/lesson-record/v2'), { params })
   const items = reply?.items ?? []
-  await Promise.all(Object.entries(details).map(async ([type, ask]) => {
-    const own = items.filter(({ businessType }) => Number(businessType) === Number(type))
-    if (!own.length) return
-    try {
-      const records = await ask({ ids: own.map(({ businessId }) => businessId).join(',') })
-      for (const lesson of own) complete(lesson, records?.find(({ id }) => id === lesson.businessId))
-    } catch (failure) {
-      console.warn('lessons are shown without their details', failure)
-    }
-  }))
+  await Promise.all(
+    Object.entries(details).map(async ([type, ask]) => {
+      const own = items.filter(({ businessType }) => Number(businessType) === Number(type))
+      if (!own.length) return
+      try {
+        const records = await ask({ ids: own.map(({ businessId }) => businessId).join(',') })
+        for (const lesson of own)
+          complete(
+            lesson,
+            records?.find(({ id }) => id === lesson.businessId),
+          )
+      } catch (failure) {
+        console.warn('lessons are shown without their details', failure)
+      }
+    }),
+  )
   return reply
 }
 
 function complete(lesson: Lesson, record?: SourceRecord | TrainClass): void {
   if (!record) return
-  if (Number(lesson.businessType) === 1) Object.assign(lesson, { classroomAddress: record.classroomAddress, classInfoId: (record as TrainClass).classInfo?.id })
+  if (Number(lesson.businessType) === 1)
+    Object.assign(lesson, {
+      classroomAddress: record.classroomAddress,
+      classInfoId: (record as TrainClass).classInfo?.id,
+    })
   else Object.assign(lesson, { liveType: record.liveType ?? '', status: record.status })
 }
 
@@ -50,4 +64,5 @@ export const getEvaluteIds = (params: { ids: string }): Promise<Assessment[]> =>
   http.get(servicePath('training/student/activity-student-progress/evaluate-satisfaction-new-by-ids'), { params })
 
 /** Rejects when the class has ended and nothing may be changed in it any more. */
-export const classIsEnd = (params: { businessId: string }): Promise<unknown> => http.get(servicePath('training/class-info/is-end'), { params })
+export const classIsEnd = (params: { businessId: string }): Promise<unknown> =>
+  http.get(servicePath('training/class-info/is-end'), { params })

@@ -7,10 +7,14 @@ import { installDirectives } from './directives'
 afterEach(() => void vi.useRealTimers())
 
 const plugins = [{ install: (app: App) => installDirectives(app) }]
-const show = (template: string, data: Record<string, unknown> = {}) => mount({ template, data: () => data }, { global: { plugins }, attachTo: document.body })
+const show = (template: string, data: Record<string, unknown> = {}) =>
+  mount({ template, data: () => data }, { global: { plugins }, attachTo: document.body })
 
 test('minutes and markup show as text, also after a change', async () => {
-  const page = show('<p><i v-hour-min>{{ minutes }}</i><b v-simple-text v-html="markup" /></p>', { minutes: '125', markup: '<u>a</u> &lt;b&gt;' })
+  const page = show('<p><i v-hour-min>{{ minutes }}</i><b v-simple-text v-html="markup" /></p>', {
+    minutes: '125',
+    markup: '<u>a</u> &lt;b&gt;',
+  })
   expect(page.text()).toBe('2h5mina <b>')
   await page.setData({ minutes: '45', markup: 'c<br>d' })
   expect(page.text()).toBe('0h45mincd')

@@ -8,7 +8,14 @@ interface ElementDirective {
 }
 
 /** Bigger numbers count in bigger steps: from a number on, its step. */
-const STEPS: [above: number, step: number][] = [[5000, 100], [1000, 30], [500, 10], [100, 5], [50, 3], [0, 1]]
+const STEPS: [above: number, step: number][] = [
+  [5000, 100],
+  [1000, 30],
+  [500, 10],
+  [100, 5],
+  [50, 3],
+  [0, 1],
+]
 const UNCOUNTED = 220_000
 
 interface Count {
@@ -36,16 +43,23 @@ function countUp(element: HTMLElement, { value }: DirectiveBinding): void {
   if (target <= 0 || target > UNCOUNTED) return showNumber(element, target)
   const [, step] = STEPS.find(([above]) => target > above)!
   let shown = 1
-  count.timer = window.setInterval(() => {
-    shown += step
-    if (shown < target) return showNumber(element, shown)
-    clearInterval(count.timer)
-    showNumber(element, target, 'g-scaling')
-  }, step === 1 ? 100 : 20)
+  count.timer = window.setInterval(
+    () => {
+      shown += step
+      if (shown < target) return showNumber(element, shown)
+      clearInterval(count.timer)
+      showNumber(element, target, 'g-scaling')
+    },
+    step === 1 ? 100 : 20,
+  )
 }
 
 /** Counts up to the number that the element holds, or else to the value. */
-export const incrementByAnimate: ElementDirective = { mounted: countUp, updated: countUp, unmounted: (element) => clearInterval(counts.get(element)?.timer) }
+export const incrementByAnimate: ElementDirective = {
+  mounted: countUp,
+  updated: countUp,
+  unmounted: (element) => clearInterval(counts.get(element)?.timer),
+}
 
 function grow(element: HTMLElement, side: 'left' | 'width', className: string, value: unknown): void {
   if (value === undefined || value === null || value === '') return
@@ -58,16 +72,22 @@ function grow(element: HTMLElement, side: 'left' | 'width', className: string, v
 }
 
 /** Moves to that many per cent from the left. */
-export const leftByAnimate: ElementDirective = { mounted: (element, { value }) => grow(element, 'left', 'directives-to-left', value) }
+export const leftByAnimate: ElementDirective = {
+  mounted: (element, { value }) => grow(element, 'left', 'directives-to-left', value),
+}
 /** Grows to that many per cent of the width. */
-export const widthByAnimate: ElementDirective = { mounted: (element, { value }) => grow(element, 'width', 'directives-to-width', value) }
+export const widthByAnimate: ElementDirective = {
+  mounted: (element, { value }) => grow(element, 'width', 'directives-to-width', value),
+}
 
 /** Phones open the keyboard over a field, and some take the focus from it while they do. */
 export const inputIntoViewDirective: ElementDirective = {
   mounted(element) {
     element.addEventListener('focusin', ({ target }) => {
       const field = target as HTMLElement
-      const isLeft = () => !field.isConnected || /^(INPUT|TEXTAREA)$/.test(document.activeElement?.tagName ?? '') && document.activeElement !== field
+      const isLeft = () =>
+        !field.isConnected ||
+        (/^(INPUT|TEXTAREA)$/.test(document.activeElement?.tagName ?? '') && document.activeElement !== field)
       setTimeout(() => isLeft() || field.focus(), 100)
       setTimeout(() => {
         if (isLeft()) return
@@ -109,9 +129,13 @@ export const overscroll: ElementDirective = {
   mounted(element) {
     element.style.setProperty('overscroll-behavior', 'contain')
     // iOS before 16 pulls the page whenever the frame stands exactly at an end.
-    element.addEventListener('touchstart', () => {
-      const last = element.scrollHeight - element.clientHeight
-      if (last > 1) element.scrollTop = Math.min(Math.max(element.scrollTop, 1), last - 1)
-    }, { passive: true })
+    element.addEventListener(
+      'touchstart',
+      () => {
+        const last = element.scrollHeight - element.clientHeight
+        if (last > 1) element.scrollTop = Math.min(Math.max(element.scrollTop, 1), last - 1)
+      },
+      { passive: true },
+    )
   },
 }

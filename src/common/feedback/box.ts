@@ -15,7 +15,8 @@ interface BoxContent {
 }
 
 /** What can't be taken back is red, and its button says what it does: "Delete", not "OK". */
-export type BoxOptions = BoxContent & ({ danger?: false; confirmButtonText?: string } | { danger: true; confirmButtonText: string })
+export type BoxOptions = BoxContent &
+  ({ danger?: false; confirmButtonText?: string } | { danger: true; confirmButtonText: string })
 
 declare module '@/common/dispatch' {
   interface Actions {

@@ -15,7 +15,8 @@ const ANY_FAILURE = 3
 const table = Object.create(null) as Record<number | string, string | undefined>
 for (const key of Object.keys(zh_cn)) table[key.slice(key.lastIndexOf('.') + 1)] = key
 /** Sign-on refusals that mean the same to the member. */
-for (const code of [90304, 90305, 90401, 90402, 90403, 90412, 90413, 90414, 90416, 90417, 90418]) table[code] = table[90302]
+for (const code of [90304, 90305, 90401, 90402, 90403, 90412, 90413, 90414, 90416, 90417, 90418])
+  table[code] = table[90302]
 table[900000] = table[ANY_FAILURE]
 table[SIGNED_OUT] = table[90152]
 
@@ -28,7 +29,8 @@ export const errorCodeStrings: Readonly<Record<number | string, string | undefin
  */
 export function errorMessage(failure: unknown, fallbackCode: number | string = ANY_FAILURE, isStrict = false): string {
   const { status, body } = (failure ?? {}) as Partial<HttpFailure>
-  const key = errorCodeStrings[body?.errorCode ?? (status === NO_ANSWER || status === SIGNED_OUT ? status : fallbackCode)]
+  const key =
+    errorCodeStrings[body?.errorCode ?? (status === NO_ANSWER || status === SIGNED_OUT ? status : fallbackCode)]
   if (!key && !isStrict && status === 422 && body?.message) return body.message
   return t(key ?? errorCodeStrings[fallbackCode] ?? '')
 }

@@ -37,7 +37,9 @@ export function toast(message: string, { position = 'bottom', duration = 2000 }:
 /** Stands for as long as something takes: until the function that comes back is called. */
 export function toastUntil(message: string): () => void {
   toast(message, { duration: 0 })
-  return () => { if (note.textContent === message) hide() }
+  return () => {
+    if (note.textContent === message) hide()
+  }
 }
 
 /** Milliseconds: what is said on leaving a page is meant for the next one. */
@@ -49,7 +51,14 @@ export function leaveToast(at: number): void {
 
 /** Resolves with true when the member confirms, with false when they cancel or go back. */
 export const confirmBox = (options: BoxOptions): Promise<boolean> =>
-  askInBox({ ...options, confirmButtonText: options.confirmButtonText ?? t('mrl.105044'), cancelButtonText: options.cancelButtonText ?? t('mrl.105041') }, true)
+  askInBox(
+    {
+      ...options,
+      confirmButtonText: options.confirmButtonText ?? t('mrl.105044'),
+      cancelButtonText: options.cancelButtonText ?? t('mrl.105041'),
+    },
+    true,
+  )
 
 /** A notice that stays until the member has read it. */
 export async function alertBox(options: Omit<BoxOptions, 'cancelButtonText' | 'danger'>): Promise<void> {

@@ -7,7 +7,13 @@ import { masked } from './masked'
 test('whoever goes back from a page that waits isn’t held up by it, and what the next page waits for is', async () => {
   const sys = useSysStore()
   const page = { template: '<i />' }
-  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/list', component: page }, { path: '/form', component: page }] })
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      { path: '/list', component: page },
+      { path: '/form', component: page },
+    ],
+  })
   setRouter(router, () => Promise.resolve())
   await router.push('/list')
 

@@ -2,7 +2,8 @@ import { t } from '@/common/i18n/i18n'
 
 /* Each table is built afresh on every call, so that its labels follow the member's language: use them in a computed. */
 
-const texts = (keys: Readonly<Record<number, string>>): Record<number, string> => Object.fromEntries(Object.entries(keys).map(([code, key]) => [code, t(key)]))
+const texts = (keys: Readonly<Record<number, string>>): Record<number, string> =>
+  Object.fromEntries(Object.entries(keys).map(([code, key]) => [code, t(key)]))
 
 /** Kind of an activity: its label and the style class of its item. Type 9 has no label of its own. */
 export const businessType = (): Record<number, { name: string; ui: string }> => ({
@@ -22,10 +23,21 @@ export const businessType = (): Record<number, { name: string; ui: string }> => 
 /** What stands before the title of a shared thing. */
 export const shareType = (): Record<number, string> => ({
   ...Object.fromEntries(
-    Object.entries(texts({
-      1: 'mrl.105055', 2: 'mrl.105075', 3: 'mrl.105100', 4: 'mrl.105059', 5: 'mrl.105138', 6: 'mrl.105051',
-      8: 'mrl.105090', 9: 'mrl.105086', 10: 'mrl.105086', 11: 'mrl.105079', 14: 'mrl.105081',
-    })).map(([code, label]) => [code, `【${label}】`]),
+    Object.entries(
+      texts({
+        1: 'mrl.105055',
+        2: 'mrl.105075',
+        3: 'mrl.105100',
+        4: 'mrl.105059',
+        5: 'mrl.105138',
+        6: 'mrl.105051',
+        8: 'mrl.105090',
+        9: 'mrl.105086',
+        10: 'mrl.105086',
+        11: 'mrl.105079',
+        14: 'mrl.105081',
+      }),
+    ).map(([code, label]) => [code, `【${label}】`]),
   ),
   7: '【APP】',
 })
@@ -43,22 +55,42 @@ export const actStatusMap = (): Record<number, { text: string; bg: string }> => 
 })
 
 const FILTERS: [id: number | undefined, key: string][] = [
-  [undefined, 'mrl.105209'], [8, 'mrl.105055'], [1, 'mrl.105054'], [7, 'mrl.1067697'], [2, 'mrl.105199'], [3, 'mrl.105051'], [4, 'mrl.105059'], [5, 'mrl.202417'], [9, 'mrl.104343'],
+  [undefined, 'mrl.105209'],
+  [8, 'mrl.105055'],
+  [1, 'mrl.105054'],
+  [7, 'mrl.1067697'],
+  [2, 'mrl.105199'],
+  [3, 'mrl.105051'],
+  [4, 'mrl.105059'],
+  [5, 'mrl.202417'],
+  [9, 'mrl.104343'],
 ]
 /** Choices of the activity filter; the one without an id is all. */
-export const filterType = (): { id?: number; name: string }[] => FILTERS.map(([id, key]) => ({ ...(id !== undefined && { id }), name: t(key) }))
+export const filterType = (): { id?: number; name: string }[] =>
+  FILTERS.map(([id, key]) => ({ ...(id !== undefined && { id }), name: t(key) }))
 
 const range = (from: number, count: number) => Array.from({ length: count }, (_, index) => `mrl.${from + index}`)
 
 /** Ordinal words before the parts of a questionnaire, from the first. */
-export const researchChineseNum = (): string[] => [...range(105271, 6), ...range(203007, 4), ...range(203030, 10)].map((key) => t(key))
+export const researchChineseNum = (): string[] =>
+  [...range(105271, 6), ...range(203007, 4), ...range(203030, 10)].map((key) => t(key))
 
 /** Ordinal words before the groups of an exam paper, counted from 1. */
 export const chineseNumber = (): Record<number, string> =>
-  texts(Object.fromEntries([...range(124817, 9), 'mrl.113771', ...range(124826, 10)].map((key, index) => [index + 1, key])))
+  texts(
+    Object.fromEntries([...range(124817, 9), 'mrl.113771', ...range(124826, 10)].map((key, index) => [index + 1, key])),
+  )
 
 /** The path segment of each rank period. */
-export const dataRangeMap = (): Record<number, 'total' | 'year' | 'month' | 'week' | 'day' | 'quarter'> => ({ 0: 'total', 1: 'year', 2: 'month', 3: 'week', 4: 'day', 5: 'quarter' })
+export const dataRangeMap = (): Record<number, 'total' | 'year' | 'month' | 'week' | 'day' | 'quarter'> => ({
+  0: 'total',
+  1: 'year',
+  2: 'month',
+  3: 'week',
+  4: 'day',
+  5: 'quarter',
+})
 
 /** Labels of the ways to share, by position: moments, chat, QQ, microblog, Q&A, link, poster, community. */
-export const shareItemList = (): string[] => ['moments', 'chat', 'qq', 'microblog', 'ask', 'link', 'poster', 'community'].map((way) => t(`mrl.share.way.${way}`))
+export const shareItemList = (): string[] =>
+  ['moments', 'chat', 'qq', 'microblog', 'ask', 'link', 'poster', 'community'].map((way) => t(`mrl.share.way.${way}`))

@@ -1,6 +1,19 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { setLanguage, t, textsFor } from '@/common/i18n/i18n'
-import { countDownDateTime, dataTransformToChinese, dateMinute, dateMinuteTrend, dateMinuteTrendFilter, diffBeforeByDate, formatDate, getDayName, minuteTransformHour, minuteTransformHourNotNumber, toDate, yearMonthDay } from './dates'
+import {
+  countDownDateTime,
+  dataTransformToChinese,
+  dateMinute,
+  dateMinuteTrend,
+  dateMinuteTrendFilter,
+  diffBeforeByDate,
+  formatDate,
+  getDayName,
+  minuteTransformHour,
+  minuteTransformHourNotNumber,
+  toDate,
+  yearMonthDay,
+} from './dates'
 import { NSTimer } from './stopwatch'
 
 beforeAll(() => textsFor(''))
@@ -43,14 +56,26 @@ test.each([
 
 test('the compact form follows the language', async () => {
   const times = ['2024-06-01 00:10', '2024-05-30 23:00', '2023-12-31 10:00']
-  expect(times.map((time) => dateMinuteTrendFilter(time, 1))).toEqual(['00:10', '5月30日 23:00', '2023年12月31日 10:00'])
+  expect(times.map((time) => dateMinuteTrendFilter(time, 1))).toEqual([
+    '00:10',
+    '5月30日 23:00',
+    '2023年12月31日 10:00',
+  ])
   expect(dateMinuteTrendFilter('2024-05-31 23:00')).toBe('昨天 23:00')
   await setLanguage('en')
   expect(times.map((time) => dateMinuteTrendFilter(time, 1))).toEqual(['00:10', '5/30 23:00', '2023/12/31 10:00'])
 })
 
 test('day words', () => {
-  const days = ['2024-05-29', '2024-05-30 23:59', '2024-05-31', '2024-06-01 23:00', '2024-06-02', '2024-06-03', '2024-06-05']
+  const days = [
+    '2024-05-29',
+    '2024-05-30 23:59',
+    '2024-05-31',
+    '2024-06-01 23:00',
+    '2024-06-02',
+    '2024-06-03',
+    '2024-06-05',
+  ]
   expect(days.map((day) => getDayName(day))).toEqual(['3天前', '2天前', '昨天', '今天', '明天', '后天', '4天后'])
   expect(getDayName('2024-05-29', true)).toBe(-3)
 })

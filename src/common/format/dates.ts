@@ -25,7 +25,8 @@ export const filterDateTime = dateMinute
 export function yearMonthDay(time: TimeValue): string {
   const day = readTime(time)
   if (!day) return ''
-  if (currentLanguage() === 'en') return new Intl.DateTimeFormat('en', { year: 'numeric', month: 'short', day: 'numeric' }).format(day)
+  if (currentLanguage() === 'en')
+    return new Intl.DateTimeFormat('en', { year: 'numeric', month: 'short', day: 'numeric' }).format(day)
   return `${day.getFullYear()}${t('mrl.105087')}${day.getMonth() + 1}${t('mrl.105148')}${day.getDate()}${t('mrl.105213')}`
 }
 
@@ -33,6 +34,13 @@ export function yearMonthDay(time: TimeValue): string {
 export function formatDate(time?: TimeValue, pattern = 'Y.m.d'): string {
   const day = time ? readTime(time) : new Date()
   if (!day) return ''
-  const parts: Record<string, number> = { Y: day.getFullYear(), m: day.getMonth() + 1, d: day.getDate(), H: day.getHours(), i: day.getMinutes(), s: day.getSeconds() }
+  const parts: Record<string, number> = {
+    Y: day.getFullYear(),
+    m: day.getMonth() + 1,
+    d: day.getDate(),
+    H: day.getHours(),
+    i: day.getMinutes(),
+    s: day.getSeconds(),
+  }
   return pattern.replace(/[YmdHis]/g, (letter) => twoDigits(parts[letter]))
 }

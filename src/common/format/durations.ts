@@ -9,7 +9,8 @@ const cut = (value: number): number => Math.trunc(value * 100) / 100
 export const minuteTransformHour = (...durations: unknown[]): string => total(durations, { isTenThousand: true })
 
 /** The same; under an hour the minutes alone, and ten thousands of hours only where the language counts so. */
-export const minuteTransformHourNotNumber = (...durations: unknown[]): string => total(durations, { isTenThousand: t('mrl.105134') === '天', isShort: true })
+export const minuteTransformHourNotNumber = (...durations: unknown[]): string =>
+  total(durations, { isTenThousand: t('mrl.105134') === '天', isShort: true })
 
 function total(durations: unknown[], { isTenThousand = false, isShort = false }): string {
   let all = 0 // Each duration counts its whole minutes.
@@ -38,10 +39,12 @@ export function clock(seconds: number): string {
 }
 
 /** The same with its hours in any case: "00:03:20". */
-export const fullClock = (seconds: number): string => `${twoDigits(Math.floor(seconds / 3600))}:${secondToMinute(seconds % 3600)}`
+export const fullClock = (seconds: number): string =>
+  `${twoDigits(Math.floor(seconds / 3600))}:${secondToMinute(seconds % 3600)}`
 
 /** The length of a live, minutes: "1h30min". */
-export const liveDuration = (minutes = 0): string => `${minutes >= 60 ? `${Math.floor(minutes / 60)}h` : ''}${minutes % 60 ? `${minutes % 60}min` : ''}`
+export const liveDuration = (minutes = 0): string =>
+  `${minutes >= 60 ? `${Math.floor(minutes / 60)}h` : ''}${minutes % 60 ? `${minutes % 60}min` : ''}`
 
 /** Like `clock`, with two digits for the hours: "01:03:20"; whole days fall away. */
 export function formatSecondsToHours(time: number): string {
@@ -63,7 +66,10 @@ export function diffBeforeByDate(time: TimeValue): [days: number, hours: number,
 }
 
 /** Asked at each tick of a countdown; calls back only while the start lies ahead, and answers whether it does. */
-export function countDownDateTime(start: TimeValue, callback: (days: number, hours: number, minutes: number, seconds: number) => void): boolean {
+export function countDownDateTime(
+  start: TimeValue,
+  callback: (days: number, hours: number, minutes: number, seconds: number) => void,
+): boolean {
   const left = timeLeft(start)
   const isAhead = left.some(Boolean)
   if (isAhead) callback(...left)

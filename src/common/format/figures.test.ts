@@ -10,7 +10,14 @@ import { twoDigits } from './time'
 afterEach(() => setLanguage('zh_cn'))
 
 test.each([
-  [0, '0', '0'], [null, '0', '0'], [9999, '9999', '9999'], ['12345', '1.2万', '12.3K'], [2.5, '2.5', '2.5'], [230_000_000, '2.3亿', '230M'], ['-', '-', '-'], ['999999+', '999999+', '999999+'],
+  [0, '0', '0'],
+  [null, '0', '0'],
+  [9999, '9999', '9999'],
+  ['12345', '1.2万', '12.3K'],
+  [2.5, '2.5', '2.5'],
+  [230_000_000, '2.3亿', '230M'],
+  ['-', '-', '-'],
+  ['999999+', '999999+', '999999+'],
 ])('%s as a short count', async (figure, chinese, english) => {
   expect(numberWithUnit(figure)).toBe(chinese)
   await setLanguage('en')
@@ -19,7 +26,14 @@ test.each([
 
 test('ratings and sizes', () => {
   expect([85, 100, 0, undefined].map(formatScore)).toEqual(['8.5', '10.0', '0.0', '0.0'])
-  expect([0, 900, 1536, 5 * 1024 ** 2, 1024 ** 5, 'x'].map(bytesToSize)).toEqual(['0 B', '900 B', '1.5 KB', '5 MB', '1024 TB', '0 B'])
+  expect([0, 900, 1536, 5 * 1024 ** 2, 1024 ** 5, 'x'].map(bytesToSize)).toEqual([
+    '0 B',
+    '900 B',
+    '1.5 KB',
+    '5 MB',
+    '1024 TB',
+    '0 B',
+  ])
 })
 
 test('how a list goes on', () => {
@@ -46,10 +60,23 @@ test('the first section counts as begun by its state', () => {
 test('labels', () => {
   expect(shareType()[7]).toBe('【APP】')
   expect(shareType()[12]).toBeUndefined()
-  expect([typeToText(5, 'coinTradeType'), typeToText('2', 'coinType'), typeToText(9, 'coinTradeType'), typeToText(1)]).toEqual(['退款 ', '支出', '', ''])
+  expect([
+    typeToText(5, 'coinTradeType'),
+    typeToText('2', 'coinType'),
+    typeToText(9, 'coinTradeType'),
+    typeToText(1),
+  ]).toEqual(['退款 ', '支出', '', ''])
 })
 
-test.each([[0, '00:00'], [59, '00:59'], [3599, '59:59'], [3600, '01:00:00'], [86399, '23:59:59'], [86400, '00:00'], [90061, '01:01:01']])('%i seconds read %s', (seconds, text) => {
+test.each([
+  [0, '00:00'],
+  [59, '00:59'],
+  [3599, '59:59'],
+  [3600, '01:00:00'],
+  [86399, '23:59:59'],
+  [86400, '00:00'],
+  [90061, '01:01:01'],
+])('%i seconds read %s', (seconds, text) => {
   expect(formatSecondsToHours(seconds)).toBe(text)
 })
 test('two digits', () => expect([twoDigits(7), twoDigits(123)]).toEqual(['07', '123']))

@@ -14,10 +14,12 @@ export interface LoadState {
 }
 
 /** Given the total, tells for the number of records at hand how the list goes on. */
-export const checkoutLength = (recordCount: number) => (length: number): LoadState => ({
-  statusLoad: recordCount === 0 ? 'notDatas' : 'loading',
-  loadMoreNot: recordCount <= length,
-})
+export const checkoutLength =
+  (recordCount: number) =>
+  (length: number): LoadState => ({
+    statusLoad: recordCount === 0 ? 'notDatas' : 'loading',
+    loadMoreNot: recordCount <= length,
+  })
 
 interface Chapter {
   courseChapterSections?: { id: string; finishStatus?: number }[]
@@ -25,11 +27,17 @@ interface Chapter {
 
 /** False when the member has already begun or finished that section of the first chapter. */
 export const isFirstTime = (chapters: Chapter[] | null | undefined, sectionId: string): boolean =>
-  !chapters?.[0]?.courseChapterSections?.some(({ id, finishStatus }) => id === sectionId && [1, 2, 4].includes(finishStatus ?? 0))
+  !chapters?.[0]?.courseChapterSections?.some(
+    ({ id, finishStatus }) => id === sectionId && [1, 2, 4].includes(finishStatus ?? 0),
+  )
 
 /** A query value of any address, also behind a hash; null when the address has none of that name. */
 export function getUrlParam(name: string, url: string): string | null {
-  const pair = url.split('?')[1]?.split('#')[0].split('&').find((part) => part.startsWith(`${name}=`))
+  const pair = url
+    .split('?')[1]
+    ?.split('#')[0]
+    .split('&')
+    .find((part) => part.startsWith(`${name}=`))
   if (pair === undefined) return null
   const value = pair.slice(name.length + 1)
   try {

@@ -41,7 +41,9 @@ export function dateMinuteTrendFilter(time: TimeValue, compact?: number): string
 
 function localDate(then: Date, withYear: boolean): string {
   const [year, month, day] = [then.getFullYear(), then.getMonth() + 1, then.getDate()]
-  const words = isChinese() ? `${withYear ? `${year}年` : ''}${month}月${day}日` : `${withYear ? `${year}/` : ''}${month}/${day}`
+  const words = isChinese()
+    ? `${withYear ? `${year}年` : ''}${month}月${day}日`
+    : `${withYear ? `${year}/` : ''}${month}/${day}`
   return `${words} ${writeTime(then, 'hh:mm')}`
 }
 

@@ -18,7 +18,10 @@ function stopRunning(): void {
 export class NSTimer {
   private count: StopwatchCount
 
-  constructor(private onTick?: (text: string, count: StopwatchCount) => void, from: Partial<StopwatchCount> = {}) {
+  constructor(
+    private onTick?: (text: string, count: StopwatchCount) => void,
+    from: Partial<StopwatchCount> = {},
+  ) {
     stopRunning()
     this.count = { hour: from.hour ?? 0, minute: from.minute ?? 0, second: from.second ?? 0 }
   }
@@ -41,6 +44,8 @@ export class NSTimer {
     const { hour, minute, second } = this.count
     const seconds = hour * 3600 + minute * 60 + second + 1
     this.count = { hour: Math.floor(seconds / 3600), minute: Math.floor(seconds / 60) % 60, second: seconds % 60 }
-    this.onTick?.([this.count.hour, this.count.minute, this.count.second].map(twoDigits).join('<small>:</small>'), { ...this.count })
+    this.onTick?.([this.count.hour, this.count.minute, this.count.second].map(twoDigits).join('<small>:</small>'), {
+      ...this.count,
+    })
   }
 }

@@ -15,10 +15,30 @@ const days = (preset: number) => {
 }
 
 test.each([
-  ['nothing is archived', undefined, ['2026-01-01 2026-12-31', '2025-01-01 2025-12-31', '1970-01-01 2024-12-31'], false],
-  ['the archive ends this year', '2026-02-10', ['2026-01-01 2026-12-31', '2025-01-01 2025-12-31', '1970-01-01 2026-02-10'], true],
-  ['the archive ends last year', '2025-03-10', ['2026-01-01 2026-12-31', '2025-03-11 2025-12-31', '1970-01-01 2025-03-10'], false],
-  ['the archive is older', '2023-03-10', ['2026-01-01 2026-12-31', '2025-01-01 2025-12-31', '1970-01-01 2023-03-10'], false],
+  [
+    'nothing is archived',
+    undefined,
+    ['2026-01-01 2026-12-31', '2025-01-01 2025-12-31', '1970-01-01 2024-12-31'],
+    false,
+  ],
+  [
+    'the archive ends this year',
+    '2026-02-10',
+    ['2026-01-01 2026-12-31', '2025-01-01 2025-12-31', '1970-01-01 2026-02-10'],
+    true,
+  ],
+  [
+    'the archive ends last year',
+    '2025-03-10',
+    ['2026-01-01 2026-12-31', '2025-03-11 2025-12-31', '1970-01-01 2025-03-10'],
+    false,
+  ],
+  [
+    'the archive is older',
+    '2023-03-10',
+    ['2026-01-01 2026-12-31', '2025-01-01 2025-12-31', '1970-01-01 2023-03-10'],
+    false,
+  ],
 ])('%s', (_name, until, ranges, isWhole) => {
   if (until) useSysStore().settingData = { archiverSwitch: 1, archiverTime: Date.parse(`${until}T12:00:00+08:00`) }
   expect([1, 2, 3].map(days)).toEqual(ranges)

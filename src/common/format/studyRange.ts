@@ -11,7 +11,10 @@ export interface StudyDay {
   /** Start or last millisecond of the day in the servers' time zone. */
   timeString: number | ''
 }
-export interface StudyTimeRange { startTimeObject: StudyDay; endTimeObject: StudyDay }
+export interface StudyTimeRange {
+  startTimeObject: StudyDay
+  endTimeObject: StudyDay
+}
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
@@ -21,7 +24,13 @@ const NONE: StudyDay = { englishTest: '', chinaTest: '', timeString: '' }
 
 function dayOf(day: string, offset: number): StudyDay {
   const [year, month] = day.split('-')
-  return day ? { englishTest: day, chinaTest: `${year}${t('mrl.105087')}${month}${t('mrl.105148')}`, timeString: Date.parse(`${day}T00:00:00Z`) + offset } : NONE
+  return day
+    ? {
+        englishTest: day,
+        chinaTest: `${year}${t('mrl.105087')}${month}${t('mrl.105148')}`,
+        timeString: Date.parse(`${day}T00:00:00Z`) + offset,
+      }
+    : NONE
 }
 export const transformStart = (day: string): StudyDay => dayOf(day, -ZONE)
 export const transformEnd = (day: string): StudyDay => dayOf(day, DAY - ZONE - 1)
@@ -41,10 +50,15 @@ export function getDate(preset?: unknown): StudyTimeRange {
   const range = Number(preset) || 1
   const year = new Date().getFullYear()
   const until = archivedUntil()
-  const [from, to] = ({
-    1: [`${year}-01-01`, toDate(Date.now())],
-    2: [until >= startOf(year - 1) && !isLastYearArchived() ? toDate(until + DAY) : `${year - 1}-01-01`, `${year - 1}-12-31`],
-    3: ['1970-01-01', until ? toDate(until) : `${year - 2}-12-31`],
-  } as Record<number, [string, string]>)[range] ?? ['', '']
+  const [from, to] = (
+    {
+      1: [`${year}-01-01`, toDate(Date.now())],
+      2: [
+        until >= startOf(year - 1) && !isLastYearArchived() ? toDate(until + DAY) : `${year - 1}-01-01`,
+        `${year - 1}-12-31`,
+      ],
+      3: ['1970-01-01', until ? toDate(until) : `${year - 2}-12-31`],
+    } as Record<number, [string, string]>
+  )[range] ?? ['', '']
   return { startTimeObject: transformStart(from), endTimeObject: transformEnd(to) }
 }

@@ -4,7 +4,14 @@ export type TimeValue = number | string | Date | null | undefined
 /** Safari reads "2024-05-01 10:00" only with slashes; texts with a "T" are standard and keep their form. */
 export function readTime(time: TimeValue): Date | undefined {
   if (time === null || time === undefined || time === '') return undefined
-  const value = typeof time === 'string' ? (/^-?\d{5,}$/.test(time) ? Number(time) : /\dT\d/.test(time) ? time : time.replace(/-/g, '/')) : time
+  const value =
+    typeof time === 'string'
+      ? /^-?\d{5,}$/.test(time)
+        ? Number(time)
+        : /\dT\d/.test(time)
+          ? time
+          : time.replace(/-/g, '/')
+      : time
   const date = new Date(value)
   return Number.isNaN(date.getTime()) ? undefined : date
 }
@@ -22,7 +29,8 @@ const PLACES: Record<string, (date: Date) => string> = {
 }
 
 /** Fills a form such as "YYYY-MM-DD hh:mm:ss" (24 hours). */
-export const writeTime = (date: Date, form: string): string => form.replace(/YYYY|MM|DD|HH|hh|mm|ss/g, (place) => PLACES[place](date))
+export const writeTime = (date: Date, form: string): string =>
+  form.replace(/YYYY|MM|DD|HH|hh|mm|ss/g, (place) => PLACES[place](date))
 
 /** Whole calendar days from one moment to another, whatever the clock says on either. */
 export function daysBetween(from: Date, to: Date): number {

@@ -30,10 +30,20 @@ async function visit(path: string): Promise<void> {
 beforeEach(() => {
   vi.clearAllMocks()
   useLoginStore().$patch({ isLogin: false })
-  useHomeStore().$patch({ enableListPage: ['business-home', '1001'], enableDetailBrowse: { course: true }, homePageId: '' })
+  useHomeStore().$patch({
+    enableListPage: ['business-home', '1001'],
+    enableDetailBrowse: { course: true },
+    homePageId: '',
+  })
 })
 
-const cases: [address: string, kind: DetailKind | undefined, key: string | undefined, isStopped: boolean, from: string][] = [
+const cases: [
+  address: string,
+  kind: DetailKind | undefined,
+  key: string | undefined,
+  isStopped: boolean,
+  from: string,
+][] = [
   ['/business-home', 1, 'home', false, 'home'],
   ['/branch-list/1001', 1, undefined, false, '1001'],
   ['/branch-list/1002', 1, undefined, true, ''],
@@ -45,7 +55,11 @@ test.each(cases)('a guest on %s opens a detail of kind %s', async (address, kind
   await visit(address)
   expect(browseDetailApp(kind, key)).toBe(isStopped)
   expect(useHomeStore().homePageId).toBe(from)
-  await vi.waitFor(() => expect(router.currentRoute.value.fullPath).toBe(isStopped ? router.resolve({ path: '/login', query: { redirect: address } }).fullPath : address))
+  await vi.waitFor(() =>
+    expect(router.currentRoute.value.fullPath).toBe(
+      isStopped ? router.resolve({ path: '/login', query: { redirect: address } }).fullPath : address,
+    ),
+  )
 })
 
 test('a member is never stopped and is no guest', async () => {
@@ -57,7 +71,17 @@ test('a member is never stopped and is no guest', async () => {
 })
 
 test('simplified pages follow both switches, and stay as they are when the rules fail to load', async () => {
-  const answer = (mainSwitch: number) => ({ COMPANY_DEGRADATION_DETAIL_CONFIG: { value: JSON.stringify({ mainSwitch, rules: [{ businessType: 1, switch: '1' }, { businessType: 2, switch: 0 }] }) } })
+  const answer = (mainSwitch: number) => ({
+    COMPANY_DEGRADATION_DETAIL_CONFIG: {
+      value: JSON.stringify({
+        mainSwitch,
+        rules: [
+          { businessType: 1, switch: '1' },
+          { businessType: 2, switch: 0 },
+        ],
+      }),
+    },
+  })
   await visit('/business-home')
   await setSimplification()
   expect(getSimplificationConfig).not.toHaveBeenCalled()

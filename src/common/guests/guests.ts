@@ -34,7 +34,8 @@ export function browseDetailApp(kind?: DetailKind, pageKey?: string): boolean {
   const page = currentPage()
   if (kind && home.enableDetailBrowse[KINDS[kind]] && ifEnablePageApp(pageKey)) {
     if (['business-home', 'home-more-type', 'newAndHotList'].includes(String(page.name))) home.HOME_SET_PAGE_ID('home')
-    else if (['home-branch-list', 'branch-list'].includes(String(page.name))) home.HOME_SET_PAGE_ID(String(page.params.pageId ?? ''))
+    else if (['home-branch-list', 'branch-list'].includes(String(page.name)))
+      home.HOME_SET_PAGE_ID(String(page.params.pageId ?? ''))
     return false
   }
   void offerSignIn(page.fullPath)
@@ -42,7 +43,13 @@ export function browseDetailApp(kind?: DetailKind, pageKey?: string): boolean {
 }
 
 async function offerSignIn(redirect: string): Promise<void> {
-  const box = { title: '', message: t('mrl.458481149698772992'), confirmButtonText: t('mrl.105045'), cancelButtonText: t('mrl.105041'), className: 'login-confirm' }
+  const box = {
+    title: '',
+    message: t('mrl.458481149698772992'),
+    confirmButtonText: t('mrl.105045'),
+    cancelButtonText: t('mrl.105041'),
+    className: 'login-confirm',
+  }
   if (await confirmBox(box)) await openPage({ path: '/login', query: { redirect } })
 }
 
@@ -57,7 +64,10 @@ export async function setSimplification(): Promise<void> {
   const organizationId = sys.settingData.organization?.id
   if (!organizationId) return
   try {
-    const rules = readText<SimplificationRules | undefined>((await getSimplificationConfig(organizationId)).COMPANY_DEGRADATION_DETAIL_CONFIG?.value, undefined)
+    const rules = readText<SimplificationRules | undefined>(
+      (await getSimplificationConfig(organizationId)).COMPANY_DEGRADATION_DETAIL_CONFIG?.value,
+      undefined,
+    )
     if (rules) sys.SET_MODULE_SIMPLIFICATION_SWITCH(readSwitches(rules))
   } catch (failure) {
     console.warn('simplified pages', failure)

@@ -10,8 +10,11 @@ export function echoX(html: unknown, mode?: 'not-decode'): string {
 
 /** Blanks come out plain, so that lines break; the copyright sign is dropped. Real tags keep their entities. */
 const decodeEntities = (text: string): string =>
-  text.replace(/<\/?[a-zA-Z][^<>]*>|&(?:#(\d{1,7})|(lt|gt|amp|nbsp|quot|copy));/g, (found, code?: string, name?: string) => {
-    if (name) return NAMED[name]
-    if (code === '160') return ' '
-    return code && Number(code) <= 0x10ffff ? String.fromCodePoint(Number(code)) : found
-  })
+  text.replace(
+    /<\/?[a-zA-Z][^<>]*>|&(?:#(\d{1,7})|(lt|gt|amp|nbsp|quot|copy));/g,
+    (found, code?: string, name?: string) => {
+      if (name) return NAMED[name]
+      if (code === '160') return ' '
+      return code && Number(code) <= 0x10ffff ? String.fromCodePoint(Number(code)) : found
+    },
+  )

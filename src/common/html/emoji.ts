@@ -23,11 +23,15 @@ export function putEmoji(body: Element): void {
   const texts: Text[] = []
   for (let node = walker.nextNode(); node; node = walker.nextNode()) {
     if (node.nodeType === 3) texts.push(node as Text)
-    else for (const attribute of (node as Element).attributes) if (WAITING.test(attribute.value)) attribute.value = attribute.value.replace(new RegExp(WAITING, 'g'), '&#xemoji$1;')
+    else
+      for (const attribute of (node as Element).attributes)
+        if (WAITING.test(attribute.value))
+          attribute.value = attribute.value.replace(new RegExp(WAITING, 'g'), '&#xemoji$1;')
   }
   for (const text of texts) {
     const pieces = text.data.split(WAITING)
-    if (pieces.length > 1) text.replaceWith(...pieces.map((piece, index) => (index % 2 ? pictureOf(Number(piece), document) : piece)))
+    if (pieces.length > 1)
+      text.replaceWith(...pieces.map((piece, index) => (index % 2 ? pictureOf(Number(piece), document) : piece)))
   }
 }
 

@@ -17,7 +17,10 @@ export function clickATag(event: Event): boolean {
   const [address = '', route = ''] = href.split(/#(.*)/s)
   const isOwn = !address || address.split('?')[0] === location.href.split(/[?#]/)[0]
   // Some write the address into the text alone, and the editor leaves out the company's own site.
-  const outside = [href, link.textContent.trim(), /^\/[^/]/.test(href) ? joinUrl(getLocalBackendUrl(), href) : ''].find(isWebAddress) ?? href
+  const outside =
+    [href, link.textContent.trim(), /^\/[^/]/.test(href) ? joinUrl(getLocalBackendUrl(), href) : ''].find(
+      isWebAddress,
+    ) ?? href
   void openPage(isOwn && route.startsWith('/') ? route : `/jumpOut/${encodeURIComponent(outside)}`)
   return true
 }

@@ -25,7 +25,9 @@ purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
 function runsScript(style: string): boolean {
   const plain = style
     .replace(/\/\*.*?\*\//gs, '')
-    .replace(/\\([0-9a-f]{1,6})\s?/gi, (_, code: string) => String.fromCodePoint(Math.min(parseInt(code, 16), 0x10ffff)))
+    .replace(/\\([0-9a-f]{1,6})\s?/gi, (_, code: string) =>
+      String.fromCodePoint(Math.min(parseInt(code, 16), 0x10ffff)),
+    )
     .replace(/[\\\s\0-\x1f]/g, '')
   return /(?:java|vb|live)script:|expression\(|-moz-binding|(?:^|;)behaviou?r:|data:text\/html|@import/i.test(plain)
 }
@@ -34,7 +36,11 @@ function runsScript(style: string): boolean {
 export function xssFilter(markup: string | null | undefined, mode?: MarkupMode, options?: MarkupRules): string {
   if (!markup) return ''
   const isContent = mode === 'content' || mode === 'content-decode'
-  rules = isContent ? markupRules.content : mode === 'msg' ? markupRules.msg : (mode === 'custom' && options) || markupRules.plain
+  rules = isContent
+    ? markupRules.content
+    : mode === 'msg'
+      ? markupRules.msg
+      : (mode === 'custom' && options) || markupRules.plain
   const source = mode === 'content-decode' ? decodeMarkup(String(markup)) : String(markup)
   const body = purifier.sanitize(escapeOthers(isContent ? liftEmoji(source) : source), {
     ALLOWED_TAGS: [...rules.tags],
@@ -47,4 +53,6 @@ export function xssFilter(markup: string | null | undefined, mode?: MarkupMode, 
 }
 
 const escapeOthers = (markup: string): string =>
-  markup.replace(/<(?=\/?([a-z][^\s/>]*))/gi, (sign, tag: string) => (rules.tags.includes(tag.toLowerCase()) ? sign : '&lt;'))
+  markup.replace(/<(?=\/?([a-z][^\s/>]*))/gi, (sign, tag: string) =>
+    rules.tags.includes(tag.toLowerCase()) ? sign : '&lt;',
+  )

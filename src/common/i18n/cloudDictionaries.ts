@@ -1,7 +1,10 @@
 import { CloudI18nAjax, type CloudRequestFailure, type CloudRequestOptions } from './cloudRequest'
 import { dictionaryLanguage, type Dictionary } from './i18n'
 
-export interface EntryDetail { code: string; content: string }
+export interface EntryDetail {
+  code: string
+  content: string
+}
 export interface DictionaryEntry {
   key: string
   contentType?: number
@@ -11,8 +14,17 @@ export interface DictionaryEntry {
 }
 type RecordedEntry = Required<DictionaryEntry>
 
-interface TagQuery { tagCode: string; languageCode: string; [field: string]: unknown }
-interface SubmittedEntries { insertDictionaries: string; updateDictionaries: string; deleteDictionaries: string; tagCode: string }
+interface TagQuery {
+  tagCode: string
+  languageCode: string
+  [field: string]: unknown
+}
+interface SubmittedEntries {
+  insertDictionaries: string
+  updateDictionaries: string
+  deleteDictionaries: string
+  tagCode: string
+}
 
 /** Loads the dictionaries of these tags, later ones over earlier ones. */
 export type LoadTags = (tagCodes: string[]) => Promise<Dictionary>
@@ -29,38 +41,70 @@ const fileLists = new Map<string, Promise<Record<string, string>>>()
 export const forgetFileLists = (): void => fileLists.clear()
 
 /** The address of each tag's dictionary file in a language, asked for once. */
-function fileList({ languageCode, cache = true, ...query }: { languageCode: string; cache?: unknown; [field: string]: unknown }): Promise<Record<string, string>> {
+function fileList({
+  languageCode,
+  cache = true,
+  ...query
+}: {
+  languageCode: string
+  cache?: unknown
+  [field: string]: unknown
+}): Promise<Record<string, string>> {
   const known = cache ? fileLists.get(languageCode) : undefined
   if (known) return known
-  const asked = ajax.get<Record<string, string>>(`${SERVICE}/file/find-all`, { languageCode, ...query }, { companyId: true, timeout: 5000 })
+  const asked = ajax.get<Record<string, string>>(
+    `${SERVICE}/file/find-all`,
+    { languageCode, ...query },
+    { companyId: true, timeout: 5000 },
+  )
   fileLists.set(languageCode, asked)
   asked.catch(() => fileLists.delete(languageCode))
   return asked
 }
 
-export const findAllLanguageFiles = (query: Parameters<typeof fileList>[0]): Promise<Record<string, string>> => fileList(query).catch(() => ({}))
+export const findAllLanguageFiles = (query: Parameters<typeof fileList>[0]): Promise<Record<string, string>> =>
+  fileList(query).catch(() => ({}))
 
 /** Client of the platform's dictionary service. */
 export class CloudI18nSdk {
   /** Entries created (0), changed (1) and deleted (2) here and not submitted yet. */
-  static cacheDictionary = { 0: {} as Record<string, RecordedEntry>, 1: {} as Record<string, RecordedEntry>, 2: [] as string[] }
+  static cacheDictionary = {
+    0: {} as Record<string, RecordedEntry>,
+    1: {} as Record<string, RecordedEntry>,
+    2: [] as string[],
+  }
   /** Loaded dictionaries by language and tag. */
   static cacheTag: Record<string, Record<string, Dictionary>> = {}
   /** Dynamic dictionaries on their way, by language and tag. */
   static cacheLoading = new Map<string, Promise<Dictionary>>()
 
   // The calls of the service; a host may put its own in their place.
-  static getTagDictHandler = async ({ tagCode, languageCode, clientType, type }: TagQuery): Promise<string | undefined> => (await fileList({ languageCode, clientType, type }))[tagCode]
-  static getDynamicTagDictHandler = (query: Record<string, unknown>): Promise<string | undefined> => ajax.get(`${SERVICE}/dictionary/key/dynamic`, query, { companyId: true })
-  static newDictHandler = (count: number): Promise<{ key: string }[]> => ajax.post(`${SERVICE}/dictionary/key/new`, { count })
-  static setTagDictHandler = (entries: SubmittedEntries): Promise<unknown> => ajax.post(`${SERVICE}/dictionary/submit`, { ...entries })
+  static getTagDictHandler = async ({
+    tagCode,
+    languageCode,
+    clientType,
+    type,
+  }: TagQuery): Promise<string | undefined> => (await fileList({ languageCode, clientType, type }))[tagCode]
+  static getDynamicTagDictHandler = (query: Record<string, unknown>): Promise<string | undefined> =>
+    ajax.get(`${SERVICE}/dictionary/key/dynamic`, query, { companyId: true })
+  static newDictHandler = (count: number): Promise<{ key: string }[]> =>
+    ajax.post(`${SERVICE}/dictionary/key/new`, { count })
+  static setTagDictHandler = (entries: SubmittedEntries): Promise<unknown> =>
+    ajax.post(`${SERVICE}/dictionary/submit`, { ...entries })
 
   lang: string
   clientType: number
   initTagCode: StartHook
   ajax = ajax
 
-  constructor({ lang = 'zh_cn', initTagCode = () => {}, clientType = 0 }: { lang?: string; initTagCode?: StartHook; clientType?: number } = {}, config: CloudRequestOptions = {}) {
+  constructor(
+    {
+      lang = 'zh_cn',
+      initTagCode = () => {},
+      clientType = 0,
+    }: { lang?: string; initTagCode?: StartHook; clientType?: number } = {},
+    config: CloudRequestOptions = {},
+  ) {
     this.lang = dictionaryLanguage(lang)
     this.initTagCode = initTagCode
     this.clientType = clientType
@@ -71,7 +115,8 @@ export class CloudI18nSdk {
   /** Loads the dictionaries of the start. */
   async initTag(extraTag?: string): Promise<Dictionary> {
     const load: LoadTags = async (tagCodes) => {
-      const open = this.clientType === 2 ? Object.values(CloudI18nSdk.cacheTag).flatMap((tags) => Object.keys(tags)) : []
+      const open =
+        this.clientType === 2 ? Object.values(CloudI18nSdk.cacheTag).flatMap((tags) => Object.keys(tags)) : []
       const merged: Dictionary = {}
       for (const tag of new Set([...tagCodes, ...open, ...(extraTag ? [extraTag] : [])])) {
         const texts = await this.getTagDict(tag, true, extraTag)
@@ -95,7 +140,14 @@ export class CloudI18nSdk {
     const known = CloudI18nSdk.cacheTag[lang]?.[tagCode]
     if (known) return known
     try {
-      const address = await CloudI18nSdk.getTagDictHandler({ cache, tagCode, languageCode: lang, clientType: this.clientType, type: 0, ...(tagCodes && { tagCodes }) })
+      const address = await CloudI18nSdk.getTagDictHandler({
+        cache,
+        tagCode,
+        languageCode: lang,
+        clientType: this.clientType,
+        type: 0,
+        ...(tagCodes && { tagCodes }),
+      })
       if (!address) return {}
       const texts = await this.loadFile(address)
       if (texts && cache) (CloudI18nSdk.cacheTag[lang] ??= {})[tagCode] = texts
@@ -129,7 +181,10 @@ export class CloudI18nSdk {
   }
 
   /** Records a new entry and resolves with its key, or with no text when the service gives none. */
-  async newDict({ contentType = 0, description = '', details = [] }: Omit<DictionaryEntry, 'key'>, count = 1): Promise<string> {
+  async newDict(
+    { contentType = 0, description = '', details = [] }: Omit<DictionaryEntry, 'key'>,
+    count = 1,
+  ): Promise<string> {
     try {
       const [{ key }] = await CloudI18nSdk.newDictHandler(count)
       CloudI18nSdk.cacheDictionary[0][key] = { key, contentType, description, details }
@@ -174,7 +229,9 @@ export class CloudI18nSdk {
     const [entries, sent] = [Object.entries({ ...changed, ...created }), { ...submitted[1], ...submitted[0] }]
     this.cacheDictionary = {
       0: Object.fromEntries(Object.entries(created).filter(([key]) => !submitted[0][key])),
-      1: Object.fromEntries(entries.filter(([key, entry]) => entry !== sent[key] && (!created[key] || submitted[0][key]))),
+      1: Object.fromEntries(
+        entries.filter(([key, entry]) => entry !== sent[key] && (!created[key] || submitted[0][key])),
+      ),
       2: deleted.filter((key) => !submitted[2].includes(key)),
     }
   }
@@ -192,4 +249,5 @@ export class CloudI18nSdk {
 }
 
 /** Whether a dictionary that was asked for is a failed request instead. */
-export const isFailure = (texts: Dictionary | CloudRequestFailure): texts is CloudRequestFailure => texts instanceof Error
+export const isFailure = (texts: Dictionary | CloudRequestFailure): texts is CloudRequestFailure =>
+  texts instanceof Error

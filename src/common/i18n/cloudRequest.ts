@@ -35,12 +35,30 @@ export class CloudI18nAjax {
   /** What the host knows of site and tenant, asked at each request: both may change while the app runs. */
   ask?: () => Promise<CloudRequestOptions>
 
-  constructor(public config: CloudRequestOptions = {}, public clientType = 0) {}
+  constructor(
+    public config: CloudRequestOptions = {},
+    public clientType = 0,
+  ) {}
 
-  async request<T>(method: 'GET' | 'POST' | 'PUT' | 'DELETE', path: string, params: Record<string, unknown> = {}, options: CloudRequestOptions = {}): Promise<T> {
-    const { timeout = 10_000, url = '/', headers = {}, type, companyId, rootOrganizationId } = { ...this.config, ...(await this.ask?.()), ...options }
+  async request<T>(
+    method: 'GET' | 'POST' | 'PUT' | 'DELETE',
+    path: string,
+    params: Record<string, unknown> = {},
+    options: CloudRequestOptions = {},
+  ): Promise<T> {
+    const {
+      timeout = 10_000,
+      url = '/',
+      headers = {},
+      type,
+      companyId,
+      rootOrganizationId,
+    } = { ...this.config, ...(await this.ask?.()), ...options }
     const isForeign = /^https?:/i.test(path)
-    const fields = companyId && rootOrganizationId && NEEDS_COMPANY.test(path) ? { ...params, companyId: rootOrganizationId } : params
+    const fields =
+      companyId && rootOrganizationId && NEEDS_COMPANY.test(path)
+        ? { ...params, companyId: rootOrganizationId }
+        : params
     const isForm = method === 'POST'
     const address = isForeign ? path : joinUrl(url, joinUrl('api/v1', path))
     const token = isForeign ? undefined : hostToken()
@@ -51,23 +69,37 @@ export class CloudI18nAjax {
     try {
       const answer = await fetch(isForm ? address : addQuery(address, fields), {
         method,
-        headers: { ...(token && { Authorization: `Bearer__${token}` }), ...Object.fromEntries(sent), ...(isForm && { 'Content-Type': 'application/x-www-form-urlencoded' }) },
+        headers: {
+          ...(token && { Authorization: `Bearer__${token}` }),
+          ...Object.fromEntries(sent),
+          ...(isForm && { 'Content-Type': 'application/x-www-form-urlencoded' }),
+        },
         body: isForm ? encodeFields(fields) : undefined,
         signal: stop.signal,
       })
       if (answer.status !== 200) throw failure(answer.status, `${answer.status} ${address}`)
       return read(await answer.text()) as T
     } catch (error) {
-      throw (error as Partial<CloudRequestFailure>).status === undefined ? failure(0, `no answer from ${address}: ${String(error)}`) : error
+      throw (error as Partial<CloudRequestFailure>).status === undefined
+        ? failure(0, `no answer from ${address}: ${String(error)}`)
+        : error
     } finally {
       clearTimeout(timer)
     }
   }
 
-  get<T>(path: string, params?: Record<string, unknown>, options?: CloudRequestOptions) { return this.request<T>('GET', path, params, options) }
-  post<T>(path: string, params?: Record<string, unknown>, options?: CloudRequestOptions) { return this.request<T>('POST', path, params, options) }
-  put<T>(path: string, params?: Record<string, unknown>, options?: CloudRequestOptions) { return this.request<T>('PUT', path, params, options) }
-  delete<T>(path: string, params?: Record<string, unknown>, options?: CloudRequestOptions) { return this.request<T>('DELETE', path, params, options) }
+  get<T>(path: string, params?: Record<string, unknown>, options?: CloudRequestOptions) {
+    return this.request<T>('GET', path, params, options)
+  }
+  post<T>(path: string, params?: Record<string, unknown>, options?: CloudRequestOptions) {
+    return this.request<T>('POST', path, params, options)
+  }
+  put<T>(path: string, params?: Record<string, unknown>, options?: CloudRequestOptions) {
+    return this.request<T>('PUT', path, params, options)
+  }
+  delete<T>(path: string, params?: Record<string, unknown>, options?: CloudRequestOptions) {
+    return this.request<T>('DELETE', path, params, options)
+  }
 }
 
 function read(text: string): unknown {

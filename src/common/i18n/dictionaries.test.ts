@@ -17,13 +17,18 @@ beforeEach(async () => {
   answers = {}
   window._domain_ = 'https://learn.example.com/app/'
   window.mrlEdition = { multiBaseKey: '0123456789abcdef' }
-  vi.stubGlobal('fetch', async (path: string, { headers, body }: { headers: Record<string, string>; body?: string }) => {
-    asked.push({ path, headers, body })
-    const found = Object.entries(answers).find(([end]) => path.split('?')[0].endsWith(end))?.[1]
-    const answer = typeof found === 'function' ? found() : found
-    if (answer === undefined) throw new TypeError('Failed to fetch')
-    return typeof answer === 'number' ? new Response('', { status: answer }) : new Response(typeof answer === 'string' ? answer : JSON.stringify(answer))
-  })
+  vi.stubGlobal(
+    'fetch',
+    async (path: string, { headers, body }: { headers: Record<string, string>; body?: string }) => {
+      asked.push({ path, headers, body })
+      const found = Object.entries(answers).find(([end]) => path.split('?')[0].endsWith(end))?.[1]
+      const answer = typeof found === 'function' ? found() : found
+      if (answer === undefined) throw new TypeError('Failed to fetch')
+      return typeof answer === 'number'
+        ? new Response('', { status: answer })
+        : new Response(typeof answer === 'string' ? answer : JSON.stringify(answer))
+    },
+  )
   dictionaries = await import('./dictionaries')
   i18n = await import('./i18n')
 })
@@ -40,14 +45,19 @@ async function openTenant(): Promise<void> {
 test('the start lays the tenant over the common texts, and names the tenant to its own site only', async () => {
   await openTenant()
   answers = {
-    'file/find-all': { APP_STUDENT_COMMON: 'https://cdn.example.net/common.json', 7: 'https://cdn.example.net/tenant.json' },
+    'file/find-all': {
+      APP_STUDENT_COMMON: 'https://cdn.example.net/common.json',
+      7: 'https://cdn.example.net/tenant.json',
+    },
     'common.json': { 'mrl.1': '课程', 'mrl.2': '考试' },
     'tenant.json': { 'mrl.1': '微课' },
   }
   expect(await dictionaries.i18nSdk.initTag()).toEqual({ 'mrl.1': '微课', 'mrl.2': '考试' })
   expect([i18n.t('mrl.1'), i18n.t('mrl.2')]).toEqual(['微课', '考试'])
   const [list, ...files] = asked
-  expect(list.path).toMatch(/^https:\/\/learn\.example\.com\/api\/v1\/system\/cloud-i18n\/file\/find-all\?languageCode=zh_cn/)
+  expect(list.path).toMatch(
+    /^https:\/\/learn\.example\.com\/api\/v1\/system\/cloud-i18n\/file\/find-all\?languageCode=zh_cn/,
+  )
   const { decrypt } = await import('@/common/platform/cipher')
   expect(decrypt(list.headers.muCompanyNameHeader, '0123456789abcdef')).toBe('示例公司')
   expect(files.map(({ headers }) => headers.muCompanyNameHeader)).toEqual([undefined, undefined])
@@ -58,11 +68,14 @@ test('without settings or network the start asks for no unknown tag and goes on'
   expect(asked).toHaveLength(1)
 })
 
-test('each area lays its texts under the tenant\'s; a lost file is asked for again, a loaded one is not', async () => {
+test("each area lays its texts under the tenant's; a lost file is asked for again, a loaded one is not", async () => {
   await openTenant()
   let tries = 0
   answers = {
-    'file/find-all': { APP_STUDENT_EXAM: 'https://cdn.example.net/exam.json', 7: 'https://cdn.example.net/tenant.json' },
+    'file/find-all': {
+      APP_STUDENT_EXAM: 'https://cdn.example.net/exam.json',
+      7: 'https://cdn.example.net/tenant.json',
+    },
     'exam.json': () => (tries++ ? { 'mrl.1': '测验', 'mrl.2': '交卷' } : 502),
     'tenant.json': { 'mrl.1': '考核' },
   }
@@ -70,7 +83,9 @@ test('each area lays its texts under the tenant\'s; a lost file is asked for aga
   expect(i18n.t('mrl.2')).toBe('mrl.2')
   for (const path of ['/exam/detail/2', '/rank', '/exam/detail/3']) await dictionaries.loadRouteTags(path)
   expect([i18n.t('mrl.1'), i18n.t('mrl.2')]).toEqual(['考核', '交卷'])
-  expect([askedFor('find-all'), askedFor('exam.json'), askedFor('tenant.json')].map((list) => list.length)).toEqual([1, 2, 1])
+  expect([askedFor('find-all'), askedFor('exam.json'), askedFor('tenant.json')].map((list) => list.length)).toEqual([
+    1, 2, 1,
+  ])
 })
 
 test('those who want the texts of one home at once share a request; later ones get fresh texts', async () => {
@@ -78,7 +93,9 @@ test('those who want the texts of one home at once share a request; later ones g
   answers = { 'key/dynamic': 'https://cdn.example.net/home.json', 'home.json': { 'mrl.dynamic.1': '首页' } }
   const both = await Promise.all([i18nSdk.getDynamicTagDict('home 1&2'), i18nSdk.getDynamicTagDict('home 1&2')])
   expect(both).toEqual([{ 'mrl.dynamic.1': '首页' }, { 'mrl.dynamic.1': '首页' }])
-  expect(askedFor('key/dynamic').map(({ path }) => new URL(path, location.href).searchParams.get('tagCodes'))).toEqual(['home 1&2'])
+  expect(askedFor('key/dynamic').map(({ path }) => new URL(path, location.href).searchParams.get('tagCodes'))).toEqual([
+    'home 1&2',
+  ])
   vi.advanceTimersByTime(400)
   answers['home.json'] = undefined
   expect(await i18nSdk.getDynamicTagDict('home 1&2')).toEqual({})

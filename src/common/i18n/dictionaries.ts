@@ -35,7 +35,11 @@ async function tenantOptions(): Promise<CloudRequestOptions> {
   const { cipherKeys, encrypt } = await import('@/common/platform/cipher')
   // An edition without the key serves one tenant only.
   const muCompanyNameHeader = company && cipherKeys.multiBaseKey ? encrypt(company, cipherKeys.multiBaseKey) : ''
-  return { url: getLocalBackendUrl(), headers: muCompanyNameHeader ? { muCompanyNameHeader } : {}, rootOrganizationId: id }
+  return {
+    url: getLocalBackendUrl(),
+    headers: muCompanyNameHeader ? { muCompanyNameHeader } : {},
+    rootOrganizationId: id,
+  }
 }
 
 /** Tells the container the language, and lays the start dictionaries over the app's own texts. */
@@ -43,7 +47,10 @@ export const initTagCode: StartHook = async (load) => {
   const { url, headers } = await tenantOptions()
   if (hasContainer()) {
     const language = localStorage.getItem('LanguageSelection') || 'zh_cn'
-    quietly('language of the phone', dispatch('callHandler', 'setLanguage', [language, url!, headers?.muCompanyNameHeader ?? '']))
+    quietly(
+      'language of the phone',
+      dispatch('callHandler', 'setLanguage', [language, url!, headers?.muCompanyNameHeader ?? '']),
+    )
   }
   const { lang } = i18nSdk
   const id = organization()?.id

@@ -38,7 +38,8 @@ test('what the service says wins over built-in texts that load later, an untrans
 })
 
 describe('a change of language', () => {
-  const both = (key: string) => (language: string) => Promise.resolve({ default: { [key]: language === 'en' ? 'Course' : '课程' } })
+  const both = (key: string) => (language: string) =>
+    Promise.resolve({ default: { [key]: language === 'en' ? 'Course' : '课程' } })
 
   test('changes what stands on the page, also what loads meanwhile', async () => {
     const { t, loadTexts, setLanguage, currentLanguage } = i18n
@@ -58,7 +59,9 @@ describe('a change of language', () => {
   test('that fails changes nothing and can be tried again', async () => {
     const { t, loadTexts, setLanguage } = i18n
     let isOffline = true
-    await loadTexts((language) => (language === 'en' && isOffline ? Promise.reject(new Error('offline')) : both('mrl.1')(language)))
+    await loadTexts((language) =>
+      language === 'en' && isOffline ? Promise.reject(new Error('offline')) : both('mrl.1')(language),
+    )
     await expect(setLanguage('en')).rejects.toThrow('offline')
     expect([t('mrl.1'), i18n.i18n.locale]).toEqual(['课程', 'zh_cn'])
     isOffline = false
@@ -73,7 +76,8 @@ test('a folder brings its texts and those of the folders around it, in the chose
   i18n.registerTexts({
     '/src/pages/study/texts/zh_cn.json': file({ 'mrl.study': '学习' }),
     '/src/pages/study/texts/en.json': other,
-    '/src/pages/study/course/texts/zh_cn.json': () => (tries++ ? file({ 'mrl.course': '课程' })() : Promise.reject(new Error('lost'))),
+    '/src/pages/study/course/texts/zh_cn.json': () =>
+      tries++ ? file({ 'mrl.course': '课程' })() : Promise.reject(new Error('lost')),
     '/src/pages/exam/texts/zh_cn.json': other,
   })
   await expect(i18n.textsFor('/src/pages/study/course')).rejects.toThrow('lost')

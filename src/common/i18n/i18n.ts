@@ -12,10 +12,14 @@ export type TextParams = readonly unknown[] | Readonly<Record<string, unknown>>
 /** Loads the texts of one language, as `import()` of their file does. */
 export type TextLoader = (language: BuiltInLanguage) => Promise<{ default: Dictionary }>
 
-const makeDictionary = (texts?: Dictionary): Dictionary => shallowReactive(Object.assign(Object.create(null) as Dictionary, texts))
+const makeDictionary = (texts?: Dictionary): Dictionary =>
+  shallowReactive(Object.assign(Object.create(null) as Dictionary, texts))
 
 /** The app's own texts; with the entry come only those that must stand when nothing else loads. */
-const builtIn: Record<BuiltInLanguage, Dictionary> = { zh_cn: makeDictionary(firstChinese), en: makeDictionary(firstEnglish) }
+const builtIn: Record<BuiltInLanguage, Dictionary> = {
+  zh_cn: makeDictionary(firstChinese),
+  en: makeDictionary(firstEnglish),
+}
 /** What the dictionary service answers, by language: it wins over the app's own, whichever comes first. */
 const laidOver = shallowReactive<Record<string, Dictionary>>({})
 
@@ -64,7 +68,8 @@ export function mergeLocaleMessage(language: string, dictionary: Readonly<Record
 }
 
 /** For labels configured with both a key and a name: the key's text where there is one, else the name. */
-export const labelText = ({ i18nKey, name }: { i18nKey?: string | null; name?: string | null }): string => (i18nKey && te(i18nKey) ? t(i18nKey) : (name ?? ''))
+export const labelText = ({ i18nKey, name }: { i18nKey?: string | null; name?: string | null }): string =>
+  i18nKey && te(i18nKey) ? t(i18nKey) : (name ?? '')
 
 /** The language code as the dictionaries know it: "zh_cn", "en" or another that the tenant offers. */
 export const currentLanguage = (): string => dictionaryLanguage(locale.value)
@@ -74,7 +79,9 @@ export const i18n = {
   te,
   mergeLocaleMessage,
   /** The language code as it was chosen. */
-  get locale() { return locale.value },
+  get locale() {
+    return locale.value
+  },
 }
 
 /** Takes texts that came with the code, where nobody knows that there is something to wait for. */
@@ -121,11 +128,15 @@ export function registerTexts(files: TextFiles): void {
   for (const path of Object.keys(files)) {
     const folder = path.slice(0, path.lastIndexOf('/texts/'))
     if (folders.has(folder)) continue
-    folders.set(folder, async (language) => (await files[`${folder}/texts/${language}.json`]!()) as { default: Dictionary })
+    folders.set(
+      folder,
+      async (language) => (await files[`${folder}/texts/${language}.json`]!()) as { default: Dictionary },
+    )
   }
 }
 
-const sharedTexts: TextLoader = (language) => (language === 'en' ? import('../texts/en.json') : import('../texts/zh_cn.json'))
+const sharedTexts: TextLoader = (language) =>
+  language === 'en' ? import('../texts/en.json') : import('../texts/zh_cn.json')
 
 /**
  * Whoever loads code by name waits for this beside it: the texts of its folder ("/src/pages/rank") and of the folders

@@ -11,7 +11,10 @@ export const cachedFirstData = (): FirstData | undefined => readStored('localSto
 /** The tenant: the edition's own, or the one that the member chose on the sign-in pages. */
 export function getLearnPlatform(): LearnPlatform {
   const isChosen = Boolean(window._isOpenChangeSite_) || edition('iosStore', false)
-  const chosen = { companyId: localStorage.getItem('app_organization_id') ?? '', companyName: localStorage.getItem('company_name') ?? '' }
+  const chosen = {
+    companyId: localStorage.getItem('app_organization_id') ?? '',
+    companyName: localStorage.getItem('company_name') ?? '',
+  }
   const own = { companyId: window.companyId ?? '', companyName: window.companyName ?? '' }
   const [first, second] = isChosen ? [chosen, own] : [own, chosen]
   return { companyId: first.companyId || second.companyId, companyName: first.companyName || second.companyName }

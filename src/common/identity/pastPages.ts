@@ -7,7 +7,10 @@ const positionOf = (state: unknown) => (state as { position?: number } | null)?.
 export const SIGNED_OUT_AT = 'signedOutAt'
 /** Whose session ended by itself, and on which page of the history. */
 export const HELD_PAGES = 'heldPages'
-interface Held { member: string; at?: number }
+interface Held {
+  member: string
+  at?: number
+}
 
 /**
  * Called where the member signs out, or somebody else has been signed in from outside. The browser's history keeps the pages they had open, with what was handed to them:
@@ -20,7 +23,12 @@ export function closePastPages(): void {
 
 /** A session has ended by itself: its member may come back to their pages, nobody else. An app that has just been opened by a link stands on nobody's page yet. */
 export function holdPastPages(member?: string): void {
-  if (member) keepStored(HELD_PAGES, { member, at: history.state ? positionOf(history.state) : undefined } satisfies Held, sessionStorage)
+  if (member)
+    keepStored(
+      HELD_PAGES,
+      { member, at: history.state ? positionOf(history.state) : undefined } satisfies Held,
+      sessionStorage,
+    )
   else closePastPages()
 }
 

@@ -35,7 +35,13 @@ test('in a full storage nothing of the member before stays to be taken up later'
   tokenForms.write({ tokenType: 'Bearer', accessToken: 'former' })
   vi.spyOn(console, 'warn').mockReturnValue()
   const phone = localStorage
-  vi.stubGlobal('localStorage', { getItem: (key: string) => phone.getItem(key), removeItem: (key: string) => phone.removeItem(key), setItem: () => { throw new Error('full') } })
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => phone.getItem(key),
+    removeItem: (key: string) => phone.removeItem(key),
+    setItem: () => {
+      throw new Error('full')
+    },
+  })
   tokenForms.write({ tokenType: 'Bearer', accessToken: 'next' })
   vi.unstubAllGlobals()
   expect(tokenForms.read()?.accessToken).toBe('next')

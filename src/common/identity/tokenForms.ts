@@ -24,7 +24,13 @@ const parse = (form: string): KeptToken | undefined => {
   return accessToken ? { tokenType: form.slice(form.indexOf('=') + 1, form.indexOf('__')), accessToken } : undefined
 }
 
-interface TokenRecord { token_type?: string; access_token?: string; expires_in?: number; userid?: string; expires_at?: number }
+interface TokenRecord {
+  token_type?: string
+  access_token?: string
+  expires_in?: number
+  userid?: string
+  expires_at?: number
+}
 const readRecord = () => readStored<TokenRecord>('token', {})
 
 /** In a full storage the form of whoever was here before would stay, and count again once the cookie is gone. */
@@ -42,7 +48,13 @@ export const tokenForms = {
     // A cookie written anew without its life would end with the browser.
     if (expire !== undefined || cookieForm() !== form) writeCookie(headerForm(token), expire)
     keepForm('save_cookie', form)
-    const record: TokenRecord = { token_type: tokenType, access_token: accessToken, expires_in: expire, userid, expires_at: expire === undefined ? undefined : Date.now() + expire * 1000 }
+    const record: TokenRecord = {
+      token_type: tokenType,
+      access_token: accessToken,
+      expires_in: expire,
+      userid,
+      expires_at: expire === undefined ? undefined : Date.now() + expire * 1000,
+    }
     keepForm('token', record)
   },
   /** The token of the last sign-in, whichever page it was on: landing pages leave only the cookie, so that one goes first. */

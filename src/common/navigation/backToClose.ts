@@ -1,7 +1,10 @@
 import { getCurrentInstance, onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
 import { isAddressAhead } from './steps'
 
-interface Cover { close: () => void; behind: boolean }
+interface Cover {
+  close: () => void
+  behind: boolean
+}
 const covers: Cover[] = []
 
 let laySteps = () => undefined as void
@@ -15,13 +18,17 @@ export function useBackToClose(open: Ref<boolean>, close: () => void): void {
     const at = covers.indexOf(cover)
     if (at >= 0) covers.splice(at, 1)
   }
-  watch(open, (isOpen) => {
-    drop()
-    if (!isOpen) return
-    // A question asked on leaving must not bring the address back that the member comes from.
-    if (!isAddressAhead()) laySteps()
-    covers.push(cover)
-  }, { immediate: true, flush: 'sync' })
+  watch(
+    open,
+    (isOpen) => {
+      drop()
+      if (!isOpen) return
+      // A question asked on leaving must not bring the address back that the member comes from.
+      if (!isAddressAhead()) laySteps()
+      covers.push(cover)
+    },
+    { immediate: true, flush: 'sync' },
+  )
   if (getCurrentInstance()) {
     // A page opened from inside a popup hides it; Back must leave that page, not close the popup behind it.
     onDeactivated(() => (cover.behind = true))

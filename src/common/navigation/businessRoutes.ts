@@ -2,7 +2,10 @@ import { t } from '../i18n/i18n'
 
 export type BusinessParams = Record<string, string | null | undefined>
 
-const post = (path: string, field = 'businessId') => (params: BusinessParams) => `${path}${params[field] ?? ''}`
+const post =
+  (path: string, field = 'businessId') =>
+  (params: BusinessParams) =>
+    `${path}${params[field] ?? ''}`
 
 /** Pages by the business types that stand in addresses of codes and links. Records number their types otherwise. */
 const ROUTES: Record<number, (params: BusinessParams) => string> = {
@@ -13,7 +16,8 @@ const ROUTES: Record<number, (params: BusinessParams) => string> = {
   5: post('/activity/gensee/'),
   6: post('/classdetails/'),
   7: post('/home?lotteryId='),
-  8: ({ businessId, signId, timeStamp, signType }) => `/home?classId=${businessId}&signId=${signId}&timeStamp=${timeStamp}${signType === undefined ? '' : `&signType=${signType || 0}`}`,
+  8: ({ businessId, signId, timeStamp, signType }) =>
+    `/home?classId=${businessId}&signId=${signId}&timeStamp=${timeStamp}${signType === undefined ? '' : `&signType=${signType || 0}`}`,
   9: ({ businessId }) => `/home?classId=${businessId}&baodao=true`,
   10: post('/home?lotteryId='),
   11: post('/knowledge/detail/'),
@@ -21,7 +25,8 @@ const ROUTES: Record<number, (params: BusinessParams) => string> = {
   13: ({ businessId }) => `/qDetails/${businessId}/3`,
   14: ({ businessId }) => `/dDetails/${businessId}/2`,
   15: post('/activity/live-introduce/'),
-  16: ({ businessId, memberId, source }) => `/artical-detail/${businessId}${memberId ? `?memberId=${memberId}&source=${source}` : ''}`,
+  16: ({ businessId, memberId, source }) =>
+    `/artical-detail/${businessId}${memberId ? `?memberId=${memberId}&source=${source}` : ''}`,
   17: ({ businessId, parentId }) => `/branch-post-learning-detail/${businessId}/${parentId}`,
   18: ({ gameId, recordId }) => `/game/waitingGame/1/${gameId}/${recordId}/challenger/qrcode`,
   19: post('/game/goPk/'),
@@ -37,8 +42,13 @@ export const selectUrl = (type: number, params: BusinessParams): string | undefi
 
 /** The values behind the last "?" of a text, as they stand there; an empty one is null. */
 export function paramsOf(text: string): BusinessParams {
-  return Object.fromEntries(text.slice(text.lastIndexOf('?') + 1).split('&').map((piece) => {
-    const [name = '', value] = piece.split('=')
-    return [name, value || null]
-  }))
+  return Object.fromEntries(
+    text
+      .slice(text.lastIndexOf('?') + 1)
+      .split('&')
+      .map((piece) => {
+        const [name = '', value] = piece.split('=')
+        return [name, value || null]
+      }),
+  )
 }

@@ -35,7 +35,11 @@ async function openForm() {
   })
   const history = createMemoryHistory()
   const listen = vi.spyOn(history, 'listen')
-  const routes = [{ path: '/form', component: form }, ...['/', '/before', '/home', '/other'].map((path) => ({ path, component: page })), { path: '/jumpOut', name: 'jumpOut', component: page, beforeEnter: () => false }]
+  const routes = [
+    { path: '/form', component: form },
+    ...['/', '/before', '/home', '/other'].map((path) => ({ path, component: page })),
+    { path: '/jumpOut', name: 'jumpOut', component: page, beforeEnter: () => false },
+  ]
   const router = createRouter({ history, routes })
   setRouter(router, () => Promise.resolve())
   router.beforeEach(({ path }) => {
@@ -47,14 +51,18 @@ async function openForm() {
   await router.push('/form')
   layStep.mockClear()
   return {
-    answer, asked,
+    answer,
+    asked,
     back: () => router.back(),
     /** The browser adds the address by itself and tells afterwards. */
     type(path: string) {
       history.push(path)
       for (const [tell] of listen.mock.calls) tell(path, '/form', { delta: 0, type: 'pop', direction: '' } as never)
     },
-    stands: (path: string, isAsked = false) => vi.waitFor(() => expect([router.currentRoute.value.path, history.location, isOpen.value]).toEqual([path, path, isAsked])),
+    stands: (path: string, isAsked = false) =>
+      vi.waitFor(() =>
+        expect([router.currentRoute.value.path, history.location, isOpen.value]).toEqual([path, path, isAsked]),
+      ),
   }
 }
 

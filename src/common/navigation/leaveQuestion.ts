@@ -12,10 +12,13 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
   /** Where the member agreed to go. The app may lead on from there, as from "/" to the home. */
   let agreed: unknown
 
-  const askOnce = () => (answer ??= Promise.resolve(ask()).then((isYes) => {
-    if (isYes) void goOn?.()
-    return isYes
-  }).finally(() => (answer = goOn = undefined)))
+  const askOnce = () =>
+    (answer ??= Promise.resolve(ask())
+      .then((isYes) => {
+        if (isYes) void goOn?.()
+        return isYes
+      })
+      .finally(() => (answer = goOn = undefined)))
 
   onBeforeRouteLeave(async (to) => {
     const step = stepUnderWay()
@@ -29,16 +32,19 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
     mayStep = false
     if (!isYes) {
       const answered = askOnce()
-      isYes = await (step === undefined ? answered : Promise.race([answered, new Promise<undefined>((resolve) => setTimeout(resolve))]))
+      isYes = await (step === undefined
+        ? answered
+        : Promise.race([answered, new Promise<undefined>((resolve) => setTimeout(resolve))]))
     }
     agreed = isYes && to
     // While the question stands the page has its own address again: one more Back would leave the app.
-    if (isYes === undefined) goOn = async () => {
-      await whenStepIsOver()
-      mayStep = true
-      if (step) useAppRouter().go(step)
-      else await useAppRouter().push(to.fullPath)
-    }
+    if (isYes === undefined)
+      goOn = async () => {
+        await whenStepIsOver()
+        mayStep = true
+        if (step) useAppRouter().go(step)
+        else await useAppRouter().push(to.fullPath)
+      }
     return Boolean(isYes)
   })
 }

@@ -3,7 +3,14 @@ import { createRouter, createWebHashHistory } from 'vue-router'
 import { openPage, setRouter } from './navigation'
 
 const page = { template: '<i />' }
-const router = createRouter({ history: createWebHashHistory(), routes: [{ path: '/', component: page }, { path: '/:rest(.*)*', name: 'not-found', component: page }, { path: '/exam/:id', name: 'exam', component: page }] })
+const router = createRouter({
+  history: createWebHashHistory(),
+  routes: [
+    { path: '/', component: page },
+    { path: '/:rest(.*)*', name: 'not-found', component: page },
+    { path: '/exam/:id', name: 'exam', component: page },
+  ],
+})
 setRouter(router, () => Promise.resolve())
 const beside = () => (history.state as { params: unknown }).params
 
@@ -26,7 +33,11 @@ test('where no area brings the page the member stays and is told', async () => {
 test('a page whose code is long on its way is told of until it stands, or another one does', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const arrive: Record<string, () => void> = {}
-  for (const name of ['slow', 'slower']) router.addRoute({ path: `/${name}`, component: () => new Promise<typeof page>((done) => (arrive[name] = () => done(page))) })
+  for (const name of ['slow', 'slower'])
+    router.addRoute({
+      path: `/${name}`,
+      component: () => new Promise<typeof page>((done) => (arrive[name] = () => done(page))),
+    })
   const said = () => document.querySelector('[role=status]')?.textContent
   async function setOut(name: string) {
     const way = openPage(`/${name}`)

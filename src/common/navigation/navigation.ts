@@ -42,7 +42,11 @@ async function locate(to: string | PageTarget): Promise<RouteLocationRaw> {
     return { path, query, hash, ...beside(href === location.hash ? besideNow() : {}) }
   }
   const { name, path, params = {} } = to
-  const query = Object.fromEntries(Object.entries(to.query ?? {}).filter(([, value]) => value != null).map(([key, value]) => [key, String(value)]))
+  const query = Object.fromEntries(
+    Object.entries(to.query ?? {})
+      .filter(([, value]) => value != null)
+      .map(([key, value]) => [key, String(value)]),
+  )
   if (path !== undefined) {
     const target = own.resolve(path)
     return { path: target.path, query: { ...target.query, ...query }, ...beside(params) }
@@ -50,9 +54,23 @@ async function locate(to: string | PageTarget): Promise<RouteLocationRaw> {
   if (!name) throw new Error('a page needs a path or a name')
   if (!own.hasRoute(name)) await whenRoutes()
   if (!own.hasRoute(name)) return { name: 'not-found', params: { pathMatch: [name] } }
-  const keys = [...(own.getRoutes().find((record) => record.name === name)?.path.matchAll(/:(\w+)/g) ?? [])].map(([, key]) => key)
-  const inPath = Object.fromEntries(Object.entries(params).filter(([key, value]) => keys.includes(key) && value != null).map(([key, value]) => [key, String(value)]))
-  return { name, params: inPath, query, ...beside(Object.fromEntries(Object.entries(params).filter(([key]) => !keys.includes(key)))) }
+  const keys = [
+    ...(own
+      .getRoutes()
+      .find((record) => record.name === name)
+      ?.path.matchAll(/:(\w+)/g) ?? []),
+  ].map(([, key]) => key)
+  const inPath = Object.fromEntries(
+    Object.entries(params)
+      .filter(([key, value]) => keys.includes(key) && value != null)
+      .map(([key, value]) => [key, String(value)]),
+  )
+  return {
+    name,
+    params: inPath,
+    query,
+    ...beside(Object.fromEntries(Object.entries(params).filter(([key]) => !keys.includes(key)))),
+  }
 }
 
 /** The same address with other values beside it would count as the page that is already open. */

@@ -47,7 +47,11 @@ const OPENERS: { [K in ThingKind]: (id: string, more: Partial<Things[K]>) => Pro
  * Opens what a record points to; false: the member has been told why not. Each service numbers the kinds in its own
  * way: turn its number into one of these words, and nothing else.
  */
-export async function openThing<K extends ThingKind>(kind: K, id: string, more: Partial<Things[K]> = {}): Promise<boolean> {
+export async function openThing<K extends ThingKind>(
+  kind: K,
+  id: string,
+  more: Partial<Things[K]> = {},
+): Promise<boolean> {
   try {
     await OPENERS[kind](id, more)
     return true

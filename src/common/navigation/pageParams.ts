@@ -1,9 +1,17 @@
 import { computed, inject, shallowRef, watch, type ComputedRef, type ShallowRef } from 'vue'
-import { matchedRouteKey, useRouter, type RouteLocationMatched, type RouteLocationNormalizedLoaded, type RouteParamsGeneric } from 'vue-router'
+import {
+  matchedRouteKey,
+  useRouter,
+  type RouteLocationMatched,
+  type RouteLocationNormalizedLoaded,
+  type RouteParamsGeneric,
+} from 'vue-router'
 
 /** The address of one record with its own params: what tells two instances of a kept-alive page apart. */
 export function addressOf(record: Pick<RouteLocationMatched, 'path'>, params: RouteParamsGeneric): string {
-  return record.path.replace(/:(\w+)(\([^)]*\))?[?*+]?/g, (_, name: string) => encodeURIComponent(String(params[name] ?? '')))
+  return record.path.replace(/:(\w+)(\([^)]*\))?[?*+]?/g, (_, name: string) =>
+    encodeURIComponent(String(params[name] ?? '')),
+  )
 }
 
 interface OwnRoute {
@@ -18,9 +26,14 @@ function useOwnRoute(): ShallowRef<OwnRoute> {
   const record = inject(matchedRouteKey, undefined)?.value
   const own = shallowRef<OwnRoute>({ route: currentRoute.value, beside: besidePath() })
   const address = record && addressOf(record, currentRoute.value.params)
-  watch(currentRoute, (to) => {
-    if (!record || to.matched.some((other) => other.path === record.path && addressOf(other, to.params) === address)) own.value = { route: to, beside: besidePath() }
-  }, { flush: 'sync' })
+  watch(
+    currentRoute,
+    (to) => {
+      if (!record || to.matched.some((other) => other.path === record.path && addressOf(other, to.params) === address))
+        own.value = { route: to, beside: besidePath() }
+    },
+    { flush: 'sync' },
+  )
   return own
 }
 

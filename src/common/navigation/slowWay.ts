@@ -18,7 +18,10 @@ export function tellSlowWay(router: Router): void {
   router.beforeEach((_to, from) => {
     stop()
     // Before the first page, and under the loading mask, that is seen anyway.
-    if (from.matched.length) timer = setTimeout(() => { if (!useSysStore().loading) endNote = toastUntil(t('mrl.1065570')) }, PATIENCE)
+    if (from.matched.length)
+      timer = setTimeout(() => {
+        if (!useSysStore().loading) endNote = toastUntil(t('mrl.1065570'))
+      }, PATIENCE)
   })
   router.afterEach((_to, _from, failure) => {
     // Another page was chosen meanwhile: that one is still on its way.

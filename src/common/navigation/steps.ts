@@ -19,7 +19,8 @@ export function watchSteps(router: Router): void {
 export const stepUnderWay = (): number | undefined => step
 
 /** Whether an address of the history leads to the page in front; whoever wrote it may have encoded it otherwise than the router does. */
-export const isOfPage = (router: Router, address: string): boolean => router.resolve(address).fullPath === router.currentRoute.value.fullPath
+export const isOfPage = (router: Router, address: string): boolean =>
+  router.resolve(address).fullPath === router.currentRoute.value.fullPath
 
 /** The browser changes the address before the router has let the member go there. */
 export const isAddressAhead = (): boolean => Boolean(own) && !isOfPage(own!, own!.options.history.location)

@@ -1,4 +1,5 @@
-const unit = (bytes: string, at: number, mask: number) => (Number.isNaN(bytes.charCodeAt(at)) ? 0 : bytes.charCodeAt(at) & mask)
+const unit = (bytes: string, at: number, mask: number) =>
+  Number.isNaN(bytes.charCodeAt(at)) ? 0 : bytes.charCodeAt(at) & mask
 
 /** Base64 as the platform's sign-in service writes it: characters outside the basic plane go as two groups of three bytes. */
 export const Base64 = {
@@ -9,15 +10,18 @@ export const Base64 = {
   /** Skips what is not Base64; missing characters at the end count as zero bits. */
   decode(text: string): string {
     const groups = text.replace(/[^A-Za-z0-9+/=]/g, '').match(/.{1,4}/g) ?? []
-    return Base64.utf8_decode(groups.map((group) => atob(group[2] === '=' ? `${group.slice(0, 2)}==` : group.padEnd(4, 'A'))).join(''))
+    return Base64.utf8_decode(
+      groups.map((group) => atob(group[2] === '=' ? `${group.slice(0, 2)}==` : group.padEnd(4, 'A'))).join(''),
+    )
   },
 
-  utf8_encode: (text: string): string => text.replace(/\r\n/g, '\n').replace(/[^\0-\x7f]/g, (char) => {
-    const code = char.charCodeAt(0)
-    return code < 2048
-      ? String.fromCharCode((code >> 6) | 192, (code & 63) | 128)
-      : String.fromCharCode((code >> 12) | 224, ((code >> 6) & 63) | 128, (code & 63) | 128)
-  }),
+  utf8_encode: (text: string): string =>
+    text.replace(/\r\n/g, '\n').replace(/[^\0-\x7f]/g, (char) => {
+      const code = char.charCodeAt(0)
+      return code < 2048
+        ? String.fromCharCode((code >> 6) | 192, (code & 63) | 128)
+        : String.fromCharCode((code >> 12) | 224, ((code >> 6) & 63) | 128, (code & 63) | 128)
+    }),
 
   utf8_decode(bytes: string): string {
     let text = ''

@@ -8,7 +8,7 @@ test('speaks AES-ECB with PKCS#7 in Base64', () => {
   expect(encrypt('hello', '')).toBe(encrypt('hello'))
 })
 
-test('gives back what went in, whatever the language and the key\'s length', () => {
+test("gives back what went in, whatever the language and the key's length", () => {
   const text = '企业 Übung 🚀 '.repeat(50)
   expect(decrypt(encrypt(text))).toBe(text)
   expect(decrypt(encrypt(text, cipherKeys.multiBaseKey), cipherKeys.multiBaseKey)).toBe(text)

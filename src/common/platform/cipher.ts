@@ -4,9 +4,13 @@ import { edition } from '@/common/settings/site'
 /** The edition's keys; the back-end holds the same ones. Each is 16, 24 or 32 bytes long. */
 export const cipherKeys = {
   /** Default of `encrypt` and `decrypt`. */
-  get key() { return edition('key', '') },
+  get key() {
+    return edition('key', '')
+  },
   /** For the tenant headers and the company name handed to the container. */
-  get multiBaseKey() { return edition('multiBaseKey', '') },
+  get multiBaseKey() {
+    return edition('multiBaseKey', '')
+  },
 }
 
 function cipherOf(key?: string) {
@@ -17,7 +21,10 @@ function cipherOf(key?: string) {
 }
 
 /** Gives Base64 text; an empty value comes back unchanged. */
-export function encrypt<T extends string | number | null | undefined>(text: T, key?: string): T extends string | number ? string : T
+export function encrypt<T extends string | number | null | undefined>(
+  text: T,
+  key?: string,
+): T extends string | number ? string : T
 export function encrypt(text: string | number | null | undefined, key?: string) {
   if (!text) return text
   const bytes = cipherOf(key).encrypt(new TextEncoder().encode(String(text)))

@@ -4,7 +4,8 @@ import { isAndroid } from './platform'
 const OWN_OBJECTS = ['mrlContainer', 'Utils', 'harmony']
 
 /** Whether the app runs in a phone's native container. The user agent doesn't tell: browsers on the same phone send the same one. */
-export const hasContainer = (): boolean => OWN_OBJECTS.some((name) => Boolean((window as unknown as Record<string, unknown>)[name]))
+export const hasContainer = (): boolean =>
+  OWN_OBJECTS.some((name) => Boolean((window as unknown as Record<string, unknown>)[name]))
 
 /** How the member reaches the app, as study and exam records keep it: 1 browser, 2 Android, 3 any other phone. */
 export function accessWay(): 1 | 2 | 3 {

@@ -17,26 +17,45 @@ const loading = new Map<string, Promise<void>>()
 /** One that failed is taken off the page, so that the next call tries again. */
 function add(id: string, element: HTMLScriptElement | HTMLLinkElement, onload?: () => void): Promise<void> {
   const known = loading.get(id)
-  const whenThere = known ?? new Promise<void>((resolve, reject) => {
-    element.id = id
-    element.onload = () => resolve()
-    element.onerror = () => {
-      loading.delete(id)
-      element.remove()
-      reject(new Error(`${id} could not be loaded`))
-    }
-    document.head.append(element)
-  })
+  const whenThere =
+    known ??
+    new Promise<void>((resolve, reject) => {
+      element.id = id
+      element.onload = () => resolve()
+      element.onerror = () => {
+        loading.delete(id)
+        element.remove()
+        reject(new Error(`${id} could not be loaded`))
+      }
+      document.head.append(element)
+    })
   loading.set(id, whenThere)
   return onload ? whenThere.then(onload) : whenThere
 }
 
 export function loadScript({ id, src, onload, integrity }: ScriptResource): Promise<void> {
-  return add(id, Object.assign(document.createElement('script'), { src, async: true, ...(integrity && { integrity, crossOrigin: 'anonymous' }) }), onload)
+  return add(
+    id,
+    Object.assign(document.createElement('script'), {
+      src,
+      async: true,
+      ...(integrity && { integrity, crossOrigin: 'anonymous' }),
+    }),
+    onload,
+  )
 }
 
 export function loadLink({ id, src, onload, integrity, rel = 'stylesheet', type }: LinkResource): Promise<void> {
-  return add(id, Object.assign(document.createElement('link'), { href: src, rel, ...(type && { type }), ...(integrity && { integrity, crossOrigin: 'anonymous' }) }), onload)
+  return add(
+    id,
+    Object.assign(document.createElement('link'), {
+      href: src,
+      rel,
+      ...(type && { type }),
+      ...(integrity && { integrity, crossOrigin: 'anonymous' }),
+    }),
+    onload,
+  )
 }
 
 let count = 0

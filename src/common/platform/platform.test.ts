@@ -15,7 +15,11 @@ const ANDROID = 'Mozilla/5.0 (Linux; Android 10; K) AppleWebKit/537.36 Chrome/87
 test.each([
   [ANDROID, 'Linux armv8l', { isAndroid: true, isIOS: false, isBrowser: null, isChrome: true }],
   ['Mozilla/5.0 (Windows NT 10.0; Win64; x64) Chrome/120.0', 'Win32', { isAndroid: true, isBrowser: true }],
-  ['Mozilla/5.0 (iPhone; CPU iPhone OS 14_0 like Mac OS X) MicroMessenger/8.0 wxwork/4', 'iPhone', { isIOS: true, isWechat: true, isWXWork: true, isBrowser: null }],
+  [
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 14_0 like Mac OS X) MicroMessenger/8.0 wxwork/4',
+    'iPhone',
+    { isIOS: true, isWechat: true, isWXWork: true, isBrowser: null },
+  ],
   ['x welink/7', '', { isWelink: false }],
   ['x WeiLink/7', '', { isWelink: true }],
 ])('the flags of %s', async (agent, platform, flags) => {
@@ -29,7 +33,7 @@ test('a HarmonyOS phone passes for an iPhone to everybody but the flags', async 
   expect(flags.isPC()).toBe(false)
 })
 
-test('only the container\'s own objects tell that it is there', async () => {
+test("only the container's own objects tell that it is there", async () => {
   await onAgent(ANDROID, 'Linux armv8l')
   const { accessWay, hasContainer } = await import('./container')
   expect([hasContainer(), accessWay()]).toEqual([false, 1])

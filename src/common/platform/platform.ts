@@ -30,6 +30,7 @@ export const isHttpUrl = (url?: string | null): boolean => (url ?? '').toLowerCa
 
 // Pages and outside scripts that don't know HarmonyOS take its phones for iPhones.
 if (isHarmony) {
-  const asPhone = 'Mozilla/5.0 (phone; CPU iPhone OS 16_6 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/16.6 Mobile/15E148 Safari/604.1'
+  const asPhone =
+    'Mozilla/5.0 (phone; CPU iPhone OS 16_6 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/16.6 Mobile/15E148 Safari/604.1'
   Object.defineProperty(navigator, 'userAgent', { get: () => asPhone, configurable: true })
 }

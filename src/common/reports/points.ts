@@ -16,7 +16,20 @@ const community = ['view', 'like', 'unlike', 'share', 'gift', 'follow', 'unfollo
 
 /** What the service takes for each business type; their order gives the scene numbers. */
 export const registerInfo: Record<string, string[]> = {
-  course: ['view', 'collect', 'comment', 'play', 'back', 'share', 'finish', 'score', 'learning', 'search_click', 'rec_click', 'dislike'],
+  course: [
+    'view',
+    'collect',
+    'comment',
+    'play',
+    'back',
+    'share',
+    'finish',
+    'score',
+    'learning',
+    'search_click',
+    'rec_click',
+    'dislike',
+  ],
   subject: ['view', 'collect', 'share', 'score', 'comment', 'learning', 'search_click'],
   live: ['view', 'collect', 'share', 'score', 'comment', 'search_click'],
   knowledge: ['view', 'collect', 'download', 'share', 'score', 'comment', 'search_click'],

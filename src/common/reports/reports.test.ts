@@ -17,7 +17,13 @@ beforeEach(() => {
 })
 
 test('a recommended item reports its scene, a plain one its type; a refusal disturbs nobody', async () => {
-  await basePointNetRequest({ action_type: 'rec_click', business_type: 'course', itemid: '7', rec_requestid: 'r', scene_type: 'guess' })
+  await basePointNetRequest({
+    action_type: 'rec_click',
+    business_type: 'course',
+    itemid: '7',
+    rec_requestid: 'r',
+    scene_type: 'guess',
+  })
   await basePointNetRequest({ action_type: 'view', business_type: 'train', itemid: '8' })
   await viewBuryPoint({ id: '9' })
   expect(sent).toMatchObject([
@@ -28,11 +34,16 @@ test('a recommended item reports its scene, a plain one its type; a refusal dist
 })
 
 test('a played course tells how long and how far', async () => {
-  await basePointNetRequest({ action_type: 'play', business_type: 'course', itemid: '7', action_detail: '{"play_time":90,"play_integrity":0.5}' })
+  await basePointNetRequest({
+    action_type: 'play',
+    business_type: 'course',
+    itemid: '7',
+    action_detail: '{"play_time":90,"play_integrity":0.5}',
+  })
   expect(sent).toMatchObject([{ play_time: '90', play_integrity: '0.5' }])
 })
 
-test('dropped: what the service doesn\'t take, a broken detail, an unfollow, and everything of guests', async () => {
+test("dropped: what the service doesn't take, a broken detail, an unfollow, and everything of guests", async () => {
   await basePointNetRequest({ action_type: 'download', business_type: 'course', itemid: '7' })
   await basePointNetRequest({ action_type: 'view', business_type: 'nothing', itemid: '7' })
   await basePointNetRequest({ action_type: 'play', business_type: 'course', itemid: '7', action_detail: 'broken' })

@@ -6,9 +6,25 @@ import { sendPoint } from './reports.api'
 
 export type { UserActionPoint } from './points'
 
-function formOf({ action_type, business_type, itemid = '', rec_requestid = '', scene_type, keyword = '', action_detail = '' }: UserActionPoint, imei: string) {
+function formOf(
+  {
+    action_type,
+    business_type,
+    itemid = '',
+    rec_requestid = '',
+    scene_type,
+    keyword = '',
+    action_detail = '',
+  }: UserActionPoint,
+  imei: string,
+) {
   const form = {
-    itemId: itemid, actionType: action_type, recRequestId: rec_requestid, keyword, actionDetail: action_detail, imei,
+    itemId: itemid,
+    actionType: action_type,
+    recRequestId: rec_requestid,
+    keyword,
+    actionDetail: action_detail,
+    imei,
     sceneType: rec_requestid ? scene_type : modeCodes.indexOf(business_type),
   }
   if (business_type !== 'course' || action_type !== 'play') return form
@@ -29,7 +45,8 @@ export const pointReporter = {
   },
 
   baseNetRequest(point: UserActionPoint): Promise<unknown> | undefined {
-    if (!this.userInfo || !this.pointSwitch || !registerInfo[point.business_type]?.includes(point.action_type)) return undefined
+    if (!this.userInfo || !this.pointSwitch || !registerInfo[point.business_type]?.includes(point.action_type))
+      return undefined
     try {
       return sendPoint(formOf(point, this.imei)).catch((failure: unknown) => console.warn('point', failure))
     } catch (error) {
@@ -43,10 +60,25 @@ onSessionChange(() => Object.assign(pointReporter, { userInfo: undefined, imei: 
 
 /** The home frame calls it at every mount; nothing is reported before. */
 export const initPointUtisInfo = (): void => pointReporter.initInfo()
-export const basePointNetRequest = (point: UserActionPoint): Promise<unknown> | undefined => pointReporter.baseNetRequest(point)
+export const basePointNetRequest = (point: UserActionPoint): Promise<unknown> | undefined =>
+  pointReporter.baseNetRequest(point)
 
-const ofArticles = (action_type: string, itemid: string) => basePointNetRequest({ action_type, business_type: 'knowledge-operation', scene_type: 'knowledge-operation', itemid })
-export const rewardApiBuryPoint = ({ rewardAccountId }: { rewardAccountId: string }) => ofArticles('gift', rewardAccountId)
-export const praiseAndUninterestedApiBuryPoint = ({ buryPointPraised, businessId }: { buryPointPraised: boolean; businessId: string }) => ofArticles(buryPointPraised ? 'like' : 'unlike', businessId)
-export const attentionAndCollectApiBuryPoint = ({ attentionFlag, businessId }: { attentionFlag: boolean; businessId: string }) => (attentionFlag ? ofArticles('follow', businessId) : undefined)
+const ofArticles = (action_type: string, itemid: string) =>
+  basePointNetRequest({ action_type, business_type: 'knowledge-operation', scene_type: 'knowledge-operation', itemid })
+export const rewardApiBuryPoint = ({ rewardAccountId }: { rewardAccountId: string }) =>
+  ofArticles('gift', rewardAccountId)
+export const praiseAndUninterestedApiBuryPoint = ({
+  buryPointPraised,
+  businessId,
+}: {
+  buryPointPraised: boolean
+  businessId: string
+}) => ofArticles(buryPointPraised ? 'like' : 'unlike', businessId)
+export const attentionAndCollectApiBuryPoint = ({
+  attentionFlag,
+  businessId,
+}: {
+  attentionFlag: boolean
+  businessId: string
+}) => (attentionFlag ? ofArticles('follow', businessId) : undefined)
 export const viewBuryPoint = ({ id }: { id: string }) => ofArticles('view', id)

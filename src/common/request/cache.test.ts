@@ -27,9 +27,14 @@ test('identical requests on their way are one, and everybody may change the own 
 
 test('other parameters, body, key or root, or no cache asked for: other requests', async () => {
   await Promise.all([
-    ask(), ask({ params: { a: 1 } }), ask({ cacheConfig: { ...cacheConfig, skey: 'b' } }), ask({ baseURL: 'gwapi/v1/' }),
-    http.post('system/x', { ids: 1 }, { cacheConfig }), http.post('system/x', { ids: 2 }, { cacheConfig }),
-    ask({ cacheConfig: { isCache: false } }), ask({ cacheConfig: { isCache: false } }),
+    ask(),
+    ask({ params: { a: 1 } }),
+    ask({ cacheConfig: { ...cacheConfig, skey: 'b' } }),
+    ask({ baseURL: 'gwapi/v1/' }),
+    http.post('system/x', { ids: 1 }, { cacheConfig }),
+    http.post('system/x', { ids: 2 }, { cacheConfig }),
+    ask({ cacheConfig: { isCache: false } }),
+    ask({ cacheConfig: { isCache: false } }),
   ])
   expect(count).toBe(8)
 })
@@ -47,7 +52,11 @@ test.each(['mrlStore', 'localStorage'] as const)('%s forgets after so many secon
 })
 
 test.each([
-  ['a refusal', () => Promise.resolve<Answer>({ status: 422, body: '{"errorCode":3}' }), { status: 422, body: { errorCode: 3 } }],
+  [
+    'a refusal',
+    () => Promise.resolve<Answer>({ status: 422, body: '{"errorCode":3}' }),
+    { status: 422, body: { errorCode: 3 } },
+  ],
   ['a lost network', () => Promise.reject(new Error('timeout')), { status: 0 }],
 ])('%s reaches all who waited, and is not kept', async (_, answer, failure) => {
   setTransport(answer)
@@ -57,10 +66,13 @@ test.each([
   expect(await ask()).toEqual({ items: [] })
 })
 
-test('who leaves the page takes nobody else\'s answer along', async () => {
+test("who leaves the page takes nobody else's answer along", async () => {
   const leaving = new AbortController()
   const transport = vi.fn<Transport>(async () => ({ status: 200, body: '{"items":["again"]}' }))
-  transport.mockImplementationOnce(({ signal }) => new Promise((_, reject) => void signal?.addEventListener('abort', () => reject(new Error('aborted')))))
+  transport.mockImplementationOnce(
+    ({ signal }) =>
+      new Promise((_, reject) => void signal?.addEventListener('abort', () => reject(new Error('aborted')))),
+  )
   setTransport(transport)
   const left = ask({ signal: leaving.signal })
   const stayed = ask()
@@ -70,20 +82,23 @@ test('who leaves the page takes nobody else\'s answer along', async () => {
   expect(await stayed).toEqual({ items: ['again'] })
 })
 
-test.each(['mrlStore', 'localStorage'] as const)('nothing in %s survives a change of member, not even an answer that comes late', async (isStorage) => {
-  const options = { cacheConfig: { ...cacheConfig, isStorage } }
-  const login = useLoginStore()
-  login.USER_SIGNIN({ tokenType: 'Bearer', accessToken: 'one' })
-  await ask(options)
-  const late = ask({ ...options, params: { late: 1 } })
-  forgetMember()
-  expect(Object.keys(localStorage).filter((key) => key.startsWith('mrlStore'))).toEqual([])
-  login.USER_SIGNIN({ tokenType: 'Bearer', accessToken: 'two' })
-  await late
-  expect(Object.keys(localStorage).filter((key) => key.startsWith('mrlStore'))).toEqual([])
-  expect(await ask(options)).toEqual({ items: ['3'] })
-  expect(await ask({ ...options, params: { late: 1 } })).toEqual({ items: ['4'] })
-})
+test.each(['mrlStore', 'localStorage'] as const)(
+  'nothing in %s survives a change of member, not even an answer that comes late',
+  async (isStorage) => {
+    const options = { cacheConfig: { ...cacheConfig, isStorage } }
+    const login = useLoginStore()
+    login.USER_SIGNIN({ tokenType: 'Bearer', accessToken: 'one' })
+    await ask(options)
+    const late = ask({ ...options, params: { late: 1 } })
+    forgetMember()
+    expect(Object.keys(localStorage).filter((key) => key.startsWith('mrlStore'))).toEqual([])
+    login.USER_SIGNIN({ tokenType: 'Bearer', accessToken: 'two' })
+    await late
+    expect(Object.keys(localStorage).filter((key) => key.startsWith('mrlStore'))).toEqual([])
+    expect(await ask(options)).toEqual({ items: ['3'] })
+    expect(await ask({ ...options, params: { late: 1 } })).toEqual({ items: ['4'] })
+  },
+)
 
 test('a request that hangs is not joined for good: the next one leaves beside it, and answers for all', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })

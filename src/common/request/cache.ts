@@ -6,9 +6,19 @@ import { authorization, chosenLanguage } from './headers'
 import type { CacheConfig, HttpRequest, HttpResponse } from './http.types'
 import { SLOW } from './silent'
 
-interface StoreOptions { store?: CacheConfig['isStorage']; expires?: number }
-interface Entry { until: number; text?: string; body?: unknown }
-interface Waiting { resolve: (body: unknown) => void; reject: (failure: unknown) => void }
+interface StoreOptions {
+  store?: CacheConfig['isStorage']
+  expires?: number
+}
+interface Entry {
+  until: number
+  text?: string
+  body?: unknown
+}
+interface Waiting {
+  resolve: (body: unknown) => void
+  reject: (failure: unknown) => void
+}
 
 const PREFIX = 'mrlStore:'
 
@@ -17,7 +27,17 @@ export class RequestCacheStorage {
   private readonly own = new Map<string, Entry>()
   private readonly pending = new Map<string, Waiting[]>()
 
-  getCacheKey({ url, method, data, skey = '' }: { url: string; method: string; data?: unknown; skey?: string }): string {
+  getCacheKey({
+    url,
+    method,
+    data,
+    skey = '',
+  }: {
+    url: string
+    method: string
+    data?: unknown
+    skey?: string
+  }): string {
     return JSON.stringify([url, method, data ?? {}, skey])
   }
 
@@ -87,7 +107,9 @@ function textOf(body: unknown): string | undefined {
 }
 
 declare global {
-  interface Window { mrlCacheStorage?: RequestCacheStorage }
+  interface Window {
+    mrlCacheStorage?: RequestCacheStorage
+  }
 }
 /** One for all bundles that run in the page. */
 export const cacheStorage = (window.mrlCacheStorage ??= new RequestCacheStorage())
@@ -95,13 +117,21 @@ export const clearAll = (): void => cacheStorage.clearAll()
 onSessionChange(clearAll)
 
 /** Short and one-way: the token doesn't belong into a key on the phone. */
-const digest = (text: string) => Array.from(text).reduce((sum, char) => (Math.imul(sum, 31) + char.charCodeAt(0)) | 0, 7).toString(36)
+const digest = (text: string) =>
+  Array.from(text)
+    .reduce((sum, char) => (Math.imul(sum, 31) + char.charCodeAt(0)) | 0, 7)
+    .toString(36)
 
 function keyOf({ url, baseURL, method = 'GET', params, body, cacheConfig }: HttpRequest): string {
   const { _, ...asked } = { ...params } as Record<string, unknown>
   // Answers belong to who asked, and their texts to the language.
   const own = `${digest(authorization())}${chosenLanguage()}`
-  return cacheStorage.getCacheKey({ url: resolveAddress(url, baseURL), method, data: body === undefined ? asked : [asked, body], skey: `${own}|${cacheConfig?.skey ?? ''}` })
+  return cacheStorage.getCacheKey({
+    url: resolveAddress(url, baseURL),
+    method,
+    data: body === undefined ? asked : [asked, body],
+    skey: `${own}|${cacheConfig?.skey ?? ''}`,
+  })
 }
 
 /** The newest request for each key that is on its way. A slow one is no longer joined: whoever tries again would hang with it. */
@@ -110,7 +140,10 @@ const newest = new Map<string, { since: number }>()
 const success = <T>(body: T): HttpResponse<T> => ({ status: 200, statusText: 'ok', headers: {}, body, data: body })
 
 /** Answers from the cache, joins an identical request on its way, or sends. */
-export async function throughCache<T>(request: HttpRequest, send: () => Promise<HttpResponse<T>>): Promise<HttpResponse<T>> {
+export async function throughCache<T>(
+  request: HttpRequest,
+  send: () => Promise<HttpResponse<T>>,
+): Promise<HttpResponse<T>> {
   const { isCache, isStorage: store, isExpires: expires } = request.cacheConfig ?? {}
   if (!isCache) return send()
   const key = keyOf(request)

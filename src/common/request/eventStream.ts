@@ -34,10 +34,13 @@ export interface StreamOptions<T> {
 /** Streams an answer, without a second try; aborting what it returns stops it. It goes on while the page is hidden. */
 export function fetchEvent<T = StreamRecord>(options: StreamOptions<T>): AbortController {
   const handle = new AbortController()
-  follow(options, handle.signal).then(() => options.onErrorOrClose(), (failure: unknown) => {
-    if (handle.signal.aborted) options.onErrorOrClose()
-    else options.onErrorOrClose(failure)
-  })
+  follow(options, handle.signal).then(
+    () => options.onErrorOrClose(),
+    (failure: unknown) => {
+      if (handle.signal.aborted) options.onErrorOrClose()
+      else options.onErrorOrClose(failure)
+    },
+  )
   return handle
 }
 
@@ -52,17 +55,25 @@ async function follow<T>(options: StreamOptions<T>, signal: AbortSignal): Promis
   const parser = createParser({ onEvent: (event) => tell(event, options) })
   const decoder = new TextDecoder()
   const reader = answer.body.getReader()
-  for (let piece = await reader.read(); !piece.done && !signal.aborted; piece = await reader.read()) parser.feed(decoder.decode(piece.value, { stream: true }))
+  for (let piece = await reader.read(); !piece.done && !signal.aborted; piece = await reader.read())
+    parser.feed(decoder.decode(piece.value, { stream: true }))
 }
 
-async function open<T>({ url, method, params = {}, encode = false }: StreamOptions<T>, signal: AbortSignal): Promise<Response> {
+async function open<T>(
+  { url, method, params = {}, encode = false }: StreamOptions<T>,
+  signal: AbortSignal,
+): Promise<Response> {
   const address = resolveAddress(url)
   const headers: Record<string, string> = { 'Content-Type': encode ? FORM_TYPE : JSON_TYPE }
-  if (isOwnSite(address)) Object.assign(headers, await siteHeaders({ companyName: useSysStore().settingData.organization?.name }), { Version: window._version_ ?? '' })
+  if (isOwnSite(address))
+    Object.assign(headers, await siteHeaders({ companyName: useSysStore().settingData.organization?.name }), {
+      Version: window._version_ ?? '',
+    })
   // Browsers send no body with GET.
-  const answer = method.toUpperCase() === 'GET'
-    ? await fetch(addQuery(address, params), { method, headers, signal })
-    : await fetch(address, { method, headers, signal, body: (await encodeBody(params, encode)) as string })
+  const answer =
+    method.toUpperCase() === 'GET'
+      ? await fetch(addQuery(address, params), { method, headers, signal })
+      : await fetch(address, { method, headers, signal, body: (await encodeBody(params, encode)) as string })
   if (answer.status === 401) tellRefusedToken(headers.Authorization)
   return answer
 }

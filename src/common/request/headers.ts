@@ -16,14 +16,16 @@ export function authorization(): string {
 export const chosenLanguage = (): string => currentLanguage().replace('_', '-')
 
 /** The company that the member signed in to, for sign-in requests the one they typed. */
-const knownCompany = () => localStorage.getItem('company_name') || useSysStore().settingData.organization?.name || getLearnPlatform().companyName
+const knownCompany = () =>
+  localStorage.getItem('company_name') || useSysStore().settingData.organization?.name || getLearnPlatform().companyName
 
 let cipher: Promise<typeof import('@/common/platform/cipher')> | undefined
 /** Asking for the module anew would hold each request back until the page has a moment to spare. */
-const loadCipher = () => (cipher ??= import('@/common/platform/cipher').catch((error: unknown) => {
-  cipher = undefined
-  throw error
-}))
+const loadCipher = () =>
+  (cipher ??= import('@/common/platform/cipher').catch((error: unknown) => {
+    cipher = undefined
+    throw error
+  }))
 
 interface Tenant {
   /** Names another tenant than the app's own. */
@@ -32,7 +34,9 @@ interface Tenant {
 }
 
 /** What tells the tenant's site who asks. */
-export async function siteHeaders({ tenantId, companyName = knownCompany() }: Tenant = {}): Promise<Record<string, string>> {
+export async function siteHeaders({ tenantId, companyName = knownCompany() }: Tenant = {}): Promise<
+  Record<string, string>
+> {
   const headers: Record<string, string> = { 'Accept-Language': chosenLanguage() }
   const token = authorization()
   if (token) headers.Authorization = token
@@ -46,7 +50,13 @@ export async function siteHeaders({ tenantId, companyName = knownCompany() }: Te
 }
 
 /** Adds what isn't there yet; header names don't tell letter cases apart. */
-export function withDefaults(headers: Record<string, string>, defaults: Record<string, string>): Record<string, string> {
+export function withDefaults(
+  headers: Record<string, string>,
+  defaults: Record<string, string>,
+): Record<string, string> {
   const given = Object.keys(headers).map((name) => name.toLowerCase())
-  return { ...Object.fromEntries(Object.entries(defaults).filter(([name]) => !given.includes(name.toLowerCase()))), ...headers }
+  return {
+    ...Object.fromEntries(Object.entries(defaults).filter(([name]) => !given.includes(name.toLowerCase()))),
+    ...headers,
+  }
 }

@@ -29,7 +29,7 @@ beforeEach(() => {
   answer()
 })
 
-test('token and tenant go to the tenant\'s own site only', async () => {
+test("token and tenant go to the tenant's own site only", async () => {
   signIn()
   await http.get('system/x')
   await http.get('https://other.example/x')
@@ -61,7 +61,10 @@ test('bodies: JSON, form fields, enciphered, and forms with files untouched', as
   const body = { image: 'data:image/png;base64,a+b/c==', none: undefined }
   await http.post('system/x', body)
   await http.post('system/x', body, { encode: true })
-  await http.post('system/x', body, { emulateJSON: false, headers: { 'Content-Type': 'application/x-www-form-urlencoded' } })
+  await http.post('system/x', body, {
+    emulateJSON: false,
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+  })
   await http.post('system/x', { accessSecret: '密码', encrypt: true })
   const files = new FormData()
   await http.post('system/x', files)
@@ -79,10 +82,18 @@ test('bodies: JSON, form fields, enciphered, and forms with files untouched', as
 })
 
 test.each([
-  ['a business failure', { status: 422, body: '{"errorCode":3,"message":"no"}' }, { status: 422, body: { errorCode: 3 }, data: { errorCode: 3 } }],
-  ['a gateway\'s page', { status: 502, body: '<html>Bad Gateway</html>' }, { status: 502, body: {} }],
+  [
+    'a business failure',
+    { status: 422, body: '{"errorCode":3,"message":"no"}' },
+    { status: 422, body: { errorCode: 3 }, data: { errorCode: 3 } },
+  ],
+  ["a gateway's page", { status: 502, body: '<html>Bad Gateway</html>' }, { status: 502, body: {} }],
   ['a failed download', { status: 404, body: new Blob(['{"errorCode":5}']) }, { status: 404, body: { errorCode: 5 } }],
-  ['the sign-in page of a public Wi-Fi', { status: 200, body: '<!DOCTYPE html><p>Accept our terms' }, { status: 0, body: {} }],
+  [
+    'the sign-in page of a public Wi-Fi',
+    { status: 200, body: '<!DOCTYPE html><p>Accept our terms' },
+    { status: 0, body: {} },
+  ],
 ])('%s rejects', async (_, own, failure) => {
   answer(own)
   await expect(http.get('system/x')).rejects.toMatchObject(failure)

@@ -24,8 +24,12 @@ async function prepare(request: HttpRequest): Promise<SentRequest> {
   const url = addQuery(resolveAddress(request.url, request.baseURL), request.params)
   const ownType = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1] ?? ''
   const isForm = Boolean(request.emulateJSON || request.encode || ownType.includes('form-urlencoded'))
-  const [own, sentBody] = await Promise.all([isOwnSite(url) ? siteHeaders({ tenantId: request.mucompanyId }) : {}, encodeBody(body, isForm, request.encrypt)])
-  const type: Record<string, string> = sentBody === undefined || isUpload(sentBody) ? {} : { 'Content-Type': isForm ? FORM_TYPE : JSON_TYPE }
+  const [own, sentBody] = await Promise.all([
+    isOwnSite(url) ? siteHeaders({ tenantId: request.mucompanyId }) : {},
+    encodeBody(body, isForm, request.encrypt),
+  ])
+  const type: Record<string, string> =
+    sentBody === undefined || isUpload(sentBody) ? {} : { 'Content-Type': isForm ? FORM_TYPE : JSON_TYPE }
   const sent = { url, method, headers: withDefaults(headers, { ...own, ...type }), body: sentBody }
   request.before?.(sent)
   return sent
@@ -42,30 +46,50 @@ function readText(text: string): unknown {
 
 /** A failure's body is always a record, so that callers can read `errorCode`. */
 async function readFailure({ status, statusText, body }: Answer, url: string): Promise<RequestFailure> {
-  const read = body instanceof Blob || body instanceof ArrayBuffer ? readText(await new Response(body).text()) : typeof body === 'string' ? readText(body) : body
-  return new RequestFailure(status, typeof read === 'object' && read !== null ? (read as ErrorBody) : {}, `${status} ${statusText ?? ''} ${pathOf(url)}`)
+  const read =
+    body instanceof Blob || body instanceof ArrayBuffer
+      ? readText(await new Response(body).text())
+      : typeof body === 'string'
+        ? readText(body)
+        : body
+  return new RequestFailure(
+    status,
+    typeof read === 'object' && read !== null ? (read as ErrorBody) : {},
+    `${status} ${statusText ?? ''} ${pathOf(url)}`,
+  )
 }
 
 async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   const { dataType, signal, onUploadProgress, timeout = isUpload(request.body) ? 0 : MINUTE } = request
   // Its own code loads late, and may get lost on the way as well.
-  const sent = await prepare(request).catch((error: unknown) => { throw new RequestFailure(0, {}, `${pathOf(request.url)} could not be asked: ${String(error)}`) })
+  const sent = await prepare(request).catch((error: unknown) => {
+    throw new RequestFailure(0, {}, `${pathOf(request.url)} could not be asked: ${String(error)}`)
+  })
   // Browsers let a request wait for an identical one on its way, and trying again would be in vain.
-  const url = sent.method === 'GET' && isOwnSite(sent.url) && isAskedAgain(sent.url) ? addQuery(sent.url, { _: Date.now() }) : sent.url
-  const go = (ended?: AbortSignal, onSign?: () => void) => send({ ...sent, url, timeout, signal: ended, onUploadProgress, onSign, responseType: dataType ?? 'text' })
-    .catch((error: unknown) => { throw new RequestFailure(0, {}, `no answer from ${pathOf(sent.url)}: ${String(error)}`, ended?.aborted) })
+  const url =
+    sent.method === 'GET' && isOwnSite(sent.url) && isAskedAgain(sent.url)
+      ? addQuery(sent.url, { _: Date.now() })
+      : sent.url
+  const go = (ended?: AbortSignal, onSign?: () => void) =>
+    send({ ...sent, url, timeout, signal: ended, onUploadProgress, onSign, responseType: dataType ?? 'text' }).catch(
+      (error: unknown) => {
+        throw new RequestFailure(0, {}, `no answer from ${pathOf(sent.url)}: ${String(error)}`, ended?.aborted)
+      },
+    )
   // Only questions may be dropped and asked again; whatever changes something is sent once.
   const answer = await (sent.method === 'GET' ? untilAnswered(sent.url, signal, go) : go(signal))
   const { status, statusText = '', headers = {} } = answer
   if (status < 200 || status >= 300) {
     const failure = await readFailure(answer, sent.url)
     if (status === 401 && request.useErrorCapture !== false) tellRefusedToken(sent.headers.Authorization)
-    if (isFlowLimitCode(failure.body.errorCode) && request.useErrorCapture !== false) dispatch('waitForRoom').catch((error: unknown) => console.error('flow limit', error))
+    if (isFlowLimitCode(failure.body.errorCode) && request.useErrorCapture !== false)
+      dispatch('waitForRoom').catch((error: unknown) => console.error('flow limit', error))
     throw failure
   }
   const body = (dataType === undefined && typeof answer.body === 'string' ? readText(answer.body) : answer.body) as T
   // The sign-in page of a public Wi-Fi answers everything with "200".
-  if (dataType === undefined && typeof body === 'string' && /^\s*<(!doctype|html)/i.test(body)) throw new RequestFailure(0, {}, `a web page instead of data from ${pathOf(sent.url)}`)
+  if (dataType === undefined && typeof body === 'string' && /^\s*<(!doctype|html)/i.test(body))
+    throw new RequestFailure(0, {}, `a web page instead of data from ${pathOf(sent.url)}`)
   return { status, statusText, headers, body, data: body }
 }
 
@@ -79,6 +103,8 @@ export const http = {
   /** These resolve with the parsed body; an empty one is null. */
   get: <T>(url: string, options?: RequestOptions): Promise<T> => bodyOf<T>({ ...options, method: 'GET', url }),
   delete: <T>(url: string, options?: RequestOptions): Promise<T> => bodyOf<T>({ ...options, method: 'DELETE', url }),
-  post: <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> => bodyOf<T>({ ...options, method: 'POST', url, body }),
-  put: <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> => bodyOf<T>({ ...options, method: 'PUT', url, body }),
+  post: <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> =>
+    bodyOf<T>({ ...options, method: 'POST', url, body }),
+  put: <T>(url: string, body?: unknown, options?: RequestOptions): Promise<T> =>
+    bodyOf<T>({ ...options, method: 'PUT', url, body }),
 }

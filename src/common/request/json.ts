@@ -6,6 +6,8 @@ const MAY_HOLD_ONE = /(?:^|[:[,])\s*-?\d{16,}\s*(?:$|[,\]}])/
 
 /** The services send ids of 18 and 19 digits, some as numbers, which would lose their last digits: such integers arrive as text. */
 export function parseJson<T = unknown>(text: string): T {
-  const safe = MAY_HOLD_ONE.test(text) ? text.replace(TOKEN, (token) => (LONG_INTEGER.test(token) ? `"${token}"` : token)) : text
+  const safe = MAY_HOLD_ONE.test(text)
+    ? text.replace(TOKEN, (token) => (LONG_INTEGER.test(token) ? `"${token}"` : token))
+    : text
   return JSON.parse(safe) as T
 }

@@ -4,15 +4,24 @@ export const SILENCE = 10_000
 /** Milliseconds after which whoever asks the same again is trying again. */
 export const SLOW = 1500
 
-interface Question { url: string; since: number; heard: number }
+interface Question {
+  url: string
+  since: number
+  heard: number
+}
 /** Questions without an answer yet. */
 const silent = new Map<AbortController, Question>()
 
 /** Whether the same has been asked a while ago, without an answer so far. */
-export const isAskedAgain = (url: string): boolean => [...silent.values()].some((question) => question.url === url && Date.now() - question.since >= SLOW)
+export const isAskedAgain = (url: string): boolean =>
+  [...silent.values()].some((question) => question.url === url && Date.now() - question.since >= SLOW)
 
 /** Gives what ends the question, whoever wants it ended, and what notes that the answer is coming in: a big file takes its time. */
-export async function untilAnswered<T>(url: string, signal: AbortSignal | undefined, ask: (signal: AbortSignal, noteSign: () => void) => Promise<T>): Promise<T> {
+export async function untilAnswered<T>(
+  url: string,
+  signal: AbortSignal | undefined,
+  ask: (signal: AbortSignal, noteSign: () => void) => Promise<T>,
+): Promise<T> {
   const controller = new AbortController()
   const abort = () => controller.abort()
   if (signal?.aborted) abort()

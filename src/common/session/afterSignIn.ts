@@ -5,14 +5,17 @@ import { currentPage, goBack, openPage, useAppRouter, type PageTarget } from '@/
 import { useLoginStore } from '@/common/stores/login/login.store'
 
 /** Pages of one's own account, where whoever signs in anew doesn't start, and those around sign-in, which would lead back here. */
-const NOT_AGAIN = /profile\/(center|setting)|^\/*(login|register|getpass|recognition(Login)?|prestart|startAD|guide|authorizedLogin)\b/
+const NOT_AGAIN =
+  /profile\/(center|setting)|^\/*(login|register|getpass|recognition(Login)?|prestart|startAD|guide|authorizedLogin)\b/
 
 type SignInPage = Pick<RouteLocationNormalized, 'query'>
 
 /** Where the member wanted to go before signing in; asked once. */
 function wantedPage({ query: { redirect, loginPath } }: SignInPage): string {
   const login = useLoginStore()
-  const wanted = [login.afterRouterPath, redirect, loginPath].find((path): path is string => typeof path === 'string' && path !== '' && !NOT_AGAIN.test(path))
+  const wanted = [login.afterRouterPath, redirect, loginPath].find(
+    (path): path is string => typeof path === 'string' && path !== '' && !NOT_AGAIN.test(path),
+  )
   login.CHANGE_AFTER_ROUTER_PATH('')
   // Landing pages and messages name pages without the "/".
   return `/${(wanted ?? '').replace(/^\/+/, '')}`
@@ -36,7 +39,8 @@ export async function leaveSignIn(): Promise<void> {
   else await openPage({ path, params }, { replace: true })
 }
 
-const isSamePage = (one: string, other: string) => useAppRouter().resolve(one).fullPath === useAppRouter().resolve(other).fullPath
+const isSamePage = (one: string, other: string) =>
+  useAppRouter().resolve(one).fullPath === useAppRouter().resolve(other).fullPath
 
 /** Settles when the page stands, as `openPage` does: until then nobody shall sign in once more. */
 function stepBack(): Promise<void> {
@@ -66,7 +70,17 @@ export async function backToSignIn(): Promise<void> {
 }
 
 /** From one of the sign-in pages to another, which then knows as well where the member wanted to go. */
-export function openSignInPage(path: string, { query, replace }: { query?: PageTarget['query']; replace?: boolean } = {}): Promise<void> {
+export function openSignInPage(
+  path: string,
+  { query, replace }: { query?: PageTarget['query']; replace?: boolean } = {},
+): Promise<void> {
   const { redirect, loginPath } = currentPage().query
-  return openPage({ path, params: besideAddress(), query: { redirect: redirect as string, loginPath: loginPath as string, ...query } }, { replace })
+  return openPage(
+    {
+      path,
+      params: besideAddress(),
+      query: { redirect: redirect as string, loginPath: loginPath as string, ...query },
+    },
+    { replace },
+  )
 }

@@ -43,7 +43,9 @@ function leaveExpiredSession(sentToken: string): void {
   endSession()
   if (!page || page.name === 'login') return
   showFailure({ status: 401 })
-  openPage({ path: '/login', query: { redirect: page.fullPath }, params: besideAddress() }, { replace: true }).catch((error: unknown) => console.error('sign-in page', error))
+  openPage({ path: '/login', query: { redirect: page.fullPath }, params: besideAddress() }, { replace: true }).catch(
+    (error: unknown) => console.error('sign-in page', error),
+  )
 }
 
 /** From the start of the app on. */

@@ -21,17 +21,20 @@ function oncePerSession<T>(load: () => Promise<T>, take: (answer: T) => void): (
   const get = (): Promise<T> => (running ??= start())
   function start(): Promise<T> {
     // Whoever asked in a session that is over gets what holds now, never the former member's data.
-    const own: Promise<T> = load().then((answer) => {
-      if (running !== own) return get()
-      take(answer)
-      return answer
-    }, (failure: unknown) => {
-      if (running !== own) return get()
-      running = undefined
-      // Whoever tried again dropped what never answered, and waits here by now.
-      if (failure instanceof RequestFailure && failure.isAborted) return get()
-      throw failure
-    })
+    const own: Promise<T> = load().then(
+      (answer) => {
+        if (running !== own) return get()
+        take(answer)
+        return answer
+      },
+      (failure: unknown) => {
+        if (running !== own) return get()
+        running = undefined
+        // Whoever tried again dropped what never answered, and waits here by now.
+        if (failure instanceof RequestFailure && failure.isAborted) return get()
+        throw failure
+      },
+    )
     return own
   }
   return get
@@ -46,18 +49,21 @@ function know({ currentUser, ...more }: { currentUser?: CurrentUser; [field: str
 }
 
 /** The tenant's settings, with where its files are. */
-export const whenSettings = oncePerSession<SettingData>(async () => {
-  const company_name = getLocalUserInfo()?._companyname || getLearnPlatform().companyName
-  const [data, cloud] = await Promise.all([getSettingAction({ company_name }), getCloudFileConfig()])
-  return { ...data, cloudFileConfig: cloud }
-}, (data) => {
-  const { currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig = {} } = data
-  useSysStore().SYSTEM_SET_SETTING_DATA(data)
-  useSysStore().SET_CLOUD_FILE_CONFIG(cloudFileConfig)
-  keepTenant(data)
-  know({ currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig })
-  void setSimplification()
-})
+export const whenSettings = oncePerSession<SettingData>(
+  async () => {
+    const company_name = getLocalUserInfo()?._companyname || getLearnPlatform().companyName
+    const [data, cloud] = await Promise.all([getSettingAction({ company_name }), getCloudFileConfig()])
+    return { ...data, cloudFileConfig: cloud }
+  },
+  (data) => {
+    const { currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig = {} } = data
+    useSysStore().SYSTEM_SET_SETTING_DATA(data)
+    useSysStore().SET_CLOUD_FILE_CONFIG(cloudFileConfig)
+    keepTenant(data)
+    know({ currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig })
+    void setSimplification()
+  },
+)
 
 /** The tenant's rule configurations. */
 export const whenRules = oncePerSession<RuleConfigs>(

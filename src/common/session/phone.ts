@@ -16,18 +16,23 @@ export const startPush = (): void => onPhone(() => dispatch('jPushInitial'))
 export const stopPush = (): void => onPhone(() => dispatch('cleanJpushService'))
 
 /** The container's own requests, such as uploads, carry the member's token and company too. */
-export const handOverCookie = (companyName = ''): void => onPhone(async () => {
-  const { cipherKeys, encrypt } = await import('@/common/platform/cipher')
-  // Read last: meanwhile the member may have signed out.
-  const cookie = localStorage.getItem('save_cookie')
-  if (!cookie) return
-  // An edition without the key serves one tenant only.
-  const company = cipherKeys.multiBaseKey ? encrypt(companyName, cipherKeys.multiBaseKey) : ''
-  await dispatch('startPlugin', 'setCookie', { androidParams: [cookie, company], iosParams: [cookie.slice(cookie.indexOf('=') + 1), company] })
-})
+export const handOverCookie = (companyName = ''): void =>
+  onPhone(async () => {
+    const { cipherKeys, encrypt } = await import('@/common/platform/cipher')
+    // Read last: meanwhile the member may have signed out.
+    const cookie = localStorage.getItem('save_cookie')
+    if (!cookie) return
+    // An edition without the key serves one tenant only.
+    const company = cipherKeys.multiBaseKey ? encrypt(companyName, cipherKeys.multiBaseKey) : ''
+    await dispatch('startPlugin', 'setCookie', {
+      androidParams: [cookie, company],
+      iosParams: [cookie.slice(cookie.indexOf('=') + 1), company],
+    })
+  })
 
 /** They would go on in the name of whoever has left. */
-export const takeBackCookie = (): void => onPhone(() => dispatch('startPlugin', 'setCookie', { androidParams: ['authorization=', ''], iosParams: ['', ''] }))
+export const takeBackCookie = (): void =>
+  onPhone(() => dispatch('startPlugin', 'setCookie', { androidParams: ['authorization=', ''], iosParams: ['', ''] }))
 
 export function tagPush(organizationId = '', memberId = ''): void {
   onPhone(() => dispatch('onTagsWithAlias', organizationId, memberId))

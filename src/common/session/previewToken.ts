@@ -8,7 +8,11 @@ import { borrowSession, returnSession } from './session'
  * The designer opens a page with the administrator's token. It serves this preview alone: the phone's own sign-in stays
  * as it is stored and comes back with the next page, and the token leaves the address.
  */
-export async function takePreviewToken(path: string, query: Record<string, unknown>, isPreview: (to: RouteLocationNormalized) => boolean): Promise<void> {
+export async function takePreviewToken(
+  path: string,
+  query: Record<string, unknown>,
+  isPreview: (to: RouteLocationNormalized) => boolean,
+): Promise<void> {
   const { token, ...rest } = query as Record<string, string>
   borrowSession(`Bearer__${token}`)
   const end = useAppRouter().beforeEach((to) => {

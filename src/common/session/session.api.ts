@@ -38,4 +38,8 @@ export const getPreventConfig = (params: { id: string }): Promise<WatermarkConfi
 
 /** Ends a token at the server; the phone has forgotten it by the time this is answered. */
 export const endToken = (authorization: string): Promise<void> =>
-  http.post(`${settings().global.oauthUrl}/api/v1/logout`, { clientId: settings().global.client_id }, { headers: { Authorization: authorization }, useErrorCapture: false })
+  http.post(
+    `${settings().global.oauthUrl}/api/v1/logout`,
+    { clientId: settings().global.client_id },
+    { headers: { Authorization: authorization }, useErrorCapture: false },
+  )

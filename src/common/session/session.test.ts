@@ -9,32 +9,56 @@ import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { watchSession } from './expired'
-import { endSession, getLocalUserInfo, logout, onSessionChange, restoreSession, startSession, toLogin, tokenForms, whenFirstData, whenRules } from './session'
+import {
+  endSession,
+  getLocalUserInfo,
+  logout,
+  onSessionChange,
+  restoreSession,
+  startSession,
+  toLogin,
+  tokenForms,
+  whenFirstData,
+  whenRules,
+} from './session'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: vi.fn(), useAppRouter: () => ({ beforeEach: vi.fn() }) }))
+vi.mock('@/common/navigation/navigation', () => ({
+  openPage: vi.fn(() => Promise.resolve()),
+  currentPage: vi.fn(),
+  useAppRouter: () => ({ beforeEach: vi.fn() }),
+}))
 
 const tokenOf = (member: string) => ({ access_token: member, token_type: 'Bearer', expires_in: 3600, userid: member })
 
 /** A site that knows the member by the token; `refused` names paths that fail. */
 let refused: Record<string, unknown> = {}
 const asked: string[] = []
-const open = (): void => setTransport(async ({ url, headers }) => {
-  asked.push(url)
-  const failing = Object.keys(refused).find((path) => url.includes(path))
-  if (failing) return { status: 422, body: refused[failing] }
-  const id = headers.Authorization?.replace('Bearer__', '')
-  const currentUser = id ? { id, fullName: id.toUpperCase(), rootOrganization: { id: 'root' } } : undefined
-  const answers: Record<string, unknown> = {
-    'setting/by-company': { organization: { id: 'root' }, currentUser: id && { id, rootOrganization: { id: 'root' } } },
-    'human/home/first': { currentUser, organization: { id: 'root', name: 'Tenant' } },
-    getkeys: { SHARE_CONFIG: { value: '{"qq":1}' }, CURRENCY_RULE_CONFIG: { value: '{"currencyName":"coin"}' } },
-  }
-  return { status: 200, body: answers[Object.keys(answers).find((path) => url.includes(path)) ?? ''] ?? {} }
-})
+const open = (): void =>
+  setTransport(async ({ url, headers }) => {
+    asked.push(url)
+    const failing = Object.keys(refused).find((path) => url.includes(path))
+    if (failing) return { status: 422, body: refused[failing] }
+    const id = headers.Authorization?.replace('Bearer__', '')
+    const currentUser = id ? { id, fullName: id.toUpperCase(), rootOrganization: { id: 'root' } } : undefined
+    const answers: Record<string, unknown> = {
+      'setting/by-company': {
+        organization: { id: 'root' },
+        currentUser: id && { id, rootOrganization: { id: 'root' } },
+      },
+      'human/home/first': { currentUser, organization: { id: 'root', name: 'Tenant' } },
+      getkeys: { SHARE_CONFIG: { value: '{"qq":1}' }, CURRENCY_RULE_CONFIG: { value: '{"currencyName":"coin"}' } },
+    }
+    return { status: 200, body: answers[Object.keys(answers).find((path) => url.includes(path)) ?? ''] ?? {} }
+  })
 
 beforeEach(() => {
-  Object.assign(window, { _domain_: 'https://learn.example.com/app/share', companyId: 'c', companyName: 'Tenant', mrlEdition: { key: '0123456789abcdef', multiBaseKey: '0123456789abcdef' } })
+  Object.assign(window, {
+    _domain_: 'https://learn.example.com/app/share',
+    companyId: 'c',
+    companyName: 'Tenant',
+    mrlEdition: { key: '0123456789abcdef', multiBaseKey: '0123456789abcdef' },
+  })
   endSession()
   localStorage.clear()
   sessionStorage.clear()
@@ -82,7 +106,11 @@ test('everybody shares one load; a failed one is asked again', async () => {
 
 test('what never answered is asked again once somebody else has dropped it', async () => {
   let tries = 0
-  setTransport(({ signal }) => (tries++ ? Promise.resolve({ status: 200, body: { SHARE_CONFIG: { value: '{}' } } }) : new Promise((_, reject) => signal!.addEventListener('abort', reject))))
+  setTransport(({ signal }) =>
+    tries++
+      ? Promise.resolve({ status: 200, body: { SHARE_CONFIG: { value: '{}' } } })
+      : new Promise((_, reject) => signal!.addEventListener('abort', reject)),
+  )
   const early = whenRules()
   await vi.waitFor(() => expect(tries).toBe(1))
   dropSilentRequests(0)
@@ -119,7 +147,7 @@ test('signing out leaves nothing of the member, and the next one sees nothing of
   end()
 })
 
-test('what the first member asked for arrives as the second one\'s', async () => {
+test("what the first member asked for arrives as the second one's", async () => {
   const overtaken = startSession(tokenOf('anna'))
   const early = whenFirstData()
   await Promise.all([overtaken, startSession(tokenOf('ben'))])
@@ -128,16 +156,25 @@ test('what the first member asked for arrives as the second one\'s', async () =>
 })
 
 watchSession()
-test.each([['anna', '/exam/7'], ['ben', '/']])('after a session that ended by itself %s comes to %s', async (member, page) => {
+test.each([
+  ['anna', '/exam/7'],
+  ['ben', '/'],
+])('after a session that ended by itself %s comes to %s', async (member, page) => {
   history.replaceState({ position: 3, params: { mobile: '138' } }, '')
   await startSession(tokenOf('anna'))
   vi.mocked(currentPage).mockReturnValue({ path: '/exam/7', fullPath: '/exam/7' } as never)
   tellRefusedToken('Bearer__anna')
-  expect(openPage).toHaveBeenCalledExactlyOnceWith({ path: '/login', query: { redirect: '/exam/7' }, params: { mobile: '138' } }, { replace: true })
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(
+    { path: '/login', query: { redirect: '/exam/7' }, params: { mobile: '138' } },
+    { replace: true },
+  )
   vi.mocked(openPage).mockClear()
   vi.mocked(currentPage).mockReturnValue({ query: { redirect: '/exam/7' } } as never)
   await toLogin({ tokenMap: tokenOf(member) })
-  expect(openPage).toHaveBeenCalledExactlyOnceWith({ path: page, params: member === 'anna' ? { mobile: '138' } : {} }, { replace: true })
+  expect(openPage).toHaveBeenCalledExactlyOnceWith(
+    { path: page, params: member === 'anna' ? { mobile: '138' } : {} },
+    { replace: true },
+  )
   expect(sessionStorage.getItem('signedOutAt')).toBe(member === 'anna' ? null : '3')
 })
 

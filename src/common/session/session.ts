@@ -12,7 +12,15 @@ import { forgetMember } from '../identity/forget'
 import { whenFirstData, whenRules, whenSettings } from './loads'
 import { getLearnPlatform } from '../identity/localUser'
 import { closePastPages, holdPastPages, takePastPages } from '../identity/pastPages'
-import { handOverCookie, restoreDownloads, saveNativeCache, startPush, stopPush, tagPush, takeBackCookie } from './phone'
+import {
+  handOverCookie,
+  restoreDownloads,
+  saveNativeCache,
+  startPush,
+  stopPush,
+  tagPush,
+  takeBackCookie,
+} from './phone'
 import { endToken } from './session.api'
 import type { AuthToken } from '../identity/session.types'
 import { preventConfig } from './tenantConfigs'
@@ -43,13 +51,30 @@ export interface SessionStart {
  * What every way in ends with. The member is signed in as soon as this is called, also when the settings can't be loaded;
  * the answer says whether they could. Leaving the sign-in pages is the caller's: `leaveSignIn()`.
  */
-export async function startSession(token: AuthToken, { name = '', companyName = getLearnPlatform().companyName, keepRecord = true, handle }: SessionStart = {}): Promise<boolean> {
+export async function startSession(
+  token: AuthToken,
+  { name = '', companyName = getLearnPlatform().companyName, keepRecord = true, handle }: SessionStart = {},
+): Promise<boolean> {
   const login = useLoginStore()
   for (const key of OF_ONE_SIGN_IN) localStorage.removeItem(key)
   if (takePastPages(token.userid) && !login.afterRouterPath) login.CHANGE_AFTER_ROUTER_PATH('/')
   forgetMember()
-  login.USER_SIGNIN({ expire: token.expires_in, tokenType: token.token_type, accessToken: token.access_token, userid: token.userid, handle })
-  if (keepRecord) login.CACHE_LOGIN({ _uname: name, _upwd: '', _companyname: companyName, PASSWORD_TYPE: '', displayDynamic: '', userid: token.userid })
+  login.USER_SIGNIN({
+    expire: token.expires_in,
+    tokenType: token.token_type,
+    accessToken: token.access_token,
+    userid: token.userid,
+    handle,
+  })
+  if (keepRecord)
+    login.CACHE_LOGIN({
+      _uname: name,
+      _upwd: '',
+      _companyname: companyName,
+      PASSWORD_TYPE: '',
+      displayDynamic: '',
+      userid: token.userid,
+    })
   keepStored('user_logout_state', 'false')
   saveNativeCache()
   loadAhead()
@@ -72,7 +97,9 @@ export async function startSession(token: AuthToken, { name = '', companyName = 
 
 /** Whoever needs them asks again and shows the failure. */
 function loadAhead(): void {
-  const settled = whenSettings().then(({ currentUser }) => preventConfig({ id: currentUser?.rootOrganization?.id, useStorage: false }))
+  const settled = whenSettings().then(({ currentUser }) =>
+    preventConfig({ id: currentUser?.rootOrganization?.id, useStorage: false }),
+  )
   for (const loading of [whenRules(), whenFirstData(), settled]) quietly('loaded ahead', loading)
 }
 

@@ -1,10 +1,28 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { convertShareUrlURL, getCloudFilePreUrl, getFilePreviewUrl, getJson, getModuleCoverUrl, getModuleCoverUrlNotCDN, getQueryStringByUrl, getResourceUrl, getScormCloudFileUrl, handlePath, imgRedirectToCDN, isHostName, rootPath, uniqueArray } from './addresses'
+import {
+  convertShareUrlURL,
+  getCloudFilePreUrl,
+  getFilePreviewUrl,
+  getJson,
+  getModuleCoverUrl,
+  getModuleCoverUrlNotCDN,
+  getQueryStringByUrl,
+  getResourceUrl,
+  getScormCloudFileUrl,
+  handlePath,
+  imgRedirectToCDN,
+  isHostName,
+  rootPath,
+  uniqueArray,
+} from './addresses'
 
 const settingData = {
-  resourceConfigs: [{ id: 'default', viewUrl: 'https://files.example.com', cdnViewUrl: 'https://cdn.example.com/f/' }, { id: '7', viewUrl: 'https://seven.example.com/' }],
+  resourceConfigs: [
+    { id: 'default', viewUrl: 'https://files.example.com', cdnViewUrl: 'https://cdn.example.com/f/' },
+    { id: '7', viewUrl: 'https://seven.example.com/' },
+  ],
   cloudPreviewAddress: 'https://cloud.example.com',
   cloudCdnPreviewAddress: 'https://cdn.example.com/cloud/',
   courseScormWebUrl: 'https://scorm.example.com',
@@ -47,19 +65,28 @@ test('what has no picture gets the default one of its kind, which comes with the
 })
 
 test('a path made absolute', () => {
-  expect(['default/a.mp4', '/app/share/agreement.html', 'https://x.example/a', ''].map(handlePath)).toEqual(['https://files.example.com/default/a.mp4', 'https://learn.example.com/app/share/agreement.html', 'https://x.example/a', ''])
+  expect(['default/a.mp4', '/app/share/agreement.html', 'https://x.example/a', ''].map(handlePath)).toEqual([
+    'https://files.example.com/default/a.mp4',
+    'https://learn.example.com/app/share/agreement.html',
+    'https://x.example/a',
+    '',
+  ])
 })
 
-test('without settings a stored file lies on the tenant\'s site', () => {
+test("without settings a stored file lies on the tenant's site", () => {
   useSysStore().$reset()
   expect(getModuleCoverUrl('default/a.png')).toBe('https://learn.example.com/default/a.png')
   expect(handlePath('default/a.mp4')).toBe('https://learn.example.com/default/a.mp4')
-  expect(getCloudFilePreUrl({ url: 'default/a.pdf', configId: 'c', source: 3 })).toBe('https://learn.example.com/default/a.pdf')
+  expect(getCloudFilePreUrl({ url: 'default/a.pdf', configId: 'c', source: 3 })).toBe(
+    'https://learn.example.com/default/a.pdf',
+  )
 })
 
 test('a viewer gets the whole token in the address', () => {
   localStorage.setItem('save_cookie', 'authorization=Bearer__a__b=c+d')
-  expect(getFilePreviewUrl('12')).toBe('https://learn.example.com/api/v1/human/file/preview/12?access_token=a__b%3Dc%2Bd')
+  expect(getFilePreviewUrl('12')).toBe(
+    'https://learn.example.com/api/v1/human/file/preview/12?access_token=a__b%3Dc%2Bd',
+  )
 })
 
 test('public links', () => {
@@ -69,7 +96,9 @@ test('public links', () => {
   expect(convertShareUrlURL(page)).toBe(`https://learn.example.com/app/share/${page}`)
   window._domain_ = 'https://www.acme.example.com/saas/app/share'
   window.mrlEdition = { sharePlatform: { host: 'https://share.example.org' } }
-  expect(convertShareUrlURL(page)).toBe(`https://share.example.org/saas/share/?domain=https://www.acme.example.com&key=acme${page}`)
+  expect(convertShareUrlURL(page)).toBe(
+    `https://share.example.org/saas/share/?domain=https://www.acme.example.com&key=acme${page}`,
+  )
   delete (window as { mrlContainer?: unknown }).mrlContainer
 })
 
@@ -81,8 +110,14 @@ test('text files: absolute addresses stand, the token stays with the tenant, a f
     return url.includes('missing') ? { status: 404 } : { status: 200, body: 'text' }
   })
   const callback = vi.fn()
-  for (const path of ['https://files.example.com/a.txt', 'https://foreign.example/a.txt', 'paper.json', 'missing.json']) await getJson(path, callback)
-  expect(sent).toEqual([['https://files.example.com/a.txt', 'Bearer__t'], ['https://foreign.example/a.txt', undefined], ['https://files.example.com/paper.json', 'Bearer__t'], ['https://files.example.com/missing.json', 'Bearer__t']])
+  for (const path of ['https://files.example.com/a.txt', 'https://foreign.example/a.txt', 'paper.json', 'missing.json'])
+    await getJson(path, callback)
+  expect(sent).toEqual([
+    ['https://files.example.com/a.txt', 'Bearer__t'],
+    ['https://foreign.example/a.txt', undefined],
+    ['https://files.example.com/paper.json', 'Bearer__t'],
+    ['https://files.example.com/missing.json', 'Bearer__t'],
+  ])
   expect(callback).toHaveBeenCalledTimes(3)
   useSysStore().SET_CLOUD_FILE_CONFIG({ cloudFileOpen: '1' })
   await expect(getJson('missing.json', callback)).rejects.toBe(false)
@@ -90,8 +125,15 @@ test('text files: absolute addresses stand, the token stays with the tenant, a f
 })
 
 test('SCORM packages of the cloud store', () => {
-  useSysStore().SET_CLOUD_FILE_CONFIG({ cloudScormUrl: 'https://c.example.com/x/scorm', scormUrl: 'https://s.example.com/y' })
-  expect(getScormCloudFileUrl({ cloudConfigId: '1', source: 3, isCloud: 1 })).toEqual({ isCloudFile: true, rootUrl: 'https://c.example.com/x/mrl-scorm/', fileUrl: 'https://c.example.com/x/scorm/' })
+  useSysStore().SET_CLOUD_FILE_CONFIG({
+    cloudScormUrl: 'https://c.example.com/x/scorm',
+    scormUrl: 'https://s.example.com/y',
+  })
+  expect(getScormCloudFileUrl({ cloudConfigId: '1', source: 3, isCloud: 1 })).toEqual({
+    isCloudFile: true,
+    rootUrl: 'https://c.example.com/x/mrl-scorm/',
+    fileUrl: 'https://c.example.com/x/scorm/',
+  })
   expect(getScormCloudFileUrl({ cloudConfigId: '1', source: 2 }).isCloudFile).toBe(false)
   expect(getScormCloudFileUrl({ source: 3 }).isCloudFile).toBe(false)
 })
@@ -99,6 +141,15 @@ test('SCORM packages of the cloud store', () => {
 test('host names, first items, query values', () => {
   expect(['a.bc', '10.0.0.255', 'x-1.example.com'].map(isHostName)).toEqual([true, true, true])
   expect(['', 'localhost', '-a.bc', 'a..b', 'a.b/c', '10.0.0.1.'].map(isHostName)).toEqual(Array(6).fill(false))
-  expect(uniqueArray([{ k: 1, n: 'a' }, { k: '1', n: 'b' }, { k: 2, n: 'c' }], 'k').map(({ n }) => n)).toEqual(['a', 'c'])
+  expect(
+    uniqueArray(
+      [
+        { k: 1, n: 'a' },
+        { k: '1', n: 'b' },
+        { k: 2, n: 'c' },
+      ],
+      'k',
+    ).map(({ n }) => n),
+  ).toEqual(['a', 'c'])
   expect(getQueryStringByUrl('id', 'https://x/#/live?type=1&id=7_8')).toBe('7_8')
 })

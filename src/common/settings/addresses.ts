@@ -3,12 +3,25 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { storedFile } from './storedFiles'
 
-export { getCoverUrl, getImageIdPath, getModuleCoverUrl, getModuleCoverUrlNotCDN, imgRedirectToCDN, rootPath } from './covers'
+export {
+  getCoverUrl,
+  getImageIdPath,
+  getModuleCoverUrl,
+  getModuleCoverUrlNotCDN,
+  imgRedirectToCDN,
+  rootPath,
+} from './covers'
 export { getFilePreviewUrl, getFilePreviewUrlForReview } from './filePreview'
 export { getJson } from './readFile'
 export { getScormCloudFileUrl } from './scorm'
 export { convertShareUrlURL } from './shareLinks'
-export { getCloudFilePreUrl, getResourceUrl, handlePath, handlerCloudUrl, type CloudFileDescriptor } from './storedFiles'
+export {
+  getCloudFilePreUrl,
+  getResourceUrl,
+  handlePath,
+  handlerCloudUrl,
+  type CloudFileDescriptor,
+} from './storedFiles'
 
 /** Address of a stored file for players and viewers. */
 export const convertFileURL = (path?: string | null): string => (path ? storedFile(path) : '')
@@ -28,7 +41,10 @@ const IPV4 = /^((25[0-5]|2[0-4]\d|1\d\d|\d{1,2})(\.(?=\d)|$)){4}$/
 /** A host name of at least two labels, or an IPv4 address. */
 export function isHostName(text: string): boolean {
   const labels = text.split('.')
-  return IPV4.test(text) || (text.length >= 3 && text.length <= 255 && labels.length > 1 && labels.every((label) => LABEL.test(label)))
+  return (
+    IPV4.test(text) ||
+    (text.length >= 3 && text.length <= 255 && labels.length > 1 && labels.every((label) => LABEL.test(label)))
+  )
 }
 
 /** Keeps the first item for each value of the key; 1 and "1" are the same. */

@@ -19,7 +19,8 @@ export const getCoverUrl = getModuleCoverUrl
 export const rootPath = (path?: string | null): string => (path ? storedFile(path) : '')
 
 /** The same, through the content network where the tenant has one and `throughCdn` asks for it. */
-export const imgRedirectToCDN = (path?: string | null, throughCdn = false): string => (path ? storedFile(path, throughCdn) : '')
+export const imgRedirectToCDN = (path?: string | null, throughCdn = false): string =>
+  path ? storedFile(path, throughCdn) : ''
 
 /** The page designer holds pictures by id, older pages by path. */
 export function getImageIdPath(value?: string | number | { id?: string; path?: string } | null): string {

@@ -1,5 +1,8 @@
 /** A script from outside: https only; with a digest ("sha384-…") the browser runs nothing else. */
-interface OutsideScript { src: string; integrity?: string }
+interface OutsideScript {
+  src: string
+  integrity?: string
+}
 
 /** `window.mrlEdition`: what whoever builds an edition of the app decides. All of it may be missing but `key` and `multiBaseKey`. */
 export interface Edition {
@@ -33,7 +36,9 @@ export interface Edition {
   /** Another player for the web; without it our own plays. */
   outsidePlayer: { script?: string; scriptIntegrity?: string; skin?: string; skinIntegrity?: string }
   /** The two outside services that lives run on. Their scripts need https and a digest; without an address they are looked for beside the app, in live-services/. `api`: root of the service's own interface; `mailDomain`: of the addresses that it knows members by. */
-  liveServices: Partial<Record<'gensee' | 'vhall', { script?: string; integrity?: string; api?: string; mailDomain?: string }>>
+  liveServices: Partial<
+    Record<'gensee' | 'vhall', { script?: string; integrity?: string; api?: string; mailDomain?: string }>
+  >
   /** Where the app reports its errors to; nowhere without it. */
   errorReports: string
   /** Part of a partner's host name: on iOS its links open in the system's own browser. */

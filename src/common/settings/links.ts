@@ -29,17 +29,23 @@ const TARGETS: [part: string, open: (id: string) => unknown][] = [
   ['activity/research', (id) => openThing('survey', id)],
   ['lottery/0', (id) => openPage(`/lottery/0/${id}`)],
   ['activity/gensee', (id) => openThing('live', id.split('?')[0] ?? '')],
-  ['/artical-detail', async (id) => {
-    await dispatch('knowledgeOperation/getArticleDetailData', { id: id.split('?')[0] ?? '' })
-    await openPage(`/artical-detail/${id}`)
-  }],
+  [
+    '/artical-detail',
+    async (id) => {
+      await dispatch('knowledgeOperation/getArticleDetailData', { id: id.split('?')[0] ?? '' })
+      await openPage(`/artical-detail/${id}`)
+    },
+  ],
 ]
 
 /** Opens what a scanned or shared link names; `open` is called for pages that open by their own address. */
-export async function filterRouterPath({ type = '', url = '', businessId = '' }: LinkRecord = {}, open?: () => void): Promise<void> {
+export async function filterRouterPath(
+  { type = '', url = '', businessId = '' }: LinkRecord = {},
+  open?: () => void,
+): Promise<void> {
   if (url.includes('message/details')) return open?.()
   const parts = url.split('/')
-  const id = type === 'url' ? parts[parts.length - (url.includes('activity/research') ? 2 : 1)] ?? '' : businessId
+  const id = type === 'url' ? (parts[parts.length - (url.includes('activity/research') ? 2 : 1)] ?? '') : businessId
   const target = TARGETS.find(([part]) => url.includes(part))?.[1]
-  await fromHome(() => target ? target(id) : open?.())
+  await fromHome(() => (target ? target(id) : open?.()))
 }

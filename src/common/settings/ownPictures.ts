@@ -42,6 +42,12 @@ const FILE_KINDS = ['mp4', 'mp3', 'pdf', 'word', 'wps', 'excel', 'ppt', 'epub', 
 /** The picture for something of this kind that has none of its own. */
 export function defaultCover(kind = '', isPublic = false): string {
   const [, fileKind] = /^(?:cover|voice)_(\w+)$/.exec(kind) ?? []
-  const file = FILES[kind] ?? (fileKind && FILE_KINDS.includes(fileKind) ? `cover_${fileKind}.jpg` : kind.startsWith('knowledge') || fileKind ? 'default_knowledge.jpg' : 'default_banner.jpg')
+  const file =
+    FILES[kind] ??
+    (fileKind && FILE_KINDS.includes(fileKind)
+      ? `cover_${fileKind}.jpg`
+      : kind.startsWith('knowledge') || fileKind
+        ? 'default_knowledge.jpg'
+        : 'default_banner.jpg')
   return ownFile(COVERS + file, isPublic)
 }

@@ -1,7 +1,10 @@
 const FOLDER = '/engine/images/application-icons/'
 /** What icons were called before they had keys. */
 export const compatiblePath: Readonly<Record<string, string>> = Object.fromEntries(
-  [26, 22, 36, 27, 20, 8, 43, 28].map((icon, place) => [`${FOLDER}position-icons/icon${place + 1}.png`, `block-icon${icon}`]),
+  [26, 22, 36, 27, 20, 8, 43, 28].map((icon, place) => [
+    `${FOLDER}position-icons/icon${place + 1}.png`,
+    `block-icon${icon}`,
+  ]),
 )
 
 /** The picture of a position's icon; other addresses stay as they are. */

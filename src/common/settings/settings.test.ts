@@ -9,9 +9,19 @@ beforeEach(() => {
 })
 
 test('addresses come from the share root, until the member chose a site', () => {
-  expect(settings().global).toMatchObject({ hostName: 'https://learn.example.com', backendUrl: 'https://learn.example.com/', oauthUrl: 'https://learn.example.com/oauth', shareUrl: 'https://learn.example.com/app/share' })
+  expect(settings().global).toMatchObject({
+    hostName: 'https://learn.example.com',
+    backendUrl: 'https://learn.example.com/',
+    oauthUrl: 'https://learn.example.com/oauth',
+    shareUrl: 'https://learn.example.com/app/share',
+  })
   localStorage.setItem('_app_url_temp_root', 'https://other.example.com/site/')
-  expect(settings().global).toMatchObject({ hostName: 'https://other.example.com/site', backendUrl: 'https://other.example.com/site/', oauthUrl: 'https://other.example.com/site/oauth', shareUrl: 'https://learn.example.com/app/share' })
+  expect(settings().global).toMatchObject({
+    hostName: 'https://other.example.com/site',
+    backendUrl: 'https://other.example.com/site/',
+    oauthUrl: 'https://other.example.com/site/oauth',
+    shareUrl: 'https://learn.example.com/app/share',
+  })
   localStorage.removeItem('_app_url_temp_root')
   expect(settings().global.hostName).toBe('https://learn.example.com')
 })

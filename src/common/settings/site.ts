@@ -34,9 +34,20 @@ export interface GlobalSettings {
   SIMPLA_DOWNLOAD_IOS_DIR: string
 }
 
-const dl = { dlcourse: 'course', dlknowledge: 'knowledge', dlsubject: 'subject', dbTag: 'downloadInfo', doing: 10, waiting: 11, finish: 12 } as const
+const dl = {
+  dlcourse: 'course',
+  dlknowledge: 'knowledge',
+  dlsubject: 'subject',
+  dbTag: 'downloadInfo',
+  doing: 10,
+  waiting: 11,
+  finish: 12,
+} as const
 export type DownloadSettings = typeof dl
-export interface AppSettings { global: GlobalSettings; dl: DownloadSettings }
+export interface AppSettings {
+  global: GlobalSettings
+  dl: DownloadSettings
+}
 
 export const urlRoot = 'api/v1/'
 

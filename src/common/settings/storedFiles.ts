@@ -9,7 +9,12 @@ export type ResourceKey = 'viewUrl' | 'cdnViewUrl' | 'courseScormWebUrl' | 'cour
  * Address of a stored file under one of the tenant's file stores ("default" without a `configId`); without a path the store's bare address.
  * `isCloud` 1 (the number): the file lies in the cloud store.
  */
-export function getResourceUrl(configId?: string | null, key: ResourceKey = 'viewUrl', path?: string | null, isCloud?: unknown): string {
+export function getResourceUrl(
+  configId?: string | null,
+  key: ResourceKey = 'viewUrl',
+  path?: string | null,
+  isCloud?: unknown,
+): string {
   const file = (path ?? '').replace(/\s/g, '')
   if (file.startsWith('http')) return file
   const { settingData } = useSysStore()
@@ -48,10 +53,11 @@ export function getCloudFilePreUrl(descriptor?: CloudFileDescriptor | null, thro
   const path = descriptor?.url || descriptor?.path || ''
   if (!path || isAbsolute(path)) return path
   const keys = throughCdn && Number(descriptor?.source) !== 2 ? ['cdnViewUrl', 'viewUrl'] : ['viewUrl']
-  for (const isCloud of [1, 0]) for (const key of keys) {
-    const address = getResourceUrl(descriptor?.configId, key, path, isCloud)
-    if (isAbsolute(address)) return address
-  }
+  for (const isCloud of [1, 0])
+    for (const key of keys) {
+      const address = getResourceUrl(descriptor?.configId, key, path, isCloud)
+      if (isAbsolute(address)) return address
+    }
   return storedFile(path)
 }
 

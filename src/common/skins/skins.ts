@@ -30,7 +30,11 @@ export const deleteStyle = (): void => document.getElementById(SHEET)?.remove()
 
 /** A colour of six hexadecimal digits with an alpha value. */
 export function hexToRgba(hex: string, alpha: number): { red: number; green: number; blue: number; rgba: string } {
-  const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [number, number, number]
+  const [red, green, blue] = [1, 3, 5].map((start) => parseInt(hex.slice(start, start + 2), 16)) as [
+    number,
+    number,
+    number,
+  ]
   return { red, green, blue, rgba: `rgba(${red},${green},${blue},${alpha})` }
 }
 
@@ -52,7 +56,9 @@ const VARIABLES: Partial<Record<keyof SkinPalette, string>> = {
 
 /** Gives all pages the colours of a palette. What is no colour stays out of the sheet. */
 export function dynamicCss(palette: SkinPalette): void {
-  const colours = (Object.entries(VARIABLES) as [keyof SkinPalette, string][]).filter(([field]) => /^#[\da-f]{6}$/i.test(palette[field]))
+  const colours = (Object.entries(VARIABLES) as [keyof SkinPalette, string][]).filter(([field]) =>
+    /^#[\da-f]{6}$/i.test(palette[field]),
+  )
   const { red, green, blue } = hexToRgba(palette.themeColor, 1)
   const rules = colours.map(([field, variable]) => `${variable}:${palette[field]}`)
   if (![red, green, blue].some(Number.isNaN)) rules.push(`--theme-rgb:${red},${green},${blue}`)
@@ -64,4 +70,5 @@ export function dynamicCss(palette: SkinPalette): void {
 export const applySkin = (): void => dynamicCss(activePalette())
 
 /** For containers that draw the page under the status bar and don't say so in the safe area. */
-export const setStatueBarHeight = (height: number): void => document.documentElement.style.setProperty('--safe-top', `${height}px`)
+export const setStatueBarHeight = (height: number): void =>
+  document.documentElement.style.setProperty('--safe-top', `${height}px`)

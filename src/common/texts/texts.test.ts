@@ -4,7 +4,9 @@ import { expect, test } from 'vitest'
 import { inCheckedFolders } from '~/tools/files.mjs'
 
 const root = join(import.meta.dirname, '../../..')
-const files = ['src', 'packages', 'sign-on', 'local'].filter((folder) => existsSync(join(root, folder))).flatMap(filesOf)
+const files = ['src', 'packages', 'sign-on', 'local']
+  .filter((folder) => existsSync(join(root, folder)))
+  .flatMap(filesOf)
 
 function filesOf(folder: string): string[] {
   return readdirSync(join(root, folder), { withFileTypes: true }).flatMap((entry) => {
@@ -14,7 +16,11 @@ function filesOf(folder: string): string[] {
 }
 const read = (file: string) => readFileSync(join(root, file), 'utf8')
 
-interface Text { file: string; folder: string; text: string }
+interface Text {
+  file: string
+  folder: string
+  text: string
+}
 const textFile = /^(.*)\/texts\/(zh_cn|en)\.json$/
 
 function textsIn(language: string): Map<string, Text[]> {
@@ -22,7 +28,8 @@ function textsIn(language: string): Map<string, Text[]> {
   for (const file of files) {
     const [, folder, ofLanguage] = textFile.exec(file) ?? []
     if (ofLanguage !== language) continue
-    for (const [key, text] of Object.entries(JSON.parse(read(file)) as Record<string, string>)) found.set(key, [...(found.get(key) ?? []), { file, folder, text }])
+    for (const [key, text] of Object.entries(JSON.parse(read(file)) as Record<string, string>))
+      found.set(key, [...(found.get(key) ?? []), { file, folder, text }])
   }
   return found
 }
@@ -34,36 +41,58 @@ const sources = files
   .map((file) => ({ file, code: read(file) }))
 
 /** Texts that stand while a file's code runs: the shared ones, its own folder's and those of the folders around it. */
-const isLoadedFor = (file: string) => ({ folder }: Text) => folder.startsWith('src/common') || file.startsWith(`${folder}/`)
+const isLoadedFor =
+  (file: string) =>
+  ({ folder }: Text) =>
+    folder.startsWith('src/common') || file.startsWith(`${folder}/`)
 /** A key that ends with "." is the beginning of one that code puts together. */
 const hasText = (ofLanguage: Map<string, Text[]>, key: string, file: string) =>
-  (key.endsWith('.') ? [...ofLanguage].filter(([other]) => other.startsWith(key)).flatMap(([, found]) => found) : (ofLanguage.get(key) ?? [])).some(isLoadedFor(file))
+  (key.endsWith('.')
+    ? [...ofLanguage].filter(([other]) => other.startsWith(key)).flatMap(([, found]) => found)
+    : (ofLanguage.get(key) ?? [])
+  ).some(isLoadedFor(file))
 
 test('every key in use has a text in both languages where it is used', () => {
   const missing = sources.flatMap(({ file, code }) => {
     const keys = new Set([...code.matchAll(/(?<=['"`])mrl\.\w[\w.-]*/g)].map(([key]) => key))
-    return [...keys]
-      // Administrators make these; they come from the dictionary service.
-      .filter((key) => !key.startsWith('mrl.dynamic'))
-      .flatMap((key) => Object.entries(texts).filter(([, ofLanguage]) => !hasText(ofLanguage, key, file)).map(([language]) => `${file}: ${key} (${language})`))
+    return (
+      [...keys]
+        // Administrators make these; they come from the dictionary service.
+        .filter((key) => !key.startsWith('mrl.dynamic'))
+        .flatMap((key) =>
+          Object.entries(texts)
+            .filter(([, ofLanguage]) => !hasText(ofLanguage, key, file))
+            .map(([language]) => `${file}: ${key} (${language})`),
+        )
+    )
   })
   expect(inCheckedFolders(missing)).toEqual([])
 })
 
 test('a text with places for values gets them', () => {
-  const bare = sources.flatMap(({ file, code }) => [...code.matchAll(/\bt\(['"](mrl\.[\w.]+)['"]\)/g)].filter(([, key]) => /\{\w+\}/.test(texts.zh_cn.get(key)?.[0].text ?? '')).map(([, key]) => `${file}: ${key}`))
+  const bare = sources.flatMap(({ file, code }) =>
+    [...code.matchAll(/\bt\(['"](mrl\.[\w.]+)['"]\)/g)]
+      .filter(([, key]) => /\{\w+\}/.test(texts.zh_cn.get(key)?.[0].text ?? ''))
+      .map(([, key]) => `${file}: ${key}`),
+  )
   expect(inCheckedFolders(bare)).toEqual([])
   const placesOf = (text = '') => [...new Set(text.match(/\{\w+\}/g))].sort().join()
-  const uneven = [...texts.zh_cn].filter(([key, [{ text }]]) => texts.en.has(key) && placesOf(text) !== placesOf(texts.en.get(key)![0].text)).map(([key, [{ file }]]) => `${file}: ${key}`)
+  const uneven = [...texts.zh_cn]
+    .filter(([key, [{ text }]]) => texts.en.has(key) && placesOf(text) !== placesOf(texts.en.get(key)![0].text))
+    .map(([key, [{ file }]]) => `${file}: ${key}`)
   expect(inCheckedFolders(uneven)).toEqual([])
 })
 
 test('no key stands in two files', () => {
-  const doubled = all.filter(([, found]) => found.length > 1).map(([key, found]) => `${key}: ${found.map(({ file }) => file).join(', ')}`)
+  const doubled = all
+    .filter(([, found]) => found.length > 1)
+    .map(([key, found]) => `${key}: ${found.map(({ file }) => file).join(', ')}`)
   expect(inCheckedFolders(doubled)).toEqual([])
 })
 
 test('English texts hold no Chinese characters', () => {
-  const chinese = [...texts.en].flatMap(([key, found]) => found.filter(({ text }) => /[\u2e80-\u9fff\uff00-\uffef]/.test(text)).map(({ file }) => `${file}: ${key}`))
+  const chinese = [...texts.en].flatMap(([key, found]) =>
+    found.filter(({ text }) => /[\u2e80-\u9fff\uff00-\uffef]/.test(text)).map(({ file }) => `${file}: ${key}`),
+  )
   expect(inCheckedFolders(chinese)).toEqual([])
 })

@@ -3,7 +3,9 @@ const KEYBOARD_OPENS = 400
 const MARGIN = 28
 
 const opensKeyboard = (target: EventTarget | null): target is HTMLInputElement | HTMLTextAreaElement =>
-  (target instanceof HTMLTextAreaElement || (target instanceof HTMLInputElement && !/^(button|checkbox|file|radio|range|reset|submit)$/.test(target.type))) && !target.readOnly
+  (target instanceof HTMLTextAreaElement ||
+    (target instanceof HTMLInputElement && !/^(button|checkbox|file|radio|range|reset|submit)$/.test(target.type))) &&
+  !target.readOnly
 
 function scrollerOf(element: HTMLElement): HTMLElement | undefined {
   for (let box = element.parentElement; box; box = box.parentElement) {
@@ -17,7 +19,9 @@ function bringOut(field: HTMLElement): void {
   const scroller = scrollerOf(field)
   if (!scroller) return
   const { top, bottom } = scroller.getBoundingClientRect()
-  const bars = [...scroller.querySelectorAll('.ui-foot')].filter((bar) => !bar.contains(field)).map((bar) => bar.getBoundingClientRect().top)
+  const bars = [...scroller.querySelectorAll('.ui-foot')]
+    .filter((bar) => !bar.contains(field))
+    .map((bar) => bar.getBoundingClientRect().top)
   const screen = window.visualViewport
   const end = Math.min(bottom, screen ? screen.offsetTop + screen.height : window.innerHeight, ...bars)
   const place = field.getBoundingClientRect()

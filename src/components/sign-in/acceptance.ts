@@ -8,7 +8,7 @@ const KEY = 'agencyConfigLocal'
 /** By company id, the agreements that were accepted on this phone. A damaged record keeps nobody from accepting; it is overwritten. */
 function accepted(): Record<string, unknown> {
   const kept = readStored<unknown>(KEY, {})
-  return typeof kept === 'object' && !Array.isArray(kept) ? kept as Record<string, unknown> : {}
+  return typeof kept === 'object' && !Array.isArray(kept) ? (kept as Record<string, unknown>) : {}
 }
 
 /** Keeps what the company's agreements say now as accepted. */

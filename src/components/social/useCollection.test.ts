@@ -19,16 +19,27 @@ beforeEach(() => {
     asked.push([method, new URL(url, 'https://a.example').pathname, body].filter(Boolean).join(' '))
     if (isLost) throw new Error('lost')
     if (method === 'GET' && stored) return { status: 200, body: JSON.stringify({ id: stored }) }
-    return method === refusal ? { status: 422, body: '{"errorCode":1}' } : { status: 200, body: method === 'POST' ? '{"id":"c1"}' : '' }
+    return method === refusal
+      ? { status: 422, body: '{"errorCode":1}' }
+      : { status: 200, body: method === 'POST' ? '{"id":"c1"}' : '' }
   })
 })
 
 test('a thing is collected and taken back; what the service refuses stays as it was', async () => {
   const onDropped = vi.fn()
-  const { collectId, toggle } = useCollection({ businessId: '7', kind: 'course', describe: (collectName: string) => ({ collectName }), onDropped })
+  const { collectId, toggle } = useCollection({
+    businessId: '7',
+    kind: 'course',
+    describe: (collectName: string) => ({ collectName }),
+    onDropped,
+  })
   refusal = 'POST'
   await toggle('Safety')
-  expect([collectId.value, vi.mocked(showFailure).mock.calls.length, vi.mocked(toast).mock.calls.length]).toEqual(['', 1, 0])
+  expect([collectId.value, vi.mocked(showFailure).mock.calls.length, vi.mocked(toast).mock.calls.length]).toEqual([
+    '',
+    1,
+    0,
+  ])
   refusal = ''
   await Promise.all([toggle('Safety'), toggle('Safety')])
   expect([collectId.value, vi.mocked(toast).mock.calls.length]).toEqual(['c1', 1])

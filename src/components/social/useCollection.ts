@@ -22,17 +22,26 @@ interface Collectable<Thing extends unknown[]> {
 }
 
 /** A thing among the member's collections; `collectId` is empty when it isn't there. */
-export function useCollection<Thing extends unknown[] = []>({ businessId, kind, describe, isOff, onDropped, onFailure = showFailure }: Collectable<Thing>) {
+export function useCollection<Thing extends unknown[] = []>({
+  businessId,
+  kind,
+  describe,
+  isOff,
+  onDropped,
+  onFailure = showFailure,
+}: Collectable<Thing>) {
   const collectId = ref('')
   /** Whether `collectId` is what the service has: not before its first answer, nor after one that got lost. */
   let isKnown = Boolean(isOff)
   let asking: Promise<void> | undefined
   const whenKnown = async () => {
     if (isKnown) return
-    await (asking ??= getStudyCollect(businessId).then((id) => {
-      collectId.value = id
-      isKnown = true
-    }).finally(() => (asking = undefined)))
+    await (asking ??= getStudyCollect(businessId)
+      .then((id) => {
+        collectId.value = id
+        isKnown = true
+      })
+      .finally(() => (asking = undefined)))
   }
   quietly('collection', whenKnown())
 
@@ -43,7 +52,9 @@ export function useCollection<Thing extends unknown[] = []>({ businessId, kind, 
       // The tap was meant for a heart that showed the opposite: it is as the member wants it.
       if (Boolean(collectId.value) !== Boolean(known)) return
       if (known) await cancelCollect(known)
-      collectId.value = known ? '' : (await collect({ businessId, businessType: TYPES[kind], ...describe(...thing) }, kind === 'live')).id
+      collectId.value = known
+        ? ''
+        : (await collect({ businessId, businessType: TYPES[kind], ...describe(...thing) }, kind === 'live')).id
     } catch (failure) {
       if (!(failure as Partial<HttpFailure>).status) isKnown = false
       return onFailure(failure, Boolean(known))

@@ -2,7 +2,10 @@ import { expect, test } from '~/local/walk/walk'
 import { makeResearchBook } from './site/researchBook'
 import { makeTestBook } from './site/talentTest.site'
 
-test('a questionnaire with rules is answered through a lost connection and counts once, as answered', async ({ open, site }) => {
+test('a questionnaire with rules is answered through a lost connection and counts once, as answered', async ({
+  open,
+  site,
+}) => {
   const page = await open('/activity/research-list', { as: 'member' })
   await page.getByText(site.company.surveys.needs.name).tap()
   await page.getByRole('radio', { name: '参加过', exact: true }).tap()
@@ -28,15 +31,24 @@ test('a questionnaire with rules is answered through a lost connection and count
   await page.getByText('48%').first().waitFor()
   const { answered } = site.state('research', makeResearchBook)
   expect(answered).toHaveLength(1)
-  expect(answered[0]!.records.map(({ questionId, answer, remark }) => [questionId, answer, remark])).toEqual([['n1', '1', ''], ['n3', '0,4', '焊接'], ['n4', '', '']])
+  expect(answered[0]!.records.map(({ questionId, answer, remark }) => [questionId, answer, remark])).toEqual([
+    ['n1', '1', ''],
+    ['n3', '0,4', '焊接'],
+    ['n4', '', ''],
+  ])
 })
 
 test('an evaluation goes on where it was left, and is sent whole', async ({ open, site }) => {
-  const page = await open(`/activity/talent-test-answer?status=0&businessId=1&fromBusinessId=talent&submitMemberId=${site.company.members[3]!.id}`, { as: 'member' })
+  const page = await open(
+    `/activity/talent-test-answer?status=0&businessId=1&fromBusinessId=talent&submitMemberId=${site.company.members[3]!.id}`,
+    { as: 'member' },
+  )
   const choose = (n: number) => page.getByRole('radiogroup').nth(n).getByRole('radio').first().tap()
   await choose(0)
   await choose(1)
-  await expect.poll(() => [...site.state('talentTests', makeTestBook).kept.values()].join().match(/choose/g)?.length).toBe(2)
+  await expect
+    .poll(() => [...site.state('talentTests', makeTestBook).kept.values()].join().match(/choose/g)?.length)
+    .toBe(2)
   await page.reload()
   await expect.poll(() => page.locator('[aria-checked=true]').count()).toBe(2)
   await page.getByRole('button', { name: '提交' }).tap()
@@ -52,9 +64,14 @@ test('an evaluation goes on where it was left, and is sent whole', async ({ open
   await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
   await send()
   await page.getByText('提交成功').waitFor()
-  expect(site.state('talentTests', makeTestBook).sent.map(({ records }) => records.map(({ answer }) => answer).join(''))).toEqual(['00000'])
+  expect(
+    site.state('talentTests', makeTestBook).sent.map(({ records }) => records.map(({ answer }) => answer).join('')),
+  ).toEqual(['00000'])
 
   const { id } = site.state('talentTests', makeTestBook).sent[0]!
-  const seen = await open(`/activity/talent-test-answer?status=1&recordId=${id}&submitMemberId=${site.company.members[3]!.id}`, { as: 'member' })
+  const seen = await open(
+    `/activity/talent-test-answer?status=1&recordId=${id}&submitMemberId=${site.company.members[3]!.id}`,
+    { as: 'member' },
+  )
   await expect.poll(() => seen.locator('[aria-checked=true]').count()).toBe(5)
 })

@@ -20,10 +20,12 @@ test('hundreds of courses: filtered, scrolled, opened, and as they were left', a
   // States that can't be asked leave the list standing; only rows near the screen are drawn, so the last one tells how far it is.
   for (const lesson of ['60', '120', '180', '240']) {
     const row = rows.filter({ hasText: new RegExp(`微课 ${lesson.slice(0, -1)}\\d`) }).first()
-    await expect.poll(async () => {
-      await rows.last().scrollIntoViewIfNeeded()
-      return row.count()
-    }).toBeGreaterThan(0)
+    await expect
+      .poll(async () => {
+        await rows.last().scrollIntoViewIfNeeded()
+        return row.count()
+      })
+      .toBeGreaterThan(0)
   }
   const names = await rows.allInnerTexts()
   const middle = rows.filter({ hasText: names[Math.floor(names.length / 2)]!.split('\n')[1] }).first()

@@ -2,10 +2,18 @@ import { guests } from '@/pages/home/site/home.site'
 import { expect, test } from '~/local/walk/walk'
 import { makeCentreBook } from './site/centre.site'
 
-test('"me" shows the pages that the company composed for the member’s roles, and the member’s own entries where there are none', async ({ open, site }) => {
+test('"me" shows the pages that the company composed for the member’s roles, and the member’s own entries where there are none', async ({
+  open,
+  site,
+}) => {
   const book = site.state('centre', makeCentreBook)
   const layout = JSON.stringify({ renderList: [{ 1: { configName: 'AppQuickNav', extraParam: {} } }] })
-  const own = (id: string, pageSort: number, identity: string[]) => ({ id, client: 2, layout, extraParam: JSON.stringify({ pageSort, identity, labelKey: id }) })
+  const own = (id: string, pageSort: number, identity: string[]) => ({
+    id,
+    client: 2,
+    layout,
+    extraParam: JSON.stringify({ pageSort, identity, labelKey: id }),
+  })
   book.pages = [own('主管页', 2, ['director']), own('学员页', 1, ['student']), own('讲师页', 3, ['lecturer'])]
   site.fail('GET api/v1/system/page-config/front/center', { status: 500 }, 1)
   const page = await open('/home/profile', { as: 'lecturer' })
@@ -22,12 +30,17 @@ test('"me" shows the pages that the company composed for the member’s roles, a
   site.state('guests', guests).isHomeOpen = true
   const guest = await open('/')
   await guest.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
-  await guest.evaluate(() => { location.hash = '/home/profile' })
+  await guest.evaluate(() => {
+    location.hash = '/home/profile'
+  })
   await guest.locator('.profile').getByRole('button', { name: '登录' }).waitFor()
   expect(await guest.getByText('退出登录').count()).toBe(0)
 })
 
-test('points are changed into credits once, however often the member taps, and when an answer gets lost', async ({ open, site }) => {
+test('points are changed into credits once, however often the member taps, and when an answer gets lost', async ({
+  open,
+  site,
+}) => {
   const page = await open('/center/student/integral?type=3', { as: 'member' })
   await page.getByRole('button', { name: '增加' }).tap()
   site.delay(300)

@@ -31,7 +31,10 @@ test('who isn’t in a class signs up, once; a manager lets them in, and they fi
   await page.getByText('带人先带心').first().waitFor()
 })
 
-test('a manager opens a sign-in, renews its code and sees who came; leave is refused; nothing changes in a class that is over', async ({ open, site }) => {
+test('a manager opens a sign-in, renews its code and sees who came; leave is refused; nothing changes in a class that is over', async ({
+  open,
+  site,
+}) => {
   const book = site.state('classes', makeClassBook)
   const { foreman } = site.company.classes
   const manager = await open(`/profile/train/sign/${foreman.id}`, { as: 'teacher' })
@@ -54,7 +57,10 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   const made = book.signs.filter((one) => one.name === name)
   expect(made).toHaveLength(1)
   const { id } = made[0]!
-  const trainee = await open(`/qrScan?signId=${id}&timeStamp=${book.stamps.get(id)}&businessId=${foreman.id}&businessType=8&organization=${site.company.organizations[0].id}`, { as: 'member' })
+  const trainee = await open(
+    `/qrScan?signId=${id}&timeStamp=${book.stamps.get(id)}&businessId=${foreman.id}&businessType=8&organization=${site.company.organizations[0].id}`,
+    { as: 'member' },
+  )
   await trainee.getByText('签到成功').first().waitFor()
 
   await trainee.getByRole('button', { name: '确定' }).tap()
@@ -82,15 +88,22 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
 test('the calendar has each day once, through a change of clocks and over New Year', async ({ open, site }) => {
   const { foreman } = site.company.classes
   // The walk's phone stands in China, which changed its clocks until 1991.
-  site.state('classes', makeClassBook).changes.set(foreman.id, { startTime: Date.parse('1990-09-12T04:00Z'), endTime: Date.parse('1991-01-02T04:00Z') })
+  site
+    .state('classes', makeClassBook)
+    .changes.set(foreman.id, { startTime: Date.parse('1990-09-12T04:00Z'), endTime: Date.parse('1991-01-02T04:00Z') })
   const page = await open(`/class/calendar/${foreman.id}`, { as: 'member' })
   const later = page.getByRole('button', { name: '下一周' })
   await later.waitFor()
   const days: (string | null)[] = []
   for (;;) {
-    days.push(...await page.getByRole('radio').evaluateAll((all) => all.map((one) => one.getAttribute('aria-label'))))
+    days.push(...(await page.getByRole('radio').evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')))))
     if (await later.isDisabled()) break
     await later.tap()
   }
-  expect([days[0], days[days.length - 1], days.length, new Set(days).size]).toEqual(['1990-09-09', '1991-01-05', 119, 119])
+  expect([days[0], days[days.length - 1], days.length, new Set(days).size]).toEqual([
+    '1990-09-09',
+    '1991-01-05',
+    119,
+    119,
+  ])
 })

@@ -23,7 +23,9 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
   await mine.locator('img[unicode=emoji7]').waitFor()
   site.delay(0)
   expect([await mine.count(), await box.innerText()]).toEqual([1, ''])
-  expect(site.state('comments', makeCommentBook).said.filter(({ content }) => content === '很有用&#xemoji7;')).toHaveLength(1)
+  expect(
+    site.state('comments', makeCommentBook).said.filter(({ content }) => content === '很有用&#xemoji7;'),
+  ).toHaveLength(1)
 
   // Back in the middle of a reply: its text waits, and still goes to the same member.
   const question = page.locator('.comment').filter({ hasText: '护目镜的更换' })
@@ -42,7 +44,10 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
   await expect.poll(() => mine.count()).toBe(0)
 })
 
-test('a note with a bookmark: saved once though the answer got lost, found by its text, leads to its second', async ({ open, site }) => {
+test('a note with a bookmark: saved once though the answer got lost, found by its text, leads to its second', async ({
+  open,
+  site,
+}) => {
   const page = await open(NOTES, { as: 'member' })
   const editor = page.locator('.ql-editor')
   const save = page.getByRole('button', { name: '保存' })
@@ -67,7 +72,10 @@ test('a note with a bookmark: saved once though the answer got lost, found by it
 
   await page.reload()
   await expect.poll(() => editor.innerText()).toMatch(/先断电[^]*01:02[^]*再检修/)
-  expect([await page.locator('.ql-bookmark input').inputValue(), await page.getByLabel('公开').isChecked()]).toEqual(['演示', false])
+  expect([await page.locator('.ql-bookmark input').inputValue(), await page.getByLabel('公开').isChecked()]).toEqual([
+    '演示',
+    false,
+  ])
   await page.getByRole('button', { name: '搜索笔记内容' }).tap()
   await page.getByRole('searchbox').fill('断 电')
   await page.keyboard.press('Enter')
@@ -78,23 +86,44 @@ test('a note with a bookmark: saved once though the answer got lost, found by it
 
 test('what others write stays within its own frame', async ({ open, site }) => {
   const { said, add } = site.state('comments', makeCommentBook)
-  const attack = '<div class="ui-toast" style="position:fixed;inset:0">covered</div><iframe src="/"></iframe><input value="password"><img src="x" onerror="document.title=\'hit\'">'
+  const attack =
+    '<div class="ui-toast" style="position:fixed;inset:0">covered</div><iframe src="/"></iframe><input value="password"><img src="x" onerror="document.title=\'hit\'">'
   add({ ...said[0]!, businessId: 'sample', topStatus: 2, content: attack, memberId: said[1]!.memberId })
   const page = await open(COMMENTS, { as: 'member' })
   const text = page.locator('.comment .text').first()
   await expect.poll(() => text.innerText()).toContain('covered')
-  expect(await text.evaluate((element) => [element.querySelectorAll('iframe, input, [style], [class], [onerror]').length, document.title === 'hit'])).toEqual([0, false])
+  expect(
+    await text.evaluate((element) => [
+      element.querySelectorAll('iframe, input, [style], [class], [onerror]').length,
+      document.title === 'hit',
+    ]),
+  ).toEqual([0, false])
 
-  const covering = '<p style="position:fixed;top:0;left:0;width:100vw;height:100vh">covers</p><p class="ql-bookmark">x<input data-time="75" value="here"><img src="x" onerror="document.title=\'hit\'"></p>'
-  site.state('notes', makeNoteBook).notes.push({ id: '1', key: 'sample sample', memberId: said[1]!.memberId, isPublic: 1, modifyDate: Date.now(), content: covering })
+  const covering =
+    '<p style="position:fixed;top:0;left:0;width:100vw;height:100vh">covers</p><p class="ql-bookmark">x<input data-time="75" value="here"><img src="x" onerror="document.title=\'hit\'"></p>'
+  site.state('notes', makeNoteBook).notes.push({
+    id: '1',
+    key: 'sample sample',
+    memberId: said[1]!.memberId,
+    isPublic: 1,
+    modifyDate: Date.now(),
+    content: covering,
+  })
   const notes = await open(NOTES, { as: 'member' })
   await notes.getByRole('tab', { name: '全部' }).tap()
   const note = notes.locator('.note-content').filter({ hasText: 'covers' }).first()
   // It covers itself, and nothing else.
   await note.locator('.ql-bookmark').dispatchEvent('click')
   await notes.getByText('75 s').waitFor()
-  expect(await note.evaluate((element) => {
-    const [own, inside] = [element, element.firstElementChild!].map((one) => one.getBoundingClientRect())
-    return [element.querySelectorAll('[onerror]').length, document.title === 'hit', inside!.top === own!.top, getComputedStyle(element).overflow]
-  })).toEqual([0, false, true, 'hidden'])
+  expect(
+    await note.evaluate((element) => {
+      const [own, inside] = [element, element.firstElementChild!].map((one) => one.getBoundingClientRect())
+      return [
+        element.querySelectorAll('[onerror]').length,
+        document.title === 'hit',
+        inside!.top === own!.top,
+        getComputedStyle(element).overflow,
+      ]
+    }),
+  ).toEqual([0, false, true, 'hidden'])
 })

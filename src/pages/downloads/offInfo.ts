@@ -22,8 +22,29 @@ const typeOf = (name: string) => /\.([a-z\d]+)(?:\?[^/]*)?$/i.exec(name)?.[1]?.t
 /** Converted documents keep the extension of their original; the address tells what was loaded. */
 const CONVERTED = ['pdf']
 
-export function offInfoOf({ childId, type, childName, url, extention = '', parentId, userId, resourceId = '', totalTime = 0 }: DownloadSection): OffInfo {
+export function offInfoOf({
+  childId,
+  type,
+  childName,
+  url,
+  extention = '',
+  parentId,
+  userId,
+  resourceId = '',
+  totalTime = 0,
+}: DownloadSection): OffInfo {
   const loaded = typeOf(url)
-  const resType = (loaded && CONVERTED.includes(loaded) ? loaded : extention.toLowerCase()) || loaded || typeOf(childName) || ''
-  return { id: childId, type, name: childName, url, resType, noTimeFlag: type === 'subject', courseId: parentId.replace(userId, ''), resourceId, totalTime }
+  const resType =
+    (loaded && CONVERTED.includes(loaded) ? loaded : extention.toLowerCase()) || loaded || typeOf(childName) || ''
+  return {
+    id: childId,
+    type,
+    name: childName,
+    url,
+    resType,
+    noTimeFlag: type === 'subject',
+    courseId: parentId.replace(userId, ''),
+    resourceId,
+    totalTime,
+  }
 }

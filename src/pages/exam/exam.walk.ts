@@ -6,17 +6,22 @@ const start = async (page: Page) => {
   await page.locator('#eExamBody article').first().waitFor()
 }
 const confirm = (page: Page, name = '确定') => page.getByRole('button', { name, exact: true }).last().tap()
-const pick = (page: Page, name: string) => page.getByRole('radio', { name }).or(page.getByRole('checkbox', { name })).first().tap()
+const pick = (page: Page, name: string) =>
+  page.getByRole('radio', { name }).or(page.getByRole('checkbox', { name })).first().tap()
 const count = (page: Page) => page.locator('.sheet').first().innerText()
 
-test('an exam with every kind of question: answered, cut off, taken up again, handed in once', async ({ open, site }) => {
+test('an exam with every kind of question: answered, cut off, taken up again, handed in once', async ({
+  open,
+  site,
+}) => {
   const address = `/activity/basic/exam/${site.company.exams.safety.id}`
   const page = await open(address, { as: 'member' })
   await start(page)
   await pick(page, '上锁的人本人')
   for (const name of ['安全帽', '防砸鞋', '护目镜']) await pick(page, name)
   await pick(page, '正确')
-  for (const name of ['告知受影响的同事', '停机', '断开能源', '上锁并挂牌']) await page.getByRole('button', { name }).first().tap()
+  for (const name of ['告知受影响的同事', '停机', '断开能源', '上锁并挂牌'])
+    await page.getByRole('button', { name }).first().tap()
   await page.getByLabel('第 1 空').fill('2 号')
   await page.getByLabel('第 2 空').fill('班组长')
   await page.getByLabel('您的答案').first().fill('冲压机夹手，双手按钮和光幕防护。')
@@ -51,7 +56,10 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
   expect(site.state('exams', makeExamBook).attempts).toHaveLength(1)
 })
 
-test('time runs out without a network: the member is told, and the paper follows with the answers given in time', async ({ open, site }) => {
+test('time runs out without a network: the member is told, and the paper follows with the answers given in time', async ({
+  open,
+  site,
+}) => {
   const page = await open(`/activity/basic/exam/${site.company.exams.safety.id}`, { as: 'xuqing' })
   await start(page)
   await pick(page, '上锁的人本人')
@@ -65,7 +73,9 @@ test('time runs out without a network: the member is told, and the paper follows
   await page.getByText('网络恢复后自动交卷').waitFor()
   mend()
   await page.getByText('系统已自动交卷').waitFor()
-  expect(site.state('exams', makeExamBook).attempts.filter(({ memberId }) => memberId === attempt.memberId)).toHaveLength(1)
+  expect(
+    site.state('exams', makeExamBook).attempts.filter(({ memberId }) => memberId === attempt.memberId),
+  ).toHaveLength(1)
   expect([...attempt.answers.values()].map(({ answer }) => answer)).toEqual(['1'])
 })
 
@@ -119,7 +129,10 @@ test('practising: figures hold through a lost save and a reload', async ({ open,
   await page.getByText('练习目录').tap()
   await page.getByText('安全题库每日一练').tap()
   await page.getByText('现场管理').first().waitFor()
-  await page.getByRole('button', { name: /练习|开始/ }).last().tap()
+  await page
+    .getByRole('button', { name: /练习|开始/ })
+    .last()
+    .tap()
   await page.getByText('1/13').waitFor()
   const answer = async () => {
     await page.getByRole('radio').or(page.getByRole('checkbox')).last().tap()

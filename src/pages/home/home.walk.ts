@@ -3,7 +3,10 @@ import { expect, scrollTo, test, type Page } from '~/local/walk/walk'
 
 const path = (page: Page) => new URL(page.url()).hash.split('?')[0]
 
-test('a member lands on the organisation home; a section that failed offers to try again and hides no other', async ({ open, site }) => {
+test('a member lands on the organisation home; a section that failed offers to try again and hides no other', async ({
+  open,
+  site,
+}) => {
   site.fail('GET api/v1/aggregation/rank/course/hot', { status: 500 }, 1)
   const page = await open('/', { as: 'linxia' })
   // On a busy machine other sections offer it too, while they still load.
@@ -12,7 +15,10 @@ test('a member lands on the organisation home; a section that failed offers to t
   expect(await page.locator('.swiper-components').count()).toBeGreaterThan(0)
 })
 
-test('whoever belongs to a school lands on its home, and changes to another under its own name', async ({ open, site }) => {
+test('whoever belongs to a school lands on its home, and changes to another under its own name', async ({
+  open,
+  site,
+}) => {
   const page = await open('/', { as: 'zhouheng' })
   await page.getByText('本周推荐').waitFor()
   expect(path(page)).toBe('#/business-home')
@@ -30,7 +36,10 @@ test('whoever belongs to a school lands on its home, and changes to another unde
   expect(await page.getByText('本周推荐').isVisible()).toBe(false)
 })
 
-test('back from a branch, each home stands under its own name; the next start shows it while the server is silent', async ({ open, site }) => {
+test('back from a branch, each home stands under its own name; the next start shows it while the server is silent', async ({
+  open,
+  site,
+}) => {
   const [own, branch] = site.company.homes.map(({ name }) => name)
   const page = await open('/', { as: 'linxia' })
   const name = () => page.locator('.home-header .name').textContent()
@@ -52,17 +61,32 @@ test('back from a branch, each home stands under its own name; the next start sh
   await page.getByText('大家都在学').waitFor()
 })
 
-test('a designer’s preview leaves the phone’s own sign-in alone, and its token leaves the address', async ({ open, site }) => {
+test('a designer’s preview leaves the phone’s own sign-in alone, and its token leaves the address', async ({
+  open,
+  site,
+}) => {
   const { access_token } = site.signIn('zhouheng')
   const page = await open(`/business-home?id=${site.company.homes[1].id}&token=${access_token}`, { as: 'linxia' })
   await page.getByText('本周推荐').waitFor()
   expect(page.url()).not.toContain(access_token)
-  expect(site.log.some(({ path, headers }) => path.includes('business-home-config/validate') && headers.authorization?.includes(access_token))).toBe(true)
+  expect(
+    site.log.some(
+      ({ path, headers }) =>
+        path.includes('business-home-config/validate') && headers.authorization?.includes(access_token),
+    ),
+  ).toBe(true)
   expect(await page.evaluate(() => JSON.stringify(localStorage) + document.cookie)).not.toContain(access_token)
 })
 
 test('of thirty blocks only those near the screen load their code and their data', async ({ open, site }) => {
-  const block = (row: number) => ({ [`${row}x${row}-0x3`]: { name: row < 29 ? 'AppCustom' : 'AppSmallBanner', h: 420, compAttr: {}, extraParam: { moduleUniqeId: `block${row}`, nameIsShow: true, name: `第${row}块` } } })
+  const block = (row: number) => ({
+    [`${row}x${row}-0x3`]: {
+      name: row < 29 ? 'AppCustom' : 'AppSmallBanner',
+      h: 420,
+      compAttr: {},
+      extraParam: { moduleUniqeId: `block${row}`, nameIsShow: true, name: `第${row}块` },
+    },
+  })
   const layout = JSON.stringify({ renderList: Array.from({ length: 30 }, (_, row) => block(row)) })
   const mend = site.fail('GET api/v1/system/page/', { status: 200, body: { id: 'page', client: 2, layout } })
   const page = await open('/home/profile', { as: 'linxia' })
@@ -71,16 +95,25 @@ test('of thirty blocks only those near the screen load their code and their data
   page.on('request', (request) => code.push(request.url()))
   const hasLast = () => code.some((url) => url.includes('AppSmallBanner'))
   try {
-    await page.evaluate((id) => { location.hash = `/business-home?id=${id}` }, site.company.homes[1].id)
+    await page.evaluate((id) => {
+      location.hash = `/business-home?id=${id}`
+    }, site.company.homes[1].id)
     await page.locator('.cube-view .cell').first().waitFor()
     await page.waitForTimeout(1000) // Whatever loads without being seen would have asked by now.
     expect(asked()).toBeLessThan(5)
     expect(hasLast()).toBe(false)
     const list = page.locator('.list-wrapper', { has: page.locator('.cube-view') })
-    await expect.poll(async () => {
-      await list.evaluate((element) => { element.scrollTop = element.scrollHeight })
-      return hasLast()
-    }, { timeout: 10_000 }).toBe(true)
+    await expect
+      .poll(
+        async () => {
+          await list.evaluate((element) => {
+            element.scrollTop = element.scrollHeight
+          })
+          return hasLast()
+        },
+        { timeout: 10_000 },
+      )
+      .toBe(true)
     expect(asked()).toBeLessThan(15)
   } finally {
     mend()
@@ -110,17 +143,29 @@ test('signing out leaves nothing of the member, and the next one sees nothing of
   expect(await page.evaluate(() => JSON.stringify(localStorage) + document.cookie)).not.toMatch(/林夏|linxia|Bearer/)
 })
 
-test('on a slow line nothing counts as failed, and whoever keeps tapping "try again" gets the home all the same', async ({ open, site }) => {
+test('on a slow line nothing counts as failed, and whoever keeps tapping "try again" gets the home all the same', async ({
+  open,
+  site,
+}) => {
   site.delay(1500)
   try {
     const page = await open('/', { as: 'linxia' })
     await page.getByText('仍在加载').waitFor()
     const faces = new Set<string>()
-    await expect.poll(async () => {
-      faces.add((await page.locator('main').innerText()).includes('加载失败') ? 'failed' : 'calm')
-      await page.getByText('重新加载').first().tap({ timeout: 200 }).catch(() => undefined)
-      return page.getByText('大家都在学').count()
-    }, { timeout: 25_000, interval: 300 }).toBe(1)
+    await expect
+      .poll(
+        async () => {
+          faces.add((await page.locator('main').innerText()).includes('加载失败') ? 'failed' : 'calm')
+          await page
+            .getByText('重新加载')
+            .first()
+            .tap({ timeout: 200 })
+            .catch(() => undefined)
+          return page.getByText('大家都在学').count()
+        },
+        { timeout: 25_000, interval: 300 },
+      )
+      .toBe(1)
     expect([...faces]).toEqual(['calm'])
   } finally {
     site.delay(0)
@@ -130,7 +175,9 @@ test('on a slow line nothing counts as failed, and whoever keeps tapping "try ag
 test('what stands on a home stays when the server answers with failures on the way back', async ({ open, site }) => {
   const page = await open('/', { as: 'linxia' })
   await page.getByText('大家都在学').waitFor()
-  await page.evaluate(() => { location.hash = '/rank' })
+  await page.evaluate(() => {
+    location.hash = '/rank'
+  })
   await page.getByRole('tab').first().waitFor()
   const mend = site.fail('api/v1/', { status: 500 })
   const failed = page.waitForResponse((response) => response.status() === 500)
@@ -142,14 +189,19 @@ test('what stands on a home stays when the server answers with failures on the w
   mend()
 })
 
-test('guests see the company’s home where it is open to them, and the courses that it opens, also after a reload', async ({ open, site }) => {
+test('guests see the company’s home where it is open to them, and the courses that it opens, also after a reload', async ({
+  open,
+  site,
+}) => {
   const company = site.state('guests', guests)
   company.isHomeOpen = true
   try {
     const page = await open('/')
     // On a busy machine the answer comes too late for the first start, and counts from then on.
     await page.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
-    await page.evaluate(() => { location.hash = '/home' })
+    await page.evaluate(() => {
+      location.hash = '/home'
+    })
     await page.getByText(site.company.courses.safety.name).first().tap()
     await page.waitForURL(/study\/course\/detail/)
     await page.reload()

@@ -5,8 +5,11 @@ import type { WorkAnswer, WorkRecord, WorkVerdict } from './homework.types'
 const task = (name: string) => servicePath(`course-study/study-task/${name}`)
 
 /** Without `memberId` the reader's own answer. */
-export const getWork = (id: string, memberId?: string): Promise<WorkRecord> => http.get(task(`front/${id}`), { params: { memberId } })
-export const commitWork = (answer: WorkAnswer & { id: string }): Promise<WorkRecord> => http.post(task('commit'), answer)
+export const getWork = (id: string, memberId?: string): Promise<WorkRecord> =>
+  http.get(task(`front/${id}`), { params: { memberId } })
+export const commitWork = (answer: WorkAnswer & { id: string }): Promise<WorkRecord> =>
+  http.post(task('commit'), answer)
 
 /** `next`: another answer that waits for this marker. */
-export const auditWork = (verdict: WorkVerdict): Promise<{ next?: { id: string; memberId: string } }> => http.post(task('audit'), verdict)
+export const auditWork = (verdict: WorkVerdict): Promise<{ next?: { id: string; memberId: string } }> =>
+  http.post(task('audit'), verdict)

@@ -4,7 +4,10 @@ export const PASSED = 2
 export const IN_REVIEW = 5
 export const RETURNED = 6
 
-export interface WorkFile extends AttachedFile { attachmentId: string; name: string }
+export interface WorkFile extends AttachedFile {
+  attachmentId: string
+  name: string
+}
 
 /** What a member hands in. */
 export interface WorkAnswer {
@@ -41,4 +44,10 @@ export interface WorkRecord {
   audit?: WorkAudit
 }
 
-export interface WorkVerdict { id: string; memberId: string; isPassed: boolean; score?: number; comments: string }
+export interface WorkVerdict {
+  id: string
+  memberId: string
+  isPassed: boolean
+  score?: number
+  comments: string
+}

@@ -3,7 +3,10 @@ import { makeHomeworkBook } from './site/homeworkBook'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().tap()
 
-test('a member writes an answer, leaves and comes back to it, and hands it in once; the subject shows it', async ({ open, site }) => {
+test('a member writes an answer, leaves and comes back to it, and hands it in once; the subject shows it', async ({
+  open,
+  site,
+}) => {
   const book = site.state('homework', makeHomeworkBook)
   const { id, name } = book.homeworks[0]!
   const member = site.company.members.find((one) => one.name === 'linxia')!
@@ -40,7 +43,10 @@ test('a member writes an answer, leaves and comes back to it, and hands it in on
   await row.getByText('待审核').waitFor()
 })
 
-test('a marker sends one back with a reason and goes on with the next; strangers see neither', async ({ open, site }) => {
+test('a marker sends one back with a reason and goes on with the next; strangers see neither', async ({
+  open,
+  site,
+}) => {
   const book = site.state('homework', makeHomeworkBook)
   const teacher = site.company.members.find(({ roles }) => roles.includes('teacher'))!
   const [first, second] = book.toAudit(teacher.id)

@@ -5,7 +5,9 @@ import { root } from '@/common/root'
 import { useDraft } from './useDraft'
 
 const ask = vi.hoisted(() => ({ leave: undefined as (() => unknown) | undefined }))
-vi.mock('@/common/navigation/leaveQuestion', () => ({ useLeaveQuestion: (question: () => unknown) => (ask.leave = question) }))
+vi.mock('@/common/navigation/leaveQuestion', () => ({
+  useLeaveQuestion: (question: () => unknown) => (ask.leave = question),
+}))
 vi.mock('@/common/feedback/feedback', () => ({ confirmBox: () => 'asked' }))
 
 afterEach(() => {
@@ -19,7 +21,12 @@ function visit(memberId: string, basis = 1) {
   root.global.currentUser = { id: memberId } as typeof root.global.currentUser
   const form = reactive({ text: '' })
   let draft: ReturnType<typeof useDraft>
-  const page = mount({ setup() { draft = useDraft('7', basis, form); return () => null } })
+  const page = mount({
+    setup() {
+      draft = useDraft('7', basis, form)
+      return () => null
+    },
+  })
   return { form, page, draft: draft! }
 }
 
@@ -37,7 +44,12 @@ test('a phone without room asks before the text is lost', async () => {
   const { form, draft } = visit('1')
   expect(ask.leave!()).toBe(true)
   vi.spyOn(console, 'warn').mockReturnValue()
-  vi.stubGlobal('localStorage', { setItem() { throw new Error('full') }, removeItem: () => undefined })
+  vi.stubGlobal('localStorage', {
+    setItem() {
+      throw new Error('full')
+    },
+    removeItem: () => undefined,
+  })
   form.text = 'three things'
   await nextTick()
   expect(ask.leave!()).toBe('asked')

@@ -5,7 +5,10 @@ import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
 import { root } from '@/common/root'
 import { keepStored, readStored } from '@/common/stored'
 
-interface Draft { basis: number; form: object }
+interface Draft {
+  basis: number
+  form: object
+}
 
 /**
  * What is typed stays on the phone, under the member's own name, until it is sent. `basis`: when the answer was handed in last;
@@ -17,8 +20,16 @@ export function useDraft(name: string, basis: number, form: object): { clear: ()
   if (kept.basis === basis) Object.assign(form, kept.form)
 
   const isLost = ref(false)
-  const stop = watch(() => form, () => (isLost.value = !keepStored(key, { basis, form } satisfies Draft)), { deep: true })
-  useLeaveQuestion(() => !isLost.value || confirmBox({ message: t('mrl.homework.leave'), confirmButtonText: t('mrl.homework.leaveNow'), danger: true }))
+  const stop = watch(
+    () => form,
+    () => (isLost.value = !keepStored(key, { basis, form } satisfies Draft)),
+    { deep: true },
+  )
+  useLeaveQuestion(
+    () =>
+      !isLost.value ||
+      confirmBox({ message: t('mrl.homework.leave'), confirmButtonText: t('mrl.homework.leaveNow'), danger: true }),
+  )
 
   return {
     clear() {

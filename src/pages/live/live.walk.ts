@@ -5,89 +5,120 @@ const say = async (page: Page, field: string, text: string) => {
   await page.getByLabel(field).fill(text)
   await page.getByRole('button', { name: '发送' }).locator('visible=true').tap()
 }
-const press = (page: Page, name: string, exact = true) => page.getByRole('button', { name, exact }).locator('visible=true').first().tap()
+const press = (page: Page, name: string, exact = true) =>
+  page.getByRole('button', { name, exact }).locator('visible=true').first().tap()
 const roomOf = (site: Site, id: string) => site.state('live rooms', makeLiveBook).get(id)!
 
 /** A microphone that tells whether it still listens. */
-const giveMicrophone = (page: Page) => page.evaluate(() => {
-  const stream = new AudioContext().createMediaStreamDestination().stream
-  Object.assign(window, { ownStream: stream })
-  navigator.mediaDevices.getUserMedia = () => Promise.resolve(stream)
-})
-const isListening = (page: Page) => page.evaluate(() => (window as unknown as { ownStream: MediaStream }).ownStream.getTracks().some(({ readyState }) => readyState === 'live'))
+const giveMicrophone = (page: Page) =>
+  page.evaluate(() => {
+    const stream = new AudioContext().createMediaStreamDestination().stream
+    Object.assign(window, { ownStream: stream })
+    navigator.mediaDevices.getUserMedia = () => Promise.resolve(stream)
+  })
+const isListening = (page: Page) =>
+  page.evaluate(() =>
+    (window as unknown as { ownStream: MediaStream }).ownStream
+      .getTracks()
+      .some(({ readyState }) => readyState === 'live'),
+  )
 
 // Three browsers and the scripts of the container and the live service.
-test('two members, one in the container, meet their lecturer: they chat, ask, speak, sign in, and rate the replay', { timeout: 120_000 }, async ({ open, site }) => {
-  const { id } = site.company.liveClasses.excel
-  // A second try begins with the room as it was.
-  const room = Object.assign(roomOf(site, id), { status: 2, isAskingOpen: true, chat: [], questions: [], muted: new Set(), signedIn: new Set(), scores: new Map() })
-  const [first, second] = [await open(`/activity/gensee/${id}`, { as: 'linxia', phone: 'android' }), await open(`/activity/gensee/${id}`, { as: 'madong' })]
-  const desk = await open(`${site.url}/live-services/host?room=${id}`, { as: 'lecturer' })
-  desk.on('dialog', (dialog) => void dialog.accept('右键，选择刷新。'))
-  for (const page of [first, second]) await page.getByRole('tab', { name: '聊天' }).tap()
-  await say(first, '说点什么…', '老师好 <b>1</b>')
-  await second.getByText('老师好 <b>1</b>').waitFor()
-  // A line that got no answer stays with its writer, and counts once when it is sent again.
-  site.fail('POST api/v1/course-study/sensitive-word/check', 'lost', 1)
-  await say(second, '说点什么…', '听得很清楚')
-  await second.getByText('未发送').tap()
-  await first.getByText('听得很清楚').waitFor()
-  expect(room.chat.map(({ text }) => text)).toEqual(['老师好 <b>1</b>', '听得很清楚'])
-  expect(await first.getByText('老师好 <b>1</b>').count()).toBe(1)
+test(
+  'two members, one in the container, meet their lecturer: they chat, ask, speak, sign in, and rate the replay',
+  { timeout: 120_000 },
+  async ({ open, site }) => {
+    const { id } = site.company.liveClasses.excel
+    // A second try begins with the room as it was.
+    const room = Object.assign(roomOf(site, id), {
+      status: 2,
+      isAskingOpen: true,
+      chat: [],
+      questions: [],
+      muted: new Set(),
+      signedIn: new Set(),
+      scores: new Map(),
+    })
+    const [first, second] = [
+      await open(`/activity/gensee/${id}`, { as: 'linxia', phone: 'android' }),
+      await open(`/activity/gensee/${id}`, { as: 'madong' }),
+    ]
+    const desk = await open(`${site.url}/live-services/host?room=${id}`, { as: 'lecturer' })
+    desk.on('dialog', (dialog) => void dialog.accept('右键，选择刷新。'))
+    for (const page of [first, second]) await page.getByRole('tab', { name: '聊天' }).tap()
+    await say(first, '说点什么…', '老师好 <b>1</b>')
+    await second.getByText('老师好 <b>1</b>').waitFor()
+    // A line that got no answer stays with its writer, and counts once when it is sent again.
+    site.fail('POST api/v1/course-study/sensitive-word/check', 'lost', 1)
+    await say(second, '说点什么…', '听得很清楚')
+    await second.getByText('未发送').tap()
+    await first.getByText('听得很清楚').waitFor()
+    expect(room.chat.map(({ text }) => text)).toEqual(['老师好 <b>1</b>', '听得很清楚'])
+    expect(await first.getByText('老师好 <b>1</b>').count()).toBe(1)
 
-  // Behind a tunnel the picture waits for a tap.
-  await second.context().setOffline(true)
-  await second.getByText('网络未连接').waitFor()
-  await second.context().setOffline(false)
-  await second.getByText('网络已断开').tap()
+    // Behind a tunnel the picture waits for a tap.
+    await second.context().setOffline(true)
+    await second.getByText('网络未连接').waitFor()
+    await second.context().setOffline(false)
+    await second.getByText('网络已断开').tap()
 
-  // The container's own button collects through the page, and shows what came of it.
-  await press(first, '原生收藏')
-  await first.getByText('♥').waitFor()
+    // The container's own button collects through the page, and shows what came of it.
+    await press(first, '原生收藏')
+    await first.getByText('♥').waitFor()
 
-  for (const page of [first, second]) await page.getByRole('tab', { name: '问答' }).tap()
-  await say(first, '向讲师提问…', '数据透视表怎么刷新？')
-  await press(desk, '回答')
-  for (const page of [first, second]) await page.getByText('右键，选择刷新。').waitFor()
-  // Who comes in again finds each line once.
-  expect(await second.getByText('听得很清楚').count()).toBe(1)
-  await press(desk, '关闭问答')
-  await expect.poll(() => second.getByRole('tab', { name: '问答' }).count()).toBe(0)
-  await expect.poll(() => first.getByLabel('向讲师提问…').isDisabled()).toBe(true)
-  await second.getByRole('tab', { name: '聊天' }).tap()
-  await desk.locator('p', { hasText: '马东' }).getByRole('button', { name: '禁言' }).first().tap()
-  await expect.poll(() => second.getByLabel('说点什么…').isDisabled()).toBe(true)
+    for (const page of [first, second]) await page.getByRole('tab', { name: '问答' }).tap()
+    await say(first, '向讲师提问…', '数据透视表怎么刷新？')
+    await press(desk, '回答')
+    for (const page of [first, second]) await page.getByText('右键，选择刷新。').waitFor()
+    // Who comes in again finds each line once.
+    expect(await second.getByText('听得很清楚').count()).toBe(1)
+    await press(desk, '关闭问答')
+    await expect.poll(() => second.getByRole('tab', { name: '问答' }).count()).toBe(0)
+    await expect.poll(() => first.getByLabel('向讲师提问…').isDisabled()).toBe(true)
+    await second.getByRole('tab', { name: '聊天' }).tap()
+    await desk.locator('p', { hasText: '马东' }).getByRole('button', { name: '禁言' }).first().tap()
+    await expect.poll(() => second.getByLabel('说点什么…').isDisabled()).toBe(true)
 
-  await giveMicrophone(first)
-  await press(first, '举手')
-  await desk.locator('p', { hasText: '✋' }).getByRole('button', { name: '邀请上麦' }).tap()
-  await press(first, '接听')
-  await second.locator('.mic').getByText('林夏').waitFor()
-  await press(first, '挂断')
-  await expect.poll(() => room.speakers.length).toBe(0)
-  expect(await isListening(first)).toBe(false)
+    await giveMicrophone(first)
+    await press(first, '举手')
+    await desk.locator('p', { hasText: '✋' }).getByRole('button', { name: '邀请上麦' }).tap()
+    await press(first, '接听')
+    await second.locator('.mic').getByText('林夏').waitFor()
+    await press(first, '挂断')
+    await expect.poll(() => room.speakers.length).toBe(0)
+    expect(await isListening(first)).toBe(false)
 
-  await press(desk, '发起签到')
-  await press(first, '立即签到')
-  await press(second, '签到')
-  await second.getByRole('button', { name: '确定' }).tap()
-  await expect.poll(() => room.signedIn.size).toBe(2)
+    await press(desk, '发起签到')
+    await press(first, '立即签到')
+    await press(second, '签到')
+    await second.getByRole('button', { name: '确定' }).tap()
+    await expect.poll(() => room.signedIn.size).toBe(2)
 
-  await press(desk, '结束直播')
-  for (const page of [first, second]) {
-    await page.getByRole('button', { name: '扭矩扳手校准示范' }).tap()
-    await expect.poll(() => page.locator('video').count()).toBe(1)
-    await press(page, '评分')
-    for (let star = 0; star < 4; star++) await page.getByRole('slider', { name: '评分' }).press('ArrowRight')
-    await page.getByRole('dialog').getByRole('button').last().tap()
-  }
-  await expect.poll(() => [...room.scores.values()]).toEqual([8, 8])
-})
+    await press(desk, '结束直播')
+    for (const page of [first, second]) {
+      await page.getByRole('button', { name: '扭矩扳手校准示范' }).tap()
+      await expect.poll(() => page.locator('video').count()).toBe(1)
+      await press(page, '评分')
+      for (let star = 0; star < 4; star++) await page.getByRole('slider', { name: '评分' }).press('ArrowRight')
+      await page.getByRole('dialog').getByRole('button').last().tap()
+    }
+    await expect.poll(() => [...room.scores.values()]).toEqual([8, 8])
+  },
+)
 
-test('a room of the other service opens there; whoever leaves is off the microphone and out of the room at once', async ({ open, site }) => {
+test('a room of the other service opens there; whoever leaves is off the microphone and out of the room at once', async ({
+  open,
+  site,
+}) => {
   const { id } = site.company.lives.strategy
   const room = roomOf(site, id)
-  room.chat = Array.from({ length: 2000 }, (_, n) => ({ id: `old ${n}`, memberId: 'old', name: '刘洋', text: `第 ${n + 1} 行`, time: n }))
+  room.chat = Array.from({ length: 2000 }, (_, n) => ({
+    id: `old ${n}`,
+    memberId: 'old',
+    name: '刘洋',
+    text: `第 ${n + 1} 行`,
+    time: n,
+  }))
   // The service's script may fail like anything else.
   site.fail('GET live-services/vhall.js', { status: 500 }, 1)
   const page = await open(`/activity/vhall-live/${site.company.liveClasses.drawing.id}`, { as: 'linxia' })
@@ -103,7 +134,14 @@ test('a room of the other service opens there; whoever leaves is off the microph
   await say(page, '说点什么…', '明年 <招人> 吗？')
   await other.getByText('明年 <招人> 吗？').waitFor()
   // The service was told where the writer's picture is.
-  await expect.poll(() => other.locator('.entry', { hasText: '明年' }).locator('img').evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0 && picture.src)).toContain('linxia')
+  await expect
+    .poll(() =>
+      other
+        .locator('.entry', { hasText: '明年' })
+        .locator('img')
+        .evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0 && picture.src),
+    )
+    .toContain('linxia')
   await giveMicrophone(page)
   await press(page, '申请上麦')
   await press(page, '同意')

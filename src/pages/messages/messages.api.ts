@@ -20,7 +20,10 @@ export interface MessageRecord {
   link?: string
 }
 
-export interface Paging { page: number; pageSize: number }
+export interface Paging {
+  page: number
+  pageSize: number
+}
 
 /** One kind of message: both are listed, read and deleted alike, but by paths of their own. Ids must not be empty: some servers would take all. */
 export interface MessageSource {
@@ -44,4 +47,5 @@ function sourceAt(path: string): MessageSource {
 export const notices = sourceAt('aggregation/message-notice')
 export const mentions = sourceAt('aggregation/message-at-me')
 
-export const getMessageDetails = ({ id }: { id: string }): Promise<MessageRecord> => http.get(servicePath('aggregation/message-notice/detail'), { params: { id } })
+export const getMessageDetails = ({ id }: { id: string }): Promise<MessageRecord> =>
+  http.get(servicePath('aggregation/message-notice/detail'), { params: { id } })

@@ -8,13 +8,19 @@ import { goWhere, testType } from './details/goWhere'
 import zh_cn from './texts/zh_cn.json'
 
 const { opened, dispatch } = vi.hoisted(() => ({ opened: vi.fn(), dispatch: vi.fn() }))
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), openPage: opened }))
-vi.mock('@/common/dispatch', async (original) => ({ ...await original<object>(), dispatch }))
+vi.mock('@/common/navigation/navigation', async (original) => ({ ...(await original<object>()), openPage: opened }))
+vi.mock('@/common/dispatch', async (original) => ({ ...(await original<object>()), dispatch }))
 beforeEach(() => void vi.resetAllMocks())
 
 test.each([
-  [{ businessType: 27 }, false], [{ businessType: 27, link: 'https://a.example' }, true], [{ businessType: 11 }, true], [{ businessType: 8, businessId: '7', link: 'x' }, false],
-  [{ businessType: 5, businessId: '7', link: 'x' }, true], [{ businessType: 3, businessId: '7' }, true], [{ businessType: 3, businessId: '7', link: '' }, false], [{ businessType: 3 }, false],
+  [{ businessType: 27 }, false],
+  [{ businessType: 27, link: 'https://a.example' }, true],
+  [{ businessType: 11 }, true],
+  [{ businessType: 8, businessId: '7', link: 'x' }, false],
+  [{ businessType: 5, businessId: '7', link: 'x' }, true],
+  [{ businessType: 3, businessId: '7' }, true],
+  [{ businessType: 3, businessId: '7', link: '' }, false],
+  [{ businessType: 3 }, false],
 ])('%o leads on: %s', (message, leads) => expect(testType(message)).toBe(leads))
 
 test.each([
@@ -28,23 +34,40 @@ test.each([
   expect(opened).toHaveBeenCalledWith({ name: 'profile-myApproval-detail', params: { id: '123' }, query })
 })
 
-test.each([['javascript:alert(1)', '/jumpOut/javascript%3Aalert(1)'], ['//a.example/x', '/jumpOut/%2F%2Fa.example%2Fx'], ['/task/todo', '/task/todo'], [`${location.origin}/app/#/rank`, '/rank']])(
-  'the link %s opens %s', async (link, page) => {
-    await goWhere({ businessType: 27, link })
-    expect(opened).toHaveBeenCalledWith(page)
-  })
+test.each([
+  ['javascript:alert(1)', '/jumpOut/javascript%3Aalert(1)'],
+  ['//a.example/x', '/jumpOut/%2F%2Fa.example%2Fx'],
+  ['/task/todo', '/task/todo'],
+  [`${location.origin}/app/#/rank`, '/rank'],
+])('the link %s opens %s', async (link, page) => {
+  await goWhere({ businessType: 27, link })
+  expect(opened).toHaveBeenCalledWith(page)
+})
 
 test('summaries keep their words, and nothing that runs', () => {
   const summary = filterHtml('<p><b onclick="x()">One</b></p><p>two<img src=x onerror=alert(1)></p>')
   expect([summary.replace(/<\/?b>/g, '').trim(), /onclick|onerror|<img/.test(summary)]).toEqual(['One two', false])
-  expect(prepareBody('&lt;img src="a.png" height="90" alt="左侧图片"&gt;<img src="b.png" height="90">')).toBe('<img src="a.png" alt="左侧图片"><img src="b.png" height="90">')
+  expect(prepareBody('&lt;img src="a.png" height="90" alt="左侧图片"&gt;<img src="b.png" height="90">')).toBe(
+    '<img src="a.png" alt="左侧图片"><img src="b.png" height="90">',
+  )
 })
 
 addTexts({ zh_cn, en: zh_cn })
 test('scores of papers are hundredths, of homework tenths', () => {
-  const examRecord = { score: null, exam: { name: 'x', anonymityMark: true }, member: { fullName: 'Ann', organization: { name: 'One' } } }
+  const examRecord = {
+    score: null,
+    exam: { name: 'x', anonymityMark: true },
+    member: { fullName: 'Ann', organization: { name: 'One' } },
+  }
   const paper = markPaper({ id: '1', targetId: '1', createTime: 0, type: 2, examRecord })
-  expect([paper.action, paper.hasArrow, JSON.stringify(paper.lines).includes('Ann')]).toEqual([expect.stringMatching(/-$/), true, false])
-  expect(markPaper({ id: '1', targetId: '1', createTime: 0, submitTime: 5, examRecord: { ...examRecord, score: 8550 } }).action).toMatch(/85\.5 /)
+  expect([paper.action, paper.hasArrow, JSON.stringify(paper.lines).includes('Ann')]).toEqual([
+    expect.stringMatching(/-$/),
+    true,
+    false,
+  ])
+  expect(
+    markPaper({ id: '1', targetId: '1', createTime: 0, submitTime: 5, examRecord: { ...examRecord, score: 8550 } })
+      .action,
+  ).toMatch(/85\.5 /)
   expect(auditWork({ id: '1', businessId: '1', createTime: 0, finishStatus: 1, score: 85 }).action).toMatch(/8\.5 /)
 })

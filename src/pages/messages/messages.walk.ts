@@ -1,7 +1,10 @@
 import { expect, test } from '~/local/walk/walk'
 import { makeMessages } from './site/messages.site'
 
-test('a message arrives, is read, leads to its course and is deleted; the badge is right at every step', async ({ open, site }) => {
+test('a message arrives, is read, leads to its course and is deleted; the badge is right at every step', async ({
+  open,
+  site,
+}) => {
   const member = site.company.members.find(({ name }) => name === 'xuqing')!
   const { boxOf } = site.state('messages', makeMessages)
   const page = await open('/', { as: 'linxia' })

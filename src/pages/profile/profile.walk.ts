@@ -8,7 +8,10 @@ const press = (page: Page, name: string) => dialog(page).getByRole('button', { n
 const told = (page: Page, text: string | RegExp) => page.getByRole('status').filter({ hasText: text }).first().waitFor()
 const SAVE = 'PUT api/v1/human/member/update-person'
 
-test('a member changes their data: each with its proof, and what was refused is never shown as saved', async ({ open, site }) => {
+test('a member changes their data: each with its proof, and what was refused is never shown as saved', async ({
+  open,
+  site,
+}) => {
   const page = await open('/profile/center/1', { as: 'member' })
   const member = site.company.members.find(({ name }) => name === 'linxia')!
   const saves = () => site.log.filter(({ method, path }) => `${method} ${path}` === SAVE).length
@@ -33,7 +36,9 @@ test('a member changes their data: each with its proof, and what was refused is 
   const address = dialog(page).getByPlaceholder('请输入新邮箱')
   await address.fill('xia@starriver.example')
   await press(page, '获取验证码')
-  await dialog(page).getByText(/^\d+秒$/).waitFor()
+  await dialog(page)
+    .getByText(/^\d+秒$/)
+    .waitFor()
   await address.fill('somebody@starriver.example')
   await dialog(page).getByPlaceholder('请输入验证码').fill('246810')
   await press(page, '确定')
@@ -48,7 +53,9 @@ test('a member changes their data: each with its proof, and what was refused is 
   await row(page, /^手机号/).tap()
   await dialog(page).getByPlaceholder('请输入新手机号').fill('13900001111')
   await press(page, '获取验证码')
-  await dialog(page).getByText(/^\d+秒$/).waitFor()
+  await dialog(page)
+    .getByText(/^\d+秒$/)
+    .waitFor()
   await dialog(page).getByPlaceholder('请输入验证码').fill('111111')
   await press(page, '确定')
   await press(page, '获取验证码')
@@ -62,7 +69,10 @@ test('a member changes their data: each with its proof, and what was refused is 
   await press(page, '确定')
   await row(page, '所属部门 质量管理部').waitFor()
   await row(page, /^职务/).tap()
-  await dialog(page).getByRole('button', { name: /^工艺工程师/ }).first().tap()
+  await dialog(page)
+    .getByRole('button', { name: /^工艺工程师/ })
+    .first()
+    .tap()
   await press(page, '确定')
   await row(page, '职务 工艺工程师').waitFor()
 
@@ -70,7 +80,14 @@ test('a member changes their data: each with its proof, and what was refused is 
   const old = await picture()
   const choose = async () => {
     const [chooser] = await Promise.all([page.waitForEvent('filechooser'), row(page, '头像').tap()])
-    await chooser.setFiles({ name: 'me.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==', 'base64') })
+    await chooser.setFiles({
+      name: 'me.png',
+      mimeType: 'image/png',
+      buffer: Buffer.from(
+        'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+        'base64',
+      ),
+    })
   }
   site.fail('PUT api/v1/human/member/person-message', { status: 503 }, 1)
   await choose()
@@ -86,8 +103,13 @@ test('a member changes their data: each with its proof, and what was refused is 
 test('the next member on the phone finds none of the former one’s switches', async ({ open }) => {
   const page = await open('/profile/setting', { as: 'member', phone: 'android' })
   const isOn = (name: string) => page.getByRole('switch', { name }).getAttribute('aria-checked')
-  expect([await isOn('移动网络播放提醒'), await isOn('允许移动网络下载'), await isOn('语音唤醒')]).toEqual(['true', 'false', 'false'])
-  for (const name of ['移动网络播放提醒', '允许移动网络下载', '语音唤醒']) await page.getByRole('switch', { name }).tap()
+  expect([await isOn('移动网络播放提醒'), await isOn('允许移动网络下载'), await isOn('语音唤醒')]).toEqual([
+    'true',
+    'false',
+    'false',
+  ])
+  for (const name of ['移动网络播放提醒', '允许移动网络下载', '语音唤醒'])
+    await page.getByRole('switch', { name }).tap()
   await expect.poll(() => page.evaluate(() => window.phone.state.hearsWakeWord)).toBe(true)
   await screenshot(page, 'profile-setting')
 
@@ -110,7 +132,9 @@ test('the next member on the phone finds none of the former one’s switches', a
   await page.locator('[type=submit]').tap()
   await page.waitForURL((url) => !url.hash.includes('login'))
   await page.evaluate(() => void (location.hash = '#/profile/setting'))
-  await expect.poll(async () => [await isOn('移动网络播放提醒'), await isOn('允许移动网络下载'), await isOn('语音唤醒')]).toEqual(['true', 'false', 'false'])
+  await expect
+    .poll(async () => [await isOn('移动网络播放提醒'), await isOn('允许移动网络下载'), await isOn('语音唤醒')])
+    .toEqual(['true', 'false', 'false'])
 
   await row(page, /^语言/).tap()
   await row(page, 'English').tap()
@@ -145,6 +169,9 @@ test('a password is changed, and an account cancelled for good', async ({ open, 
   await page.fill('[name=username]', 'fanglei')
   await page.fill('[name=password]', 'Galaxy#2025')
   await page.locator('.agreement label').tap()
-  const [answer] = await Promise.all([page.waitForResponse(/oauth\/api\/v1\/login$/), page.locator('[type=submit]').tap()])
+  const [answer] = await Promise.all([
+    page.waitForResponse(/oauth\/api\/v1\/login$/),
+    page.locator('[type=submit]').tap(),
+  ])
   expect(answer.status()).toBe(422)
 })

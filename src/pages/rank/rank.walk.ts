@@ -10,7 +10,10 @@ test('the ranking shows who leads, by list and period', async ({ open }) => {
   expect(totals).toEqual([...totals].sort((a, b) => b - a))
 })
 
-test.for([['that fails', { status: 500 }], ['that never answers', 'hang']] as const)('a list %s offers to try again', async ([, failure], { open, site }) => {
+test.for([
+  ['that fails', { status: 500 }],
+  ['that never answers', 'hang'],
+] as const)('a list %s offers to try again', async ([, failure], { open, site }) => {
   const mend = site.fail('GET api/v1/aggregation/rank/credit/week', failure)
   const page = await open('/rank', { as: 'member' })
   await page.getByRole('tab', { name: '学分' }).tap()

@@ -1,4 +1,11 @@
-import { getCourseHourListNew, getCourseListNew, getCourseStudyTimeListNew, getCreditListNew, getHotKnowledgeList, getIntegralListNew } from '@/common/api/rank.api'
+import {
+  getCourseHourListNew,
+  getCourseListNew,
+  getCourseStudyTimeListNew,
+  getCreditListNew,
+  getHotKnowledgeList,
+  getIntegralListNew,
+} from '@/common/api/rank.api'
 
 /** The lists in the order of their tabs; `unit` is put behind each total, `picture` stands in for a missing one. */
 export const rankLists = [

@@ -2,7 +2,9 @@ import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { expect, test } from '~/local/walk/walk'
 import { makeOutside } from './site/certificates.site'
 
-interface Phone { phone: { state: { album: string[] } } }
+interface Phone {
+  phone: { state: { album: string[] } }
+}
 
 test('what was studied shows as time, as a course and as a certificate that can be kept', async ({ open, site }) => {
   const member = site.company.members.find(({ name }) => name === 'tangyi')!
@@ -10,7 +12,11 @@ test('what was studied shows as time, as a course and as a certificate that can 
   book.logs.length = 0
   const course = book.courses.find(({ id }) => id === site.company.courses.quality.id)!
   for (const section of course.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)) {
-    book.add(book.open(member.id, 'phone', section.id), { logId: '', studyTime: 1800, completedLocation: `[[0,${section.totalTime ?? 0}]]` })
+    book.add(book.open(member.id, 'phone', section.id), {
+      logId: '',
+      studyTime: 1800,
+      completedLocation: `[[0,${section.totalTime ?? 0}]]`,
+    })
   }
   const name = '唐怡<img src=x onerror="window.isHit = 1">'
   member.fullName = name
@@ -54,10 +60,17 @@ test('a certificate from elsewhere: registered in spite of a lost network, taken
   await row('发证日期').getByRole('button').tap()
   await page.getByRole('button', { name: '确定' }).tap()
   await row('有效期').getByRole('button').tap()
-  await page.getByRole('option', { name: '长期有效' }).or(page.locator('.van-picker-column__item').filter({ hasText: '长期有效' })).first().tap()
+  await page
+    .getByRole('option', { name: '长期有效' })
+    .or(page.locator('.van-picker-column__item').filter({ hasText: '长期有效' }))
+    .first()
+    .tap()
   await page.getByRole('button', { name: '确定' }).tap()
   await page.getByRole('button', { name: '添加照片' }).tap()
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.getByRole('dialog').getByRole('button').nth(1).tap()])
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    page.getByRole('dialog').getByRole('button').nth(1).tap(),
+  ])
   await chooser.setFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
   await page.getByRole('button', { name: '更换照片' }).waitFor()
   site.fail('POST api/v1/system/outside-certificate-member-front', { status: 503 }, 1)

@@ -1,6 +1,9 @@
 import { expect, test } from '~/local/walk/walk'
 
-test('every area is searched, one that can’t be reached says so, and a look at a result loses nothing', async ({ open, site }) => {
+test('every area is searched, one that can’t be reached says so, and a look at a result loses nothing', async ({
+  open,
+  site,
+}) => {
   site.fail('GET api/v1/aggregation/search/exam', { status: 500 }, 1)
   const page = await open('/', { as: 'member' })
   await page.locator('.home-header .search').tap()
@@ -28,7 +31,9 @@ test('every area is searched, one that can’t be reached says so, and a look at
 test('spoken: the wake word greets, an answer is found, and goes on as text', async ({ open, site }) => {
   const page = await open('/fullSearch/all?id=2&isAwaken=1', { as: 'member', phone: 'android' })
   await page.getByText(/来啦|在呢|啥事儿|咋了/).waitFor()
-  await page.evaluate(() => (window as unknown as { phone: { say: (text: string) => void } }).phone.say('我想学安全课程'))
+  await page.evaluate(() =>
+    (window as unknown as { phone: { say: (text: string) => void } }).phone.say('我想学安全课程'),
+  )
   await page.getByText(site.company.courses.safety.name).waitFor()
   await page.getByRole('button', { name: '输入文字搜索' }).tap()
   await expect.poll(() => page.getByRole('searchbox').inputValue()).toBe('安全')

@@ -7,11 +7,16 @@ const row = (page: Page, name: string) => page.locator('[data-section]').filter(
 
 function finishCourse(site: Site, account: string, courseId: string): void {
   const book = site.state('study', makeStudyBook)
-  const sections = book.courses.find(({ id }) => id === courseId)!.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+  const sections = book.courses
+    .find(({ id }) => id === courseId)!
+    .courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
   for (const { id } of sections) book.studyOf(memberOf(site, account), id).finishStatus = 2
 }
 
-test('from the home through a subject in order, into a course and back: the state is fresh, the place kept', async ({ open, site }) => {
+test('from the home through a subject in order, into a course and back: the state is fresh, the place kept', async ({
+  open,
+  site,
+}) => {
   const page = await open('/home', { as: 'linxia' })
   const entry = page.locator('.home-section').getByText('新员工成长地图')
   await scrollTo(page, entry)
@@ -68,13 +73,19 @@ test('from the home through a subject in order, into a course and back: the stat
   await page.locator('#backView:visible').tap()
   await row(page, '新员工入职指引').getByText('已完成').waitFor()
   // A link names one of its courses: that opens, though the subject stands already.
-  await page.evaluate((to) => void (location.hash = to), `/study/subject/detail/${site.company.subjects.newcomer.id}?courseId=${site.company.courses.welcome.id}`)
+  await page.evaluate(
+    (to) => void (location.hash = to),
+    `/study/subject/detail/${site.company.subjects.newcomer.id}?courseId=${site.company.courses.welcome.id}`,
+  )
   await page.locator('.course-head').getByText('新员工入职指引').waitFor()
 })
 
 test('a learning map of sixty sections leads to the next open one', async ({ open, site }) => {
   const [member, opened] = [memberOf(site, 'linxia'), site.state('openedSections', makeOpenedSections)]
-  const steps = site.state('subjects', makeSubjectBook).subjects[2]!.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ required }) => required === 1)
+  const steps = site
+    .state('subjects', makeSubjectBook)
+    .subjects[2]!.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+    .filter(({ required }) => required === 1)
   expect(steps).toHaveLength(60)
   for (const { id } of steps.slice(0, 20)) opened.add(`${member} ${id}`)
 
@@ -82,7 +93,15 @@ test('a learning map of sixty sections leads to the next open one', async ({ ope
   const next = page.locator('[data-next]')
   await expect.poll(() => next.getAttribute('aria-label')).toBe('班次对比')
   const placeOf = () => next.evaluate((block) => Math.round(block.getBoundingClientRect().top))
-  await expect.poll(async () => [await placeOf(), await new Promise((done) => setTimeout(done, 200)).then(placeOf)].every((top) => top > 150 && top < 500), { timeout: 8000 }).toBe(true)
+  await expect
+    .poll(
+      async () =>
+        [await placeOf(), await new Promise((done) => setTimeout(done, 200)).then(placeOf)].every(
+          (top) => top > 150 && top < 500,
+        ),
+      { timeout: 8000 },
+    )
+    .toBe(true)
 
   // What is optional lies on the planet of its chapter.
   await page.getByRole('button', { name: '会说话的设备' }).tap()
@@ -99,7 +118,10 @@ test('a learning map of sixty sections leads to the next open one', async ({ ope
   expect(page.context().pages()).toHaveLength(1)
 })
 
-test('a subject that is a link, or may not be studied, leaves the member where they came from', async ({ open, site }) => {
+test('a subject that is a link, or may not be studied, leaves the member where they came from', async ({
+  open,
+  site,
+}) => {
   const subject = site.state('subjects', makeSubjectBook).subjects[1]!
   const page = await open('/rank', { as: 'xuqing' })
   await page.getByText('本月').waitFor()

@@ -7,7 +7,10 @@ const listed = async (page: Page) => Number(/\d+/.exec(await page.getByText(/^�
 /** The home's footer adds study tasks to the to-dos. */
 const badge = async (page: Page) => Number(await page.locator('.foot-tabs b').last().innerText())
 
-test('a marker finds a paper among the to-dos; list and footer count one less once it is marked', async ({ open, site }) => {
+test('a marker finds a paper among the to-dos; list and footer count one less once it is marked', async ({
+  open,
+  site,
+}) => {
   const book = site.state('exams', makeExamBook)
   const { id } = site.company.exams.safety
   const student = site.company.members.find(({ name }) => name === 'madong')!
@@ -29,18 +32,25 @@ test('a marker finds a paper among the to-dos; list and footer count one less on
   expect(await paper.count()).toBe(0)
 })
 
-test('a step of a workflow is agreed to once, though the answer got lost; tasks show a failure as one', async ({ open, site }) => {
+test('a step of a workflow is agreed to once, though the answer got lost; tasks show a failure as one', async ({
+  open,
+  site,
+}) => {
   site.settings.paasTrainSwitch = 1
   const mend = site.fail('GET api/v1/human/todo-task', { status: 503 })
   const page = await open('/task/todo', { as: 'xuqing' })
-  const refusal = page.waitForResponse((response) => response.url().includes('human/todo-task') && response.status() === 503)
+  const refusal = page.waitForResponse(
+    (response) => response.url().includes('human/todo-task') && response.status() === 503,
+  )
   await page.getByRole('button', { name: '重新加载' }).tap()
   await refusal
   mend()
   await page.getByRole('button', { name: '重新加载' }).tap()
   // A file was saved with the step earlier; it is still there though the first look at it fails.
   const me = site.company.members.find(({ name }) => name === 'xuqing')!
-  const { saved } = site.state('workflows', makeWorkflows).processes.find(({ memberId, hasAttachments }) => memberId === me.id && hasAttachments)!
+  const { saved } = site
+    .state('workflows', makeWorkflows)
+    .processes.find(({ memberId, hasAttachments }) => memberId === me.id && hasAttachments)!
   saved.attachmentId = site.company.files.pdf.id
   site.fail('GET api/v1/human/file/find-by-ids', { status: 503 }, 1)
   const step = page.getByRole('button', { name: '外部培训申请' })
@@ -60,14 +70,21 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   await page.goBack()
   await page.getByRole('heading', { name: '外部培训申请' }).waitFor()
   await advice.fill('同意参加。')
-  await page.locator('input[type=file]').setInputFiles({ name: '报价.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+  await page
+    .locator('input[type=file]')
+    .setInputFiles({ name: '报价.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   await page.getByRole('button', { name: '下载 报价.pdf' }).waitFor()
   site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', 'lost', 1)
   await page.getByRole('button', { name: '同意' }).tap()
   await confirm(page)
   await page.getByRole('button', { name: '同意' }).waitFor({ state: 'detached' })
-  const agreed = site.state('workflows', makeWorkflows).processes.flatMap(({ steps }) => steps).filter(({ action }) => action === 'agree')
-  expect(agreed).toEqual([expect.objectContaining({ advice: '同意参加。', attachmentId: expect.stringMatching(/^\d+,\d+$/) })])
+  const agreed = site
+    .state('workflows', makeWorkflows)
+    .processes.flatMap(({ steps }) => steps)
+    .filter(({ action }) => action === 'agree')
+  expect(agreed).toEqual([
+    expect.objectContaining({ advice: '同意参加。', attachmentId: expect.stringMatching(/^\d+,\d+$/) }),
+  ])
   await page.getByRole('button', { name: '返回' }).tap()
   await expect.poll(() => listed(page)).toBe(before - 1)
 })
@@ -84,8 +101,13 @@ test('each file of a step opens in the viewer of its kind, and Back leads to the
   await page.getByRole('dialog', { name: sound.filename }).getByText('03:20').waitFor()
 })
 
-test('the study bill plays from the popup at home to its last page, and goes out as a picture', async ({ open, site }) => {
-  site.state('announcements', () => ({ read: new Set<string>(), list: [] as object[] })).list.unshift({ id: '1', type: 3, title: '学习账单' })
+test('the study bill plays from the popup at home to its last page, and goes out as a picture', async ({
+  open,
+  site,
+}) => {
+  site
+    .state('announcements', () => ({ read: new Set<string>(), list: [] as object[] }))
+    .list.unshift({ id: '1', type: 3, title: '学习账单' })
   const page = await open('/home', { as: 'linxia' })
   await page.getByRole('button', { name: '立即查看' }).tap()
   await page.getByRole('button', { name: '开启账单' }).tap()
@@ -96,10 +118,17 @@ test('the study bill plays from the popup at home to its last page, and goes out
   const share = page.getByRole('button', { name: '分享我的账单' })
   const next = page.getByRole('button', { name: '下一页' })
   for (let slide = 2; slide <= 8; slide++) {
-    await expect.poll(() => page.locator('.show > .active').evaluate((element) => [...element.parentElement!.children].indexOf(element))).toBe(slide - 1)
+    await expect
+      .poll(() =>
+        page.locator('.show > .active').evaluate((element) => [...element.parentElement!.children].indexOf(element)),
+      )
+      .toBe(slide - 1)
     await next.tap()
   }
   await share.tap()
-  const [picture] = await Promise.all([page.waitForEvent('download'), page.getByRole('button', { name: '保存图片' }).tap()])
+  const [picture] = await Promise.all([
+    page.waitForEvent('download'),
+    page.getByRole('button', { name: '保存图片' }).tap(),
+  ])
   expect(picture.suggestedFilename()).toContain('学习账单.png')
 })

@@ -17,7 +17,14 @@ test('the button at a row opens what can be done with it; what was deleted leave
   })
   serveActions(actions)
   const params = { delete: true }
-  const block = mount(AppExpertList, { props: { params, compData: { extraParam: params, compAttr: params, options: { name: 'AppExpertList' } }, options: { name: 'AppExpertList' }, preview: false } })
+  const block = mount(AppExpertList, {
+    props: {
+      params,
+      compData: { extraParam: params, compAttr: params, options: { name: 'AppExpertList' } },
+      options: { name: 'AppExpertList' },
+      preview: false,
+    },
+  })
   await vi.waitFor(() => expect(block.text()).toContain('Welding'))
   const cell = block.findComponent(SwipeCell)
   await block.get('.row .ui-icon').trigger('click')

@@ -2,7 +2,13 @@ import { expect, test } from 'vitest'
 import { actionsOf, type ContentRow } from './contentRow'
 
 const ALL = { edit: true, delete: true, activation: true }
-const row = (fields: Partial<ContentRow>): ContentRow => ({ id: '1', subjectType: 1, auditStatus: 1, status: 0, ...fields })
+const row = (fields: Partial<ContentRow>): ContentRow => ({
+  id: '1',
+  subjectType: 1,
+  auditStatus: 1,
+  status: 0,
+  ...fields,
+})
 test.each([
   ['approved, of somebody else', row({}), ALL, []],
   ['approved, and looked after', row({ isManager: true }), ALL, ['edit', 'delete', 'close']],

@@ -16,7 +16,13 @@ export interface ContentSettings extends ExpertBlockSettings {
 }
 
 /** With what its list knows of the company's rules. */
-export interface ContentRow extends ExpertContent { index?: number; isReward?: boolean; isShare?: boolean; isForbidden?: boolean; isShowHistory?: boolean }
+export interface ContentRow extends ExpertContent {
+  index?: number
+  isReward?: boolean
+  isShare?: boolean
+  isForbidden?: boolean
+  isShowHistory?: boolean
+}
 
 export const APPROVED = 1
 export const DISCUSSION = 2
@@ -32,7 +38,8 @@ export function actionsOf(row: ContentRow, settings: ContentSettings): RowAction
     delete: settings.delete && isOwn,
     share: row.isShare && isApproved,
     activate: settings.activation && row.status === CLOSED,
-    close: settings.activation && isApproved && row.status !== CLOSED && row.subjectType !== DISCUSSION && row.isManager,
+    close:
+      settings.activation && isApproved && row.status !== CLOSED && row.subjectType !== DISCUSSION && row.isManager,
   }
   return (Object.keys(isOffered) as RowAction[]).filter((action) => isOffered[action])
 }

@@ -9,7 +9,10 @@ import { DISCUSSION, type ContentRow, type RowAction } from './contentRow'
 const [POST, ANSWER] = [4, 1]
 
 /** `change`: the row looks otherwise now; `remove`: it is gone; `share`: the sheet for it is wanted. */
-export function useRowActions(item: () => ContentRow, { change, remove, share }: { change: (fields: Partial<ContentRow>) => void; remove: () => void; share: () => void }) {
+export function useRowActions(
+  item: () => ContentRow,
+  { change, remove, share }: { change: (fields: Partial<ContentRow>) => void; remove: () => void; share: () => void },
+) {
   const open = () => openThing('question', item().id, { type: item().subjectType === DISCUSSION ? 2 : 1 })
 
   const steps: Record<RowAction, () => unknown> = {
@@ -17,8 +20,17 @@ export function useRowActions(item: () => ContentRow, { change, remove, share }:
     edit: open,
     async delete() {
       const { id, subjectType } = item()
-      if (!(await confirmBox({ message: t('mrl.center.deleteContent'), confirmButtonText: t('mrl.105064'), danger: true }))) return
-      await dispatch(subjectType === DISCUSSION ? 'deleteSomeOneMessageDiscuss' : 'deleteSomeOneMessageQuestion', { id })
+      if (
+        !(await confirmBox({
+          message: t('mrl.center.deleteContent'),
+          confirmButtonText: t('mrl.105064'),
+          danger: true,
+        }))
+      )
+        return
+      await dispatch(subjectType === DISCUSSION ? 'deleteSomeOneMessageDiscuss' : 'deleteSomeOneMessageQuestion', {
+        id,
+      })
       toast(t('mrl.common.property.110426'))
       remove()
     },
@@ -47,7 +59,11 @@ export function useRowActions(item: () => ContentRow, { change, remove, share }:
       if (praise?.id) {
         await dispatch('deletePraise', { id: praise.id })
         change({ praise: null, praiseNum: Math.max(0, praiseNum - 1) })
-      } else change({ praise: await dispatch('setPraise', { objectId: id, objectType: subjectType === DISCUSSION ? ANSWER : POST }), praiseNum: praiseNum + 1 })
+      } else
+        change({
+          praise: await dispatch('setPraise', { objectId: id, objectType: subjectType === DISCUSSION ? ANSWER : POST }),
+          praiseNum: praiseNum + 1,
+        })
     } catch (failure) {
       showFailure(failure)
     }

@@ -8,4 +8,6 @@ test.each([
   ['creditRange', {}, '0'],
   ['creditRange', undefined, '-'],
   ['studyTimeRange', undefined, '-'],
-])('%s of %j reads %s: what is not known is no zero', (type, summary, text) => expect(figureText(studentFigure(type, summary))).toBe(text))
+])('%s of %j reads %s: what is not known is no zero', (type, summary, text) =>
+  expect(figureText(studentFigure(type, summary))).toBe(text),
+)

@@ -9,7 +9,12 @@ export interface StudyTargetRecord {
 
 /** Names of the measures. */
 export const keyMap: Readonly<Record<number, string>> = {
-  1: 'mrl.412533583807385600', 2: 'mrl.412533634768179200', 3: 'mrl.412533862846042112', 4: 'mrl.412533931926228992', 5: 'mrl.412533745422307328', 6: 'mrl.412533807061798912',
+  1: 'mrl.412533583807385600',
+  2: 'mrl.412533634768179200',
+  3: 'mrl.412533862846042112',
+  4: 'mrl.412533931926228992',
+  5: 'mrl.412533745422307328',
+  6: 'mrl.412533807061798912',
 }
 
 /** Percent of the measures that are reached; nothing done reaches none. */

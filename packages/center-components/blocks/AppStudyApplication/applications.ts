@@ -19,27 +19,47 @@ export interface StudyApplicationEntry extends ApplicationEntry {
 
 /** The applications that only the centre offers: icon and page. */
 const OWN: Record<string, [icon: string, page: string]> = {
-  agency: ['task', '/task/todo'], download: ['download', '/profile/download'], 'classroom-book': ['calendar', '/classroom-book'], 'my-medal': ['medal', '/medal-wall/index'], 'my-study': ['book', '/center/student/study'],
-  'my-activity': ['flag', '/center/student/activity'], integral: ['coin', '/center/student/integral'], certificate: ['certificate', '/profile/mycert'], collection: ['bookmark', '/profile/myCollection'], 'my-package': ['gift', '/center/student/learning-package'],
-  order: ['list', '/knowledge-operation/my-order'], 'my-coin': ['coin', '/knowledge-operation/my-coin'], 'lottery-record': ['gift', '/lottery-record'], competition: ['trophy', '/match/my-join'], 'game-exam': ['smile', '/game/index'], reward: ['heart', '/profile/reward'],
+  agency: ['task', '/task/todo'],
+  download: ['download', '/profile/download'],
+  'classroom-book': ['calendar', '/classroom-book'],
+  'my-medal': ['medal', '/medal-wall/index'],
+  'my-study': ['book', '/center/student/study'],
+  'my-activity': ['flag', '/center/student/activity'],
+  integral: ['coin', '/center/student/integral'],
+  certificate: ['certificate', '/profile/mycert'],
+  collection: ['bookmark', '/profile/myCollection'],
+  'my-package': ['gift', '/center/student/learning-package'],
+  order: ['list', '/knowledge-operation/my-order'],
+  'my-coin': ['coin', '/knowledge-operation/my-coin'],
+  'lottery-record': ['gift', '/lottery-record'],
+  competition: ['trophy', '/match/my-join'],
+  'game-exam': ['smile', '/game/index'],
+  reward: ['heart', '/profile/reward'],
 }
 
 /** Class of an icon, or the stored picture. */
-export const iconOf = (entry: StudyApplicationEntry): string => entry.iconImage || (OWN[entry.key] ? `icon-com-${OWN[entry.key]![0]}` : imageOf({ key: entry.key }))
+export const iconOf = (entry: StudyApplicationEntry): string =>
+  entry.iconImage || (OWN[entry.key] ? `icon-com-${OWN[entry.key]![0]}` : imageOf({ key: entry.key }))
 
 /** What these keys say elsewhere isn't what the member finds here. */
 const IN_CENTRE = 'mrl.app.center.application.'
 const OTHER_KEYS: Record<string, string> = {
-  'classroom.book': 'mrl.102068', 'into.apply-live': 'mrl.106555', 'into.live-manage': 'mrl.199860', 'my.order': 'mrl.102086', 'my.coin': 'mrl.103511',
+  'classroom.book': 'mrl.102068',
+  'into.apply-live': 'mrl.106555',
+  'into.live-manage': 'mrl.199860',
+  'my.order': 'mrl.102086',
+  'my.coin': 'mrl.103511',
 }
-export const textKeyOf = ({ i18nKey = '' }: ApplicationEntry): string => (i18nKey.startsWith(IN_CENTRE) ? OTHER_KEYS[i18nKey.slice(IN_CENTRE.length)] : undefined) ?? i18nKey
+export const textKeyOf = ({ i18nKey = '' }: ApplicationEntry): string =>
+  (i18nKey.startsWith(IN_CENTRE) ? OTHER_KEYS[i18nKey.slice(IN_CENTRE.length)] : undefined) ?? i18nKey
 
 export async function openApplication(entry: ApplicationEntry): Promise<void> {
   const page = OWN[entry.key]?.[1]
   if (!page) return dispatch('toLink', entry)
   if (entry.key === 'my-medal') {
     await whenRules()
-    if (!useSysStore().medalIsOpen) return alertBox({ message: `${t('mrl.309525546944040960')}！`, confirmButtonText: t('mrl.common.110620') })
+    if (!useSysStore().medalIsOpen)
+      return alertBox({ message: `${t('mrl.309525546944040960')}！`, confirmButtonText: t('mrl.common.110620') })
   }
   await openPage(page)
 }

@@ -9,7 +9,9 @@ export function useSwipeSide(): { isShown: Ref<boolean>; hands: Record<string, (
   return {
     isShown,
     hands: {
-      touchstartPassive: ({ touches }) => { from = touches[0]?.pageY ?? 0 },
+      touchstartPassive: ({ touches }) => {
+        from = touches[0]?.pageY ?? 0
+      },
       touchendPassive: ({ changedTouches }) => {
         const way = (changedTouches[0]?.pageY ?? from) - from
         if (Math.abs(way) > LEAST) isShown.value = way > 0

@@ -3,11 +3,13 @@ import { mergeSources } from './mergeSources'
 
 const SIZE = 10
 /** A service with so many rows, numbered downwards by its own step. */
-const source = (count: number, step: number, fails: () => boolean = () => false) => async (page: number) => {
-  if (fails()) throw new Error('lost')
-  const rows = Array.from({ length: count }, (_, n) => 10_000 - n * step)
-  return { items: rows.slice((page - 1) * SIZE, page * SIZE), recordCount: count }
-}
+const source =
+  (count: number, step: number, fails: () => boolean = () => false) =>
+  async (page: number) => {
+    if (fails()) throw new Error('lost')
+    const rows = Array.from({ length: count }, (_, n) => 10_000 - n * step)
+    return { items: rows.slice((page - 1) * SIZE, page * SIZE), recordCount: count }
+  }
 const descending = (one: number, other: number) => other - one
 
 async function readAll(list: ReturnType<typeof mergeSources<number>>): Promise<number[]> {
@@ -20,11 +22,20 @@ async function readAll(list: ReturnType<typeof mergeSources<number>>): Promise<n
   return rows
 }
 
-test.each([[12, 30], [100, 20, 5], [0, 0], [10]])('sources of %i, %i… rows give all of them, in order', async (...counts) => {
-  const rows = await readAll(mergeSources(counts.map((count, n) => source(count, n + 1)), SIZE, descending))
-  expect(rows).toHaveLength(counts.reduce((sum, count) => sum + count, 0))
-  expect(rows).toEqual([...rows].sort(descending))
-})
+test.each([[12, 30], [100, 20, 5], [0, 0], [10]])(
+  'sources of %i, %i… rows give all of them, in order',
+  async (...counts) => {
+    const rows = await readAll(
+      mergeSources(
+        counts.map((count, n) => source(count, n + 1)),
+        SIZE,
+        descending,
+      ),
+    )
+    expect(rows).toHaveLength(counts.reduce((sum, count) => sum + count, 0))
+    expect(rows).toEqual([...rows].sort(descending))
+  },
+)
 
 test('a source that fails once loses no row; when nothing else is left the page fails, and can be asked for again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)

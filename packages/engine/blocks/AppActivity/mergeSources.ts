@@ -13,7 +13,11 @@ interface Source<Row> {
  * One list out of several that are sorted in the same way. Each source is asked only when it holds less than a page; one
  * that fails is asked for the same page again when the list goes on, so that nothing of it is lost.
  */
-export function mergeSources<Row>(asks: readonly Source<Row>['ask'][], pageSize: number, compare: (one: Row, other: Row) => number): (page: number) => Promise<ListPage<Row>> {
+export function mergeSources<Row>(
+  asks: readonly Source<Row>['ask'][],
+  pageSize: number,
+  compare: (one: Row, other: Row) => number,
+): (page: number) => Promise<ListPage<Row>> {
   const sources = asks.map((ask): Source<Row> => ({ page: 1, rows: [], isFinished: false, ask }))
   const pages: Row[][] = []
 
@@ -24,10 +28,18 @@ export function mergeSources<Row>(asks: readonly Source<Row>['ask'][], pageSize:
     source.page++
   }
   /** The source whose next row comes first; of equal ones the one that stands first. */
-  const first = () => sources.filter(({ rows }) => rows.length).reduce<Source<Row> | undefined>((best, source) => (best && compare(best.rows[0]!, source.rows[0]!) <= 0 ? best : source), undefined)
+  const first = () =>
+    sources
+      .filter(({ rows }) => rows.length)
+      .reduce<Source<Row> | undefined>(
+        (best, source) => (best && compare(best.rows[0]!, source.rows[0]!) <= 0 ? best : source),
+        undefined,
+      )
 
   async function cutPage(): Promise<void> {
-    const asked = await Promise.allSettled(sources.filter(({ rows, isFinished }) => !isFinished && rows.length < pageSize).map(fill))
+    const asked = await Promise.allSettled(
+      sources.filter(({ rows, isFinished }) => !isFinished && rows.length < pageSize).map(fill),
+    )
     const page: Row[] = []
     for (let source = first(); source && page.length < pageSize; source = first()) page.push(source.rows.shift()!)
     const failed = asked.find((answer) => answer.status === 'rejected')
@@ -41,10 +53,15 @@ export function mergeSources<Row>(asks: readonly Source<Row>['ask'][], pageSize:
   let last: Promise<unknown> = Promise.resolve()
   /** A list that loads again asks for all its pages at once: they are cut one after the other. */
   return (page) => {
-    const own = last.catch(() => undefined).then(async () => {
-      while (pages.length < page && (hasMore() || !pages.length)) await cutPage()
-      return { items: pages[page - 1] ?? [], recordCount: (page + Number(page < pages.length || hasMore())) * pageSize }
-    })
+    const own = last
+      .catch(() => undefined)
+      .then(async () => {
+        while (pages.length < page && (hasMore() || !pages.length)) await cutPage()
+        return {
+          items: pages[page - 1] ?? [],
+          recordCount: (page + Number(page < pages.length || hasMore())) * pageSize,
+        }
+      })
     last = own
     return own
   }

@@ -16,19 +16,28 @@ afterEach(() => {
   vi.useRealTimers()
   Object.assign(window, { mrlQuellor: undefined })
 })
-const settle = async () => { await vi.advanceTimersByTimeAsync(400); await flushPromises() }
-const open = (extraParam?: ApplicationBlockSettings) => mount(AppApplicationConfig, { props: { config: { newID: 'b1', name: '0x3-0x3', extraParam } } })
+const settle = async () => {
+  await vi.advanceTimersByTimeAsync(400)
+  await flushPromises()
+}
+const open = (extraParam?: ApplicationBlockSettings) =>
+  mount(AppApplicationConfig, { props: { config: { newID: 'b1', name: '0x3-0x3', extraParam } } })
 const lines = '[role=radiogroup]'
 
 test('what is edited reaches the block on the canvas, and only icons spread over lines', async () => {
   const panel = open({ name: 'Apps', style: '1', applist: [{ key: 'my-matchs', name: 'Contests' }] })
   expect(panel.find(lines).exists()).toBe(true)
-  await panel.findAll('.chips button').find((chip) => chip.text() === 'mrl.107689')!.trigger('click')
+  await panel
+    .findAll('.chips button')
+    .find((chip) => chip.text() === 'mrl.107689')!
+    .trigger('click')
   await panel.get('[role=switch]').setValue(true)
   await settle()
   expect(panel.find(lines).exists()).toBe(false)
   const updates = panel.emitted('canvas-component-config')!
-  expect(updates[updates.length - 1]).toEqual([expect.objectContaining({ newID: 'b1', canvasKey: '0x3-0x3', style: '2', nameShow: true, name: 'Apps' })])
+  expect(updates[updates.length - 1]).toEqual([
+    expect.objectContaining({ newID: 'b1', canvasKey: '0x3-0x3', style: '2', nameShow: true, name: 'Apps' }),
+  ])
 })
 
 test.each([
@@ -38,7 +47,9 @@ test.each([
 ])('the settings %o are refused with "%s"', async (settings, fault) => {
   error.mockClear()
   const heard = vi.fn()
-  await (open(settings).vm as unknown as { validate: (callback: (isWrong: boolean) => void) => Promise<void> }).validate(heard)
+  await (
+    open(settings).vm as unknown as { validate: (callback: (isWrong: boolean) => void) => Promise<void> }
+  ).validate(heard)
   expect(heard).toHaveBeenCalledWith(Boolean(fault))
   expect(error.mock.calls.flat()[0]).toBe(fault)
 })
@@ -47,7 +58,12 @@ test.each([
   ['mrl.app.center.application.my.order', undefined, undefined],
   ['mrl.dynamic.7', '17', 'mrl.dynamic.7'],
 ])('an application renamed under the key %s is called so on the page', async (i18nKey, model, kept) => {
-  const panel = open({ name: 'Apps', style: '1', applist: [{ key: 'my-matchs', name: 'Contests', i18nKey, model }], i18n: model ? { [model]: { i18nKey } } : {} })
+  const panel = open({
+    name: 'Apps',
+    style: '1',
+    applist: [{ key: 'my-matchs', name: 'Contests', i18nKey, model }],
+    i18n: model ? { [model]: { i18nKey } } : {},
+  })
   await panel.get('[maxlength="6"]').setValue('Cups')
   await settle()
   const updates = panel.emitted<[ApplicationBlockSettings]>('canvas-component-config')!

@@ -10,12 +10,14 @@ export function getZeroTimestamp(date: Date): number {
 }
 
 export const [WAITING, RUNNING, ENDED] = [1, 2, 3] as const
-export const statusText = (status: number): string | undefined => ({ [WAITING]: 'mrl.113417', [RUNNING]: 'mrl.203070', [ENDED]: 'mrl.105074' })[status]
+export const statusText = (status: number): string | undefined =>
+  ({ [WAITING]: 'mrl.113417', [RUNNING]: 'mrl.203070', [ENDED]: 'mrl.105074' })[status]
 
 const WITH_SUBSCRIPTION = 1
 type Live = Pick<LiveRow, 'status' | 'liveType' | 'lecturer' | 'subStatus'>
 /** Members put their name down before such a live starts. */
-export const canSubscribe = ({ status, liveType, lecturer }: Live): boolean => status === WAITING && liveType === WITH_SUBSCRIPTION && !lecturer
+export const canSubscribe = ({ status, liveType, lecturer }: Live): boolean =>
+  status === WAITING && liveType === WITH_SUBSCRIPTION && !lecturer
 
 export function actionName(live: Live): string {
   if (live.status === ENDED) return 'mrl.105050'

@@ -16,7 +16,10 @@ beforeEach(() => {
   Object.assign(answers, {
     'course/front': { items: [{ id: '7', name: 'Safety', resourceType: '1', credit: 0, visits: 3 }], recordCount: 1 },
     'course-info-progress': [{ courseId: '7', finishStatus: 4 }],
-    'member-company': [{ id: 'own', name: 'Own' }, { id: 'other', name: 'otherCourse' }],
+    'member-company': [
+      { id: 'own', name: 'Own' },
+      { id: 'other', name: 'otherCourse' },
+    ],
     'rule-config/getkeys': { KNOWLEDGE_OPERATION_PAY_CONFIG: { value: '{"paySwitch":"1"}' } },
     'table-category': [{ id: 'c1', name: 'Welding' }],
   })
@@ -24,24 +27,47 @@ beforeEach(() => {
     const address = new URL(url, 'http://site')
     asked.push(address)
     const key = Object.keys(answers).find((path) => address.pathname.endsWith(path))
-    return answers[key ?? ''] === undefined ? { status: key ? 500 : 200, body: {} } : { status: 200, body: answers[key!] }
+    return answers[key ?? ''] === undefined
+      ? { status: key ? 500 : 200, body: {} }
+      : { status: 200, body: answers[key!] }
   })
 })
 afterEach(() => setTransport())
 
 async function draw(params: StudyListSettings) {
-  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/', component: { render: () => null } }] })
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [{ path: '/', component: { render: () => null } }],
+  })
   await router.push('/')
-  const block = mount(AppStudyList, { props: { params, compData: { extraParam: params, compAttr: params, options: { name: 'AppStudyList' } }, options: { name: 'AppStudyList' }, preview: false }, global: { plugins: [router] } })
+  const block = mount(AppStudyList, {
+    props: {
+      params,
+      compData: { extraParam: params, compAttr: params, options: { name: 'AppStudyList' } },
+      options: { name: 'AppStudyList' },
+      preview: false,
+    },
+    global: { plugins: [router] },
+  })
   await vi.waitFor(() => expect(block.text()).toContain('Safety'))
   return block
 }
-const listQuery = () => Object.fromEntries(asked.filter(({ pathname }) => pathname.endsWith('course/front')).slice(-1)[0]!.searchParams)
+const listQuery = () =>
+  Object.fromEntries(asked.filter(({ pathname }) => pathname.endsWith('course/front')).slice(-1)[0]!.searchParams)
 
 test.each([
-  [{ dataRange: { value: ['1', '2'] }, sortRules: { value: ['3', '0', '2', '1'] } }, { type: '0', order: '2', orderBy: '0', categoryId: '' }],
-  [{ dataRange: { value: ['2'] }, sortRules: { value: ['1'] }, checkedCatalog: { id: 'c9' } }, { type: '2', order: '2', orderBy: '1', categoryId: 'c9' }],
-  [{ sortRules: { value: ['4'] }, switchCatalog: false, checkedCatalog: { id: 'c9' } }, { type: '0', order: '2', orderBy: '0', categoryId: undefined }],
+  [
+    { dataRange: { value: ['1', '2'] }, sortRules: { value: ['3', '0', '2', '1'] } },
+    { type: '0', order: '2', orderBy: '0', categoryId: '' },
+  ],
+  [
+    { dataRange: { value: ['2'] }, sortRules: { value: ['1'] }, checkedCatalog: { id: 'c9' } },
+    { type: '2', order: '2', orderBy: '1', categoryId: 'c9' },
+  ],
+  [
+    { sortRules: { value: ['4'] }, switchCatalog: false, checkedCatalog: { id: 'c9' } },
+    { type: '0', order: '2', orderBy: '0', categoryId: undefined },
+  ],
 ])('the settings %o ask for %o', async (settings, query) => {
   await draw(settings)
   const sent = listQuery()
@@ -58,7 +84,10 @@ test('rows stand without their state when that can’t be asked; a credit of 0 i
 })
 
 async function tapIn(block: Awaited<ReturnType<typeof draw>>, text: string): Promise<void> {
-  await block.findAll('button').find((button) => button.text() === text)!.trigger('click')
+  await block
+    .findAll('button')
+    .find((button) => button.text() === text)!
+    .trigger('click')
   await flushPromises()
 }
 
@@ -75,7 +104,10 @@ test('what was chosen among several filters stands below them, and a tap takes i
 test('another company begins without the category of the last one', async () => {
   const block = await draw({ switchCatalog: true })
   const tap = (text: string) => tapIn(block, text)
-  const openMenu = async () => { await block.get('.filter-bar button').trigger('click'); await flushPromises() }
+  const openMenu = async () => {
+    await block.get('.filter-bar button').trigger('click')
+    await flushPromises()
+  }
   await openMenu()
   await tap('Welding')
   expect(listQuery()).toMatchObject({ categoryId: 'c1', organizationId: '' })

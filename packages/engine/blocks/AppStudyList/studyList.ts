@@ -21,18 +21,28 @@ export interface StudyListSettings extends BlockParams {
 }
 
 /** 0: both kinds. */
-export const typeOf = ({ dataRange }: StudyListSettings): string | number => (dataRange?.value?.length === 1 ? dataRange.value[0]! : 0)
+export const typeOf = ({ dataRange }: StudyListSettings): string | number =>
+  dataRange?.value?.length === 1 ? dataRange.value[0]! : 0
 
 /** One page with the member's state of each row, which guests don't have. Rows stand also when that or their sections can't be asked. */
-export async function loadStudyPage(query: object, { currencyName, isGuest }: { currencyName: string; isGuest: boolean }): Promise<ListPage<StudyListItem>> {
+export async function loadStudyPage(
+  query: object,
+  { currencyName, isGuest }: { currencyName: string; isGuest: boolean },
+): Promise<ListPage<StudyListItem>> {
   const { items = [], recordCount } = await getStudyListApi(query)
   const rows = items.map((item) => toStudyItem(item, currencyName))
   if (!rows.length) return { items: rows, recordCount }
   const ids = rows.map(({ id }) => id).join()
   try {
-    const [progress, sections] = await Promise.all([isGuest ? [] : getStudyProgressByIdsApi({ ids }), getStudySectionByIdsApi({ ids })])
+    const [progress, sections] = await Promise.all([
+      isGuest ? [] : getStudyProgressByIdsApi({ ids }),
+      getStudySectionByIdsApi({ ids }),
+    ])
     const states = new Map(progress.map(({ courseId, finishStatus }) => [courseId, finishStatus]))
-    return { items: rows.map((row) => ({ ...row, finishStatus: states.get(row.id), section: sections?.[row.id] })), recordCount }
+    return {
+      items: rows.map((row) => ({ ...row, finishStatus: states.get(row.id), section: sections?.[row.id] })),
+      recordCount,
+    }
   } catch (failure) {
     console.warn('progress', failure)
     return { items: rows, recordCount }
@@ -40,14 +50,28 @@ export async function loadStudyPage(query: object, { currencyName, isGuest }: { 
 }
 
 /** What the designer shows: never seen by members. */
-export function sampleStudyPage({ configPageSize = 10, dataRange }: StudyListSettings, currencyName: string): ListPage<StudyListItem> {
+export function sampleStudyPage(
+  { configPageSize = 10, dataRange }: StudyListSettings,
+  currencyName: string,
+): ListPage<StudyListItem> {
   const kinds = dataRange?.value?.length ? dataRange.value : ['1', '2']
   const below = (limit: number) => Math.floor(Math.random() * limit)
   const items = Array.from({ length: configPageSize }, (_, at): StudyListItem => {
     const [resourceType, coin] = [kinds[at % kinds.length]!, below(1000)]
     return {
-      id: `${Date.now().toString(36)}${at}`, name: t(resourceType === '2' ? 'mrl.113625' : 'mrl.113561'), resourceType, section: 10, visits: 66, courseHour: 10, finishStatus: 4, credit: 6, avgScore: below(100),
-      label: Math.random() < 0.7 ? below(3) : null, coin, discountCoin: below(coin), currencyName,
+      id: `${Date.now().toString(36)}${at}`,
+      name: t(resourceType === '2' ? 'mrl.113625' : 'mrl.113561'),
+      resourceType,
+      section: 10,
+      visits: 66,
+      courseHour: 10,
+      finishStatus: 4,
+      credit: 6,
+      avgScore: below(100),
+      label: Math.random() < 0.7 ? below(3) : null,
+      coin,
+      discountCoin: below(coin),
+      currencyName,
     }
   })
   return { items, recordCount: configPageSize }

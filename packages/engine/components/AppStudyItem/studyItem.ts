@@ -16,5 +16,8 @@ const MONEY = 2
 const price = (hundredths?: number) => (hundredths ?? 0) / 100
 
 export const toStudyItem = (record: StudyRecord, currencyName: string): StudyListItem => ({
-  ...record, coin: price(record.coin), discountCoin: price(record.discountCoin), currencyName: record.payType === MONEY ? '元' : currencyName,
+  ...record,
+  coin: price(record.coin),
+  discountCoin: price(record.discountCoin),
+  currencyName: record.payType === MONEY ? '元' : currencyName,
 })

@@ -15,7 +15,10 @@ test('texts typed while the first is being written make no second entry, and the
   const write = dictionaryTexts(() => settings)
   await Promise.all(['安', '安全', '安全月'].map((text) => write(text, 'name')))
   expect(sdk.newDict).toHaveBeenCalledTimes(1)
-  expect(sdk.updateDict).toHaveBeenLastCalledWith({ key: 'mrl.dynamic.1', details: [{ code: 'zh_cn', content: '安全月' }] })
+  expect(sdk.updateDict).toHaveBeenLastCalledWith({
+    key: 'mrl.dynamic.1',
+    details: [{ code: 'zh_cn', content: '安全月' }],
+  })
   expect(settings.i18n).toEqual({ name: { i18nKey: 'mrl.dynamic.1', zh_cn: '安全月' } })
 })
 

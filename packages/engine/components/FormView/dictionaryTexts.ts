@@ -22,7 +22,9 @@ export function dictionaryTexts(settings: () => FormSettings): (text: string, mo
     const texts = (settings().i18n ??= {})
     const direct = texts[`d-${model}`]
     const entry = (texts[model] ?? {}) as FieldText
-    const key = await writeEntry(typeof direct === 'string' ? direct : (entry.i18nKey ?? ''), [{ code: LANGUAGE, content: text }])
+    const key = await writeEntry(typeof direct === 'string' ? direct : (entry.i18nKey ?? ''), [
+      { code: LANGUAGE, content: text },
+    ])
     if (typeof direct === 'string') texts[`d-${model}`] = key || direct
     else texts[model] = { ...entry, i18nKey: key, zh_cn: text }
     if (key) mergeLocaleMessage(LANGUAGE, { [key]: text })

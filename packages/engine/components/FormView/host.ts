@@ -17,11 +17,17 @@ export function showError(text: string): void {
 }
 
 /** Whatever has a name that can be translated: a field, or an entry of a list. */
-export interface Translatable { model?: string; name?: string; i18nKey?: string; [field: string]: unknown }
+export interface Translatable {
+  model?: string
+  name?: string
+  i18nKey?: string
+  [field: string]: unknown
+}
 export interface ConfigBus {
   configI18nKey: (item: Translatable, options?: { sizeLimit?: number }) => void
   /** Writes what was typed into the dictionary, under the key that `model` has there. */
   keepText: (text: string, model: string) => Promise<void>
 }
 export const CONFIG_BUS: InjectionKey<ConfigBus> = Symbol('settings form')
-export const useConfigBus = (): ConfigBus => inject(CONFIG_BUS, { configI18nKey: () => undefined, keepText: async () => undefined })
+export const useConfigBus = (): ConfigBus =>
+  inject(CONFIG_BUS, { configI18nKey: () => undefined, keepText: async () => undefined })

@@ -2,7 +2,11 @@ import Sortable from 'sortablejs'
 import { onBeforeUnmount, onMounted, type Ref } from 'vue'
 
 /** Entries of a list are dragged into another order by what bears the class "handle". */
-export function useDragOrder<Item>(list: Readonly<Ref<HTMLElement | null>>, items: () => readonly Item[], put: (items: Item[]) => void): void {
+export function useDragOrder<Item>(
+  list: Readonly<Ref<HTMLElement | null>>,
+  items: () => readonly Item[],
+  put: (items: Item[]) => void,
+): void {
   let sortable: Sortable | undefined
   onMounted(() => {
     sortable = Sortable.create(list.value!, {

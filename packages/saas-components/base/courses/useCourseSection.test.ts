@@ -16,7 +16,15 @@ test('a double tap opens a course once, and counts as one view', async () => {
   const validateCourseInfo = vi.fn(() => Promise.resolve())
   serveActions({ validateCourseInfo: async () => ({ validateCourseInfo: validateCourseInfo as never }) })
   let section: ReturnType<typeof useCourseSection>
-  mount({ setup: () => { section = useCourseSection(() => ({}), 1) }, template: '<i />' }, { global: { plugins: [router] } })
+  mount(
+    {
+      setup: () => {
+        section = useCourseSection(() => ({}), 1)
+      },
+      template: '<i />',
+    },
+    { global: { plugins: [router] } },
+  )
   const course = { id: '7', name: 'lean', businessType: 0, visits: 3 }
   await Promise.all([section!.routerGo(course), section!.routerGo(course)])
   expect(course.visits).toBe(4)

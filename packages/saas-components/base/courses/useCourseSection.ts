@@ -9,7 +9,12 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { HomeCourseSubjectItem } from './course.types'
 
 /** The settings of the section or block that are told to the full list. */
-interface CourseList { title?: string; type?: string | number; dataRange?: string | number; companyType?: string | number }
+interface CourseList {
+  title?: string
+  type?: string | number
+  dataRange?: string | number
+  companyType?: string | number
+}
 
 interface CourseSection {
   routerGo: (item: HomeCourseSubjectItem) => Promise<void>
@@ -34,7 +39,8 @@ export function useCourseSection(module: () => CourseList, orderBy: 1 | 2): Cour
       if (item.businessType === 0) {
         item.visits = (item.visits ?? 0) + 1
         await openThing('course', item.id, { entrance: 2, homeConfigId: homeConfigId() })
-      } else if (item.businessType === 2 && item.subjectType === 3) await openThing('activity', item.id, { name: item.name })
+      } else if (item.businessType === 2 && item.subjectType === 3)
+        await openThing('activity', item.id, { name: item.name })
       else if (item.businessType === 2) await openThing('subject', item.id, { homeConfigId: homeConfigId() })
     } finally {
       opening = ''
@@ -49,7 +55,16 @@ export function useCourseSection(module: () => CourseList, orderBy: 1 | 2): Cour
   }
   function more() {
     const { title = '', type = '', dataRange } = module()
-    return openPage({ name: 'newAndHotList', query: { title, type: String(type), organization: organization(), orderBy: orderBy, dataRange: Number(dataRange) || 0 } })
+    return openPage({
+      name: 'newAndHotList',
+      query: {
+        title,
+        type: String(type),
+        organization: organization(),
+        orderBy: orderBy,
+        dataRange: Number(dataRange) || 0,
+      },
+    })
   }
   return { routerGo, more }
 }

@@ -11,6 +11,10 @@ export const openShared = {
     quietly('read', shareContentBrowseCountApi({ businessId: id }))
     await openThing('article', id)
   },
-  circle: async (id: string, isGuarded = true) => { if (!isGuarded || !browseDetailApp()) await openPage({ name: 'knowledge-community-home', params: { id } }) },
-  enjoy: async (id: string, isGuarded = true) => { if (!isGuarded || !browseDetailApp()) await openPage({ name: 'sharer-detail', query: { id } }) },
+  circle: async (id: string, isGuarded = true) => {
+    if (!isGuarded || !browseDetailApp()) await openPage({ name: 'knowledge-community-home', params: { id } })
+  },
+  enjoy: async (id: string, isGuarded = true) => {
+    if (!isGuarded || !browseDetailApp()) await openPage({ name: 'sharer-detail', query: { id } })
+  },
 }

@@ -6,7 +6,8 @@ import type { ShownLecturer } from '../../api/lecturers.api'
 /** Guests are asked to sign in. */
 export async function openLecturer({ lecturerId, lectureId = '', lecturer }: ShownLecturer): Promise<void> {
   const id = lecturerId || lectureId
-  if (!browseDetailApp()) await openPage({ name: 'teacherPage', query: { lecturerId: id, memberId: lecturer?.memberId || id } })
+  if (!browseDetailApp())
+    await openPage({ name: 'teacherPage', query: { lecturerId: id, memberId: lecturer?.memberId || id } })
 }
 
 /** All lecturers of a module. */

@@ -19,7 +19,10 @@ test('two quick taps follow a topic once', async () => {
   expect([answer.mock.calls.length, topic.followId, topic.dataTotal]).toEqual([1, '9', 5])
 })
 
-test.each([['refused', { result: 0 }, '9', 4], ['done', { result: 1 }, '', 3]])('a follow whose end is %s reads so', async (_, given, followId, dataTotal) => {
+test.each([
+  ['refused', { result: 0 }, '9', 4],
+  ['done', { result: 1 }, '', 3],
+])('a follow whose end is %s reads so', async (_, given, followId, dataTotal) => {
   answer.mockResolvedValue(given as never)
   const topic = { id: '1', name: 'lean', dataTotal: 4, followId: '9' }
   await useFollowTopic().attentionTopic(topic)

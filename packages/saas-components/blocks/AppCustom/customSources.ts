@@ -1,5 +1,13 @@
 import {
-  findCourseInfoByIds, findExamsByIdsOld, findGenseeByIds, findHomeCompetitionsByIds, findNewLivesByIds, findResearchByIds, getActivitySourceByIds, getTrainingSourceByIds, type BusinessDetail,
+  findCourseInfoByIds,
+  findExamsByIdsOld,
+  findGenseeByIds,
+  findHomeCompetitionsByIds,
+  findNewLivesByIds,
+  findResearchByIds,
+  getActivitySourceByIds,
+  getTrainingSourceByIds,
+  type BusinessDetail,
 } from '../../api/details.api'
 
 interface CustomSource {

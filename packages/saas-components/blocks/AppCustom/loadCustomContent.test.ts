@@ -4,22 +4,43 @@ import { fillTags, inOrder, loadCustomContent } from './loadCustomContent'
 
 afterEach(() => setTransport())
 
-const item = (dataType: number, dataId: string, dataName?: string) => ({ id: `i${dataId}`, dataType, dataId, sort: 1, dataName })
+const item = (dataType: number, dataId: string, dataName?: string) => ({
+  id: `i${dataId}`,
+  dataType,
+  dataId,
+  sort: 1,
+  dataName,
+})
 
 test('items get title and cover of their own service; when one fails, only what has no name without it is left out', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   setTransport(async ({ url }) => {
-    if (url.includes('home-content')) return { status: 200, body: [item(9, '1'), item(3, '2'), item(9, '3', 'typed'), item(99, '4')] }
-    if (url.includes('course-info')) return { status: 200, body: [{ id: '1', name: 'one', coverPath: 'a.png', visits: 7 }, { id: '3', name: 'three' }] }
+    if (url.includes('home-content'))
+      return { status: 200, body: [item(9, '1'), item(3, '2'), item(9, '3', 'typed'), item(99, '4')] }
+    if (url.includes('course-info'))
+      return {
+        status: 200,
+        body: [
+          { id: '1', name: 'one', coverPath: 'a.png', visits: 7 },
+          { id: '3', name: 'three' },
+        ],
+      }
     return { status: 500, body: {} }
   })
   const items = await loadCustomContent({ moduleHomeConfigId: 'm', size: 200 })
-  expect(items.map(({ dataId, dataName, dataImagePath, visits }) => [dataId, dataName, dataImagePath, visits])).toEqual([['1', 'one', 'a.png', 7], ['3', 'typed', undefined, 0]])
+  expect(items.map(({ dataId, dataName, dataImagePath, visits }) => [dataId, dataName, dataImagePath, visits])).toEqual(
+    [
+      ['1', 'one', 'a.png', 7],
+      ['3', 'typed', undefined, 0],
+    ],
+  )
 })
 
 test('when nothing is left because the services fail, the block has failed', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  setTransport(async ({ url }) => (url.includes('home-content') ? { status: 200, body: [item(9, '1')] } : { status: 500, body: {} }))
+  setTransport(async ({ url }) =>
+    url.includes('home-content') ? { status: 200, body: [item(9, '1')] } : { status: 500, body: {} },
+  )
   await expect(loadCustomContent({ moduleHomeConfigId: 'm', size: 200 })).rejects.toMatchObject({ status: 500 })
 })
 

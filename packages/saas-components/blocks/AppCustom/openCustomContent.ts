@@ -7,7 +7,18 @@ import type { CustomContentItem } from './customContent.types'
 const GUEST_KINDS: Record<number, DetailKind> = { 9: 1, 10: 2, 1: 3, 8: 3 }
 
 /** As this block's settings number them. */
-const KINDS: Partial<Record<number, ThingKind>> = { 1: 'class', 2: 'live', 3: 'exam', 4: 'survey', 6: 'activity', 7: 'live', 8: 'class', 9: 'course', 10: 'subject', 13: 'competition' }
+const KINDS: Partial<Record<number, ThingKind>> = {
+  1: 'class',
+  2: 'live',
+  3: 'exam',
+  4: 'survey',
+  6: 'activity',
+  7: 'live',
+  8: 'class',
+  9: 'course',
+  10: 'subject',
+  13: 'competition',
+}
 
 function open(item: CustomContentItem, home: { id: string; branchId: string }): Promise<unknown> | undefined {
   const { dataId, dataType, subjectType } = item
@@ -23,7 +34,8 @@ function open(item: CustomContentItem, home: { id: string; branchId: string }): 
 
 export async function openCustomContent(item: CustomContentItem, saasData: SaasData): Promise<void> {
   if (saasData.browseDetailApp(GUEST_KINDS[item.dataType])) return
-  if (!saasData.ifEnablePage()) saasData.basePointNetRequest({ action_type: 'view', business_type: 'subject', itemid: item.dataId })
+  if (!saasData.ifEnablePage())
+    saasData.basePointNetRequest({ action_type: 'view', business_type: 'subject', itemid: item.dataId })
   const { id } = saasData.branch
   await (open(item, { id, branchId: saasData.branchMark ? id : '' }) ?? console.info('not thing to do'))
 }

@@ -11,13 +11,22 @@ export function useAiMarks(items: () => readonly CustomContentItem[]): (item: Cu
   const marks = reactive(new Map<string, boolean>())
   const keyOf = ({ dataType, dataId }: CustomContentItem) => `${dataType} ${dataId}`
 
-  watch(items, async (shown) => {
-    const asked = shown.filter((item) => KINDS[item.dataType] && !marks.has(keyOf(item)))
-    if (!asked.length || !(await isServed('getAiMarker'))) return
-    for (const item of asked) {
-      marks.set(keyOf(item), false)
-      quietly('AI mark', dispatch('getAiMarker', KINDS[item.dataType]!, item.dataId).then((isMarked) => marks.set(keyOf(item), isMarked)))
-    }
-  }, { immediate: true })
+  watch(
+    items,
+    async (shown) => {
+      const asked = shown.filter((item) => KINDS[item.dataType] && !marks.has(keyOf(item)))
+      if (!asked.length || !(await isServed('getAiMarker'))) return
+      for (const item of asked) {
+        marks.set(keyOf(item), false)
+        quietly(
+          'AI mark',
+          dispatch('getAiMarker', KINDS[item.dataType]!, item.dataId).then((isMarked) =>
+            marks.set(keyOf(item), isMarked),
+          ),
+        )
+      }
+    },
+    { immediate: true },
+  )
   return (item) => marks.get(keyOf(item)) ?? false
 }

@@ -11,11 +11,19 @@ afterEach(() => {
 
 test('a count that can’t be had empties no other badge', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  setTransport(async ({ url }) => (url.includes('get-task-notice-count') ? { status: 200, body: { noticeCount: 3 } } : url.includes('todo-task/count') ? { status: 200, body: { recordCount: 2 } } : { status: 500, body: {} }))
+  setTransport(async ({ url }) =>
+    url.includes('get-task-notice-count')
+      ? { status: 200, body: { noticeCount: 3 } }
+      : url.includes('todo-task/count')
+        ? { status: 200, body: { recordCount: 2 } }
+        : { status: 500, body: {} },
+  )
   window._version_ = '1'
   useLoginStore().isLogin = true
   const settings = { regionCode: [{ code: 'study-tasks' }, { code: 'todo-tasks' }] }
-  const block = mount(AppQuickNav, { props: { compData: { extraParam: settings, compAttr: settings, options: { name: 'AppQuickNav' } } } })
+  const block = mount(AppQuickNav, {
+    props: { compData: { extraParam: settings, compAttr: settings, options: { name: 'AppQuickNav' } } },
+  })
   await flushPromises()
   await vi.waitFor(() => expect(block.findAll('b').map((badge) => badge.text())).toEqual(['3', '2']))
 })

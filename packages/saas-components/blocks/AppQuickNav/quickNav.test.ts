@@ -5,7 +5,10 @@ const entries = [{ code: 'ask' }, { code: 'course', img: 'own.png' }, { code: 't
 
 test('a list and its JSON text show the same entries, without those that have pages of their own', () => {
   const shown = entriesOf(entries, { 'todo-tasks': 3 })
-  expect(shown.map(({ code, msgCount }) => [code, msgCount])).toEqual([['ask', undefined], ['todo-tasks', 3]])
+  expect(shown.map(({ code, msgCount }) => [code, msgCount])).toEqual([
+    ['ask', undefined],
+    ['todo-tasks', 3],
+  ])
   expect(entriesOf(JSON.stringify(entries), { 'todo-tasks': 3 })).toEqual(shown)
 })
 

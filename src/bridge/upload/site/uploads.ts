@@ -11,5 +11,10 @@ function takeAny(call: SiteCall) {
 
 export default {
   'POST api/v1/human/file/upload-base64': (call) => [takeAny(call)].flatMap((file) => file ?? []),
-  'POST api/v1/system/file-cloud/upload-base64': (call) => [takeAny(call)].flatMap((file) => (file ? { ...file, path: encipher(file.path), thumbnailPath: file.thumbnailPath && encipher(file.thumbnailPath) } : [])),
+  'POST api/v1/system/file-cloud/upload-base64': (call) =>
+    [takeAny(call)].flatMap((file) =>
+      file
+        ? { ...file, path: encipher(file.path), thumbnailPath: file.thumbnailPath && encipher(file.thumbnailPath) }
+        : [],
+    ),
 } satisfies SiteAnswers

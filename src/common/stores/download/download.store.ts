@@ -7,7 +7,11 @@ export type DownloadList = Record<string, DownloadSection>
 type Pause = DownloadSection['paused']
 
 /** The entry's key in the list. Ids are joined without separators: compare whole keys. */
-export const downloadKey = ({ type, parentId, childId }: Pick<DownloadSection, 'type' | 'parentId' | 'childId'>): string => type + parentId + childId
+export const downloadKey = ({
+  type,
+  parentId,
+  childId,
+}: Pick<DownloadSection, 'type' | 'parentId' | 'childId'>): string => type + parentId + childId
 
 const { finish } = settings().dl
 
@@ -38,14 +42,31 @@ export const useDownloadStore = defineStore('download', {
       this.downStatusFlag++
     },
     /** `paused` says why an entry waits; without it, it is next in turn. */
-    UPDATE_DOWNLOAD_STATUS({ key, status, paused }: { key: string; status: DownloadSection['status']; paused?: Pause }) {
+    UPDATE_DOWNLOAD_STATUS({
+      key,
+      status,
+      paused,
+    }: {
+      key: string
+      status: DownloadSection['status']
+      paused?: Pause
+    }) {
       const entry = this.downloadListInfo[key]
       if (!entry) return
       Object.assign(entry, { status, paused, speed: undefined })
       if (status === finish) this.curTaskID = key
       this.downStatusFlag++
     },
-    UPDATE_DOWNLOAD_PROGRESS({ key, ...known }: { key: string; progress: number; start?: number; total?: number; speed?: number }) {
+    UPDATE_DOWNLOAD_PROGRESS({
+      key,
+      ...known
+    }: {
+      key: string
+      progress: number
+      start?: number
+      total?: number
+      speed?: number
+    }) {
       const entry = this.downloadListInfo[key]
       if (entry) Object.assign(entry, known)
     },

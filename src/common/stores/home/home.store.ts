@@ -22,7 +22,12 @@ export interface FooterItem {
 }
 
 /** The kinds of detail page that guests may open. */
-export interface DetailBrowse { course?: boolean; subject?: boolean; train?: boolean; skill?: boolean }
+export interface DetailBrowse {
+  course?: boolean
+  subject?: boolean
+  train?: boolean
+  skill?: boolean
+}
 
 /** The tenant's own agreement files for one language. */
 export interface AgencyConfig {
@@ -106,8 +111,12 @@ export const useHomeStore = defineStore('home', {
     homeBottomNavConfig: (state) => state.homeBottomNav.filter(({ show }) => show),
   },
   actions: {
-    HOME_EMPTY_ALL_DATAS() { Object.assign(this, emptySections()) },
-    HOME_SET_SORT_DATAS(sections: { moduleCode: string; regionCode?: string; [field: string]: unknown }[]) { this.homeSortDatas = sections },
+    HOME_EMPTY_ALL_DATAS() {
+      Object.assign(this, emptySections())
+    },
+    HOME_SET_SORT_DATAS(sections: { moduleCode: string; regionCode?: string; [field: string]: unknown }[]) {
+      this.homeSortDatas = sections
+    },
     /** Null closes the load; a number starts one with so many requests; without an argument one more has answered. */
     HOME_SUB_HOME_AJAX_COUNT_SET(count?: number | null) {
       if (count === undefined) {
@@ -117,30 +126,78 @@ export const useHomeStore = defineStore('home', {
       this.homeAjaxCount = count
       if (count !== null) this.homeAjaxCountSave = count
     },
-    HOME_LOAD_END(hasContent: boolean) { this.homeLoadEnd = hasContent },
-    HOME_LOAD_STATUE(status: 'loading' | 'notDatas' | 'loadError') { this.homeLoadStatue = status },
-    HOME_SET_HOME_HEAD_NAME(name: string) { this.homeHeadName = name },
-    HOME_SET_RED_NUMBER(count: number) { this.homeRedNumber = count },
-    HOME_SET_USER_FIRST_DATAS(first: FirstData) { this.homeUserFirstDatas = first },
-    HOME_SET_USER_DATAS(profile: UserProfile) { this.homeUserDatas = profile },
-    HOME_SET_USER_OPEN(isOver: boolean) { this.homeUserOpen = isOver },
-    HOME_SET_SELECT_CONFIG({ id, type = 0, organizationId = '' }: { id: string; type?: number; organizationId?: string }) {
+    HOME_LOAD_END(hasContent: boolean) {
+      this.homeLoadEnd = hasContent
+    },
+    HOME_LOAD_STATUE(status: 'loading' | 'notDatas' | 'loadError') {
+      this.homeLoadStatue = status
+    },
+    HOME_SET_HOME_HEAD_NAME(name: string) {
+      this.homeHeadName = name
+    },
+    HOME_SET_RED_NUMBER(count: number) {
+      this.homeRedNumber = count
+    },
+    HOME_SET_USER_FIRST_DATAS(first: FirstData) {
+      this.homeUserFirstDatas = first
+    },
+    HOME_SET_USER_DATAS(profile: UserProfile) {
+      this.homeUserDatas = profile
+    },
+    HOME_SET_USER_OPEN(isOver: boolean) {
+      this.homeUserOpen = isOver
+    },
+    HOME_SET_SELECT_CONFIG({
+      id,
+      type = 0,
+      organizationId = '',
+    }: {
+      id: string
+      type?: number
+      organizationId?: string
+    }) {
       this.homeSelectConfigId = id
       this.homeSelectConfigType = type
       this.homeSelectCompony = organizationId
     },
-    HOME_SET_TOP_NAVS(navs: { homeConfig: HomeItem[]; businessConfig: HomeItem[] }) { this.homeTopNavs = navs },
-    HOME_SET_BOTTOM_NAV(items: FooterItem[]) { this.homeBottomNav = items },
-    HOME_SET_BOTTOM_ENABLE_LIST(pages: string[]) { this.enableListPage = pages },
-    HOME_SET_BOTTOM_ENABLE_LIST_TEMP(pages: string[]) { this.enableListPageTemp = pages },
-    HOME_SET_DETAIL_BROWSE(kinds: DetailBrowse) { this.enableDetailBrowse = kinds },
-    HOME_SET_PAGE_ID(id: string) { this.homePageId = id },
-    HOME_SET_MORE_TITLE(title: string) { this.homeMoreTitleText = title },
-    HOME_CLEAR_HOME_MORE_BRANCH_SHOW() { this.homeMoreBranchShowDatas = [] },
-    CLE_SET_NEWS_LIST(news: Row[]) { this.newsList = news },
-    SET_LOCAL_CANVAS(layout: unknown) { this.localCanvas = layout },
-    SET_AGENCY_CONFIG(config: Record<string, AgencyConfig> | undefined) { this.agencyConfig = config },
-    USER_CLOSE_HOME_FIXED_POP(isClosed: boolean) { this.isHomeFixedPopClosed = isClosed },
-    HOME_SET_NET_STATE() { this.netState = !this.netState },
+    HOME_SET_TOP_NAVS(navs: { homeConfig: HomeItem[]; businessConfig: HomeItem[] }) {
+      this.homeTopNavs = navs
+    },
+    HOME_SET_BOTTOM_NAV(items: FooterItem[]) {
+      this.homeBottomNav = items
+    },
+    HOME_SET_BOTTOM_ENABLE_LIST(pages: string[]) {
+      this.enableListPage = pages
+    },
+    HOME_SET_BOTTOM_ENABLE_LIST_TEMP(pages: string[]) {
+      this.enableListPageTemp = pages
+    },
+    HOME_SET_DETAIL_BROWSE(kinds: DetailBrowse) {
+      this.enableDetailBrowse = kinds
+    },
+    HOME_SET_PAGE_ID(id: string) {
+      this.homePageId = id
+    },
+    HOME_SET_MORE_TITLE(title: string) {
+      this.homeMoreTitleText = title
+    },
+    HOME_CLEAR_HOME_MORE_BRANCH_SHOW() {
+      this.homeMoreBranchShowDatas = []
+    },
+    CLE_SET_NEWS_LIST(news: Row[]) {
+      this.newsList = news
+    },
+    SET_LOCAL_CANVAS(layout: unknown) {
+      this.localCanvas = layout
+    },
+    SET_AGENCY_CONFIG(config: Record<string, AgencyConfig> | undefined) {
+      this.agencyConfig = config
+    },
+    USER_CLOSE_HOME_FIXED_POP(isClosed: boolean) {
+      this.isHomeFixedPopClosed = isClosed
+    },
+    HOME_SET_NET_STATE() {
+      this.netState = !this.netState
+    },
   },
 })

@@ -12,7 +12,10 @@ const owner = () => `${cachedFirstData()?.currentUser?.id ?? ''} ${currentLangua
 
 onSessionChange(() => localStorage.removeItem(KEY))
 
-interface Kept { owner: string; parts: Record<string, unknown> }
+interface Kept {
+  owner: string
+  parts: Record<string, unknown>
+}
 
 function read(): Kept {
   const kept = readStored<Kept | undefined>(KEY, undefined)

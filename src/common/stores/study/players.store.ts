@@ -3,7 +3,15 @@ import type { SectionType } from '@/contracts/course'
 import '../pinia'
 
 /** The sound that the full-screen audio page plays. */
-export interface AudioScreenOptions { id?: string; name?: string; title?: string; src?: string; size?: number; start?: number; controls?: boolean }
+export interface AudioScreenOptions {
+  id?: string
+  name?: string
+  title?: string
+  src?: string
+  size?: number
+  start?: number
+  controls?: boolean
+}
 
 /** What the players of a course share with each other and with the page around them. */
 export const usePlayersStore = defineStore('players', {
@@ -41,22 +49,56 @@ export const usePlayersStore = defineStore('players', {
     allowIosLandscapePlay: false,
   }),
   actions: {
-    ALI_VIDEO_FLAG(isOn: boolean) { this.alivideoflag = isOn },
-    SET_CACHE_COURSE_VIDEOTYPE(kept: { sectionType?: SectionType; alivideoflag?: boolean }) { this.cacheCourseVideoType = kept },
-    SET_VIDOE_TYPE(isOn: boolean) { this.curVideoType = isOn },
-    SET_MP3_TYPE(isOn: boolean) { this.curMp3Type = isOn },
-    SET_CUR_MP3_URL(address: string) { this.curMp3Url = address },
-    SET_VIDEO_DISPLAY(isShown: boolean) { this.videoDisplay = isShown },
-    SET_LOCAL_VIDEO_PLAYER_LOADING_STATE(isLoading: boolean) { this.isLocalVideoPlayerLoading = isLoading },
-    SET_VIDEO_PIP_STATE(isSmall: boolean) { this.isVideoPip = isSmall },
-    SET_USENATIVEOPENFLAG(isOpen: boolean) { this.useNativeOpenFlag = isOpen },
-    ATTACHMENT_PAUSE_PLAY(isPaused: boolean) { this.attachmentsPausePLay = isPaused },
-    VIDEO_CHANGE_AUDIO(isChanging: boolean) { this.videoAndAudioSwitch = isChanging },
-    SET_VIDEO_SWITCH_FLAG(form: 'video' | 'audio') { this.videoSwitchFlag = form },
-    SET_CANVAS_ARRAY(watched: number[]) { this.canvasArray = watched },
-    SET_PREV_COMPLETEDLOCATION(stretches: string) { this.prevCompletedLocation = stretches },
-    SET_HIDE_AUDIO(isHidden: boolean) { this.hideAudio = isHidden },
-    SET_PLAYER_OPTIONS(options: AudioScreenOptions) { this.playerOptions = options },
-    H5_LANDSCAPE_PLAY_CONFIG({ open }: { open?: number | string }) { this.allowIosLandscapePlay = Number(open) === 1 },
+    ALI_VIDEO_FLAG(isOn: boolean) {
+      this.alivideoflag = isOn
+    },
+    SET_CACHE_COURSE_VIDEOTYPE(kept: { sectionType?: SectionType; alivideoflag?: boolean }) {
+      this.cacheCourseVideoType = kept
+    },
+    SET_VIDOE_TYPE(isOn: boolean) {
+      this.curVideoType = isOn
+    },
+    SET_MP3_TYPE(isOn: boolean) {
+      this.curMp3Type = isOn
+    },
+    SET_CUR_MP3_URL(address: string) {
+      this.curMp3Url = address
+    },
+    SET_VIDEO_DISPLAY(isShown: boolean) {
+      this.videoDisplay = isShown
+    },
+    SET_LOCAL_VIDEO_PLAYER_LOADING_STATE(isLoading: boolean) {
+      this.isLocalVideoPlayerLoading = isLoading
+    },
+    SET_VIDEO_PIP_STATE(isSmall: boolean) {
+      this.isVideoPip = isSmall
+    },
+    SET_USENATIVEOPENFLAG(isOpen: boolean) {
+      this.useNativeOpenFlag = isOpen
+    },
+    ATTACHMENT_PAUSE_PLAY(isPaused: boolean) {
+      this.attachmentsPausePLay = isPaused
+    },
+    VIDEO_CHANGE_AUDIO(isChanging: boolean) {
+      this.videoAndAudioSwitch = isChanging
+    },
+    SET_VIDEO_SWITCH_FLAG(form: 'video' | 'audio') {
+      this.videoSwitchFlag = form
+    },
+    SET_CANVAS_ARRAY(watched: number[]) {
+      this.canvasArray = watched
+    },
+    SET_PREV_COMPLETEDLOCATION(stretches: string) {
+      this.prevCompletedLocation = stretches
+    },
+    SET_HIDE_AUDIO(isHidden: boolean) {
+      this.hideAudio = isHidden
+    },
+    SET_PLAYER_OPTIONS(options: AudioScreenOptions) {
+      this.playerOptions = options
+    },
+    H5_LANDSCAPE_PLAY_CONFIG({ open }: { open?: number | string }) {
+      this.allowIosLandscapePlay = Number(open) === 1
+    },
   },
 })

@@ -48,20 +48,50 @@ export const useStudyStore = defineStore('study', {
     currentSection: (state): string => state.activeSectionData.id ?? '',
   },
   actions: {
-    SET_COURSE_REGISTERINFO(isRegistered: boolean) { this.course.isRegisterCourse = isRegistered },
-    SET_CURRENT_RESOURCEID(resourceId: string) { this.course.currentResourceId = resourceId },
-    SET_PLAYER_CONFIG(config: PlayerConfig) { this.course.playerConfig = config },
-    SET_CLICK_ARRACHMENTFLAG(isOpened: boolean) { this.course.clickAttachmentFlag = isOpened },
-    SET_ACTIVE_CHAPTER(id: string) { this.activeChapter = id },
-    SET_ACTIVE_SECTION(resourceId: string) { this.activeSection = resourceId },
-    SET_ACTIVE_SECTION_DATA(section: Partial<CourseSection>) { this.activeSectionData = section },
-    SET_STUDY_LOG_ID({ key, val }: { key: string; val: string }) { this.logIds[key] = val },
-    storeTrialWatchInfo(trial: { businessId?: string; isCanPreview?: boolean }) { this.trialWatchInfo = trial },
-    SET_COURSE_POS_ID(sectionId: string) { this.coursePosId = sectionId },
-    SET_SCORM_LIST(items: ScormItem[]) { this.scormList = items },
-    SET_COURSE_ENTRANCE(entrance: number | undefined) { this.courseEntrance = entrance },
-    SET_COURSE_UUID(id: string) { this.courseUuid = id },
-    SET_LOCAL_CREATE_TIME(time: number | string | undefined) { this.localCreateTime = time },
-    SET_RESOURCE_STUDY_CONFIG(config: Record<string, unknown>) { this.resourceStudyConfig = config },
+    SET_COURSE_REGISTERINFO(isRegistered: boolean) {
+      this.course.isRegisterCourse = isRegistered
+    },
+    SET_CURRENT_RESOURCEID(resourceId: string) {
+      this.course.currentResourceId = resourceId
+    },
+    SET_PLAYER_CONFIG(config: PlayerConfig) {
+      this.course.playerConfig = config
+    },
+    SET_CLICK_ARRACHMENTFLAG(isOpened: boolean) {
+      this.course.clickAttachmentFlag = isOpened
+    },
+    SET_ACTIVE_CHAPTER(id: string) {
+      this.activeChapter = id
+    },
+    SET_ACTIVE_SECTION(resourceId: string) {
+      this.activeSection = resourceId
+    },
+    SET_ACTIVE_SECTION_DATA(section: Partial<CourseSection>) {
+      this.activeSectionData = section
+    },
+    SET_STUDY_LOG_ID({ key, val }: { key: string; val: string }) {
+      this.logIds[key] = val
+    },
+    storeTrialWatchInfo(trial: { businessId?: string; isCanPreview?: boolean }) {
+      this.trialWatchInfo = trial
+    },
+    SET_COURSE_POS_ID(sectionId: string) {
+      this.coursePosId = sectionId
+    },
+    SET_SCORM_LIST(items: ScormItem[]) {
+      this.scormList = items
+    },
+    SET_COURSE_ENTRANCE(entrance: number | undefined) {
+      this.courseEntrance = entrance
+    },
+    SET_COURSE_UUID(id: string) {
+      this.courseUuid = id
+    },
+    SET_LOCAL_CREATE_TIME(time: number | string | undefined) {
+      this.localCreateTime = time
+    },
+    SET_RESOURCE_STUDY_CONFIG(config: Record<string, unknown>) {
+      this.resourceStudyConfig = config
+    },
   },
 })

@@ -5,6 +5,8 @@ import '../pinia'
 export const useStudyTipsStore = defineStore('studyTips', {
   state: () => ({ tipsMessage: {} as Record<string, number> }),
   actions: {
-    SET_TIPS_MESSAGE(marks: Record<string, number>) { Object.assign(this.tipsMessage, marks) },
+    SET_TIPS_MESSAGE(marks: Record<string, number>) {
+      Object.assign(this.tipsMessage, marks)
+    },
   },
 })

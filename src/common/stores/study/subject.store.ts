@@ -3,7 +3,10 @@ import type { SubjectInfo, SubjectSection } from '@/contracts/subject'
 import '../pinia'
 
 /** How the study of a subject is supervised; `logId`: its own study log. */
-export interface SuperviseConfig { logId?: string; [field: string]: unknown }
+export interface SuperviseConfig {
+  logId?: string
+  [field: string]: unknown
+}
 
 /** The learning path on screen, which courses opened from it refer to. */
 export const useSubjectStore = defineStore('subject', {
@@ -16,8 +19,12 @@ export const useSubjectStore = defineStore('subject', {
   actions: {
     SET_SUBJECT_INFO(subject: Partial<SubjectInfo>) {
       this.subjectInfo = subject
-      this.subjectContentItems = (subject.subjectChapters ?? []).map(({ courseChapterSections }) => courseChapterSections)
+      this.subjectContentItems = (subject.subjectChapters ?? []).map(
+        ({ courseChapterSections }) => courseChapterSections,
+      )
     },
-    SET_SUPERVISE_CONFIG(config: SuperviseConfig) { this.subjectSuperviseConfig = config },
+    SET_SUPERVISE_CONFIG(config: SuperviseConfig) {
+      this.subjectSuperviseConfig = config
+    },
   },
 })

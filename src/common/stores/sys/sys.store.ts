@@ -6,9 +6,24 @@ import '../pinia'
 import { keptTenant } from './keptTenant'
 
 /** Which channels the share sheets offer; 1 is on. */
-export interface ShareConfig { switchOpen?: number; weChat?: number; weChatFriend?: number; qq?: number; blog?: number; ask?: number }
+export interface ShareConfig {
+  switchOpen?: number
+  weChat?: number
+  weChatFriend?: number
+  qq?: number
+  blog?: number
+  ask?: number
+}
 /** Rewards in the community; `askSwitch` "1" is on. */
-export interface RewardConfig { askSwitch?: string; rewardText?: string; reward1?: number; reward2?: number; reward3?: number; rewardCustom?: number; [field: string]: unknown }
+export interface RewardConfig {
+  askSwitch?: string
+  rewardText?: string
+  reward1?: number
+  reward2?: number
+  reward3?: number
+  rewardCustom?: number
+  [field: string]: unknown
+}
 
 let lowering: ReturnType<typeof setTimeout> | undefined
 
@@ -37,12 +52,25 @@ export const useSysStore = defineStore('sys', {
     archiverTime: (state): number => Number(state.settingData.archiverTime ?? 0),
     paasTrainSwitch: (state): number => Number(state.settingData.paasTrainSwitch ?? 0),
     /** The parsed value of a rule; undefined for one that is not set up or damaged: readers take it for one that is switched off. */
-    rule: (state) => <T = Record<string, unknown>>(key: string): T | undefined => readText<T | undefined>(state.ruleConfigAll[key]?.value, undefined),
-    shareConfig(): ShareConfig { return this.rule<ShareConfig>('SHARE_CONFIG') ?? {} },
-    reward(): RewardConfig { return this.rule<RewardConfig>('REWARD_RULE_CONFIG') ?? {} },
-    payConfigIsOpen(): boolean { return Number(this.rule<{ paySwitch?: number }>('KNOWLEDGE_OPERATION_PAY_CONFIG')?.paySwitch) === 1 },
-    currencyName(): string { return this.rule<{ currencyName?: string }>('CURRENCY_RULE_CONFIG')?.currencyName ?? '' },
-    communityConvention(): { convention?: string; [field: string]: unknown } | undefined { return this.rule('COMMUNITY_CONVENTION_CONFIG') },
+    rule:
+      (state) =>
+      <T = Record<string, unknown>>(key: string): T | undefined =>
+        readText<T | undefined>(state.ruleConfigAll[key]?.value, undefined),
+    shareConfig(): ShareConfig {
+      return this.rule<ShareConfig>('SHARE_CONFIG') ?? {}
+    },
+    reward(): RewardConfig {
+      return this.rule<RewardConfig>('REWARD_RULE_CONFIG') ?? {}
+    },
+    payConfigIsOpen(): boolean {
+      return Number(this.rule<{ paySwitch?: number }>('KNOWLEDGE_OPERATION_PAY_CONFIG')?.paySwitch) === 1
+    },
+    currencyName(): string {
+      return this.rule<{ currencyName?: string }>('CURRENCY_RULE_CONFIG')?.currencyName ?? ''
+    },
+    communityConvention(): { convention?: string; [field: string]: unknown } | undefined {
+      return this.rule('COMMUNITY_CONVENTION_CONFIG')
+    },
     medalIsOpen: (state): boolean => state.ruleConfigAll.MEDAL_CONFIG?.value === '1',
   },
   actions: {

@@ -39,7 +39,10 @@ test('a link shows its hint, and tells of taps also while disabled', async () =>
 })
 
 test('without a type there is the title with what stands beside it', () => {
-  const row = mount(CFormItem, { props: { title: 'State' }, slots: { default: () => mount(CFormStatusText, { props: { state: { status: 2, text: 'no' } } }).text() } })
+  const row = mount(CFormItem, {
+    props: { title: 'State' },
+    slots: { default: () => mount(CFormStatusText, { props: { state: { status: 2, text: 'no' } } }).text() },
+  })
   expect(row.text()).toBe('State no')
   expect(row.find('input, button').exists()).toBe(false)
 })
@@ -67,11 +70,20 @@ test('the page gets the files of the uploader', async () => {
   const input = row.get<HTMLInputElement>('input')
   Object.defineProperty(input.element, 'files', { value: [new File(['x'], 'a.png', { type: 'image/png' })] })
   await input.trigger('change')
-  await vi.waitFor(() => expect(row.emitted('onInput')).toEqual([[[expect.objectContaining({ file: expect.any(File) })]]]))
+  await vi.waitFor(() =>
+    expect(row.emitted('onInput')).toEqual([[[expect.objectContaining({ file: expect.any(File) })]]]),
+  )
 })
 
 test('numbers go out as numbers, also while they are being written', async () => {
-  const row = mount(CFormItem, { props: { type: 'Number' as const, decimals: 1, value: null, 'onUpdate:value': (value: unknown) => row.setProps({ value: value as number }) } })
+  const row = mount(CFormItem, {
+    props: {
+      type: 'Number' as const,
+      decimals: 1,
+      value: null,
+      'onUpdate:value': (value: unknown) => row.setProps({ value: value as number }),
+    },
+  })
   const field = row.get<HTMLInputElement>('input')
   const shown = []
   for (const typed of ['1', '1。', '1.5x', '1.56', '']) {
@@ -95,18 +107,26 @@ test('several choices come in the order of the options', async () => {
 
 test('an error is told in the row, and only from the first try to send on', async () => {
   const name = ref('')
-  const page = mount(defineComponent({
-    setup() {
-      const { errors, check } = useFieldErrors(() => ({ name: !name.value && 'missing', else: false }))
-      return () => [h(CFormItem, { type: 'Text', title: 'Name', error: errors.value.name }), h('button', { onClick: check })]
-    },
-  }), { attachTo: document.body })
+  const page = mount(
+    defineComponent({
+      setup() {
+        const { errors, check } = useFieldErrors(() => ({ name: !name.value && 'missing', else: false }))
+        return () => [
+          h(CFormItem, { type: 'Text', title: 'Name', error: errors.value.name }),
+          h('button', { onClick: check }),
+        ]
+      },
+    }),
+    { attachTo: document.body },
+  )
   expect(page.text()).not.toContain('missing')
   await page.findAll('button').pop()!.trigger('click')
   await flushPromises()
   const field = page.get('input')
   expect(document.activeElement).toBe(field.element)
-  expect([field.attributes('aria-invalid'), page.get(`[id="${field.attributes('aria-describedby')}"]`).text()]).toEqual(['true', 'missing'])
+  expect([field.attributes('aria-invalid'), page.get(`[id="${field.attributes('aria-describedby')}"]`).text()]).toEqual(
+    ['true', 'missing'],
+  )
   name.value = 'x'
   await flushPromises()
   expect([page.text().includes('missing'), field.attributes('aria-invalid')]).toEqual([false, undefined])

@@ -4,9 +4,16 @@ import { expect, type Page, test } from '~/local/walk/walk'
 const SOON = { timeout: 10_000 }
 
 /** How much of the field that is written in lies under the bar of buttons. */
-const covered = (page: Page) => page.evaluate(() => document.activeElement!.getBoundingClientRect().bottom - document.querySelector('.ui-foot')!.getBoundingClientRect().top)
+const covered = (page: Page) =>
+  page.evaluate(
+    () =>
+      document.activeElement!.getBoundingClientRect().bottom -
+      document.querySelector('.ui-foot')!.getBoundingClientRect().top,
+  )
 
-test('a form is filled with a keyboard over half the screen, refused where something is missing, and sent', async ({ open }) => {
+test('a form is filled with a keyboard over half the screen, refused where something is missing, and sent', async ({
+  open,
+}) => {
   const page = await open('/dev/components/SampleForm', { as: 'member' })
   const [cancel, send] = [page.locator('.ui-foot button').first(), page.locator('.ui-foot button').last()]
   const errors = () => page.locator('.field-error').count()
@@ -34,7 +41,9 @@ test('a form is filled with a keyboard over half the screen, refused where somet
   await page.locator('.c-form-item button.link').nth(1).tap()
   await page.getByRole('dialog').locator('.confirm').tap()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
-  await page.locator('input[type=file]').setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await page
+    .locator('input[type=file]')
+    .setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
   await expect.poll(errors, SOON).toBe(0)
   await send.tap()
   await page.locator('.ui-toast').waitFor()
@@ -44,7 +53,9 @@ test('a form is filled with a keyboard over half the screen, refused where somet
 
 test('the bar stands at the bottom of a short page', async ({ open }) => {
   const page = await open('/dev/components/SampleForm')
-  await page.locator('.c-form-section').evaluateAll((sections) => sections.slice(1).forEach((section) => section.remove()))
+  await page
+    .locator('.c-form-section')
+    .evaluateAll((sections) => sections.slice(1).forEach((section) => section.remove()))
   const { y, height } = (await page.locator('.ui-foot').boundingBox())!
   expect(y + height).toBe(page.viewportSize()!.height)
 })

@@ -6,7 +6,9 @@ const CONTROLS = 'input, textarea, select, button'
 async function focusError(): Promise<void> {
   await nextTick()
   const dialogs = document.querySelectorAll('[role=dialog]')
-  const field = (dialogs[dialogs.length - 1] ?? document).querySelector<HTMLElement>('[aria-invalid=true], [data-wrong]')
+  const field = (dialogs[dialogs.length - 1] ?? document).querySelector<HTMLElement>(
+    '[aria-invalid=true], [data-wrong]',
+  )
   field?.scrollIntoView({ block: 'center' })
   const control = field?.matches(CONTROLS) ? field : field?.querySelector<HTMLElement>(CONTROLS)
   control?.focus({ preventScroll: true })
@@ -20,11 +22,15 @@ interface FieldErrors<Field extends string> {
 }
 
 /** What is wrong with a form, by field. `rules` reads the form's values: nothing is said before the first try to send, and what was mended is quiet at once. */
-export function useFieldErrors<Field extends string>(rules: () => Record<Field, string | false | undefined>): FieldErrors<Field> {
+export function useFieldErrors<Field extends string>(
+  rules: () => Record<Field, string | false | undefined>,
+): FieldErrors<Field> {
   const isTried = ref(false)
   const errors = computed(() => {
     const found: Partial<Record<Field, string>> = {}
-    if (isTried.value) for (const [field, text] of Object.entries(rules()) as [Field, string | false | undefined][]) if (text) found[field] = text
+    if (isTried.value)
+      for (const [field, text] of Object.entries(rules()) as [Field, string | false | undefined][])
+        if (text) found[field] = text
     return found
   })
   function check(): boolean {

@@ -9,7 +9,15 @@ import type { PluginCallOptions } from '@/contracts/bridge'
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn() }))
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
 const platform = vi.hoisted(() => ({ isAndroid: false, isWechat: false }))
-vi.mock('@/common/platform/platform', async (original) => ({ ...await original<object>(), get isAndroid() { return platform.isAndroid }, get isWechat() { return platform.isWechat } }))
+vi.mock('@/common/platform/platform', async (original) => ({
+  ...(await original<object>()),
+  get isAndroid() {
+    return platform.isAndroid
+  },
+  get isWechat() {
+    return platform.isWechat
+  },
+}))
 window.mrlEdition = { key: '0123456789abcdef' }
 URL.createObjectURL ??= () => 'blob:1'
 URL.revokeObjectURL ??= () => undefined
@@ -28,7 +36,14 @@ afterEach(() => {
 
 /** A page that holds the list, as hosts do. */
 function place(props: Record<string, unknown> = {}) {
-  const field = mount(ImageUploader, { props: { maxCount: 3, maxSize: 5 * MEGABYTE, ...props, onUpdateFilesPath: (filesPath: string[]) => field.setProps({ filesPath }) } })
+  const field = mount(ImageUploader, {
+    props: {
+      maxCount: 3,
+      maxSize: 5 * MEGABYTE,
+      ...props,
+      onUpdateFilesPath: (filesPath: string[]) => field.setProps({ filesPath }),
+    },
+  })
   const pick = async (size = 100) => {
     const file = new File(['x'], 'a.png', { type: 'image/png' })
     Object.defineProperty(file, 'size', { value: size })
@@ -37,9 +52,16 @@ function place(props: Record<string, unknown> = {}) {
     await input.trigger('change')
     await flushPromises()
   }
-  return { field, pick, list: () => field.props('filesPath') as string[], shown: () => field.findAll('.van-uploader__preview').length, remove: (at: number) => field.findAll('.van-uploader__preview-delete')[at]!.trigger('click') }
+  return {
+    field,
+    pick,
+    list: () => field.props('filesPath') as string[],
+    shown: () => field.findAll('.van-uploader__preview').length,
+    remove: (at: number) => field.findAll('.van-uploader__preview-delete')[at]!.trigger('click'),
+  }
 }
-const answers = (...paths: string[]) => paths.forEach((path) => vi.mocked(dispatch).mockResolvedValueOnce([{ id: path, path }] as never))
+const answers = (...paths: string[]) =>
+  paths.forEach((path) => vi.mocked(dispatch).mockResolvedValueOnce([{ id: path, path }] as never))
 
 test('a failed picture goes, with a message, and another one removed later is the right one', async () => {
   const { field, pick, list, shown, remove } = place()
@@ -57,14 +79,20 @@ test('a failed picture goes, with a message, and another one removed later is th
   expect([shown(), field.emitted('updateFileObj')!.pop()]).toEqual([2, [{}]])
 })
 
-test.each([[10 * MEGABYTE, 11 * MEGABYTE, /10\.0m$/], [5 * MEGABYTE, 6 * MEGABYTE, /5\.0m$/]])('up to %i bytes: more is refused before it is sent', async (maxSize, size, message) => {
+test.each([
+  [10 * MEGABYTE, 11 * MEGABYTE, /10\.0m$/],
+  [5 * MEGABYTE, 6 * MEGABYTE, /5\.0m$/],
+])('up to %i bytes: more is refused before it is sent', async (maxSize, size, message) => {
   const { pick, shown } = place({ maxSize })
   await pick(size)
   expect(toast).toHaveBeenLastCalledWith(expect.stringMatching(message))
   expect([shown(), vi.mocked(dispatch).mock.calls.length]).toEqual([0, 0])
 })
 
-test.each([['7', /p\.png\?source=2&configId=7$/], [undefined, /p\.png$/]])('the address of a picture in the cloud says which store holds it: %s', async (configId, address) => {
+test.each([
+  ['7', /p\.png\?source=2&configId=7$/],
+  [undefined, /p\.png$/],
+])('the address of a picture in the cloud says which store holds it: %s', async (configId, address) => {
   useSysStore().SET_CLOUD_FILE_CONFIG({ cloudFileOpen: '1' })
   const { pick, list } = place()
   vi.mocked(dispatch).mockResolvedValueOnce([{ id: '1', path: encrypt('default/p.png'), configId }] as never)
@@ -81,7 +109,7 @@ test('the default picture takes the first place, and its removal takes the addre
   expect(list()).toEqual(['http://a/2.png'])
 })
 
-test('in the container its own picker is asked; the same phone\'s browser takes the file itself', async () => {
+test("in the container its own picker is asked; the same phone's browser takes the file itself", async () => {
   platform.isAndroid = true
   expect(place().field.find('input').exists()).toBe(true)
 
@@ -102,6 +130,10 @@ test('in the container its own picker is asked; the same phone\'s browser takes 
   expect(await ask('-1')).toEqual([false, false])
   expect(await ask('1', '0')).toEqual([true, true, false])
   expect([shown(), vi.mocked(toast).mock.calls.length > 0]).toEqual([0, true])
-  expect((await ask('1', JSON.stringify([[{ id: '1', path: 'default/big.png', thumbnailPath: 'default/small.png' }]]))).pop()).toBe(false)
+  expect(
+    (
+      await ask('1', JSON.stringify([[{ id: '1', path: 'default/big.png', thumbnailPath: 'default/small.png' }]]))
+    ).pop(),
+  ).toBe(false)
   expect([shown(), list()[0]]).toEqual([1, expect.stringMatching(/small\.png$/)])
 })

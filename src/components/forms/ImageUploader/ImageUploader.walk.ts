@@ -3,7 +3,7 @@ import { expect, test } from '~/local/walk/walk'
 /** On a busy machine too. */
 const SOON = { timeout: 10_000 }
 
-test('pictures are stored from the web view and from the phone\'s own picker', async ({ open, site }) => {
+test("pictures are stored from the web view and from the phone's own picker", async ({ open, site }) => {
   const picture = { name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') }
   const page = await open('/dev/components/ImageUploader', { as: 'member' })
   const first = page.locator('.image-uploader').first()
@@ -16,7 +16,9 @@ test('pictures are stored from the web view and from the phone\'s own picker', a
   await expect.poll(() => page.locator('.count').textContent(), SOON).toBe('1')
 
   const phone = await open('/dev/components/ImageUploader', { as: 'member', phone: 'android' })
-  await phone.evaluate(() => (window as unknown as { phone: { pick(file: object): void } }).phone.pick({ name: 'a.png', type: 'image/png' }))
+  await phone.evaluate(() =>
+    (window as unknown as { phone: { pick(file: object): void } }).phone.pick({ name: 'a.png', type: 'image/png' }),
+  )
   await phone.locator('button.add').first().tap()
   await expect.poll(() => phone.locator('.count').textContent(), SOON).toBe('1')
 }, 120_000)

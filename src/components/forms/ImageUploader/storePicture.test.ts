@@ -4,7 +4,7 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { PluginCallOptions } from '@/contracts/bridge'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
-vi.mock('@/common/platform/platform', async (original) => ({ ...await original<object>(), isIOS: true }))
+vi.mock('@/common/platform/platform', async (original) => ({ ...(await original<object>()), isIOS: true }))
 window.mrlEdition = { key: '0123456789abcdef' }
 
 const { pickPhoto } = await import('./storePicture')

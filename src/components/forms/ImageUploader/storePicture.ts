@@ -23,8 +23,16 @@ function readPath(given: string, configId?: string): string {
 }
 
 /** The small form of a stored picture, where the phone has made one. */
-export const readSmall = ({ id, path, thumbnailId, thumbnailPath, configId }: UploadedFile): Omit<StoredPicture, 'address'> =>
-  ({ id: known(thumbnailId) || id, path: readPath(known(thumbnailPath) || path, configId) })
+export const readSmall = ({
+  id,
+  path,
+  thumbnailId,
+  thumbnailPath,
+  configId,
+}: UploadedFile): Omit<StoredPicture, 'address'> => ({
+  id: known(thumbnailId) || id,
+  path: readPath(known(thumbnailPath) || path, configId),
+})
 
 function withAddress({ id, configId }: UploadedFile, given: string): StoredPicture {
   const path = readPath(given, configId)
@@ -38,7 +46,8 @@ function withAddress({ id, configId }: UploadedFile, given: string): StoredPictu
 export async function storeFile(file: File): Promise<UploadedFile> {
   const form = new FormData()
   form.append('file', file)
-  const [stored] = (await masked(() => dispatch(isCloudFileOpen() ? 'uploadParseFileAPIForCloud' : 'uploadFileAPI', form))) ?? []
+  const [stored] =
+    (await masked(() => dispatch(isCloudFileOpen() ? 'uploadParseFileAPIForCloud' : 'uploadFileAPI', form))) ?? []
   if (!stored?.path) throw new Error('the picture was not stored')
   return stored
 }
@@ -61,11 +70,15 @@ export function pickPhoto(): Promise<StoredPicture | undefined> {
     }
     const onAnswer = (raw: unknown) => {
       const answer = readPickAnswer(raw, isIOS)
-      if (answer.kind === 'started') return void masked(() => new Promise<void>((end) => {
-        lowerMask()
-        lowerMask = end
-        setTimeout(end, PATIENCE)
-      }))
+      if (answer.kind === 'started')
+        return void masked(
+          () =>
+            new Promise<void>((end) => {
+              lowerMask()
+              lowerMask = end
+              setTimeout(end, PATIENCE)
+            }),
+        )
       if (answer.kind === 'failed' || answer.kind === 'tooBig') return fail()
       if (answer.kind === 'nothing') {
         lowerMask()
@@ -78,8 +91,12 @@ export function pickPhoto(): Promise<StoredPicture | undefined> {
       return file && path ? resolve(withAddress(file, path)) : fail()
     }
     dispatch('startPlugin', 'openMedia', {
-      androidParams: [{ type: 'photo', num: 1, url: '' }], androidSuc: onAnswer, androidFailed: fail,
-      iosParams: [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', requiredTransform: true }], iosSuc: onAnswer, iosFailed: fail,
+      androidParams: [{ type: 'photo', num: 1, url: '' }],
+      androidSuc: onAnswer,
+      androidFailed: fail,
+      iosParams: [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', requiredTransform: true }],
+      iosSuc: onAnswer,
+      iosFailed: fail,
     }).catch(fail)
   })
 }

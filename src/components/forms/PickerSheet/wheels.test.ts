@@ -22,16 +22,25 @@ test('an old date stays as it is', () => {
 
 test('times come in and go out as the back-end speaks them', () => {
   const moment = new Date(2024, 4, 1, 8, 5).getTime()
-  for (const value of [moment, String(moment), '2024-05-01 08:05']) expect(timeParts('dateTime', value)).toEqual([2024, 5, 1, 8, 5])
+  for (const value of [moment, String(moment), '2024-05-01 08:05'])
+    expect(timeParts('dateTime', value)).toEqual([2024, 5, 1, 8, 5])
   expect(writePicked('dateTime', [2024, 5, 1, 8, 5])).toBe(moment)
   expect(writePicked('dateTime', [2024, 5, 1, 8, 5], 'YYYY-MM-DD hh:mm')).toBe('2024-05-01 08:05')
   expect(writePicked('date', [2024, 5, 1], 'YYYY-MM-DD')).toBe('2024-05-01')
-  expect([timeParts('time', '08:30'), writePicked('time', [8, 5]), timeText('time', '8:30:00')]).toEqual([[8, 30], '08:05', '08:30'])
+  expect([timeParts('time', '08:30'), writePicked('time', [8, 5]), timeText('time', '8:30:00')]).toEqual([
+    [8, 30],
+    '08:05',
+    '08:30',
+  ])
 })
 
 test('the next column follows what is chosen in the tree; what cannot be chosen is passed over', () => {
   const leaf = (value: string, disabled = false) => ({ value, text: value.toUpperCase(), disabled })
-  const tree = [{ ...leaf('a'), children: [leaf('a1', true), leaf('a2')] }, { ...leaf('b'), children: [leaf('b1')] }, leaf('c')]
+  const tree = [
+    { ...leaf('a'), children: [leaf('a1', true), leaf('a2')] },
+    { ...leaf('b'), children: [leaf('b1')] },
+    leaf('c'),
+  ]
   const settled = (picked: string[]) => settle(columnsOf(tree, picked), picked)
   expect([settled([]), settled(['b', 'a2']), settled(['c', 'b1'])]).toEqual([['a', 'a2'], ['b', 'b1'], ['c']])
   expect(pickedTexts(columnsOf(tree, ['b', 'b1']), ['b', 'b1'])).toBe('B B1')

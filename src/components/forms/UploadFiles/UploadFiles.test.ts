@@ -18,7 +18,14 @@ vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn() }))
 window.mrlEdition = { key: '0123456789abcdef' }
 
 const heard: unknown[][] = []
-for (const name of ['start-upload', 'upload-fail', 'upload-video', 'upload-img-success', 'upload-video-success'] as const) bus.on(name, (...args: unknown[]) => heard.push([name, ...args]))
+for (const name of [
+  'start-upload',
+  'upload-fail',
+  'upload-video',
+  'upload-img-success',
+  'upload-video-success',
+] as const)
+  bus.on(name, (...args: unknown[]) => heard.push([name, ...args]))
 beforeEach(() => {
   heard.length = 0
   vi.mocked(dispatch).mockClear()
@@ -29,17 +36,32 @@ beforeEach(() => {
 async function open(props = {}) {
   const button = mount(UploadFiles, { props: { uploadTypes: 'photo,video,file', ...props } })
   await button.trigger('click')
-  const [, , options] = (vi.mocked(dispatch).mock.lastCall ?? []) as unknown as [string, string, PluginCallOptions | undefined]
+  const [, , options] = (vi.mocked(dispatch).mock.lastCall ?? []) as unknown as [
+    string,
+    string,
+    PluginCallOptions | undefined,
+  ]
   return { button, options }
 }
 const uploaded = (filename: string, path: string) => JSON.stringify([[{ id: '1', filename, path }]])
 
 test('the items of each phone, in their order', () => {
-  const types = (items: MediaPickItem[]) => items.map(({ type, requiredTransform = false }) => [type, requiredTransform])
+  const types = (items: MediaPickItem[]) =>
+    items.map(({ type, requiredTransform = false }) => [type, requiredTransform])
   expect(types(pickItems({ uploadTypes: 'photo' }, false))).toEqual([['photo', false]])
-  expect(types(pickItems({ uploadTypes: 'video,photo', needTransform: true }, false))).toEqual([['photo', false], ['video', true]])
-  expect(types(pickItems({ uploadTypes: 'photo,video,file', needTransform: true }, true))).toEqual([['photo', true], ['video', true], ['file', false]])
-  expect(pickItems({ uploadTypes: 'photo', photoExtraParams: { num: 3, imgSizeLimit: 1 } }, false)[0]).toMatchObject({ num: 3, imgSizeLimit: 1 })
+  expect(types(pickItems({ uploadTypes: 'video,photo', needTransform: true }, false))).toEqual([
+    ['photo', false],
+    ['video', true],
+  ])
+  expect(types(pickItems({ uploadTypes: 'photo,video,file', needTransform: true }, true))).toEqual([
+    ['photo', true],
+    ['video', true],
+    ['file', false],
+  ])
+  expect(pickItems({ uploadTypes: 'photo', photoExtraParams: { num: 3, imgSizeLimit: 1 } }, false)[0]).toMatchObject({
+    num: 3,
+    imgSizeLimit: 1,
+  })
 })
 
 test.each([
@@ -76,14 +98,24 @@ test('the mask stands from the beginning of an upload to its end, however that c
   expect(button.emitted('upload-fail')).toHaveLength(2)
   button.unmount()
   expect(busyAfter(() => vi.advanceTimersByTime(30_000))).toBe(false)
-  expect(heard).toEqual([['start-upload', true], ['upload-video', { videoProgress: 40 }], ['upload-fail', true], ['start-upload', true], ['upload-fail', true], ['start-upload', true]])
+  expect(heard).toEqual([
+    ['start-upload', true],
+    ['upload-video', { videoProgress: 40 }],
+    ['upload-fail', true],
+    ['start-upload', true],
+    ['upload-fail', true],
+    ['start-upload', true],
+  ])
   vi.useRealTimers()
 })
 
 test('a full page opens no picker, and more than it takes are dropped', async () => {
   expect((await open({ selectedCount: 9, maxSelectCount: 9 })).options).toBeUndefined()
   const { button, options } = await open({ selectedCount: 8, maxSelectCount: 9 })
-  options!.iosSuc!([{ id: '1', filename: 'a.png', path: 'a' }, { id: '2', filename: 'b.png', path: 'b' }])
+  options!.iosSuc!([
+    { id: '1', filename: 'a.png', path: 'a' },
+    { id: '2', filename: 'b.png', path: 'b' },
+  ])
   expect(button.emitted('upload-img-success')).toBeUndefined()
   expect(toast).toHaveBeenCalledTimes(2)
 })

@@ -7,16 +7,24 @@ export type PickAnswer =
   | { kind: 'started' | 'failed' | 'nothing' | 'away' | 'tooBig' | 'other' }
 
 /** -1: the member left the picker without choosing; -2: the app lies behind the picker. */
-const STATES: Record<string, 'started' | 'failed' | 'nothing' | 'away' | 'tooBig'> = { 1: 'started', 0: 'failed', '-1': 'nothing', '-2': 'away', 3: 'tooBig' }
+const STATES: Record<string, 'started' | 'failed' | 'nothing' | 'away' | 'tooBig'> = {
+  1: 'started',
+  0: 'failed',
+  '-1': 'nothing',
+  '-2': 'away',
+  3: 'tooBig',
+}
 
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Tells the answers of the phone's picker apart: values, their JSON text, or that wrapped once more. */
 export function readPickAnswer(answer: unknown, isIOS = false): PickAnswer {
   let value = answer
   try {
     if (typeof value === 'string') value = JSON.parse(value)
-    if (isRecord(value) && 'videoProgress' in value) return { kind: 'progress', progress: value as { videoProgress: unknown } }
+    if (isRecord(value) && 'videoProgress' in value)
+      return { kind: 'progress', progress: value as { videoProgress: unknown } }
     if (isRecord(value) && typeof value.value === 'string') value = JSON.parse(value.value)
   } catch {
     return { kind: 'nothing' } // Not JSON: no answer of the picker.
@@ -25,12 +33,20 @@ export function readPickAnswer(answer: unknown, isIOS = false): PickAnswer {
   if (isIOS && String(value) === '0') return { kind: 'started' }
   const state = STATES[String(value)]
   if (state) return { kind: state }
-  if (Array.isArray(value)) return { kind: 'uploaded', files: (value as (UploadedFile | UploadedFile[])[]).flatMap((file) => (Array.isArray(file) ? file.slice(0, 1) : file)) }
-  return isRecord(value) && ('path' in value || 'filename' in value) ? { kind: 'uploaded', files: [value as unknown as UploadedFile] } : { kind: 'other' }
+  if (Array.isArray(value))
+    return {
+      kind: 'uploaded',
+      files: (value as (UploadedFile | UploadedFile[])[]).flatMap((file) =>
+        Array.isArray(file) ? file.slice(0, 1) : file,
+      ),
+    }
+  return isRecord(value) && ('path' in value || 'filename' in value)
+    ? { kind: 'uploaded', files: [value as unknown as UploadedFile] }
+    : { kind: 'other' }
 }
 
 export const fileKind = ({ filename = '' }: Pick<UploadedFile, 'filename'>): 'image' | 'video' | 'file' =>
-  (/\.(jpe?g|png|gif)$/i.test(filename) ? 'image' : /\.mp4$/i.test(filename) ? 'video' : 'file')
+  /\.(jpe?g|png|gif)$/i.test(filename) ? 'image' : /\.mp4$/i.test(filename) ? 'video' : 'file'
 
 export function decipher(path: string): string {
   try {
@@ -41,7 +57,10 @@ export function decipher(path: string): string {
 }
 
 /** The record as pages take it: with its kind, and a path that can be read. */
-export function takeFile(file: UploadedFile, isCloud: boolean): UploadedFile & { typeForFE: 'image' | 'video' | 'file' } {
+export function takeFile(
+  file: UploadedFile,
+  isCloud: boolean,
+): UploadedFile & { typeForFE: 'image' | 'video' | 'file' } {
   const typeForFE = fileKind(file)
   const isCiphered = typeForFE === 'image' ? isCloud : typeForFE === 'video' && !file.path.includes('.mp4')
   return { ...file, path: isCiphered ? decipher(file.path) : file.path, typeForFE }

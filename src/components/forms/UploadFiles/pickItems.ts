@@ -18,19 +18,47 @@ export interface MediaChoice {
 /** Megabytes. */
 export const PHOTO_LIMIT = 5
 
-const given = (fields: Partial<MediaPickItem>) => Object.fromEntries(Object.entries(fields).filter(([, value]) => value))
+const given = (fields: Partial<MediaPickItem>) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value))
 
 /** One item a kind. Each call makes them afresh: the container may change them. */
 export function pickItems(choice: MediaChoice, isIOS: boolean): MediaPickItem[] {
-  const { uploadTypes = '', photoExtraParams, onlyAlbumVideo, videoNeedProgress, keepRecordVideo, recordVideoOption, fromlearningpackage, needTransform } = choice
+  const {
+    uploadTypes = '',
+    photoExtraParams,
+    onlyAlbumVideo,
+    videoNeedProgress,
+    keepRecordVideo,
+    recordVideoOption,
+    fromlearningpackage,
+    needTransform,
+  } = choice
   const one = isIOS ? { canSelNum: 1 } : { num: 1 }
   const photo: MediaPickItem = {
-    type: 'photo', url: '', ...one, imgSizeLimit: PHOTO_LIMIT, ...(isIOS && { mode: 'single', requiredTransform: true }), ...photoExtraParams, ...(!isIOS && given({ recordVideoOption })),
+    type: 'photo',
+    url: '',
+    ...one,
+    imgSizeLimit: PHOTO_LIMIT,
+    ...(isIOS && { mode: 'single', requiredTransform: true }),
+    ...photoExtraParams,
+    ...(!isIOS && given({ recordVideoOption })),
   }
   const video: MediaPickItem = {
-    type: 'video', url: '', ...one, isLong: false, requiredTransform: true,
-    ...given({ onlyAlbumVideo, videoNeedProgress, keepRecordVideo, recordVideoOption, ...(isIOS && { fromlearningpackage }) }),
+    type: 'video',
+    url: '',
+    ...one,
+    isLong: false,
+    requiredTransform: true,
+    ...given({
+      onlyAlbumVideo,
+      videoNeedProgress,
+      keepRecordVideo,
+      recordVideoOption,
+      ...(isIOS && { fromlearningpackage }),
+    }),
   }
   if (!needTransform) for (const item of [photo, video]) delete item.requiredTransform
-  return [photo, video, { type: 'file', url: '', ...one } satisfies MediaPickItem].filter(({ type }) => uploadTypes.includes(type))
+  return [photo, video, { type: 'file', url: '', ...one } satisfies MediaPickItem].filter(({ type }) =>
+    uploadTypes.includes(type),
+  )
 }

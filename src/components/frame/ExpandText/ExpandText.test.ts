@@ -9,11 +9,16 @@ afterEach(() => void vi.unstubAllGlobals())
 
 test('a longer text is measured again, also after the member opened it', async () => {
   let notice = () => {}
-  vi.stubGlobal('ResizeObserver', class {
-    constructor(callback: () => void) { notice = callback }
-    observe() {}
-    disconnect() {}
-  })
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(callback: () => void) {
+        notice = callback
+      }
+      observe() {}
+      disconnect() {}
+    },
+  )
   const text = mount(ExpandText, { props: { text: 'rich' } })
   expect(text.get('.content').text()).toBe('content: rich')
   const grow = async (height: number) => {

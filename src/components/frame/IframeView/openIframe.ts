@@ -13,12 +13,15 @@ export function openIframe({ url, title = '' }: IframeOptions): Promise<IframeAc
   const layer = app.mount(place) as InstanceType<typeof IframeView>
   return new Promise((resolve) => {
     Object.assign(layer, { url, title, callback: resolve, value: true })
-    const stop = watch(() => layer.value, async (isShown) => {
-      if (isShown) return
-      stop()
-      await nextTick()
-      app.unmount()
-      place.remove()
-    })
+    const stop = watch(
+      () => layer.value,
+      async (isShown) => {
+        if (isShown) return
+        stop()
+        await nextTick()
+        app.unmount()
+        place.remove()
+      },
+    )
   })
 }

@@ -8,14 +8,17 @@ const disconnect = vi.fn()
 
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.stubGlobal('IntersectionObserver', class {
-    constructor(callback: typeof notice, given?: IntersectionObserverInit) {
-      notice = callback
-      options = given
-    }
-    observe() {}
-    disconnect = disconnect
-  })
+  vi.stubGlobal(
+    'IntersectionObserver',
+    class {
+      constructor(callback: typeof notice, given?: IntersectionObserverInit) {
+        notice = callback
+        options = given
+      }
+      observe() {}
+      disconnect = disconnect
+    },
+  )
   vi.stubGlobal('requestAnimationFrame', () => 0) // a page in the background gets none
 })
 afterEach(() => {

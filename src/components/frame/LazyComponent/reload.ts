@@ -1,4 +1,16 @@
-import { inject, onBeforeUnmount, onMounted, provide, readonly, ref, shallowRef, watch, type InjectionKey, type Ref, type ShallowRef } from 'vue'
+import {
+  inject,
+  onBeforeUnmount,
+  onMounted,
+  provide,
+  readonly,
+  ref,
+  shallowRef,
+  watch,
+  type InjectionKey,
+  type Ref,
+  type ShallowRef,
+} from 'vue'
 import { whenCalm } from './calm'
 
 const RELOAD: InjectionKey<Readonly<Ref<unknown>>> = Symbol('reload')
@@ -23,10 +35,15 @@ function useOnScreen(element: Ref<Element | null>): Ref<boolean> {
  * For the frame around a part of a long page: what it gives follows `wish` only while the part is on the screen, and each
  * time all that stands inside loads again. Whatever is elsewhere does so when the member comes to it.
  */
-export function provideReload<Wish extends object>(element: Ref<Element | null>, wish: Readonly<Ref<Wish>>): Readonly<ShallowRef<Wish>> {
+export function provideReload<Wish extends object>(
+  element: Ref<Element | null>,
+  wish: Readonly<Ref<Wish>>,
+): Readonly<ShallowRef<Wish>> {
   const taken = shallowRef(wish.value) as ShallowRef<Wish>
   const isOnScreen = useOnScreen(element)
-  watch([isOnScreen, wish], () => { if (isOnScreen.value) taken.value = wish.value })
+  watch([isOnScreen, wish], () => {
+    if (isOnScreen.value) taken.value = wish.value
+  })
   provide(RELOAD, taken)
   return taken
 }

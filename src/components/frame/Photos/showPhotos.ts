@@ -10,7 +10,11 @@ interface Options {
 }
 
 /** Shows pictures over the page, for hosts without a gallery of their own; resolves when it is closed, or when the member has been told that it can't open. */
-export function showPhotos(items: readonly GalleryItem[], index = 0, { deleteImg, ...options }: Options = {}): Promise<void> {
+export function showPhotos(
+  items: readonly GalleryItem[],
+  index = 0,
+  { deleteImg, ...options }: Options = {},
+): Promise<void> {
   const place = document.createElement('div')
   return new Promise((resolve) => {
     const end = () => {

@@ -17,14 +17,21 @@ function measure(src: string): Promise<{ w: number; h: number }> {
 async function slideOf({ src, name: alt = '', ...known }: GalleryItem): Promise<object> {
   const address = getModuleCoverUrlNotCDN(src)
   const { w, h } = known.w && known.h ? { w: known.w, h: known.h } : await measure(address)
-  return { src: address, alt, ...(w > WIDEST ? { width: WIDEST, height: Math.round(h * WIDEST / w) } : { width: w, height: h }) }
+  return {
+    src: address,
+    alt,
+    ...(w > WIDEST ? { width: WIDEST, height: Math.round((h * WIDEST) / w) } : { width: w, height: h }),
+  }
 }
 
 /** The gallery would draw a picture out of shape before its size is known. */
 const WAITING = { html: '<span class="ui-spinner"></span>' }
 
 /** Slides as the gallery takes them. Each gets its picture when it is wanted: who opens one photo doesn't load the whole album. */
-export function makeSlides(list: readonly GalleryItem[], onReady: (at: number) => void): { slides: object[]; want: (at: number) => Promise<void> } {
+export function makeSlides(
+  list: readonly GalleryItem[],
+  onReady: (at: number) => void,
+): { slides: object[]; want: (at: number) => Promise<void> } {
   const slides: object[] = list.map(() => WAITING)
   const wanted = new Set<number>()
   return {

@@ -7,9 +7,14 @@ import AskBox from './AskBox.vue'
 const LEAVING = 300
 
 const cleaned = async ({ isMarkup, message }: BoxOptions) =>
-  (isMarkup && typeof message === 'string' ? (await import('@/common/html/xssFilter')).xssFilter(message, 'content') : undefined)
+  isMarkup && typeof message === 'string'
+    ? (await import('@/common/html/xssFilter')).xssFilter(message, 'content')
+    : undefined
 
-interface Box { answer: Promise<boolean>; gone: Promise<void> }
+interface Box {
+  answer: Promise<boolean>
+  gone: Promise<void>
+}
 
 async function open(options: BoxOptions, canCancel: boolean): Promise<Box> {
   const markup = await cleaned(options)
@@ -21,14 +26,24 @@ async function open(options: BoxOptions, canCancel: boolean): Promise<Box> {
     state.visible = false
     settle(isYes)
   }
-  const app = createApp({ render: () => h(AskBox, { options, canCancel, markup, visible: state.visible, onAnswer: end }) })
+  const app = createApp({
+    render: () => h(AskBox, { options, canCancel, markup, visible: state.visible, onAnswer: end }),
+  })
   app.mount(place)
-  options.until?.then(() => end(false), () => end(false))
-  const gone = answer.then(() => new Promise<void>((resolve) => setTimeout(() => {
-    app.unmount()
-    place.remove()
-    resolve()
-  }, LEAVING)))
+  options.until?.then(
+    () => end(false),
+    () => end(false),
+  )
+  const gone = answer.then(
+    () =>
+      new Promise<void>((resolve) =>
+        setTimeout(() => {
+          app.unmount()
+          place.remove()
+          resolve()
+        }, LEAVING),
+      ),
+  )
   return { answer, gone }
 }
 
@@ -37,6 +52,9 @@ let last: Promise<unknown> = Promise.resolve()
 /** A second question waits until the first is answered. */
 export const showBox: Actions['showBox'] = (options, canCancel) => {
   const box = last.then(() => open(options, canCancel))
-  last = box.then(({ gone }) => gone, () => undefined)
+  last = box.then(
+    ({ gone }) => gone,
+    () => undefined,
+  )
   return box.then(({ answer }) => answer)
 }

@@ -1,9 +1,13 @@
 import { nextTick, onScopeDispose, watch, type Ref } from 'vue'
 
-const CONTROLS = 'a[href], button, input, select, textarea, iframe, audio[controls], video[controls], [contenteditable="true"], [tabindex]'
+const CONTROLS =
+  'a[href], button, input, select, textarea, iframe, audio[controls], video[controls], [contenteditable="true"], [tabindex]'
 
-const controlsIn = (panel: HTMLElement) => [...panel.querySelectorAll<HTMLElement>(CONTROLS)]
-  .filter((element) => element.tabIndex >= 0 && !(element as HTMLButtonElement).disabled && element.getClientRects().length > 0)
+const controlsIn = (panel: HTMLElement) =>
+  [...panel.querySelectorAll<HTMLElement>(CONTROLS)].filter(
+    (element) =>
+      element.tabIndex >= 0 && !(element as HTMLButtonElement).disabled && element.getClientRects().length > 0,
+  )
 
 /** The panels that hold the focus, the topmost last. */
 const panels: HTMLElement[] = []
@@ -23,7 +27,8 @@ function holdTab(event: KeyboardEvent): void {
 function bringBack({ target }: FocusEvent): void {
   const panel = panels[panels.length - 1]
   // A dialog of the kit that was opened from here may take the focus.
-  if (panel && target instanceof Element && !panel.contains(target) && !target.closest('.van-popup')) panel.focus({ preventScroll: true })
+  if (panel && target instanceof Element && !panel.contains(target) && !target.closest('.van-popup'))
+    panel.focus({ preventScroll: true })
 }
 
 function hold(panel: HTMLElement): void {
@@ -55,14 +60,19 @@ export function useFocusInside(panel: Ref<HTMLElement | null>, isOpen: Ref<boole
     if (hadFocus && before?.isConnected) before.focus({ preventScroll: true })
   }
 
-  watch(isOpen, async (open) => {
-    if (!open) return end()
-    before = document.activeElement as HTMLElement | null
-    await nextTick()
-    if (!panel.value || !isOpen.value || held) return
-    held = panel.value
-    hold(held)
-    if (!held.contains(document.activeElement)) (held.querySelector<HTMLElement>('[autofocus]') ?? held).focus({ preventScroll: true })
-  }, { immediate: true })
+  watch(
+    isOpen,
+    async (open) => {
+      if (!open) return end()
+      before = document.activeElement as HTMLElement | null
+      await nextTick()
+      if (!panel.value || !isOpen.value || held) return
+      held = panel.value
+      hold(held)
+      if (!held.contains(document.activeElement))
+        (held.querySelector<HTMLElement>('[autofocus]') ?? held).focus({ preventScroll: true })
+    },
+    { immediate: true },
+  )
   onScopeDispose(end)
 }

@@ -11,7 +11,11 @@ const LOGO = 0.2
 const CORNER = 5
 
 /** Draws the code in the screen's own pixels: rounded to the page's, small codes would be too uneven to read. */
-export async function drawCode(canvas: HTMLCanvasElement, text: string, { size, bgColor, fgColor, hasLogo }: CodeLook): Promise<CanvasRenderingContext2D> {
+export async function drawCode(
+  canvas: HTMLCanvasElement,
+  text: string,
+  { size, bgColor, fgColor, hasLogo }: CodeLook,
+): Promise<CanvasRenderingContext2D> {
   const { default: generator } = await import('qrcode')
   const { modules } = generator.create(text, { errorCorrectionLevel: hasLogo ? 'Q' : 'M' })
   const scale = Math.ceil(window.devicePixelRatio || 1)
@@ -20,10 +24,11 @@ export async function drawCode(canvas: HTMLCanvasElement, text: string, { size, 
   const cell = canvas.width / modules.size
   // Neighbours overlap by up to a pixel, which leaves no seams.
   const side = (at: number) => Math.ceil((at + 1) * cell) - Math.floor(at * cell)
-  for (let row = 0; row < modules.size; row++) for (let column = 0; column < modules.size; column++) {
-    context.fillStyle = modules.get(row, column) ? fgColor : bgColor
-    context.fillRect(Math.round(column * cell), Math.round(row * cell), side(column), side(row))
-  }
+  for (let row = 0; row < modules.size; row++)
+    for (let column = 0; column < modules.size; column++) {
+      context.fillStyle = modules.get(row, column) ? fgColor : bgColor
+      context.fillRect(Math.round(column * cell), Math.round(row * cell), side(column), side(row))
+    }
   context.scale(scale, scale)
   return context
 }

@@ -46,7 +46,10 @@ test('it never stands under the loading mask', async () => {
 })
 
 test('on the not-found page every status says so, unless a text is given', async () => {
-  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/gone', component: {}, meta: { notFoundPage: true } }] })
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [{ path: '/gone', component: {}, meta: { notFoundPage: true } }],
+  })
   await router.push('/gone')
   const view = mount(StatusComponentApp, { props: { status: 'notDatas' }, global: { plugins: [router] } })
   expect(view.text()).toBe(t('mrl.1065835'))

@@ -10,18 +10,24 @@ interface Markup {
 /** The sanitiser weighs more than the view, so it loads only for the few texts that hold markup. */
 export function useMarkup(source: () => string): Markup {
   const hasMarkup = () => /[<&]/.test(source())
-  const plain = computed(() => (hasMarkup() ? (new DOMParser().parseFromString(source(), 'text/html').body.textContent ?? '') : source()))
+  const plain = computed(() =>
+    hasMarkup() ? (new DOMParser().parseFromString(source(), 'text/html').body.textContent ?? '') : source(),
+  )
   const markup = shallowRef('')
 
-  watch(source, async (text) => {
-    markup.value = ''
-    if (!hasMarkup()) return
-    try {
-      const { xssFilter } = await import('@/common/html/xssFilter')
-      if (text === source()) markup.value = xssFilter(text, 'content')
-    } catch (error) {
-      console.warn('sanitiser', error)
-    }
-  }, { immediate: true })
+  watch(
+    source,
+    async (text) => {
+      markup.value = ''
+      if (!hasMarkup()) return
+      try {
+        const { xssFilter } = await import('@/common/html/xssFilter')
+        if (text === source()) markup.value = xssFilter(text, 'content')
+      } catch (error) {
+        console.warn('sanitiser', error)
+      }
+    },
+    { immediate: true },
+  )
   return { plain, markup }
 }

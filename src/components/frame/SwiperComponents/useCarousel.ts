@@ -18,13 +18,25 @@ export interface CarouselOptions {
 }
 
 const DELAY = 3000
-const DEFAULTS: Required<CarouselOptions> = { initialSlide: 0, autoplay: {}, speed: 300, threshold: 10, vertical: false, slideSize: '100%', gap: '0px' }
+const DEFAULTS: Required<CarouselOptions> = {
+  initialSlide: 0,
+  autoplay: {},
+  speed: 300,
+  threshold: 10,
+  vertical: false,
+  slideSize: '100%',
+  gap: '0px',
+}
 /** A quick short swipe turns too. */
 const FLICK = 300
 const modulo = (value: number, by: number) => ((value % by) + by) % by
 
 /** Turns slides endlessly, by time and by hand. `at` counts on past the last slide: each slide stands at the place nearest to it that is its own. */
-export function useCarousel(track: Ref<HTMLElement | null>, count: () => number, options: () => CarouselOptions | undefined) {
+export function useCarousel(
+  track: Ref<HTMLElement | null>,
+  count: () => number,
+  options: () => CarouselOptions | undefined,
+) {
   const set = computed(() => ({ ...DEFAULTS, ...options() }))
   const state = reactive({ at: set.value.initialSlide, drag: 0, isTurning: false })
   /** So many slides that there is one on each side, or two when the neighbours show: a short list is drawn several times over. */
@@ -45,7 +57,11 @@ export function useCarousel(track: Ref<HTMLElement | null>, count: () => number,
   })
   const slideStyle = (slide: number) => {
     const rounds = Math.round((state.at - slide) / slides.value)
-    return { flexBasis: set.value.slideSize, [set.value.vertical ? 'marginBottom' : 'marginRight']: set.value.gap, transform: rounds ? move(`(100% + ${set.value.gap}) * ${rounds * slides.value}`) : undefined }
+    return {
+      flexBasis: set.value.slideSize,
+      [set.value.vertical ? 'marginBottom' : 'marginRight']: set.value.gap,
+      transform: rounds ? move(`(100% + ${set.value.gap}) * ${rounds * slides.value}`) : undefined,
+    }
   }
 
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -124,5 +140,12 @@ export function useCarousel(track: Ref<HTMLElement | null>, count: () => number,
   onDeactivated(stop)
   onBeforeUnmount(stop)
 
-  return { current, slides, trackStyle, slideStyle, settle, hands: { onPointerdown, onPointermove, onPointerup, onPointercancel: onPointerup } }
+  return {
+    current,
+    slides,
+    trackStyle,
+    slideStyle,
+    settle,
+    hands: { onPointerdown, onPointermove, onPointerup, onPointercancel: onPointerup },
+  }
 }

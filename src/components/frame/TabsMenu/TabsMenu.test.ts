@@ -2,7 +2,11 @@ import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import TabsMenu from './TabsMenu.vue'
 
-const tabs = [{ name: 'A', num: 1 }, { name: 'B', num: 3 }, { name: 'C', num: 5 }]
+const tabs = [
+  { name: 'A', num: 1 },
+  { name: 'B', num: 3 },
+  { name: 'C', num: 5 },
+]
 
 test.each([
   ['position', {}, 1, 2],

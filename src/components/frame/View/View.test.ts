@@ -13,17 +13,31 @@ const blank = { template: '<i />' }
 
 beforeEach(async () => {
   Object.assign(root, { isConnectNetwork: true, initLoading: true })
-  router = createRouter({ history: createMemoryHistory(), routes: [
-    { path: '/list', component: blank }, { path: '/fullSearch/:type', component: blank },
-    { path: '/home', name: 'home', component: blank, children: [{ path: 'course', component: blank }] },
-  ] })
+  router = createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      { path: '/list', component: blank },
+      { path: '/fullSearch/:type', component: blank },
+      { path: '/home', name: 'home', component: blank, children: [{ path: 'course', component: blank }] },
+    ],
+  })
   setRouter(router, () => Promise.resolve())
   await router.push('/list')
 })
 afterEach(() => page?.unmount())
 
 function show(props: Record<string, unknown>, slots: Record<string, string> = {}) {
-  page = mount(ViewKit, { props: { title: '课程', ...props }, slots: { default: '<textarea /><video />', 's-left': '<b class="own-left" />', 's-right': '<b class="own-right" />', ...slots }, global: { plugins: [router] }, attachTo: document.body })
+  page = mount(ViewKit, {
+    props: { title: '课程', ...props },
+    slots: {
+      default: '<textarea /><video />',
+      's-left': '<b class="own-left" />',
+      's-right': '<b class="own-right" />',
+      ...slots,
+    },
+    global: { plugins: [router] },
+    attachTo: document.body,
+  })
   return page
 }
 
@@ -64,8 +78,13 @@ test('a page opened offline waits with its body; one that works offline shows it
 test('a part whose code got lost is told of, and comes at the next try', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined)
   let isLost = true
-  const Part = defineAsyncComponent(() => (isLost ? Promise.reject(new TypeError('lost')) : Promise.resolve({ template: '<b class="part" />' })))
-  page = mount({ components: { ViewKit }, render: () => h(ViewKit, { title: '课程' }, () => h(Part)) }, { global: { plugins: [router] } })
+  const Part = defineAsyncComponent(() =>
+    isLost ? Promise.reject(new TypeError('lost')) : Promise.resolve({ template: '<b class="part" />' }),
+  )
+  page = mount(
+    { components: { ViewKit }, render: () => h(ViewKit, { title: '课程' }, () => h(Part)) },
+    { global: { plugins: [router] } },
+  )
   await vi.waitFor(() => expect(page!.find('.lost').exists()).toBe(true))
   await page.get('.lost button').trigger('click')
   await vi.waitFor(() => expect(page!.find('.lost').exists()).toBe(true))
@@ -76,17 +95,37 @@ test('a part whose code got lost is told of, and comes at the next try', async (
 })
 
 test.each([
-  ['plain page', '/list', {}, {}, { '#backView': true, '.own-left': false, '.own-right': true, '.icon-com-search': false, '.plain-bar': false }],
+  [
+    'plain page',
+    '/list',
+    {},
+    {},
+    { '#backView': true, '.own-left': false, '.own-right': true, '.icon-com-search': false, '.plain-bar': false },
+  ],
   ['own left control', '/list', { leftSlot: true }, {}, { '#backView': false, '.own-left': true }],
   ['list with a search', '/list', { type: 'exam' }, {}, { '.icon-com-search': true, '.own-right': false }],
-  ['own title bar', '/list', {}, { title: '<b class="own-title" />' }, { '.view-header': false, '.plain-bar #backView': true, '.own-title': true }],
+  [
+    'own title bar',
+    '/list',
+    {},
+    { title: '<b class="own-title" />' },
+    { '.view-header': false, '.plain-bar #backView': true, '.own-title': true },
+  ],
   ['without a header', '/list', { isheaderBool: false }, {}, { '.view-header': false, '.plain-bar': true }],
   ['inside the home frame', '/home/course', {}, {}, { '.view-header': false, '.plain-bar': false, '.new-page': false }],
-  ['inside the home frame with a header', '/home/course', { isheaderBool: true }, {}, { '.view-header.themeColor-background-color': true }],
+  [
+    'inside the home frame with a header',
+    '/home/course',
+    { isheaderBool: true },
+    {},
+    { '.view-header.themeColor-background-color': true },
+  ],
 ])('%s', async (_name, path, props, slots, expected) => {
   await router.push(path)
   const view = show(props, slots)
-  expect(Object.fromEntries(Object.keys(expected).map((selector) => [selector, view.find(selector).exists()]))).toEqual(expected)
+  expect(Object.fromEntries(Object.keys(expected).map((selector) => [selector, view.find(selector).exists()]))).toEqual(
+    expected,
+  )
 })
 
 test('the back arrow leaves the page unless the page answers itself', async () => {
@@ -110,7 +149,14 @@ test('the search icon opens the search for this kind of list, named as the page 
 test('the page in front gives the window its title', async () => {
   useSysStore().settingData = { organization: { id: '1', name: '星河制造' } }
   const title = async () => (await nextTick(), document.title)
-  const frame = mount({ components: { ViewKit, KeepAlive }, props: ['at'], template: '<KeepAlive><ViewKit :key="at" :title="at" /></KeepAlive>' }, { props: { at: '课程' }, global: { plugins: [router] } })
+  const frame = mount(
+    {
+      components: { ViewKit, KeepAlive },
+      props: ['at'],
+      template: '<KeepAlive><ViewKit :key="at" :title="at" /></KeepAlive>',
+    },
+    { props: { at: '课程' }, global: { plugins: [router] } },
+  )
   expect(await title()).toBe('课程')
   await frame.setProps({ at: '排行' })
   expect(await title()).toBe('排行')

@@ -12,5 +12,8 @@ function titlesFor(kind: string, title: string): Record<string, string> {
 
 /** Where the search icon of a list page leads: the app's search, opened for that list. */
 export function searchTarget(kind: string, title: string, range?: Record<string, string>): PageTarget {
-  return { path: `/fullSearch/${encodeURIComponent(kind)}`, query: { titleParams: JSON.stringify(range ?? titlesFor(kind, title)), id: '1' } }
+  return {
+    path: `/fullSearch/${encodeURIComponent(kind)}`,
+    query: { titleParams: JSON.stringify(range ?? titlesFor(kind, title)), id: '1' },
+  }
 }

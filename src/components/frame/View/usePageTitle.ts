@@ -6,7 +6,11 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 const titles = shallowReactive<(() => string)[]>([])
 
 const company = () => useSysStore().settingData.organization?.name || getLearnPlatform().companyName
-const current = () => [...titles].reverse().map((title) => title()).find(Boolean) ?? company()
+const current = () =>
+  [...titles]
+    .reverse()
+    .map((title) => title())
+    .find(Boolean) ?? company()
 // Not the first frame's own effect: it must outlive all of them.
 effectScope(true).run(() => watchEffect(() => (document.title = current())))
 

@@ -4,7 +4,10 @@ import Accordion from './Accordion.vue'
 
 test('the page opens it once, then it is the member’s', async () => {
   const returnSelect = vi.fn()
-  const block = mount(Accordion, { props: { title: 'A', startIsActive: false, returnSelect }, slots: { default: '<p>inside</p>' } })
+  const block = mount(Accordion, {
+    props: { title: 'A', startIsActive: false, returnSelect },
+    slots: { default: '<p>inside</p>' },
+  })
   const isOpen = () => block.classes('on')
   expect([isOpen(), block.text()]).toEqual([false, 'Ainside'])
   await block.setProps({ startIsActive: true })

@@ -10,7 +10,10 @@ vi.mock('@/components/frame/LazyComponent/reload', () => ({
   },
 }))
 
-test.each([[false, true], [true, false]])('within a block: %s; can be pulled down by itself: %s', async (isInBlock, canPull) => {
+test.each([
+  [false, true],
+  [true, false],
+])('within a block: %s; can be pulled down by itself: %s', async (isInBlock, canPull) => {
   frame.isThere = isInBlock
   const getList = vi.fn(async () => ({ items: [{ id: 1, name: '安全' }] }))
   const list = mount(EListPage, { props: { getList }, attachTo: document.body })

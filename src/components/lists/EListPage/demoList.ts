@@ -1,7 +1,11 @@
 import { ref, type Ref } from 'vue'
 import type { PageQuery, PageRecord } from './usePagedList'
 
-export interface DemoRow { id: number; own: string; isLiked: boolean }
+export interface DemoRow {
+  id: number
+  own: string
+  isLiked: boolean
+}
 export const demoKinds = ['full', 'preview', 'slow', 'empty', 'failing'] as const
 export type DemoKind = (typeof demoKinds)[number]
 
@@ -18,7 +22,14 @@ export function useDemoList(): { kind: Ref<DemoKind>; getList: (query: PageQuery
       const fails = own === 'failing' && calls % 2 === 0
       await new Promise((resolve) => setTimeout(resolve, own === 'slow' ? 4000 : 300))
       if (fails) throw { status: 500, body: {}, data: {} }
-      return { items: Array.from({ length: Math.min(pageSize, total - (page - 1) * pageSize) }, (_, n) => ({ id: (page - 1) * pageSize + n + 1, own, isLiked: false })), recordCount: total }
+      return {
+        items: Array.from({ length: Math.min(pageSize, total - (page - 1) * pageSize) }, (_, n) => ({
+          id: (page - 1) * pageSize + n + 1,
+          own,
+          isLiked: false,
+        })),
+        recordCount: total,
+      }
     },
   }
 }

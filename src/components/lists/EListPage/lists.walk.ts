@@ -3,15 +3,23 @@ import { expect, type Page, test } from '~/local/walk/walk'
 /** The first page loads with its code. */
 const SOON = { timeout: 10_000 }
 const texts = (page: Page) => page.locator('li .ui-row').allTextContents()
-const LISTS = [['EListPage', '.page-view'], ['ListScrollPage', '.list-wrapper']] as const
+const LISTS = [
+  ['EListPage', '.page-view'],
+  ['ListScrollPage', '.list-wrapper'],
+] as const
 
 function scrollerOf(page: Page, scroller: string) {
   return {
     /** Until the page has heard of it. */
-    scroll: (to: number) => page.evaluate(([selector, place]) => new Promise((heard) => {
-      document.querySelector(selector as string)!.scrollTo(0, place as number)
-      requestAnimationFrame(() => requestAnimationFrame(heard))
-    }), [scroller, to] as const),
+    scroll: (to: number) =>
+      page.evaluate(
+        ([selector, place]) =>
+          new Promise((heard) => {
+            document.querySelector(selector as string)!.scrollTo(0, place as number)
+            requestAnimationFrame(() => requestAnimationFrame(heard))
+          }),
+        [scroller, to] as const,
+      ),
     top: () => page.evaluate((selector) => Math.round(document.querySelector(selector)!.scrollTop), scroller),
   }
 }
@@ -44,30 +52,33 @@ test.for(LISTS)('%s keeps its place and offers to try again', async ([name, scro
   expect(await top()).toBeGreaterThan(0)
 })
 
-test.for(LISTS)('%s: rows change and go where they stand, and old ones never answer a new question', async ([name, scroller], { open }) => {
-  const page = await open(`/dev/components/${name}`)
-  const { scroll, top } = scrollerOf(page, scroller)
-  const row = (id: number) => page.locator('li', { hasText: new RegExp(`课程 ${id}\\b`) })
+test.for(LISTS)(
+  '%s: rows change and go where they stand, and old ones never answer a new question',
+  async ([name, scroller], { open }) => {
+    const page = await open(`/dev/components/${name}`)
+    const { scroll, top } = scrollerOf(page, scroller)
+    const row = (id: number) => page.locator('li', { hasText: new RegExp(`课程 ${id}\\b`) })
 
-  await row(20).waitFor(SOON)
-  await scroll(300)
-  await row(9).locator('.like').tap()
-  await expect.poll(() => row(9).locator('.like').getAttribute('aria-pressed')).toBe('true')
-  await row(8).locator('.remove').tap()
-  await expect.poll(() => row(8).count()).toBe(0)
-  expect(await top()).toBe(300)
+    await row(20).waitFor(SOON)
+    await scroll(300)
+    await row(9).locator('.like').tap()
+    await expect.poll(() => row(9).locator('.like').getAttribute('aria-pressed')).toBe('true')
+    await row(8).locator('.remove').tap()
+    await expect.poll(() => row(8).count()).toBe(0)
+    expect(await top()).toBe(300)
 
-  await page.locator('[data-kind=slow]').tap()
-  await page.locator('.old').waitFor()
-  const place = (await row(9).locator('.like').boundingBox())!
-  await page.touchscreen.tap(place.x + 20, place.y + 20)
-  expect(await row(9).locator('.like').getAttribute('aria-pressed')).toBe('true')
-  await page.getByText('网络较慢，仍在加载').waitFor(SOON)
-  expect(await texts(page)).toEqual([])
-  await page.getByText('重新加载').tap()
-  await page.getByText('课程 1 · slow').waitFor(SOON)
-  expect(await top()).toBe(0)
-})
+    await page.locator('[data-kind=slow]').tap()
+    await page.locator('.old').waitFor()
+    const place = (await row(9).locator('.like').boundingBox())!
+    await page.touchscreen.tap(place.x + 20, place.y + 20)
+    expect(await row(9).locator('.like').getAttribute('aria-pressed')).toBe('true')
+    await page.getByText('网络较慢，仍在加载').waitFor(SOON)
+    expect(await texts(page)).toEqual([])
+    await page.getByText('重新加载').tap()
+    await page.getByText('课程 1 · slow').waitFor(SOON)
+    expect(await top()).toBe(0)
+  },
+)
 
 test.for(LISTS)('%s fills a tall screen by itself', async ([name], { open }) => {
   const page = await open(`/dev/components/${name}`)

@@ -12,8 +12,19 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const listOf = <Item>(getList: GetList<Item>, about?: () => unknown) => scope.run(() => usePagedList<Item>(() => getList, () => 10, about))!
-const rows = ({ page, pageSize }: PageQuery, total: number) => Array.from({ length: Math.max(0, Math.min(pageSize, total - (page - 1) * pageSize)) }, (_, n) => (page - 1) * pageSize + n)
+const listOf = <Item>(getList: GetList<Item>, about?: () => unknown) =>
+  scope.run(() =>
+    usePagedList<Item>(
+      () => getList,
+      () => 10,
+      about,
+    ),
+  )!
+const rows = ({ page, pageSize }: PageQuery, total: number) =>
+  Array.from(
+    { length: Math.max(0, Math.min(pageSize, total - (page - 1) * pageSize)) },
+    (_, n) => (page - 1) * pageSize + n,
+  )
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const later = <T>(ms: number, value: T) => new Promise<T>((resolve) => setTimeout(() => resolve(value), ms))
 
@@ -28,7 +39,12 @@ test('25 rows come in three pages, and a refresh begins again', async () => {
   expect([list.value.length, end.value]).toEqual([10, 'more'])
 })
 
-test.each([[{ items: [1] }, 'end'], [{ items: [1], recordCount: 0 }, 'end'], [{ items: [1], cacheData: true }, 'more'], [undefined, 'end']])('%j ends the list: %s', async (answer, state) => {
+test.each([
+  [{ items: [1] }, 'end'],
+  [{ items: [1], recordCount: 0 }, 'end'],
+  [{ items: [1], cacheData: true }, 'more'],
+  [undefined, 'end'],
+])('%j ends the list: %s', async (answer, state) => {
   const { ask, end } = listOf(async () => answer)
   await ask()
   expect(end.value).toBe(state)
@@ -36,7 +52,11 @@ test.each([[{ items: [1] }, 'end'], [{ items: [1], recordCount: 0 }, 'end'], [{ 
 
 test('what the owner answers from its own store shows until the same page comes from the server', async () => {
   let isStored = true
-  const getList = vi.fn(async ({ page }: PageQuery) => ({ items: [`${page}${isStored ? ' kept' : ''}`], cacheData: page > 1 && isStored, recordCount: 30 }))
+  const getList = vi.fn(async ({ page }: PageQuery) => ({
+    items: [`${page}${isStored ? ' kept' : ''}`],
+    cacheData: page > 1 && isStored,
+    recordCount: 30,
+  }))
   const { ask, loadMore, list } = listOf(getList)
   await ask()
   await loadMore()
@@ -51,12 +71,15 @@ test('what the owner answers from its own store shows until the same page comes 
 test('a new question: old rows are marked, then gone; nothing of them comes in late, and a failure shows', async () => {
   const tab = ref('a')
   const times: Record<string, number> = { a: 100, b: 3000, c: 100, d: 100 }
-  const { ask, loadMore, list, isOld, face } = listOf(async ({ page }) => {
-    const own = tab.value
-    await later(times[own]!, 0)
-    if (own === 'd') throw { status: 500, body: {}, data: {} }
-    return { items: [`${own}${page}`], recordCount: 100 }
-  }, () => [tab.value])
+  const { ask, loadMore, list, isOld, face } = listOf(
+    async ({ page }) => {
+      const own = tab.value
+      await later(times[own]!, 0)
+      if (own === 'd') throw { status: 500, body: {}, data: {} }
+      return { items: [`${own}${page}`], recordCount: 100 }
+    },
+    () => [tab.value],
+  )
   void ask()
   await wait(100)
   void loadMore() // of tab a
@@ -110,7 +133,10 @@ test('rows follow what is changed in them', async () => {
 
 test('a row goes without a request, none is missed after it, and all pages load again in place', async () => {
   let server = Array.from({ length: 25 }, (_, id) => ({ id }))
-  const getList = vi.fn(async ({ page, pageSize }: PageQuery) => ({ items: server.slice((page - 1) * pageSize, page * pageSize), recordCount: server.length }))
+  const getList = vi.fn(async ({ page, pageSize }: PageQuery) => ({
+    items: server.slice((page - 1) * pageSize, page * pageSize),
+    recordCount: server.length,
+  }))
   const { ask, loadMore, remove, reload, list } = listOf(getList)
   const ids = () => list.value.map(({ id }) => id)
   await ask()

@@ -1,7 +1,10 @@
 import { computed, reactive, shallowRef, toRaw, watch, type ComputedRef } from 'vue'
 import { useAnswer, type Face } from '@/common/answer/useAnswer'
 
-export interface PageQuery { page: number; pageSize: number }
+export interface PageQuery {
+  page: number
+  pageSize: number
+}
 export interface PageRecord<Item> {
   items?: Item[] | null
   /** Of the whole list; missing: there is no further page. */
@@ -44,7 +47,9 @@ interface Rows<Item> {
   page: number
   hasMore: boolean
 }
-interface Arrived<Item> extends PageQuery { record: PageRecord<Item> | null | undefined | void }
+interface Arrived<Item> extends PageQuery {
+  record: PageRecord<Item> | null | undefined | void
+}
 
 const live = <Item>(item: Item): Item => (typeof item === 'object' && item !== null ? (reactive(item) as Item) : item)
 
@@ -62,29 +67,44 @@ function put<Item>({ items, starts }: Rows<Item>, { page, pageSize, record }: Ar
 }
 
 /** Loads a list page by page. `about`: what the list is asked about, such as tab and search text; a change asks anew. */
-export function usePagedList<Item>(getList: () => GetList<Item>, size: () => number, about: () => unknown = () => ''): PagedList<Item> {
+export function usePagedList<Item>(
+  getList: () => GetList<Item>,
+  size: () => number,
+  about: () => unknown = () => '',
+): PagedList<Item> {
   let pages = 1
   let isAsked = false
   async function fetchPage(page: number): Promise<Arrived<Item>> {
     const pageSize = size()
     return { page, pageSize, record: await getList()({ page, pageSize }) }
   }
-  const whole = useAnswer<Rows<Item>>(async () => {
-    const arrived = await Promise.all(Array.from({ length: pages }, (_, n) => fetchPage(n + 1)))
-    return arrived.reduce<Rows<Item>>(put, { items: [], starts: [], page: 1, hasMore: true })
-  }, { immediate: false, isEmpty: ({ items }) => !items.length })
+  const whole = useAnswer<Rows<Item>>(
+    async () => {
+      const arrived = await Promise.all(Array.from({ length: pages }, (_, n) => fetchPage(n + 1)))
+      return arrived.reduce<Rows<Item>>(put, { items: [], starts: [], page: 1, hasMore: true })
+    },
+    { immediate: false, isEmpty: ({ items }) => !items.length },
+  )
   const rows = whole.data
 
   const next = useAnswer(() => fetchPage(rows.value?.page ?? 1), { immediate: false, isEmpty: () => false })
-  watch(next.data, (arrived) => {
-    if (arrived && rows.value) rows.value = put(rows.value, arrived)
-  }, { flush: 'sync' })
+  watch(
+    next.data,
+    (arrived) => {
+      if (arrived && rows.value) rows.value = put(rows.value, arrived)
+    },
+    { flush: 'sync' },
+  )
 
   /** Of the last question, for as long as a quick answer takes. */
   const old = shallowRef<Item[]>([])
-  watch(whole.face, (face) => {
-    if (face !== 'loading') old.value = []
-  }, { flush: 'sync' })
+  watch(
+    whole.face,
+    (face) => {
+      if (face !== 'loading') old.value = []
+    },
+    { flush: 'sync' },
+  )
 
   function load(count: number): Promise<void> {
     isAsked = true
@@ -98,9 +118,12 @@ export function usePagedList<Item>(getList: () => GetList<Item>, size: () => num
     old.value = standing
     return load(1)
   }
-  watch(() => JSON.stringify(about()), () => {
-    if (isAsked) void ask()
-  })
+  watch(
+    () => JSON.stringify(about()),
+    () => {
+      if (isAsked) void ask()
+    },
+  )
 
   async function loadMore(isAgain = false): Promise<void> {
     if (!rows.value?.hasMore || whole.isLoading.value || (next.isLoading.value && !isAgain)) return

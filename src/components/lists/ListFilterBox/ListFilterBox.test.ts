@@ -5,9 +5,25 @@ import { setLanguage, t } from '@/common/i18n/i18n'
 import type { FilterGroup } from './filters'
 import ListFilterBox from './ListFilterBox.vue'
 
-const status = (filterValue: number | string = 0): FilterGroup =>
-  ({ title: 'Status', paramName: 'status', filterValue, items: [{ name: 'All', value: 0, isShowAll: true }, { name: 'Open', value: 1 }, { name: 'Old', value: 2, hide: 1 }] })
-const type = (): FilterGroup => ({ title: 'Type', paramName: 'type', filterValue: 'a', items: [{ name: 'A', value: 'a' }, { name: 'B', value: 'b' }] })
+const status = (filterValue: number | string = 0): FilterGroup => ({
+  title: 'Status',
+  paramName: 'status',
+  filterValue,
+  items: [
+    { name: 'All', value: 0, isShowAll: true },
+    { name: 'Open', value: 1 },
+    { name: 'Old', value: 2, hide: 1 },
+  ],
+})
+const type = (): FilterGroup => ({
+  title: 'Type',
+  paramName: 'type',
+  filterValue: 'a',
+  items: [
+    { name: 'A', value: 'a' },
+    { name: 'B', value: 'b' },
+  ],
+})
 
 const open: { unmount: () => void }[] = []
 afterEach(() => open.splice(0).forEach((box) => box.unmount()))
@@ -16,11 +32,18 @@ async function show(filters: FilterGroup[], more: Record<string, unknown> = {}) 
   open.push(box)
   await nextTick()
   const click = async (text: string) => {
-    const found = [...document.querySelectorAll<HTMLElement>('label, button')].find((element) => element.textContent === text)!
+    const found = [...document.querySelectorAll<HTMLElement>('label, button')].find(
+      (element) => element.textContent === text,
+    )!
     found.click()
     await nextTick()
   }
-  return { box, click, chips: () => box.findAll('.chip').map((chip) => chip.text()), results: () => (box.emitted('onFilterChecked') ?? []).map(([result]) => result) }
+  return {
+    box,
+    click,
+    chips: () => box.findAll('.chip').map((chip) => chip.text()),
+    results: () => (box.emitted('onFilterChecked') ?? []).map(([result]) => result),
+  }
 }
 
 test('confirming reports each group and shows chips; removing one takes its default back', async () => {
@@ -32,11 +55,17 @@ test('confirming reports each group and shows chips; removing one takes its defa
   await click(t('mrl.105044'))
   expect([chips(), box.emitted('update:value')]).toEqual([['Open', 'B'], [[false]]])
   await box.findAll('.chip')[0]!.trigger('click')
-  expect(results()).toEqual([{ status: 1, type: 'b' }, { status: 0, type: 'b' }])
+  expect(results()).toEqual([
+    { status: 1, type: 'b' },
+    { status: 0, type: 'b' },
+  ])
   expect([chips(), box.emitted('onDeleteItem')]).toEqual([['B'], [[0]]])
 })
 
-test.each([[false, []], [true, ['AllStatus']]])('after a reset the box stays open, and chips stay only with isResetClear: %s', async (isResetClear, left) => {
+test.each([
+  [false, []],
+  [true, ['AllStatus']],
+])('after a reset the box stays open, and chips stay only with isResetClear: %s', async (isResetClear, left) => {
   const { box, click, chips, results } = await show([status()], { isResetClear })
   await click('Open')
   await click('重置')

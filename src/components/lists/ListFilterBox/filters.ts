@@ -21,14 +21,23 @@ export interface FilterGroup {
   items?: FilterOption[]
 }
 
-export interface FilterChip { name: string; value: FilterValue; paramName: string }
+export interface FilterChip {
+  name: string
+  value: FilterValue
+  paramName: string
+}
 
 /** The choice of a group with the words for its chip; both are empty where the value fits no choice. */
 export function choiceOf({ title, paramName, filterValue, items = [] }: FilterGroup, isEnglish: boolean): FilterChip {
   const option = items.find(({ value }) => value === filterValue)
   if (!option) {
-    if (items.some(({ value }) => String(value) === String(filterValue))) console.warn(`filter "${paramName}": ${JSON.stringify(filterValue)} fits a choice but for its type`)
+    if (items.some(({ value }) => String(value) === String(filterValue)))
+      console.warn(`filter "${paramName}": ${JSON.stringify(filterValue)} fits a choice but for its type`)
     return { name: '', value: '', paramName }
   }
-  return { name: option.isShowAll ? `${option.name}${isEnglish ? ' ' : ''}${title}` : option.name, value: option.value, paramName }
+  return {
+    name: option.isShowAll ? `${option.name}${isEnglish ? ' ' : ''}${title}` : option.name,
+    value: option.value,
+    paramName,
+  }
 }

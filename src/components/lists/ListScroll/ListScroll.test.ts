@@ -57,7 +57,10 @@ test('the end is asked for once until the page has loaded, and never after the l
   expect(loadMore).toHaveBeenCalledTimes(1)
 })
 
-test.each([[true, 0], [false, 900]])('new rows that no pull brought, with finishRefresh %s, leave the list at %i', async (finishRefresh, top) => {
+test.each([
+  [true, 0],
+  [false, 900],
+])('new rows that no pull brought, with finishRefresh %s, leave the list at %i', async (finishRefresh, top) => {
   const { list, element, scroll } = await show({ finishRefresh, loading: false })
   await scroll(900)
   await list.setProps({ loading: true })
@@ -80,9 +83,14 @@ test('the way back to the top is offered only on the way back, and not while the
 test('pages hear where the list stands and which way it goes', async () => {
   const { list, scroll } = await show({ listenScroll: true })
   const heard: number[][] = []
-  await list.setProps({ onScroll: ({ y, movingDirectionY }: { y: number; movingDirectionY: number }) => heard.push([y, movingDirectionY]) } as object)
+  await list.setProps({
+    onScroll: ({ y, movingDirectionY }: { y: number; movingDirectionY: number }) => heard.push([y, movingDirectionY]),
+  } as object)
   await scroll(100, 40)
-  expect(heard).toEqual([[-100, 1], [-40, -1]])
+  expect(heard).toEqual([
+    [-100, 1],
+    [-40, -1],
+  ])
   await list.get('.list-wrapper').trigger('touchstart', { touches: [{ clientX: 0, clientY: 0 }] })
   await list.get('.list-wrapper').trigger('touchend', { touches: [] })
   expect(list.emitted('touchEnd')).toHaveLength(1)

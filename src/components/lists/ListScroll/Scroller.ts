@@ -1,4 +1,6 @@
-export interface ScrollEasing { fn?: (part: number) => number }
+export interface ScrollEasing {
+  fn?: (part: number) => number
+}
 
 const easeOut = (part: number) => 1 - (1 - part) ** 3
 
@@ -16,10 +18,18 @@ export class Scroller {
     this.last = { x: this.x, y: this.y }
   }
 
-  get x(): number { return 0 - this.wrapper.scrollLeft }
-  get y(): number { return this.pulled - this.wrapper.scrollTop }
-  get maxScrollX(): number { return this.wrapper.clientWidth - this.wrapper.scrollWidth }
-  get maxScrollY(): number { return this.wrapper.clientHeight - this.wrapper.scrollHeight }
+  get x(): number {
+    return 0 - this.wrapper.scrollLeft
+  }
+  get y(): number {
+    return this.pulled - this.wrapper.scrollTop
+  }
+  get maxScrollX(): number {
+    return this.wrapper.clientWidth - this.wrapper.scrollWidth
+  }
+  get maxScrollY(): number {
+    return this.wrapper.clientHeight - this.wrapper.scrollHeight
+  }
 
   /** Called on each scroll event; false when only `scrollTo` has moved the list. */
   noteMove(): boolean {

@@ -12,7 +12,11 @@ function frameOf(element: HTMLElement): HTMLElement {
  * A list takes the height that its page leaves, whatever stands above and below it, so that pages need no style for it.
  * A page that gives it a height of its own (by height, flex or position) keeps that.
  */
-export function useFit(element: Ref<HTMLElement | null>, isWanted: () => boolean, keepPlace: (change: () => void) => void): () => void {
+export function useFit(
+  element: Ref<HTMLElement | null>,
+  isWanted: () => boolean,
+  keepPlace: (change: () => void) => void,
+): () => void {
   let sizes: ResizeObserver | undefined
   let children: MutationObserver | undefined
 

@@ -33,7 +33,10 @@ export function usePullDown({ area, scroller, isOffered, refresh }: Options): Pu
 
   function begin({ touches }: TouchEvent): void {
     const isAtTop = (scroller()?.scrollTop ?? 0) <= 0
-    start = isAtTop && state.value === 'idle' && touches.length === 1 && isOffered() ? { x: touches[0]!.clientX, y: touches[0]!.clientY } : undefined
+    start =
+      isAtTop && state.value === 'idle' && touches.length === 1 && isOffered()
+        ? { x: touches[0]!.clientX, y: touches[0]!.clientY }
+        : undefined
   }
 
   function move(event: TouchEvent): void {

@@ -14,7 +14,11 @@ test('it searches when it is told to; filter and levels speak for themselves', a
   expect(menu.classes('active')).toBe(true)
   await menu.findAll('li button')[2]!.trigger('click')
   expect([menu.get('.chosen').text(), menu.classes('active')]).toEqual(['三级', false])
-  expect(bar.emitted()).toMatchObject({ 'search-button-click': [['王']], 'filter-button-click': [[]], 'level-selected': [[3]] })
+  expect(bar.emitted()).toMatchObject({
+    'search-button-click': [['王']],
+    'filter-button-click': [[]],
+    'level-selected': [[3]],
+  })
   await bar.setProps({ showFilter: false, showLevelSelect: false })
   expect(bar.find('.filter, .drop-menu').exists()).toBe(false)
 })

@@ -38,7 +38,10 @@ export function useStudySpan() {
   }
   /** False, and nothing changes, when the span would end before it begins. */
   function pick(end: 'start' | 'end', day: string): boolean {
-    const next = end === 'start' ? { ...range.value, startTimeObject: transformStart(day) } : { ...range.value, endTimeObject: transformEnd(day) }
+    const next =
+      end === 'start'
+        ? { ...range.value, startTimeObject: transformStart(day) }
+        : { ...range.value, endTimeObject: transformEnd(day) }
     if (next.startTimeObject.timeString > next.endTimeObject.timeString) return false
     range.value = next
     isPicked.value = true
@@ -46,8 +49,10 @@ export function useStudySpan() {
   }
 
   const span = computed<StudySpan>(() => ({
-    selectStartTimeObj: asEnd(range.value.startTimeObject), selectEndTimeObj: asEnd(range.value.endTimeObject),
-    isArchiver: preset.value === OLD && hasArchive(), fileThisYear: preset.value === LAST && !isPicked.value && isLastYearArchived(),
+    selectStartTimeObj: asEnd(range.value.startTimeObject),
+    selectEndTimeObj: asEnd(range.value.endTimeObject),
+    isArchiver: preset.value === OLD && hasArchive(),
+    fileThisYear: preset.value === LAST && !isPicked.value && isLastYearArchived(),
   }))
   /** One service answers for the whole span: archived days and others aren't mixed. */
   const bounds = computed(() => {

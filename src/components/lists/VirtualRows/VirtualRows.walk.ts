@@ -16,7 +16,8 @@ async function longestStandstill(page: Page, query: string): Promise<number> {
     location.hash = path
   }, `/dev/components/VirtualRows${query}`)
   await page.locator('li .ui-cover').first().waitFor()
-  for (let flick = 0; flick < 3; flick++) await phone.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -3000, speed: 4000 })
+  for (let flick = 0; flick < 3; flick++)
+    await phone.send('Input.synthesizeScrollGesture', { x: 180, y: 600, yDistance: -3000, speed: 4000 })
   expect(await page.evaluate(() => document.querySelector('.page-view')!.scrollTop)).toBeGreaterThan(2000)
   return page.evaluate(() => (window as unknown as { seen: { longest: number } }).seen.longest)
 }
@@ -43,7 +44,9 @@ test('what the member reads stays where it is when unknown rows come in above', 
     await drawn()
     let most = 0
     for (let step = 0; step < 60; step++) {
-      const row = [...document.querySelectorAll('[aria-posinset]')].find((other) => other.getBoundingClientRect().top > 60)!
+      const row = [...document.querySelectorAll('[aria-posinset]')].find(
+        (other) => other.getBoundingClientRect().top > 60,
+      )!
       const { top } = row.getBoundingClientRect()
       scroller.scrollTop -= 100
       await drawn()

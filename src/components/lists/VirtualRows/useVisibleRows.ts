@@ -3,7 +3,12 @@ import { RowPlaces, type RowKey } from './rowPlaces'
 import { scrollParent } from './scrollParent'
 
 /** Rows `from` to before `to` are drawn; `above` and `below` are the heights of what is left out. */
-export interface RowRange { from: number; to: number; above: number; below: number }
+export interface RowRange {
+  from: number
+  to: number
+  above: number
+  below: number
+}
 
 /** Shorter lists are drawn whole: there is nothing to win. */
 const FEW = 40
@@ -38,21 +43,29 @@ export function useVisibleRows(box: Ref<HTMLElement | null>, keys: () => RowKey[
   function near(): { from: number; to: number } {
     if (!scroller || !box.value) return { from: 0, to: FEW / 2 }
     const start = Math.max(scroller.getBoundingClientRect().top, 0) - box.value.getBoundingClientRect().top
-    return { from: down(places.indexAt(start - BEYOND)), to: down(places.indexAt(start + scroller.clientHeight + BEYOND)) + GROUP }
+    return {
+      from: down(places.indexAt(start - BEYOND)),
+      to: down(places.indexAt(start + scroller.clientHeight + BEYOND)) + GROUP,
+    }
   }
 
   /** Before rows leave: pictures and opened texts have changed them since they came. */
   function measure(): void {
     const [own, { from }] = [keys(), range.value]
     const tops = [...(box.value?.children ?? [])].map((row) => row.getBoundingClientRect().top)
-    places.measure(tops.slice(1).flatMap((top, n) => (own[from + n] === undefined ? [] : [{ key: own[from + n]!, height: top - tops[n]! }])))
+    places.measure(
+      tops
+        .slice(1)
+        .flatMap((top, n) => (own[from + n] === undefined ? [] : [{ key: own[from + n]!, height: top - tops[n]! }])),
+    )
   }
 
   function draw(from: number, to: number): void {
     const before = range.value
     if (from > before.from || to < before.to) measure()
     // Rows that come in above and were never drawn are higher or lower than thought: what the member reads must not move.
-    const held = from < before.from && to > before.from && !places.isKnown(from, before.from) ? box.value?.children[0] : undefined
+    const held =
+      from < before.from && to > before.from && !places.isKnown(from, before.from) ? box.value?.children[0] : undefined
     const top = held?.getBoundingClientRect().top ?? 0
     range.value = rangeOf(from, to)
     if (held) void nextTick(() => held.isConnected && (scroller!.scrollTop += held.getBoundingClientRect().top - top))
@@ -66,7 +79,8 @@ export function useVisibleRows(box: Ref<HTMLElement | null>, keys: () => RowKey[
     const [wanted, { from, to }] = [near(), range.value]
     const isFar = wanted.from > to || wanted.to < from
     if (isFar) draw(wanted.from, wanted.to)
-    else if (wanted.from < from || Math.min(wanted.to, keys().length) > to) draw(Math.min(from, wanted.from), Math.max(to, wanted.to))
+    else if (wanted.from < from || Math.min(wanted.to, keys().length) > to)
+      draw(Math.min(from, wanted.from), Math.max(to, wanted.to))
     prepareSoon(REST)
   }
 
@@ -86,14 +100,18 @@ export function useVisibleRows(box: Ref<HTMLElement | null>, keys: () => RowKey[
     prepareSoon(PAUSE)
   }
 
-  watch(keys, (own) => {
-    places.setKeys(own)
-    const { from, to } = range.value
-    if (!isLong()) range.value = rangeOf(0, own.length)
-    else if (from < own.length && to > 0) range.value = rangeOf(from, Math.max(down(to), GROUP))
-    else range.value = rangeOf(near().from, near().to)
-    void nextTick(follow)
-  }, { immediate: true })
+  watch(
+    keys,
+    (own) => {
+      places.setKeys(own)
+      const { from, to } = range.value
+      if (!isLong()) range.value = rangeOf(0, own.length)
+      else if (from < own.length && to > 0) range.value = rangeOf(from, Math.max(down(to), GROUP))
+      else range.value = rangeOf(near().from, near().to)
+      void nextTick(follow)
+    },
+    { immediate: true },
+  )
 
   onMounted(() => {
     scroller = scrollParent(box.value)

@@ -12,7 +12,8 @@ export function cursorPlace(current: string, duration: string, left: string, pag
 export function repairCursor(box: Element | null): void {
   const cursor = box?.querySelector<HTMLElement>('.prism-progress-cursor')
   if (!cursor) return
-  const read = (name: string, fallback: string) => box?.querySelector(`.prism-time-display .${name}`)?.textContent ?? fallback
+  const read = (name: string, fallback: string) =>
+    box?.querySelector(`.prism-time-display .${name}`)?.textContent ?? fallback
   const place = cursorPlace(read('current-time', '0'), read('duration', '0.1'), cursor.style.left, window.innerWidth)
   if (place !== undefined) cursor.style.left = place ? `${place}%` : '0'
 }

@@ -2,7 +2,12 @@ import type Hls from 'hls.js/light'
 
 /** The library's own patience keeps a member without a network waiting for minutes. */
 const fragLoadPolicy = {
-  default: { maxTimeToFirstByteMs: 10_000, maxLoadTimeMs: 60_000, timeoutRetry: { maxNumRetry: 2, retryDelayMs: 0, maxRetryDelayMs: 0 }, errorRetry: { maxNumRetry: 3, retryDelayMs: 500, maxRetryDelayMs: 2000 } },
+  default: {
+    maxTimeToFirstByteMs: 10_000,
+    maxLoadTimeMs: 60_000,
+    timeoutRetry: { maxNumRetry: 2, retryDelayMs: 0, maxRetryDelayMs: 0 },
+    errorRetry: { maxNumRetry: 3, retryDelayMs: 500, maxRetryDelayMs: 2000 },
+  },
 }
 
 /** Gives a media element its address; playlists go through a library that loads on first use. */
@@ -24,7 +29,7 @@ export function makeMediaSource(onFailure: (error: unknown) => void) {
       if (latest !== address) return
       // Asked first: some web views only claim to read playlists themselves.
       if (Library.isSupported()) {
-        const own = hls = new Library({ fragLoadPolicy })
+        const own = (hls = new Library({ fragLoadPolicy }))
         let canRecover = true
         own.on(Library.Events.ERROR, (_event, error) => {
           if (!error.fatal || own !== hls) return

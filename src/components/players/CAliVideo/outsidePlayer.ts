@@ -29,7 +29,8 @@ export async function loadOutsidePlayer(): Promise<Constructor | undefined> {
   try {
     if (isHttpsUrl(skin) && skinIntegrity) await loadLink({ id: 'qnVideoCss', src: skin!, integrity: skinIntegrity })
     await loadScript({ id: 'qnVideoJs', src: script, integrity: scriptIntegrity })
-    for (let look = 0; look < LOOKS && !constructorOnPage(); look++) await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY))
+    for (let look = 0; look < LOOKS && !constructorOnPage(); look++)
+      await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY))
   } catch (error) {
     console.warn('outside player', error)
   }

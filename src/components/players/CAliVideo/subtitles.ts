@@ -2,11 +2,16 @@ import { computed, ref, shallowRef } from 'vue'
 import { getUrl } from '@/common/api/system.api'
 
 /** Milliseconds. */
-export interface Cue { start: number; end: number; text: string }
+export interface Cue {
+  start: number
+  end: number
+  text: string
+}
 
 const AT_THE_END = /[,.?;:!、，。？；：！]+$/
 
-export const cueAt = (cues: readonly Cue[], second: number): number => cues.findIndex(({ start, end }) => start <= second * 1000 && second * 1000 < end)
+export const cueAt = (cues: readonly Cue[], second: number): number =>
+  cues.findIndex(({ start, end }) => start <= second * 1000 && second * 1000 < end)
 export const withoutEndMarks = (text: string): string => text.replace(AT_THE_END, '')
 
 /** The line under the picture. It stays empty when its file can't be had. */
@@ -18,7 +23,7 @@ export function useSubtitles() {
     follow: (position: number) => void (idx.value = cueAt(vttJson.value, Math.floor(position))),
     async load(address: string): Promise<void> {
       try {
-        vttJson.value = await getUrl<Cue[]>(address) ?? []
+        vttJson.value = (await getUrl<Cue[]>(address)) ?? []
       } catch (failure) {
         console.warn('subtitles', failure)
       }

@@ -6,7 +6,16 @@ const known = (seconds: number) => (Number.isFinite(seconds) ? seconds : 0)
 
 /** Drives a media element as players from outside are driven, and tells the controls how it stands. */
 export function useOwnPlayer(element: Readonly<Ref<HTMLVideoElement | null>>) {
-  const state = reactive({ playing: false, waiting: false, isMuted: false, time: 0, duration: 0, buffered: 0, cover: '', status: 'init' })
+  const state = reactive({
+    playing: false,
+    waiting: false,
+    isMuted: false,
+    time: 0,
+    duration: 0,
+    buffered: 0,
+    cover: '',
+    status: 'init',
+  })
   const handlers = new Map<WebPlayerEvent, (() => void)[]>()
   const raise = (event: WebPlayerEvent) => handlers.get(event)?.forEach((handler) => handler())
 
@@ -48,7 +57,8 @@ export function useOwnPlayer(element: Readonly<Ref<HTMLVideoElement | null>>) {
       const at = place
       place = undefined
       state.waiting = false
-      if (element.value && at !== undefined && Math.abs(element.value.currentTime - at) > 1) element.value.currentTime = at
+      if (element.value && at !== undefined && Math.abs(element.value.currentTime - at) > 1)
+        element.value.currentTime = at
     },
     waiting: () => void (state.waiting = true),
     playing: () => void Object.assign(state, { waiting: false, status: 'playing' }),

@@ -29,7 +29,12 @@ const MASK_SECONDS = 10
 function prepareElement(element: HTMLVideoElement | null | undefined): void {
   element?.removeAttribute('playsinline')
   element?.removeAttribute('x5-playsinline')
-  const attributes = { 'x5-video-player-type': 'h5-page', controlslist: 'nodownload', controls360: 'no', 'raw-controls': 'false' }
+  const attributes = {
+    'x5-video-player-type': 'h5-page',
+    controlslist: 'nodownload',
+    controls360: 'no',
+    'raw-controls': 'false',
+  }
   for (const [name, value] of Object.entries(attributes)) element?.setAttribute(name, value)
 }
 
@@ -47,7 +52,10 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
   /** Playlists need a fresh token for each load; guests carry it in the address. */
   async function freshAddress(): Promise<string> {
     if (!attachmentId || !source.includes('.m3u8')) return addressOf(source)
-    const token = await dispatch('createM3u8TokenForMedia', { params: { attachmentId }, useCloudFile: sys.cloudFileOpenFlag })
+    const token = await dispatch('createM3u8TokenForMedia', {
+      params: { attachmentId },
+      useCloudFile: sys.cloudFileOpenFlag,
+    })
     return ifOpenPreview('course') ? `${source}&access_token=${encodeURIComponent(token)}` : source
   }
   function fail(error: unknown): void {
@@ -90,12 +98,13 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
   }
   function adopt(made: WebPlayer): void {
     if (!living) return made.dispose()
-    const own = player = decorate(made)
+    const own = (player = decorate(made))
     const lower = () => void (isStudyPage && sys.UNMASK())
     if (isStudyPage) sys.MASK(MASK_SECONDS)
-    const on = (event: WebPlayerEvent, ...more: (() => void)[]) => made.on(event, () => {
-      if (living) for (const step of more) step()
-    })
+    const on = (event: WebPlayerEvent, ...more: (() => void)[]) =>
+      made.on(event, () => {
+        if (living) for (const step of more) step()
+      })
     const pass = (event: Parameters<Host['tell']>[0]) => () => tell(event, own)
     on('ready', lower, pass('ready'))
     on('loadeddata', lower, pass('loadeddata'))

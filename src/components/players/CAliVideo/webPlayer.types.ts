@@ -1,4 +1,13 @@
-export type WebPlayerEvent = 'ready' | 'loadeddata' | 'play' | 'pause' | 'ended' | 'timeupdate' | 'error' | 'showBar' | 'hideBar'
+export type WebPlayerEvent =
+  | 'ready'
+  | 'loadeddata'
+  | 'play'
+  | 'pause'
+  | 'ended'
+  | 'timeupdate'
+  | 'error'
+  | 'showBar'
+  | 'hideBar'
 
 /** What plays in the page: our own player, or one from outside. */
 export interface WebPlayer {

@@ -15,9 +15,18 @@ beforeEach(() => {
 
 /** A player whose element is at hand: there is no sound here. */
 function place(playerOptions: Record<string, unknown> = {}, duration = 100) {
-  const player = mount(CAudio, { props: { playerOptions: { src: 'http://learn/a.mp3', autoplay: false, ...playerOptions } }, attachTo: document.body })
+  const player = mount(CAudio, {
+    props: { playerOptions: { src: 'http://learn/a.mp3', autoplay: false, ...playerOptions } },
+    attachTo: document.body,
+  })
   const audio = player.get<HTMLAudioElement>('audio')
-  const element = Object.defineProperties(audio.element, { duration: { value: duration }, currentTime: { value: 0, writable: true }, play: { value: vi.fn(async () => undefined) }, pause: { value: vi.fn() }, load: { value: vi.fn() } })
+  const element = Object.defineProperties(audio.element, {
+    duration: { value: duration },
+    currentTime: { value: 0, writable: true },
+    play: { value: vi.fn(async () => undefined) },
+    pause: { value: vi.fn() },
+    load: { value: vi.fn() },
+  })
   const at = async (seconds: number, event = 'timeupdate') => {
     element.currentTime = seconds
     await audio.trigger(event)
@@ -53,7 +62,13 @@ test('an iPhone begins there once it can play, and is not thrown back by a later
 test('only what was listened to counts, and a stop near the end says so', async () => {
   const { player, at } = place()
   await at(0, 'play')
-  for (const [second, passed] of [[0, 0], [0.9, 900], [1.8, 900], [9, 4000], [9.5, 500]] as const) {
+  for (const [second, passed] of [
+    [0, 0],
+    [0.9, 900],
+    [1.8, 900],
+    [9, 4000],
+    [9.5, 500],
+  ] as const) {
     vi.advanceTimersByTime(passed)
     await at(second)
   }

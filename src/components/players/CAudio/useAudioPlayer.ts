@@ -38,9 +38,23 @@ const whole = (seconds: number) => (Number.isFinite(seconds) ? Math.floor(second
 /** Plays one sound through the instance's own element (`ref="audio"`), and counts what was listened to. */
 export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
   const audio = useTemplateRef<HTMLAudioElement>('audio')
-  const state = reactive({ playing: false, currentTime: 0, durationTime: 0, isMuted: false, hasFailed: false, start: 0, autoplay: true })
-  watch([() => options().start, () => options().src], ([start]) => (state.start = Number(start) || 0), { immediate: true })
-  watch(() => options().autoplay, (autoplay) => (state.autoplay = autoplay ?? true), { immediate: true })
+  const state = reactive({
+    playing: false,
+    currentTime: 0,
+    durationTime: 0,
+    isMuted: false,
+    hasFailed: false,
+    start: 0,
+    autoplay: true,
+  })
+  watch([() => options().start, () => options().src], ([start]) => (state.start = Number(start) || 0), {
+    immediate: true,
+  })
+  watch(
+    () => options().autoplay,
+    (autoplay) => (state.autoplay = autoplay ?? true),
+    { immediate: true },
+  )
 
   const clock = makeLearnClock()
   let progress: AudioProgress | null = null
@@ -91,7 +105,8 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
     Object.assign(state, { playing: true, autoplay: true })
     clock.start(Date.now())
     // A feed holds several players, all of this id: one sound at a time.
-    for (const other of document.querySelectorAll<HTMLAudioElement>('audio#audioPlayer')) if (other !== audio.value) other.pause()
+    for (const other of document.querySelectorAll<HTMLAudioElement>('audio#audioPlayer'))
+      if (other !== audio.value) other.pause()
     host.played()
     keepAwake(true)
   }
@@ -152,16 +167,21 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
     keepPosition(options(), state.start)
   }
 
-  watch(() => usePlayersStore().attachmentsPausePLay, (isAsked) => {
-    if (!isAsked) return
-    // Taken back once every player on the page has heard it.
-    void nextTick(() => usePlayersStore().ATTACHMENT_PAUSE_PLAY(false))
-    settle(false)
-    pause()
-  })
-  onMounted(() => later('bind', 300, () => {
-    if (state.autoplay) void play()
-  }))
+  watch(
+    () => usePlayersStore().attachmentsPausePLay,
+    (isAsked) => {
+      if (!isAsked) return
+      // Taken back once every player on the page has heard it.
+      void nextTick(() => usePlayersStore().ATTACHMENT_PAUSE_PLAY(false))
+      settle(false)
+      pause()
+    },
+  )
+  onMounted(() =>
+    later('bind', 300, () => {
+      if (state.autoplay) void play()
+    }),
+  )
   onBeforeUnmount(() => {
     isLeaving = true
     Object.values(timers).forEach(clearTimeout)
@@ -176,11 +196,32 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
   })
 
   return {
-    state, play, pause, toggle, retry, drag, seek, mute, leavePlace,
-    on: { loadedmetadata: onLoaded, canplay: onCanplay, timeupdate: onTimeupdate, play: onPlay, pause: onPause, ended: onEnded, error: onError },
+    state,
+    play,
+    pause,
+    toggle,
+    retry,
+    drag,
+    seek,
+    mute,
+    leavePlace,
+    on: {
+      loadedmetadata: onLoaded,
+      canplay: onCanplay,
+      timeupdate: onTimeupdate,
+      play: onPlay,
+      pause: onPause,
+      ended: onEnded,
+      error: onError,
+    },
     progressAPI(): AudioProgress | null {
       const element = audio.value
-      if (element) progress = { studyTime: clock.seconds(), currentTime: whole(element.currentTime), duration: whole(element.duration) }
+      if (element)
+        progress = {
+          studyTime: clock.seconds(),
+          currentTime: whole(element.currentTime),
+          duration: whole(element.duration),
+        }
       return progress
     },
     resetLearnTime: clock.reset,

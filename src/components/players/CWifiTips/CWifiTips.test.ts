@@ -11,7 +11,11 @@ beforeEach(() => {
   localStorage.clear()
   root.isWifiNetwork = false
 })
-const place = (props: Record<string, unknown> = {}) => mount(CWifiTips, { props: { type: 'https://learn/a.mp3', size: 100, ...props }, slots: { default: ({ showTips }: { showTips: boolean }) => (showTips ? '' : 'player') } })
+const place = (props: Record<string, unknown> = {}) =>
+  mount(CWifiTips, {
+    props: { type: 'https://learn/a.mp3', size: 100, ...props },
+    slots: { default: ({ showTips }: { showTips: boolean }) => (showTips ? '' : 'player') },
+  })
 
 test.each([
   ['on mobile data', () => place(), true],
@@ -28,7 +32,11 @@ test('a tunnel on the way doesn’t end the player', async () => {
   vi.useFakeTimers()
   root.isWifiNetwork = true
   const tips = place()
-  for (const [isConnected, isWifi] of [[false, false], [true, false], [true, true]]) {
+  for (const [isConnected, isWifi] of [
+    [false, false],
+    [true, false],
+    [true, true],
+  ]) {
     Object.assign(root, { isConnectNetwork: isConnected, isWifiNetwork: isWifi })
     await nextTick()
     expect(tips.text()).toBe('player')

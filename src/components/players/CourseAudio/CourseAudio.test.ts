@@ -11,7 +11,11 @@ import CourseAudio from './CourseAudio.vue'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
 vi.mock('@/common/navigation/navigation', () => ({ currentPage: () => ({ name: 'course-detail-index' }) }))
-vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn(), alertBox: vi.fn(async () => undefined) }))
+vi.mock('@/common/feedback/feedback', () => ({
+  toast: vi.fn(),
+  showFailure: vi.fn(),
+  alertBox: vi.fn(async () => undefined),
+}))
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -26,14 +30,23 @@ beforeEach(() => {
 
 /** A player whose sound is at hand: nothing plays here. */
 async function place(more: Partial<AudioPlayerOptions> = {}) {
-  const playerOptions = { src: 'http://learn/a.mp3', autoplay: false, courseId: 'c', attachmentId: 'a', showSetBtn: true, ...more }
+  const playerOptions = {
+    src: 'http://learn/a.mp3',
+    autoplay: false,
+    courseId: 'c',
+    attachmentId: 'a',
+    showSetBtn: true,
+    ...more,
+  }
   const player = mount(CourseAudio, { props: { playerOptions, playbackRatesSwitch: true }, attachTo: document.body })
   await flushPromises()
   const audio = player.get<HTMLAudioElement>('audio')
   const state = { paused: true, currentTime: 0 }
   const fire = (event: string) => audio.trigger(event)
   const element = Object.defineProperties(audio.element, {
-    duration: { value: 400 }, readyState: { value: 4 }, load: { value: vi.fn() },
+    duration: { value: 400 },
+    readyState: { value: 4 },
+    load: { value: vi.fn() },
     paused: { get: () => state.paused },
     currentTime: { get: () => state.currentTime, set: (second: number) => (state.currentTime = second) },
     play: { value: vi.fn(async () => ((state.paused = false), void fire('play'))) },
@@ -41,7 +54,10 @@ async function place(more: Partial<AudioPlayerOptions> = {}) {
   })
   await fire('loadedmetadata')
   return {
-    player, element, fire, playerOptions,
+    player,
+    element,
+    fire,
+    playerOptions,
     calls: player.vm as unknown as CourseAudioCalls,
     /** After so many milliseconds it tells that it stands at this second. */
     async at(second: number, passed: number) {
@@ -49,12 +65,19 @@ async function place(more: Partial<AudioPlayerOptions> = {}) {
       state.currentTime = second
       await fire('timeupdate')
     },
-    heard: () => (player.emitted('playerTimeupdate') as [AnyPlayer][]).map(([made]) => Math.floor(Number(made.currentTime?.()))),
+    heard: () =>
+      (player.emitted('playerTimeupdate') as [AnyPlayer][]).map(([made]) => Math.floor(Number(made.currentTime?.()))),
   }
 }
 
 test.each([
-  ['a locked phone that tells nothing for a minute has played all of it', true, 70, 60_000, { learned: 60, isTold: true }],
+  [
+    'a locked phone that tells nothing for a minute has played all of it',
+    true,
+    70,
+    60_000,
+    { learned: 60, isTold: true },
+  ],
   ['a stall on a locked phone counts as far as the sound came', true, 30, 60_000, { learned: 20, isTold: true }],
   ['a jump from the lock screen was not heard', true, 310, 60_000, { learned: 60, isTold: false }],
   ['in front of the member a minute without a sign is a stall', false, 70, 60_000, { learned: 0, isTold: false }],
@@ -76,7 +99,9 @@ test('another sound goes on in the same element, counts from 0, and hears nothin
   calls.continuePlay()
   for (let second = 0; second <= 8; second += 0.5) await at(second, 500)
   expect(calls.progressAPI()?.studyTime).toBeGreaterThan(6)
-  await player.setProps({ playerOptions: { ...playerOptions, src: 'http://learn/b.mp3', attachmentId: 'b', start: 30 } })
+  await player.setProps({
+    playerOptions: { ...playerOptions, src: 'http://learn/b.mp3', attachmentId: 'b', start: 30 },
+  })
   const told = player.emitted('playerTimeupdate')!.length
   await at(9, 250)
   expect([calls.progressAPI(), player.emitted('playerTimeupdate')!.length]).toEqual([undefined, told])
@@ -101,7 +126,11 @@ test('a speed is kept and told, and the first wish for one is answered with how 
   expect([sheets.props('open'), vi.mocked(alertBox).mock.calls.length]).toEqual(['rate', 1])
   calls.onSetSpeed('1.5X')
   calls.onSetSpeed('1.5X')
-  expect([element.playbackRate, localStorage.getItem('audioRateContinue'), changed.mock.calls]).toEqual([1.5, '1.5X', [['1.5X']]])
+  expect([element.playbackRate, localStorage.getItem('audioRateContinue'), changed.mock.calls]).toEqual([
+    1.5,
+    '1.5X',
+    [['1.5X']],
+  ])
   end()
 })
 

@@ -40,12 +40,38 @@ export interface AudioPlayerOptions {
  * `pause`: true within its last seconds. `playerTimeupdate` comes before the time is counted. The root event "changeSpeed"
  * tells a new speed. What the host puts into the default slot lies over the player.
  */
-export interface CourseAudioEvents extends Pick<VideoEvents, 'commit' | 'pause' | 'playerPlay' | 'resume' | 'playerEnded' | 'playerTimeupdate' | 'touchSeek' | 'handleShowStudyBar' | 'timeoutReset' | 'timeoutCallback' | 'superviseTriggerTimer' | 'ready' | 'play' | 'ended'> {
+export interface CourseAudioEvents extends Pick<
+  VideoEvents,
+  | 'commit'
+  | 'pause'
+  | 'playerPlay'
+  | 'resume'
+  | 'playerEnded'
+  | 'playerTimeupdate'
+  | 'touchSeek'
+  | 'handleShowStudyBar'
+  | 'timeoutReset'
+  | 'timeoutCallback'
+  | 'superviseTriggerTimer'
+  | 'ready'
+  | 'play'
+  | 'ended'
+> {
   playerLoadeddata: [player: AnyPlayer]
 }
 
 /** What hosts call (`useTemplateRef<CourseAudioCalls>`); it is all that `useMediaStudy` asks of a player. */
-export interface CourseAudioCalls extends Pick<VideoCalls, 'progressAPI' | 'resetLearnTime' | 'getVideoCurrentTime' | 'toSeek' | 'replayPlay' | 'continuePlay' | 'timeout' | 'getPlayerStatus'> {
+export interface CourseAudioCalls extends Pick<
+  VideoCalls,
+  | 'progressAPI'
+  | 'resetLearnTime'
+  | 'getVideoCurrentTime'
+  | 'toSeek'
+  | 'replayPlay'
+  | 'continuePlay'
+  | 'timeout'
+  | 'getPlayerStatus'
+> {
   setAudioPlayerPause: () => void
   /** The same, by the name that videos have for it. */
   setVideoPlayerPause: () => void

@@ -12,8 +12,12 @@ export function useLateUpdates(rate: () => number) {
   /** The container may put the app into the background without hiding the page. */
   let isBehind = false
   let last = { second: 0, at: 0 }
-  useEventListener(document, 'visibilitychange', () => { isAway = true })
-  useEventListener(document, 'pause', () => { isBehind = true })
+  useEventListener(document, 'visibilitychange', () => {
+    isAway = true
+  })
+  useEventListener(document, 'pause', () => {
+    isBehind = true
+  })
   useEventListener(document, 'resume', () => {
     isBehind = false
     isAway = true
@@ -27,8 +31,9 @@ export function useLateUpdates(rate: () => number) {
       const isLate = before.at > 0 && (isAway || isBehind)
       isAway = document.hidden
       if (!isLate) return { heard: 0, missed: [] }
-      const heard = Math.max(0, second - before.second) * 1000 / rate()
-      const count = heard > now - before.at + SLACK ? 0 : Math.max(0, Math.floor(second) - Math.floor(before.second) - 1)
+      const heard = (Math.max(0, second - before.second) * 1000) / rate()
+      const count =
+        heard > now - before.at + SLACK ? 0 : Math.max(0, Math.floor(second) - Math.floor(before.second) - 1)
       return { heard, missed: Array.from({ length: count }, (_, n) => Math.floor(before.second) + n + 1) }
     },
     /** It stands still, or another sound begins. */

@@ -12,7 +12,11 @@ import type { Sheet } from '../VideoPlayer/useNativeSide'
 import { useVideoSettings } from '../VideoPlayer/useVideoSettings'
 import './ownTexts'
 
-interface Host { player: () => AnyPlayer | undefined; mayChange: () => boolean; isBroast?: boolean }
+interface Host {
+  player: () => AnyPlayer | undefined
+  mayChange: () => boolean
+  isBroast?: boolean
+}
 
 /** How fast a course is heard, and the sheets that ask for it. */
 export function useSpeeds({ player, mayChange, isBroast }: Host) {

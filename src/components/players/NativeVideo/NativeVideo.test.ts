@@ -7,12 +7,29 @@ import CHarmonyVideo from './CHarmonyVideo.vue'
 import CIOSVideo from './CIOSVideo.vue'
 import type { NativePlayer } from './useNativePlayer'
 
-interface Call { androidParams?: unknown[]; iosParams?: unknown[]; androidSuc?: (answer: unknown) => void; iosSuc?: (answer: unknown) => void; androidFailed?: (reason?: unknown) => void }
-const state = vi.hoisted(() => ({ page: 'course-detail-index', isGuest: false, calls: [] as [method: string, call: Call][] }))
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), currentPage: () => ({ name: state.page, query: { needM3U8Token: '1' } }) }))
-vi.mock('@/common/settings/addresses', async (original) => ({ ...await original<object>(), ifOpenPreview: () => state.isGuest }))
+interface Call {
+  androidParams?: unknown[]
+  iosParams?: unknown[]
+  androidSuc?: (answer: unknown) => void
+  iosSuc?: (answer: unknown) => void
+  androidFailed?: (reason?: unknown) => void
+}
+const state = vi.hoisted(() => ({
+  page: 'course-detail-index',
+  isGuest: false,
+  calls: [] as [method: string, call: Call][],
+}))
+vi.mock('@/common/navigation/navigation', async (original) => ({
+  ...(await original<object>()),
+  currentPage: () => ({ name: state.page, query: { needM3U8Token: '1' } }),
+}))
+vi.mock('@/common/settings/addresses', async (original) => ({
+  ...(await original<object>()),
+  ifOpenPreview: () => state.isGuest,
+}))
 vi.mock('@/common/dispatch', () => ({
-  dispatch: async (name: string, ...args: unknown[]) => (name === 'createM3u8TokenForMedia' ? 'to ken' : void state.calls.push(args as [string, Call])),
+  dispatch: async (name: string, ...args: unknown[]) =>
+    name === 'createM3u8TokenForMedia' ? 'to ken' : void state.calls.push(args as [string, Call]),
 }))
 beforeEach(() => {
   Object.assign(state, { page: 'course-detail-index', isGuest: false, calls: [] })
@@ -22,12 +39,26 @@ beforeEach(() => {
 const players = { android: CAndroidVideo, ios: CIOSVideo, harmony: CHarmonyVideo }
 const SOURCE = { id: '9', def: 0, path: 'a' }
 async function start(platform: keyof typeof players = 'android', props: Record<string, unknown> = {}) {
-  const video = mount(players[platform], { props: { options: { sources: [{ src: 'http://learn/a.m3u8?x=1' }], attachmentId: '9', start: 30 }, sourcesList: [SOURCE], ...props } })
+  const video = mount(players[platform], {
+    props: {
+      options: { sources: [{ src: 'http://learn/a.m3u8?x=1' }], attachmentId: '9', start: 30 },
+      sourcesList: [SOURCE],
+      ...props,
+    },
+  })
   if (usePlayersStore().curVideoType) await vi.waitFor(() => expect(state.calls).toHaveLength(1))
   const [method, call] = state.calls[0] ?? []
   const tell = (event: Record<string, unknown>) => (call.androidSuc ?? call.iosSuc)!(JSON.stringify(event))
   const params = (at: number) => (state.calls[at][1].androidParams ?? state.calls[at][1].iosParams)!
-  return { video, method, tell, params, commands: () => state.calls.slice(1).map((_, n) => params(n + 1)), request: () => JSON.parse(String(params(0)[0])) as NativePlayerLoadRequest, events: () => video.findComponent({ name: 'NativeVideo' }).emitted() }
+  return {
+    video,
+    method,
+    tell,
+    params,
+    commands: () => state.calls.slice(1).map((_, n) => params(n + 1)),
+    request: () => JSON.parse(String(params(0)[0])) as NativePlayerLoadRequest,
+    events: () => video.findComponent({ name: 'NativeVideo' }).emitted(),
+  }
 }
 
 test.each([
@@ -39,7 +70,13 @@ test.each([
   localStorage.setItem('currentTime', '55')
   const { method, params, request, tell } = await start(platform)
   expect([method, params(0)[1]]).toEqual([plugin, 0])
-  expect(request()).toMatchObject({ routeFlag: true, courseRouteFlag: true, alivideoflag, sourceList: [SOURCE], options: { userid: '7', start: 30, attachmentId: '9' } })
+  expect(request()).toMatchObject({
+    routeFlag: true,
+    courseRouteFlag: true,
+    alivideoflag,
+    sourceList: [SOURCE],
+    options: { userid: '7', start: 30, attachmentId: '9' },
+  })
   expect(request().options.m3u8tokenUrl).toContain('course-study')
   expect(localStorage.getItem('currentTime')).toBe('0')
   expect(usePlayersStore().isLocalVideoPlayerLoading).toBe(true)
@@ -51,8 +88,14 @@ test.each(['android', 'ios', 'harmony'] as const)('a guest on %s', async (platfo
   state.isGuest = true
   const { request } = await start(platform)
   const { sourceList, options } = request()
-  if (platform === 'harmony') return expect([sourceList, options.sources[0].src]).toEqual([[SOURCE], 'http://learn/a.m3u8?x=1'])
-  expect(options).toMatchObject({ sources: [{ src: 'http://learn/a.m3u8?x=1&access_token=to%20ken' }], attachmentId: '', ifOpenPreview: true, showSetBtn: false })
+  if (platform === 'harmony')
+    return expect([sourceList, options.sources[0].src]).toEqual([[SOURCE], 'http://learn/a.m3u8?x=1'])
+  expect(options).toMatchObject({
+    sources: [{ src: 'http://learn/a.m3u8?x=1&access_token=to%20ken' }],
+    attachmentId: '',
+    ifOpenPreview: true,
+    showSetBtn: false,
+  })
   expect(sourceList).toEqual([])
 })
 
@@ -69,8 +112,23 @@ test('it tells where it stands, and what the phone reports', async () => {
   player.currentTime(95)
   player.taskDispatcher(24)
   expect(commands()).toEqual([['0', 5], ['95', 5], [24]])
-  for (const event of [{ code: 36, data: '0' }, { code: 36, data: 0 }, { code: 36 }, { code: 41, currentTime: 12 }, { code: 51 }, { code: 71, id: '3' }, { code: 37 }]) tell(event)
-  expect(events()).toMatchObject({ timeoutCallback: [[], []], timeoutReset: [[]], addNote: [[{ addNote: true, currentTime: 12 }], [{ addNote: false }]], clickBarrageAddOne: [[{ id: '3' }]], videoprogressflush: [[]] })
+  for (const event of [
+    { code: 36, data: '0' },
+    { code: 36, data: 0 },
+    { code: 36 },
+    { code: 41, currentTime: 12 },
+    { code: 51 },
+    { code: 71, id: '3' },
+    { code: 37 },
+  ])
+    tell(event)
+  expect(events()).toMatchObject({
+    timeoutCallback: [[], []],
+    timeoutReset: [[]],
+    addNote: [[{ addNote: true, currentTime: 12 }], [{ addNote: false }]],
+    clickBarrageAddOne: [[{ id: '3' }]],
+    videoprogressflush: [[]],
+  })
 })
 
 test('a phone that refuses lets the page go on, and offers to try again', async () => {

@@ -41,14 +41,30 @@ function tokenPath(isCloud?: boolean): string {
 
 /** Guests have no token of their own: the address brings one for this video, and nothing is offered that needs a member. */
 async function forGuests(options: PlayerOptions): Promise<Partial<NativePlayerLoadRequest['options']>> {
-  const { attachmentId = '', cloudFileOpenFlag, sources: [first, ...others] } = options
+  const {
+    attachmentId = '',
+    cloudFileOpenFlag,
+    sources: [first, ...others],
+  } = options
   const token = await dispatch('createM3u8TokenForMedia', { params: { attachmentId }, useCloudFile: cloudFileOpenFlag })
   const src = `${first.src}${first.src.includes('?') ? '&' : '?'}access_token=${encodeURIComponent(token)}`
-  return { sources: [{ ...first, src }, ...others], attachmentId: '', sourcesList: [], showSetBtn: false, isShowAudioIcon: false, ifOpenPreview: true }
+  return {
+    sources: [{ ...first, src }, ...others],
+    attachmentId: '',
+    sourcesList: [],
+    showSetBtn: false,
+    isShowAudioIcon: false,
+    ifOpenPreview: true,
+  }
 }
 
 /** What the phone's player is started with. Rejects when a guest gets no token. */
-export async function makeLoadRequest(platform: Platform, options: PlayerOptions, sourcesList: VideoSource[], courseRouteFlag: boolean): Promise<NativePlayerLoadRequest> {
+export async function makeLoadRequest(
+  platform: Platform,
+  options: PlayerOptions,
+  sourcesList: VideoSource[],
+  courseRouteFlag: boolean,
+): Promise<NativePlayerLoadRequest> {
   const isGuest = platform !== 'harmony' && ifOpenPreview('course')
   const { muCompanyNameHeader = '' } = await siteHeaders()
   const guest = isGuest ? await forGuests(options) : {}

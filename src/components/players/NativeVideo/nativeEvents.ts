@@ -32,18 +32,28 @@ const OF_PLAYER: Partial<Record<number, EventName>> = {
 }
 
 /** What an answer of the phone's player means to the page. Nothing for a code that only tells numbers, or that nobody knows. */
-export function readEvent(event: NativePlayerEvent, platform: Platform, player: unknown): [name: EventName, payload?: unknown] | undefined {
+export function readEvent(
+  event: NativePlayerEvent,
+  platform: Platform,
+  player: unknown,
+): [name: EventName, payload?: unknown] | undefined {
   const { code, data } = event
   const ofPlayer = OF_PLAYER[code]
   if (ofPlayer) return [ofPlayer, player]
   const plain = PLAIN[code]
   if (plain) return [plain]
   switch (code) {
-    case V.VIDEO_TIP_TIME: return [String(data) === '0' ? 'timeoutCallback' : 'timeoutReset']
-    case V.QUICK_NOTE: return ['addNote', { addNote: true, currentTime: platform === 'ios' ? event.currentTime : data }]
-    case V.EDIT_NOTE: return ['addNote', { addNote: false }]
-    case V.PLAYER_SETTING: return ['openSettingModal', event]
-    case V.CLICK_BARRAGE_ADD_ONE: return ['clickBarrageAddOne', platform === 'harmony' ? JSON.parse(data!) : event]
-    default: return undefined
+    case V.VIDEO_TIP_TIME:
+      return [String(data) === '0' ? 'timeoutCallback' : 'timeoutReset']
+    case V.QUICK_NOTE:
+      return ['addNote', { addNote: true, currentTime: platform === 'ios' ? event.currentTime : data }]
+    case V.EDIT_NOTE:
+      return ['addNote', { addNote: false }]
+    case V.PLAYER_SETTING:
+      return ['openSettingModal', event]
+    case V.CLICK_BARRAGE_ADD_ONE:
+      return ['clickBarrageAddOne', platform === 'harmony' ? JSON.parse(data!) : event]
+    default:
+      return undefined
   }
 }

@@ -18,7 +18,11 @@ export type NativePlayer = Required<Omit<ConcretePlayer, 'src'>> & NativePlayerC
 const METHODS = { android: 'androidVideoBusiness', ios: 'iosVideoBusiness', harmony: 'harmonyVideoBusiness' } as const
 
 /** Drives the player that the phone draws over the web view: numbered commands go out, numbered answers come back. */
-export function useNativePlayer(platform: Platform, props: NativeVideoProps, emit: (name: EventName, payload?: unknown) => void) {
+export function useNativePlayer(
+  platform: Platform,
+  props: NativeVideoProps,
+  emit: (name: EventName, payload?: unknown) => void,
+) {
   const players = usePlayersStore()
   const setLoading = (isLoading: boolean) => players.SET_LOCAL_VIDEO_PLAYER_LOADING_STATE(isLoading)
   const courseRouteFlag = isCoursePage()
@@ -34,7 +38,7 @@ export function useNativePlayer(platform: Platform, props: NativeVideoProps, emi
     setLoading(false)
     const event = JSON.parse(String(answer)) as NativePlayerEvent
     if (event.code === V.PROGRESS_CB_CODE) {
-      [total, progress] = event.data!.split('&')
+      ;[total, progress] = event.data!.split('&')
       saveCurrentTimeInLocalStorage(progress)
       return
     }
@@ -44,10 +48,13 @@ export function useNativePlayer(platform: Platform, props: NativeVideoProps, emi
 
   function taskDispatcher(code: number, list: unknown[] = [], failed?: (reason: unknown) => void): void {
     const params = [...list, code]
-    const call = platform === 'ios'
-      ? { iosParams: params, iosSuc: taskCallbackDispatcher, iosFailed: failed }
-      : { androidParams: params, androidSuc: taskCallbackDispatcher, androidFailed: failed }
-    dispatch('startPlugin', METHODS[platform], call).catch(failed ?? ((error: unknown) => console.warn('native player', code, error)))
+    const call =
+      platform === 'ios'
+        ? { iosParams: params, iosSuc: taskCallbackDispatcher, iosFailed: failed }
+        : { androidParams: params, androidSuc: taskCallbackDispatcher, androidFailed: failed }
+    dispatch('startPlugin', METHODS[platform], call).catch(
+      failed ?? ((error: unknown) => console.warn('native player', code, error)),
+    )
   }
   const sendText = (code: number) => (value?: unknown) => taskDispatcher(code, [String(value ?? '')])
   const send = (code: number) => () => taskDispatcher(code)
@@ -56,7 +63,7 @@ export function useNativePlayer(platform: Platform, props: NativeVideoProps, emi
     play: send(V.PLAY_CODE),
     pause: send(V.PAUSE_CODE),
     seek: sendText(V.SEEK_TO_CODE),
-    currentTime: (second) => (second ? player.seek(second) as undefined : progress),
+    currentTime: (second) => (second ? (player.seek(second) as undefined) : progress),
     duration: () => total,
     src: () => undefined,
     courseTimeTip: send(V.COURSE_TIME_TIP),
@@ -95,9 +102,12 @@ export function useNativePlayer(platform: Platform, props: NativeVideoProps, emi
   onMounted(() => {
     if (players.curVideoType && props.options.sources[0]?.src) void loadCall()
   })
-  watch(() => props.showTips, (isShown) => {
-    if (players.curVideoType) taskDispatcher(V.WIFI_TIP_CODE, [isShown])
-  })
+  watch(
+    () => props.showTips,
+    (isShown) => {
+      if (players.curVideoType) taskDispatcher(V.WIFI_TIP_CODE, [isShown])
+    },
+  )
   let isAway = false
   onDeactivated(() => {
     isAway = true

@@ -4,7 +4,13 @@ import AccordionFullScreen from './AccordionFullScreen.vue'
 
 test('its page opens it once; the tap on its title stays inside', async () => {
   const [returnSelect, outside] = [vi.fn(), vi.fn()]
-  const page = mount({ components: { AccordionFullScreen }, setup: () => ({ returnSelect, outside }), props: ['start'], template: '<div @click="outside"><AccordionFullScreen title="A" :start-is-active="start" :return-select="returnSelect">inside</AccordionFullScreen></div>' })
+  const page = mount({
+    components: { AccordionFullScreen },
+    setup: () => ({ returnSelect, outside }),
+    props: ['start'],
+    template:
+      '<div @click="outside"><AccordionFullScreen title="A" :start-is-active="start" :return-select="returnSelect">inside</AccordionFullScreen></div>',
+  })
   const isOpen = () => page.get('.accordion').classes('on')
   expect(isOpen()).toBe(false)
   await page.setProps({ start: true })

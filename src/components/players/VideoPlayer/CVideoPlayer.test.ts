@@ -11,7 +11,11 @@ import CVideoPlayer from './CVideoPlayer.vue'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
 vi.mock('@/common/navigation/navigation', () => ({ currentPage: () => ({ name: 'course-detail-index' }) }))
-vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn(), alertBox: vi.fn(async () => undefined) }))
+vi.mock('@/common/feedback/feedback', () => ({
+  toast: vi.fn(),
+  showFailure: vi.fn(),
+  alertBox: vi.fn(async () => undefined),
+}))
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -25,14 +29,22 @@ beforeEach(() => {
 
 /** A player whose video is at hand: nothing plays here. */
 async function place(more: Partial<PlayerOptions> = {}, props: Record<string, unknown> = {}, duration = 120) {
-  const playerOptions = { sources: [{ src: 'http://learn/a.mp4' }], autoplay: false, courseId: 'c', attachmentId: 'a', ...more }
+  const playerOptions = {
+    sources: [{ src: 'http://learn/a.mp4' }],
+    autoplay: false,
+    courseId: 'c',
+    attachmentId: 'a',
+    ...more,
+  }
   const player = mount(CVideoPlayer, { props: { playerOptions, ...props }, attachTo: document.body })
   await flushPromises()
   const video = player.get<HTMLVideoElement>('video')
   const state = { paused: true, currentTime: 0 }
   const fire = (event: string) => video.trigger(event)
   const element = Object.defineProperties(video.element, {
-    duration: { value: duration }, readyState: { value: 4 }, load: { value: vi.fn() },
+    duration: { value: duration },
+    readyState: { value: 4 },
+    load: { value: vi.fn() },
     paused: { get: () => state.paused },
     currentTime: { get: () => state.currentTime, set: (second: number) => (state.currentTime = second) },
     play: { value: vi.fn(async () => ((state.paused = false), void fire('play'))) },
@@ -75,20 +87,32 @@ test('one stop is told once, and its learned time stays until a commit has carri
 })
 
 test('another quality counts once it has loaded, and the video goes on where it was, also outside courses', async () => {
-  const sourcesList = [{ id: 's', def: 0, name: 'SD', path: 'http://learn/a.mp4' }, { id: 'h', def: 2, name: 'HD', path: 'http://learn/hd.mp4' }]
+  const sourcesList = [
+    { id: 's', def: 0, name: 'SD', path: 'http://learn/a.mp4' },
+    { id: 'h', def: 2, name: 'HD', path: 'http://learn/hd.mp4' },
+  ]
   const { player, element, at, fire } = await place({ sourcesList, needM3U8Token: 1, courseId: undefined })
   await fire('loadedmetadata')
   await at(42.5, 'play')
   await at(42.5)
   const choose = async (name: string) => {
     await player.get('.definition-btn').trigger('click')
-    await player.findAll('[role=option]').find((row) => row.text() === name)!.trigger('click')
+    await player
+      .findAll('[role=option]')
+      .find((row) => row.text() === name)!
+      .trigger('click')
     await flushPromises()
   }
   await player.get('.fullscreen-btn').trigger('click')
-  vi.mocked(dispatch).mockImplementation(async (name) => (name === 'createM3u8TokenForMedia' ? Promise.reject({ status: 0 }) : undefined) as never)
+  vi.mocked(dispatch).mockImplementation(
+    async (name) => (name === 'createM3u8TokenForMedia' ? Promise.reject({ status: 0 }) : undefined) as never,
+  )
   await choose('HD')
-  expect([element.src, player.get('.definition-btn').text(), localStorage.getItem('savedDefinition')]).toEqual(['http://learn/a.mp4', 'SD', null])
+  expect([element.src, player.get('.definition-btn').text(), localStorage.getItem('savedDefinition')]).toEqual([
+    'http://learn/a.mp4',
+    'SD',
+    null,
+  ])
 
   vi.mocked(dispatch).mockResolvedValue('token' as never)
   await choose('HD')
@@ -96,7 +120,11 @@ test('another quality counts once it has loaded, and the video goes on where it 
   expect(player.emitted('pause')).toEqual([[true]])
   await at(0)
   await at(0, 'loadedmetadata')
-  expect([element.currentTime, player.get('.definition-btn').text(), localStorage.getItem('savedDefinition')]).toEqual([42, 'HD', 'hd'])
+  expect([element.currentTime, player.get('.definition-btn').text(), localStorage.getItem('savedDefinition')]).toEqual([
+    42,
+    'HD',
+    'hd',
+  ])
 })
 
 test.each([

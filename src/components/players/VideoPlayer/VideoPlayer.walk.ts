@@ -3,10 +3,11 @@ import { expect, type Page, test } from '~/local/walk/walk'
 /** Media take their time on a busy machine. */
 const SOON = { timeout: 15_000 }
 
-const videoOf = (page: Page) => page.evaluate(() => {
-  const { currentTime, paused, playbackRate, error } = document.querySelector('video')!
-  return { currentTime, paused, playbackRate, hasFailed: Boolean(error) }
-})
+const videoOf = (page: Page) =>
+  page.evaluate(() => {
+    const { currentTime, paused, playbackRate, error } = document.querySelector('video')!
+    return { currentTime, paused, playbackRate, hasFailed: Boolean(error) }
+  })
 const time = async (page: Page) => (await videoOf(page)).currentTime
 
 /** They go while it plays; a sign of the member brings them back. */
@@ -20,9 +21,11 @@ async function drag(page: Page, from: number, to: number): Promise<void> {
   await showControls(page)
   const { x, y, width, height } = (await page.locator('.prism-progress').first().boundingBox())!
   const isTurned = height > width
-  const point = (way: number) => (isTurned ? { x: x + width / 2, y: y + height * way } : { x: x + width * way, y: y + height / 2 })
+  const point = (way: number) =>
+    isTurned ? { x: x + width / 2, y: y + height * way } : { x: x + width * way, y: y + height / 2 }
   const client = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) => client.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: { x: number; y: number }[]) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints })
   await touch('touchStart', [point(from)])
   for (const way of [(from + to) / 2, to]) await touch('touchMove', [point(way)])
   // A thumb that stops: after a flick the browser takes the next tap for its end.

@@ -14,7 +14,14 @@ export interface Situation {
 }
 
 /** Nothing: a page lies over the place where the phone would draw its player. */
-export function choosePlayer({ phone, isLocal, isSupervise, playerType, isMultiRoute, alivideoflag }: Situation): PlayerKind | undefined {
+export function choosePlayer({
+  phone,
+  isLocal,
+  isSupervise,
+  playerType,
+  isMultiRoute,
+  alivideoflag,
+}: Situation): PlayerKind | undefined {
   if (phone === 'ios' && isLocal) return 'ios'
   if (!phone || isSupervise || playerType === 'h5' || (phone === 'ios' && !alivideoflag)) return 'web'
   return isMultiRoute ? undefined : phone

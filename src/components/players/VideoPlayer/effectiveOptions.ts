@@ -3,7 +3,17 @@ import { getModuleCoverUrl } from '@/common/settings/addresses'
 import type { CourseRule } from '@/contracts/course'
 import type { PlayerConfig, PlayerOptions } from '@/contracts/players'
 
-const DEFAULTS = { start: 0, playsinline: true, height: 260, muted: false, autoplay: true, controls: true, language: 'zh-CN', type: 'video/mp4', orientionNum: 0 }
+const DEFAULTS = {
+  start: 0,
+  playsinline: true,
+  height: 260,
+  muted: false,
+  autoplay: true,
+  controls: true,
+  language: 'zh-CN',
+  type: 'video/mp4',
+  orientionNum: 0,
+}
 
 /** Before a course is published its own rule doesn't count. All values are texts. */
 const PREVIEW_RULE: CourseRule = {
@@ -11,12 +21,22 @@ const PREVIEW_RULE: CourseRule = {
   courseTime: { courseCompletionRules: '10', maximumLengthAvailable: '100', maximumCumulativeLearningDuration: '44' },
 }
 
-export const isLocalMedia = ({ sources }: Pick<PlayerOptions, 'sources'>): boolean => sources.some(({ src }) => src.startsWith('file:'))
+export const isLocalMedia = ({ sources }: Pick<PlayerOptions, 'sources'>): boolean =>
+  sources.some(({ src }) => src.startsWith('file:'))
 
-interface Surroundings { isWeb: boolean; playerType?: string; playerConfig: PlayerConfig; cloudFileOpenFlag: boolean; isConnected: boolean }
+interface Surroundings {
+  isWeb: boolean
+  playerType?: string
+  playerConfig: PlayerConfig
+  cloudFileOpenFlag: boolean
+  isConnected: boolean
+}
 
 /** What a concrete player gets: the page's record stays as it is. */
-export function effectiveOptions(page: PlayerOptions, { isWeb, playerType, playerConfig, cloudFileOpenFlag, isConnected }: Surroundings): PlayerOptions {
+export function effectiveOptions(
+  page: PlayerOptions,
+  { isWeb, playerType, playerConfig, cloudFileOpenFlag, isConnected }: Surroundings,
+): PlayerOptions {
   const cover = playerType === 'h5' ? page.poster : page.imgCover || page.poster
   return {
     ...DEFAULTS,

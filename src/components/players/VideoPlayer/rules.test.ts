@@ -11,7 +11,11 @@ test.each<[string, Partial<Situation>, string | undefined]>([
   ['HarmonyOS', { phone: 'harmony' }, 'harmony'],
   ['an iPhone where the company streams', { phone: 'ios' }, 'ios'],
   ['an iPhone where it doesn’t', { phone: 'ios', alivideoflag: false }, 'web'],
-  ['a file on an iPhone, whatever else', { phone: 'ios', alivideoflag: false, isLocal: true, isSupervise: true }, 'ios'],
+  [
+    'a file on an iPhone, whatever else',
+    { phone: 'ios', alivideoflag: false, isLocal: true, isSupervise: true },
+    'ios',
+  ],
   ['supervised study', { phone: 'android', isSupervise: true }, 'web'],
   ['a page that wants the web player', { phone: 'harmony', playerType: 'h5' }, 'web'],
   ['a photo page over the course, on a phone', { phone: 'android', isMultiRoute: true }, undefined],
@@ -21,7 +25,10 @@ test.each<[string, Partial<Situation>, string | undefined]>([
 })
 
 test('the speeds that the company offers, the fastest first', () => {
-  expect(readRates({ speed: { 1.25: 0, 0.5: 1, '2.0': '1', '1.0': 1, select: '1.0' } })).toEqual({ speed: ['2.0X', '1.0X', '0.5X'], usual: '1.0X' })
+  expect(readRates({ speed: { 1.25: 0, 0.5: 1, '2.0': '1', '1.0': 1, select: '1.0' } })).toEqual({
+    speed: ['2.0X', '1.0X', '0.5X'],
+    usual: '1.0X',
+  })
   expect(readRates({})).toEqual({ speed: [], usual: '1.0X' })
 })
 
@@ -34,7 +41,13 @@ test.each([
   [{ definition: { sd: 1, select: 'hd' as const } }, 'od', [0, 2], 2],
   [{}, 'hd', [0, 2], 0],
 ])('quality of %j for someone who chose %s, with %j', (config, wanted, codes, code) => {
-  expect(readDefinition(config, codes.map((def) => ({ def }) as VideoSource), wanted)).toBe(code)
+  expect(
+    readDefinition(
+      config,
+      codes.map((def) => ({ def }) as VideoSource),
+      wanted,
+    ),
+  ).toBe(code)
 })
 
 test('a member’s own switch stands before the company’s', () => {

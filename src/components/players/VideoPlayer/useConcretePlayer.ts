@@ -21,20 +21,28 @@ const components = {
 const PAGES_ABOVE = ['subject-details-download', 'course-detail-photo']
 
 /** Which player plays the page's video, and with what. */
-export function useConcretePlayer(page: () => PlayerOptions, switches: PlayerSwitches, playerConfig: ComputedRef<PlayerConfig>) {
+export function useConcretePlayer(
+  page: () => PlayerOptions,
+  switches: PlayerSwitches,
+  playerConfig: ComputedRef<PlayerConfig>,
+) {
   const players = usePlayersStore()
   const sys = useSysStore()
   const lastPath = currentPage().name
   const inApp = hasContainer()
 
-  const kind = computed(() => (page().sources?.[0]?.src ? choosePlayer({
-    phone: inApp ? phoneKind() : undefined,
-    isLocal: isLocalMedia(page()),
-    isSupervise: Boolean(switches.isSupervise),
-    playerType: switches.playerType,
-    isMultiRoute: lastPath === 'course-detail-index' && PAGES_ABOVE.includes(String(currentPage().name)),
-    alivideoflag: players.alivideoflag,
-  }) : undefined))
+  const kind = computed(() =>
+    page().sources?.[0]?.src
+      ? choosePlayer({
+          phone: inApp ? phoneKind() : undefined,
+          isLocal: isLocalMedia(page()),
+          isSupervise: Boolean(switches.isSupervise),
+          playerType: switches.playerType,
+          isMultiRoute: lastPath === 'course-detail-index' && PAGES_ABOVE.includes(String(currentPage().name)),
+          alivideoflag: players.alivideoflag,
+        })
+      : undefined,
+  )
   const isWeb = computed(() => kind.value === 'web')
 
   onBeforeUnmount(() => {
@@ -48,9 +56,15 @@ export function useConcretePlayer(page: () => PlayerOptions, switches: PlayerSwi
   return {
     isWeb,
     component: computed(() => kind.value && components[kind.value]),
-    options: computed(() => effectiveOptions(page(), {
-      isWeb: isWeb.value, playerType: switches.playerType, playerConfig: playerConfig.value, cloudFileOpenFlag: sys.cloudFileOpenFlag, isConnected: root.isConnectNetwork,
-    })),
+    options: computed(() =>
+      effectiveOptions(page(), {
+        isWeb: isWeb.value,
+        playerType: switches.playerType,
+        playerConfig: playerConfig.value,
+        cloudFileOpenFlag: sys.cloudFileOpenFlag,
+        isConnected: root.isConnectNetwork,
+      }),
+    ),
     /** Changes with the video: each gets a player of its own. What an address asks with may change while it plays. */
     media: computed(() => `${page().attachmentId ?? ''} ${page().sources?.[0]?.src.split('?')[0] ?? ''}`),
     /** Only a native player can open settings for the member; without one the web player's own controls must do, except where a supervisor forbids them. */

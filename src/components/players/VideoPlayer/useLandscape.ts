@@ -46,7 +46,9 @@ export function useLandscape({ box, isWeb, mayTurn, isPlaying, changed }: Host) 
   let way: 1 | 2 = 1
 
   const isUprightScreen = useMediaQuery('(orientation: portrait)')
-  const isTurned = computed(() => !inApp && isWeb() && landscapeorientation.value && isUprightScreen.value && !isUprightVideo())
+  const isTurned = computed(
+    () => !inApp && isWeb() && landscapeorientation.value && isUprightScreen.value && !isUprightVideo(),
+  )
 
   let lower = () => {}
   const markPage = (isFull: boolean) => {
@@ -73,7 +75,8 @@ export function useLandscape({ box, isWeb, mayTurn, isPlaying, changed }: Host) 
   }
   function enter(direction: 1 | 2 = 1): void {
     // The company may leave it to the phone there.
-    if (isIOS && isWechat && usePlayersStore().allowIosLandscapePlay && video()?.webkitEnterFullscreen) return video()!.webkitEnterFullscreen!()
+    if (isIOS && isWechat && usePlayersStore().allowIosLandscapePlay && video()?.webkitEnterFullscreen)
+      return video()!.webkitEnterFullscreen!()
     way = direction
     fill()
     // Phones without either still get the player over the whole page.
@@ -127,7 +130,12 @@ export function useLandscape({ box, isWeb, mayTurn, isPlaying, changed }: Host) 
   })
 
   return {
-    landscapeorientation, isTurned, enter, leave, startSensor, stopSensor,
+    landscapeorientation,
+    isTurned,
+    enter,
+    leave,
+    startSensor,
+    stopSensor,
     toggle: () => (landscapeorientation.value ? leave() : enter()),
     /** Every kind of full screen, that of the video element too. */
     exitScreen(): void {

@@ -20,10 +20,12 @@ interface Host {
 export function useNativeSide({ player, landscape, tell, continueStudy, readSettings }: Host) {
   const { courseBus } = useCourseHost()
   const sheet = ref<Sheet>('')
-  const native = <K extends keyof NativePlayerCalls>(name: K) => (...args: Parameters<NativePlayerCalls[K]>): void => {
-    const call = player.value?.[name] as ((...all: unknown[]) => void) | undefined
-    call?.(...args)
-  }
+  const native =
+    <K extends keyof NativePlayerCalls>(name: K) =>
+    (...args: Parameters<NativePlayerCalls[K]>): void => {
+      const call = player.value?.[name] as ((...all: unknown[]) => void) | undefined
+      call?.(...args)
+    }
   const controlButtonClick = (isOpen: boolean) => native('controlButtonClick')(isOpen ? 0 : 1)
   watch(() => sheet.value !== '', controlButtonClick)
 
@@ -49,11 +51,17 @@ export function useNativeSide({ player, landscape, tell, continueStudy, readSett
     },
     addNote(note) {
       if (!note.addNote && landscapeorientation.value) landscape.leave()
-      courseBus.emit('toParentEvent', { type: 'addNote', value: note.addNote ? { addNote: true, currentTime: Math.floor(Number(note.currentTime) || 0) } : note })
+      courseBus.emit('toParentEvent', {
+        type: 'addNote',
+        value: note.addNote ? { addNote: true, currentTime: Math.floor(Number(note.currentTime) || 0) } : note,
+      })
     },
   }
   return {
-    sheet, on, native, controlButtonClick,
+    sheet,
+    on,
+    native,
+    controlButtonClick,
     closeCatalog(): void {
       sheet.value = ''
       native('closeCourseCatalog')()

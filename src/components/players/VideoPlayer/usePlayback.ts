@@ -39,7 +39,8 @@ interface Host {
 
 /** Follows the player in use: what was learned, where it stands, and where it goes on after a break. */
 export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, heard }: Host) {
-  const keepAwake = (on: boolean) => void (isSound || dispatch('controlDeviceAwake', on).catch((error: unknown) => console.info('phone', error)))
+  const keepAwake = (on: boolean) =>
+    void (isSound || dispatch('controlDeviceAwake', on).catch((error: unknown) => console.info('phone', error)))
   const player = shallowRef<AnyPlayer>()
   const playing = ref(true)
   const clock = makeStudyClock(() => tell('commit'))
@@ -52,7 +53,11 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
   let hasEnded = false
   let seeking: ReturnType<typeof setTimeout> | undefined
 
-  const media = () => ({ courseId: options().courseId, attachmentId: options().attachmentId, resourceId: options().resourceId })
+  const media = () => ({
+    courseId: options().courseId,
+    attachmentId: options().attachmentId,
+    resourceId: options().resourceId,
+  })
   function leavePlace(): void {
     if (!player.value) return
     place = position()
@@ -65,11 +70,13 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     if (player.value && !hasEnded) goesOnAt(idOf(options()), position())
   })
   // The browser had only put the page aside.
-  useEventListener(window, 'pageshow', ({ persisted }) => { if (persisted) sessionStorage.removeItem(RELOADED) })
+  useEventListener(window, 'pageshow', ({ persisted }) => {
+    if (persisted) sessionStorage.removeItem(RELOADED)
+  })
   function takeReloaded(): number {
     const [id, second] = readStored<[id?: string, second?: number]>(RELOADED, [], sessionStorage)
     sessionStorage.removeItem(RELOADED)
-    return id === idOf(options()) ? second ?? 0 : 0
+    return id === idOf(options()) ? (second ?? 0) : 0
   }
 
   function begin(): void {
@@ -160,12 +167,15 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     if (wasPlaying) play()
     wasPlaying = false
   })
-  watch(() => usePlayersStore().attachmentsPausePLay, (isAsked) => {
-    if (!isAsked || !player.value) return
-    // Taken back once every player on the page has heard it.
-    void nextTick(() => usePlayersStore().ATTACHMENT_PAUSE_PLAY(false))
-    pause()
-  })
+  watch(
+    () => usePlayersStore().attachmentsPausePLay,
+    (isAsked) => {
+      if (!isAsked || !player.value) return
+      // Taken back once every player on the page has heard it.
+      void nextTick(() => usePlayersStore().ATTACHMENT_PAUSE_PLAY(false))
+      pause()
+    },
+  )
   onBeforeUnmount(() => {
     clearTimeout(seeking)
     // The place of a sound stays remembered: it is kept up to date.
@@ -175,7 +185,13 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
   })
 
   return {
-    player, on, play, pause, seek, isPlaying, leavePlace,
+    player,
+    on,
+    play,
+    pause,
+    seek,
+    isPlaying,
+    leavePlace,
     /** The phone's player is let go: it tells nothing more, and another one goes on from here. */
     release(): void {
       leavePlace()
@@ -193,7 +209,8 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     getVideoCurrentTime: position,
     resetLearnTime: clock.reset,
     progressAPI(): PlayerProgress | undefined {
-      if (player.value) progress = { studyTime: clock.seconds(), currentTime: Math.floor(position()), duration: duration() }
+      if (player.value)
+        progress = { studyTime: clock.seconds(), currentTime: Math.floor(position()), duration: duration() }
       return progress
     },
   }

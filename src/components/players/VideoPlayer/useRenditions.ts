@@ -9,21 +9,35 @@ import type { VideoSettings } from './useVideoSettings'
 const SOUND = 4
 
 /** The web player's qualities. A choice counts, and is remembered, only once its file has loaded. */
-export function useRenditions(options: () => PlayerOptions, player: Readonly<Ref<AnyPlayer | undefined>>, { state, keepDefinition }: VideoSettings) {
-  const renditions = computed<VideoSource[]>(() => (options().type?.includes('mp3') ? [] : (options().sourcesList ?? []).filter(({ def }) => def !== SOUND)))
+export function useRenditions(
+  options: () => PlayerOptions,
+  player: Readonly<Ref<AnyPlayer | undefined>>,
+  { state, keepDefinition }: VideoSettings,
+) {
+  const renditions = computed<VideoSource[]>(() =>
+    options().type?.includes('mp3') ? [] : (options().sourcesList ?? []).filter(({ def }) => def !== SOUND),
+  )
   /** What the member has picked for this video, and the request that is still under way. */
   const picked = ref<VideoSource>()
   let latest: VideoSource | undefined
 
   /** A member who once chose a quality gets it from the start. */
-  const remembered = () => renditions.value.find(({ def, path }) => path && def === state.curDef && nameOfDefinition(def) === localStorage.getItem('savedDefinition'))
+  const remembered = () =>
+    renditions.value.find(
+      ({ def, path }) =>
+        path && def === state.curDef && nameOfDefinition(def) === localStorage.getItem('savedDefinition'),
+    )
   const isMarked = ({ def }: VideoSource) => def === state.curDef
 
   async function pick(source: VideoSource, leavePlace: () => void): Promise<boolean> {
     if (source.def === (picked.value?.def ?? state.curDef)) return false
     latest = source
     try {
-      if (Number(options().needM3U8Token) === 1) await dispatch('createM3u8TokenForMedia', { params: { attachmentId: source.id }, useCloudFile: options().cloudFileOpenFlag })
+      if (Number(options().needM3U8Token) === 1)
+        await dispatch('createM3u8TokenForMedia', {
+          params: { attachmentId: source.id },
+          useCloudFile: options().cloudFileOpenFlag,
+        })
     } catch (failure) {
       showFailure(failure)
       return false
@@ -35,7 +49,9 @@ export function useRenditions(options: () => PlayerOptions, player: Readonly<Ref
     return true
   }
   return {
-    renditions, pick, isMarked,
+    renditions,
+    pick,
+    isMarked,
     current: computed(() => renditions.value.find(isMarked) ?? renditions.value.find(({ def }) => def === 0)),
     /** What a new player begins with. */
     first: () => picked.value ?? remembered(),

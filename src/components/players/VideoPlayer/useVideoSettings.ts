@@ -8,14 +8,26 @@ import { nameOfDefinition, rateOf, readDefinition, readRates, readSwitch } from 
 type Switch = 'autoPlayConfig' | 'autoCut'
 
 /** Speed, definition and switches: what the company offers, and what this phone remembers. */
-export function useVideoSettings(sources: () => VideoSource[], remembersSpeed: () => boolean, speedKey = 'videoRateContinue') {
+export function useVideoSettings(
+  sources: () => VideoSource[],
+  remembersSpeed: () => boolean,
+  speedKey = 'videoRateContinue',
+) {
   const study = useStudyStore()
   const sys = useSysStore()
   const playerConfig = computed<PlayerConfig>(() => {
     const own = study.course.playerConfig
-    return Object.keys(own ?? {}).length ? own : sys.rule<PlayerConfig>('PLAYER_PARAMETER_CONFIG') ?? {}
+    return Object.keys(own ?? {}).length ? own : (sys.rule<PlayerConfig>('PLAYER_PARAMETER_CONFIG') ?? {})
   })
-  const state = reactive({ speed: [] as string[], curSpeed: '1.0x', curDef: 0, autoPlayConfig: false, autoCut: false, showAutoPlay: true, showAutoCut: true })
+  const state = reactive({
+    speed: [] as string[],
+    curSpeed: '1.0x',
+    curDef: 0,
+    autoPlayConfig: false,
+    autoCut: false,
+    showAutoPlay: true,
+    showAutoCut: true,
+  })
 
   /** A native player tells how it plays; else what was chosen last counts. */
   function read(event?: NativePlayerEvent): void {
@@ -28,17 +40,34 @@ export function useVideoSettings(sources: () => VideoSource[], remembersSpeed: (
     Object.assign(state, {
       speed,
       ...(remembersSpeed() && { curSpeed: known ?? usual }),
-      curDef: readDefinition(config, sources(), nameOfDefinition(event?.videoDef) ?? localStorage.getItem('savedDefinition') ?? undefined),
+      curDef: readDefinition(
+        config,
+        sources(),
+        nameOfDefinition(event?.videoDef) ?? localStorage.getItem('savedDefinition') ?? undefined,
+      ),
       autoCut: autoCut.isOn,
       showAutoCut: autoCut.isShown,
       autoPlayConfig: autoPlay.isOn,
       showAutoPlay: autoPlay.isShown,
     })
   }
-  watch([playerConfig, () => sources().map(({ def }) => def).join(), remembersSpeed], () => read(), { immediate: true })
+  watch(
+    [
+      playerConfig,
+      () =>
+        sources()
+          .map(({ def }) => def)
+          .join(),
+      remembersSpeed,
+    ],
+    () => read(),
+    { immediate: true },
+  )
 
   return {
-    playerConfig, state, read,
+    playerConfig,
+    state,
+    read,
     keepSpeed(label: string): void {
       keepStored(speedKey, label)
       state.curSpeed = label

@@ -18,7 +18,16 @@ interface Host {
 }
 
 /** What pages can ask of a video. */
-export function useVideoCalls({ playback, nativeSide, isWeb, exitScreen, standUp, released, closeAll, continueStudy }: Host): VideoCalls {
+export function useVideoCalls({
+  playback,
+  nativeSide,
+  isWeb,
+  exitScreen,
+  standUp,
+  released,
+  closeAll,
+  continueStudy,
+}: Host): VideoCalls {
   const { player, play, pause, seek, isPlaying } = playback
   const { native, closeCatalog } = nativeSide
   const isSomebodyThere = useIdlePrompt()

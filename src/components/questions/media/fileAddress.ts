@@ -4,7 +4,8 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 
 /** Where a question's sound or video is played from; asked for at the first tap. */
 export async function fileAddress(id: string): Promise<string> {
-  if (useSysStore().cloudFileOpenFlag) return getCloudFilePreUrl(await dispatch('getCloudFilePreview', { id, supportBase64Txt: 0 }))
+  if (useSysStore().cloudFileOpenFlag)
+    return getCloudFilePreUrl(await dispatch('getCloudFilePreview', { id, supportBase64Txt: 0 }))
   const { configId, path } = await dispatch('getFileInfo', id)
   return getResourceUrl(configId, 'viewUrl', path)
 }

@@ -16,10 +16,14 @@ export function getDirection(startX: number, startY: number, endX: number, endY:
 
 type Handler = (event: TouchEvent) => void
 /** What a finger moves by itself: players, fields, and pictures that are put in order. */
-const OWN_MOVES = 'video, audio, input, textarea, select, [contenteditable], [role=slider], .prism-controlbar, .sortable-chosen, .sortable-ghost, .swipes-itself'
+const OWN_MOVES =
+  'video, audio, input, textarea, select, [contenteditable], [role=slider], .prism-controlbar, .sortable-chosen, .sortable-ghost, .swipes-itself'
 
 /** Watches an element for swipes; gives what ends it. */
-export function touchDirection(element: HTMLElement, handlers: Partial<Record<Exclude<Direction, 'none'>, Handler>>): () => void {
+export function touchDirection(
+  element: HTMLElement,
+  handlers: Partial<Record<Exclude<Direction, 'none'>, Handler>>,
+): () => void {
   let start: { x: number; y: number } | undefined
   const begin = (event: TouchEvent) => {
     const [touch] = event.touches

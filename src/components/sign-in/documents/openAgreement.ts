@@ -9,9 +9,24 @@ import { useHomeStore } from '@/common/stores/home/home.store'
 export type AgreementType = 1 | 2 | 3
 
 export const agreements = {
-  1: { title: 'mrl.213446059324739584', file: 'user-agreement.html', isCustom: 'isAppUserCustom', path: 'appUserCustomDataFilePath' },
-  2: { title: 'mrl.213451085275336704', file: 'user-privacy.html', isCustom: 'isAppPrivacyCustom', path: 'appPrivacyCustomDataFilePath' },
-  3: { title: 'mrl.235643690478080000', file: 'pay-agreement.html', isCustom: 'isAppPayCustom', path: 'appPayCustomDataFilePath' },
+  1: {
+    title: 'mrl.213446059324739584',
+    file: 'user-agreement.html',
+    isCustom: 'isAppUserCustom',
+    path: 'appUserCustomDataFilePath',
+  },
+  2: {
+    title: 'mrl.213451085275336704',
+    file: 'user-privacy.html',
+    isCustom: 'isAppPrivacyCustom',
+    path: 'appPrivacyCustomDataFilePath',
+  },
+  3: {
+    title: 'mrl.235643690478080000',
+    file: 'pay-agreement.html',
+    isCustom: 'isAppPayCustom',
+    path: 'appPayCustomDataFilePath',
+  },
 } as const
 
 /** The company's own file in the member's language, else the one beside the app's share pages. */

@@ -1,4 +1,7 @@
-export interface ColouredText { text: string; color?: string }
+export interface ColouredText {
+  text: string
+  color?: string
+}
 
 /** A line that the tenant wrote, perhaps with markup: of it only words and their colours are shown. Nothing else belongs on a page that asks for passwords. */
 export function colouredText(markup: string): ColouredText[] {

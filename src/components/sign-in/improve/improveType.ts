@@ -14,8 +14,10 @@ export interface RegisterConfig {
   fields?: { field: string; isOpen: number | string; isRequired?: number | string }[]
 }
 
-export const displays = ({ fields = [] }: RegisterConfig, name: string): boolean => fields.some(({ field, isOpen }) => field === name && Number(isOpen) === 1)
-export const requires = ({ fields = [] }: RegisterConfig, name: string): boolean => fields.some(({ field, isRequired }) => field === name && Number(isRequired) === 1)
+export const displays = ({ fields = [] }: RegisterConfig, name: string): boolean =>
+  fields.some(({ field, isOpen }) => field === name && Number(isOpen) === 1)
+export const requires = ({ fields = [] }: RegisterConfig, name: string): boolean =>
+  fields.some(({ field, isRequired }) => field === name && Number(isRequired) === 1)
 
 /** 1 registered, 2 waits for approval, 3 and 4 information to complete (the account is made automatically, or typed), 5 the same before the approval, 6 refused. */
 export type ImproveInfoType = 1 | 2 | 3 | 4 | 5 | 6

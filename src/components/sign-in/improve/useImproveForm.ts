@@ -8,9 +8,25 @@ import { displays, requires, type RegisterConfig } from './improveType'
 import { PasswordRuleList } from './passwordRules'
 
 const emptyForm = () => ({
-  fullName: '', pword: '', registerCompanyName: '', registerJobName: '', userName: '', organizationId: '', organizationName: '', phoneNumber: '', tempCode: '',
-  registerJob: '', registerEducation: '', registerEducationDesc: '', registerCredentialType: '', registerCredentialTypeDesc: '', registerCredentialValue: '',
-  sex: '', sexDesc: '', ethnicity: '', ethnicityDesc: '',
+  fullName: '',
+  pword: '',
+  registerCompanyName: '',
+  registerJobName: '',
+  userName: '',
+  organizationId: '',
+  organizationName: '',
+  phoneNumber: '',
+  tempCode: '',
+  registerJob: '',
+  registerEducation: '',
+  registerEducationDesc: '',
+  registerCredentialType: '',
+  registerCredentialTypeDesc: '',
+  registerCredentialValue: '',
+  sex: '',
+  sexDesc: '',
+  ethnicity: '',
+  ethnicityDesc: '',
 })
 export type ImproveForm = ReturnType<typeof emptyForm>
 type Field = keyof ImproveForm | 'confirmPword'
@@ -35,7 +51,10 @@ interface FormState {
 /** Nothing when the server can't say: the registration itself will tell. */
 async function isAccountFree(userName: string): Promise<boolean | undefined> {
   try {
-    const answer = await checkUserRepeatApi({ userName, companyId: getLearnPlatform().companyId }) as { repeat?: boolean } | boolean | null
+    const answer = (await checkUserRepeatApi({ userName, companyId: getLearnPlatform().companyId })) as
+      | { repeat?: boolean }
+      | boolean
+      | null
     return !(answer === true || (answer && answer.repeat))
   } catch (failure) {
     return codeOf(failure) ? false : undefined
@@ -49,11 +68,16 @@ export function useImproveForm(config: () => RegisterConfig): FormState {
   const errors = reactive<Partial<Record<Field, string>>>({})
   const valideAccountRes = ref(false)
   // What was wrong isn't any more, as far as anybody knows.
-  watch(() => ({ ...formData, confirmPword: confirmPword.value }), (now, before) => {
-    for (const field of Object.keys(now) as Field[]) if (now[field] !== before[field]) delete errors[field]
-    if (now.userName !== before.userName) valideAccountRes.value = false
-  })
-  const pwdValidatorMsg = computed(() => PasswordRuleList.map(({ key, params, test }) => ({ text: t(key, params), check: test(formData.pword) })))
+  watch(
+    () => ({ ...formData, confirmPword: confirmPword.value }),
+    (now, before) => {
+      for (const field of Object.keys(now) as Field[]) if (now[field] !== before[field]) delete errors[field]
+      if (now.userName !== before.userName) valideAccountRes.value = false
+    },
+  )
+  const pwdValidatorMsg = computed(() =>
+    PasswordRuleList.map(({ key, params, test }) => ({ text: t(key, params), check: test(formData.pword) })),
+  )
 
   function accountError(account: string): string {
     if (!account) return t('mrl.255526875160514560')
@@ -74,18 +98,35 @@ export function useImproveForm(config: () => RegisterConfig): FormState {
 
   function isPhoneRight(isNeeded = requires(config(), 'phoneNumber')): boolean {
     const { phoneNumber } = formData
-    errors.phoneNumber = phoneNumber ? (formValidators.phone.fn(phoneNumber) ? '' : formValidators.phone.message) : isNeeded ? t('mrl.1065698') : ''
+    errors.phoneNumber = phoneNumber
+      ? formValidators.phone.fn(phoneNumber)
+        ? ''
+        : formValidators.phone.message
+      : isNeeded
+        ? t('mrl.1065698')
+        : ''
     return !errors.phoneNumber
   }
 
   /** Fields that only have to be there, with the name that the tenant's rule gives them. */
   const plain: [field: keyof ImproveForm, shownAs: string][] = [
-    ['fullName', 'fullName'], ['organizationId', 'organization'], ['registerCompanyName', 'registerCompanyName'], ['registerJobName', 'registerJob'],
-    ['registerEducation', 'registerEducation'], ['registerCredentialType', 'registerCredential'], ['registerCredentialValue', 'registerCredential'], ['sex', 'sex'], ['ethnicity', 'ethnicity'],
+    ['fullName', 'fullName'],
+    ['organizationId', 'organization'],
+    ['registerCompanyName', 'registerCompanyName'],
+    ['registerJobName', 'registerJob'],
+    ['registerEducation', 'registerEducation'],
+    ['registerCredentialType', 'registerCredential'],
+    ['registerCredentialValue', 'registerCredential'],
+    ['sex', 'sex'],
+    ['ethnicity', 'ethnicity'],
   ]
 
   async function validate(): Promise<boolean> {
-    for (const [field, shownAs] of plain) errors[field] = displays(config(), shownAs) && requires(config(), shownAs) && !formData[field].trim() ? formValidators.required.message : ''
+    for (const [field, shownAs] of plain)
+      errors[field] =
+        displays(config(), shownAs) && requires(config(), shownAs) && !formData[field].trim()
+          ? formValidators.required.message
+          : ''
     if (displays(config(), 'pword')) errors.confirmPword = confirmPword.value === formData.pword ? '' : t('mrl.101704')
     if (displays(config(), 'phoneNumber')) {
       isPhoneRight()

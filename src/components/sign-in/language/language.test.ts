@@ -9,7 +9,13 @@ import ProfileSettingLanguage from './ProfileSettingLanguage.vue'
 beforeEach(() => localStorage.clear())
 
 test('a language whose texts can’t be loaded leaves everything as it was', async () => {
-  setTransport(async () => ({ status: 200, body: [{ id: '1', name: '简体中文', code: 'zh' }, { id: '2', name: 'العربية', code: 'ar' }] }))
+  setTransport(async () => ({
+    status: 200,
+    body: [
+      { id: '1', name: '简体中文', code: 'zh' },
+      { id: '2', name: 'العربية', code: 'ar' },
+    ],
+  }))
   serveActions({ showBox: () => Promise.resolve({ showBox: async () => true }) })
   const changeLang = vi.spyOn(i18nSdk, 'changeLang').mockImplementation(async (code) => {
     i18nSdk.lang = code
@@ -22,7 +28,16 @@ test('a language whose texts can’t be loaded leaves everything as it was', asy
     choices++
     await list.findAll('button')[1]!.trigger('click')
     await vi.waitFor(() => expect(list.emitted('updateLanguage')).toHaveLength(choices))
-    return [localStorage.getItem('LanguageSelection'), document.body.dir, i18n.locale, i18nSdk.lang, list.findAll('[aria-pressed=true]').map((button) => button.text()).join()]
+    return [
+      localStorage.getItem('LanguageSelection'),
+      document.body.dir,
+      i18n.locale,
+      i18nSdk.lang,
+      list
+        .findAll('[aria-pressed=true]')
+        .map((button) => button.text())
+        .join(),
+    ]
   }
   expect(await choose()).toEqual([null, 'ltr', 'zh_cn', 'zh_cn', '简体中文'])
   expect(document.querySelector('[role=status]')?.textContent).toBeTruthy()

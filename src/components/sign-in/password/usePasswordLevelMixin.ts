@@ -11,7 +11,9 @@ const KEY = 'PSW_FORCE_UPDATE'
 /** The strength that the tenant wants; 1 when its rule says nothing or can't be read. */
 async function readLevel(isPublic: boolean): Promise<number> {
   const organizationId = window.companyId || useSysStore().settingData.organization?.id || ''
-  const { value } = await (isPublic ? getWebConfByKeyAction({ oid: `${KEY}&organizationId=${encodeURIComponent(organizationId)}` }) : getRule({ key: KEY }))
+  const { value } = await (isPublic
+    ? getWebConfByKeyAction({ oid: `${KEY}&organizationId=${encodeURIComponent(organizationId)}` })
+    : getRule({ key: KEY }))
   const { pswLevelRequired } = readText<{ pswLevelRequired?: number | string }>(value, {})
   return Number(pswLevelRequired) || 1
 }
@@ -28,7 +30,10 @@ interface PasswordLevel {
 /** The strength of the new password on a page. `isPublic`: nobody is signed in there. */
 export function usePasswordLevelMixin(password: () => string, isPublic = false): PasswordLevel {
   const passwordLevel = ref(1)
-  readLevel(isPublic).then((level) => (passwordLevel.value = level), (error: unknown) => console.warn(KEY, error))
+  readLevel(isPublic).then(
+    (level) => (passwordLevel.value = level),
+    (error: unknown) => console.warn(KEY, error),
+  )
   const passwordGear = computed(() => (password() ? passwordFraction(password()) : ''))
   return {
     passwordLevel,

@@ -2,7 +2,12 @@ import { getLocalUserInfo } from '@/common/identity/localUser'
 import { getCaptcha } from './signIn.api'
 
 /** Loads a captcha picture into the image element of that id. When it can't be loaded, the one before stays. */
-export async function getVerificationCode(imageId: string, url: string, companyName = '', signal?: AbortSignal): Promise<void> {
+export async function getVerificationCode(
+  imageId: string,
+  url: string,
+  companyName = '',
+  signal?: AbortSignal,
+): Promise<void> {
   const name = companyName || localStorage.getItem('company_name') || getLocalUserInfo()?._companyname
   const headers: Record<string, string> = {}
   if (name) {

@@ -10,7 +10,9 @@ import { dropConfigMsg } from './configMsg'
 import { note } from './failure'
 
 /** Values that the page's address holds, before "#" or behind it. */
-const inAddress = (name: string): string => [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ?? ''
+const inAddress = (name: string): string =>
+  [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ??
+  ''
 const companyInAddress = () => inAddress('organization') || inAddress('company_id')
 
 /** Neither the edition nor the address says which company it is. */
@@ -24,7 +26,8 @@ export function chooseCompany({ id, name }: { id: string; name: string }): void 
     dropConfigMsg()
   }
   // In a full storage the names of two companies must not mix.
-  if (!keepStored('app_organization_id', id) || !keepStored('company_name', name)) for (const key of ['app_organization_id', 'company_name']) localStorage.removeItem(key)
+  if (!keepStored('app_organization_id', id) || !keepStored('company_name', name))
+    for (const key of ['app_organization_id', 'company_name']) localStorage.removeItem(key)
   saveNativeCache()
 }
 

@@ -14,7 +14,6 @@ export const note = (key: string): void => tell(t(key))
 /** Only what the table has for a code; the server's own words may tell a stranger too much. */
 export const showSignInFailure = (failure: unknown): void => tell(errorMessage(failure, undefined, true))
 
-
 /** The table's words for a refusal; empty where it has none. */
 export function tableMessage(failure: unknown): string {
   const key = errorCodeStrings[codeOf(failure)]

@@ -21,7 +21,7 @@ export async function askMessenger(method: Messenger, fromPage: string): Promise
   const { config, handler } = CHANNELS[method]
   const own = (await commonLoginConfig({ companyId: getLearnPlatform().companyId }))[config]
   if (!own) return Promise.reject('unconfig')
-  const { code } = await dispatch('callHandler', handler as 'loginWithWXWork', own) as { code: string }
+  const { code } = (await dispatch('callHandler', handler as 'loginWithWXWork', own)) as { code: string }
   useLoginStore().SET_REGISTER_DATA({ fromPage, authCode: code, method, nickname: '' })
   return code
 }
@@ -31,6 +31,11 @@ export function thirdAuthFields(): Record<string, unknown> {
   const { authCode, method } = useLoginStore().registerData
   const thirdAuthType = thirdAuthTypes[method as Messenger]
   return {
-    thirdAuthorizedBinding: Boolean(thirdAuthType), authCode: authCode ?? '', clientType: 2, clientId: settings().global.client_id, encrypt: true, ...(thirdAuthType && { thirdAuthType }),
+    thirdAuthorizedBinding: Boolean(thirdAuthType),
+    authCode: authCode ?? '',
+    clientType: 2,
+    clientId: settings().global.client_id,
+    encrypt: true,
+    ...(thirdAuthType && { thirdAuthType }),
   }
 }

@@ -22,7 +22,9 @@ function parse(value: string): unknown {
 /** The tenant's rules for its sign-in pages, parsed. */
 export async function getRuleConfigs(query: { keys: string; orgId: string }): Promise<SignInRules> {
   const rules = await getRulesConfig(query)
-  return Object.fromEntries(Object.entries(rules).flatMap(([key, rule]) => (rule?.value == null ? [] : [[key, parse(rule.value)]])))
+  return Object.fromEntries(
+    Object.entries(rules).flatMap(([key, rule]) => (rule?.value == null ? [] : [[key, parse(rule.value)]])),
+  )
 }
 
 /** What pages beyond the sign-in read of these rules. */
@@ -30,17 +32,22 @@ export function keepSignInRules(rules: SignInRules): void {
   const { APP_CONFIG_MSG, AGREEMENT_RULE, LOGIN_PAGE_CONFIG, PAGE_CHANGE_GREYED } = rules
   if (APP_CONFIG_MSG !== undefined) keepConfigMsg(APP_CONFIG_MSG)
   if (AGREEMENT_RULE !== undefined) useHomeStore().SET_AGENCY_CONFIG(AGREEMENT_RULE as Record<string, AgencyConfig>)
-  if (LOGIN_PAGE_CONFIG !== undefined) keepStored('useThirdAuth', String((LOGIN_PAGE_CONFIG as { thirdOauth?: unknown } | null)?.thirdOauth ?? ''))
-  if (PAGE_CHANGE_GREYED !== undefined) useSysStore().SET_RULE_CONFIG_ALL({ PAGE_CHANGE_GREYED: { value: String(PAGE_CHANGE_GREYED) } })
+  if (LOGIN_PAGE_CONFIG !== undefined)
+    keepStored('useThirdAuth', String((LOGIN_PAGE_CONFIG as { thirdOauth?: unknown } | null)?.thirdOauth ?? ''))
+  if (PAGE_CHANGE_GREYED !== undefined)
+    useSysStore().SET_RULE_CONFIG_ALL({ PAGE_CHANGE_GREYED: { value: String(PAGE_CHANGE_GREYED) } })
   saveNativeCache()
 }
 
 /** A value that may come alone or in a record. */
-const bare = (value: unknown): unknown => (value && typeof value === 'object' ? (value as { value?: unknown }).value : value)
-export const isRegistrationOpen = ({ LOGIN_REGISTER_ABILITY }: SignInRules): boolean => Number(bare(LOGIN_REGISTER_ABILITY)) !== 2
+const bare = (value: unknown): unknown =>
+  value && typeof value === 'object' ? (value as { value?: unknown }).value : value
+export const isRegistrationOpen = ({ LOGIN_REGISTER_ABILITY }: SignInRules): boolean =>
+  Number(bare(LOGIN_REGISTER_ABILITY)) !== 2
 
 /** People register by phone number, else by e-mail address. */
-export const isPhoneRegistration = ({ REGISTER_CONFIG }: SignInRules): boolean => Number((REGISTER_CONFIG as { registerMethod?: unknown } | undefined)?.registerMethod ?? 1) === 1
+export const isPhoneRegistration = ({ REGISTER_CONFIG }: SignInRules): boolean =>
+  Number((REGISTER_CONFIG as { registerMethod?: unknown } | undefined)?.registerMethod ?? 1) === 1
 
 /** One way in: a tab of the sign-in page, a messenger, the face. */
 export interface WayIn {
@@ -52,10 +59,12 @@ export interface WayIn {
 /** Puts the tenant's choice over the built-in one; what it doesn't name stays as it was. */
 export function orderWaysIn<T extends WayIn>(ways: readonly T[], rules: SignInRules): T[] {
   const { loginConfiguration = [] } = (rules.ACCOUNT_SCHEME_CONFIGURE ?? {}) as { loginConfiguration?: WayIn[] }
-  return ways.map((way) => {
-    const own = loginConfiguration.find(({ field }) => field === way.field)
-    return own ? { ...way, isOpen: Number(own.isOpen), order: Number(own.order) } : way
-  }).sort((a, b) => a.order - b.order)
+  return ways
+    .map((way) => {
+      const own = loginConfiguration.find(({ field }) => field === way.field)
+      return own ? { ...way, isOpen: Number(own.isOpen), order: Number(own.order) } : way
+    })
+    .sort((a, b) => a.order - b.order)
 }
 
 /** The phone's own app asks the messengers and the camera. A messenger around the page signs in by itself, and a plain browser reaches none of them. */
@@ -69,7 +78,9 @@ export function keptRules(): SignInRules {
   const { companyId, rules = {} } = readStored<{ companyId?: string; rules?: SignInRules }>(KEPT, {})
   return companyId === getLearnPlatform().companyId ? rules : {}
 }
-export const keepRules = (rules: SignInRules): void => void keepStored(KEPT, { companyId: getLearnPlatform().companyId, rules })
+export const keepRules = (rules: SignInRules): void =>
+  void keepStored(KEPT, { companyId: getLearnPlatform().companyId, rules })
 
 /** The company lets members sign in by face, and this phone can take it. */
-export const hasFaceLogin = (): boolean => hasContainer() && orderWaysIn([{ field: 'faceLogin', isOpen: 0, order: 0 }], keptRules())[0]!.isOpen === 1
+export const hasFaceLogin = (): boolean =>
+  hasContainer() && orderWaysIn([{ field: 'faceLogin', isOpen: 0, order: 0 }], keptRules())[0]!.isOpen === 1

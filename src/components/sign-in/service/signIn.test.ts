@@ -11,12 +11,20 @@ import { getRuleConfigs, isRegistrationOpen, keepSignInRules, orderWaysIn } from
 
 beforeEach(() => {
   location.hash = ''
-  Object.assign(window, { _domain_: 'https://learn.example.com/app/share', companyId: 'c', companyName: 'Tenant', _app_url_temp_root: '', mrlEdition: { key: '0123456789abcdef', multiBaseKey: '0123456789abcdef' } })
+  Object.assign(window, {
+    _domain_: 'https://learn.example.com/app/share',
+    companyId: 'c',
+    companyName: 'Tenant',
+    _app_url_temp_root: '',
+    mrlEdition: { key: '0123456789abcdef', multiBaseKey: '0123456789abcdef' },
+  })
 })
 
 test('every captcha address asks for a new picture, of the chosen site and with encoded values', () => {
   vi.useFakeTimers({ now: 5000 })
-  expect(captchaAddress('7&x', 'k')).toBe('https://learn.example.com/oauth/api/v1/captcha?rid=5000&organization_id=7%26x&captchaKey=k')
+  expect(captchaAddress('7&x', 'k')).toBe(
+    'https://learn.example.com/oauth/api/v1/captcha?rid=5000&organization_id=7%26x&captchaKey=k',
+  )
   vi.setSystemTime(6000)
   window._app_url_temp_root = 'https://other.example.com/'
   expect(captchaAddress('7')).toBe('https://other.example.com/oauth/api/v1/captcha?rid=6000&organization_id=7')
@@ -45,27 +53,64 @@ test('the tenant’s lines count once they have a logo', () => {
   keepConfigMsg({ logoPath: 'a.png', msgOne: 'x' })
   expect(getConfigMsg().local).toBe(true)
   keepConfigMsg({ logo: 1, logoPath: 'a.png', msgOne: 'x' })
-  expect(getConfigMsg()).toMatchObject({ companyId: 'c', companyName: 'Tenant', info: { logoPath: 'a.png', msgOne: 'x' } })
+  expect(getConfigMsg()).toMatchObject({
+    companyId: 'c',
+    companyName: 'Tenant',
+    info: { logoPath: 'a.png', msgOne: 'x' },
+  })
 })
 
 test('rules arrive as JSON text or plain words, and what others read of them is kept', async () => {
   const value = (rule: unknown) => ({ value: typeof rule === 'string' ? rule : JSON.stringify(rule) })
-  setTransport(async () => ({ status: 200, body: { AGREEMENT_RULE: value({ en: { isAppUserCustom: 1 } }), LOGIN_PAGE_CONFIG: value({ thirdOauth: 2 }), PAGE_CHANGE_GREYED: value('on'), REGISTER_CONFIG: { value: null } } }))
+  setTransport(async () => ({
+    status: 200,
+    body: {
+      AGREEMENT_RULE: value({ en: { isAppUserCustom: 1 } }),
+      LOGIN_PAGE_CONFIG: value({ thirdOauth: 2 }),
+      PAGE_CHANGE_GREYED: value('on'),
+      REGISTER_CONFIG: { value: null },
+    },
+  }))
   const rules = await getRuleConfigs({ keys: '', orgId: '' })
-  expect(rules).toEqual({ AGREEMENT_RULE: { en: { isAppUserCustom: 1 } }, LOGIN_PAGE_CONFIG: { thirdOauth: 2 }, PAGE_CHANGE_GREYED: 'on' })
+  expect(rules).toEqual({
+    AGREEMENT_RULE: { en: { isAppUserCustom: 1 } },
+    LOGIN_PAGE_CONFIG: { thirdOauth: 2 },
+    PAGE_CHANGE_GREYED: 'on',
+  })
   keepSignInRules(rules)
   expect(useHomeStore().agencyConfig).toEqual({ en: { isAppUserCustom: 1 } })
   expect(localStorage.getItem('useThirdAuth')).toBe('2')
 })
 
-test.each([[{ value: 2 }, false], [{ value: '2' }, false], [2, false], [{ value: 1 }, true], [undefined, true]])('LOGIN_REGISTER_ABILITY %j: registration open %s', (ability, isOpen) => {
+test.each([
+  [{ value: 2 }, false],
+  [{ value: '2' }, false],
+  [2, false],
+  [{ value: 1 }, true],
+  [undefined, true],
+])('LOGIN_REGISTER_ABILITY %j: registration open %s', (ability, isOpen) => {
   expect(isRegistrationOpen({ LOGIN_REGISTER_ABILITY: ability })).toBe(isOpen)
 })
 
 test('the tenant orders and opens the ways in; one that it doesn’t name stays as it was', () => {
-  const ways = [{ field: 'a', isOpen: 0, order: 1 }, { field: 'b', isOpen: 0, order: 2 }, { field: 'c', isOpen: 0, order: 3 }]
-  const rules = { ACCOUNT_SCHEME_CONFIGURE: { loginConfiguration: [{ field: 'b', isOpen: '1', order: '0' }, { field: 'c', isOpen: 1, order: 9 }] } }
-  expect(orderWaysIn(ways, rules)).toEqual([{ field: 'b', isOpen: 1, order: 0 }, { field: 'a', isOpen: 0, order: 1 }, { field: 'c', isOpen: 1, order: 9 }])
+  const ways = [
+    { field: 'a', isOpen: 0, order: 1 },
+    { field: 'b', isOpen: 0, order: 2 },
+    { field: 'c', isOpen: 0, order: 3 },
+  ]
+  const rules = {
+    ACCOUNT_SCHEME_CONFIGURE: {
+      loginConfiguration: [
+        { field: 'b', isOpen: '1', order: '0' },
+        { field: 'c', isOpen: 1, order: 9 },
+      ],
+    },
+  }
+  expect(orderWaysIn(ways, rules)).toEqual([
+    { field: 'b', isOpen: 1, order: 0 },
+    { field: 'a', isOpen: 0, order: 1 },
+    { field: 'c', isOpen: 1, order: 9 },
+  ])
   expect(orderWaysIn(ways, {})).toEqual(ways)
 })
 

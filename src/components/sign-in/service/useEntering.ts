@@ -4,7 +4,13 @@ import { leaveSignIn, startSession } from '@/common/session/session'
 import type { AuthToken } from '@/common/identity/session.types'
 import { codeOf } from '@/common/request/failure'
 import { CODE_TOO_OFTEN, isSpentCode, note, showCodeFailure, showSignInFailure } from './failure'
-import { doSecondaryLoginAction, getDynamicPwdAction, isSecondFactor, type SecondFactor, type SignInAnswer } from './signIn.api'
+import {
+  doSecondaryLoginAction,
+  getDynamicPwdAction,
+  isSecondFactor,
+  type SecondFactor,
+  type SignInAnswer,
+} from './signIn.api'
 
 /** How somebody asked to come in. */
 export interface LoginData {
@@ -80,7 +86,11 @@ export function useEntering(): Entering {
   }
 
   async function getDynamicPwd(): Promise<void> {
-    const seconds = await sendCode({ ...loginData, factorMark: secondaryVerificationData.value?.factorMark, factorLogin: true })
+    const seconds = await sendCode({
+      ...loginData,
+      factorMark: secondaryVerificationData.value?.factorMark,
+      factorLogin: true,
+    })
     if (!seconds) return
     popup.value?.turnOnTimer(seconds)
     note('mrl.213444908328030208')
@@ -91,9 +101,13 @@ export function useEntering(): Entering {
     const isCode = String(factorType) === '0'
     if (!value.trim()) return note(isCode ? 'mrl.101699' : 'mrl.1068220')
     try {
-      const token = await doSecondaryLoginAction({ params: { factorMark, factorType, changeUrl, [isCode ? 'dynamicPassword' : 'pword']: value }, loginData: { ...loginData } })
+      const token = await doSecondaryLoginAction({
+        params: { factorMark, factorType, changeUrl, [isCode ? 'dynamicPassword' : 'pword']: value },
+        loginData: { ...loginData },
+      })
       secondaryVerificationData.value = undefined
-      if (!changeUrl) for (const key of ['recognition_companyName', 'congnition_login_type']) localStorage.removeItem(key)
+      if (!changeUrl)
+        for (const key of ['recognition_companyName', 'congnition_login_type']) localStorage.removeItem(key)
       await begin(token)
     } catch (failure) {
       if (isSpentCode(failure)) popup.value?.showReGetDynamicPwd()

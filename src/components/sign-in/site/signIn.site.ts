@@ -12,7 +12,9 @@ export const companyNamed = ({ company }: GuestCall, enciphered: unknown) => {
   } catch {
     refuse(400, 'not enciphered')
   }
-  return isCompany(company.organizations[0], name) ? { id: company.id, name: company.name } : refuse(90123, '企业不存在')
+  return isCompany(company.organizations[0], name)
+    ? { id: company.id, name: company.name }
+    : refuse(90123, '企业不存在')
 }
 
 export default {
@@ -25,5 +27,8 @@ export default {
     const member = company.members.find(({ name }) => name === known[body.authCode])
     return member ? makeToken(member) : refuse(90105, '账号不存在', 422, { extend: { nickname: '小星' } })
   }),
-  'GET api/v1/security-center/common-login/config': open(() => ({ WECHAT: { appId: 'wx-starriver' }, WORK_WECHAT: { corpId: 'starriver', agentId: '1' } })),
+  'GET api/v1/security-center/common-login/config': open(() => ({
+    WECHAT: { appId: 'wx-starriver' },
+    WORK_WECHAT: { corpId: 'starriver', agentId: '1' },
+  })),
 } satisfies SiteAnswers

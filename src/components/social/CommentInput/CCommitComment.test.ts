@@ -18,7 +18,10 @@ beforeEach(() => {
 afterEach(() => void (document.body.innerHTML = ''))
 
 async function write(text: string, props: Record<string, unknown> = {}) {
-  const bar = mount(CCommitComment, { props: { businessId: '7', businessType: 4, title: 'Lean', ...props }, attachTo: document.body })
+  const bar = mount(CCommitComment, {
+    props: { businessId: '7', businessType: 4, title: 'Lean', ...props },
+    attachTo: document.body,
+  })
   const input = bar.get('input')
   await input.trigger('focus')
   await input.setValue(text)
@@ -33,7 +36,12 @@ test.each([
 ])('a text that may not be sent says why: %#', async (text, props, complaint, left) => {
   const { input, said } = await write(text, props)
   await input.trigger('keyup', { key: 'Enter' })
-  expect([said(), input.element.value, post.mock.calls.length, point.mock.calls.length]).toEqual([complaint, left ?? text, 0, 0])
+  expect([said(), input.element.value, post.mock.calls.length, point.mock.calls.length]).toEqual([
+    complaint,
+    left ?? text,
+    0,
+    0,
+  ])
 })
 
 test('Enter posts once, reports it for a class, and empties the field', async () => {

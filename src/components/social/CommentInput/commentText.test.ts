@@ -24,4 +24,5 @@ test.each([
   else expect(found).toBeUndefined()
 })
 
-test('in a reply pictures count with their markup', () => expect([replyMistake(picture(1)), Boolean(replyMistake(picture(1).repeat(60)))]).toEqual([undefined, true]))
+test('in a reply pictures count with their markup', () =>
+  expect([replyMistake(picture(1)), Boolean(replyMistake(picture(1).repeat(60)))]).toEqual([undefined, true]))

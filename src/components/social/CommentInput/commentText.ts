@@ -3,12 +3,17 @@ import { t } from '@/common/i18n/i18n'
 
 /** Markup of a box that is written in, as it is kept: without what browsers put into empty lines. */
 export const deleteBrAndSpace = (markup?: string | null): string =>
-  (markup ?? '').replace(/&nbsp;/g, '').replace(/<div><br><\/div>/gi, '').replace('<br>', '').trim()
+  (markup ?? '')
+    .replace(/&nbsp;/g, '')
+    .replace(/<div><br><\/div>/gi, '')
+    .replace('<br>', '')
+    .trim()
 
 const deleteBr = (text: string): string => text.replace(/\n/g, '').trim()
 
 /** Pictures of the emoji panel travel as their codes: "&#xemoji7;". */
-export const handleEmoij = (markup: string): string => markup.replace(/<img\b[^>]*?\sunicode=(["'])(.*?)\1[^>]*>/gi, '&#x$2;')
+export const handleEmoij = (markup: string): string =>
+  markup.replace(/<img\b[^>]*?\sunicode=(["'])(.*?)\1[^>]*>/gi, '&#x$2;')
 
 const MOST = 3000
 const noEmoji = (text: string) => (formValidators.checkEmoji.fn(text) ? undefined : formValidators.checkEmoji.message)

@@ -5,7 +5,31 @@ import { xssFilter } from '@/common/html/xssFilter'
 
 /** Any member writes comments: with styles, classes or frames one could cover the page with a false sign-in. */
 const rules: MarkupRules = {
-  tags: ['p', 'div', 'br', 'span', 'strong', 'b', 'i', 'em', 'u', 'font', 'sup', 'sub', 'ol', 'ul', 'li', 'blockquote', 'pre', 'a', 'img', 'h1', 'h2', 'h3', 'h4'],
+  tags: [
+    'p',
+    'div',
+    'br',
+    'span',
+    'strong',
+    'b',
+    'i',
+    'em',
+    'u',
+    'font',
+    'sup',
+    'sub',
+    'ol',
+    'ul',
+    'li',
+    'blockquote',
+    'pre',
+    'a',
+    'img',
+    'h1',
+    'h2',
+    'h3',
+    'h4',
+  ],
   attributes: ['href', 'src', 'alt', 'width', 'height'],
 }
 /** Gone before the rules, which show unknown tags as text. */

@@ -7,7 +7,10 @@ import type { PraiseRequest, SaidRecord } from '@/contracts/comments'
 let isOut = false
 
 /** Praises a comment or reply, or takes the praise back. The row shows it at once, and as it was when the server refuses. */
-export async function togglePraise(row: SaidRecord, praise: Omit<PraiseRequest, 'toMemberId' | 'objectId'>): Promise<void> {
+export async function togglePraise(
+  row: SaidRecord,
+  praise: Omit<PraiseRequest, 'toMemberId' | 'objectId'>,
+): Promise<void> {
   if (isOut) return
   isOut = true
   const { praiseId = '', praiseCount = 0 } = row
@@ -15,7 +18,10 @@ export async function togglePraise(row: SaidRecord, praise: Omit<PraiseRequest, 
   row.praiseId = praiseId ? '' : 'sent'
   try {
     if (praiseId) await dispatch('componentsCancelPraise', praiseId)
-    else row.praiseId = (await dispatch('componentsCanPraise', { ...praise, toMemberId: row.memberId, objectId: row.id })).id
+    else
+      row.praiseId = (
+        await dispatch('componentsCanPraise', { ...praise, toMemberId: row.memberId, objectId: row.id })
+      ).id
   } catch (failure) {
     Object.assign(row, { praiseId, praiseCount })
     console.warn('请求失败！原因如下:', (failure as Partial<HttpFailure>).body?.message ?? failure)

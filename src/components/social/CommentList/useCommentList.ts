@@ -21,10 +21,13 @@ export function useCommentList(about: () => { businessId: string; notDecode?: bo
   const ask = (reload: boolean) => dispatch('getCommentList', { ...about(), reload }).then(() => true)
 
   const next = useAnswer(() => ask(false), { immediate: false, isEmpty: () => false })
-  const first = useAnswer(() => {
-    next.data.value = undefined
-    return ask(true)
-  }, { about: () => about().businessId, isEmpty: () => !rows.value.length })
+  const first = useAnswer(
+    () => {
+      next.data.value = undefined
+      return ask(true)
+    },
+    { about: () => about().businessId, isEmpty: () => !rows.value.length },
+  )
 
   // Whoever comes back, from a reply or from another object's comments, finds them brought up to date.
   onReturn(first.load)
@@ -41,5 +44,11 @@ export function useCommentList(about: () => { businessId: string; notDecode?: bo
     if (face !== 'loading' && face !== 'content') return 'failed'
     return store.hasMore ? 'more' : 'end'
   })
-  return { rows, face: computed(() => (rows.value.length ? 'content' : first.face.value)), end, load: first.load, loadMore }
+  return {
+    rows,
+    face: computed(() => (rows.value.length ? 'content' : first.face.value)),
+    end,
+    load: first.load,
+    loadMore,
+  }
 }

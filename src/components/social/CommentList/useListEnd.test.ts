@@ -4,10 +4,13 @@ import { nextTick, ref } from 'vue'
 import { useListEnd } from './useListEnd'
 
 const observe = vi.fn()
-vi.stubGlobal('IntersectionObserver', class {
-  observe = observe
-  disconnect() {}
-})
+vi.stubGlobal(
+  'IntersectionObserver',
+  class {
+    observe = observe
+    disconnect() {}
+  },
+)
 afterEach(() => vi.unstubAllGlobals())
 
 test('the end of a list is watched also when it comes into the page after the rows', async () => {
@@ -16,7 +19,11 @@ test('the end of a list is watched also when it comes into the page after the ro
   const list = mount({
     setup() {
       const end = ref<HTMLElement | null>(null)
-      useListEnd(end, () => length.value, () => {})
+      useListEnd(
+        end,
+        () => length.value,
+        () => {},
+      )
       return { end, isShown }
     },
     template: '<div><i v-if="isShown" ref="end" /></div>',

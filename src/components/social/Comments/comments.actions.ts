@@ -21,7 +21,8 @@ function joined(rows: readonly CommentRecord[], more: readonly CommentRecord[]):
 export const getCommentList: Actions['getCommentList'] = async ({ businessId, reload, notDecode = false }) => {
   const store = useCommentStore()
   // Nobody may read or answer another object's comments here.
-  if (store.businessId !== businessId) store.$patch((state) => Object.assign(state, { businessId, commentList: [], page: 0, hasMore: false }))
+  if (store.businessId !== businessId)
+    store.$patch((state) => Object.assign(state, { businessId, commentList: [], page: 0, hasMore: false }))
   const own = ++asked
   isPlain = notDecode
   store.loading = true
@@ -38,7 +39,14 @@ export const getCommentList: Actions['getCommentList'] = async ({ businessId, re
       const pages = await Promise.all(Array.from({ length: store.page || 1 }, (_, n) => ask(n + 1)))
       if (store.businessId !== businessId || own < shown) return
       shown = own
-      put(joined([], pages.flatMap(({ items }) => items)), pages.length, pages[0]!.recordCount)
+      put(
+        joined(
+          [],
+          pages.flatMap(({ items }) => items),
+        ),
+        pages.length,
+        pages[0]!.recordCount,
+      )
       return
     }
     const base = shown

@@ -18,12 +18,26 @@ export interface CommentDetail extends CommentRecord {
 /** The service sends markup as entities. */
 export const decoded = <T extends SaidRecord>(said: T): T => ({ ...said, content: decodeMarkup(said.content ?? '') })
 
-export const findComments = (params: { businessId: string; page: number; pageSize: number }): Promise<ListPage<CommentRecord>> => http.get(comments(), { params })
+export const findComments = (params: {
+  businessId: string
+  page: number
+  pageSize: number
+}): Promise<ListPage<CommentRecord>> => http.get(comments(), { params })
 export const findComment = (id: string): Promise<CommentDetail> => http.get(comments(one(id)))
 /** The newest first. */
-export const findReplies = (commentId: string, params: { page: number; pageSize: number }): Promise<ListPage<ReplyRecord>> => http.get(comments(`${one(commentId)}/replies`), { params })
-export const postComment = (comment: { businessId: string; businessType: number; title: string; content: string }): Promise<CommentRecord> => sendOnce(comments(), comment)
-export const postReply = (reply: ReplyRequest): Promise<ReplyRecord> => sendOnce(comments(`${one(reply.commentId)}/replies`), reply)
+export const findReplies = (
+  commentId: string,
+  params: { page: number; pageSize: number },
+): Promise<ListPage<ReplyRecord>> => http.get(comments(`${one(commentId)}/replies`), { params })
+export const postComment = (comment: {
+  businessId: string
+  businessType: number
+  title: string
+  content: string
+}): Promise<CommentRecord> => sendOnce(comments(), comment)
+export const postReply = (reply: ReplyRequest): Promise<ReplyRecord> =>
+  sendOnce(comments(`${one(reply.commentId)}/replies`), reply)
 export const deleteComment = (id: string): Promise<void> => http.delete(comments(one(id)))
-export const postPraise = (praise: PraiseRequest): Promise<{ id: string }> => http.post(servicePath('operation-center/praise'), praise)
+export const postPraise = (praise: PraiseRequest): Promise<{ id: string }> =>
+  http.post(servicePath('operation-center/praise'), praise)
 export const deletePraise = (id: string): Promise<void> => http.delete(servicePath(`operation-center/praise${one(id)}`))

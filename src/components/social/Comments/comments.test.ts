@@ -3,8 +3,18 @@ import { setTransport } from '@/common/request/http'
 import { useCommentStore } from '../CommentInput/comment.store'
 import { delComment, getCommentList, judgeComment } from './comments.actions'
 
-interface Sent { url: string; method: string; body?: unknown }
-const comment = (id: string) => ({ id, memberId: '1', memberName: 'Lin', createTime: 1, content: `&lt;b&gt;${id}&lt;/b&gt;` })
+interface Sent {
+  url: string
+  method: string
+  body?: unknown
+}
+const comment = (id: string) => ({
+  id,
+  memberId: '1',
+  memberName: 'Lin',
+  createTime: 1,
+  content: `&lt;b&gt;${id}&lt;/b&gt;`,
+})
 /** Comments of each object on the server, and what was asked. */
 let server: Record<string, string[]>
 let asked: Sent[]
@@ -71,6 +81,8 @@ test('a comment whose answer got lost stays written, and the host hears only of 
   answer = async (sent) => serve(sent)
   await judgeComment(poster)
   expect([poster.commentText, cb.mock.calls.length, ids()]).toEqual(['', 1, ['new', 'b0']])
-  const [lost, stored] = asked.filter(({ method }) => method === 'POST').map(({ body }) => (JSON.parse(body as string) as { requestId: string }).requestId)
+  const [lost, stored] = asked
+    .filter(({ method }) => method === 'POST')
+    .map(({ body }) => (JSON.parse(body as string) as { requestId: string }).requestId)
   expect(lost).toBe(stored)
 })

@@ -12,7 +12,11 @@ test.each([
 ])('a note of %s: %s', (text, isRight) => expect(noteMistake(text) === undefined).toBe(isRight))
 
 test.each([
-  ['<p class="b">a&nbsp;b (b*</p>', 'b', '<p class="b">a&nbsp;<span class="ql-font-serif">b</span> (<span class="ql-font-serif">b</span>*</p>'],
+  [
+    '<p class="b">a&nbsp;b (b*</p>',
+    'b',
+    '<p class="b">a&nbsp;<span class="ql-font-serif">b</span> (<span class="ql-font-serif">b</span>*</p>',
+  ],
   ['<p>f(x)*</p>', '(x)*', '<p>f<span class="ql-font-serif">(x)*</span></p>'],
   ['<p>a &lt;b&gt;</p>', '<b>', '<p>a <span class="ql-font-serif">&lt;b&gt;</span></p>'],
   ['<p>a</p>', '', '<p>a</p>'],

@@ -8,7 +8,10 @@ export interface NotePlace {
   courseId: string
   resourceId: string
 }
-interface Paged { page: number; pageSize: number }
+interface Paged {
+  page: number
+  pageSize: number
+}
 
 export interface CourseNote {
   id: string
@@ -39,11 +42,17 @@ export interface NoteAuditRecord {
 const notes = (rest: string) => servicePath(`course-study/course-note/${rest}`)
 
 /** The note of one member. */
-export const getCourseNoteList = (params: NotePlace & Paged & { memberId: string }): Promise<ListPage<CourseNote>> => http.get(notes('list'), { params })
-export const getCourseNotePublicList = (params: NotePlace & Paged & { memberId: '' }): Promise<ListPage<CourseNote>> => http.get(notes('public'), { params })
+export const getCourseNoteList = (params: NotePlace & Paged & { memberId: string }): Promise<ListPage<CourseNote>> =>
+  http.get(notes('list'), { params })
+export const getCourseNotePublicList = (params: NotePlace & Paged & { memberId: '' }): Promise<ListPage<CourseNote>> =>
+  http.get(notes('public'), { params })
 /** Who else has a public note. */
-export const getOtherMember = (params: NotePlace & Paged): Promise<ListPage<{ id: string; fullName: string }>> => http.get(notes('members'), { params })
+export const getOtherMember = (params: NotePlace & Paged): Promise<ListPage<{ id: string; fullName: string }>> =>
+  http.get(notes('members'), { params })
 export const getCourseNotesCount = (params: NotePlace): Promise<number> => http.get(notes('count'), { params })
 export const saveNote = (note: NoteRequest): Promise<{ id: string }> => sendOnce(notes('save'), note)
-export const updateNote = (note: NoteRequest & { noteId: string }): Promise<{ id: string }> => http.post(notes('update'), note)
-export const getCourseNoteAuditList = (params: NotePlace & Paged & { createMemberId: string }): Promise<ListPage<NoteAuditRecord>> => http.get(notes('audit'), { params })
+export const updateNote = (note: NoteRequest & { noteId: string }): Promise<{ id: string }> =>
+  http.post(notes('update'), note)
+export const getCourseNoteAuditList = (
+  params: NotePlace & Paged & { createMemberId: string },
+): Promise<ListPage<NoteAuditRecord>> => http.get(notes('audit'), { params })

@@ -9,9 +9,15 @@ export function useKeyboard(area: Ref<HTMLElement | null>, tell: (isUp: boolean)
   function change(next: boolean): void {
     if (next !== isUp) tell((isUp = next))
   }
-  if (isAndroid) useEventListener(window, 'resize', () => area.value?.offsetParent && change(height - document.body.clientHeight > 50))
+  if (isAndroid)
+    useEventListener(
+      window,
+      'resize',
+      () => area.value?.offsetParent && change(height - document.body.clientHeight > 50),
+    )
   else {
-    const isWritten = ({ target }: FocusEvent) => (target as Element).matches('input:not([type=checkbox]), [contenteditable=true]')
+    const isWritten = ({ target }: FocusEvent) =>
+      (target as Element).matches('input:not([type=checkbox]), [contenteditable=true]')
     useEventListener(area, 'focusin', (event: FocusEvent) => isWritten(event) && change(true))
     useEventListener(area, 'focusout', () => change(false))
   }

@@ -25,11 +25,18 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
   const store = useCommentStore()
   const memberId = String(useLoginStore().currentUser?.id ?? '')
   const key = () => `note ${place().courseId} ${place().resourceId}`
-  const { face, data: note, load } = useAnswer(async () => {
-    if (!place().resourceId) return null
-    const { items } = await getCourseNoteList({ ...place(), memberId, page: 1, pageSize: 10 })
-    return items[0] ?? null
-  }, { about: place, isEmpty: () => false })
+  const {
+    face,
+    data: note,
+    load,
+  } = useAnswer(
+    async () => {
+      if (!place().resourceId) return null
+      const { items } = await getCourseNoteList({ ...place(), memberId, page: 1, pageSize: 10 })
+      return items[0] ?? null
+    },
+    { about: place, isEmpty: () => false },
+  )
 
   /** What was written and not saved wins over what the server has. */
   const html = computed(() => store.drafts[key()] ?? note.value?.content ?? '')
@@ -40,11 +47,18 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
   const showAudit = ref(false)
   const isPublic = ref(true)
   // A note that was kept private stays so, also where the service doesn't say it; only new ones start public.
-  watch([note, showPublic], () => (isPublic.value = showPublic.value && (!note.value || Number(note.value.isPublic) === 1)), { immediate: true })
-  quietly('note settings', Promise.all([forbiddenKeyApi(NOTES), getSpeechSet()]).then(([{ estoppelBool }, settings]) => {
-    showAudit.value = settings.some(({ code, status }) => code === 'public_course_note' && Number(status) === 1)
-    showPublic.value = !estoppelBool
-  }))
+  watch(
+    [note, showPublic],
+    () => (isPublic.value = showPublic.value && (!note.value || Number(note.value.isPublic) === 1)),
+    { immediate: true },
+  )
+  quietly(
+    'note settings',
+    Promise.all([forbiddenKeyApi(NOTES), getSpeechSet()]).then(([{ estoppelBool }, settings]) => {
+      showAudit.value = settings.some(({ code, status }) => code === 'public_course_note' && Number(status) === 1)
+      showPublic.value = !estoppelBool
+    }),
+  )
 
   const { isSubmitting, submit: handleSave } = useSubmit(async () => {
     const own = editor()
@@ -55,12 +69,23 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
     const written = own.getHtml()
     const bookmarks = own.getBookmarks()
     const content = plainText(written).trim() || bookmarks.length || /<img|<video/.test(written) ? written : ''
-    const sent = { ...at, isPublic: content && isPublic.value ? 1 : 0, content, bookmarks: JSON.stringify(bookmarks.map(({ content: title, second }) => ({ content: title, second }))) } as const
+    const sent = {
+      ...at,
+      isPublic: content && isPublic.value ? 1 : 0,
+      content,
+      bookmarks: JSON.stringify(bookmarks.map(({ content: title, second }) => ({ content: title, second }))),
+    } as const
     try {
       const { id } = note.value?.id ? await updateNote({ ...sent, noteId: note.value.id }) : await saveNote(sent)
       // Written on meanwhile: that is still to be saved.
       if (own.getHtml() === written || draft !== key()) delete store.drafts[draft]
-      if (draft === key()) note.value = { ...(note.value ?? { member: { id: memberId, fullName: '' }, modifyDate: Date.now() }), id, content, isPublic: sent.isPublic }
+      if (draft === key())
+        note.value = {
+          ...(note.value ?? { member: { id: memberId, fullName: '' }, modifyDate: Date.now() }),
+          id,
+          content,
+          isPublic: sent.isPublic,
+        }
       toast(t(sent.isPublic && showAudit.value ? 'mrl.364181494572388352' : 'mrl.105104'), { duration: 1000 })
     } catch (failure) {
       showFailure(failure)

@@ -13,11 +13,15 @@ test.each([
   [{ medalType: 13, medalLevel: 'default/M00/own.png', useLock: true }, 'app:default/M00/own.png', '0'],
   [{ medalType: 1, medalLevel: '10' }, 'app:10', '0'],
 ])('%o', (medal, imageSrc, positionY) => {
-  expect(getMedalImageStyle({ ...medal, imgRedirectToCDN: (path) => `app:${path}` })).toMatchObject({ imageSrc, positionY })
+  expect(getMedalImageStyle({ ...medal, imgRedirectToCDN: (path) => `app:${path}` })).toMatchObject({
+    imageSrc,
+    positionY,
+  })
 })
 
 test('a kind without pictures draws nothing', () => {
-  const icon = (medalType: number) => mount(MedalIcon, { attrs: { 'medal-type': medalType, disabled: true } }).find('i.disabled')
+  const icon = (medalType: number) =>
+    mount(MedalIcon, { attrs: { 'medal-type': medalType, disabled: true } }).find('i.disabled')
   expect(icon(13).exists()).toBe(false)
   expect(icon(2).attributes('style')).toContain('medal-2.png')
 })

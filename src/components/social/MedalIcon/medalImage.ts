@@ -18,7 +18,12 @@ export interface MedalImageStyle {
 const LAST_STRIP = 12
 
 /** A strip holds one square frame a level, the first on top. Its offset finds the frame because the background repeats. */
-export function getMedalImageStyle({ medalType, medalLevel, useLock = false, imgRedirectToCDN }: MedalImage): MedalImageStyle {
+export function getMedalImageStyle({
+  medalType,
+  medalLevel,
+  useLock = false,
+  imgRedirectToCDN,
+}: MedalImage): MedalImageStyle {
   const level = String(medalLevel)
   const isLevel = /^\d$/.test(level)
   const strip = useLock ? 0 : Number(medalType)
@@ -27,5 +32,13 @@ export function getMedalImageStyle({ medalType, medalLevel, useLock = false, img
   const path = isLevel ? (hasStrip ? `/engine/images/medal-icons/medal-${strip}.png` : '') : level
   const imageSrc = (path && imgRedirectToCDN(path)) || ''
   const positionY = isLevel ? `-${useLock ? 0 : Number(level) - 1}00%` : '0'
-  return { imageSrc, positionY, style: { backgroundImage: `url("${imageSrc.replace(/"/g, '%22')}")`, backgroundSize: '100%', 'background-position': `0 ${positionY}` } }
+  return {
+    imageSrc,
+    positionY,
+    style: {
+      backgroundImage: `url("${imageSrc.replace(/"/g, '%22')}")`,
+      backgroundSize: '100%',
+      'background-position': `0 ${positionY}`,
+    },
+  }
 }

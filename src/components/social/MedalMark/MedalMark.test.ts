@@ -34,7 +34,11 @@ test('the badge comes when the rule and the sign-in are there, and asks for the 
 test('a tap opens the wall, not the row around it', async () => {
   useLoginStore().isLogin = true
   const row = vi.fn()
-  const badge = mount({ components: { MedalMark }, template: '<div @click="row"><MedalMark :medal-info="medal" /></div>', setup: () => ({ row, medal: { memberId: '8', condition: 3, imagePath: '2' } }) })
+  const badge = mount({
+    components: { MedalMark },
+    template: '<div @click="row"><MedalMark :medal-info="medal" /></div>',
+    setup: () => ({ row, medal: { memberId: '8', condition: 3, imagePath: '2' } }),
+  })
   await badge.get('button').trigger('click')
   expect(openPage).toHaveBeenCalledWith('/medal-wall/index')
   expect(row).not.toHaveBeenCalled()

@@ -13,7 +13,8 @@ afterEach(() => {
   submitScore.mockClear()
 })
 
-const open = (props: Record<string, unknown> = {}) => mount(RatePop, { props: { visible: true, businessId: '7', newLive: true, ...props }, attachTo: document.body })
+const open = (props: Record<string, unknown> = {}) =>
+  mount(RatePop, { props: { visible: true, businessId: '7', newLive: true, ...props }, attachTo: document.body })
 const buttons = () => [...document.querySelectorAll<HTMLButtonElement>('footer button')]
 
 test('three stars go out as 6, once', async () => {

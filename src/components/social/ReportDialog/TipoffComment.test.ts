@@ -15,7 +15,16 @@ beforeEach(() => {
 })
 afterEach(() => void (document.body.innerHTML = ''))
 
-const options = { businessId: '7', businessName: 'Lean', businessType: 3, objectType: '1', commentId: '12', commentUserId: '5', commentContent: 'no', ext: 0 }
+const options = {
+  businessId: '7',
+  businessName: 'Lean',
+  businessType: 3,
+  objectType: '1',
+  commentId: '12',
+  commentUserId: '5',
+  commentContent: 'no',
+  ext: 0,
+}
 
 async function open(props: Record<string, unknown> = {}) {
   const dialog = mount(TipoffComment, { props: { visible: true, options, ...props }, attachTo: document.body })
@@ -57,7 +66,22 @@ test('a double tap sends one report, trimmed, and asks once to be hidden', async
   const { dialog, fill, confirm } = await open()
   await fill('3', '  rude  ')
   await confirm(2)
-  expect(send.mock.calls).toEqual([[{ type: '3', accuseNote: 'rude', objectType: '1', sourceId: '7', sourceType: 3, sourceTitle: 'Lean', id: '12', beUserId: '5', content: 'no', ext: 0 }]])
+  expect(send.mock.calls).toEqual([
+    [
+      {
+        type: '3',
+        accuseNote: 'rude',
+        objectType: '1',
+        sourceId: '7',
+        sourceType: 3,
+        sourceTitle: 'Lean',
+        id: '12',
+        beUserId: '5',
+        content: 'no',
+        ext: 0,
+      },
+    ],
+  ])
   expect(dialog.emitted('changeVisible')).toHaveLength(1)
   expect(useSysStore().loading).toBe(false)
 })

@@ -13,12 +13,16 @@ export interface Bookmark {
   content: string
 }
 
-const make = <K extends keyof HTMLElementTagNameMap>(tag: K, className: string): HTMLElementTagNameMap[K] => Object.assign(document.createElement(tag), { className })
+const make = <K extends keyof HTMLElementTagNameMap>(tag: K, className: string): HTMLElementTagNameMap[K] =>
+  Object.assign(document.createElement(tag), { className })
 const fieldOf = (bookmark: Element) => bookmark.querySelector<HTMLInputElement>('input')
 
 export function readBookmark(bookmark: Element): Bookmark {
   const field = fieldOf(bookmark)
-  return { second: parseInt(field?.dataset.time ?? '', 10) || 0, content: (field?.value || field?.getAttribute('value') || '').slice(0, TITLE) }
+  return {
+    second: parseInt(field?.dataset.time ?? '', 10) || 0,
+    content: (field?.value || field?.getAttribute('value') || '').slice(0, TITLE),
+  }
 }
 
 /** Lets the member name the bookmark; the editor around it hears nothing of the keys. */
@@ -29,7 +33,8 @@ export function editTitle(bookmark: Element): void {
   field.focus()
 }
 function listen(field: HTMLInputElement): void {
-  for (const name of ['keydown', 'beforeinput', 'paste', 'copy', 'cut']) field.addEventListener(name, (event) => event.stopPropagation())
+  for (const name of ['keydown', 'beforeinput', 'paste', 'copy', 'cut'])
+    field.addEventListener(name, (event) => event.stopPropagation())
   // Only what stands in the attribute is in the note's markup.
   field.addEventListener('input', () => field.setAttribute('value', field.value))
   field.addEventListener('blur', () => (field.disabled = true))
@@ -45,9 +50,22 @@ class BookMark extends BlockEmbed {
     const node = super.create() as HTMLElement
     node.setAttribute('contenteditable', 'false')
     const field = make('input', 'editor')
-    for (const [name, value] of Object.entries({ type: 'text', disabled: '', placeholder: t('mrl.262356760927539200'), 'data-time': String(second), maxlength: String(TITLE), value: content })) field.setAttribute(name, value)
+    for (const [name, value] of Object.entries({
+      type: 'text',
+      disabled: '',
+      placeholder: t('mrl.262356760927539200'),
+      'data-time': String(second),
+      maxlength: String(TITLE),
+      value: content,
+    }))
+      field.setAttribute(name, value)
     listen(field)
-    node.append(make('i', 'icon-com icon-com-icon-pin2 icon-com-bookmark'), ` ${formatSecondsToHours(second)} `, field, make('i', 'icon-com icon-com-edit'))
+    node.append(
+      make('i', 'icon-com icon-com-icon-pin2 icon-com-bookmark'),
+      ` ${formatSecondsToHours(second)} `,
+      field,
+      make('i', 'icon-com icon-com-edit'),
+    )
     return node
   }
   static value = readBookmark
@@ -64,10 +82,12 @@ class SimpleVideo extends BlockEmbed {
 
   static create(value: Record<string, string>): HTMLElement {
     const node = super.create() as HTMLElement
-    for (const [name, own] of Object.entries({ ...value, controls: '', playsinline: '', 'webkit-playsinline': '' })) node.setAttribute(name, own)
+    for (const [name, own] of Object.entries({ ...value, controls: '', playsinline: '', 'webkit-playsinline': '' }))
+      node.setAttribute(name, own)
     return node
   }
-  static value = (node: Element): Record<string, string> => Object.fromEntries(VIDEO.flatMap((name) => (node.hasAttribute(name) ? [[name, node.getAttribute(name)!]] : [])))
+  static value = (node: Element): Record<string, string> =>
+    Object.fromEntries(VIDEO.flatMap((name) => (node.hasAttribute(name) ? [[name, node.getAttribute(name)!]] : [])))
 }
 
 Quill.register({ 'formats/BookMark': BookMark, 'formats/simpleVideo': SimpleVideo }, true)

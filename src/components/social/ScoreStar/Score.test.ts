@@ -25,7 +25,10 @@ async function open(props: Record<string, unknown> = {}) {
   return {
     pop,
     stars,
-    choose: async (count: number) => { stars().vm.$emit('rating-selected', count); await flushPromises() },
+    choose: async (count: number) => {
+      stars().vm.$emit('rating-selected', count)
+      await flushPromises()
+    },
     buttons: () => [...document.querySelectorAll<HTMLButtonElement>('footer button')],
     said: () => document.querySelector('.ui-toast')?.textContent,
     shown: () => document.querySelector('.content strong')?.textContent,
@@ -58,7 +61,12 @@ test('the first star, tapped twice, takes the choice back', async () => {
 test('an earlier rating only shows', async () => {
   calls.componentsScore.mockResolvedValueOnce({ score: 7 })
   const { pop, stars, buttons, shown } = await open()
-  expect([shown(), stars().vm.fillLevel, stars().props('readOnly'), buttons().length]).toEqual(['7.0', [100, 100, 100, 100, 0], true, 1])
+  expect([shown(), stars().vm.fillLevel, stars().props('readOnly'), buttons().length]).toEqual([
+    '7.0',
+    [100, 100, 100, 100, 0],
+    true,
+    1,
+  ])
   expect(pop.emitted('changeScoreStatus')).toEqual([[{ score: 7 }]])
 })
 

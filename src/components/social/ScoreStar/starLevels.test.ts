@@ -13,6 +13,11 @@ test.each([
   expect(raiseToStep(ratingAt({ id, position }, isRtl, 5), step, 5)).toBe(rating)
 })
 
-test.each([[3.5, 1, [100, 100, 100, 100, 0]], [2.3, 0.1, [100, 100, 30, 0, 0]], [9, 1, [100, 100, 100, 100, 100]], [0, 1, [0, 0, 0, 0, 0]]])('%f by steps of %f fills %j', (rating, step, levels) => {
+test.each([
+  [3.5, 1, [100, 100, 100, 100, 0]],
+  [2.3, 0.1, [100, 100, 30, 0, 0]],
+  [9, 1, [100, 100, 100, 100, 100]],
+  [0, 1, [0, 0, 0, 0, 0]],
+])('%f by steps of %f fills %j', (rating, step, levels) => {
   expect(fillLevels(raiseToStep(rating, step, 5), 5)).toEqual(levels)
 })

@@ -10,7 +10,11 @@ export function fillLevels(rating: number, maxRating: number): number[] {
 }
 
 /** The rating under a pointer: `position` is its place inside star `id`, in percent. */
-export function ratingAt({ id, position }: { id: number; position: number }, isRtl: boolean, maxRating: number): number {
+export function ratingAt(
+  { id, position }: { id: number; position: number },
+  isRtl: boolean,
+  maxRating: number,
+): number {
   const part = (isRtl ? 100 - position : position) / 100
   return Math.min(maxRating, Number((id + part - 1).toFixed(2)))
 }

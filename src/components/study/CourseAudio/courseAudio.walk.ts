@@ -5,16 +5,28 @@ import { expect, type Page, type Site, test } from '~/local/walk/walk'
 declare const phone: Phone
 
 const bookOf = (site: Site) => site.state('study', makeStudyBook)
-const sectionsOf = (site: Site, course: 'safety' | 'talk') => bookOf(site).courses.find(({ id }) => id === site.company.courses[course].id)!.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+const sectionsOf = (site: Site, course: 'safety' | 'talk') =>
+  bookOf(site)
+    .courses.find(({ id }) => id === site.company.courses[course].id)!
+    .courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
 const memberOf = (site: Site, account: string) => site.company.members.find(({ name }) => name === account)!.id
-const reach = (page: Page, second: number) => page.waitForFunction((at) => (document.querySelector<HTMLMediaElement>('video, audio')?.currentTime ?? 0) >= at, second, { polling: 50 })
+const reach = (page: Page, second: number) =>
+  page.waitForFunction(
+    (at) => (document.querySelector<HTMLMediaElement>('video, audio')?.currentTime ?? 0) >= at,
+    second,
+    { polling: 50 },
+  )
 /** What was really played, and where it stands. */
-const played = (page: Page) => page.evaluate(() => {
-  const { played: stretches, currentTime: at } = document.querySelector<HTMLMediaElement>('video, audio')!
-  return { from: stretches.start(0), to: stretches.end(stretches.length - 1), at }
-})
+const played = (page: Page) =>
+  page.evaluate(() => {
+    const { played: stretches, currentTime: at } = document.querySelector<HTMLMediaElement>('video, audio')!
+    return { from: stretches.start(0), to: stretches.end(stretches.length - 1), at }
+  })
 
-test('a video goes on as its sound and comes back, each time at the same second, and every second counts once', async ({ open, site }) => {
+test('a video goes on as its sound and comes back, each time at the same second, and every second counts once', async ({
+  open,
+  site,
+}) => {
   const page = await open(`/study/course/detail/${site.company.courses.safety.id}`, { as: 'zhouheng' })
   await page.locator('.prism-big-play-btn').tap()
   await reach(page, 5)
@@ -41,11 +53,17 @@ test('a video goes on as its sound and comes back, each time at the same second,
   expect(told()).toBeLessThanOrEqual(at + 2)
 })
 
-test('a locked phone hears a sound until it counts as finished, and its slides go on with it', async ({ open, site }) => {
+test('a locked phone hears a sound until it counts as finished, and its slides go on with it', async ({
+  open,
+  site,
+}) => {
   const { id } = sectionsOf(site, 'talk')[1]
   const member = memberOf(site, 'hemingyuan')
   const study = () => bookOf(site).studyOf(member, id)
-  const page = await open(`/study/course/detail/${site.company.courses.talk.id}`, { as: 'hemingyuan', phone: 'android' })
+  const page = await open(`/study/course/detail/${site.company.courses.talk.id}`, {
+    as: 'hemingyuan',
+    phone: 'android',
+  })
   await page.getByText('怎么开口说不').tap()
   await page.locator('.prism-big-play-btn').tap()
   await reach(page, 2)

@@ -9,29 +9,35 @@ const firstVideo = (site: Site) => bookOf(site).courses[0].courseChapters[0].cou
 const courseOf = (site: Site) => `/study/course/detail/${site.company.courses.safety.id}`
 
 /** The video runs five times as fast, and the app's clock with it: four time updates for each second of the video, however busy the machine is. */
-const hurry = (page: Page) => page.evaluate(() => {
-  const UPDATE = 0.25
-  const JUMP = 40
-  const video = document.querySelector('video')!
-  let now = Date.now()
-  let told = video.currentTime
-  Date.now = () => now
-  video.playbackRate = 5
-  setInterval(() => {
-    if (Math.abs(video.currentTime - told) > JUMP) told = video.currentTime
-    for (; told + UPDATE <= video.currentTime; told += UPDATE) {
-      now += UPDATE * 1000
-      video.dispatchEvent(new Event('timeupdate'))
-    }
-  }, 40)
-})
-const playedOf = (page: Page) => page.evaluate((): [number, number][] => {
-  const { played } = document.querySelector('video')!
-  return Array.from({ length: played.length }, (_, n) => [played.start(n), played.end(n)])
-})
-const reach = (page: Page, second: number) => page.waitForFunction((at) => (document.querySelector('video')?.currentTime ?? 0) >= at, second, { polling: 50 })
+const hurry = (page: Page) =>
+  page.evaluate(() => {
+    const UPDATE = 0.25
+    const JUMP = 40
+    const video = document.querySelector('video')!
+    let now = Date.now()
+    let told = video.currentTime
+    Date.now = () => now
+    video.playbackRate = 5
+    setInterval(() => {
+      if (Math.abs(video.currentTime - told) > JUMP) told = video.currentTime
+      for (; told + UPDATE <= video.currentTime; told += UPDATE) {
+        now += UPDATE * 1000
+        video.dispatchEvent(new Event('timeupdate'))
+      }
+    }, 40)
+  })
+const playedOf = (page: Page) =>
+  page.evaluate((): [number, number][] => {
+    const { played } = document.querySelector('video')!
+    return Array.from({ length: played.length }, (_, n) => [played.start(n), played.end(n)])
+  })
+const reach = (page: Page, second: number) =>
+  page.waitForFunction((at) => (document.querySelector('video')?.currentTime ?? 0) >= at, second, { polling: 50 })
 
-test('75 seconds are counted as they were played, over a pause, a jump, a refusal and a lost answer', async ({ open, site }) => {
+test('75 seconds are counted as they were played, over a pause, a jump, a refusal and a lost answer', async ({
+  open,
+  site,
+}) => {
   const book = bookOf(site)
   const page = await open(courseOf(site), { as: 'member' })
   await page.locator('.prism-big-play-btn').tap()
@@ -59,7 +65,8 @@ test('75 seconds are counted as they were played, over a pause, a jump, a refusa
   const told = book.studyOf(member, section).stretches.map(([start, span]) => [start, start + span + 1])
   expect(told).toHaveLength(2)
   // The second in hand may be told or not.
-  for (const [n, bounds] of played.entries()) for (const end of [0, 1]) expect(Math.abs(told[n][end] - bounds[end])).toBeLessThanOrEqual(1.2)
+  for (const [n, bounds] of played.entries())
+    for (const end of [0, 1]) expect(Math.abs(told[n][end] - bounds[end])).toBeLessThanOrEqual(1.2)
 })
 
 test('a page that is loaded anew loses nothing: neither the place nor the time', async ({ open, site }) => {
@@ -83,27 +90,30 @@ test('the phones play a course video themselves and tell the same study', async 
   // One after the other: three starts at once are too much for a busy machine.
   const pages: Page[] = []
   for (const kind of kinds) pages.push(await open(courseOf(site), { as: accounts[kind], phone: kind }))
-  await Promise.all(kinds.map(async (kind, n) => {
-    const page = pages[n]
-    await page.waitForFunction(() => phone.player()?.duration === 200)
-    await page.evaluate(() => phone.player()!.video.play())
-    await page.waitForFunction(() => phone.player()!.time > 7)
-    const time = await page.evaluate(() => {
-      const { video } = phone.player()!
-      video.pause()
-      return video.currentTime
-    })
-    const member = site.company.members.find(({ name }) => name === accounts[kind])!.id
-    await expect.poll(() => book.studyOf(member, section).stretches).toHaveLength(1)
-    const [[start, span]] = book.studyOf(member, section).stretches
-    for (const told of [book.seconds(member, section), start + span]) expect(Math.abs(told - time)).toBeLessThanOrEqual(1.3)
+  await Promise.all(
+    kinds.map(async (kind, n) => {
+      const page = pages[n]
+      await page.waitForFunction(() => phone.player()?.duration === 200)
+      await page.evaluate(() => phone.player()!.video.play())
+      await page.waitForFunction(() => phone.player()!.time > 7)
+      const time = await page.evaluate(() => {
+        const { video } = phone.player()!
+        video.pause()
+        return video.currentTime
+      })
+      const member = site.company.members.find(({ name }) => name === accounts[kind])!.id
+      await expect.poll(() => book.studyOf(member, section).stretches).toHaveLength(1)
+      const [[start, span]] = book.studyOf(member, section).stretches
+      for (const told of [book.seconds(member, section), start + span])
+        expect(Math.abs(told - time)).toBeLessThanOrEqual(1.3)
 
-    // The page says on the phone's last picture what follows.
-    await page.evaluate(() => {
-      const { video } = phone.player()!
-      video.currentTime = 198
-      return video.play()
-    })
-    await page.waitForFunction(() => phone.player()?.tip)
-  }))
+      // The page says on the phone's last picture what follows.
+      await page.evaluate(() => {
+        const { video } = phone.player()!
+        video.currentTime = 198
+        return video.play()
+      })
+      await page.waitForFunction(() => phone.player()?.tip)
+    }),
+  )
 })

@@ -23,11 +23,14 @@ import CourseVideoSection from './CourseVideoSection.vue'
 import type { CourseVideoCalls, FaceHost } from './section.types'
 
 const told = vi.hoisted(() => vi.fn(async () => undefined))
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), alertBox: told }))
+vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), alertBox: told }))
 
 /** What the phone offers, and one answer of the service. */
 const phone = { selectOffcsInfo: vi.fn(), uploadOfflineInfo: vi.fn(), reportError: vi.fn(), checkProgressApi: vi.fn() }
-serveActions({ ...actions, ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])) })
+serveActions({
+  ...actions,
+  ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])),
+})
 
 /** The network between app and site: what becomes of the next progress commits. */
 let line: ('ok' | 'lost' | Promise<void>)[] = []
@@ -43,8 +46,13 @@ beforeEach(async () => {
   useLoginStore().isLogin = true
   useLoginStore().authorization = `Bearer__${makeToken(memory.company.members[0]).access_token}`
   setTransport(async ({ url, method, headers, body }) => {
-    const fate = url.includes('video-progress') ? line.shift() ?? 'ok' : 'ok'
-    const { status, content } = await answer(memory, { method, url: new URL(url, 'http://site.test'), headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])), bytes: Buffer.from(String(body ?? '')) })
+    const fate = url.includes('video-progress') ? (line.shift() ?? 'ok') : 'ok'
+    const { status, content } = await answer(memory, {
+      method,
+      url: new URL(url, 'http://site.test'),
+      headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])),
+      bytes: Buffer.from(String(body ?? '')),
+    })
     if (fate === 'lost') throw new Error('lost')
     await fate
     return { status, body: String(content) }
@@ -65,7 +73,11 @@ const me = () => memory.company.members[0].id
 /** What the course page and its study bar do when a section comes on screen. */
 function open(id: string): void {
   const study = useStudyStore()
-  study.SET_ACTIVE_SECTION_DATA(study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).find((section) => section.id === id)!)
+  study.SET_ACTIVE_SECTION_DATA(
+    study.courseChapters
+      .flatMap(({ courseChapterSections }) => courseChapterSections)
+      .find((section) => section.id === id)!,
+  )
   usePlayersStore().SET_CANVAS_ARRAY(new Array<number>(200).fill(0))
 }
 
@@ -77,16 +89,29 @@ async function watch(props: Record<string, unknown> = {}, slots: Record<string, 
   const player = { currentTime: () => at, paused: () => false }
   const calls = {
     progressAPI: () => ({ studyTime: clock.seconds(), currentTime: Math.floor(at), duration: 200 }),
-    resetLearnTime: clock.reset, replayPlay: vi.fn(), continuePlay: vi.fn(), setVideoPlayerPause: vi.fn(), updateCompletedProgress: vi.fn(), showTipInPip: vi.fn(), closeModal: vi.fn(), getVideoCurrentTime: () => at,
+    resetLearnTime: clock.reset,
+    replayPlay: vi.fn(),
+    continuePlay: vi.fn(),
+    setVideoPlayerPause: vi.fn(),
+    updateCompletedProgress: vi.fn(),
+    showTipInPip: vi.fn(),
+    closeModal: vi.fn(),
+    getVideoCurrentTime: () => at,
   }
   const Player = defineComponent({ name: 'CVideoPlayer', setup: (_, { expose }) => (expose(calls), () => h('div')) })
-  const section = mount(CourseVideoSection, { props: { options: { url: 'a.mp4' }, ...props }, slots, global: { stubs: { CVideoPlayer: Player } } })
+  const section = mount(CourseVideoSection, {
+    props: { options: { url: 'a.mp4' }, ...props },
+    slots,
+    global: { stubs: { CVideoPlayer: Player } },
+  })
   const tell = (event: string, ...args: unknown[]) => section.findComponent(Player).vm.$emit(event, ...args)
   await flushPromises()
   await settled()
   tell('playerLoadeddata')
   return {
-    section, calls, tell,
+    section,
+    calls,
+    tell,
     page: section.vm as unknown as CourseVideoCalls,
     sectionId: useStudyStore().currentSection,
     async play(seconds: number, from = at) {
@@ -137,7 +162,10 @@ test('the site has counted 75 seconds that were played, whatever happened to the
   await play(15)
   await leave()
   expect(Math.abs(book().seconds(me(), sectionId) - 75)).toBeLessThanOrEqual(1)
-  expect(book().studyOf(me(), sectionId).stretches).toEqual([[0, 35], [100, 40]])
+  expect(book().studyOf(me(), sectionId).stretches).toEqual([
+    [0, 35],
+    [100, 40],
+  ])
 })
 
 test('a section that no log could be opened for gets one as soon as the network is back, without a tap', async () => {
@@ -160,7 +188,11 @@ test('a video opened without a network and left before it is back is told in a l
   root.isConnectNetwork = true
   expect(book().seconds(me(), sectionId)).toBe(0)
   await later()
-  expect([book().seconds(me(), sectionId), book().studyOf(me(), sectionId).stretches, keptKeys(me())]).toEqual([12, [[0, 12]], []])
+  expect([book().seconds(me(), sectionId), book().studyOf(me(), sectionId).stretches, keptKeys(me())]).toEqual([
+    12,
+    [[0, 12]],
+    [],
+  ])
 })
 
 test.each([
@@ -174,7 +206,10 @@ test.each([
   [49999, undefined, 16, false, []],
 ])('a commit that is refused with %i', async (code, notice, seconds, replays, raised) => {
   const events: string[] = []
-  const ends = [bus.on('antiBrushingCourse', () => events.push('antiBrushingCourse')), bus.on('reInitCanvasArray', () => events.push('bar goes back'))]
+  const ends = [
+    bus.on('antiBrushingCourse', () => events.push('antiBrushingCourse')),
+    bus.on('reInitCanvasArray', () => events.push('bar goes back')),
+  ]
   const { sectionId, calls, play, pause, leave } = await watch()
   book().refusals.push(code)
   await play(10)
@@ -191,7 +226,11 @@ test.each([
 test('nothing is lost or counted twice when a new log is opened while a commit is on its way', async () => {
   const { sectionId, page, play, pause, leave } = await watch()
   let arrive = () => undefined as void
-  line = [new Promise((resolve) => { arrive = resolve })]
+  line = [
+    new Promise((resolve) => {
+      arrive = resolve
+    }),
+  ]
   await play(10)
   await pause()
   page.resetLearnTime()
@@ -213,7 +252,11 @@ test('an answer that comes after the next section was opened stays with its own'
   const { play, leave, section } = await watch()
   await play(12)
   let arrive = () => undefined as void
-  line = [new Promise((resolve) => { arrive = resolve })]
+  line = [
+    new Promise((resolve) => {
+      arrive = resolve
+    }),
+  ]
   open(next.id)
   usePlayersStore().SET_PREV_COMPLETEDLOCATION('[]')
   drawn.mockClear()
@@ -222,7 +265,11 @@ test('an answer that comes after the next section was opened stays with its own'
   await settled()
   expect(section.emitted('playerEnded')).toBeUndefined()
   expect(first.completedLocation).toBe('[[0,12]]')
-  expect([usePlayersStore().prevCompletedLocation, next.completedLocation, drawn.mock.calls.length]).toEqual(['[]', '[]', 0])
+  expect([usePlayersStore().prevCompletedLocation, next.completedLocation, drawn.mock.calls.length]).toEqual([
+    '[]',
+    '[]',
+    0,
+  ])
   end()
 })
 
@@ -273,7 +320,11 @@ test('the end is told once the last commit is answered, and a video played on af
   await play(3, 0)
   await vi.waitFor(() => expect(study.logIds[sectionId]).not.toBe(second))
   await pause()
-  expect(book().logs.map(({ studyTime }) => studyTime).filter(Boolean)).toEqual([8, 2, 3])
+  expect(
+    book()
+      .logs.map(({ studyTime }) => studyTime)
+      .filter(Boolean),
+  ).toEqual([8, 2, 3])
 })
 
 test('a log whose last commit had no answer is over too: what follows counts in the next', async () => {
@@ -314,7 +365,10 @@ test('faces are checked while it plays: meanwhile nothing counts, and nothing be
   phone.checkProgressApi.mockResolvedValue({ result: true })
   const check = { onTimeUpdate: vi.fn(), closeFace: vi.fn() }
   let host!: FaceHost
-  const { section, sectionId, page, play, pause } = await watch({ courseFaceOpen: 1, faceCheckGatherHours: [{ gatherHour: 8 }] }, { face: (given: FaceHost) => (host = given, []) })
+  const { section, sectionId, page, play, pause } = await watch(
+    { courseFaceOpen: 1, faceCheckGatherHours: [{ gatherHour: 8 }] },
+    { face: (given: FaceHost) => ((host = given), []) },
+  )
   host.join(check)
   await play(12)
   expect(check.onTimeUpdate).toHaveBeenLastCalledWith(12)
@@ -332,7 +386,10 @@ test('faces are checked while it plays: meanwhile nothing counts, and nothing be
 test('a section that may not be studied here has no player', async () => {
   phone.checkProgressApi.mockResolvedValue({ result: false })
   const reload = vi.spyOn(location, 'reload').mockReturnValue()
-  const section = mount(CourseVideoSection, { props: { options: { url: 'a.mp4' }, courseFaceOpen: 1 }, global: { stubs: { CVideoPlayer: true } } })
+  const section = mount(CourseVideoSection, {
+    props: { options: { url: 'a.mp4' }, courseFaceOpen: 1 },
+    global: { stubs: { CVideoPlayer: true } },
+  })
   await settled()
   expect(section.findComponent({ name: 'CVideoPlayer' }).exists()).toBe(false)
   expect(reload).toHaveBeenCalledOnce()

@@ -67,7 +67,16 @@ export interface FaceHost {
 }
 
 /** What the course pages call on the section (`useTemplateRef<CourseVideoCalls>`). */
-export interface CourseVideoCalls extends Pick<VideoCalls, 'destroyVideo' | 'showTipInPip' | 'getPlayerStatus' | 'getVideoCurrentTime' | 'controlButtonClick' | 'toSeek' | 'closeModal'> {
+export interface CourseVideoCalls extends Pick<
+  VideoCalls,
+  | 'destroyVideo'
+  | 'showTipInPip'
+  | 'getPlayerStatus'
+  | 'getVideoCurrentTime'
+  | 'controlButtonClick'
+  | 'toSeek'
+  | 'closeModal'
+> {
   getProgress: () => PlayerProgress | undefined
   /** A new study log begins to count. What was learned before and isn't accepted yet still reaches the service. */
   resetLearnTime: () => void

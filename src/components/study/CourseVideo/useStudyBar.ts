@@ -30,12 +30,18 @@ export function useStudyBar({ box, watched, totalTime, isFullscreen, drawn }: Ho
   /** Right over the line of the progress bar, so that the stretches lie where they are in the video. */
   function place(): void {
     const own = bar()
-    const line = (progress()?.querySelector('.prism-progress-played')?.parentElement ?? progress())?.getBoundingClientRect()
+    const line = (
+      progress()?.querySelector('.prism-progress-played')?.parentElement ?? progress()
+    )?.getBoundingClientRect()
     // A picture that was turned by the page has its line upright.
     if (!own || !line || line.height > line.width) return
     const around = own.offsetParent?.getBoundingClientRect()
     Object.assign(own.style, {
-      top: `${line.top - (around?.top ?? 0) - HEIGHT}px`, left: `${line.left - (around?.left ?? 0)}px`, width: `${line.width}px`, opacity: '0.3', zIndex: isFullscreen() ? 'var(--layer-player)' : 'var(--layer-sticky)',
+      top: `${line.top - (around?.top ?? 0) - HEIGHT}px`,
+      left: `${line.left - (around?.left ?? 0)}px`,
+      width: `${line.width}px`,
+      opacity: '0.3',
+      zIndex: isFullscreen() ? 'var(--layer-player)' : 'var(--layer-sticky)',
     })
   }
   function draw(length: number): void {

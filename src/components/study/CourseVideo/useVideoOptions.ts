@@ -29,17 +29,26 @@ export function useVideoOptions({ props, isDisabled, needPay }: Host) {
   const isTrial = computed(() => Boolean(study.trialWatchInfo.isCanPreview))
 
   /** As the chapter list shows it: it is brought up to date after each section. */
-  const finishStatus = computed(() => study.courseChapters
-    .find(({ id }) => id === study.activeChapter)?.courseChapterSections
-    .find(({ resourceId }) => resourceId === study.activeSection)?.finishStatus ?? 0)
+  const finishStatus = computed(
+    () =>
+      study.courseChapters
+        .find(({ id }) => id === study.activeChapter)
+        ?.courseChapterSections.find(({ resourceId }) => resourceId === study.activeSection)?.finishStatus ?? 0,
+  )
   /** Until the faces are checked nothing may be skipped. */
   const isFaceRestricted = computed(() => Boolean(props.courseFaceOpen) && !countsAsFinished(finishStatus.value))
-  const totalTime = computed(() => options.value.previewTime || (isTrial.value ? 0 : study.activeSectionData.totalTime ?? 0))
+  const totalTime = computed(
+    () => options.value.previewTime || (isTrial.value ? 0 : (study.activeSectionData.totalTime ?? 0)),
+  )
   const tellsStretches = computed(() => !props.frompage)
 
   const autoplay = computed(() => {
     const { isRegisterCourse, playerConfig } = study.course
-    return !isDisabled() && isRegisterCourse && Boolean(options.value.goesOn || props.frompage === 'outDetail' || autoPlays(playerConfig.autoPlay?.open))
+    return (
+      !isDisabled() &&
+      isRegisterCourse &&
+      Boolean(options.value.goesOn || props.frompage === 'outDetail' || autoPlays(playerConfig.autoPlay?.open))
+    )
   })
   const skipStatus = computed(() => {
     if (isFaceRestricted.value) return 1
@@ -47,10 +56,35 @@ export function useVideoOptions({ props, isDisabled, needPay }: Host) {
   })
 
   const playerOptions = computed((): PlayerOptions => {
-    const { url = '', type = 'video/mp4', location = '0', size = 0, sourcesList, changeDurationTime, imgCover, attachmentId, aloneSpeed, webvttPath, subtitlePath, isShowAudioIcon, showBarrageBtn, hasBarrage } = options.value
+    const {
+      url = '',
+      type = 'video/mp4',
+      location = '0',
+      size = 0,
+      sourcesList,
+      changeDurationTime,
+      imgCover,
+      attachmentId,
+      aloneSpeed,
+      webvttPath,
+      subtitlePath,
+      isShowAudioIcon,
+      showBarrageBtn,
+      hasBarrage,
+    } = options.value
     const section = study.activeSectionData
     return {
-      size, type, sourcesList, changeDurationTime, imgCover, attachmentId, webvttPath, subtitlePath, isShowAudioIcon, showBarrageBtn, hasBarrage,
+      size,
+      type,
+      sourcesList,
+      changeDurationTime,
+      imgCover,
+      attachmentId,
+      webvttPath,
+      subtitlePath,
+      isShowAudioIcon,
+      showBarrageBtn,
+      hasBarrage,
       start: location,
       sources: [{ src: url, type }],
       courseRule: rule.value,
@@ -75,7 +109,14 @@ export function useVideoOptions({ props, isDisabled, needPay }: Host) {
   })
 
   return {
-    playerOptions, finishStatus, isTrial, totalTime, tellsStretches, rule,
-    playbackRatesSwitch: computed(() => playbackRatesSwitch(rule.value, study.activeSectionData.aloneSpeed, props.isSupervise)),
+    playerOptions,
+    finishStatus,
+    isTrial,
+    totalTime,
+    tellsStretches,
+    rule,
+    playbackRatesSwitch: computed(() =>
+      playbackRatesSwitch(rule.value, study.activeSectionData.aloneSpeed, props.isSupervise),
+    ),
   }
 }

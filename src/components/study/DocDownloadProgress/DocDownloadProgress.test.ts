@@ -8,7 +8,21 @@ serveActions({ openLocalFile: async () => ({ openLocalFile: async ({ url }: { ur
 
 test('a document opens when its own download is through, not that of one whose key contains its key', async () => {
   const store = useDownloadStore()
-  for (const childId of ['1', '12']) store.ADD_DOWNLOAD_INFO({ section: { type: 'knowledge', userId: 'm', parentId: 'm', childId, childName: `${childId}.pdf`, resourceId: childId, url: childId, total: 100, progress: 0, status: 10 } })
+  for (const childId of ['1', '12'])
+    store.ADD_DOWNLOAD_INFO({
+      section: {
+        type: 'knowledge',
+        userId: 'm',
+        parentId: 'm',
+        childId,
+        childName: `${childId}.pdf`,
+        resourceId: childId,
+        url: childId,
+        total: 100,
+        progress: 0,
+        status: 10,
+      },
+    })
   const badge = mount(DocDownloadProgress)
   expect(badge.text()).toBe('')
   badge.vm.startDownload('knowledgem1')

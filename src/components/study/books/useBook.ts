@@ -12,7 +12,8 @@ export function useBook(place: Ref<HTMLElement | null>) {
   let rendition: Rendition | undefined
 
   /** The part may be named by its address in the book or from where the contents lie. */
-  const findEntry = (href: string) => contents.value.find((entry) => href.endsWith(withoutPlace(entry.href)) || withoutPlace(entry.href).endsWith(href))
+  const findEntry = (href: string) =>
+    contents.value.find((entry) => href.endsWith(withoutPlace(entry.href)) || withoutPlace(entry.href).endsWith(href))
 
   async function show(file: ArrayBuffer): Promise<void> {
     const { default: makeBook } = await import('epubjs')
@@ -26,13 +27,25 @@ export function useBook(place: Ref<HTMLElement | null>) {
     rendition.on('rendered', ({ href }: { href: string }) => (current.value = findEntry(href)?.href ?? current.value))
     await rendition.display()
   }
-  useResizeObserver(place, useDebounceFn(([{ contentRect: { width, height } }]: readonly ResizeObserverEntry[]) => {
-    if (rendition?.location && width && height) rendition.resize(width, height)
-  }, 200))
+  useResizeObserver(
+    place,
+    useDebounceFn(
+      ([
+        {
+          contentRect: { width, height },
+        },
+      ]: readonly ResizeObserverEntry[]) => {
+        if (rendition?.location && width && height) rendition.resize(width, height)
+      },
+      200,
+    ),
+  )
   onBeforeUnmount(() => book?.destroy())
 
   return {
-    contents, current, show,
+    contents,
+    current,
+    show,
     turn: (isForward: boolean) => (isForward ? rendition?.next() : rendition?.prev()),
     goTo: (href: string) => rendition?.display(href),
   }

@@ -17,11 +17,24 @@ test('sentences are found by their second; those of a document leave no gap', ()
 })
 
 test('however long a transcript is, little of it is drawn, and from the upper edge on', () => {
-  const cues = toCues(Array.from({ length: 1000 }, (_, n) => cue(n, n + 1, Math.floor(n / 5))), false)
+  const cues = toCues(
+    Array.from({ length: 1000 }, (_, n) => cue(n, n + 1, Math.floor(n / 5))),
+    false,
+  )
   const paragraphs = toParagraphs([...cues.slice(0, 5), ...cues.slice(5).map((one) => ({ ...one, group: 1 }))])
-  expect(paragraphs.slice(0, 3).map(({ cues: { length }, isFirst, isLast }) => [length, isFirst, isLast])).toEqual([[5, true, true], [6, true, false], [6, false, false]])
+  expect(paragraphs.slice(0, 3).map(({ cues: { length }, isFirst, isLast }) => [length, isFirst, isLast])).toEqual([
+    [5, true, true],
+    [6, true, false],
+    [6, false, false],
+  ])
   const tops = topsOf(paragraphs, new Map([[0, 100]]))
-  for (const [scrollTop, first] of [[0, 0], [99, 0], [100, 1], [100 + 6 * 38, 2], [1e9, paragraphs.length - 1]]) {
+  for (const [scrollTop, first] of [
+    [0, 0],
+    [99, 0],
+    [100, 1],
+    [100 + 6 * 38, 2],
+    [1e9, paragraphs.length - 1],
+  ]) {
     const drawn = drawnAt(paragraphs, tops, scrollTop)
     const count = paragraphs.slice(drawn.first, drawn.end).reduce((sum, { cues: { length } }) => sum + length, 0)
     expect(drawn.first).toBe(first)
@@ -42,7 +55,13 @@ test.each([
   expect(startOf({ totalTime: 200, ...section } as unknown as CourseSection)).toBe(second)
 })
 
-test.each([[-20, 0], [0, 0], [140, 50], [280, 100], [400, 100]])('a finger at %i has the knob at %i percent', (finger, percent) => {
+test.each([
+  [-20, 0],
+  [0, 0],
+  [140, 50],
+  [280, 100],
+  [400, 100],
+])('a finger at %i has the knob at %i percent', (finger, percent) => {
   expect(placeAt(finger, 340, 60).percent).toBe(percent)
 })
 
@@ -53,5 +72,7 @@ test('while it loads no control acts; then also those that look as if nothing ca
   expect(controls.emitted()).not.toHaveProperty('toNext')
   await controls.setProps({ loading: false })
   await tapAll()
-  expect(['showSpeed', 'toPrev', 'togglePlay', 'toNext', 'showList'].map((name) => controls.emitted(name)?.length)).toEqual([1, 1, 1, 1, 1])
+  expect(
+    ['showSpeed', 'toPrev', 'togglePlay', 'toNext', 'showList'].map((name) => controls.emitted(name)?.length),
+  ).toEqual([1, 1, 1, 1, 1])
 })

@@ -3,5 +3,5 @@ export function placeAt(finger: number, track: number, knob: number): { left: nu
   const way = track - knob
   if (way <= 0) return { left: 0, percent: 0 }
   const left = Math.min(way, Math.max(0, finger))
-  return { left, percent: Math.floor(left / way * 100) }
+  return { left, percent: Math.floor((left / way) * 100) }
 }

@@ -34,8 +34,15 @@ export default defineComponent({
 
     onBeforeUnmount(() => {
       if (!isDocument || preview || state.isPlayerEnded) return
-      const place = { courseId: section.courseId, attachmentId: section.attachmentId ?? '', lessonLocation: player()?.getVideoCurrentTime() ?? 0 }
-      quietly('place in the document', dispatch('pdfLocation', { ...place, lessonLocation: Math.floor(place.lessonLocation) }))
+      const place = {
+        courseId: section.courseId,
+        attachmentId: section.attachmentId ?? '',
+        lessonLocation: player()?.getVideoCurrentTime() ?? 0,
+      }
+      quietly(
+        'place in the document',
+        dispatch('pdfLocation', { ...place, lessonLocation: Math.floor(place.lessonLocation) }),
+      )
     })
     expose(commits)
     return () => null

@@ -7,7 +7,11 @@ export const DRAWN = 20
 /** Longer paragraphs are broken, so that every piece of the text keeps its lines wherever the drawing begins. */
 const LONGEST = 6
 
-export interface Paragraph { cues: SubtitleCue[]; isFirst: boolean; isLast: boolean }
+export interface Paragraph {
+  cues: SubtitleCue[]
+  isFirst: boolean
+  isLast: boolean
+}
 
 export function toParagraphs(cues: readonly SubtitleCue[]): Paragraph[] {
   const paragraphs: Paragraph[] = []
@@ -32,7 +36,11 @@ export function topsOf(paragraphs: readonly Paragraph[], heights: ReadonlyMap<nu
 }
 
 /** What is drawn at this scroll position: from the paragraph at the upper edge on. */
-export function drawnAt(paragraphs: readonly Paragraph[], tops: readonly number[], scrollTop: number): { first: number; end: number } {
+export function drawnAt(
+  paragraphs: readonly Paragraph[],
+  tops: readonly number[],
+  scrollTop: number,
+): { first: number; end: number } {
   const below = tops.findIndex((top) => top > scrollTop)
   const first = below < 0 ? Math.max(0, paragraphs.length - 1) : Math.max(0, below - 1)
   let end = first

@@ -33,11 +33,15 @@ export function useHearing({ section, player, counted, hasSpeeds, follow, loaded
 
   watch(section, () => (state.loading = true), { flush: 'sync' })
   const { start, stop } = useTimeoutFn(() => (state.isLate = true), PATIENCE, { immediate: false })
-  watch(() => state.loading && section()?.id, (isWaiting) => {
-    state.isLate = false
-    if (isWaiting) start()
-    else stop()
-  }, { immediate: true })
+  watch(
+    () => state.loading && section()?.id,
+    (isWaiting) => {
+      state.isLate = false
+      if (isWaiting) start()
+      else stop()
+    },
+    { immediate: true },
+  )
 
   const on: { [K in Heard]: (...args: CourseAudioEvents[K]) => void } = {
     playerLoadeddata(made: AnyPlayer) {

@@ -2,8 +2,16 @@ import { expect, test, vi } from 'vitest'
 import { serveActions } from '@/common/dispatch'
 import { documentAddress } from './documentAddress'
 
-vi.mock('@/common/settings/addresses', async (original) => ({ ...await original<object>(), isCloudFileOpen: () => false, getFilePreviewUrl: (id: string) => id }))
-serveActions({ getFileInfo: async () => ({ getFileInfo: async (id: string) => ({ id, path: '', ...id === 'word' && { translateId: 'its pdf' } }) }) })
+vi.mock('@/common/settings/addresses', async (original) => ({
+  ...(await original<object>()),
+  isCloudFileOpen: () => false,
+  getFilePreviewUrl: (id: string) => id,
+}))
+serveActions({
+  getFileInfo: async () => ({
+    getFileInfo: async (id: string) => ({ id, path: '', ...(id === 'word' && { translateId: 'its pdf' }) }),
+  }),
+})
 
 test.each([
   [{ id: 'plan' }, 'plan'],

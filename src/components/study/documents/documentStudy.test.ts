@@ -14,7 +14,9 @@ const commit = vi.fn()
 let logs = 0
 serveActions({
   commitDocProgress: async () => ({ commitDocProgress: commit }),
-  startProgress: async () => ({ startProgress: async (id: string) => useStudyStore().SET_STUDY_LOG_ID({ key: id, val: `log${++logs}` }) }),
+  startProgress: async () => ({
+    startProgress: async (id: string) => useStudyStore().SET_STUDY_LOG_ID({ key: id, val: `log${++logs}` }),
+  }),
 })
 beforeEach(() => {
   vi.useFakeTimers()
@@ -77,10 +79,12 @@ test('the service times the reading itself; only what it missed is told in secon
     vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state as DocumentVisibilityState)
     document.dispatchEvent(new Event('visibilitychange'))
   }
-  const page = mount(defineComponent(() => {
-    useDocumentStudy({ isCounted: () => true, sectionId: () => 's' })
-    return () => h('p')
-  }))
+  const page = mount(
+    defineComponent(() => {
+      useDocumentStudy({ isCounted: () => true, sectionId: () => 's' })
+      return () => h('p')
+    }),
+  )
   commit.mockRejectedValueOnce({ status: 503, body: {} })
   await vi.advanceTimersByTimeAsync(60_100)
   // Refused after 10 s, told after 20, and after the minute as usual.
@@ -93,15 +97,21 @@ test('the service times the reading itself; only what it missed is told in secon
   commit.mockRejectedValueOnce({ status: 0, body: {} })
   page.unmount()
   await vi.advanceTimersByTimeAsync(0)
-  expect(Object.keys(localStorage).map((key) => (JSON.parse(localStorage[key] as string) as { commit: { studyTime: number } }).commit.studyTime)).toEqual([5])
+  expect(
+    Object.keys(localStorage).map(
+      (key) => (JSON.parse(localStorage[key] as string) as { commit: { studyTime: number } }).commit.studyTime,
+    ),
+  ).toEqual([5])
 })
 
 test('a service that is down is asked no more often the longer it lasts', async () => {
   commit.mockRejectedValue({ status: 503, body: {} })
-  const page = mount(defineComponent(() => {
-    useDocumentStudy({ isCounted: () => true, sectionId: () => 's' })
-    return () => h('p')
-  }))
+  const page = mount(
+    defineComponent(() => {
+      useDocumentStudy({ isCounted: () => true, sectionId: () => 's' })
+      return () => h('p')
+    }),
+  )
   await vi.advanceTimersByTimeAsync(1_200_000)
   expect(commit.mock.calls.length).toBeLessThan(130)
   page.unmount()
@@ -110,7 +120,10 @@ test('a service that is down is asked no more often the longer it lasts', async 
 test('a document that Forward brings back counts for itself, not for the section that was opened since', async () => {
   const study = useStudyStore()
   study.$patch({ activeSectionData: { id: 'video' }, logIds: { video: 'other' } })
-  const page = mount(CoursePdfSection, { props: { options: { id: 'pdf', needCommitProgress: true } }, global: { stubs: { CPdf: { template: '<i />', methods: { progressAPI: () => ({ pageNum: 0 }) } } } } })
+  const page = mount(CoursePdfSection, {
+    props: { options: { id: 'pdf', needCommitProgress: true } },
+    global: { stubs: { CPdf: { template: '<i />', methods: { progressAPI: () => ({ pageNum: 0 }) } } } },
+  })
   await vi.advanceTimersByTimeAsync(10_100)
   page.unmount()
   await vi.advanceTimersByTimeAsync(0)

@@ -57,7 +57,15 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
     count()
     const logId = study.logIds[sectionId] ?? ''
     const useNewRule = ofCourse && hasNewRule(usePersistenceStore().courseRule)
-    const commit = { encrypt: true as const, logId, accessWay: accessWay(), ...more?.(), ...flush && { flush }, ...useNewRule && { useNewRule }, studyTime: learned.totalOf(logId) }
+    const commit = {
+      encrypt: true as const,
+      logId,
+      accessWay: accessWay(),
+      ...more?.(),
+      ...(flush && { flush }),
+      ...(useNewRule && { useNewRule }),
+      studyTime: learned.totalOf(logId),
+    }
     learned.keep(commit, { sectionId, courseId: study.courseInfo.id })
     return commit
   }
@@ -100,7 +108,11 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
   function start(): void {
     stop()
     since = Date.now()
-    timers = [setTimeout(() => void commit(), FIRST), setInterval(() => void commit(), EVERY), setInterval(writeDown, WRITE)]
+    timers = [
+      setTimeout(() => void commit(), FIRST),
+      setInterval(() => void commit(), EVERY),
+      setInterval(writeDown, WRITE),
+    ]
   }
   const endWatch = onSessionChange(() => {
     stop()
@@ -108,7 +120,8 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
   })
 
   return {
-    start, commit,
+    start,
+    commit,
     /** The member looks elsewhere, and may not come back. */
     rest(): Promise<void> {
       stop()

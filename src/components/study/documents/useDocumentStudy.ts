@@ -23,7 +23,11 @@ export function useDocumentStudy({ isCounted, sectionId, lessonLocation, frompag
   function open(isBack: boolean): void {
     if (time || !isCounted()) return
     const id = sectionId()
-    time = makeReadingTime({ id, ofCourse: !frompage?.(), ...lessonLocation && { more: () => ({ lessonLocation: lessonLocation() }) } })
+    time = makeReadingTime({
+      id,
+      ofCourse: !frompage?.(),
+      ...(lessonLocation && { more: () => ({ lessonLocation: lessonLocation() }) }),
+    })
     isResting = false
     // Opened by its address, or after a reload, the section has no log yet.
     if (isBack || !study.logIds[id]) void time.goOn()
@@ -44,12 +48,19 @@ export function useDocumentStudy({ isCounted, sectionId, lessonLocation, frompag
   if (!hasContainer()) useEventListener(document, 'visibilitychange', () => rest(document.visibilityState === 'hidden'))
   useEventListener(window, 'pagehide', () => close(true))
   // The browser had only put the page aside.
-  useEventListener(window, 'pageshow', ({ persisted }) => { if (persisted) open(true) })
+  useEventListener(window, 'pageshow', ({ persisted }) => {
+    if (persisted) open(true)
+  })
 
   let hasLeft = false
   onMounted(() => open(false))
-  onActivated(() => { if (hasLeft) open(true) })
-  onDeactivated(() => { hasLeft = true; close() })
+  onActivated(() => {
+    if (hasLeft) open(true)
+  })
+  onDeactivated(() => {
+    hasLeft = true
+    close()
+  })
   onBeforeUnmount(() => close())
   return { commitProgress: async (flush = false): Promise<void> => time?.commit(flush) }
 }

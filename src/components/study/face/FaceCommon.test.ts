@@ -7,7 +7,7 @@ import FaceCommon from './FaceCommon.vue'
 import { FACE } from './faceStatus'
 
 const camera = vi.hoisted(() => ({ takesFiles: () => false, captureFace: vi.fn(), storeFace: vi.fn() }))
-vi.mock('./camera', async (original) => ({ ...await original<object>(), ...camera }))
+vi.mock('./camera', async (original) => ({ ...(await original<object>()), ...camera }))
 const addUpdateFace = vi.fn()
 serveActions({ addUpdateFace: async () => ({ addUpdateFace }) })
 
@@ -26,11 +26,14 @@ function openDialog(props = {}) {
   const calls = face.vm as unknown as FaceCalls
   calls.open()
   return {
-    face, calls,
+    face,
+    calls,
     text: () => document.querySelector('[role=dialog]')?.textContent ?? '',
     async tap(key: string) {
       await flushPromises()
-      const button = [...document.querySelectorAll<HTMLButtonElement>('[role=dialog] .buttons button')].find(({ textContent }) => textContent?.includes(t(key)))
+      const button = [...document.querySelectorAll<HTMLButtonElement>('[role=dialog] .buttons button')].find(
+        ({ textContent }) => textContent?.includes(t(key)),
+      )
       button!.click()
       await flushPromises()
     },

@@ -14,11 +14,18 @@ const asJpeg = (text: string) => `data:image/jpeg;base64,${text.replace(/\r\n/g,
 export const textOf = (photo: string): string => photo.slice(photo.indexOf(',') + 1)
 
 /** The phone finds the face by itself. */
-export const captureFace = (): Promise<string> => new Promise((resolve, reject) => {
-  const fail = () => reject(new Error('the phone took no photo'))
-  const onAnswer = (text: unknown) => (typeof text === 'string' && text && !text.startsWith('error') ? resolve(asJpeg(text)) : fail())
-  dispatch('startPlugin', 'faceDetectLogin', { androidSuc: onAnswer, androidFailed: fail, iosSuc: onAnswer, iosFailed: fail }).catch(fail)
-})
+export const captureFace = (): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const fail = () => reject(new Error('the phone took no photo'))
+    const onAnswer = (text: unknown) =>
+      typeof text === 'string' && text && !text.startsWith('error') ? resolve(asJpeg(text)) : fail()
+    dispatch('startPlugin', 'faceDetectLogin', {
+      androidSuc: onAnswer,
+      androidFailed: fail,
+      iosSuc: onAnswer,
+      iosFailed: fail,
+    }).catch(fail)
+  })
 
 const LARGEST = 960
 /** A camera's photo, small enough for a train's network. */
@@ -26,9 +33,14 @@ export async function readPhoto(file: Blob): Promise<string> {
   const address = URL.createObjectURL(file)
   try {
     const image = new Image()
-    await new Promise((resolve, reject) => Object.assign(image, { onload: resolve, onerror: () => reject(new Error('not a picture')), src: address }))
+    await new Promise((resolve, reject) =>
+      Object.assign(image, { onload: resolve, onerror: () => reject(new Error('not a picture')), src: address }),
+    )
     const scale = Math.min(1, LARGEST / Math.max(image.naturalWidth, image.naturalHeight))
-    const canvas = Object.assign(document.createElement('canvas'), { width: Math.round(image.naturalWidth * scale), height: Math.round(image.naturalHeight * scale) })
+    const canvas = Object.assign(document.createElement('canvas'), {
+      width: Math.round(image.naturalWidth * scale),
+      height: Math.round(image.naturalHeight * scale),
+    })
     canvas.getContext('2d')!.drawImage(image, 0, 0, canvas.width, canvas.height)
     return canvas.toDataURL('image/jpeg', 0.85)
   } finally {
@@ -37,34 +49,49 @@ export async function readPhoto(file: Blob): Promise<string> {
 }
 
 /** The cloud store enciphers its paths, and finds a file only by the store that holds it. */
-function addressOf({ thumbnailPath, path, configId }: Pick<UploadedFile, 'path' | 'thumbnailPath' | 'configId'>): string {
+function addressOf({
+  thumbnailPath,
+  path,
+  configId,
+}: Pick<UploadedFile, 'path' | 'thumbnailPath' | 'configId'>): string {
   // iPhones write "<null>" for what is missing.
   const given = thumbnailPath && thumbnailPath !== '<null>' ? thumbnailPath : path
-  return getModuleCoverUrlNotCDN(isCloudFileOpen() ? `${decipher(given)}${configId ? `?source=2&configId=${configId}` : ''}` : given)
+  return getModuleCoverUrlNotCDN(
+    isCloudFileOpen() ? `${decipher(given)}${configId ? `?source=2&configId=${configId}` : ''}` : given,
+  )
 }
 
 /** Stores a photo; resolves with its address. */
 export async function storeFace(photo: string): Promise<string> {
-  const [stored] = await dispatch(isCloudFileOpen() ? 'uploadBase64APIToCloud' : 'uploadBase64API', { contentType: 'image/png', fileName: `face-${Date.now()}.png`, body: textOf(photo) })
+  const [stored] = await dispatch(isCloudFileOpen() ? 'uploadBase64APIToCloud' : 'uploadBase64API', {
+    contentType: 'image/png',
+    fileName: `face-${Date.now()}.png`,
+    body: textOf(photo),
+  })
   if (!stored) throw new Error('the photo was not stored')
   return addressOf(stored)
 }
 
 /** The phone's camera takes one photo and stores it; nothing when the member leaves it. */
-export const takeStoredPhoto = (onStart: () => void): Promise<string | undefined> => new Promise((resolve, reject) => {
-  const fail = () => reject(new Error('the phone did not store the photo'))
-  const onAnswer = (raw: unknown) => {
-    const answer = readPickAnswer(raw, isIOS)
-    if (answer.kind === 'started') onStart()
-    else if (answer.kind === 'nothing') resolve(undefined)
-    else if (answer.kind === 'uploaded' && answer.files[0]) resolve(addressOf(answer.files[0]))
-    else if (answer.kind === 'failed' || answer.kind === 'tooBig') fail()
-  }
-  dispatch('startPlugin', 'openMedia', {
-    androidParams: [{ type: 'photo', num: 1, url: '', byCamera: true }], androidSuc: onAnswer, androidFailed: fail,
-    iosParams: [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', byCamera: true }], iosSuc: onAnswer, iosFailed: fail,
-  }).catch(fail)
-})
+export const takeStoredPhoto = (onStart: () => void): Promise<string | undefined> =>
+  new Promise((resolve, reject) => {
+    const fail = () => reject(new Error('the phone did not store the photo'))
+    const onAnswer = (raw: unknown) => {
+      const answer = readPickAnswer(raw, isIOS)
+      if (answer.kind === 'started') onStart()
+      else if (answer.kind === 'nothing') resolve(undefined)
+      else if (answer.kind === 'uploaded' && answer.files[0]) resolve(addressOf(answer.files[0]))
+      else if (answer.kind === 'failed' || answer.kind === 'tooBig') fail()
+    }
+    dispatch('startPlugin', 'openMedia', {
+      androidParams: [{ type: 'photo', num: 1, url: '', byCamera: true }],
+      androidSuc: onAnswer,
+      androidFailed: fail,
+      iosParams: [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', byCamera: true }],
+      iosSuc: onAnswer,
+      iosFailed: fail,
+    }).catch(fail)
+  })
 
 const REFUSED = 0
 const PATIENCE = 5000
@@ -72,7 +99,7 @@ const PATIENCE = 5000
 export async function mayUseCamera(): Promise<boolean> {
   if (!isAndroid || !hasContainer()) return true
   const asked = async () => {
-    if (!await dispatch('checkHandler', 'getCameraAndAudioPermission')) return new Promise<never>(() => undefined)
+    if (!(await dispatch('checkHandler', 'getCameraAndAudioPermission'))) return new Promise<never>(() => undefined)
     return Number(await dispatch('callHandler', 'getCameraAndAudioPermission')) !== REFUSED
   }
   const late = new Promise<true>((resolve) => setTimeout(resolve, PATIENCE, true))
@@ -84,5 +111,7 @@ export function hidePhoneVideo(isHidden: boolean): void {
   if (!hasContainer()) return
   const params = [isHidden ? VIDEO_CONST.VIDEO_DEACTIVE : VIDEO_CONST.VIDEO_ACTIVE]
   const name = isIOS ? 'iosVideoBusiness' : 'androidVideoBusiness'
-  dispatch('startPlugin', name, { androidParams: params, iosParams: params }).catch((failure: unknown) => console.warn('native player', failure))
+  dispatch('startPlugin', name, { androidParams: params, iosParams: params }).catch((failure: unknown) =>
+    console.warn('native player', failure),
+  )
 }

@@ -49,10 +49,27 @@ const TOLD: Partial<Record<number, Told>> = {
 }
 
 /** The result line: message key and icon. A photo that isn't compared is only looked at by the member. */
-export const toldOf = (status: number, isPhotoOnly = false): Told | undefined => (status === FACE.TAKEN && isPhotoOnly ? ['mrl.1074132', 'right'] : TOLD[status])
+export const toldOf = (status: number, isPhotoOnly = false): Told | undefined =>
+  status === FACE.TAKEN && isPhotoOnly ? ['mrl.1074132', 'right'] : TOLD[status]
 
-export type FaceAct = 'checkCamera' | 'photo' | 'start' | 'retry' | 'skip' | 'review' | 'pass' | 'keepExam' | 'jump' | 'audit' | 'leave' | 'goOn'
-export interface FaceButton { act: FaceAct; key: string; isSoft?: boolean }
+export type FaceAct =
+  | 'checkCamera'
+  | 'photo'
+  | 'start'
+  | 'retry'
+  | 'skip'
+  | 'review'
+  | 'pass'
+  | 'keepExam'
+  | 'jump'
+  | 'audit'
+  | 'leave'
+  | 'goOn'
+export interface FaceButton {
+  act: FaceAct
+  key: string
+  isSoft?: boolean
+}
 
 export interface FaceLook {
   status: number
@@ -73,18 +90,31 @@ const FIXED: Partial<Record<number, FaceButton[]>> = {
   [FACE.SWITCHED_OFF]: [{ act: 'skip', key: 'mrl.105045' }],
   [FACE.KNOWN]: [{ act: 'keepExam', key: 'mrl.1074105' }],
   [FACE.POINT_MAY_SKIP]: [{ act: 'jump', key: 'mrl.1074105' }],
-  [FACE.POINT_FAILED]: [{ act: 'audit', key: 'mrl.496817397622247424', isSoft: true }, { act: 'leave', key: 'mrl.113325' }],
+  [FACE.POINT_FAILED]: [
+    { act: 'audit', key: 'mrl.496817397622247424', isSoft: true },
+    { act: 'leave', key: 'mrl.113325' },
+  ],
   [FACE.POINT_PASSED]: [{ act: 'goOn', key: 'mrl.113325' }],
 }
 const WAITS_FOR_PHOTO: readonly number[] = [FACE.READY, FACE.NOT_FOUND, FACE.TAKEN, FACE.VERIFYING]
 
 export function buttonsOf({ status, hasPhoto, isPhotoOnly, isRegistering, countdown }: FaceLook): FaceButton[] {
-  const retake: FaceButton = { act: 'photo', key: isPhotoOnly ? 'mrl.1074102' : 'mrl.1074103', isSoft: status !== FACE.WRONG }
+  const retake: FaceButton = {
+    act: 'photo',
+    key: isPhotoOnly ? 'mrl.1074102' : 'mrl.1074103',
+    isSoft: status !== FACE.WRONG,
+  }
   const fixed = FIXED[status]
   if (fixed) return fixed
   if (status === FACE.WRONG) return [retake]
-  if (status === FACE.NOT_SENT || status === FACE.NO_NETWORK) return [...(status === FACE.NOT_SENT && !countdown ? [retake] : []), { act: 'retry', key: 'mrl.1074104' }]
-  if (!hasPhoto && WAITS_FOR_PHOTO.includes(status)) return [{ act: 'photo', key: isRegistering ? 'mrl.1074141' : isPhotoOnly ? 'mrl.1074142' : 'mrl.1074143' }]
-  if (status === FACE.TAKEN) return [...(isPhotoOnly ? [retake] : []), { act: 'start', key: isRegistering ? 'mrl.1074145' : isPhotoOnly ? 'mrl.105045' : 'mrl.1074146' }]
+  if (status === FACE.NOT_SENT || status === FACE.NO_NETWORK)
+    return [...(status === FACE.NOT_SENT && !countdown ? [retake] : []), { act: 'retry', key: 'mrl.1074104' }]
+  if (!hasPhoto && WAITS_FOR_PHOTO.includes(status))
+    return [{ act: 'photo', key: isRegistering ? 'mrl.1074141' : isPhotoOnly ? 'mrl.1074142' : 'mrl.1074143' }]
+  if (status === FACE.TAKEN)
+    return [
+      ...(isPhotoOnly ? [retake] : []),
+      { act: 'start', key: isRegistering ? 'mrl.1074145' : isPhotoOnly ? 'mrl.105045' : 'mrl.1074146' },
+    ]
   return []
 }

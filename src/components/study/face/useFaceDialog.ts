@@ -4,7 +4,16 @@ import type { HttpFailure } from '@/common/request/http.types'
 import { codeOf } from '@/common/request/failure'
 import { t } from '@/common/i18n/i18n'
 import { usePlayersStore } from '@/common/stores/study/players.store'
-import { captureFace, hidePhoneVideo, mayUseCamera, readPhoto, storeFace, takesFiles, takeStoredPhoto, textOf } from './camera'
+import {
+  captureFace,
+  hidePhoneVideo,
+  mayUseCamera,
+  readPhoto,
+  storeFace,
+  takesFiles,
+  takeStoredPhoto,
+  textOf,
+} from './camera'
 import type { FaceCalls, FaceEvents } from './face.types'
 import { FACE, type FaceAct } from './faceStatus'
 import { registerText } from './registerText'
@@ -156,7 +165,10 @@ export function useFaceDialog({ isCourse, isPhotoOnly, failTimes, emit, chooseFi
       if (own !== turn) return
       const code = codeOf(failure)
       if (!code) return offerAgain(() => void faceRegister(), failure)
-      setShowBtnStatus(code === MISSING ? FACE.NOT_FOUND : code === KNOWN ? FACE.KNOWN : code === UNSEEN ? FACE.WRONG : FACE.NOT_SENT, registerText(code))
+      setShowBtnStatus(
+        code === MISSING ? FACE.NOT_FOUND : code === KNOWN ? FACE.KNOWN : code === UNSEEN ? FACE.WRONG : FACE.NOT_SENT,
+        registerText(code),
+      )
       again = () => void faceRegister()
     }
   }
@@ -199,7 +211,13 @@ export function useFaceDialog({ isCourse, isPhotoOnly, failTimes, emit, chooseFi
 
   const { faceVisible, dShowBtnStatus, userPhoto, isRegisterFaceed } = toRefs(state)
   const calls: { [Name in keyof FaceCalls]: unknown } = {
-    open, close, setShowBtnStatus, faceVisible, dShowBtnStatus, userPhoto, isRegisterFaceed,
+    open,
+    close,
+    setShowBtnStatus,
+    faceVisible,
+    dShowBtnStatus,
+    userPhoto,
+    isRegisterFaceed,
     failed: (failure: unknown, message?: string) => offerAgain(() => emit('onRetryFace'), failure, message),
     leaveSoon: () => countDown(() => emit('onFaceClose')),
     updateFildNum(): void {

@@ -66,7 +66,16 @@ export class BarrageCanvas {
       const ends = this.items.filter((item) => item.track === track).map(({ x, width }) => x + width)
       const x = (ends.length ? Math.max(...ends) : this.size.width) + Math.floor(Math.random() * 200)
       const width = (this.context?.measureText(question.content).width ?? 0) + 40
-      this.items.push({ id: ++this.count, text: question.content, x, y: track * lane, width, height: HEIGHT, track, question })
+      this.items.push({
+        id: ++this.count,
+        text: question.content,
+        x,
+        y: track * lane,
+        width,
+        height: HEIGHT,
+        track,
+        question,
+      })
     }
     this.wake()
   }
@@ -115,11 +124,20 @@ export class BarrageCanvas {
     if (!this.isPaused && !this.isHidden && this.items.length) this.wake()
   }
   private draw(): void {
-    const { context, size, options: { speed, fontSize } } = this
+    const {
+      context,
+      size,
+      options: { speed, fontSize },
+    } = this
     context?.clearRect(0, 0, size.width, size.height)
     if (!context || this.isHidden) return
     this.items = this.items.filter(({ x, width }) => x + width >= GONE)
-    Object.assign(context, { font: `${fontSize}px Arial`, fillStyle: '#FFFFFF', textAlign: 'center', textBaseline: 'middle' })
+    Object.assign(context, {
+      font: `${fontSize}px Arial`,
+      fillStyle: '#FFFFFF',
+      textAlign: 'center',
+      textBaseline: 'middle',
+    })
     for (const item of this.items) {
       if (!this.isPaused) item.x -= speed
       context.fillText(item.text, item.x + item.width / 2, item.y + HEIGHT / 2)

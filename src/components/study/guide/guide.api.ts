@@ -39,9 +39,17 @@ export interface BarrageQuestion {
 
 const exercisePath = (path: string) => servicePath(`course-study/exercise/${path}`)
 
-export const getInteractiveStudyApi = (questionId: string): Promise<InteractiveQuestion> => http.get(exercisePath(`question/${encodeURIComponent(questionId)}`))
-export const getInteractivePreviewApi = (questionId: string): Promise<InteractiveQuestion> => http.get(exercisePath(`preview/${encodeURIComponent(questionId)}`))
+export const getInteractiveStudyApi = (questionId: string): Promise<InteractiveQuestion> =>
+  http.get(exercisePath(`question/${encodeURIComponent(questionId)}`))
+export const getInteractivePreviewApi = (questionId: string): Promise<InteractiveQuestion> =>
+  http.get(exercisePath(`preview/${encodeURIComponent(questionId)}`))
 /** The video waits for it: what says nothing for long is sent anew. */
-export const submitInteractiveStudyApi = (answer: InteractiveAnswer): Promise<InteractiveResult> => http.post(exercisePath('answer'), answer, { timeout: SILENCE })
-export const getBarrageQuestionApi = async (params: { courseId?: string; attachmentId?: string; beginTime: number; endTime: number }): Promise<BarrageQuestion[]> =>
-  await http.get<BarrageQuestion[] | null>(servicePath('course-study/barrage-question'), { params }) ?? []
+export const submitInteractiveStudyApi = (answer: InteractiveAnswer): Promise<InteractiveResult> =>
+  http.post(exercisePath('answer'), answer, { timeout: SILENCE })
+export const getBarrageQuestionApi = async (params: {
+  courseId?: string
+  attachmentId?: string
+  beginTime: number
+  endTime: number
+}): Promise<BarrageQuestion[]> =>
+  (await http.get<BarrageQuestion[] | null>(servicePath('course-study/barrage-question'), { params })) ?? []

@@ -2,14 +2,26 @@ import { expect, test } from 'vitest'
 import type { InteractiveExercise } from '@/contracts/course'
 import { checkQuiz, type QuizState } from './quizCheck'
 
-const exercises = [100, 103, 200].map((timeStart, n): InteractiveExercise => ({ id: `e${n}`, name: '', questionId: `q${n}`, timeStart }))
+const exercises = [100, 103, 200].map((timeStart, n): InteractiveExercise => ({
+  id: `e${n}`,
+  name: '',
+  questionId: `q${n}`,
+  timeStart,
+}))
 
-interface Road { answered?: number[]; isDue?: boolean; left?: boolean }
+interface Road {
+  answered?: number[]
+  isDue?: boolean
+  left?: boolean
+}
 /** What comes at each second; a question that opens is answered or skipped, and play goes on. */
 function play(seconds: number[], { answered = [], isDue = false, left = false }: Road = {}): unknown[] {
   const state: QuizState = { isJumpInteract: left }
   return seconds.map((second) => {
-    const next = checkQuiz(exercises, second, state, { isAnswered: ({ timeStart }) => answered.includes(timeStart), isDue: () => isDue })
+    const next = checkQuiz(exercises, second, state, {
+      isAnswered: ({ timeStart }) => answered.includes(timeStart),
+      isDue: () => isDue,
+    })
     if (typeof next === 'number') state.isJumpInteract = true
     return next
   })

@@ -12,10 +12,14 @@ const answer = async (page: Page, option: string) => {
   await page.getByRole('button', { name: '提交' }).tap()
 }
 
-test('a video stops at its question until that is answered, over a lost answer, and asks once', async ({ open, site }) => {
+test('a video stops at its question until that is answered, over a lost answer, and asks once', async ({
+  open,
+  site,
+}) => {
   const page = await open(courseOf(site), { as: 'member' })
   const video = page.locator('video')
-  const seek = (second: number) => video.evaluate((element: HTMLVideoElement, to) => void (element.currentTime = to), second)
+  const seek = (second: number) =>
+    video.evaluate((element: HTMLVideoElement, to) => void (element.currentTime = to), second)
   const time = () => video.evaluate((element: HTMLVideoElement) => element.currentTime)
   const isPaused = () => video.evaluate((element: HTMLVideoElement) => element.paused)
   const dialog = page.getByRole('dialog')
@@ -67,7 +71,9 @@ test('the phone’s own player stops there too, and goes on in full screen', asy
   await answer(page, '直方图')
   await page.getByText('回答错误').waitFor()
   await page.getByRole('button', { name: '重新学习' }).tap()
-  await page.waitForFunction(() => phone.player()!.time < 5 && !phone.player()!.paused && !document.querySelector('[role=dialog]'))
+  await page.waitForFunction(
+    () => phone.player()!.time < 5 && !phone.player()!.paused && !document.querySelector('[role=dialog]'),
+  )
   await page.evaluate(() => void (phone.player()!.video.currentTime = 29))
   await answer(page, '排列图')
   await page.getByRole('button', { name: '继续' }).tap()

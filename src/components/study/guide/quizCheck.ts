@@ -18,13 +18,19 @@ interface Rules {
 }
 
 /** What comes at this second: the place of a question that opens, the notice that one is near, or nothing. */
-export function checkQuiz(exercises: readonly InteractiveExercise[], second: number, state: QuizState, { isAnswered, isDue }: Rules): number | 'tip' | undefined {
+export function checkQuiz(
+  exercises: readonly InteractiveExercise[],
+  second: number,
+  state: QuizState,
+  { isAnswered, isDue }: Rules,
+): number | 'tip' | undefined {
   const from = state.lastTime
   state.lastTime = second
   for (const [place, exercise] of exercises.entries()) {
     if (isAnswered(exercise)) continue
     const ahead = exercise.timeStart - second
-    const wasPlayedOver = ahead < 0 && from !== undefined && from < Math.floor(exercise.timeStart) && second - from <= LATE
+    const wasPlayedOver =
+      ahead < 0 && from !== undefined && from < Math.floor(exercise.timeStart) && second - from <= LATE
     const isHere = (ahead >= 0 && ahead < 1) || wasPlayedOver || (ahead < 0 && isDue(exercise))
     if (isHere && !state.isJumpInteract) return place
     if (ahead > 0 && ahead <= NOTICE) return state.isJumpInteract ? undefined : 'tip'

@@ -17,7 +17,11 @@ export function useQuiz({ section, player, finishStatus, isPreview, isFullscreen
   /** Also between named stretches. */
   const maySkip = () => isDone() || isPreview() || exercises.value[0]?.skipStatus === 0
 
-  const state = reactive({ showTestPage: false, interactiveIndex: -1, interactiveData: undefined as InteractiveExercise | undefined })
+  const state = reactive({
+    showTestPage: false,
+    interactiveIndex: -1,
+    interactiveData: undefined as InteractiveExercise | undefined,
+  })
   const check: QuizState = { isJumpInteract: false }
   let lastCloseTime = 0
 
@@ -33,13 +37,15 @@ export function useQuiz({ section, player, finishStatus, isPreview, isFullscreen
   let isEarlierKnown = false
   const findEarlier = untilKnown('earlier answers', async () => {
     if (isPreview() || !section().exerciseCount) return
-    for (const { timeStart, answerStatus } of await dispatch('getMyExercise', about().sectionId)) if (answerStatus != null) earlier.add(Number(timeStart))
+    for (const { timeStart, answerStatus } of await dispatch('getMyExercise', about().sectionId))
+      if (answerStatus != null) earlier.add(Number(timeStart))
     isEarlierKnown = true
   })
   void findEarlier()
 
   /** In a finished video the company may want them asked anew each time. */
-  const isAnswered = ({ timeStart }: InteractiveExercise) => answered.has(timeStart) || (!isDone() && earlier.has(timeStart))
+  const isAnswered = ({ timeStart }: InteractiveExercise) =>
+    answered.has(timeStart) || (!isDone() && earlier.has(timeStart))
   const mustAnswer = ({ skipStatus }: InteractiveExercise) => !maySkip() && skipStatus !== 0
 
   function open(place: number): void {
@@ -55,21 +61,36 @@ export function useQuiz({ section, player, finishStatus, isPreview, isFullscreen
     lastCloseTime = Date.now()
   }
   const showAiEnter = (isShown: boolean) => isPreview() || quietly('assistant', dispatch('showAiEnter', isShown))
-  watch(() => state.showTestPage, (isOpen) => {
-    showAiEnter(!isOpen)
-    player()?.controlButtonClick(isOpen)
-    if (!isOpen) player()?.closeInteractiveModal()
+  watch(
+    () => state.showTestPage,
+    (isOpen) => {
+      showAiEnter(!isOpen)
+      player()?.controlButtonClick(isOpen)
+      if (!isOpen) player()?.closeInteractiveModal()
+    },
+  )
+  onBeforeUnmount(() => {
+    if (state.showTestPage) showAiEnter(true)
   })
-  onBeforeUnmount(() => { if (state.showTestPage) showAiEnter(true) })
 
   return {
-    state, maySkip,
+    state,
+    maySkip,
     handleInteractiveStudy(second: number): void {
-      if (!section().exerciseCount || state.showTestPage || second === check.lastTime || Date.now() - lastCloseTime < SETTLE) return
+      if (
+        !section().exerciseCount ||
+        state.showTestPage ||
+        second === check.lastTime ||
+        Date.now() - lastCloseTime < SETTLE
+      )
+        return
       void findExercises()
       void findEarlier()
       if (isDone() && exercises.value[0]?.exitStatus === 0) return
-      const next = checkQuiz(exercises.value, second, check, { isAnswered, isDue: (exercise) => isEarlierKnown && mustAnswer(exercise) })
+      const next = checkQuiz(exercises.value, second, check, {
+        isAnswered,
+        isDue: (exercise) => isEarlierKnown && mustAnswer(exercise),
+      })
       if (next === 'tip') player()?.showWillEnterInteractiveTip()
       else if (next !== undefined) open(next)
     },

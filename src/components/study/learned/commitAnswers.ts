@@ -2,7 +2,14 @@ import type { VideoProgressAnswer } from '@/contracts/studyProgress'
 
 /** What becomes of a section whose progress was refused: the video plays from the start, the time counts from 0, the page leaves. */
 export type Refusal = 'replay' | 'recount' | 'otherDevice'
-const REFUSALS: Readonly<Record<number, Refusal>> = { 40907: 'replay', 40911: 'replay', 40909: 'recount', 40910: 'recount', 40913: 'recount', 40920: 'otherDevice' }
+const REFUSALS: Readonly<Record<number, Refusal>> = {
+  40907: 'replay',
+  40911: 'replay',
+  40909: 'recount',
+  40910: 'recount',
+  40913: 'recount',
+  40920: 'otherDevice',
+}
 /** Nothing for a code that only says no. */
 export const readRefusal = (errorCode: unknown): Refusal | undefined => REFUSALS[Number(errorCode)]
 export type RefusalText = 'commit40907' | 'commit40909' | 'commit40910' | 'commit40911' | 'commit40913'
@@ -19,7 +26,12 @@ export interface LimitTip {
   marks: Record<string, number>
 }
 /** The notice about a limit of study time: once for each section, and once a day for the day's limit. */
-export function limitTip({ courseTimeOverflowType: type = 0, courseId = '', resourceId = '' }: VideoProgressAnswer, memberId: string, seen: Readonly<Record<string, number>>, now = Date.now()): LimitTip | undefined {
+export function limitTip(
+  { courseTimeOverflowType: type = 0, courseId = '', resourceId = '' }: VideoProgressAnswer,
+  memberId: string,
+  seen: Readonly<Record<string, number>>,
+  now = Date.now(),
+): LimitTip | undefined {
   if (isDayLimit(type)) {
     const isToday = (seen[memberId] ?? 0) >= new Date(now).setHours(0, 0, 0, 0)
     return isToday ? undefined : { text: 'errorTips2', marks: { [memberId]: now } }

@@ -6,7 +6,15 @@ import { keptKeys } from './keptTime'
 
 /** From the start of the app on: whatever the phone still keeps of learned time is told once its member is here and has a network. */
 export function followKeptTime(): void {
-  watch(() => root.isConnectNetwork && useLoginStore().isLogin && root.global.currentUser?.id, (member) => {
-    if (member && keptKeys(member).length) quietly('learned time', import('./tellKept').then(({ tellKept }) => tellKept()))
-  }, { immediate: true })
+  watch(
+    () => root.isConnectNetwork && useLoginStore().isLogin && root.global.currentUser?.id,
+    (member) => {
+      if (member && keptKeys(member).length)
+        quietly(
+          'learned time',
+          import('./tellKept').then(({ tellKept }) => tellKept()),
+        )
+    },
+    { immediate: true },
+  )
 }

@@ -31,7 +31,8 @@ export const keyOf = (memberId: string, name: string): string => ofMember(member
 export const readKept = (key: string): KeptTime | undefined => readStored<KeptTime | undefined>(key, undefined)
 export const writeKept = (key: string, kept: KeptTime): boolean => keepStored(key, kept)
 export const dropKept = (key: string): void => localStorage.removeItem(key)
-export const keptKeys = (memberId: string): string[] => Object.keys(localStorage).filter((key) => key.startsWith(ofMember(memberId)))
+export const keptKeys = (memberId: string): string[] =>
+  Object.keys(localStorage).filter((key) => key.startsWith(ofMember(memberId)))
 
 /** The service has so many seconds of this log; more may have been learned since. */
 export function settleKept(key: string, seconds: number): void {

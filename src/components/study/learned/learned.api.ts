@@ -8,13 +8,18 @@ const logPath = (path = '') => servicePath(`course-study/study-log${path}`)
 const commitPath = (kind: KeptTime['kind']) => logPath(`/${kind}-progress`)
 
 // Asked directly, not by name: the request takes the token of the moment, and a name may load its code first, until another member has signed in.
-export const openOwnLog = ({ sectionId, since }: KeptTime, signal: AbortSignal): Promise<{ id: string }> => http.post(logPath(), { sectionId, createTime: since }, { signal })
-export const commitKept = ({ kind, commit }: KeptTime, signal: AbortSignal): Promise<VideoProgressAnswer | null> => http.post(commitPath(kind), commit, { signal })
+export const openOwnLog = ({ sectionId, since }: KeptTime, signal: AbortSignal): Promise<{ id: string }> =>
+  http.post(logPath(), { sectionId, createTime: since }, { signal })
+export const commitKept = ({ kind, commit }: KeptTime, signal: AbortSignal): Promise<VideoProgressAnswer | null> =>
+  http.post(commitPath(kind), commit, { signal })
 
 /** Where the member is in a section by now. */
 export async function placeNow({ courseId, sectionId }: KeptTime, signal: AbortSignal): Promise<number> {
   if (!courseId) return 0
-  const marks = await http.get<{ id: string; lessonLocation?: number | string }[] | null>(servicePath(`course-study/course-info/front/progress/${encodeURIComponent(courseId)}`), { signal })
+  const marks = await http.get<{ id: string; lessonLocation?: number | string }[] | null>(
+    servicePath(`course-study/course-info/front/progress/${encodeURIComponent(courseId)}`),
+    { signal },
+  )
   return Number(marks?.find(({ id }) => id === sectionId)?.lessonLocation) || 0
 }
 
@@ -22,10 +27,16 @@ export async function placeNow({ courseId, sectionId }: KeptTime, signal: AbortS
  * The last commit of a page that closes: the browser sends it all the same, and nobody hears the answer. Nothing here may wait for
  * a file or a timer, as the page has no later moment: so the body is enciphered at once, and the client's own sending is dropped.
  */
-export function commitParting(kind: KeptTime['kind'], { encrypt: _, ...fields }: Omit<LearnedCommit, 'studyTime'> & { studyTime?: number }): void {
+export function commitParting(
+  kind: KeptTime['kind'],
+  { encrypt: _, ...fields }: Omit<LearnedCommit, 'studyTime'> & { studyTime?: number },
+): void {
   const dropped = new AbortController()
   dropped.abort()
   const body = JSON.stringify({ encrypt: true, data: encrypt(JSON.stringify(fields)) })
-  const leave = ({ url, method, headers }: { url: string; method: string; headers: Record<string, string> }) => void fetch(url, { method, headers, body, keepalive: true }).catch((error: unknown) => console.warn('last commit', error))
+  const leave = ({ url, method, headers }: { url: string; method: string; headers: Record<string, string> }) =>
+    void fetch(url, { method, headers, body, keepalive: true }).catch((error: unknown) =>
+      console.warn('last commit', error),
+    )
   http.post(commitPath(kind), body, { signal: dropped.signal, before: leave }).catch(() => undefined)
 }

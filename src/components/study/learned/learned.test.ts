@@ -7,7 +7,10 @@ import { keptKeys, type KeptTime, readKept } from './keptTime'
 import { makeLearnedTime } from './learnedTime'
 import { tellKept } from './tellKept'
 
-vi.mock('@/common/platform/cipher', async (original) => ({ ...await original<object>(), encrypt: (text: string) => text }))
+vi.mock('@/common/platform/cipher', async (original) => ({
+  ...(await original<object>()),
+  encrypt: (text: string) => text,
+}))
 
 /** What the service is asked for, and what it says to the next commits; an error code or a status refuses. */
 let asked: string[]
@@ -29,7 +32,14 @@ beforeEach(() => {
 })
 const signIn = (id: string) => void (root.global.currentUser = { id } as typeof root.global.currentUser)
 const place = { sectionId: 's' }
-const commit = (logId: string, studyTime: number): VideoProgressCommit => ({ encrypt: true, logId, studyTime, lessonLocation: 0, resourceTotalTime: 0, accessWay: 1 })
+const commit = (logId: string, studyTime: number): VideoProgressCommit => ({
+  encrypt: true,
+  logId,
+  studyTime,
+  lessonLocation: 0,
+  resourceTotalTime: 0,
+  accessWay: 1,
+})
 const kept = (member = 'anna') => keptKeys(member).map((key) => readKept(key)!.commit.studyTime)
 
 /** A section that was open for so long, and whose page has gone. */

@@ -1,9 +1,23 @@
 import { memberId } from '@/bridge/offline/member'
-import { dropKept, inHand, justLeft, keyOf, type KeptTime, type LearnedCommit, readKept, settleKept, writeKept } from './keptTime'
+import {
+  dropKept,
+  inHand,
+  justLeft,
+  keyOf,
+  type KeptTime,
+  type LearnedCommit,
+  readKept,
+  settleKept,
+  writeKept,
+} from './keptTime'
 import { tellSoon } from './tellKept'
 
 type Place = Pick<KeptTime, 'sectionId' | 'courseId'>
-interface Log { seconds: number; studyTime: number; accepted: number }
+interface Log {
+  seconds: number
+  studyTime: number
+  accepted: number
+}
 
 /**
  * Learned seconds of one open section, written down until the service has them. Within a study log it counts the largest total
@@ -94,7 +108,12 @@ export function makeLearnedTime(kind: KeptTime['kind']) {
     sessionEnds(): void {
       if (!last || !untold) return
       const { key, commit, place } = last
-      write(key, { ...commit, studyTime: commit.studyTime + untold - (draft?.seconds ?? 0) }, place, logs.get(commit.logId)?.accepted)
+      write(
+        key,
+        { ...commit, studyTime: commit.studyTime + untold - (draft?.seconds ?? 0) },
+        place,
+        logs.get(commit.logId)?.accepted,
+      )
       untold = 0
       draft = undefined
     },

@@ -2,7 +2,11 @@ import type { PlayerProgress, VideoCalls } from '@/components/players/VideoPlaye
 import type { FaceCheckGatherHour } from '@/contracts/players'
 
 /** What progress asks of a player. Only those with a picture show it, and have something over them to close. */
-export type StudiedPlayer = Pick<VideoCalls, 'progressAPI' | 'resetLearnTime' | 'replayPlay' | 'continuePlay' | 'setVideoPlayerPause'> & Partial<Pick<VideoCalls, 'updateCompletedProgress' | 'closeModal' | 'showTipInPip'>>
+export type StudiedPlayer = Pick<
+  VideoCalls,
+  'progressAPI' | 'resetLearnTime' | 'replayPlay' | 'continuePlay' | 'setVideoPlayerPause'
+> &
+  Partial<Pick<VideoCalls, 'updateCompletedProgress' | 'closeModal' | 'showTipInPip'>>
 
 /** A section that plays a medium, as far as its progress is concerned. */
 export interface MediaSection {

@@ -6,8 +6,32 @@ import { beforeFaceCheck, redrawStep } from './watchedStretches'
 const check = (gatherHour: number, status?: boolean) => ({ gatherHour, status })
 test.each<[string, WatchedStretch[], number, ReturnType<typeof check>[], WatchedStretch[], number]>([
   ['cuts what runs into the check', [[0, 700]], 650, [check(600)], [[0, 599]], 599],
-  ['leaves earlier stretches whole', [[0, 100], [300, 45]], 340, [check(600)], [[0, 100], [300, 45]], 340],
-  ['drops what begins after it', [[10, 20], [600, 30], [700, 5]], 600, [check(600)], [[10, 20]], 599],
+  [
+    'leaves earlier stretches whole',
+    [
+      [0, 100],
+      [300, 45],
+    ],
+    340,
+    [check(600)],
+    [
+      [0, 100],
+      [300, 45],
+    ],
+    340,
+  ],
+  [
+    'drops what begins after it',
+    [
+      [10, 20],
+      [600, 30],
+      [700, 5],
+    ],
+    600,
+    [check(600)],
+    [[10, 20]],
+    599,
+  ],
   ['counts from the first check that is open', [[0, 700]], 650, [check(300, true), check(500)], [[0, 499]], 499],
   ['changes nothing once all are passed', [[0, 700]], 650, [check(600, true)], [[0, 700]], 650],
   ['leaves one second before a check at 1', [[0, 700]], 650, [check(1)], [[0, 0]], 0],
@@ -35,5 +59,8 @@ test.each([
   const tip = limitTip({ courseTimeOverflowType, courseId: 'c', resourceId: 'r' }, 'm', seen, NOON)
   expect(tip?.text).toBe(text)
   // What it remembers keeps it away the next time.
-  if (tip) expect(limitTip({ courseTimeOverflowType, courseId: 'c', resourceId: 'r' }, 'm', { ...seen, ...tip.marks }, NOON)).toBeUndefined()
+  if (tip)
+    expect(
+      limitTip({ courseTimeOverflowType, courseId: 'c', resourceId: 'r' }, 'm', { ...seen, ...tip.marks }, NOON),
+    ).toBeUndefined()
 })

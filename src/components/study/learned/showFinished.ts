@@ -6,6 +6,8 @@ import type { VideoProgressAnswer } from '@/contracts/studyProgress'
 
 /** A commit has finished its section: the catalogue shows it, and opens what waited for it. */
 export function showFinished({ finishStatus }: Pick<VideoProgressAnswer, 'finishStatus'>, sectionId: string): void {
-  const known = useStudyStore().courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).find(({ id }) => id === sectionId)
+  const known = useStudyStore()
+    .courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+    .find(({ id }) => id === sectionId)
   if (known && !isFinished(known) && isFinished({ finishStatus })) quietly('progress', dispatch('updateCourseProgress'))
 }

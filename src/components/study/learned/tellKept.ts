@@ -29,7 +29,8 @@ onSessionChange(() => {
 })
 
 /** A server that is down, full or out of reach, or a sign-in that has run out: it is told again. */
-const isUnheard = ({ status = 0, body }: Partial<HttpFailure>): boolean => !status || status >= 500 || [401, 408, 429].includes(status) || isFlowLimitCode(body?.errorCode)
+const isUnheard = ({ status = 0, body }: Partial<HttpFailure>): boolean =>
+  !status || status >= 500 || [401, 408, 429].includes(status) || isFlowLimitCode(body?.errorCode)
 
 /** The member may be back in the section: its bar shows what was told late as well. */
 function show({ completedLocation, resourceId }: VideoProgressAnswer): void {
@@ -38,7 +39,10 @@ function show({ completedLocation, resourceId }: VideoProgressAnswer): void {
   const players = usePlayersStore()
   for (const [start, span] of parseStretches(completedLocation)) players.canvasArray.fill(1, start, start + span + 1)
   players.SET_PREV_COMPLETEDLOCATION(completedLocation)
-  bus.emit('drawStudyBar', { completedLocation: learnedIntervals(players.canvasArray), totalTime: activeSectionData.totalTime ?? 0 })
+  bus.emit('drawStudyBar', {
+    completedLocation: learnedIntervals(players.canvasArray),
+    totalTime: activeSectionData.totalTime ?? 0,
+  })
 }
 
 /** Study without a log gets one of its own. Another tab may have been faster: then the new log stays empty. */
@@ -70,7 +74,8 @@ async function tell(key: string, studiesHere: boolean): Promise<boolean> {
     if (!own) return false
     ;[place, kept] = own
     const { commit } = kept
-    if (Date.now() - kept.at > OLD && commit.lessonLocation !== undefined) commit.lessonLocation = Math.max(commit.lessonLocation, await placeNow(kept, signal))
+    if (Date.now() - kept.at > OLD && commit.lessonLocation !== undefined)
+      commit.lessonLocation = Math.max(commit.lessonLocation, await placeNow(kept, signal))
     const answer = await commitKept(kept, signal)
     settleKept(place, commit.studyTime)
     if (signal.aborted) return false
@@ -94,7 +99,16 @@ function leaveToDevice(key: string, kept: KeptTime, studiesHere: boolean): boole
     return false
   }
   const { commit, accepted } = kept
-  if (writeKept(`${key}-again`, { ...kept, accepted: 0, isLeft: true, isElsewhere: undefined, commit: { ...commit, logId: '', studyTime: commit.studyTime - accepted } })) dropKept(key)
+  if (
+    writeKept(`${key}-again`, {
+      ...kept,
+      accepted: 0,
+      isLeft: true,
+      isElsewhere: undefined,
+      commit: { ...commit, logId: '', studyTime: commit.studyTime - accepted },
+    })
+  )
+    dropKept(key)
   return true
 }
 
@@ -108,7 +122,8 @@ async function tellAll(studiesHere: boolean): Promise<void> {
 }
 
 /** Tells what the phone keeps of the member's learned time and no open section looks after. `studiesHere`: a study log was just opened on this device. */
-export const tellKept = (studiesHere = false): Promise<void> => (last = last.then(() => tellAll(studiesHere)).catch((error: unknown) => console.warn('learned time', error)))
+export const tellKept = (studiesHere = false): Promise<void> =>
+  (last = last.then(() => tellAll(studiesHere)).catch((error: unknown) => console.warn('learned time', error)))
 
 /** An open section may still hear the answer to its own last commit. */
 export const tellSoon = (): void => void (timer ??= setTimeout(() => void tellKept(), PAUSE))

@@ -29,7 +29,11 @@ import { useStudyDialogs } from './useStudyDialogs'
 import { beforeFaceCheck, LONGEST_TEXT } from './watchedStretches'
 
 /** A commit on its way. By its answer another section may be on screen. */
-interface Sent { commit: VideoProgressCommit; sectionId: string; isBeforeDestroy: boolean }
+interface Sent {
+  commit: VideoProgressCommit
+  sectionId: string
+  isBeforeDestroy: boolean
+}
 
 const SETTLE = 100
 const AGAIN = 10_000
@@ -45,7 +49,12 @@ export function useMediaStudy(section: MediaSection) {
   /** Another member has signed in since: what is left here isn't theirs. */
   const isForeign = () => study.logIds !== logIds
   const state = reactive({
-    sectionId: study.currentSection, needCommit: true, touchSeekFlag: false, faceVerifing: false, isStudyFinished: false, isPlayerEnded: false,
+    sectionId: study.currentSection,
+    needCommit: true,
+    touchSeekFlag: false,
+    faceVerifing: false,
+    isStudyFinished: false,
+    isPlayerEnded: false,
     /** The last limit of study time that the service has told. */
     courseTimeOverflow: 0,
     /** Length of the medium, for when the player doesn't know it. */
@@ -68,8 +77,12 @@ export function useMediaStudy(section: MediaSection) {
     if (isOpen(state.sectionId)) watched = players.canvasArray
     return watched
   }
-  const openLog = (sectionId = state.sectionId) => dispatch('startProgress', sectionId).catch((failure: unknown) => console.warn('study log', failure))
-  const report = (problem: unknown, value: string | number) => void dispatch('reportError', problem, { name: section.tag ?? 'videoProgress', value }).catch((error: unknown) => console.warn('report', error))
+  const openLog = (sectionId = state.sectionId) =>
+    dispatch('startProgress', sectionId).catch((failure: unknown) => console.warn('study log', failure))
+  const report = (problem: unknown, value: string | number) =>
+    void dispatch('reportError', problem, { name: section.tag ?? 'videoProgress', value }).catch((error: unknown) =>
+      console.warn('report', error),
+    )
   const isNewRule = () => hasNewRule(usePersistenceStore().courseRule)
 
   function makeCommit(reading: PlayerProgress, flush: boolean): VideoProgressCommit {
@@ -85,7 +98,11 @@ export function useMediaStudy(section: MediaSection) {
       isSupervise: section.isSupervise?.(),
     }
     if (section.tellsStretches() && isNewRule()) {
-      const { stretches, place } = beforeFaceCheck(learnedIntervals(watchedArray()), reading.currentTime, section.faceChecks?.() ?? [])
+      const { stretches, place } = beforeFaceCheck(
+        learnedIntervals(watchedArray()),
+        reading.currentTime,
+        section.faceChecks?.() ?? [],
+      )
       Object.assign(commit, { lessonLocation: place, completedLocation: JSON.stringify(stretches), useNewRule: true })
     }
     if (flush) commit.flush = true
@@ -106,14 +123,18 @@ export function useMediaStudy(section: MediaSection) {
     written = reading.studyTime
     const commit = makeCommit(reading, flush)
     const { completedLocation = '', useNewRule: _, ...plain } = commit
-    learned.keep(completedLocation.length > LONGEST_TEXT ? plain : commit, { sectionId: state.sectionId, courseId: study.courseInfo.id })
+    learned.keep(completedLocation.length > LONGEST_TEXT ? plain : commit, {
+      sectionId: state.sectionId,
+      courseId: study.courseInfo.id,
+    })
     return { reading, commit }
   }
 
   let isParting = false
   function commitNow(flush: boolean, isBeforeDestroy: boolean, isForced: boolean): void {
     const { reading, commit } = writeDown(flush) ?? {}
-    const isHeld = !isForced && (!root.isConnectNetwork || !state.needCommit || state.touchSeekFlag || state.faceVerifing)
+    const isHeld =
+      !isForced && (!root.isConnectNetwork || !state.needCommit || state.touchSeekFlag || state.faceVerifing)
     if (!reading || !commit || isHeld) return
     const { logId, studyTime, completedLocation = '' } = commit
     const sent = { commit, sectionId: state.sectionId, isBeforeDestroy }
@@ -144,7 +165,8 @@ export function useMediaStudy(section: MediaSection) {
 
   /** Unless a newer log was opened meanwhile. */
   function takeLog(logId: unknown, { commit, sectionId }: Sent): void {
-    if (logId && logId !== commit.logId && study.logIds[sectionId] === commit.logId) study.SET_STUDY_LOG_ID({ key: sectionId, val: String(logId) })
+    if (logId && logId !== commit.logId && study.logIds[sectionId] === commit.logId)
+      study.SET_STUDY_LOG_ID({ key: sectionId, val: String(logId) })
   }
 
   let isEndTold = false
@@ -171,12 +193,16 @@ export function useMediaStudy(section: MediaSection) {
 
   function keepStretches(text: string, { sectionId, isBeforeDestroy }: Sent): void {
     if (isBeforeDestroy || !isOpen(sectionId)) {
-      for (const { courseChapterSections } of study.courseChapters) for (const one of courseChapterSections) if (one.id === sectionId) one.completedLocation = text
+      for (const { courseChapterSections } of study.courseChapters)
+        for (const one of courseChapterSections) if (one.id === sectionId) one.completedLocation = text
       // The sound of the same section goes on from here, or its picture.
       if (isOpen(sectionId) && players.videoSwitchFlag !== form) players.SET_PREV_COMPLETEDLOCATION(text)
       return
     }
-    bus.emit('drawStudyBar', { completedLocation: parseStretches(text), totalTime: study.activeSectionData.totalTime ?? 0 })
+    bus.emit('drawStudyBar', {
+      completedLocation: parseStretches(text),
+      totalTime: study.activeSectionData.totalTime ?? 0,
+    })
     if (text !== '[]') players.SET_PREV_COMPLETEDLOCATION(text)
     section.player()?.updateCompletedProgress?.(text)
   }
@@ -195,7 +221,10 @@ export function useMediaStudy(section: MediaSection) {
     else if (refusal) void refuse(`commit${errorCode}` as 'commit40907', sent)
   }
 
-  async function refuse(text: keyof typeof tipsMap & `commit${number}`, { sectionId, isBeforeDestroy }: Sent): Promise<void> {
+  async function refuse(
+    text: keyof typeof tipsMap & `commit${number}`,
+    { sectionId, isBeforeDestroy }: Sent,
+  ): Promise<void> {
     if (section.isAsking?.()) return
     await tellRefusal(text, () => isOpen(sectionId))
     if (!isBeforeDestroy && readRefusal(text.slice('commit'.length)) === 'replay') section.player()?.replayPlay()
@@ -210,7 +239,8 @@ export function useMediaStudy(section: MediaSection) {
     tips.SET_TIPS_MESSAGE(tip.marks)
     await tellLimit(tip.text)
     if (state.isPlayerEnded) void openLog()
-    else if (!isBeforeDestroy && String(currentPage().name).includes('course-detail-index')) section.player()?.continuePlay()
+    else if (!isBeforeDestroy && String(currentPage().name).includes('course-detail-index'))
+      section.player()?.continuePlay()
   }
 
   /** `isForced`: also while something holds commits back. */
@@ -234,21 +264,29 @@ export function useMediaStudy(section: MediaSection) {
   function keepPlace(): void {
     const { courseId, resourceId } = study.activeSectionData
     const place = section.player()?.progressAPI()?.currentTime
-    if (!openedLog() && place && courseId && resourceId && isOpen(state.sectionId) && !section.isBarred()) keepSectionInfo({ memberId: memberId(), courseId, resourceId }, { lessonLocation: place })
+    if (!openedLog() && place && courseId && resourceId && isOpen(state.sectionId) && !section.isBarred())
+      keepSectionInfo({ memberId: memberId(), courseId, resourceId }, { lessonLocation: place })
   }
 
   /** The section goes away. What the service hasn't accepted by then is told again later. */
   function leave(): void {
     Object.assign(state, { faceVerifing: false, isStudyFinished: false })
-    if (!section.isBarred() && study.course.isRegisterCourse && (!state.isPlayerEnded || learned.isBehind())) commitProgress(players.videoAndAudioSwitch, true)
+    if (!section.isBarred() && study.course.isRegisterCourse && (!state.isPlayerEnded || learned.isBehind()))
+      commitProgress(players.videoAndAudioSwitch, true)
     else writeDown()
     keepPlace()
     learned.release()
   }
   onMounted(() => {
     if (section.isBarred()) return
-    dispatch('startProgress', state.sectionId).then(() => tellKept(true), (failure: unknown) => console.warn('study log', failure))
-    tellOfflineStudy(state.sectionId).then((length) => (state.localTotalTime ||= length), (error: unknown) => console.warn('offline study', error))
+    dispatch('startProgress', state.sectionId).then(
+      () => tellKept(true),
+      (failure: unknown) => console.warn('study log', failure),
+    )
+    tellOfflineStudy(state.sectionId).then(
+      (length) => (state.localTotalTime ||= length),
+      (error: unknown) => console.warn('offline study', error),
+    )
   })
   onBeforeUnmount(leave)
   // A page that is closed or loaded anew takes nothing down first.
@@ -257,18 +295,28 @@ export function useMediaStudy(section: MediaSection) {
     leave()
     isParting = false
   })
-  onScopeDispose(onSessionChange(() => {
-    readPlayer()
-    learned.sessionEnds()
-  }))
+  onScopeDispose(
+    onSessionChange(() => {
+      readPlayer()
+      learned.sessionEnds()
+    }),
+  )
   /** Without a log nothing is told. */
   const askForLog = () => void (section.isBarred() || openedLog() || openLog())
-  watch(() => root.isConnectNetwork, (isBack) => isBack && askForLog())
+  watch(
+    () => root.isConnectNetwork,
+    (isBack) => isBack && askForLog(),
+  )
   // What had to wait for the network, or for a log, is told as soon as both are there.
-  watch(() => root.isConnectNetwork && Boolean(openedLog()), (isReady) => isReady && commitRest())
+  watch(
+    () => root.isConnectNetwork && Boolean(openedLog()),
+    (isReady) => isReady && commitRest(),
+  )
 
   return {
-    state, commitProgress, watchedArray,
+    state,
+    commitProgress,
+    watchedArray,
     /** The medium is ready. */
     loaded(): void {
       state.isPlayerEnded = false

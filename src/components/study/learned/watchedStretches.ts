@@ -5,9 +5,15 @@ import type { FaceCheckGatherHour, WatchedStretch } from '@/contracts/players'
 export const LONGEST_TEXT = 2500
 
 /** Nothing from the first face check on counts until it is passed. */
-export function beforeFaceCheck(stretches: WatchedStretch[], place: number, checks: readonly FaceCheckGatherHour[]): { stretches: WatchedStretch[]; place: number } {
+export function beforeFaceCheck(
+  stretches: WatchedStretch[],
+  place: number,
+  checks: readonly FaceCheckGatherHour[],
+): { stretches: WatchedStretch[]; place: number } {
   const second = checks.find(({ status }) => !status)?.gatherHour
-  return second ? { stretches: stretchesBefore(second, stretches), place: Math.min(place, second - 1) } : { stretches, place }
+  return second
+    ? { stretches: stretchesBefore(second, stretches), place: Math.min(place, second - 1) }
+    : { stretches, place }
 }
 
 /** Seconds between two drawings of the study bar. */

@@ -7,9 +7,11 @@ import { useStudyStore } from '@/common/stores/study/study.store'
 const RESOURCE_PLATFORM = 10
 
 /** The resource platform takes the member in by a token. It is filled in where the page is opened, never before: addresses are kept, shared and logged. */
-export const withToken = (url: string): string => url.replace('{token}', () => encodeURIComponent(getToken(useLoginStore().authorization) ?? ''))
+export const withToken = (url: string): string =>
+  url.replace('{token}', () => encodeURIComponent(getToken(useLoginStore().authorization) ?? ''))
 
-export const withTimeStamp = (url: string, now = Date.now()): string => `${url}${url.includes('?') ? '&' : '?'}timeStamp=${now}`
+export const withTimeStamp = (url: string, now = Date.now()): string =>
+  `${url}${url.includes('?') ? '&' : '?'}timeStamp=${now}`
 
 export const isSheet = (fileType = ''): boolean => ['xlsx', 'xls'].includes(fileType)
 
@@ -35,6 +37,7 @@ export function frameAddress(url = ''): string {
 /** Only what the open section itself leads to gets the token, never an address that merely looks like it. */
 export function filledAddress(url: string): string {
   const { courseInfo, activeSectionData } = useStudyStore()
-  const isItsOwn = courseInfo.source === RESOURCE_PLATFORM && activeSectionData.url && url.startsWith(activeSectionData.url)
+  const isItsOwn =
+    courseInfo.source === RESOURCE_PLATFORM && activeSectionData.url && url.startsWith(activeSectionData.url)
   return isItsOwn ? withToken(url) : url
 }

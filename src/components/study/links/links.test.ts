@@ -38,7 +38,10 @@ test('the token goes into the address of the open section alone', () => {
 
 test('a sheet on any host and port gets the text of the watermark, and no cookies', async () => {
   document.cookie = 'token=secret'
-  localStorage.setItem(WATERMARKS, JSON.stringify({ influence: ['course'], fileBookImag: { open: true, type: 2, text: 'Lin' } }))
+  localStorage.setItem(
+    WATERMARKS,
+    JSON.stringify({ influence: ['course'], fileBookImag: { open: true, type: 2, text: 'Lin' } }),
+  )
   const frame = { postMessage: vi.fn() }
   await markSheet(frame as unknown as Window, 'http://sheets.test:8080/a?b', 'course')
   await markSheet(frame as unknown as Window, 'http://sheets.test:8080/a?b', 'knowledge')

@@ -25,7 +25,11 @@ export async function markSheet(frame: Window, url: string, area: 'course' | 'kn
   const program = await http.get<string>(src, { dataType: 'text' })
   const type = String(mark.type)
   const config = {
-    show: true, type, text: mark.text, opacityImg: mark.opacityImg, opacityText: mark.opacityText,
+    show: true,
+    type,
+    text: mark.text,
+    opacityImg: mark.opacityImg,
+    opacityText: mark.opacityText,
     imgSrc: type === '1' ? await asData(getModuleCoverUrl(mark.file, 'default_watermark')) : '',
     // Only the company's own preview is told who looks.
     cookie: origin === new URL(getLocalBackendUrl(), location.href).origin ? document.cookie : '',

@@ -2,7 +2,8 @@ import type { TreeItem } from '@/components/lists/TreeNode/treeItem'
 import type { ScormItem } from '@/contracts/studyService'
 
 /** An item of a package among the others; what only holds others has no `href`. */
-export type PackageNode = TreeItem & Pick<ScormItem, 'href' | 'attachmentId' | 'scormtype'> & { id: string; children?: PackageNode[] }
+export type PackageNode = TreeItem &
+  Pick<ScormItem, 'href' | 'attachmentId' | 'scormtype'> & { id: string; children?: PackageNode[] }
 
 /** The service answers one list; an item whose parent isn't in it stands at the top. */
 export function makeTree(items: readonly ScormItem[]): PackageNode[] {
@@ -27,11 +28,32 @@ export const firstItem = (tree: readonly PackageNode[]): PackageNode | undefined
 /** Only what would end the value or begin another one: players take the rest as it stands. */
 const inQuery = (value: string) => value.replace(/[%&#+]/g, encodeURIComponent)
 
-interface Launch { webRoot: string; fileRoot: string; path: string; companyId: string; courseId: string; userId: string; saasWebUrl: string }
+interface Launch {
+  webRoot: string
+  fileRoot: string
+  path: string
+  companyId: string
+  courseId: string
+  userId: string
+  saasWebUrl: string
+}
 
 /** Where the player of packages starts an item. */
-export function launchAddress({ id, href = '', attachmentId = '', scormtype }: PackageNode, { webRoot, fileRoot, path, ...about }: Launch): string {
+export function launchAddress(
+  { id, href = '', attachmentId = '', scormtype }: PackageNode,
+  { webRoot, fileRoot, path, ...about }: Launch,
+): string {
   const { companyId, courseId, userId, saasWebUrl } = about
-  const query = { scoUrl: `${fileRoot}${path}/${href}`, companyId, courseId, scormId: attachmentId, scormItemId: id, userId, saasWebUrl }
-  return `${webRoot}${scormtype === 'sco' ? 'scorm_api.jsp' : 'url_api.jsp'}?${Object.entries(query).map(([name, value]) => `${name}=${inQuery(value)}`).join('&')}`
+  const query = {
+    scoUrl: `${fileRoot}${path}/${href}`,
+    companyId,
+    courseId,
+    scormId: attachmentId,
+    scormItemId: id,
+    userId,
+    saasWebUrl,
+  }
+  return `${webRoot}${scormtype === 'sco' ? 'scorm_api.jsp' : 'url_api.jsp'}?${Object.entries(query)
+    .map(([name, value]) => `${name}=${inQuery(value)}`)
+    .join('&')}`
 }

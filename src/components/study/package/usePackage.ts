@@ -9,7 +9,12 @@ import { settings } from '@/common/settings/site'
 import type { TreeItem } from '@/components/lists/TreeNode/treeItem'
 import { firstItem, launchAddress, makeTree, type PackageNode } from './scormItems'
 
-export interface PackageSection { id: string; courseId: string; resourceId: string; isCloud?: string | number }
+export interface PackageSection {
+  id: string
+  courseId: string
+  resourceId: string
+  isCloud?: string | number
+}
 
 /** The items of a learning package, and the address of the one that is open. */
 export function usePackage(packageSection: () => PackageSection | undefined) {
@@ -19,24 +24,52 @@ export function usePackage(packageSection: () => PackageSection | undefined) {
 
   async function find() {
     const { resourceId, isCloud } = section()
-    const [items, file] = await Promise.all([dispatch('getScormTree', resourceId), dispatch('getFileInfoWithCloud', { id: resourceId, params: { isCloud: Number(isCloud) || undefined } })])
+    const [items, file] = await Promise.all([
+      dispatch('getScormTree', resourceId),
+      dispatch('getFileInfoWithCloud', { id: resourceId, params: { isCloud: Number(isCloud) || undefined } }),
+    ])
     const tree = makeTree(items)
     const first = firstItem(tree)
     if (first) await launch(first, file)
     return { tree, file }
   }
-  async function launch(item: PackageNode, { configId, cloudConfigId, path, ...file }: { configId?: string; cloudConfigId?: string; path: string; source?: number; isCloud?: number }): Promise<void> {
+  async function launch(
+    item: PackageNode,
+    {
+      configId,
+      cloudConfigId,
+      path,
+      ...file
+    }: { configId?: string; cloudConfigId?: string; path: string; source?: number; isCloud?: number },
+  ): Promise<void> {
     const { id: sectionId, courseId } = section()
     const { id: companyId } = await dispatch('getCourseScorm', { sectionId, courseId, scormId: item.id, clientType: 1 })
     const cloud = isCloudFileOpen() ? getScormCloudFileUrl({ cloudConfigId, ...file }) : undefined
-    const [webRoot, fileRoot] = cloud?.isCloudFile ? [cloud.rootUrl, cloud.fileUrl] : [getResourceUrl(configId, 'courseScormWebUrl'), getResourceUrl(configId, 'courseScormFileUrl')]
-    url.value = launchAddress(item, { webRoot, fileRoot, path: path.replace(/\.\w+$/, ''), companyId, courseId, userId: memberId(), saasWebUrl: settings().global.hostName })
+    const [webRoot, fileRoot] = cloud?.isCloudFile
+      ? [cloud.rootUrl, cloud.fileUrl]
+      : [getResourceUrl(configId, 'courseScormWebUrl'), getResourceUrl(configId, 'courseScormFileUrl')]
+    url.value = launchAddress(item, {
+      webRoot,
+      fileRoot,
+      path: path.replace(/\.\w+$/, ''),
+      companyId,
+      courseId,
+      userId: memberId(),
+      saasWebUrl: settings().global.hostName,
+    })
     currentId.value = item.id
   }
-  const { face, data, load } = useAnswer(find, { isEmpty: ({ tree }) => !firstItem(tree), patience: 8000, immediate: Boolean(packageSection()) })
+  const { face, data, load } = useAnswer(find, {
+    isEmpty: ({ tree }) => !firstItem(tree),
+    patience: 8000,
+    immediate: Boolean(packageSection()),
+  })
 
   return {
-    face, load, url, currentId,
+    face,
+    load,
+    url,
+    currentId,
     tree: computed(() => data.value?.tree ?? []),
     /** False: only a branch was opened or closed. */
     async choose(node: TreeItem): Promise<boolean> {

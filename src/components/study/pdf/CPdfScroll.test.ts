@@ -6,12 +6,17 @@ const document = vi.hoisted(() => ({ numPages: 2, getPage: vi.fn(), destroy: vi.
 /** Empty: the document isn't locked. */
 const password = vi.hoisted(() => ({ value: '' }))
 vi.mock('./openPdf', async (original) => ({
-  ...await original<object>(),
-  openPdf: (_: unknown, { askPassword }: { askPassword: (isWrong: boolean, unlock: (typed: string) => void) => void }) => new Promise((open) => {
-    const ask = (isWrong: boolean) => askPassword(isWrong, (typed) => (typed === password.value ? open(document) : ask(true)))
-    if (password.value) ask(false)
-    else open(document)
-  }),
+  ...(await original<object>()),
+  openPdf: (
+    _: unknown,
+    { askPassword }: { askPassword: (isWrong: boolean, unlock: (typed: string) => void) => void },
+  ) =>
+    new Promise((open) => {
+      const ask = (isWrong: boolean) =>
+        askPassword(isWrong, (typed) => (typed === password.value ? open(document) : ask(true)))
+      if (password.value) ask(false)
+      else open(document)
+    }),
 }))
 
 test('a page that can’t be read offers another try; one that is still being read when the member leaves says nothing', async () => {
@@ -23,7 +28,11 @@ test('a page that can’t be read offers another try; one that is still being re
 
   const warned = vi.spyOn(console, 'warn')
   let end = (_: Error) => undefined as void
-  document.getPage.mockReturnValue(new Promise((_, reject) => { end = reject }))
+  document.getPage.mockReturnValue(
+    new Promise((_, reject) => {
+      end = reject
+    }),
+  )
   const left = mount(CPdfScroll, { props: { pdfurl: 'a.pdf' } })
   await flushPromises()
   left.unmount()

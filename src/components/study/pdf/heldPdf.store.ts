@@ -9,7 +9,11 @@ export const useHeldPdfStore = defineStore('heldPdf', {
     isHideModeTip: true,
   }),
   actions: {
-    SET_ISHIDEMODETIP(isShown: boolean) { this.isHideModeTip = isShown },
-    SET_PDFBASE64_STR(text: string) { this.pdfbase64Str = text },
+    SET_ISHIDEMODETIP(isShown: boolean) {
+      this.isHideModeTip = isShown
+    },
+    SET_PDFBASE64_STR(text: string) {
+      this.pdfbase64Str = text
+    },
   },
 })

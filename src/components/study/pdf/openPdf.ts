@@ -16,18 +16,23 @@ const folder = (name: string) => new URL(`static/pdf/${name}/`, document.baseURI
 
 /** Built for the web views that we serve; the usual one needs newer functions. */
 export const loadRenderer = async () => {
-  const [renderer, { default: worker }] = await Promise.all([import('pdfjs-dist/legacy/build/pdf.mjs'), import('pdfjs-dist/legacy/build/pdf.worker.min.mjs?url')])
+  const [renderer, { default: worker }] = await Promise.all([
+    import('pdfjs-dist/legacy/build/pdf.mjs'),
+    import('pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'),
+  ])
   renderer.GlobalWorkerOptions.workerSrc = worker
   return renderer
 }
 
-const bytesOf = (data: string) => Uint8Array.from(atob(data.slice(data.indexOf(',') + 1)), (letter) => letter.charCodeAt(0))
+const bytesOf = (data: string) =>
+  Uint8Array.from(atob(data.slice(data.indexOf(',') + 1)), (letter) => letter.charCodeAt(0))
 
 async function sourceOf({ pdfurl, encryption }: PdfSource) {
   // The renderer takes the bytes away, and another try needs them again.
   if (typeof pdfurl !== 'string') return { data: pdfurl.slice(0) }
   if (!pdfurl) return { data: bytesOf(useHeldPdfStore().pdfbase64Str) }
-  if (pdfurl.includes('api/v1/secure') && Number(encryption) === 1) return { data: bytesOf(await dispatch('getDocUrl', pdfurl)) }
+  if (pdfurl.includes('api/v1/secure') && Number(encryption) === 1)
+    return { data: bytesOf(await dispatch('getDocUrl', pdfurl)) }
   if (pdfurl.startsWith('data:')) return { data: bytesOf(pdfurl) }
   return { url: pdfurl, ...(isOwnSite(pdfurl) && { httpHeaders: { Authorization: authorization() } }) }
 }
@@ -40,11 +45,23 @@ interface Opening {
 /** Opens a document; Chinese text in fonts that it doesn't bring needs the character maps. */
 export async function openPdf(source: PdfSource, { onProgress, askPassword }: Opening = {}): Promise<PDFDocumentProxy> {
   const [{ getDocument }, from] = await Promise.all([loadRenderer(), sourceOf(source)])
-  const task = getDocument({ ...from, cMapUrl: folder('cmaps'), cMapPacked: true, standardFontDataUrl: folder('standard_fonts'), wasmUrl: folder('wasm'), iccUrl: folder('iccs') })
-  task.onProgress = ({ loaded, total }: { loaded: number; total: number }) => { if (total) onProgress?.(Math.floor((100 * loaded) / total)) }
-  if (askPassword) task.onPassword = (unlock: (password: string) => void, reason: number) => askPassword(reason === WRONG_PASSWORD, unlock)
+  const task = getDocument({
+    ...from,
+    cMapUrl: folder('cmaps'),
+    cMapPacked: true,
+    standardFontDataUrl: folder('standard_fonts'),
+    wasmUrl: folder('wasm'),
+    iccUrl: folder('iccs'),
+  })
+  task.onProgress = ({ loaded, total }: { loaded: number; total: number }) => {
+    if (total) onProgress?.(Math.floor((100 * loaded) / total))
+  }
+  if (askPassword)
+    task.onPassword = (unlock: (password: string) => void, reason: number) =>
+      askPassword(reason === WRONG_PASSWORD, unlock)
   return task.promise
 }
 
 /** Within the document; text that is no number means the first page. */
-export const startPage = (position: string | number | undefined, pages: number): number => Math.min(Math.max(parseInt(String(position ?? ''), 10) || 1, 1), pages)
+export const startPage = (position: string | number | undefined, pages: number): number =>
+  Math.min(Math.max(parseInt(String(position ?? ''), 10) || 1, 1), pages)

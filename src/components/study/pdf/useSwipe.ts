@@ -18,7 +18,13 @@ export function useSwipe(turn: (by: 1 | -1) => void) {
       if (start && finger) way = { x: finger.pageX - start.x, y: finger.pageY - start.y }
     },
     onTouchend({ timeStamp }: TouchEvent) {
-      if (start && Math.abs(way.x) >= Math.abs(way.y) && timeStamp - start.at > LEAST_TIME && Math.abs(way.x) > LEAST_WAY) turn(way.x > 0 ? -1 : 1)
+      if (
+        start &&
+        Math.abs(way.x) >= Math.abs(way.y) &&
+        timeStamp - start.at > LEAST_TIME &&
+        Math.abs(way.x) > LEAST_WAY
+      )
+        turn(way.x > 0 ? -1 : 1)
       start = undefined
     },
   }

@@ -3,7 +3,8 @@ import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { quietly } from '@/common/quietly'
 
-const FIXED = 'width=device-width,initial-scale=1.0,minimum-scale=1.0,maximum-scale=1.0,user-scalable=no, viewport-fit=cover'
+const FIXED =
+  'width=device-width,initial-scale=1.0,minimum-scale=1.0,maximum-scale=1.0,user-scalable=no, viewport-fit=cover'
 const ZOOMED = 'width=device-width,height=device-height,initial-scale=1.0, user-scalable=yes, viewport-fit=cover'
 
 /** Undoes any zoom, then lets two fingers zoom the document. */

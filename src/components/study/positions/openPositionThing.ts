@@ -7,7 +7,11 @@ import { COURSE, EXAM, HOMEWORK, SUBJECT, type PositionThing } from './order'
 const OF_POSITION = 3
 
 /** `positionId`: the member learns for it; without one they only look. `memberId`: whose homework it is. */
-export async function openPositionThing({ businessId: id, businessType, require: isRequired = 0 }: PositionThing, positionId?: string, memberId = root.global.currentUser?.id ?? ''): Promise<void> {
+export async function openPositionThing(
+  { businessId: id, businessType, require: isRequired = 0 }: PositionThing,
+  positionId?: string,
+  memberId = root.global.currentUser?.id ?? '',
+): Promise<void> {
   const source = positionId ? { type: OF_POSITION, isRequired, sourceId: positionId } : {}
   if (businessType === COURSE) await openThing('course', id, { entrance: 10, ...source })
   if (businessType === SUBJECT) await openPage({ name: 'subject-detail-index', params: { id }, query: source })

@@ -22,15 +22,22 @@ test.each([
 })
 
 test('lists are rewritten in place', () => {
-  const list = [{ id: '1', def: 0, path: 'https://x/a.mp4', m3u8Path: 'https://x/1.m3u8' }, { id: '2', def: 4, path: 'https://x/a.mp3', m3u8Path: 'https://x/2.m3u8' }]
+  const list = [
+    { id: '1', def: 0, path: 'https://x/a.mp4', m3u8Path: 'https://x/1.m3u8' },
+    { id: '2', def: 4, path: 'https://x/a.mp3', m3u8Path: 'https://x/2.m3u8' },
+  ]
   expect(replacem3u8resources(list, true)).toBe(list)
   expect(list.map(({ path }) => path)).toEqual(['https://x/1.m3u8', 'https://x/a.mp3'])
   const cloud = replaceCloudFileSourceList([{ id: '7', def: 0, path: 'x?isCloud=2' }])
-  expect(cloud[0].path).toBe('https://learn.example.com/api/v1/file-agent/file/cloud/index.m3u8?attachmentId=7&access_token=a__b%3D&isCloud=2')
+  expect(cloud[0].path).toBe(
+    'https://learn.example.com/api/v1/file-agent/file/cloud/index.m3u8?attachmentId=7&access_token=a__b%3D&isCloud=2',
+  )
 })
 
 test('guests ask without a token, and the own host keeps its scheme', () => {
-  expect(replaceCloudFileUrl('7', true, '', true)).toBe('https://learn.example.com/api/v1/file-agent/file/guest/index.m3u8?attachmentId=7')
+  expect(replaceCloudFileUrl('7', true, '', true)).toBe(
+    'https://learn.example.com/api/v1/file-agent/file/guest/index.m3u8?attachmentId=7',
+  )
   window._domain_ = 'http://learn.example.com/app/'
   expect(replaceCloudFileUrl('7', true, '', true)).toMatch(/^http:\/\/learn\.example\.com\/api\//)
 })

@@ -31,7 +31,9 @@ export function replacem3u8resources(sources: VideoSource[], listed = false): Vi
 function tenantRoot(): string {
   const { domainValue = '' } = useSysStore().settingData
   const site = settings().global.hostName
-  return site.replace(/^https?:\/\//, '').split('/')[0] === domainValue && site.startsWith('http:') ? `http://${domainValue}` : `https://${domainValue}`
+  return site.replace(/^https?:\/\//, '').split('/')[0] === domainValue && site.startsWith('http:')
+    ? `http://${domainValue}`
+    : `https://${domainValue}`
 }
 
 /** Playlist of a file in the company's cloud store, with the member's token. */

@@ -3,7 +3,10 @@ import type { CourseRule, CourseSection } from '@/contracts/course'
 import { playbackRatesSwitch, requiredCompletionRule } from './courseRule'
 
 const rule = (processRule: CourseRule['processRule']): CourseRule => ({ processRule })
-const video = (completedRule?: number): Pick<CourseSection, 'sectionType' | 'completedRule'> => ({ sectionType: 6, completedRule })
+const video = (completedRule?: number): Pick<CourseSection, 'sectionType' | 'completedRule'> => ({
+  sectionType: 6,
+  completedRule,
+})
 
 test.each<[ReturnType<typeof video>, CourseRule['processRule'], number | undefined]>([
   [video(50), { sectionRuleSwitch: 0, videoCompletionRule: 80 }, 80],
@@ -14,7 +17,9 @@ test.each<[ReturnType<typeof video>, CourseRule['processRule'], number | undefin
   [{ sectionType: 1, completedRule: 30 }, { sectionRuleSwitch: 0, courseCompletionRule: 600 }, 600],
   [{ sectionType: 9, completedRule: 30 }, { sectionRuleSwitch: 0, courseCompletionRule: 600 }, undefined],
   [video(-1), undefined, 0],
-])('%j under %j needs %s', (section, processRule, needed) => expect(requiredCompletionRule(section, rule(processRule))).toBe(needed))
+])('%j under %j needs %s', (section, processRule, needed) =>
+  expect(requiredCompletionRule(section, rule(processRule))).toBe(needed),
+)
 
 const newRule = { ruleSwitch: 1, aloneSpeedSwitch: 1, playSpeedSwitch: 1 }
 test.each<[CourseRule['processRule'], number | undefined, boolean]>([

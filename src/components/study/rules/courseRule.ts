@@ -2,18 +2,38 @@ import type { CourseRule, CourseSection } from '@/contracts/course'
 
 /** Kinds of sections by name; `CourseSection['sectionType']` holds the code. */
 export const sectionTypes = {
-  pdf: 1, image: 2, url: 3, scorm: 4, mp3: 5, mp4: 6, epub: 7, task: 8, exam: 9, other: 10, survey: 12, assessment: 13, kj: 15, networkVideo: 16, coach: 18,
+  pdf: 1,
+  image: 2,
+  url: 3,
+  scorm: 4,
+  mp3: 5,
+  mp4: 6,
+  epub: 7,
+  task: 8,
+  exam: 9,
+  other: 10,
+  survey: 12,
+  assessment: 13,
+  kj: 15,
+  networkVideo: 16,
+  coach: 18,
 } as const
 
 type SectionType = CourseSection['sectionType']
-const among = (codes: readonly SectionType[]) => (type: SectionType | undefined): boolean => codes.includes(type as SectionType)
+const among =
+  (codes: readonly SectionType[]) =>
+  (type: SectionType | undefined): boolean =>
+    codes.includes(type as SectionType)
 const hasMediaRule = among([5, 6])
 const hasDocumentRule = among([1, 2, 3, 4, 7])
 /** What plays: sound, video and video from outside. */
 export const isMedia = among([5, 6, 16])
 
 /** What a section takes to be finished: percent of a medium, seconds of a document; nothing for other kinds. */
-export function requiredCompletionRule({ sectionType, completedRule = 0 }: Pick<CourseSection, 'sectionType' | 'completedRule'>, { processRule = {} }: CourseRule = {}): number | undefined {
+export function requiredCompletionRule(
+  { sectionType, completedRule = 0 }: Pick<CourseSection, 'sectionType' | 'completedRule'>,
+  { processRule = {} }: CourseRule = {},
+): number | undefined {
   const { sectionRuleSwitch, videoCompletionRule = 0, courseCompletionRule = 0 } = processRule
   const own = sectionRuleSwitch !== 0 && completedRule !== -1
   if (hasMediaRule(sectionType)) return own ? completedRule : videoCompletionRule
@@ -26,7 +46,11 @@ export const hasNewRule = ({ processRule }: CourseRule = {}): boolean => process
 
 const FORBIDDEN = 2
 /** Whether a section may be played faster. A switch given as text doesn't count under the new rule. */
-export function playbackRatesSwitch({ processRule = {} }: CourseRule = {}, aloneSpeed?: number, isSupervise = false): boolean {
+export function playbackRatesSwitch(
+  { processRule = {} }: CourseRule = {},
+  aloneSpeed?: number,
+  isSupervise = false,
+): boolean {
   if (isSupervise) return false
   const { ruleSwitch, aloneSpeedSwitch, playSpeedSwitch, TIME_PLAY } = processRule
   if (ruleSwitch !== 1) return Boolean(Number(TIME_PLAY))

@@ -30,8 +30,16 @@ export const sectionTypeMap: Readonly<Record<number | string, string>> = {
 }
 
 /** Empty for a kind without a name. */
-export function sectionTypeLabel({ sectionType, isCloud }: { sectionType: CourseSection['sectionType'] | number; isCloud?: number }): string {
-  const [key, suffix = ''] = (sectionTypeMap[sectionType === 3 && isCloud === 2 ? OUTSIDE_COURSE : sectionType] ?? '').split('+')
+export function sectionTypeLabel({
+  sectionType,
+  isCloud,
+}: {
+  sectionType: CourseSection['sectionType'] | number
+  isCloud?: number
+}): string {
+  const [key, suffix = ''] = (
+    sectionTypeMap[sectionType === 3 && isCloud === 2 ? OUTSIDE_COURSE : sectionType] ?? ''
+  ).split('+')
   return key && t(key) + suffix
 }
 
@@ -42,7 +50,13 @@ export const ruleMap = {
   title: 'mrl.study.rule.title',
   tit: 'mrl.study.rule.intro',
   /** `val1`, `val2`: percent of the time and of the way; `val3`: the watched stretches count. */
-  rule1: { name: 'mrl.study.rule.media', val: 'mrl.study.rule.mediaWatched', val1: 'mrl.study.rule.mediaTime', val2: 'mrl.study.rule.mediaPlace', val3: 'mrl.study.rule.mediaWatched' },
+  rule1: {
+    name: 'mrl.study.rule.media',
+    val: 'mrl.study.rule.mediaWatched',
+    val1: 'mrl.study.rule.mediaTime',
+    val2: 'mrl.study.rule.mediaPlace',
+    val3: 'mrl.study.rule.mediaWatched',
+  },
   rule2: rule('exam'),
   rule3: rule('homework'),
   rule4: rule('survey'),
@@ -54,7 +68,12 @@ export const ruleMap = {
   rule8: { name: ['mrl.study.rule.package', 'SCORM'], val: 'mrl.study.rule.packageText' },
   rule9: rule('again'),
   chapters: { title: 'mrl.study.order.title', type1: 'mrl.study.order.list', type2: 'mrl.study.order.chapters' },
-  learnSequence: { name1: 'mrl.study.order.course', name2: 'mrl.study.order.chapter', val1: 'mrl.study.order.inOrder', val2: 'mrl.study.order.free' },
+  learnSequence: {
+    name1: 'mrl.study.order.course',
+    name2: 'mrl.study.order.chapter',
+    val1: 'mrl.study.order.inOrder',
+    val2: 'mrl.study.order.free',
+  },
   confirm: 'mrl.105140',
 } as const
 

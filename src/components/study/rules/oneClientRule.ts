@@ -20,7 +20,10 @@ const valueOf = <T>(rules: RuleConfigs, key: string): Partial<T> => readText(rul
 /** Whether the company watches who studies where. On the course page a limit of 0 counts too. */
 export function asksForSocket(rules: RuleConfigs, zeroCounts = false): boolean {
   const { enableUnique } = valueOf<AntiBrushRule>(rules, KEYS.unique)
-  const { courseDetailMaxNumber: limit = '' } = valueOf<{ courseDetailMaxNumber: number | string | null }>(rules, KEYS.number)
+  const { courseDetailMaxNumber: limit = '' } = valueOf<{ courseDetailMaxNumber: number | string | null }>(
+    rules,
+    KEYS.number,
+  )
   const isNumber = String(limit ?? '').trim() !== '' && Number.isFinite(Number(limit))
   return Number(enableUnique) === 1 || (isNumber && (zeroCounts || Number(limit) !== 0))
 }
@@ -30,7 +33,7 @@ export async function connectStudySocket(callbacks: StudySocketCallbacks, zeroCo
   socketIo.disconnect()
   const isOver = socketIo.watch()
   try {
-    const { currentUser } = cachedFirstData() ?? await whenFirstData()
+    const { currentUser } = cachedFirstData() ?? (await whenFirstData())
     const organizationId = currentUser?.organization?.id
     if (!organizationId) return
     const rules = await getRuleForSocket({ keys: Object.values(KEYS).join(','), organizationId })
@@ -43,7 +46,10 @@ export async function connectStudySocket(callbacks: StudySocketCallbacks, zeroCo
 }
 
 /** A page that counts down before it leaves. */
-export interface CountHost { count: number; timerCount?: ReturnType<typeof setTimeout> }
+export interface CountHost {
+  count: number
+  timerCount?: ReturnType<typeof setTimeout>
+}
 const SECONDS = 5
 
 /**
@@ -53,7 +59,8 @@ const SECONDS = 5
 export async function showCountDown(host: CountHost): Promise<boolean> {
   const isOver = socketIo.watch()
   const shown = ref(SECONDS)
-  const message = () => h('div', [`${t('mrl.103335')}。`, h('br'), h('span', { class: 'box-count' }, `${shown.value}s`)])
+  const message = () =>
+    h('div', [`${t('mrl.103335')}。`, h('br'), h('span', { class: 'box-count' }, `${shown.value}s`)])
   const until = new Promise<void>((close) => {
     const tick = () => {
       if (isOver() || shown.value <= 0) return close()

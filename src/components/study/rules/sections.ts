@@ -1,12 +1,16 @@
 import type { CourseChapter, CourseInfo, CourseSection } from '@/contracts/course'
 
-export const isFinished = ({ finishStatus = 0 }: Pick<CourseSection, 'finishStatus'>): boolean => finishStatus === 2 || finishStatus === 4
+export const isFinished = ({ finishStatus = 0 }: Pick<CourseSection, 'finishStatus'>): boolean =>
+  finishStatus === 2 || finishStatus === 4
 
 /** An unfinished compulsory section of an ordered chapter holds back whatever follows. */
 export const isBlocking = (section: CourseSection, chapter: Pick<CourseChapter, 'learnSequence'>): boolean =>
   section.required === 1 && chapter.learnSequence === 1 && !isFinished(section)
 
-export interface Place { chapter: CourseChapter; section: CourseSection }
+export interface Place {
+  chapter: CourseChapter
+  section: CourseSection
+}
 
 /** The first section in catalogue order that plays this resource. */
 export function findSection(chapters: readonly CourseChapter[], resourceId: string | undefined): Place | undefined {
@@ -19,7 +23,9 @@ export function findSection(chapters: readonly CourseChapter[], resourceId: stri
 
 /** Where study begins: at the section studied last, else at the first one. Nothing in a course without sections. */
 export function firstPlace({ courseChapters = [], studyProgress }: Partial<CourseInfo>): Place | undefined {
-  const last = studyProgress?.currentResourceId ? findSection(courseChapters, studyProgress.currentResourceId) : undefined
+  const last = studyProgress?.currentResourceId
+    ? findSection(courseChapters, studyProgress.currentResourceId)
+    : undefined
   if (last) return last
   const chapter = courseChapters.find(({ courseChapterSections }) => courseChapterSections.length)
   return chapter && { chapter, section: chapter.courseChapterSections[0] }

@@ -5,30 +5,55 @@ import { showBox } from '@/components/frame/Popup/showBox'
 import { connectStudySocket, outterCourseAntiBrushing, showCountDown } from './oneClientRule'
 import { socketIo } from './studySocket'
 
-interface FakeSocket { address: string; options: object; tell?: (message: { type: number }) => void; disconnect: () => void; isOpen: boolean }
+interface FakeSocket {
+  address: string
+  options: object
+  tell?: (message: { type: number }) => void
+  disconnect: () => void
+  isOpen: boolean
+}
 const sockets = vi.hoisted(() => [] as FakeSocket[])
 vi.mock('socket.io-client', () => ({
   io: (address: string, options: object) => {
-    const socket: FakeSocket & { on?: unknown } = { address, options, isOpen: true, disconnect: () => (socket.isOpen = false) }
+    const socket: FakeSocket & { on?: unknown } = {
+      address,
+      options,
+      isOpen: true,
+      disconnect: () => (socket.isOpen = false),
+    }
     socket.on = (_: string, tell: FakeSocket['tell']) => (socket.tell = tell)
     sockets.push(socket)
     return socket
   },
 }))
 const nativeCalls = vi.hoisted(() => vi.fn(async (..._args: unknown[]) => undefined))
-vi.mock('@/common/dispatch', async (original) => ({ ...await original<object>(), dispatch: (name: string, ...args: never[]) => (name === 'showBox' ? showBox(...args as unknown as Parameters<typeof showBox>) : nativeCalls(name, ...args)) }))
+vi.mock('@/common/dispatch', async (original) => ({
+  ...(await original<object>()),
+  dispatch: (name: string, ...args: never[]) =>
+    name === 'showBox' ? showBox(...(args as unknown as Parameters<typeof showBox>)) : nativeCalls(name, ...args),
+}))
 
-vi.mock('@/common/platform/container', async (original) => ({ ...await original<object>(), hasContainer: () => true }))
+vi.mock('@/common/platform/container', async (original) => ({
+  ...(await original<object>()),
+  hasContainer: () => true,
+}))
 
 const callbacks = { multipleClientStudy: vi.fn(), otherClientStudy: vi.fn(), studyCountOver: vi.fn() }
-const rules = (values: Record<string, unknown>) => setTransport(async () => ({ status: 200, body: Object.fromEntries(Object.entries(values).map(([key, value]) => [key, { value: JSON.stringify(value) }])) }))
+const rules = (values: Record<string, unknown>) =>
+  setTransport(async () => ({
+    status: 200,
+    body: Object.fromEntries(Object.entries(values).map(([key, value]) => [key, { value: JSON.stringify(value) }])),
+  }))
 const last = () => sockets[sockets.length - 1]
 
 beforeEach(() => {
   sockets.length = 0
   window._domain_ = 'https://learn.example.com/app/'
   useLoginStore().authorization = 'Bearer__a__b='
-  localStorage.setItem('localStorage_cache_user_data', JSON.stringify({ currentUser: { id: '1', organization: { id: '2' } } }))
+  localStorage.setItem(
+    'localStorage_cache_user_data',
+    JSON.stringify({ currentUser: { id: '1', organization: { id: '2' } } }),
+  )
   for (const callback of Object.values(callbacks)) callback.mockClear()
 })
 afterEach(() => {

@@ -10,7 +10,11 @@ export interface StudySocketCallbacks {
   studyCountOver: () => void
 }
 
-const messages: Record<number, keyof StudySocketCallbacks | undefined> = { 1002: 'multipleClientStudy', 1003: 'otherClientStudy', 1004: 'studyCountOver' }
+const messages: Record<number, keyof StudySocketCallbacks | undefined> = {
+  1002: 'multipleClientStudy',
+  1003: 'otherClientStudy',
+  1004: 'studyCountOver',
+}
 
 let current: Socket | undefined
 /** Turns with every connect and disconnect, so that a library that loads late opens nothing for a page that has gone. */
@@ -31,7 +35,11 @@ export const socketIo = {
     if (isOver()) return
     const token = encodeURIComponent(auth.replace('Bearer__', ''))
     // A shared connection would keep the token of whoever opened it.
-    const socket = io(`${settings().global.hostName}/course-study?token=${token}`, { transports: ['websocket'], path: '/api/v1/ws', forceNew: true })
+    const socket = io(`${settings().global.hostName}/course-study?token=${token}`, {
+      transports: ['websocket'],
+      path: '/api/v1/ws',
+      forceNew: true,
+    })
     current = socket
     socket.on('message', ({ type }: { type: number }) => {
       const name = messages[type]

@@ -7,7 +7,12 @@ const timeout = vi.fn()
 let unmount = () => {}
 function host(rule: object | string, type?: 'audio') {
   let timer!: ReturnType<typeof useHangLessonsTimer>
-  const page = mount({ template: '<i />', setup: () => { timer = useHangLessonsTimer({ type, onTimeout: timeout }) } })
+  const page = mount({
+    template: '<i />',
+    setup: () => {
+      timer = useHangLessonsTimer({ type, onTimeout: timeout })
+    },
+  })
   unmount = () => page.unmount()
   // The rules may be loaded after the page.
   sessionStorage.setItem(ANTI_IDLE_RULE, typeof rule === 'string' ? rule : JSON.stringify(rule))

@@ -20,7 +20,13 @@ const keptAntiBrushRule = (): AntiBrushRule => readStored(ANTI_IDLE_RULE, {}, se
 const isOn = (value: unknown) => String(value) === '1'
 
 /** Tells once when the learner has given no sign for the time that the company allows. Runs only between `start` and `stop`, and no longer than the page. */
-export function useHangLessonsTimer({ type = 'video', onTimeout }: { type?: 'video' | 'audio'; onTimeout: () => void }) {
+export function useHangLessonsTimer({
+  type = 'video',
+  onTimeout,
+}: {
+  type?: 'video' | 'audio'
+  onTimeout: () => void
+}) {
   let checking: ReturnType<typeof setInterval> | undefined
   let startTime = 0
 

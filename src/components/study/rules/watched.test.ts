@@ -12,17 +12,59 @@ test.each<[string, Stretch[], Stretch[]]>([
   ['nothing', [], []],
   ['too short a run', [[0, 4]], []],
   ['just long enough', [[0, 5]], [[0, 5]]],
-  ['two seconds that join', [[10, 10], [15, 15]], [[10, 5]]],
-  ['two seconds too far apart', [[10, 10], [16, 16]], []],
-  ['runs more than five seconds apart', [[0, 100], [106, 200]], [[0, 100], [106, 94]]],
-  ['runs five seconds apart', [[0, 100], [105, 200]], [[0, 200]]],
-  ['single seconds at the edges', [[0, 0], [20, 30], [60, 60]], [[20, 10]]],
+  [
+    'two seconds that join',
+    [
+      [10, 10],
+      [15, 15],
+    ],
+    [[10, 5]],
+  ],
+  [
+    'two seconds too far apart',
+    [
+      [10, 10],
+      [16, 16],
+    ],
+    [],
+  ],
+  [
+    'runs more than five seconds apart',
+    [
+      [0, 100],
+      [106, 200],
+    ],
+    [
+      [0, 100],
+      [106, 94],
+    ],
+  ],
+  [
+    'runs five seconds apart',
+    [
+      [0, 100],
+      [105, 200],
+    ],
+    [[0, 200]],
+  ],
+  [
+    'single seconds at the edges',
+    [
+      [0, 0],
+      [20, 30],
+      [60, 60],
+    ],
+    [[20, 10]],
+  ],
 ])('stretches of %s', (_, runs, stretches) => {
   expect(learnedIntervals(played(...runs))).toEqual(stretches)
 })
 
 test('a watched array is made of stretches and gives them back', () => {
-  const stretches: Stretch[] = [[0, 100], [120, 45]]
+  const stretches: Stretch[] = [
+    [0, 100],
+    [120, 45],
+  ]
   expect(learnedIntervals(resetCanvasArray(200, stretches))).toEqual(stretches)
   const longer = resetCanvasArray(10, [[8, 5]])
   expect(longer).toEqual([...Array(8).fill(0), 1, 1, 1, 1, 1, 1])
@@ -39,5 +81,17 @@ test.each([
 test.each<[Stretch[], Stretch[]]>([
   [[[300, 45]], [[300, 45]]],
   [[[0, 700]], [[0, 599]]],
-  [[[0, 100], [590, 20], [600, 50]], [[0, 100], [590, 9]]],
-])('before a face check at 600, %j may be reported as %j', (stretches, reported) => expect(stretchesBefore(600, stretches)).toEqual(reported))
+  [
+    [
+      [0, 100],
+      [590, 20],
+      [600, 50],
+    ],
+    [
+      [0, 100],
+      [590, 9],
+    ],
+  ],
+])('before a face check at 600, %j may be reported as %j', (stretches, reported) =>
+  expect(stretchesBefore(600, stretches)).toEqual(reported),
+)

@@ -37,11 +37,19 @@ export function resetCanvasArray(length: number, stretches: readonly WatchedStre
 export const parseStretches = (text: CompletedLocation | undefined): WatchedStretch[] => readText(text, [])
 
 /** Where a section's stretches begin: older records know only how long it was studied. */
-export function startStretches({ completedLocation, studyTotalTime = 0, totalTime = 0 }: Partial<CourseSection>): CompletedLocation {
-  return completedLocation && completedLocation !== '[]' ? completedLocation : `[[0, ${Math.min(studyTotalTime, totalTime)}]]`
+export function startStretches({
+  completedLocation,
+  studyTotalTime = 0,
+  totalTime = 0,
+}: Partial<CourseSection>): CompletedLocation {
+  return completedLocation && completedLocation !== '[]'
+    ? completedLocation
+    : `[[0, ${Math.min(studyTotalTime, totalTime)}]]`
 }
 
 /** What may be reported before a face check at `second` is passed: nothing from that second on. */
 export function stretchesBefore(second: number, stretches: readonly WatchedStretch[]): WatchedStretch[] {
-  return stretches.flatMap(([start, span]): WatchedStretch[] => (start < second ? [[start, Math.min(span, second - 1 - start)]] : []))
+  return stretches.flatMap(([start, span]): WatchedStretch[] =>
+    start < second ? [[start, Math.min(span, second - 1 - start)]] : [],
+  )
 }

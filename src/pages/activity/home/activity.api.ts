@@ -16,13 +16,23 @@ export type ActivityHomeItem = {
   dataGroup?: number
 }
 export type ActivityBanner = { id: string; type: number; targetId: string; path?: string; name?: string; url?: string }
-export interface ActivityQuery { page: number; pageSize: number; currentTime: number; liveType?: number | '' }
+export interface ActivityQuery {
+  page: number
+  pageSize: number
+  currentTime: number
+  liveType?: number | ''
+}
 
 const path = (way: string) => servicePath(`human/activity/front/${way}`)
-const get = <T>(way: string, params: object): Promise<T> => http.get(path(way), { params: { clientType: 2, ...params } })
+const get = <T>(way: string, params: object): Promise<T> =>
+  http.get(path(way), { params: { clientType: 2, ...params } })
 export const getActivityBannerAction = (config: string): Promise<ActivityBanner[]> => get('banners', { config })
-export const getInProcessingDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> => get('processing', query)
-export const getComeUpDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> => get('coming', query)
-export const getCompleteDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> => get('complete', query)
+export const getInProcessingDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> =>
+  get('processing', query)
+export const getComeUpDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> =>
+  get('coming', query)
+export const getCompleteDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> =>
+  get('complete', query)
 
-export const getExternalActivityIds = ({ ids }: { ids: string }): Promise<ExternalActivity[]> => http.post(servicePath('training/external-activity/list'), { ids }, { emulateJSON: true })
+export const getExternalActivityIds = ({ ids }: { ids: string }): Promise<ExternalActivity[]> =>
+  http.post(servicePath('training/external-activity/list'), { ids }, { emulateJSON: true })

@@ -9,7 +9,7 @@ import { getAccess, type ResearchAccess } from './research.api'
 
 /** Key of the text that says why it can't be answered now. */
 export const whyClosed = ({ startTime, endTime }: Pick<ResearchAccess, 'startTime' | 'endTime'>): string =>
-  (startTime && startTime > Date.now() ? 'mrl.104402' : endTime && endTime < Date.now() ? 'mrl.239622746160631808' : '')
+  startTime && startTime > Date.now() ? 'mrl.104402' : endTime && endTime < Date.now() ? 'mrl.239622746160631808' : ''
 
 /** The questionnaire that the server was just asked about. */
 let asked = ''
@@ -21,25 +21,67 @@ export function wasAsked(id: string): boolean {
 }
 
 /** Opens a questionnaire if it is its time; one that was answered shows the answer. */
-async function open(name: string, id: string, { businessId = '0', sectionId, start, end, notAddHistoryRecord: replace, ...query }: Partial<Omit<OpenBoundResearch, 'id'>> & { homeConfigId?: string; isActivityResearch?: 'false' }): Promise<void> {
+async function open(
+  name: string,
+  id: string,
+  {
+    businessId = '0',
+    sectionId,
+    start,
+    end,
+    notAddHistoryRecord: replace,
+    ...query
+  }: Partial<Omit<OpenBoundResearch, 'id'>> & { homeConfigId?: string; isActivityResearch?: 'false' },
+): Promise<void> {
   const from = currentPage()
-  const { startTime = start, endTime = end, researchRecordId, lecturers = [] } = await masked(() => getAccess(id, businessId))
+  const {
+    startTime = start,
+    endTime = end,
+    researchRecordId,
+    lecturers = [],
+  } = await masked(() => getAccess(id, businessId))
   // Whoever has gone on meanwhile stays there.
   if (currentPage() !== from) return
   // It counts for the section that led here, and for none that did so earlier.
   if (sectionId) keepStored('_dc_section_id', sectionId, sessionStorage)
   else sessionStorage.removeItem('_dc_section_id')
-  if (researchRecordId) return void await openPage({ name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query }, { replace })
+  if (researchRecordId)
+    return void (await openPage(
+      { name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query },
+      { replace },
+    ))
   const reason = whyClosed({ startTime, endTime })
   if (reason) return toast(t(reason))
   asked = id
-  await openPage({ name, params: { ...name === 'activity-research' && { type: 'detail' }, id, businessId, lecturers }, query }, { replace })
+  await openPage(
+    { name, params: { ...(name === 'activity-research' && { type: 'detail' }), id, businessId, lecturers }, query },
+    { replace },
+  )
 }
 
-export const research_activity_access: Actions['research_activity_access'] = ({ researchQuestionaryId, branchId, homeConfigId = branchId }) => open('activity-research-main', researchQuestionaryId, { homeConfigId })
+export const research_activity_access: Actions['research_activity_access'] = ({
+  researchQuestionaryId,
+  branchId,
+  homeConfigId = branchId,
+}) => open('activity-research-main', researchQuestionaryId, { homeConfigId })
 
 const CLOSED = 7
-export const before_research: Actions['before_research'] = async ({ id, businessId, sectionId, start, end, notAddHistoryRecord, status }) => {
+export const before_research: Actions['before_research'] = async ({
+  id,
+  businessId,
+  sectionId,
+  start,
+  end,
+  notAddHistoryRecord,
+  status,
+}) => {
   if (status === CLOSED) return toast(t('mrl.213528897130729472'))
-  await open('activity-research', id, { businessId, sectionId, start, end, notAddHistoryRecord, isActivityResearch: 'false' })
+  await open('activity-research', id, {
+    businessId,
+    sectionId,
+    start,
+    end,
+    notAddHistoryRecord,
+    isActivityResearch: 'false',
+  })
 }

@@ -27,26 +27,49 @@ export interface ResearchQuestion extends ServerQuestion {
 }
 
 /** The views write what the member answers into the question. */
-export const write = (question: ResearchQuestion, answer: Partial<Pick<ResearchQuestion, 'answer' | 'remark' | 'isShowAre'>>): void => void Object.assign(question, answer)
+export const write = (
+  question: ResearchQuestion,
+  answer: Partial<Pick<ResearchQuestion, 'answer' | 'remark' | 'isShowAre'>>,
+): void => void Object.assign(question, answer)
 
-export const isAnswered = ({ type, answer, subs }: ResearchQuestion): boolean => (type === MATRIX ? Boolean(subs?.some(({ choose }) => choose)) : answer.some(Boolean))
+export const isAnswered = ({ type, answer, subs }: ResearchQuestion): boolean =>
+  type === MATRIX ? Boolean(subs?.some(({ choose }) => choose)) : answer.some(Boolean)
 
 /** Kinds 2 to 4 ask for a word about the answers 3 and 4, kinds up to 4 about "other". */
 export const wantsRemark = (kind: number, { answer, questionAttrs = [] }: ResearchQuestion): boolean =>
-  kind <= 4 && (questionAttrs.some(({ name, type }) => type === OTHER && answer.includes(name)) || (kind >= 2 && answer.some((name) => name === '3' || name === '4')))
+  kind <= 4 &&
+  (questionAttrs.some(({ name, type }) => type === OTHER && answer.includes(name)) ||
+    (kind >= 2 && answer.some((name) => name === '3' || name === '4')))
 
 export function preparePaper(research: ResearchQuestionary, type: PageType): ResearchQuestion[] {
-  const questions = research.dimensions.flatMap(({ questions: own }, dimension) => own.map((question): ResearchQuestion => ({
-    ...question, subs: question.subs?.map((row) => ({ ...row })), requiredinit: Boolean(question.required), isRequired: Boolean(question.required), isShowQuestion: true, remark: '', isShowAre: false, dimension,
-    // Class papers begin with the first choice ticked.
-    answer: type === 'tranDetail' && question.type === SEVERAL ? (question.questionAttrs ?? []).slice(0, 1).map(({ name }) => name) : [],
-  })))
+  const questions = research.dimensions.flatMap(({ questions: own }, dimension) =>
+    own.map((question): ResearchQuestion => ({
+      ...question,
+      subs: question.subs?.map((row) => ({ ...row })),
+      requiredinit: Boolean(question.required),
+      isRequired: Boolean(question.required),
+      isShowQuestion: true,
+      remark: '',
+      isShowAre: false,
+      dimension,
+      // Class papers begin with the first choice ticked.
+      answer:
+        type === 'tranDetail' && question.type === SEVERAL
+          ? (question.questionAttrs ?? []).slice(0, 1).map(({ name }) => name)
+          : [],
+    })),
+  )
   const records = research.researchAnswerRecordMaps?.flatMap(({ researchAnswerRecords }) => researchAnswerRecords)
   if (!records) return reactive(questions)
   for (const question of questions) {
     const record = records.find(({ questionId }) => questionId === question.id)
     for (const row of question.subs ?? []) row.choose = records.find(({ questionId }) => questionId === row.id)?.answer
-    question.answer = question.type === SEVERAL ? (record?.answer ?? '').split(',').filter(Boolean) : record?.answer ? [record.answer] : []
+    question.answer =
+      question.type === SEVERAL
+        ? (record?.answer ?? '').split(',').filter(Boolean)
+        : record?.answer
+          ? [record.answer]
+          : []
     question.remark = record?.remark ?? ''
     question.isShowAre = Boolean(question.remark)
     question.createTime = record?.createTime ? dateMinute(record.createTime) : undefined
@@ -56,10 +79,15 @@ export function preparePaper(research: ResearchQuestionary, type: PageType): Res
   return reactive(questions)
 }
 
-export const hasRules = (questions: readonly ResearchQuestion[]): boolean => questions.some(({ dimensionQuestion, questionAttrs }) => dimensionQuestion?.skipRule || questionAttrs?.some(({ skipRule }) => skipRule))
+export const hasRules = (questions: readonly ResearchQuestion[]): boolean =>
+  questions.some(
+    ({ dimensionQuestion, questionAttrs }) =>
+      dimensionQuestion?.skipRule || questionAttrs?.some(({ skipRule }) => skipRule),
+  )
 
 /** How content people are with a part, from hundredths; only kinds above 2 tell it. */
-export const averageOf = (kind: number, { avgScorePercent }: { avgScorePercent?: number | null }): string => (kind > 2 ? String(Number(((avgScorePercent ?? 0) / 100).toFixed(2))) : '')
+export const averageOf = (kind: number, { avgScorePercent }: { avgScorePercent?: number | null }): string =>
+  kind > 2 ? String(Number(((avgScorePercent ?? 0) / 100).toFixed(2))) : ''
 
 const END = 1
 const JUMP = 2
@@ -70,16 +98,32 @@ const BY_QUESTION = 2
  * After an answer has changed: all later ones are cleared, and the rule of the question or its option hides what is left out.
  * True when the paper is over with this answer.
  */
-export function followRules(questions: ResearchQuestion[], changed: ResearchQuestion, option?: ResearchOption): boolean {
+export function followRules(
+  questions: ResearchQuestion[],
+  changed: ResearchQuestion,
+  option?: ResearchOption,
+): boolean {
   const from = questions.indexOf(changed)
   const later = questions.slice(from + 1)
   for (const question of later) {
-    Object.assign(question, { isShowQuestion: true, isRequired: question.requiredinit, answer: [], remark: '', isShowAre: false })
+    Object.assign(question, {
+      isShowQuestion: true,
+      isRequired: question.requiredinit,
+      answer: [],
+      remark: '',
+      isShowAre: false,
+    })
     for (const row of question.subs ?? []) row.choose = undefined
   }
   const { skipMode } = changed.dimensionQuestion ?? {}
-  const rule = skipMode === BY_OPTION && changed.type === SINGLE ? option : skipMode === BY_QUESTION && isAnswered(changed) ? changed.dimensionQuestion : undefined
-  const hide = (left: ResearchQuestion[]) => left.forEach((question) => Object.assign(question, { isShowQuestion: false, isRequired: false }))
+  const rule =
+    skipMode === BY_OPTION && changed.type === SINGLE
+      ? option
+      : skipMode === BY_QUESTION && isAnswered(changed)
+        ? changed.dimensionQuestion
+        : undefined
+  const hide = (left: ResearchQuestion[]) =>
+    left.forEach((question) => Object.assign(question, { isShowQuestion: false, isRequired: false }))
   if (rule?.skipRule === END) {
     hide(later)
     // Of several choices, or rows, this may be the first.
@@ -98,24 +142,50 @@ export function followRules(questions: ResearchQuestion[], changed: ResearchQues
 }
 
 /** What keeps a paper from being handed in: the question, and the text that says why. */
-export function findGap(questions: readonly ResearchQuestion[]): { question: ResearchQuestion; message: string } | undefined {
+export function findGap(
+  questions: readonly ResearchQuestion[],
+): { question: ResearchQuestion; message: string } | undefined {
   const shown = questions.filter(({ isShowQuestion }) => isShowQuestion)
   const missing = shown.find((question) => question.isRequired && !isAnswered(question))
   if (missing) return { question: missing, message: 'mrl.1065779' }
-  const few = shown.find(({ type, minChoice = 0, isRequired, answer }) => type === SEVERAL && answer.length < minChoice && (isRequired || answer.length > 0))
+  const few = shown.find(
+    ({ type, minChoice = 0, isRequired, answer }) =>
+      type === SEVERAL && answer.length < minChoice && (isRequired || answer.length > 0),
+  )
   return few && { question: few, message: 'mrl.1065780' }
 }
-export const countOpen = (questions: readonly ResearchQuestion[]): number => questions.filter((question) => question.isShowQuestion && !isAnswered(question)).length
+export const countOpen = (questions: readonly ResearchQuestion[]): number =>
+  questions.filter((question) => question.isShowQuestion && !isAnswered(question)).length
 
 const RATED = 3
-export function buildRecords(questions: readonly ResearchQuestion[], kind: number, type: PageType, researchRecordId?: string): AnswerRecord[] {
-  return questions.filter(({ isShowQuestion }) => isShowQuestion).flatMap((question): AnswerRecord[] => {
-    const { id: questionId, type: form, answer: names, remark, questionAttrs = [] } = question
-    const base = { questionId, answer: names.join(), remark, researchRecordId: researchRecordId ?? question.dimensionId }
-    const score = form === SINGLE ? questionAttrs[Number.parseInt(base.answer, 10)]?.score : undefined
-    if (kind === RATED && form === SINGLE) return [{ ...base, score }]
-    if (isTran(type)) return [{ ...base, score: score ?? 0 }]
-    if (form === MATRIX) return (question.subs ?? []).map((row) => ({ answer: row.choose ?? '', score: row.score ?? 0, questionId: row.id, parentId: questionId, type: MATRIX, researchRecordId: base.researchRecordId }))
-    return [{ ...base, type: form }]
-  })
+export function buildRecords(
+  questions: readonly ResearchQuestion[],
+  kind: number,
+  type: PageType,
+  researchRecordId?: string,
+): AnswerRecord[] {
+  return questions
+    .filter(({ isShowQuestion }) => isShowQuestion)
+    .flatMap((question): AnswerRecord[] => {
+      const { id: questionId, type: form, answer: names, remark, questionAttrs = [] } = question
+      const base = {
+        questionId,
+        answer: names.join(),
+        remark,
+        researchRecordId: researchRecordId ?? question.dimensionId,
+      }
+      const score = form === SINGLE ? questionAttrs[Number.parseInt(base.answer, 10)]?.score : undefined
+      if (kind === RATED && form === SINGLE) return [{ ...base, score }]
+      if (isTran(type)) return [{ ...base, score: score ?? 0 }]
+      if (form === MATRIX)
+        return (question.subs ?? []).map((row) => ({
+          answer: row.choose ?? '',
+          score: row.score ?? 0,
+          questionId: row.id,
+          parentId: questionId,
+          type: MATRIX,
+          researchRecordId: base.researchRecordId,
+        }))
+      return [{ ...base, type: form }]
+    })
 }

@@ -14,7 +14,13 @@ export interface ResearchOption {
   skipRule?: number
   nextQuestionId?: string
 }
-export interface MatrixRow { id: string; content: string; questionAttrs: ResearchOption[]; choose?: string; score?: number }
+export interface MatrixRow {
+  id: string
+  content: string
+  questionAttrs: ResearchOption[]
+  choose?: string
+  score?: number
+}
 export interface ServerQuestion {
   id: string
   /** 1 single choice, 2 multiple choice, 5 text, 9 matrix. */
@@ -29,7 +35,12 @@ export interface ServerQuestion {
   /** `skipMode`: 1 by the chosen option, 2 by the question. */
   dimensionQuestion?: { skipMode?: number; skipRule?: number; nextQuestionId?: string }
 }
-export interface ServerRecord { questionId: string; answer?: string; remark?: string; createTime?: number }
+export interface ServerRecord {
+  questionId: string
+  answer?: string
+  remark?: string
+  createTime?: number
+}
 export interface ResearchQuestionary {
   id: string
   name?: string
@@ -40,7 +51,13 @@ export interface ResearchQuestionary {
   startTime?: number
   endTime?: number
   permitViewCount?: number | boolean
-  dimensions: { id: string; name?: string; description?: string; avgScorePercent?: number | null; questions: ServerQuestion[] }[]
+  dimensions: {
+    id: string
+    name?: string
+    description?: string
+    avgScorePercent?: number | null
+    questions: ServerQuestion[]
+  }[]
   /** There when an answer is looked at. */
   researchAnswerRecordMaps?: { researchAnswerRecords: ServerRecord[] }[]
 }
@@ -50,28 +67,72 @@ export type PageType = 'detail' | 'answer' | 'tranDetail' | 'tranView'
 export const isTran = (type: PageType): boolean => type.startsWith('tran')
 
 const ADDRESSES = {
-  'res.researchDetail': 'exam/research-activity/front/detail', 'res.detail': 'exam/research-record/front/detail', 'res.submit': 'exam/research-record/front/submit', 'res.batchSubmit': 'exam/research-record/front/batch-submit',
-  'tran.researchDetail': 'training/research/front/detail', 'tran.researchView': 'training/research/front/view', 'tran.researchSubmit': 'training/research/front/submit',
+  'res.researchDetail': 'exam/research-activity/front/detail',
+  'res.detail': 'exam/research-record/front/detail',
+  'res.submit': 'exam/research-record/front/submit',
+  'res.batchSubmit': 'exam/research-record/front/batch-submit',
+  'tran.researchDetail': 'training/research/front/detail',
+  'tran.researchView': 'training/research/front/view',
+  'tran.researchSubmit': 'training/research/front/submit',
 }
 const at = (key: keyof typeof ADDRESSES) => servicePath(ADDRESSES[key])
 /** Without an owner links carry "0". */
-export const ownerOf = (businessId?: string): string | undefined => (businessId && businessId !== '0' && businessId !== 'undefined' ? businessId : undefined)
+export const ownerOf = (businessId?: string): string | undefined =>
+  businessId && businessId !== '0' && businessId !== 'undefined' ? businessId : undefined
 
-export function getResearchListAction(type: PageType, id: string, businessId?: string): Promise<{ researchQuestionary: ResearchQuestionary }> {
+export function getResearchListAction(
+  type: PageType,
+  id: string,
+  businessId?: string,
+): Promise<{ researchQuestionary: ResearchQuestionary }> {
   switch (type) {
-    case 'detail': return http.get(at('res.researchDetail'), { params: { researchQuestionaryId: id, businessId: ownerOf(businessId) } })
-    case 'answer': return http.get(at('res.detail'), { params: { researchRecordId: id } })
-    case 'tranDetail': return http.get(at('tran.researchDetail'), { params: { researchQuestionaryId: id, classId: businessId } })
-    case 'tranView': return http.get(at('tran.researchView'), { params: { researchRecordId: id, classId: businessId } })
+    case 'detail':
+      return http.get(at('res.researchDetail'), {
+        params: { researchQuestionaryId: id, businessId: ownerOf(businessId) },
+      })
+    case 'answer':
+      return http.get(at('res.detail'), { params: { researchRecordId: id } })
+    case 'tranDetail':
+      return http.get(at('tran.researchDetail'), { params: { researchQuestionaryId: id, classId: businessId } })
+    case 'tranView':
+      return http.get(at('tran.researchView'), { params: { researchRecordId: id, classId: businessId } })
   }
 }
-export interface AnswerRecord { questionId: string; answer: string; remark?: string; score?: number; type?: number; parentId?: string; researchRecordId?: string }
-export function submitDataResearchAction({ type, id, businessId, records, isBatch }: { type: PageType; id: string; businessId?: string; records: AnswerRecord[]; isBatch?: boolean }): Promise<{ researchRecordId: string }[]> {
+export interface AnswerRecord {
+  questionId: string
+  answer: string
+  remark?: string
+  score?: number
+  type?: number
+  parentId?: string
+  researchRecordId?: string
+}
+export function submitDataResearchAction({
+  type,
+  id,
+  businessId,
+  records,
+  isBatch,
+}: {
+  type: PageType
+  id: string
+  businessId?: string
+  records: AnswerRecord[]
+  isBatch?: boolean
+}): Promise<{ researchRecordId: string }[]> {
   const owner = isTran(type) ? { classId: businessId } : { businessId: ownerOf(businessId) }
-  return http.post(at(isBatch ? 'res.batchSubmit' : isTran(type) ? 'tran.researchSubmit' : 'res.submit'), { researchQuestionaryId: id, ...owner, researchAnswerRecords: JSON.stringify(records) })
+  return http.post(at(isBatch ? 'res.batchSubmit' : isTran(type) ? 'tran.researchSubmit' : 'res.submit'), {
+    researchQuestionaryId: id,
+    ...owner,
+    researchAnswerRecords: JSON.stringify(records),
+  })
 }
 
-export interface Lecturer { id: string; lecturerName: string; researchRecordId?: string }
+export interface Lecturer {
+  id: string
+  lecturerName: string
+  researchRecordId?: string
+}
 /** Whether the member may take it, and what became of it. */
 export interface ResearchAccess {
   startTime?: number
@@ -81,10 +142,22 @@ export interface ResearchAccess {
   /** One questionnaire for each of these lecturers. */
   lecturers?: Lecturer[]
 }
-export const getAccess = (id: string, businessId?: string): Promise<ResearchAccess> => http.get(servicePath('exam/research-activity/front/access'), { params: { id, businessId: ownerOf(businessId) } })
+export const getAccess = (id: string, businessId?: string): Promise<ResearchAccess> =>
+  http.get(servicePath('exam/research-activity/front/access'), { params: { id, businessId: ownerOf(businessId) } })
 
-export interface ResearchListItem { id: string; name: string; status: number; startTime?: number; endTime?: number; joinNumber?: number }
-export const getResearchDataListAction = (params: { size: number; pageNum: number; status: number }): Promise<ResearchListItem[]> => http.get(servicePath('exam/research-activity/front/list'), { params })
+export interface ResearchListItem {
+  id: string
+  name: string
+  status: number
+  startTime?: number
+  endTime?: number
+  joinNumber?: number
+}
+export const getResearchDataListAction = (params: {
+  size: number
+  pageNum: number
+  status: number
+}): Promise<ResearchListItem[]> => http.get(servicePath('exam/research-activity/front/list'), { params })
 export interface AssessListItem {
   businessId: string
   ownerId: string
@@ -98,4 +171,5 @@ export interface AssessListItem {
   classStudentActivityProgress?: { finishStatus?: number }
   classInfo?: { status?: number; startTime?: number }
 }
-export const getAssessDataListAction = (params: { classId: string; memberId: string }): Promise<AssessListItem[]> => http.get(servicePath('training/research/front/assess-list'), { params })
+export const getAssessDataListAction = (params: { classId: string; memberId: string }): Promise<AssessListItem[]> =>
+  http.get(servicePath('training/research/front/assess-list'), { params })

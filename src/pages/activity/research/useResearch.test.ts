@@ -5,24 +5,47 @@ import { alertBox, toast } from '@/common/feedback/feedback'
 import { getAccess, getResearchListAction, submitDataResearchAction } from './research.api'
 import { useResearch } from './useResearch'
 
-vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn(), alertBox: vi.fn(), confirmBox: vi.fn(async () => true) }))
-vi.mock('./research.api', async (original) => ({ ...await original<object>(), getResearchListAction: vi.fn(), submitDataResearchAction: vi.fn(), getAccess: vi.fn(async () => ({})) }))
+vi.mock('@/common/feedback/feedback', () => ({
+  toast: vi.fn(),
+  showFailure: vi.fn(),
+  alertBox: vi.fn(),
+  confirmBox: vi.fn(async () => true),
+}))
+vi.mock('./research.api', async (original) => ({
+  ...(await original<object>()),
+  getResearchListAction: vi.fn(),
+  submitDataResearchAction: vi.fn(),
+  getAccess: vi.fn(async () => ({})),
+}))
 
-const question = { id: 'q', type: 1, content: '', required: 1, dimensionId: 'd', questionAttrs: [{ id: 'o', name: '0', value: '' }] }
+const question = {
+  id: 'q',
+  type: 1,
+  content: '',
+  required: 1,
+  dimensionId: 'd',
+  questionAttrs: [{ id: 'o', name: '0', value: '' }],
+}
 beforeEach(() => {
   vi.clearAllMocks()
-  vi.mocked(getResearchListAction).mockImplementation(async () => ({ researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [question] }] } }))
+  vi.mocked(getResearchListAction).mockImplementation(async () => ({
+    researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [question] }] },
+  }))
   vi.mocked(submitDataResearchAction).mockResolvedValue([{ researchRecordId: '9' }])
 })
 async function begin(lecturers: { id: string; lecturerName: string; researchRecordId: string }[] = []) {
   const [onDone, onRefused, scope] = [vi.fn(), vi.fn(), effectScope()]
-  const research = scope.run(() => useResearch({ type: 'detail', id: 'r', lecturers, show: vi.fn(), onAnswered: vi.fn(), onDone, onRefused }))!
+  const research = scope.run(() =>
+    useResearch({ type: 'detail', id: 'r', lecturers, show: vi.fn(), onAnswered: vi.fn(), onDone, onRefused }),
+  )!
   await flushPromises()
   return { ...research, onDone, onRefused, scope }
 }
 
 test('several lecturers: what was said of one stays and counts, and one who was not looked at holds all back', async () => {
-  const { questions, person, submitForm, onDone } = await begin(['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: `record ${id}` })))
+  const { questions, person, submitForm, onDone } = await begin(
+    ['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: `record ${id}` })),
+  )
   questions.value[0]!.answer = ['0']
   await submitForm()
   expect([vi.mocked(alertBox).mock.calls.length, onDone.mock.calls.length]).toEqual([1, 0])
@@ -31,14 +54,20 @@ test('several lecturers: what was said of one stays and counts, and one who was 
   expect(questions.value[0]!.answer).toEqual([])
   questions.value[0]!.answer = ['0']
   await submitForm()
-  expect(vi.mocked(submitDataResearchAction).mock.lastCall![0].records.map(({ researchRecordId }) => researchRecordId)).toEqual(['record a', 'record b'])
+  expect(
+    vi.mocked(submitDataResearchAction).mock.lastCall![0].records.map(({ researchRecordId }) => researchRecordId),
+  ).toEqual(['record a', 'record b'])
   expect(onDone).toHaveBeenCalledWith('9')
 })
 
 test('too few choices about one lecturer lead back there', async () => {
   const choices = { ...question, type: 2, minChoice: 2, required: 0 }
-  vi.mocked(getResearchListAction).mockImplementation(async () => ({ researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [choices] }] } }))
-  const { questions, person, submitForm } = await begin(['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: id })))
+  vi.mocked(getResearchListAction).mockImplementation(async () => ({
+    researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [choices] }] },
+  }))
+  const { questions, person, submitForm } = await begin(
+    ['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: id })),
+  )
   questions.value[0]!.answer = ['0']
   person.value = 'b'
   await flushPromises()
@@ -65,11 +94,30 @@ test('by a link: what was answered is shown, and what is over says so', async ()
   const [onAnswered, scope] = [vi.fn(async () => undefined), effectScope()]
   const follow = async (access: object) => {
     vi.mocked(getAccess).mockResolvedValueOnce(access)
-    const { refusal, research } = scope.run(() => useResearch({ type: 'detail', id: 'r', lecturers: [], isLinked: true, show: vi.fn(), onAnswered, onDone: vi.fn(), onRefused: vi.fn() }))!
+    const { refusal, research } = scope.run(() =>
+      useResearch({
+        type: 'detail',
+        id: 'r',
+        lecturers: [],
+        isLinked: true,
+        show: vi.fn(),
+        onAnswered,
+        onDone: vi.fn(),
+        onRefused: vi.fn(),
+      }),
+    )!
     await flushPromises()
     return [refusal.value, Boolean(research.value)]
   }
-  expect([await follow({ endTime: 1 }), await follow({ researchRecordId: '9', endTime: 1 }), await follow({ startTime: 1 })]).toEqual([['mrl.239622746160631808', false], ['', false], ['', true]])
+  expect([
+    await follow({ endTime: 1 }),
+    await follow({ researchRecordId: '9', endTime: 1 }),
+    await follow({ startTime: 1 }),
+  ]).toEqual([
+    ['mrl.239622746160631808', false],
+    ['', false],
+    ['', true],
+  ])
   expect(onAnswered.mock.calls).toEqual([['9']])
   scope.stop()
 })

@@ -12,7 +12,16 @@ import { asked, openText } from '@/components/questions/openText'
 import { refuseEmoji } from './emoji'
 import { whyClosed } from './openResearch'
 import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
-import { getAccess, getResearchListAction, isTran, type Lecturer, type PageType, type ResearchOption, type ResearchQuestionary, submitDataResearchAction } from './research.api'
+import {
+  getAccess,
+  getResearchListAction,
+  isTran,
+  type Lecturer,
+  type PageType,
+  type ResearchOption,
+  type ResearchQuestionary,
+  submitDataResearchAction,
+} from './research.api'
 
 export interface ResearchOptions {
   type: PageType
@@ -29,12 +38,25 @@ export interface ResearchOptions {
   /** The server won't have it; the member has been told. */
   onRefused: () => unknown
 }
-interface Paper { research: ResearchQuestionary; questions: ResearchQuestion[] }
+interface Paper {
+  research: ResearchQuestionary
+  questions: ResearchQuestion[]
+}
 
 const REFUSED = 422
 
 /** A questionnaire on the screen: its papers, what the rules make of an answer, and handing in. */
-export function useResearch({ type, id, businessId, lecturers, isLinked, show, onAnswered, onDone, onRefused }: ResearchOptions) {
+export function useResearch({
+  type,
+  id,
+  businessId,
+  lecturers,
+  isLinked,
+  show,
+  onAnswered,
+  onDone,
+  onRefused,
+}: ResearchOptions) {
   const isBatch = lecturers.length > 0
   const isLeft = useLeft()
   const person = ref(lecturers[0]?.id ?? '')
@@ -56,21 +78,26 @@ export function useResearch({ type, id, businessId, lecturers, isLinked, show, o
     if (isLinked) await checkAccess()
     return getResearchListAction(type, id, about || businessId)
   }
-  const { face, load } = useAnswer(async () => {
-    const about = person.value
-    if (papers.value[about]) return papers.value[about]
-    refusal.value = ''
-    const { researchQuestionary: research } = await askPaper(about)
-    papers.value = { ...papers.value, [about]: { research, questions: preparePaper(research, type) } }
-    const section = sessionStorage.getItem('_dc_section_id')
-    if (section && !isLeft()) quietly('startProgress', dispatch('startProgress', section))
-    return papers.value[about]
-  }, { about: () => person.value })
+  const { face, load } = useAnswer(
+    async () => {
+      const about = person.value
+      if (papers.value[about]) return papers.value[about]
+      refusal.value = ''
+      const { researchQuestionary: research } = await askPaper(about)
+      papers.value = { ...papers.value, [about]: { research, questions: preparePaper(research, type) } }
+      const section = sessionStorage.getItem('_dc_section_id')
+      if (section && !isLeft()) quietly('startProgress', dispatch('startProgress', section))
+      return papers.value[about]
+    },
+    { about: () => person.value },
+  )
 
   const research = computed(() => papers.value[person.value]?.research)
   const questions = computed(() => papers.value[person.value]?.questions ?? [])
   const isRuled = computed(() => hasRules(questions.value))
-  const isReadOnly = computed(() => Boolean(research.value?.researchAnswerRecordMaps) || type === 'answer' || type === 'tranView')
+  const isReadOnly = computed(
+    () => Boolean(research.value?.researchAnswerRecordMaps) || type === 'answer' || type === 'tranView',
+  )
   const isSent = ref(false)
   /** A lost answer may hide that the paper has arrived. */
   let isUnsure = false
@@ -84,7 +111,12 @@ export function useResearch({ type, id, businessId, lecturers, isLinked, show, o
     const open = all.reduce((sum, paper) => sum + countOpen(paper.questions), 0)
     if (isBatch) {
       const unseen = lecturers.length - all.length
-      if (open || unseen) await alertBox({ message: t('mrl.1072998', { 1: open + unseen * countOpen(questions.value.map((question) => ({ ...question, answer: [], subs: [] }))) }) })
+      if (open || unseen)
+        await alertBox({
+          message: t('mrl.1072998', {
+            1: open + unseen * countOpen(questions.value.map((question) => ({ ...question, answer: [], subs: [] }))),
+          }),
+        })
       return !open && !unseen
     }
     if (!open) return true
@@ -104,7 +136,9 @@ export function useResearch({ type, id, businessId, lecturers, isLinked, show, o
     const gap = findGap(questions.value)
     if (gap) return tell(gap)
     const { type: kind } = research.value
-    const records = Object.entries(papers.value).flatMap(([about, paper]) => buildRecords(paper.questions, kind, type, lecturers.find((lecturer) => lecturer.id === about)?.researchRecordId))
+    const records = Object.entries(papers.value).flatMap(([about, paper]) =>
+      buildRecords(paper.questions, kind, type, lecturers.find((lecturer) => lecturer.id === about)?.researchRecordId),
+    )
     if (refuseEmoji(...records.flatMap(({ answer, remark }) => [answer, remark]))) return
     if (!(await mayLeaveOut())) return
     // Too few choices about somebody else.
@@ -118,7 +152,9 @@ export function useResearch({ type, id, businessId, lecturers, isLinked, show, o
     try {
       const recordId = await masked(async () => {
         const known = isUnsure ? (await getAccess(id, businessId)).researchRecordId : undefined
-        return known ?? (await submitDataResearchAction({ type, id, businessId, records, isBatch }))[0]?.researchRecordId
+        return (
+          known ?? (await submitDataResearchAction({ type, id, businessId, records, isBatch }))[0]?.researchRecordId
+        )
       })
       isSent.value = true
       // For pages of the platform outside this app.

@@ -12,27 +12,69 @@ type Place = readonly [dataType: number, thing: Thing, startsIn: number, lasts: 
 function others({ company: { classes, exams, surveys } }: SiteCall): Row[] {
   const midnight = atHour(1, 0) - Date.now()
   const places: Place[] = [
-    [1, Object.values(classes)[0]!, -48, 200], [2, exams.safety, -24, 480], [3, surveys.needs, -24, 480], [2, exams.yearly, midnight / HOUR + 9, 200], [3, surveys.canteen, -400, 200], [2, exams.quality, -300, 100],
+    [1, Object.values(classes)[0]!, -48, 200],
+    [2, exams.safety, -24, 480],
+    [3, surveys.needs, -24, 480],
+    [2, exams.yearly, midnight / HOUR + 9, 200],
+    [3, surveys.canteen, -400, 200],
+    [2, exams.quality, -300, 100],
   ]
   return places.map(([dataType, { id, name, cover }, startsIn, lasts]) => {
     const startTime = Math.round((Date.now() + startsIn * HOUR) / HOUR) * HOUR
     const endTime = startTime + lasts * HOUR
-    return { id, dataType, trainType: dataType === 1 ? 2 : undefined, name, coverPath: cover, startTime, endTime, phase: startTime > Date.now() ? 'coming' : endTime > Date.now() ? 'processing' : 'complete' }
+    return {
+      id,
+      dataType,
+      trainType: dataType === 1 ? 2 : undefined,
+      name,
+      coverPath: cover,
+      startTime,
+      endTime,
+      phase: startTime > Date.now() ? 'coming' : endTime > Date.now() ? 'processing' : 'complete',
+    }
   })
 }
 /** Lives run as long as their hosts want. */
 const PHASES: Record<number, Phase> = { 1: 'coming', 2: 'processing', 3: 'complete' }
-const lives = (call: SiteCall): Row[] => [...roomsNow(call).values()].filter(isListed).map((room) => {
-  const { id, service, status, startTime, minutes } = room
-  const { name, cover } = aboutOf(call.company, room)
-  return { id, dataType: service === 'vhall' ? 7 : 0, name, coverPath: cover, startTime, endTime: startTime + minutes * MINUTE, phase: PHASES[status]! }
-})
-const rows = (phase: Phase): SiteAnswers[string] => (call) => page([...others(call), ...lives(call)].filter((row) => row.phase === phase), call.query).items
+const lives = (call: SiteCall): Row[] =>
+  [...roomsNow(call).values()].filter(isListed).map((room) => {
+    const { id, service, status, startTime, minutes } = room
+    const { name, cover } = aboutOf(call.company, room)
+    return {
+      id,
+      dataType: service === 'vhall' ? 7 : 0,
+      name,
+      coverPath: cover,
+      startTime,
+      endTime: startTime + minutes * MINUTE,
+      phase: PHASES[status]!,
+    }
+  })
+const rows =
+  (phase: Phase): SiteAnswers[string] =>
+  (call) =>
+    page(
+      [...others(call), ...lives(call)].filter((row) => row.phase === phase),
+      call.query,
+    ).items
 
 export default {
-  'GET api/v1/human/activity/front/banners': ({ company: { exams, classes } }) => [[3, exams.safety], [12, Object.values(classes)[0]!]].map(([type, thing], n) => ({ id: `${n + 1}`, type, targetId: (thing as Thing).id, path: (thing as Thing).cover, name: (thing as Thing).name })),
+  'GET api/v1/human/activity/front/banners': ({ company: { exams, classes } }) =>
+    [
+      [3, exams.safety],
+      [12, Object.values(classes)[0]!],
+    ].map(([type, thing], n) => ({
+      id: `${n + 1}`,
+      type,
+      targetId: (thing as Thing).id,
+      path: (thing as Thing).cover,
+      name: (thing as Thing).name,
+    })),
   'GET api/v1/human/activity/front/processing': rows('processing'),
   'GET api/v1/human/activity/front/coming': rows('coming'),
   'GET api/v1/human/activity/front/complete': rows('complete'),
-  'POST api/v1/training/external-activity/list': ({ body, company }) => String(body.ids ?? '').split(',').map((id) => ({ id, name: company.name, url: 'https://example.com/' })),
+  'POST api/v1/training/external-activity/list': ({ body, company }) =>
+    String(body.ids ?? '')
+      .split(',')
+      .map((id) => ({ id, name: company.name, url: 'https://example.com/' })),
 } satisfies SiteAnswers

@@ -3,20 +3,47 @@ import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site
 
 const DAY = 86_400_000
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('research', makeResearchBook)
-const toAnswer = (call: SiteCall) => ({ researchQuestionary: { ...bookOf(call).paperOf(call.query.researchQuestionaryId!), startTime: Date.now() - DAY, endTime: Date.now() + 20 * DAY } })
+const toAnswer = (call: SiteCall) => ({
+  researchQuestionary: {
+    ...bookOf(call).paperOf(call.query.researchQuestionaryId!),
+    startTime: Date.now() - DAY,
+    endTime: Date.now() + 20 * DAY,
+  },
+})
 function shown(call: SiteCall) {
   const { answered, paperOf } = bookOf(call)
-  const answer = answered.find(({ id, member }) => id === call.query.researchRecordId && member.id === call.member.id) ?? refuse(30117, say('答卷不存在', 'There is no such answer'), 404)
-  return { researchQuestionary: { ...paperOf(answer.researchId), researchAnswerRecordMaps: [{ researchAnswerRecords: answer.records.map((record) => ({ ...record, createTime: answer.createTime })) }] } }
+  const answer =
+    answered.find(({ id, member }) => id === call.query.researchRecordId && member.id === call.member.id) ??
+    refuse(30117, say('答卷不存在', 'There is no such answer'), 404)
+  return {
+    researchQuestionary: {
+      ...paperOf(answer.researchId),
+      researchAnswerRecordMaps: [
+        { researchAnswerRecords: answer.records.map((record) => ({ ...record, createTime: answer.createTime })) },
+      ],
+    },
+  }
 }
 const submit = (call: SiteCall) => {
   const { researchQuestionaryId, businessId, classId, researchAnswerRecords } = call.body
-  return [{ researchRecordId: bookOf(call).add(researchQuestionaryId, call.member, JSON.parse(researchAnswerRecords), businessId ?? classId).id }]
+  return [
+    {
+      researchRecordId: bookOf(call).add(
+        researchQuestionaryId,
+        call.member,
+        JSON.parse(researchAnswerRecords),
+        businessId ?? classId,
+      ).id,
+    },
+  ]
 }
 
 /** Of a class: one paper for each of its lecturers, handed in together. */
 const aboutLecturers = () => ({ id: 'lecturers', name: say('讲师满意度', 'How Were the Lecturers?') })
-const lecturersOf = ({ company }: SiteCall) => company.members.flatMap(({ id, fullName, lecturerId }) => (lecturerId ? [{ id: lecturerId, lecturerName: fullName, researchRecordId: `record ${id}` }] : []))
+const lecturersOf = ({ company }: SiteCall) =>
+  company.members.flatMap(({ id, fullName, lecturerId }) =>
+    lecturerId ? [{ id: lecturerId, lecturerName: fullName, researchRecordId: `record ${id}` }] : [],
+  )
 
 export default {
   'GET api/v1/exam/research-activity/front/detail': toAnswer,
@@ -26,9 +53,39 @@ export default {
   'POST api/v1/exam/research-record/front/submit': submit,
   'POST api/v1/exam/research-record/front/batch-submit': submit,
   'POST api/v1/training/research/front/submit': submit,
-  'GET api/v1/exam/research-activity/front/access': (call) => ({ researchRecordId: bookOf(call).find(call.query.id!, call.member.id, call.query.businessId)?.id, startTime: Date.now() - DAY, endTime: Date.now() + 20 * DAY, ...call.query.id === aboutLecturers().id && { lecturers: lecturersOf(call) } }),
-  'GET api/v1/exam/research-activity/front/list': ({ company, query }) => page(Object.values(company.surveys).map(({ id, name }, n) => ({ id, name, status: 3, startTime: Date.now() - DAY, endTime: Date.now() + (n + 1) * 10 * DAY, joinNumber: 128 - n * 40 })).filter(({ status }) => !Number(query.status) || status === Number(query.status) + 1), { page: query.pageNum, pageSize: query.size }).items,
-  'GET api/v1/training/research/front/assess-list': (call) => [...Object.values(call.company.surveys), aboutLecturers()].map(({ id, name }, n) => ({
-    businessId: id, ownerId: call.query.classId, businessName: name, required: Number(n !== 1), activityStatus: 2, activityType: 2, startTime: Date.now() - DAY, endTime: Date.now() + 5 * DAY, classStudentActivityProgress: { finishStatus: Number(Boolean(bookOf(call).find(id, call.member.id, call.query.classId))) }, classInfo: { status: 5, startTime: Date.now() - DAY },
-  })),
+  'GET api/v1/exam/research-activity/front/access': (call) => ({
+    researchRecordId: bookOf(call).find(call.query.id!, call.member.id, call.query.businessId)?.id,
+    startTime: Date.now() - DAY,
+    endTime: Date.now() + 20 * DAY,
+    ...(call.query.id === aboutLecturers().id && { lecturers: lecturersOf(call) }),
+  }),
+  'GET api/v1/exam/research-activity/front/list': ({ company, query }) =>
+    page(
+      Object.values(company.surveys)
+        .map(({ id, name }, n) => ({
+          id,
+          name,
+          status: 3,
+          startTime: Date.now() - DAY,
+          endTime: Date.now() + (n + 1) * 10 * DAY,
+          joinNumber: 128 - n * 40,
+        }))
+        .filter(({ status }) => !Number(query.status) || status === Number(query.status) + 1),
+      { page: query.pageNum, pageSize: query.size },
+    ).items,
+  'GET api/v1/training/research/front/assess-list': (call) =>
+    [...Object.values(call.company.surveys), aboutLecturers()].map(({ id, name }, n) => ({
+      businessId: id,
+      ownerId: call.query.classId,
+      businessName: name,
+      required: Number(n !== 1),
+      activityStatus: 2,
+      activityType: 2,
+      startTime: Date.now() - DAY,
+      endTime: Date.now() + 5 * DAY,
+      classStudentActivityProgress: {
+        finishStatus: Number(Boolean(bookOf(call).find(id, call.member.id, call.query.classId))),
+      },
+      classInfo: { status: 5, startTime: Date.now() - DAY },
+    })),
 } satisfies SiteAnswers

@@ -2,48 +2,163 @@ import type { AnswerRecord, ResearchOption, ResearchQuestionary, ServerQuestion 
 import { bilingual, type Company, makeId, type Member, refuse, say } from '~/local/site/types'
 
 type Words = readonly [zh: string, en: string]
-export interface Answered { id: string; researchId: string; businessId?: string; member: Member; records: AnswerRecord[]; createTime: number }
+export interface Answered {
+  id: string
+  researchId: string
+  businessId?: string
+  member: Member
+  records: AnswerRecord[]
+  createTime: number
+}
 
-const option = (words: Words, n: number, more: Partial<ResearchOption> = {}) => bilingual({ id: `option${n}`, name: String(n), score: n * 10, selectPercent: [48, 31, 14, 7][n] ?? 5, ...more }, { value: words })
+const option = (words: Words, n: number, more: Partial<ResearchOption> = {}) =>
+  bilingual(
+    { id: `option${n}`, name: String(n), score: n * 10, selectPercent: [48, 31, 14, 7][n] ?? 5, ...more },
+    { value: words },
+  )
 const options = (...all: Words[]) => all.map((words, n) => option(words, n))
-const ask = (id: string, type: number, words: Words, more: Partial<ServerQuestion> = {}) => bilingual({ id, type, required: 1, dimensionId: 'dimension0', ...more }, { content: words })
-const LEVELS: Words[] = [['非常满意', 'Very good'], ['满意', 'Good'], ['一般', 'Fair'], ['不满意', 'Poor']]
+const ask = (id: string, type: number, words: Words, more: Partial<ServerQuestion> = {}) =>
+  bilingual({ id, type, required: 1, dimensionId: 'dimension0', ...more }, { content: words })
+const LEVELS: Words[] = [
+  ['非常满意', 'Very good'],
+  ['满意', 'Good'],
+  ['一般', 'Fair'],
+  ['不满意', 'Poor'],
+]
 
 function makeNeeds(id: string): Omit<ResearchQuestionary, 'name'> {
   return {
-    id, type: 1, answerPaperRule: 1, permitViewCount: 1,
+    id,
+    type: 1,
+    answerPaperRule: 1,
+    permitViewCount: 1,
     dimensions: [
-      bilingual({ id: 'd0', questions: [
-        ask('n1', 1, ['<p>您今年参加过内部培训吗？</p>', '<p>Did you take part in a training this year?</p>'], { dimensionQuestion: { skipMode: 1 }, questionAttrs: [option(['参加过', 'Yes'], 0), option(['没有', 'No'], 1, { skipRule: 2, nextQuestionId: 'n3' })] }),
-        ask('n2', 9, ['<p>您对参加过的培训怎么看？</p>', '<p>How was it?</p>'], { subs: (['内容', '讲师', '时间安排'] as const).map((zh, n) => bilingual({ id: `n2-${n}`, questionAttrs: options(...LEVELS) }, { content: [zh, ['Content', 'Lecturer', 'Time'][n]!] })) }),
-      ] }, { name: ['您的岗位', 'Your Work'], description: ['<p>大约三分钟，答案仅用于安排课程。</p>', '<p>About three minutes. Used only to plan courses.</p>'] }),
-      bilingual({ id: 'd1', questions: [
-        ask('n3', 2, ['<p>下半年想学什么？</p>', '<p>What would you like to learn next?</p>'], { minChoice: 1, maxChoice: 3, questionAttrs: [...options(['机器人', 'Robots'], ['质量工具', 'Quality tools'], ['办公软件', 'Office software'], ['英语', 'English']), option(['其他', 'Something else'], 4, { type: 11 })] }),
-        ask('n4', 5, ['<p>还有什么想对我们说？</p>', '<p>Anything else?</p>'], { required: 0 }),
-      ] }, { name: ['您的需要', 'Your Wishes'] }),
+      bilingual(
+        {
+          id: 'd0',
+          questions: [
+            ask('n1', 1, ['<p>您今年参加过内部培训吗？</p>', '<p>Did you take part in a training this year?</p>'], {
+              dimensionQuestion: { skipMode: 1 },
+              questionAttrs: [
+                option(['参加过', 'Yes'], 0),
+                option(['没有', 'No'], 1, { skipRule: 2, nextQuestionId: 'n3' }),
+              ],
+            }),
+            ask('n2', 9, ['<p>您对参加过的培训怎么看？</p>', '<p>How was it?</p>'], {
+              subs: (['内容', '讲师', '时间安排'] as const).map((zh, n) =>
+                bilingual(
+                  { id: `n2-${n}`, questionAttrs: options(...LEVELS) },
+                  { content: [zh, ['Content', 'Lecturer', 'Time'][n]!] },
+                ),
+              ),
+            }),
+          ],
+        },
+        {
+          name: ['您的岗位', 'Your Work'],
+          description: [
+            '<p>大约三分钟，答案仅用于安排课程。</p>',
+            '<p>About three minutes. Used only to plan courses.</p>',
+          ],
+        },
+      ),
+      bilingual(
+        {
+          id: 'd1',
+          questions: [
+            ask('n3', 2, ['<p>下半年想学什么？</p>', '<p>What would you like to learn next?</p>'], {
+              minChoice: 1,
+              maxChoice: 3,
+              questionAttrs: [
+                ...options(
+                  ['机器人', 'Robots'],
+                  ['质量工具', 'Quality tools'],
+                  ['办公软件', 'Office software'],
+                  ['英语', 'English'],
+                ),
+                option(['其他', 'Something else'], 4, { type: 11 }),
+              ],
+            }),
+            ask('n4', 5, ['<p>还有什么想对我们说？</p>', '<p>Anything else?</p>'], { required: 0 }),
+          ],
+        },
+        { name: ['您的需要', 'Your Wishes'] },
+      ),
     ],
   }
 }
 const makeCanteen = (id: string): Omit<ResearchQuestionary, 'name'> => ({
-  id, type: 3, answerPaperRule: 2,
-  dimensions: ([['菜品', 'Food'], ['环境', 'Room']] as const).map(([zh, en], k) => bilingual({ id: `c${k}`, avgScorePercent: 420 + k * 15, questions: [0, 1].map((n) => ask(`c${k}${n}`, 1, [`<p>${[['口味', '价格'], ['座位', '卫生']][k]![n]}</p>`, `<p>${[['Taste', 'Price'], ['Seats', 'Cleanliness']][k]![n]}</p>`], { questionAttrs: options(...LEVELS) })) }, { name: [zh, en] })),
+  id,
+  type: 3,
+  answerPaperRule: 2,
+  dimensions: (
+    [
+      ['菜品', 'Food'],
+      ['环境', 'Room'],
+    ] as const
+  ).map(([zh, en], k) =>
+    bilingual(
+      {
+        id: `c${k}`,
+        avgScorePercent: 420 + k * 15,
+        questions: [0, 1].map((n) =>
+          ask(
+            `c${k}${n}`,
+            1,
+            [
+              `<p>${
+                [
+                  ['口味', '价格'],
+                  ['座位', '卫生'],
+                ][k]![n]
+              }</p>`,
+              `<p>${
+                [
+                  ['Taste', 'Price'],
+                  ['Seats', 'Cleanliness'],
+                ][k]![n]
+              }</p>`,
+            ],
+            { questionAttrs: options(...LEVELS) },
+          ),
+        ),
+      },
+      { name: [zh, en] },
+    ),
+  ),
 })
 
 /** What the questionnaire service knows of everybody. Tests read it with `site.state('research', makeResearchBook)`. */
 export function makeResearchBook(company: Company) {
   const papers = [makeNeeds(company.surveys.needs.id), makeCanteen(company.surveys.canteen.id)]
   const answered: Answered[] = []
-  const find = (researchId: string, memberId: string, businessId?: string) => answered.find((answer) => answer.researchId === researchId && answer.member.id === memberId && answer.businessId === businessId)
+  const find = (researchId: string, memberId: string, businessId?: string) =>
+    answered.find(
+      (answer) => answer.researchId === researchId && answer.member.id === memberId && answer.businessId === businessId,
+    )
   return {
-    answered, find,
+    answered,
+    find,
     /** Questionnaires that belong to courses and classes look like the one about the canteen. */
     paperOf: (id: string) => {
-      const { name = say('课后评估', 'How Was It?') } = Object.values(company.surveys).find((survey) => survey.id === id) ?? {}
-      return { ...structuredClone(papers.find((paper) => paper.id === id) ?? { ...papers[1]!, id, answerPaperRule: 1 }), name }
+      const { name = say('课后评估', 'How Was It?') } =
+        Object.values(company.surveys).find((survey) => survey.id === id) ?? {}
+      return {
+        ...structuredClone(papers.find((paper) => paper.id === id) ?? { ...papers[1]!, id, answerPaperRule: 1 }),
+        name,
+      }
     },
     add(researchId: string, member: Member, records: AnswerRecord[], businessId?: string): Answered {
-      if (find(researchId, member.id, businessId)) refuse(30513, say('您已经提交过该问卷', 'You have answered this already'))
-      const answer = { id: makeId('researchRecord', answered.length), researchId, businessId, member, records, createTime: Date.now() }
+      if (find(researchId, member.id, businessId))
+        refuse(30513, say('您已经提交过该问卷', 'You have answered this already'))
+      const answer = {
+        id: makeId('researchRecord', answered.length),
+        researchId,
+        businessId,
+        member,
+        records,
+        createTime: Date.now(),
+      }
       answered.push(answer)
       return answer
     },

@@ -20,34 +20,68 @@ export type LearningRow = {
   /** The whole subject is an outside address. */
   url?: string
 }
-export interface Topic { id: string; name: string }
-interface Paged { page: number; pageSize: number }
-export interface ListQuery extends Paged { [field: string]: string | number | boolean | undefined }
+export interface Topic {
+  id: string
+  name: string
+}
+interface Paged {
+  page: number
+  pageSize: number
+}
+export interface ListQuery extends Paged {
+  [field: string]: string | number | boolean | undefined
+}
 
 const study = (path: string) => servicePath(`course-study/${path}`)
-const list = (path: string) => (params: ListQuery): Promise<ListPage<LearningRow>> => http.get(study(path), { params })
+const list =
+  (path: string) =>
+  (params: ListQuery): Promise<ListPage<LearningRow>> =>
+    http.get(study(path), { params })
 
 export const getSubjectList = list('subject/front/list')
 export const getCourseList = list('course-info/front/list')
-export const getSubjectHotList = (): Promise<LearningRow[]> => http.get(study('subject/front/hot'), { params: { limit: 5, publishClient: 2 } })
-export const getCourseListProgress = (ids: string): Promise<{ courseId: string; finishStatus: number }[]> => http.get(study('course-info/front/list-progress'), { params: { ids } })
+export const getSubjectHotList = (): Promise<LearningRow[]> =>
+  http.get(study('subject/front/hot'), { params: { limit: 5, publishClient: 2 } })
+export const getCourseListProgress = (ids: string): Promise<{ courseId: string; finishStatus: number }[]> =>
+  http.get(study('course-info/front/list-progress'), { params: { ids } })
 
 /** For guests: what the company shows to everybody. */
-const preview = (kind: string) => (query: ListQuery) => list(`front/guest/${kind}/list`)({ companyId: root.global.organization?.id ?? '1', ...query })
+const preview = (kind: string) => (query: ListQuery) =>
+  list(`front/guest/${kind}/list`)({ companyId: root.global.organization?.id ?? '1', ...query })
 export const previewCourses = preview('course')
 export const previewSubjects = preview('subject')
 
 export const getTopicTypes = (): Promise<Topic[]> => http.get(servicePath('system/topic-type/front'))
-export const getTopic = (topicTypeId: string): Promise<Topic[]> => http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
+export const getTopic = (topicTypeId: string): Promise<Topic[]> =>
+  http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
 
-export interface CourseCompanyEntry { id: string; name: string; shortName?: string }
-export interface CourseCategory { id: string; name: string; parentId?: string; children?: CourseCategory[] }
-export const getCompanies = (): Promise<{ companyNameList: CourseCompanyEntry[]; hierarchy?: number }> => http.get(study('course-category/front/companies'))
-export const getCategoryFirst = (companyId: string): Promise<CourseCategory[]> => http.get(study('course-category/front/first'), { params: { companyId } })
-export const getCategoryChildren = (id: string): Promise<CourseCategory[]> => http.get(study('course-category/front/children'), { params: { id } })
+export interface CourseCompanyEntry {
+  id: string
+  name: string
+  shortName?: string
+}
+export interface CourseCategory {
+  id: string
+  name: string
+  parentId?: string
+  children?: CourseCategory[]
+}
+export const getCompanies = (): Promise<{ companyNameList: CourseCompanyEntry[]; hierarchy?: number }> =>
+  http.get(study('course-category/front/companies'))
+export const getCategoryFirst = (companyId: string): Promise<CourseCategory[]> =>
+  http.get(study('course-category/front/first'), { params: { companyId } })
+export const getCategoryChildren = (id: string): Promise<CourseCategory[]> =>
+  http.get(study('course-category/front/children'), { params: { id } })
 
-export interface SharedResource { id: string; name: string; coverPath?: string; resourceType: number; organization?: { name?: string } }
-export const getSharedResources = (params: Paged & { kind: string }): Promise<ListPage<SharedResource>> => http.get(study('share-resource/front/list'), { params })
+export interface SharedResource {
+  id: string
+  name: string
+  coverPath?: string
+  resourceType: number
+  organization?: { name?: string }
+}
+export const getSharedResources = (params: Paged & { kind: string }): Promise<ListPage<SharedResource>> =>
+  http.get(study('share-resource/front/list'), { params })
 
 export interface PositionPoint {
   id: string
@@ -71,19 +105,33 @@ export interface PostLearningSection {
   /** Of an exam: null while it was never taken. */
   passStatus?: number | null
 }
-export interface PositionChapter { id: string; name: string; /** Its things are studied in their order. */ learnSequence?: number | boolean; positionSections?: PostLearningSection[] | null }
+export interface PositionChapter {
+  id: string
+  name: string
+  /** Its things are studied in their order. */ learnSequence?: number | boolean
+  positionSections?: PostLearningSection[] | null
+}
 /** `lessonLocation`: what was opened last; `learnSequence`: the chapters are studied in their order. */
-export interface PositionInfo { name?: string; desc?: string; lessonLocation?: string; learnSequence?: number | boolean }
+export interface PositionInfo {
+  name?: string
+  desc?: string
+  lessonLocation?: string
+  learnSequence?: number | boolean
+}
 const position = (path: string) => servicePath(`human/position/channel/${path}`)
 /** All points and positions; `parentId` tells which stand below which. */
-export const getTreeDataById = (): Promise<PositionPoint[]> => http.get(position('find-tree'), { params: { status: 1 } })
+export const getTreeDataById = (): Promise<PositionPoint[]> =>
+  http.get(position('find-tree'), { params: { status: 1 } })
 /** Ids from the first point down to the member's own position. */
 export const getPositionPath = (): Promise<string[]> => http.get(position('find-by-position'))
 
 const plan = (path: string) => study(`position/front/${path}`)
-export const getPositionInfo = (positionId: string): Promise<PositionInfo | null> => http.get(plan('find-basic-info'), { params: { positionId } })
-export const getPositionChapters = (positionId: string): Promise<PositionChapter[] | null> => http.get(plan('find-chapter-section-info'), { params: { devPositionFlag: 0, positionId } })
-export const updateLocation = (place: { positionId: string; sectionId: string }): Promise<void> => http.put(plan('location'), place)
+export const getPositionInfo = (positionId: string): Promise<PositionInfo | null> =>
+  http.get(plan('find-basic-info'), { params: { positionId } })
+export const getPositionChapters = (positionId: string): Promise<PositionChapter[] | null> =>
+  http.get(plan('find-chapter-section-info'), { params: { devPositionFlag: 0, positionId } })
+export const updateLocation = (place: { positionId: string; sectionId: string }): Promise<void> =>
+  http.put(plan('location'), place)
 
 /** What a colleague has learned for a position, for whoever checks it. */
 export interface PositionAuditInfo {
@@ -98,4 +146,5 @@ export interface PositionAuditInfo {
   positionSections?: PostLearningSection[] | null
 }
 export const getPositionAudit = (id: string): Promise<PositionAuditInfo> => http.get(plan('audit'), { params: { id } })
-export const decidePositionAudit = (decision: { id: string; status: 4 | 5; opinion: string }): Promise<void> => http.put(plan('audit'), decision)
+export const decidePositionAudit = (decision: { id: string; status: 4 | 5; opinion: string }): Promise<void> =>
+  http.put(plan('audit'), decision)

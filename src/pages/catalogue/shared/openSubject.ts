@@ -6,9 +6,13 @@ import type { LearningRow } from './catalogue.api'
 const OUTSIDE = 3
 
 /** `page`: where the company's own subjects open; members and guests have one each. */
-export async function openSubject(subject: LearningRow, page: 'subject-detail-index' | 'previewSubjectDetail'): Promise<void> {
+export async function openSubject(
+  subject: LearningRow,
+  page: 'subject-detail-index' | 'previewSubjectDetail',
+): Promise<void> {
   try {
-    if (subject.subjectType === OUTSIDE) await openThing('activity', subject.id, { url: subject.url, name: subject.name })
+    if (subject.subjectType === OUTSIDE)
+      await openThing('activity', subject.id, { url: subject.url, name: subject.name })
     else await openPage({ name: page, params: { id: subject.id }, query: { subjectType: subject.subjectType } })
   } catch (failure) {
     showFailure(failure)

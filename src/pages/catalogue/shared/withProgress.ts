@@ -7,9 +7,12 @@ import { getCourseListProgress, type LearningRow } from './catalogue.api'
 export function withProgress(page: ListPage<LearningRow>): ListPage<LearningRow> {
   const items = (page.items ?? []).map((item) => reactive(item))
   if (!items.length) return page
-  quietly('progress', getCourseListProgress(items.map(({ id }) => id).join()).then((states) => {
-    const byId = new Map(states.map(({ courseId, finishStatus }) => [courseId, finishStatus]))
-    for (const item of items) item.finishStatus = byId.get(item.id) ?? item.finishStatus
-  }))
+  quietly(
+    'progress',
+    getCourseListProgress(items.map(({ id }) => id).join()).then((states) => {
+      const byId = new Map(states.map(({ courseId, finishStatus }) => [courseId, finishStatus]))
+      for (const item of items) item.finishStatus = byId.get(item.id) ?? item.finishStatus
+    }),
+  )
   return { ...page, items }
 }

@@ -9,20 +9,49 @@ import type { CubeLayout } from '@/contracts/engine'
 import type { CanvasPage } from '@/contracts/home'
 import { getPageCenterConfigApi, getPageConfigApi, type PageConfig } from '../shared/centre.api'
 
-interface PageExtra { pageSort?: number; hide?: boolean; identity?: string[]; labelKey?: string }
-export interface CentrePage { id: string; labelKey: string; layout: Partial<CubeLayout> }
+interface PageExtra {
+  pageSort?: number
+  hide?: boolean
+  identity?: string[]
+  labelKey?: string
+}
+export interface CentrePage {
+  id: string
+  labelKey: string
+  layout: Partial<CubeLayout>
+}
 
 const LOW_CODE = 2
 const APP = 2
-const ROLES: Record<string, keyof Identity | true> = { teacher: 'classTeacher', expert: 'expert', lecturer: 'lecturer', director: 'supervisor', student: true }
+const ROLES: Record<string, keyof Identity | true> = {
+  teacher: 'classTeacher',
+  expert: 'expert',
+  lecturer: 'lecturer',
+  director: 'supervisor',
+  student: true,
+}
 
 /** The pages for this member, in the company's order. The designer sees also what is hidden, and for every role. */
 export function choosePages(pages: readonly CanvasPage[], identity: Identity, isPreview = false): CentrePage[] {
   const isFor = (key: string) => ROLES[key] === true || Boolean(ROLES[key] && identity[ROLES[key] as keyof Identity])
-  return pages.map(({ id, client, layout, extraParam }) => ({ id, client, layout, extra: readText<PageExtra | undefined>(extraParam, undefined) }))
-    .filter(({ client, extra }) => (isPreview ? Number(client) === APP : client === APP && extra && extra.hide !== true && extra.identity?.some(isFor)))
+  return pages
+    .map(({ id, client, layout, extraParam }) => ({
+      id,
+      client,
+      layout,
+      extra: readText<PageExtra | undefined>(extraParam, undefined),
+    }))
+    .filter(({ client, extra }) =>
+      isPreview
+        ? Number(client) === APP
+        : client === APP && extra && extra.hide !== true && extra.identity?.some(isFor),
+    )
     .sort((a, b) => (a.extra?.pageSort ?? 0) - (b.extra?.pageSort ?? 0))
-    .map(({ id, layout, extra }) => ({ id, labelKey: extra?.labelKey ?? '', layout: readText<Partial<CubeLayout>>(layout, {}) }))
+    .map(({ id, layout, extra }) => ({
+      id,
+      labelKey: extra?.labelKey ?? '',
+      layout: readText<Partial<CubeLayout>>(layout, {}),
+    }))
 }
 
 /** Titles and block texts that the company wrote for these pages. The pages come also without them. */
@@ -39,9 +68,14 @@ async function ownConfig(): Promise<PageConfig | null> {
 
 /** None where the company composed none. */
 export async function loadCentre(previewId?: string): Promise<CentrePage[]> {
-  const [config] = await (previewId ? Promise.all([getPageConfigApi(previewId)]) : Promise.all([ownConfig(), getIdentity().catch((failure: unknown) => console.warn('identity', failure))]))
+  const [config] = await (previewId
+    ? Promise.all([getPageConfigApi(previewId)])
+    : Promise.all([ownConfig(), getIdentity().catch((failure: unknown) => console.warn('identity', failure))]))
   const ids = config?.pageRelation?.map(({ canvasPageConfigId }) => canvasPageConfigId) ?? []
   if (!config || config.category === LOW_CODE || !ids.length) return []
-  const [pages] = await Promise.all([dispatch('getCanvasBatch', { ids: ids.join() }), loadOwnTexts(config.id).catch((failure: unknown) => console.warn('texts', failure))])
+  const [pages] = await Promise.all([
+    dispatch('getCanvasBatch', { ids: ids.join() }),
+    loadOwnTexts(config.id).catch((failure: unknown) => console.warn('texts', failure)),
+  ])
   return choosePages(pages, useSystemStore().identity, Boolean(previewId))
 }

@@ -1,7 +1,11 @@
 import { t } from '@/common/i18n/i18n'
 import { readTime, twoDigits } from '@/common/format/time'
 
-export interface InfoRow { id: number; title: string; value?: string | number }
+export interface InfoRow {
+  id: number
+  title: string
+  value?: string | number
+}
 /** Rows whose value is a length of time in seconds. */
 const LENGTHS = [2, 3]
 
@@ -13,7 +17,8 @@ export function studyLength(seconds: number): string {
   const rest = minutes - hours * 60
   return `${hours ? `${hours}${t('mrl.105241')}` : ''}${rest ? `${rest}${t('mrl.105080')}` : ''}`.trim()
 }
-export const shownValue = ({ id, value }: InfoRow): string => (LENGTHS.includes(id) && typeof value === 'number' ? studyLength(value) : String(value ?? ''))
+export const shownValue = ({ id, value }: InfoRow): string =>
+  LENGTHS.includes(id) && typeof value === 'number' ? studyLength(value) : String(value ?? '')
 
 const MINUTE = 60_000
 const DAY = 86_400_000

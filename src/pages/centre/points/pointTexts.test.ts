@@ -11,6 +11,14 @@ test.each([
 ])('a rule in words: %o', (line, parts) => expect(ruleParts(line)).toEqual(parts))
 
 test('aspects in their order, figures cut and not rounded', () => {
-  expect(inOrder(['study', 'unknown', 'bar'].map((aspectType) => ({ aspectType, aspectDesc: '', ruleList: [] }))).map(({ aspectType }) => aspectType)).toEqual(['bar', 'study'])
-  expect([getThousand(10_000), getThousand(19_999), getThousand()]).toEqual(['10000', `1.99${t('mrl.common.112504')}`, '0'])
+  expect(
+    inOrder(['study', 'unknown', 'bar'].map((aspectType) => ({ aspectType, aspectDesc: '', ruleList: [] }))).map(
+      ({ aspectType }) => aspectType,
+    ),
+  ).toEqual(['bar', 'study'])
+  expect([getThousand(10_000), getThousand(19_999), getThousand()]).toEqual([
+    '10000',
+    `1.99${t('mrl.common.112504')}`,
+    '0',
+  ])
 })

@@ -2,50 +2,157 @@ import type { Activity, FigureRecord, FlowRecord, IntegralAspect, StudyItem } fr
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { passedExam, stateOf } from '@/pages/record/site/studied'
 import { centrePages } from '~/packages/center-components/site/centrePages'
-import { bilingual, type Company, type GuestCall, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  bilingual,
+  type Company,
+  type GuestCall,
+  makeId,
+  page,
+  refuse,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 
 /**
  * What members did here: points spent, studies given up. `pages`: what the company composed for "me": whoever has a role finds a centre of
  * blocks there, the others their own entries.
  */
-export const makeCentreBook = () => ({ spent: new Map<string, number>(), exchanged: new Set<string>(), givenUp: new Set<string>(), pages: centrePages(['director', 'teacher', 'lecturer', 'expert']) })
+export const makeCentreBook = () => ({
+  spent: new Map<string, number>(),
+  exchanged: new Set<string>(),
+  givenUp: new Set<string>(),
+  pages: centrePages(['director', 'teacher', 'lecturer', 'expert']),
+})
 const bookOf = ({ state }: Pick<GuestCall, 'state'>) => state('centre', makeCentreBook)
 
 const DAY = 86_400_000
-const memberOf = ({ company, query }: SiteCall) => company.members.find(({ id }) => id === (query.memberId ?? query.ids)) ?? refuse(30117, say('该成员不存在', 'There is no such member'), 404)
-const inSpan = <T extends { createTime: number }>(records: readonly T[], { startTime, endTime }: GuestCall['query']) => records.filter(({ createTime }) => (!startTime || createTime >= Number(startTime)) && (!endTime || createTime <= Number(endTime)))
+const memberOf = ({ company, query }: SiteCall) =>
+  company.members.find(({ id }) => id === (query.memberId ?? query.ids)) ??
+  refuse(30117, say('该成员不存在', 'There is no such member'), 404)
+const inSpan = <T extends { createTime: number }>(records: readonly T[], { startTime, endTime }: GuestCall['query']) =>
+  records.filter(
+    ({ createTime }) => (!startTime || createTime >= Number(startTime)) && (!endTime || createTime <= Number(endTime)),
+  )
 
 /** Points change every few days, since last year. */
 const flow = (company: Company, count = 75): FlowRecord[] => {
   const courses = Object.values(company.courses)
-  const rules = [['完成课程', 'Course finished', 10], ['参加讨论', 'Took part in a discussion', 2], ['每日登录', 'Signed in', 1], ['兑换学分', 'Changed into credits', -20]] as const
+  const rules = [
+    ['完成课程', 'Course finished', 10],
+    ['参加讨论', 'Took part in a discussion', 2],
+    ['每日登录', 'Signed in', 1],
+    ['兑换学分', 'Changed into credits', -20],
+  ] as const
   return Array.from({ length: count }, (_, n) => {
     const [zh, en, score] = rules[n % rules.length]!
-    return bilingual({ id: makeId('points', n), score, createTime: Date.now() - n * 6 * DAY, businessName: n % 4 ? undefined : courses[n % courses.length]!.name, maxScore: 3280 }, { ruleName: [zh, en], typeStr: n % 3 ? ['学习', 'Study'] : ['', ''] })
+    return bilingual(
+      {
+        id: makeId('points', n),
+        score,
+        createTime: Date.now() - n * 6 * DAY,
+        businessName: n % 4 ? undefined : courses[n % courses.length]!.name,
+        maxScore: 3280,
+      },
+      { ruleName: [zh, en], typeStr: n % 3 ? ['学习', 'Study'] : ['', ''] },
+    )
   })
 }
-const records = (company: Company): FigureRecord[] => Object.values(company.courses).flatMap((course, n) => [0, 1].map((year) => (
-  bilingual({ id: `${course.id}-${year}`, name: course.name, createTime: Date.now() - (n * 9 + year * 300) * DAY, score: 1 + n % 4 }, { type: ['课程', 'Course'] })))).sort((a, b) => b.createTime - a.createTime)
+const records = (company: Company): FigureRecord[] =>
+  Object.values(company.courses)
+    .flatMap((course, n) =>
+      [0, 1].map((year) =>
+        bilingual(
+          {
+            id: `${course.id}-${year}`,
+            name: course.name,
+            createTime: Date.now() - (n * 9 + year * 300) * DAY,
+            score: 1 + (n % 4),
+          },
+          { type: ['课程', 'Course'] },
+        ),
+      ),
+    )
+    .sort((a, b) => b.createTime - a.createTime)
 
 const activities = (call: SiteCall): (Activity & { state: string })[] => {
   const { exams, surveys, classes, lives, liveClasses } = call.company
   const exam = (thing: typeof exams.safety) => [1, thing, passedExam(call, thing.id) ? 'completed' : '0,1'] as const
-  return ([
-    exam(exams.safety), exam(exams.quality), [3, surveys.needs, '0,1'], [4, Object.values(classes)[0]!, '0,1'], [5, liveClasses.excel, '2'], [7, lives.strategy, '0,1'], [3, surveys.canteen, 'archiver'],
-  ] as const).map(([type, { id, name, cover }, state], n) => ({ id: makeId('activity', n), businessId: id, businessType: type === 7 ? 2 : 1, type, name, coverPath: cover, startTime: Date.now() - 3 * DAY, endTime: Date.now() + (10 + n) * DAY, examTimes: type === 1 ? call.state('exams', makeExamBook).attemptsOf(id, call.member.id).length : undefined, state }))
+  return (
+    [
+      exam(exams.safety),
+      exam(exams.quality),
+      [3, surveys.needs, '0,1'],
+      [4, Object.values(classes)[0]!, '0,1'],
+      [5, liveClasses.excel, '2'],
+      [7, lives.strategy, '0,1'],
+      [3, surveys.canteen, 'archiver'],
+    ] as const
+  ).map(([type, { id, name, cover }, state], n) => ({
+    id: makeId('activity', n),
+    businessId: id,
+    businessType: type === 7 ? 2 : 1,
+    type,
+    name,
+    coverPath: cover,
+    startTime: Date.now() - 3 * DAY,
+    endTime: Date.now() + (10 + n) * DAY,
+    examTimes: type === 1 ? call.state('exams', makeExamBook).attemptsOf(id, call.member.id).length : undefined,
+    state,
+  }))
 }
 
 const aspects = (): IntegralAspect[] => [
-  { aspectType: 'study', aspectDesc: say('学习', 'Study'), ruleList: [{ ruleKey: 'study_course', descFirst: say('完成一门课程得', 'Each course finished gives'), descSecond: say('积分，每天最多', 'points, up to'), descThird: say('次', 'times a day'), ruleScore: 10, ruleNum: 5 }] },
-  { aspectType: 'bar', aspectDesc: say('知识圈', 'Community'), ruleList: [{ ruleKey: 'bar_praise_num', descFirst: say('内容被赞', 'A post liked'), descSecond: say('次得', 'times gives'), descThird: say('积分', 'points'), ruleScore: 5, ruleNum: 10 }, { ruleKey: 'user_get_most', descFirst: '', descSecond: '', ruleScore: null }] },
+  {
+    aspectType: 'study',
+    aspectDesc: say('学习', 'Study'),
+    ruleList: [
+      {
+        ruleKey: 'study_course',
+        descFirst: say('完成一门课程得', 'Each course finished gives'),
+        descSecond: say('积分，每天最多', 'points, up to'),
+        descThird: say('次', 'times a day'),
+        ruleScore: 10,
+        ruleNum: 5,
+      },
+    ],
+  },
+  {
+    aspectType: 'bar',
+    aspectDesc: say('知识圈', 'Community'),
+    ruleList: [
+      {
+        ruleKey: 'bar_praise_num',
+        descFirst: say('内容被赞', 'A post liked'),
+        descSecond: say('次得', 'times gives'),
+        descThird: say('积分', 'points'),
+        ruleScore: 5,
+        ruleNum: 10,
+      },
+      { ruleKey: 'user_get_most', descFirst: '', descSecond: '', ruleScore: null },
+    ],
+  },
 ]
 const AVAILABLE = 12
 
 export default {
-  'GET api/v1/system/page-config/front/center': (call) => ({ id: makeId('centre', 0), category: 1, pageRelation: bookOf(call).pages.map(({ id }) => ({ canvasPageConfigId: id })) }),
-  'GET api/v1/system/page-config/:id': (call) => ({ id: call.params.id, category: 1, pageRelation: bookOf(call).pages.map(({ id }) => ({ canvasPageConfigId: id })) }),
+  'GET api/v1/system/page-config/front/center': (call) => ({
+    id: makeId('centre', 0),
+    category: 1,
+    pageRelation: bookOf(call).pages.map(({ id }) => ({ canvasPageConfigId: id })),
+  }),
+  'GET api/v1/system/page-config/:id': (call) => ({
+    id: call.params.id,
+    category: 1,
+    pageRelation: bookOf(call).pages.map(({ id }) => ({ canvasPageConfigId: id })),
+  }),
 
-  'GET api/v1/system/page/batch': (call) => bookOf(call).pages.filter(({ id }) => String(call.query.ids ?? '').split(',').includes(id)),
+  'GET api/v1/system/page/batch': (call) =>
+    bookOf(call).pages.filter(({ id }) =>
+      String(call.query.ids ?? '')
+        .split(',')
+        .includes(id),
+    ),
 
   'GET api/v1/human/member/other/detail': (call) => {
     const { fullName, organization, headPortraitPath } = memberOf(call)
@@ -56,30 +163,128 @@ export default {
   'GET api/v1/system/integral-result/other/grade': () => ({ totalScore: 2860 }),
   'GET api/v1/exam/game/front/other-members-info': () => [{ experience: 420 }],
   'GET api/v1/system/certificate-record/other/count': () => 3,
-  'GET api/v1/human/person-page/my-latest-news': ({ company, query }) => page([...Object.values(company.courses), ...Object.values(company.exams)].map(({ name }, n) => ({ id: makeId('lately', n), bussinessType: n < 8 ? 1 : 3, bussinessName: name, createTime: Date.now() - n * n * 3_600_000 - 60_000 })), query),
+  'GET api/v1/human/person-page/my-latest-news': ({ company, query }) =>
+    page(
+      [...Object.values(company.courses), ...Object.values(company.exams)].map(({ name }, n) => ({
+        id: makeId('lately', n),
+        bussinessType: n < 8 ? 1 : 3,
+        bussinessName: name,
+        createTime: Date.now() - n * n * 3_600_000 - 60_000,
+      })),
+      query,
+    ),
   'GET api/v1/training/lecturer/find-by-member': (call) => {
     const { id, fullName, organization, headPortraitPath } = memberOf(call)
-    return { id, fullName, organizationName: organization.name, headPortraitPath, courseNum: 8, avgScore: 92, levelName: say('高级讲师', 'Senior lecturer'), contentRich: say('<p>从事现场管理十二年，精益生产内训师，带过三十多个改善小组。</p>', '<p>Twelve years on the shop floor; has led more than thirty improvement teams.</p>'), description: say('<p>从事现场管理十二年，<strong>精益生产</strong>内训师。</p>', '<p>Twelve years on the shop floor, teaches <strong>lean production</strong>.</p>') }
+    return {
+      id,
+      fullName,
+      organizationName: organization.name,
+      headPortraitPath,
+      courseNum: 8,
+      avgScore: 92,
+      levelName: say('高级讲师', 'Senior lecturer'),
+      contentRich: say(
+        '<p>从事现场管理十二年，精益生产内训师，带过三十多个改善小组。</p>',
+        '<p>Twelve years on the shop floor; has led more than thirty improvement teams.</p>',
+      ),
+      description: say(
+        '<p>从事现场管理十二年，<strong>精益生产</strong>内训师。</p>',
+        '<p>Twelve years on the shop floor, teaches <strong>lean production</strong>.</p>',
+      ),
+    }
   },
-  'GET api/v1/course-study/course-front/lecturer-course-record': ({ company, query }) => page(Object.values(company.courses).map(({ id, name, cover }, n) => ({ id, name, coverPath: cover, avgScore: 90 - n * 4, scoreMemberCount: 12 + n, visits: 340 - n * 21, studyCount: 210 - n * 13, collectionCount: 48 - n * 4 })), query),
-  'GET api/v1/training/ftwof/lecturer-ftowf-course': ({ company, query }) => page(Object.values(company.classes).map(({ id, name, cover }) => ({ id, name, coverPath: cover })), query),
+  'GET api/v1/course-study/course-front/lecturer-course-record': ({ company, query }) =>
+    page(
+      Object.values(company.courses).map(({ id, name, cover }, n) => ({
+        id,
+        name,
+        coverPath: cover,
+        avgScore: 90 - n * 4,
+        scoreMemberCount: 12 + n,
+        visits: 340 - n * 21,
+        studyCount: 210 - n * 13,
+        collectionCount: 48 - n * 4,
+      })),
+      query,
+    ),
+  'GET api/v1/training/ftwof/lecturer-ftowf-course': ({ company, query }) =>
+    page(
+      Object.values(company.classes).map(({ id, name, cover }) => ({ id, name, coverPath: cover })),
+      query,
+    ),
 
-  'GET api/v1/system/credit/front/records': ({ company, query }) => ({ ...page(inSpan(records(company), query).filter((_, n) => !query.standard || n % 3 === Number(query.standard)), query), total: 36, available: query.type === 'credit' ? 30 : undefined }),
-  'GET api/v1/history/credit/front/records': ({ company, query }) => ({ ...page(inSpan(records(company), query), query), total: 36 }),
-  'GET api/v1/course-study/course-register/front/mine': (call) => page<StudyItem>([...Object.values(call.company.courses), ...Object.values(call.company.subjects)].map(({ id, name, cover }, n): StudyItem => {
-    const finishStatus = stateOf(call, id)
-    return { id: makeId('study', n), businessId: id, businessType: n < 8 ? 0 : 2, name, coverPath: cover, finishStatus, canGiveUp: !finishStatus && n % 3 === 0 }
-  })
-    .filter(({ id, businessType, finishStatus }) => !bookOf(call).givenUp.has(`${call.member.id} ${id}`) && (!call.query.businessType || businessType === Number(call.query.businessType)) && (!call.query.finishStatus || finishStatus === Number(call.query.finishStatus))), call.query),
-  'DELETE api/v1/course-study/course-register/front/:id': (call) => { bookOf(call).givenUp.add(`${call.member.id} ${call.params.id}`) },
-  'GET api/v1/human/activity/front/mine': (call) => page(activities(call).filter(({ state, type }) => state === call.query.activityStatus && (!call.query.type || type === Number(call.query.type))), call.query),
-  'GET api/v1/history/activity/front/mine': (call) => page(activities(call).filter(({ state }) => state === 'archiver'), call.query),
+  'GET api/v1/system/credit/front/records': ({ company, query }) => ({
+    ...page(
+      inSpan(records(company), query).filter((_, n) => !query.standard || n % 3 === Number(query.standard)),
+      query,
+    ),
+    total: 36,
+    available: query.type === 'credit' ? 30 : undefined,
+  }),
+  'GET api/v1/history/credit/front/records': ({ company, query }) => ({
+    ...page(inSpan(records(company), query), query),
+    total: 36,
+  }),
+  'GET api/v1/course-study/course-register/front/mine': (call) =>
+    page<StudyItem>(
+      [...Object.values(call.company.courses), ...Object.values(call.company.subjects)]
+        .map(({ id, name, cover }, n): StudyItem => {
+          const finishStatus = stateOf(call, id)
+          return {
+            id: makeId('study', n),
+            businessId: id,
+            businessType: n < 8 ? 0 : 2,
+            name,
+            coverPath: cover,
+            finishStatus,
+            canGiveUp: !finishStatus && n % 3 === 0,
+          }
+        })
+        .filter(
+          ({ id, businessType, finishStatus }) =>
+            !bookOf(call).givenUp.has(`${call.member.id} ${id}`) &&
+            (!call.query.businessType || businessType === Number(call.query.businessType)) &&
+            (!call.query.finishStatus || finishStatus === Number(call.query.finishStatus)),
+        ),
+      call.query,
+    ),
+  'DELETE api/v1/course-study/course-register/front/:id': (call) => {
+    bookOf(call).givenUp.add(`${call.member.id} ${call.params.id}`)
+  },
+  'GET api/v1/human/activity/front/mine': (call) =>
+    page(
+      activities(call).filter(
+        ({ state, type }) =>
+          state === call.query.activityStatus && (!call.query.type || type === Number(call.query.type)),
+      ),
+      call.query,
+    ),
+  'GET api/v1/history/activity/front/mine': (call) =>
+    page(
+      activities(call).filter(({ state }) => state === 'archiver'),
+      call.query,
+    ),
 
-  'GET api/v1/system/integral-result/front/mine': (call) => ({ maxScore: 3280, totalScore: 2860 - (bookOf(call).spent.get(call.member.id) ?? 0) * 20 }),
+  'GET api/v1/system/integral-result/front/mine': (call) => ({
+    maxScore: 3280,
+    totalScore: 2860 - (bookOf(call).spent.get(call.member.id) ?? 0) * 20,
+  }),
   'GET api/v1/system/integral-rule/front/aspects': aspects,
-  'GET api/v1/system/integral-rule/front/levels': () => [['新手', 'Beginner', 0], ['熟手', 'Skilled', 500], ['能手', 'Expert', 2000], ['大师', 'Master', 10_000]].map(([zh, en, gradeScore], n) => bilingual({ gradeScore, cover: `images/medal/medal-${n * 2 + 1}.png` }, { gradeName: [String(zh), String(en)] })),
-  'GET api/v1/system/integral-exchange/front/rules': () => [{ status: 1, integral: 20 }, { status: 1, integral: 50 }],
-  'GET api/v1/system/integral-exchange/front/available': (call) => Math.max(0, AVAILABLE - (bookOf(call).spent.get(call.member.id) ?? 0)),
+  'GET api/v1/system/integral-rule/front/levels': () =>
+    [
+      ['新手', 'Beginner', 0],
+      ['熟手', 'Skilled', 500],
+      ['能手', 'Expert', 2000],
+      ['大师', 'Master', 10_000],
+    ].map(([zh, en, gradeScore], n) =>
+      bilingual({ gradeScore, cover: `images/medal/medal-${n * 2 + 1}.png` }, { gradeName: [String(zh), String(en)] }),
+    ),
+  'GET api/v1/system/integral-exchange/front/rules': () => [
+    { status: 1, integral: 20 },
+    { status: 1, integral: 50 },
+  ],
+  'GET api/v1/system/integral-exchange/front/available': (call) =>
+    Math.max(0, AVAILABLE - (bookOf(call).spent.get(call.member.id) ?? 0)),
   'POST api/v1/system/integral-exchange/front': (call) => {
     const { spent, exchanged } = bookOf(call)
     // Sent again, because its answer got lost.

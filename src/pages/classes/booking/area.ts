@@ -1,6 +1,16 @@
 import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
-  { path: '/classroom-book', name: 'classroom-book', meta: { title: 'mrl.classroom.27021', keepAlive: true }, component: () => import('./ClassroomBookIndex.vue') },
-  { path: '/classroom-book-form/:id', name: 'classroom-book-form', meta: { title: 'mrl.classroom.27021' }, component: () => import('./ClassroomBook.vue') },
+  {
+    path: '/classroom-book',
+    name: 'classroom-book',
+    meta: { title: 'mrl.classroom.27021', keepAlive: true },
+    component: () => import('./ClassroomBookIndex.vue'),
+  },
+  {
+    path: '/classroom-book-form/:id',
+    name: 'classroom-book-form',
+    meta: { title: 'mrl.classroom.27021' },
+    component: () => import('./ClassroomBook.vue'),
+  },
 ]

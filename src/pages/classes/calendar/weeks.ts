@@ -1,6 +1,9 @@
 import { toDate } from '@/common/format/dates'
 
-export interface Day { /** "2026-05-31" */ name: string; on: boolean }
+export interface Day {
+  /** "2026-05-31" */ name: string
+  on: boolean
+}
 const dayAfter = (date: Date, days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days)
 
 /** Whole weeks from Sunday to Saturday around a span. Built from calendar dates: a day lasts 23 or 25 hours when clocks change. */
@@ -28,5 +31,9 @@ export const today = (): string => toDate(new Date())
 export function defaultDay(weeks: readonly Day[][], now = today()): string {
   const days = weeks.flat()
   const busy = days.filter(({ on }) => on)
-  return days.find(({ name }) => name === now)?.name ?? (busy.find(({ name }) => name > now) ?? busy[0] ?? days[0])?.name ?? now
+  return (
+    days.find(({ name }) => name === now)?.name ??
+    (busy.find(({ name }) => name > now) ?? busy[0] ?? days[0])?.name ??
+    now
+  )
 }

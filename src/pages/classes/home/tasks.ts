@@ -15,14 +15,17 @@ const SHOWN = 3
 export async function firstTasks(id: string): Promise<TodoItem[]> {
   const query = { id, pageSize: SHOWN, isExpired: 1, activityStatus: 2, page: 1 } as const
   const items = (await getMyTasks(query)).items ?? []
-  return items.length < SHOWN ? [...items, ...(await getSectionTasks(query)).items ?? []].slice(0, SHOWN) : items
+  return items.length < SHOWN ? [...items, ...((await getSectionTasks(query)).items ?? [])].slice(0, SHOWN) : items
 }
 
 /** More than a class has within its activities: they stand above the first page of the others. */
 const ALL = 100
 export async function allTasks(query: Parameters<typeof getMyTasks>[0]): Promise<ListPage<TodoItem>> {
   const { businessType, ...rest } = query
-  const [answer, within] = await Promise.all([getMyTasks(query), query.page === 1 ? getSectionTasks({ ...rest, pageSize: ALL }) : undefined])
+  const [answer, within] = await Promise.all([
+    getMyTasks(query),
+    query.page === 1 ? getSectionTasks({ ...rest, pageSize: ALL }) : undefined,
+  ])
   const isAsked = (item: TodoItem) => !businessType || String(toOpenable(item).businessType) === businessType
-  return { ...answer, items: [...(within?.items ?? []).filter(isAsked), ...answer.items ?? []] }
+  return { ...answer, items: [...(within?.items ?? []).filter(isAsked), ...(answer.items ?? [])] }
 }

@@ -5,6 +5,17 @@ import { t } from '@/common/i18n/i18n'
 export function timeLeft(endTime?: number): string {
   if (!endTime || endTime < Date.now()) return ''
   const [days, hours, minutes] = diffBeforeByDate(endTime)
-  const parts = days ? [[days, 'mrl.105134'], [hours, 'mrl.105241']] as const : [[hours, 'mrl.105241'], [hours ? minutes : Math.max(1, minutes), 'mrl.105080']] as const
-  return parts.flatMap(([number, unit], place) => (number || place ? [`${number} ${t(unit).trim()}`] : [])).join(' ') + t('mrl.104376')
+  const parts = days
+    ? ([
+        [days, 'mrl.105134'],
+        [hours, 'mrl.105241'],
+      ] as const)
+    : ([
+        [hours, 'mrl.105241'],
+        [hours ? minutes : Math.max(1, minutes), 'mrl.105080'],
+      ] as const)
+  return (
+    parts.flatMap(([number, unit], place) => (number || place ? [`${number} ${t(unit).trim()}`] : [])).join(' ') +
+    t('mrl.104376')
+  )
 }

@@ -8,28 +8,40 @@ import { memberId } from '../shared/member'
 
 /** What the member is in a class: one of its trainees, one who teaches or manages it, or nobody yet. */
 export function useOwnPart(id: () => string) {
-  const { data: isStudent, load: checkStudent } = useAnswer(async (): Promise<boolean> => {
-    try {
-      return (await student_plusCheck({ classId: id() })).classStudent?.status === STUDENT
-    } catch (failure) {
-      console.warn('student', failure)
-      toast(t('mrl.242540365654134784'))
-      return isStudent.value ?? true
-    }
-  }, { about: id, isEmpty: () => false })
+  const { data: isStudent, load: checkStudent } = useAnswer(
+    async (): Promise<boolean> => {
+      try {
+        return (await student_plusCheck({ classId: id() })).classStudent?.status === STUDENT
+      } catch (failure) {
+        console.warn('student', failure)
+        toast(t('mrl.242540365654134784'))
+        return isStudent.value ?? true
+      }
+    },
+    { about: id, isEmpty: () => false },
+  )
 
-  const { data: own } = useAnswer(async () => {
-    const [staff, own] = await Promise.all([getClassTeacher(id()), memberId()])
-    return staff.items?.filter((teacher) => teacher.id === own).map(({ type }) => type) ?? []
-  }, { about: id, isEmpty: () => false })
+  const { data: own } = useAnswer(
+    async () => {
+      const [staff, own] = await Promise.all([getClassTeacher(id()), memberId()])
+      return staff.items?.filter((teacher) => teacher.id === own).map(({ type }) => type) ?? []
+    },
+    { about: id, isEmpty: () => false },
+  )
   const isManager = computed(() => Boolean(own.value?.includes(STAFF.CLASS_TEACHER)))
 
   return {
-    isStudent, checkStudent, isManager,
+    isStudent,
+    checkStudent,
+    isManager,
     /** Who comes by a link can join from here. */
     canJoin: computed(() => isStudent.value === false && own.value?.length === 0),
     /** What somebody is here who belongs to the class without being its trainee. */
-    office: computed(() => (isStudent.value !== false || !own.value?.length ? '' : t(own.value.includes(STAFF.LECTURER) ? 'mrl.105053' : 'mrl.104471'))),
+    office: computed(() =>
+      isStudent.value !== false || !own.value?.length
+        ? ''
+        : t(own.value.includes(STAFF.LECTURER) ? 'mrl.105053' : 'mrl.104471'),
+    ),
   }
 }
 export type OwnPart = ReturnType<typeof useOwnPart>

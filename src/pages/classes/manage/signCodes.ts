@@ -11,7 +11,8 @@ const landing = () => `${settings().global.backendUrl}/app/wechat/#/qrScan?`
 /** What trainees scan when they arrive at the class. Companies on the shared site have their landing page below its folder; it opens the class. */
 export async function checkInCode(classId: string): Promise<string> {
   const domain = window._domain_ ?? ''
-  if (!domain.includes('/saas/')) return `${landing()}&businessId=${classId}&businessType=${CHECK_IN}&organization=${await organization()}`
+  if (!domain.includes('/saas/'))
+    return `${landing()}&businessId=${classId}&businessType=${CHECK_IN}&organization=${await organization()}`
   return `${domain.split('app')[0]}app/wechat/#/qrScan?businessId=${classId}&businessType=${CLASS}&organization=${await organization()}&company_id=${window.companyId ?? ''}`
 }
 

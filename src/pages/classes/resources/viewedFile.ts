@@ -2,7 +2,11 @@ import type { FilePreviewParams } from '@/contracts/files'
 
 /** What a viewer needs of the record that it was opened with. */
 export function viewedFile({ file = {}, options = {} }: FilePreviewParams) {
-  const { filename: name = '', extention, location } = file as { filename?: string; extention?: string; location?: string | number }
+  const {
+    filename: name = '',
+    extention,
+    location,
+  } = file as { filename?: string; extention?: string; location?: string | number }
   return {
     // What follows "_" tells files of several scopes apart; the store knows only the number.
     id: String(file.id ?? '').split('_')[0]!,

@@ -47,11 +47,32 @@ export const STUDENT = 2
 export const STAFF = { CLASS_TEACHER: 1, LECTURER: 2 } as const
 
 /** Kinds of activities. */
-export const businessTypes = { FACETEACH: 0, EXAME: 1, ASSESSMENT: 2, INVESTIGATE: 3, LIVE: 4, ASSIGNMENT: 5, OTHER: 6, EXAM_KH: 7, COURSE: 8 } as const
+export const businessTypes = {
+  FACETEACH: 0,
+  EXAME: 1,
+  ASSESSMENT: 2,
+  INVESTIGATE: 3,
+  LIVE: 4,
+  ASSIGNMENT: 5,
+  OTHER: 6,
+  EXAM_KH: 7,
+  COURSE: 8,
+} as const
 export const ActivitySectionTypes = { EXAME: 1, ASSIGNMENT: 2, ASSESSMENT: 3 } as const
 
-export interface ActivitySection { businessType: number; businessId: string; name: string; startTime?: number; endTime?: number }
-export interface Attachment { id?: string; attachmentId?: string; name: string; attachName?: string }
+export interface ActivitySection {
+  businessType: number
+  businessId: string
+  name: string
+  startTime?: number
+  endTime?: number
+}
+export interface Attachment {
+  id?: string
+  attachmentId?: string
+  name: string
+  attachName?: string
+}
 export interface ClassActivity {
   id?: string
   businessType: number
@@ -74,8 +95,40 @@ export interface StepRecord {
   /** 0 none, 1 standard, 2 excellent. */
   studentAssessment: number
 }
-export interface StepProgress { progressFlag?: number; chapterNum?: number; excellentChapterNum?: number; chapterAllNum?: number }
-export type RequirementProgress = Partial<Record<RequirementKey, number>> & { upgradeRequirement?: UpgradeRequirement[] }
-export interface TodoItem { id: string; businessType: number; businessId?: string; name?: string; businessName?: string; endTime?: number; /** What it is done within, and its name. */ activityId?: string; ascriptionActivityName?: string }
-export interface NoticeItem { id: string; title: string; content: string; memberName?: string; createTime?: number }
-export interface ClassSign { id: string; name: string; place?: string; startTime: number; endTime: number; signState?: number; leaveStatus?: number; refuseReason?: string; classInfo?: { signType?: number } }
+export interface StepProgress {
+  progressFlag?: number
+  chapterNum?: number
+  excellentChapterNum?: number
+  chapterAllNum?: number
+}
+export type RequirementProgress = Partial<Record<RequirementKey, number>> & {
+  upgradeRequirement?: UpgradeRequirement[]
+}
+export interface TodoItem {
+  id: string
+  businessType: number
+  businessId?: string
+  name?: string
+  businessName?: string
+  endTime?: number
+  /** What it is done within, and its name. */ activityId?: string
+  ascriptionActivityName?: string
+}
+export interface NoticeItem {
+  id: string
+  title: string
+  content: string
+  memberName?: string
+  createTime?: number
+}
+export interface ClassSign {
+  id: string
+  name: string
+  place?: string
+  startTime: number
+  endTime: number
+  signState?: number
+  leaveStatus?: number
+  refuseReason?: string
+  classInfo?: { signType?: number }
+}

@@ -3,8 +3,13 @@ import { dispatch } from '@/common/dispatch'
 import type { PaasTrainSwitch } from '@/contracts/train'
 
 /** Texts that a low-code page takes from the route whose place it takes. */
-export function getpageVariable({ meta, params, query }: Pick<RouteLocationNormalized, 'meta' | 'params' | 'query'>): Record<string, string> {
-  const named = (letter: string, values: object) => Object.entries(values).map(([key, value]) => [`${letter}${key}`, String(value)])
+export function getpageVariable({
+  meta,
+  params,
+  query,
+}: Pick<RouteLocationNormalized, 'meta' | 'params' | 'query'>): Record<string, string> {
+  const named = (letter: string, values: object) =>
+    Object.entries(values).map(([key, value]) => [`${letter}${key}`, String(value)])
   return { titleName: String(meta.title ?? ''), ...Object.fromEntries([...named('p', params), ...named('q', query)]) }
 }
 

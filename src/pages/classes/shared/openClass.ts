@@ -10,18 +10,30 @@ import { STUDENT } from './class.types'
 import { memberId } from './member'
 
 async function belongsTo(classId: string): Promise<boolean> {
-  const staff = Promise.all([getClassTeacher(classId), memberId()]).then(([{ items }, own]) => items.some(({ id }) => id === own), () => false)
+  const staff = Promise.all([getClassTeacher(classId), memberId()]).then(
+    ([{ items }, own]) => items.some(({ id }) => id === own),
+    () => false,
+  )
   return (await student_plusCheck({ classId })).classStudent?.status === STUDENT || staff
 }
 
 /** Members of the class, and who teaches it, come to its home; others to the sign-up form. */
-export const before_goto_class: Actions['before_goto_class'] = async ({ key: { id, isLecturer }, homeConfigId, branchId = homeConfigId }) => {
+export const before_goto_class: Actions['before_goto_class'] = async ({
+  key: { id, isLecturer },
+  homeConfigId,
+  branchId = homeConfigId,
+}) => {
   const path = `/classdetails/${id}`
-  if (!useLoginStore().isLogin) return void await openPage({ path: '/login', query: { redirect: branchId ? `${path}?branchId=${encodeURIComponent(branchId)}` : path } })
+  if (!useLoginStore().isLogin)
+    return void (await openPage({
+      path: '/login',
+      query: { redirect: branchId ? `${path}?branchId=${encodeURIComponent(branchId)}` : path },
+    }))
   const from = currentPage()
-  const isInside = isLecturer || await masked(() => belongsTo(id))
+  const isInside = isLecturer || (await masked(() => belongsTo(id)))
   // Whoever has gone on meanwhile stays there.
-  if (currentPage() === from) await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
+  if (currentPage() === from)
+    await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
 }
 
 export const qrSign: Actions['qrSign'] = qrSignRequest
@@ -46,5 +58,7 @@ const paasPageIds3 = (): PageIds => edition<PageIds>('paasPageIds3', {})
 const NEWER = 2
 export const getPaasPageId: Actions['getPaasPageId'] = (page, paasTrainSwitch) => {
   const key = page.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
-  return Promise.resolve(paasTrainSwitch ? (paasTrainSwitch === NEWER ? paasPageIds3() : paasPageIds())[key] : undefined)
+  return Promise.resolve(
+    paasTrainSwitch ? (paasTrainSwitch === NEWER ? paasPageIds3() : paasPageIds())[key] : undefined,
+  )
 }

@@ -9,7 +9,10 @@ export async function scanSignIn(): Promise<void> {
   try {
     const scanned = await dispatch('scanQRCode')
     if (!scanned) return
-    const [text, record] = typeof scanned === 'string' ? [scanned, readText<Partial<QrBusiness> | undefined>(scanned, undefined)] : ['', scanned]
+    const [text, record] =
+      typeof scanned === 'string'
+        ? [scanned, readText<Partial<QrBusiness> | undefined>(scanned, undefined)]
+        : ['', scanned]
     if (text.includes('qrScan') || record?.businessType !== undefined) await dispatch('scanSuc', scanned)
     else toast(t('mrl.classes.otherCode'))
   } catch (failure) {

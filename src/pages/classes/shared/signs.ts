@@ -15,7 +15,22 @@ const REFUSED = 3
 export function signState({ startTime, endTime, signState: state, leaveStatus }: ClassSign, now = Date.now()) {
   const isDone = state === SIGNED || state === LATE
   const isOver = endTime < now
-  const [text, look] = isDone ? [state === LATE ? 'mrl.classes.late' : 'mrl.classes.signed', 'success']
-    : leaveStatus === GRANTED ? ['mrl.classes.leave', 'theme'] : leaveStatus === ASKED ? ['mrl.105078', 'theme'] : isOver ? ['mrl.classes.missed', 'danger'] : startTime > now ? ['mrl.105058', ''] : ['mrl.105061', 'theme']
-  return { text: text!, look: look!, canScan: !isDone && !isOver && startTime <= now, isRefused: leaveStatus === REFUSED, canAsk: !isDone && (leaveStatus === REFUSED || (!isOver && !leaveStatus)) }
+  const [text, look] = isDone
+    ? [state === LATE ? 'mrl.classes.late' : 'mrl.classes.signed', 'success']
+    : leaveStatus === GRANTED
+      ? ['mrl.classes.leave', 'theme']
+      : leaveStatus === ASKED
+        ? ['mrl.105078', 'theme']
+        : isOver
+          ? ['mrl.classes.missed', 'danger']
+          : startTime > now
+            ? ['mrl.105058', '']
+            : ['mrl.105061', 'theme']
+  return {
+    text: text!,
+    look: look!,
+    canScan: !isDone && !isOver && startTime <= now,
+    isRefused: leaveStatus === REFUSED,
+    canAsk: !isDone && (leaveStatus === REFUSED || (!isOver && !leaveStatus)),
+  }
 }

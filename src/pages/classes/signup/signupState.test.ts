@@ -3,6 +3,14 @@ import { signupState } from './signupState'
 
 const window = { id: '1', className: '', registerStartTime: 100, registerEndTime: 200 }
 test.each([
-  ['before', window, undefined, 99, false], ['from the first moment', window, undefined, 100, true], ['not at the end', window, undefined, 200, false], ['never without a window', { id: '1', className: '' }, undefined, 150, false], ['not twice', window, 2, 150, false], ['not while it is looked at', window, 1, 150, false],
-  ['again after a refusal', window, 4, 150, true], ['by the server’s clock', { ...window, registerTime: 150, serverTime: 140 }, undefined, 150, false],
-])('signing up: %s', (_name, record, status, now, isOpen) => expect(signupState(record, status, now).isOpen).toBe(isOpen))
+  ['before', window, undefined, 99, false],
+  ['from the first moment', window, undefined, 100, true],
+  ['not at the end', window, undefined, 200, false],
+  ['never without a window', { id: '1', className: '' }, undefined, 150, false],
+  ['not twice', window, 2, 150, false],
+  ['not while it is looked at', window, 1, 150, false],
+  ['again after a refusal', window, 4, 150, true],
+  ['by the server’s clock', { ...window, registerTime: 150, serverTime: 140 }, undefined, 150, false],
+])('signing up: %s', (_name, record, status, now, isOpen) =>
+  expect(signupState(record, status, now).isOpen).toBe(isOpen),
+)

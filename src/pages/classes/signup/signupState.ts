@@ -4,10 +4,27 @@ const WAITING = 1
 const REFUSED = [3, 4]
 
 /** Whether the button signs up, and what it says. A class without a window can't be joined from here. */
-export function signupState({ registerStartTime, registerEndTime, registerTime, serverTime }: ClassInfo, status?: number, now = Date.now()) {
-  const isEarly = Boolean(registerStartTime && now < registerStartTime) || Boolean(registerTime && serverTime && serverTime < registerTime)
+export function signupState(
+  { registerStartTime, registerEndTime, registerTime, serverTime }: ClassInfo,
+  status?: number,
+  now = Date.now(),
+) {
+  const isEarly =
+    Boolean(registerStartTime && now < registerStartTime) ||
+    Boolean(registerTime && serverTime && serverTime < registerTime)
   const isLate = !registerStartTime || !registerEndTime || now >= registerEndTime
   const isRefused = REFUSED.includes(status ?? 0)
-  const text = status === STUDENT ? 'mrl.113639' : status === WAITING ? 'mrl.classes.waiting' : isEarly ? 'mrl.105157' : isLate ? 'mrl.1065684' : isRefused ? 'mrl.104349' : 'mrl.105139'
+  const text =
+    status === STUDENT
+      ? 'mrl.113639'
+      : status === WAITING
+        ? 'mrl.classes.waiting'
+        : isEarly
+          ? 'mrl.105157'
+          : isLate
+            ? 'mrl.1065684'
+            : isRefused
+              ? 'mrl.104349'
+              : 'mrl.105139'
   return { isOpen: !isEarly && !isLate && status !== STUDENT && status !== WAITING, isRefused, text }
 }

@@ -6,31 +6,81 @@ import { dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } fro
 
 const student = 'api/v1/training/student'
 const isStudent = (call: SiteCall, classId: string) => bookOf(call).enrolmentOf(classId, call.member.id)?.status === 2
-const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?: number }) => (endTime < Date.now() ? 3 : startTime > Date.now() ? 1 : 2)
-const tasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) => bookOf(call).activities(classId).filter(() => isStudent(call, classId)).filter(({ classStudentActivityProgress }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus)
+const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?: number }) =>
+  endTime < Date.now() ? 3 : startTime > Date.now() ? 1 : 2
+const tasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) =>
+  bookOf(call)
+    .activities(classId)
+    .filter(() => isStudent(call, classId))
+    .filter(
+      ({ classStudentActivityProgress }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus,
+    )
 /** The homework of lessons. */
-const sectionTasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) => bookOf(call).activities(classId).filter(() => isStudent(call, classId)).flatMap(({ businessId: activityId, businessName, activitySections = [] }) => activitySections
-  .filter(({ businessId }) => ![IN_REVIEW, PASSED].includes(call.state('homework', makeHomeworkBook).stateOf(businessId, call.member.id)))
-  .map((section): TodoItem => ({ ...section, id: `${activityId}-${section.businessId}`, activityId, ascriptionActivityName: businessName })))
-const steps = (): StepRecord[] => [['课前准备', 'Before You Come', 1], ['集中授课', 'In the Classroom', 0], ['岗位实践', 'Back at Work', 0]].map(([zh, en, studentAssessment], n) => ({ id: makeId('step', n), name: say(String(zh), String(en)), studentAssessment: Number(studentAssessment) }))
-const person = (member: SiteCall['member'], typeName = '', type?: number) => ({ id: member.id, name: member.fullName, headPortraitPath: member.headPortraitPath, phone: '138 0000 0000', typeName, type })
-/** The sign-ins of a class as one member finds them. */
-const signsOf = (call: SiteCall) => bookOf(call).signs.filter(({ classId }) => classId === call.query.classId).map((one) => {
-  const own = bookOf(call).signedBy(one.id, call.member.id)
-  return { ...one, signState: own?.state, leaveStatus: own?.leaveStatus, refuseReason: own?.refuseReason, classInfo: { signType: 1 }, status: own?.leaveStatus ? 3 : own?.state === 1 ? 1 : one.endTime < Date.now() ? 4 : 0 }
+const sectionTasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) =>
+  bookOf(call)
+    .activities(classId)
+    .filter(() => isStudent(call, classId))
+    .flatMap(({ businessId: activityId, businessName, activitySections = [] }) =>
+      activitySections
+        .filter(
+          ({ businessId }) =>
+            ![IN_REVIEW, PASSED].includes(call.state('homework', makeHomeworkBook).stateOf(businessId, call.member.id)),
+        )
+        .map((section): TodoItem => ({
+          ...section,
+          id: `${activityId}-${section.businessId}`,
+          activityId,
+          ascriptionActivityName: businessName,
+        })),
+    )
+const steps = (): StepRecord[] =>
+  [
+    ['课前准备', 'Before You Come', 1],
+    ['集中授课', 'In the Classroom', 0],
+    ['岗位实践', 'Back at Work', 0],
+  ].map(([zh, en, studentAssessment], n) => ({
+    id: makeId('step', n),
+    name: say(String(zh), String(en)),
+    studentAssessment: Number(studentAssessment),
+  }))
+const person = (member: SiteCall['member'], typeName = '', type?: number) => ({
+  id: member.id,
+  name: member.fullName,
+  headPortraitPath: member.headPortraitPath,
+  phone: '138 0000 0000',
+  typeName,
+  type,
 })
+/** The sign-ins of a class as one member finds them. */
+const signsOf = (call: SiteCall) =>
+  bookOf(call)
+    .signs.filter(({ classId }) => classId === call.query.classId)
+    .map((one) => {
+      const own = bookOf(call).signedBy(one.id, call.member.id)
+      return {
+        ...one,
+        signState: own?.state,
+        leaveStatus: own?.leaveStatus,
+        refuseReason: own?.refuseReason,
+        classInfo: { signType: 1 },
+        status: own?.leaveStatus ? 3 : own?.state === 1 ? 1 : one.endTime < Date.now() ? 4 : 0,
+      }
+    })
 const DAY = 86_400_000
 const sign = (call: SiteCall) => ({ id: bookOf(call).sign(call.body.signId, call.body.timeStamp, call.member).signId })
 
 export default {
   [`GET ${student}/class-info/:id/validate`]: (call: SiteCall) => void bookOf(call).infoOf(call.params.id!),
   [`GET ${student}/class-info/:id`]: (call: SiteCall) => bookOf(call).infoOf(call.params.id!),
-  [`GET ${student}/class-student/check`]: (call: SiteCall) => ({ classStudent: bookOf(call).enrolmentOf(call.query.classId!, call.member.id) }),
+  [`GET ${student}/class-student/check`]: (call: SiteCall) => ({
+    classStudent: bookOf(call).enrolmentOf(call.query.classId!, call.member.id),
+  }),
   [`POST ${student}/class-student/sign-up`]: (call: SiteCall) => {
     const book = bookOf(call)
     const { classId, registerReason } = call.body
     const info = book.infoOf(classId)
-    if (book.isOver(classId) || Date.now() < info.registerStartTime! || Date.now() >= info.registerEndTime!) refuse(30208, say('不在报名时间内', 'Nobody can sign up now'))
+    if (book.isOver(classId) || Date.now() < info.registerStartTime! || Date.now() >= info.registerEndTime!)
+      refuse(30208, say('不在报名时间内', 'Nobody can sign up now'))
     if (info.isRegisterReason && !String(registerReason).trim()) refuse(30204, say('请填写报名理由', 'Please say why'))
     const known = book.enrolmentOf(classId, call.member.id)
     // Classes that ask for a reason look at it first.
@@ -39,28 +89,112 @@ export default {
     else book.enrolments.push({ memberId: call.member.id, classId, status, registerReason })
     return { status: known?.status ?? status }
   },
-  [`GET ${student}/class-activity/list`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime, endTime }) => !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time)),
-  [`GET ${student}/class-activity/forecast`]: (call: SiteCall) => bookOf(call).activities(call.query.classId!).filter(({ startTime = 0 }) => startTime > Date.now()),
-  [`GET ${student}/class-activity/days`]: (call: SiteCall) => [...new Set(bookOf(call).activities(call.query.id!).flatMap(({ startTime = 0, endTime = startTime }) => Array.from({ length: Math.ceil((endTime - startTime) / DAY) }, (_, n) => dayOf(startTime + n * DAY))))],
-  [`GET ${student}/task/count`]: (call: SiteCall) => ({ activities: tasks(call).filter((task) => stateOf(task) === 2).length, sections: sectionTasks(call).filter((task) => stateOf(task) === 2).length }),
-  [`GET ${student}/task/list`]: (call: SiteCall) => page(tasks(call).filter((task) => stateOf(task) === Number(call.query.activityStatus) && (!call.query.businessType || task.businessType === Number(call.query.businessType))).map(({ businessId, businessType, businessName, endTime }): TodoItem => ({ id: businessId, businessId, businessType, businessName, endTime })), call.query),
-  [`GET ${student}/task/section-list`]: (call: SiteCall) => page(sectionTasks(call).filter((task) => stateOf(task) === Number(call.query.activityStatus)), call.query),
+  [`GET ${student}/class-activity/list`]: (call: SiteCall) =>
+    bookOf(call)
+      .activities(call.query.classId!)
+      .filter(
+        ({ startTime, endTime }) =>
+          !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time),
+      ),
+  [`GET ${student}/class-activity/forecast`]: (call: SiteCall) =>
+    bookOf(call)
+      .activities(call.query.classId!)
+      .filter(({ startTime = 0 }) => startTime > Date.now()),
+  [`GET ${student}/class-activity/days`]: (call: SiteCall) => [
+    ...new Set(
+      bookOf(call)
+        .activities(call.query.id!)
+        .flatMap(({ startTime = 0, endTime = startTime }) =>
+          Array.from({ length: Math.ceil((endTime - startTime) / DAY) }, (_, n) => dayOf(startTime + n * DAY)),
+        ),
+    ),
+  ],
+  [`GET ${student}/task/count`]: (call: SiteCall) => ({
+    activities: tasks(call).filter((task) => stateOf(task) === 2).length,
+    sections: sectionTasks(call).filter((task) => stateOf(task) === 2).length,
+  }),
+  [`GET ${student}/task/list`]: (call: SiteCall) =>
+    page(
+      tasks(call)
+        .filter(
+          (task) =>
+            stateOf(task) === Number(call.query.activityStatus) &&
+            (!call.query.businessType || task.businessType === Number(call.query.businessType)),
+        )
+        .map(({ businessId, businessType, businessName, endTime }): TodoItem => ({
+          id: businessId,
+          businessId,
+          businessType,
+          businessName,
+          endTime,
+        })),
+      call.query,
+    ),
+  [`GET ${student}/task/section-list`]: (call: SiteCall) =>
+    page(
+      sectionTasks(call).filter((task) => stateOf(task) === Number(call.query.activityStatus)),
+      call.query,
+    ),
   [`GET ${student}/task/check`]: () => ({ success: 1 }),
-  [`GET ${student}/notice/list`]: (call: SiteCall) => page([{ id: '1', title: say('请带好安全鞋', 'Please bring your safety shoes'), content: say('<p>第二天去冲压车间参观，请穿长裤和安全鞋，长发扎起。</p><p>集合地点：培训楼门口，上午八点三十分。迟到的学员请自行前往冲压车间东门，并联系班主任。</p>', '<p>On day two we visit the press shop: long trousers, safety shoes, hair tied back. We meet at half past eight in front of the training building.</p>'), memberName: call.company.members[4]!.fullName, createTime: Date.now() - 86_400_000 }], call.query),
-  [`GET ${student}/assessment/steps`]: () => ({ progressFlag: 2, chapterNum: 1, excellentChapterNum: 0, chapterAllNum: 3 }),
-  [`GET ${student}/assessment/requirements`]: () => ({ mustNum: 1, chooseNum: 1, mustCourseHour: 150, upgradeRequirement: [{ assessment: 2, mustNum: 4, chooseNum: 2, mustCourseHour: 600 }, { assessment: 1, mustNum: 2, chooseNum: 1, mustCourseHour: 300 }] }),
+  [`GET ${student}/notice/list`]: (call: SiteCall) =>
+    page(
+      [
+        {
+          id: '1',
+          title: say('请带好安全鞋', 'Please bring your safety shoes'),
+          content: say(
+            '<p>第二天去冲压车间参观，请穿长裤和安全鞋，长发扎起。</p><p>集合地点：培训楼门口，上午八点三十分。迟到的学员请自行前往冲压车间东门，并联系班主任。</p>',
+            '<p>On day two we visit the press shop: long trousers, safety shoes, hair tied back. We meet at half past eight in front of the training building.</p>',
+          ),
+          memberName: call.company.members[4]!.fullName,
+          createTime: Date.now() - 86_400_000,
+        },
+      ],
+      call.query,
+    ),
+  [`GET ${student}/assessment/steps`]: () => ({
+    progressFlag: 2,
+    chapterNum: 1,
+    excellentChapterNum: 0,
+    chapterAllNum: 3,
+  }),
+  [`GET ${student}/assessment/requirements`]: () => ({
+    mustNum: 1,
+    chooseNum: 1,
+    mustCourseHour: 150,
+    upgradeRequirement: [
+      { assessment: 2, mustNum: 4, chooseNum: 2, mustCourseHour: 600 },
+      { assessment: 1, mustNum: 2, chooseNum: 1, mustCourseHour: 300 },
+    ],
+  }),
   [`GET ${student}/assessment/step-list`]: steps,
   [`GET ${student}/assessment/step-activities`]: (call: SiteCall) => {
     const at = steps().findIndex(({ id }) => id === call.query.chapterId)
-    return page(bookOf(call).activities(call.query.classId!).filter((_, n) => n % 3 === at), call.query)
+    return page(
+      bookOf(call)
+        .activities(call.query.classId!)
+        .filter((_, n) => n % 3 === at),
+      call.query,
+    )
   },
-  [`GET ${student}/sign/list`]: (call: SiteCall) => page(signsOf(call).filter(({ status }) => !call.query.status || status === Number(call.query.status)), call.query),
-  [`GET ${student}/sign/detail`]: (call: SiteCall) => signsOf(call).find(({ id }) => id === call.query.id) ?? refuse(30201, say('签到不存在', 'There is no such sign-in')),
+  [`GET ${student}/sign/list`]: (call: SiteCall) =>
+    page(
+      signsOf(call).filter(({ status }) => !call.query.status || status === Number(call.query.status)),
+      call.query,
+    ),
+  [`GET ${student}/sign/detail`]: (call: SiteCall) =>
+    signsOf(call).find(({ id }) => id === call.query.id) ??
+    refuse(30201, say('签到不存在', 'There is no such sign-in')),
   [`GET ${student}/sign/current`]: (call: SiteCall) => {
     const ahead = signsOf(call).filter(({ endTime }) => endTime > Date.now())
-    return { signing: ahead.find(({ startTime }) => startTime <= Date.now()), soonSign: ahead.find(({ startTime }) => startTime > Date.now()) }
+    return {
+      signing: ahead.find(({ startTime }) => startTime <= Date.now()),
+      soonSign: ahead.find(({ startTime }) => startTime > Date.now()),
+    }
   },
-  [`GET ${student}/sign/counts`]: (call: SiteCall) => ({ 1: bookOf(call).signed.filter(({ memberId, state }) => memberId === call.member.id && state === 1).length }),
+  [`GET ${student}/sign/counts`]: (call: SiteCall) => ({
+    1: bookOf(call).signed.filter(({ memberId, state }) => memberId === call.member.id && state === 1).length,
+  }),
   [`POST ${student}/sign/qr`]: sign,
   [`POST ${student}/sign/report`]: (call: SiteCall) => Number(isStudent(call, call.body.classId)),
   [`POST ${student}/sign/leave`]: (call: SiteCall) => {
@@ -68,14 +202,81 @@ export default {
     checkStudent(signs.find(({ id }) => id === call.body.signId)?.classId ?? '', call.member)
     const own = signedBy(call.body.signId, call.member.id)
     if (own) Object.assign(own, { leaveStatus: 1, reason: call.body.reason, refuseReason: undefined })
-    else signed.push({ memberId: call.member.id, signId: call.body.signId, state: 0, leaveStatus: 1, reason: call.body.reason })
+    else
+      signed.push({
+        memberId: call.member.id,
+        signId: call.body.signId,
+        state: 0,
+        leaveStatus: 1,
+        reason: call.body.reason,
+      })
   },
-  [`GET ${student}/file/list`]: ({ company }: SiteCall) => [{ attachmentId: company.files.pdf.id, name: 'foreman.pdf', attachName: say('学员手册.pdf', 'Handbook.pdf'), attachType: 1 }, { attachmentId: company.files.picture.id, name: 'plan.webp', attachName: '', attachType: 2 }],
-  [`GET ${student}/file/types`]: ({ company }: SiteCall) => [{ id: company.files.pdf.id, extention: 'pdf' }, { id: company.files.picture.id, extention: 'webp' }],
-  [`GET ${student}/rank`]: ({ company, query }: SiteCall) => page(company.members.slice(0, 14).map((member, n) => ({ member: { id: member.id, fullName: member.fullName, headPortraitPath: member.headPortraitPath, organization: member.organization }, activityFinishNum: 20 - n })), query),
-  [`GET ${student}/photo/list`]: ({ company }: SiteCall) => Object.values(company.courses).map(({ cover, name, createTime, id }) => ({ path: cover, thumbnailPath: cover, name, createTime, attachmentId: id })),
-  [`GET ${student}/teacher/list`]: ({ company, query }: SiteCall) => page([...company.members.filter(({ roles }) => roles.includes('teacher')).slice(0, 1), ...company.members.slice(4, 6)].map((member, n) => person(member, n ? say('讲师', 'Lecturer') : say('班主任', 'Class teacher'), n ? STAFF.LECTURER : STAFF.CLASS_TEACHER)), query),
-  [`GET ${student}/member/list`]: ({ company, query }: SiteCall) => page(company.members.slice(0, 14).map((member) => person(member, member.organization.name)), query),
-  [`GET ${student}/class-info/front/list`]: (call: SiteCall) => (Number(call.query.pageNum) > 1 || Number(call.query.status) === 3 ? [] : Object.values(call.company.classes).map(({ id }) => bookOf(call).infoOf(id))),
-  [`GET ${student}/class-info/front/course-list`]: (call: SiteCall) => (Number(call.query.pageNum) > 1 ? [] : Object.values(call.company.classes).map(({ id, name, cover, createTime }) => ({ id, className: name, coverPath: cover, startTime: createTime, finishStatus: 0, classInfo: { startTime: createTime } }))),
+  [`GET ${student}/file/list`]: ({ company }: SiteCall) => [
+    {
+      attachmentId: company.files.pdf.id,
+      name: 'foreman.pdf',
+      attachName: say('学员手册.pdf', 'Handbook.pdf'),
+      attachType: 1,
+    },
+    { attachmentId: company.files.picture.id, name: 'plan.webp', attachName: '', attachType: 2 },
+  ],
+  [`GET ${student}/file/types`]: ({ company }: SiteCall) => [
+    { id: company.files.pdf.id, extention: 'pdf' },
+    { id: company.files.picture.id, extention: 'webp' },
+  ],
+  [`GET ${student}/rank`]: ({ company, query }: SiteCall) =>
+    page(
+      company.members.slice(0, 14).map((member, n) => ({
+        member: {
+          id: member.id,
+          fullName: member.fullName,
+          headPortraitPath: member.headPortraitPath,
+          organization: member.organization,
+        },
+        activityFinishNum: 20 - n,
+      })),
+      query,
+    ),
+  [`GET ${student}/photo/list`]: ({ company }: SiteCall) =>
+    Object.values(company.courses).map(({ cover, name, createTime, id }) => ({
+      path: cover,
+      thumbnailPath: cover,
+      name,
+      createTime,
+      attachmentId: id,
+    })),
+  [`GET ${student}/teacher/list`]: ({ company, query }: SiteCall) =>
+    page(
+      [
+        ...company.members.filter(({ roles }) => roles.includes('teacher')).slice(0, 1),
+        ...company.members.slice(4, 6),
+      ].map((member, n) =>
+        person(
+          member,
+          n ? say('讲师', 'Lecturer') : say('班主任', 'Class teacher'),
+          n ? STAFF.LECTURER : STAFF.CLASS_TEACHER,
+        ),
+      ),
+      query,
+    ),
+  [`GET ${student}/member/list`]: ({ company, query }: SiteCall) =>
+    page(
+      company.members.slice(0, 14).map((member) => person(member, member.organization.name)),
+      query,
+    ),
+  [`GET ${student}/class-info/front/list`]: (call: SiteCall) =>
+    Number(call.query.pageNum) > 1 || Number(call.query.status) === 3
+      ? []
+      : Object.values(call.company.classes).map(({ id }) => bookOf(call).infoOf(id)),
+  [`GET ${student}/class-info/front/course-list`]: (call: SiteCall) =>
+    Number(call.query.pageNum) > 1
+      ? []
+      : Object.values(call.company.classes).map(({ id, name, cover, createTime }) => ({
+          id,
+          className: name,
+          coverPath: cover,
+          startTime: createTime,
+          finishStatus: 0,
+          classInfo: { startTime: createTime },
+        })),
 } as SiteAnswers

@@ -4,57 +4,125 @@ import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, t
 
 const manage = 'api/v1/training/manage'
 const makeGroups = (company: Company) => ({
-  groups: [['第一组', 'Group one'], ['第二组', 'Group two']].map(([zh, en], n): ClassGroup & { classId: string } => bilingual({ id: makeId('group', n), classId: company.classes.foreman.id }, { name: [zh!, en!] })),
+  groups: [
+    ['第一组', 'Group one'],
+    ['第二组', 'Group two'],
+  ].map(([zh, en], n): ClassGroup & { classId: string } =>
+    bilingual({ id: makeId('group', n), classId: company.classes.foreman.id }, { name: [zh!, en!] }),
+  ),
   /** By class and trainee. */
-  members: new Map(company.members.slice(0, 4).map(({ id }, n) => [`${company.classes.foreman.id}-${id}`, makeId('group', n % 2)])),
+  members: new Map(
+    company.members.slice(0, 4).map(({ id }, n) => [`${company.classes.foreman.id}-${id}`, makeId('group', n % 2)]),
+  ),
 })
 const groupsOf = ({ state }: Pick<SiteCall, 'state'>) => state('classGroups', makeGroups)
 /** The group that is to change, for whoever may change it. */
 function groupToChange(call: SiteCall, groupId: string) {
-  const group = groupsOf(call).groups.find(({ id }) => id === groupId) ?? refuse(30201, say('小组不存在', 'There is no such group'))
+  const group =
+    groupsOf(call).groups.find(({ id }) => id === groupId) ?? refuse(30201, say('小组不存在', 'There is no such group'))
   check(call, group.classId)
   return group
 }
-const students = (call: SiteCall): ClassStudentRecord[] => bookOf(call).enrolments.filter(({ classId, status }) => classId === call.query.classId && status === 2).flatMap(({ memberId }) => call.company.members.filter(({ id }) => id === memberId)).map((member, n) => ({
-  id: member.id, memberId: member.id, member: { fullName: member.fullName, name: member.name, phoneNumber: member.mobile, sex: member.sex, headPortraitPath: member.headPortraitPath, organization: member.organization }, companyName: call.company.name, organizationName: member.organization.name, sourceType: 1 + n % 3,
-}))
-const named = <T extends { member: { fullName: string } }>(list: T[], text = '') => list.filter(({ member }) => member.fullName.includes(text))
-const signOf = (call: SiteCall, id: string) => bookOf(call).signs.find((sign) => sign.id === id) ?? refuse(30201, say('签到不存在', 'There is no such sign-in'))
+const students = (call: SiteCall): ClassStudentRecord[] =>
+  bookOf(call)
+    .enrolments.filter(({ classId, status }) => classId === call.query.classId && status === 2)
+    .flatMap(({ memberId }) => call.company.members.filter(({ id }) => id === memberId))
+    .map((member, n) => ({
+      id: member.id,
+      memberId: member.id,
+      member: {
+        fullName: member.fullName,
+        name: member.name,
+        phoneNumber: member.mobile,
+        sex: member.sex,
+        headPortraitPath: member.headPortraitPath,
+        organization: member.organization,
+      },
+      companyName: call.company.name,
+      organizationName: member.organization.name,
+      sourceType: 1 + (n % 3),
+    }))
+const named = <T extends { member: { fullName: string } }>(list: T[], text = '') =>
+  list.filter(({ member }) => member.fullName.includes(text))
+const signOf = (call: SiteCall, id: string) =>
+  bookOf(call).signs.find((sign) => sign.id === id) ?? refuse(30201, say('签到不存在', 'There is no such sign-in'))
 
 /** Those who want to join, as managers see them. */
-const enlists = (call: SiteCall) => bookOf(call).enrolments.map(({ memberId, classId, status, registerReason }) => {
-  const { fullName, mobile, headPortraitPath, jobName } = call.company.members.find(({ id }) => id === memberId)!
-  return { classId, id: `${classId}-${memberId}`, member: { fullName, phoneNumber: mobile, headPortraitPath }, companyName: call.company.name, positionName: jobName, registerReason, status: status === 4 ? 3 : status }
-})
+const enlists = (call: SiteCall) =>
+  bookOf(call).enrolments.map(({ memberId, classId, status, registerReason }) => {
+    const { fullName, mobile, headPortraitPath, jobName } = call.company.members.find(({ id }) => id === memberId)!
+    return {
+      classId,
+      id: `${classId}-${memberId}`,
+      member: { fullName, phoneNumber: mobile, headPortraitPath },
+      companyName: call.company.name,
+      positionName: jobName,
+      registerReason,
+      status: status === 4 ? 3 : status,
+    }
+  })
 
 const MISSED = 4
 const stateOf = (own?: Signed) => (own?.state ? own.state : own?.leaveStatus === 2 ? 3 : MISSED)
 
 const answers = {
-  [`GET ${manage}/sign/students`]: (call: SiteCall) => page(students(call).filter(({ memberId }) => stateOf(bookOf(call).signedBy(call.query.signId!, memberId)) === Number(call.query.status)), call.query),
+  [`GET ${manage}/sign/students`]: (call: SiteCall) =>
+    page(
+      students(call).filter(
+        ({ memberId }) => stateOf(bookOf(call).signedBy(call.query.signId!, memberId)) === Number(call.query.status),
+      ),
+      call.query,
+    ),
   [`GET ${manage}/sign/report`]: (call: SiteCall) => {
-    const begun = bookOf(call).signs.filter(({ classId, startTime }) => classId === call.query.classId && startTime <= Date.now())
-    return page(students(call).map((student) => {
-      const states = begun.map(({ id }) => stateOf(bookOf(call).signedBy(id, student.memberId)))
-      const count = (state: number) => states.filter((own) => own === state).length
-      return { ...student, signNum: count(1), lateNum: count(2), leaveNum: count(3), signTotalNum: begun.length }
-    }), call.query)
+    const begun = bookOf(call).signs.filter(
+      ({ classId, startTime }) => classId === call.query.classId && startTime <= Date.now(),
+    )
+    return page(
+      students(call).map((student) => {
+        const states = begun.map(({ id }) => stateOf(bookOf(call).signedBy(id, student.memberId)))
+        const count = (state: number) => states.filter((own) => own === state).length
+        return { ...student, signNum: count(1), lateNum: count(2), leaveNum: count(3), signTotalNum: begun.length }
+      }),
+      call.query,
+    )
   },
-  [`GET ${manage}/sign/list`]: (call: SiteCall) => page(bookOf(call).signs.filter(({ classId }) => classId === call.query.classId).map((sign) => ({ ...sign, status: sign.startTime > Date.now() ? 1 : sign.endTime > Date.now() ? 2 : 3 })), call.query),
-  [`GET ${manage}/sign/counts`]: (call: SiteCall) => (JSON.parse(call.query.signIds!) as string[]).map((signId) => {
-    const own = bookOf(call).signed.filter((one) => one.signId === signId)
-    const count = (test: (one: (typeof own)[number]) => boolean) => own.filter(test).length
-    const studentNum = students({ ...call, query: { classId: call.query.classId } }).length
-    const signNum = count(({ state }) => state === 1)
-    const rest = studentNum - own.filter((one) => stateOf(one) !== MISSED).length
-    return { signId, signNum, lateNum: count(({ state }) => state === 2), leaveNum: count(({ leaveStatus }) => leaveStatus === 2), signNotNum: rest, auditNum: 0, unAuditNum: count(({ leaveStatus }) => leaveStatus === 1), studentNum, signTotalNum: signNum }
-  }),
+  [`GET ${manage}/sign/list`]: (call: SiteCall) =>
+    page(
+      bookOf(call)
+        .signs.filter(({ classId }) => classId === call.query.classId)
+        .map((sign) => ({ ...sign, status: sign.startTime > Date.now() ? 1 : sign.endTime > Date.now() ? 2 : 3 })),
+      call.query,
+    ),
+  [`GET ${manage}/sign/counts`]: (call: SiteCall) =>
+    (JSON.parse(call.query.signIds!) as string[]).map((signId) => {
+      const own = bookOf(call).signed.filter((one) => one.signId === signId)
+      const count = (test: (one: (typeof own)[number]) => boolean) => own.filter(test).length
+      const studentNum = students({ ...call, query: { classId: call.query.classId } }).length
+      const signNum = count(({ state }) => state === 1)
+      const rest = studentNum - own.filter((one) => stateOf(one) !== MISSED).length
+      return {
+        signId,
+        signNum,
+        lateNum: count(({ state }) => state === 2),
+        leaveNum: count(({ leaveStatus }) => leaveStatus === 2),
+        signNotNum: rest,
+        auditNum: 0,
+        unAuditNum: count(({ leaveStatus }) => leaveStatus === 1),
+        studentNum,
+        signTotalNum: signNum,
+      }
+    }),
   [`POST ${manage}/sign`]: (call: SiteCall) => {
     check(call, call.body.classId)
     if (isRepeated(call)) return
     const { signs } = bookOf(call)
     const { requestId: _mark, ...sign } = call.body
-    signs.push({ ...sign, startTime: Number(call.body.startTime), endTime: Number(call.body.endTime), id: makeId('addedSign', signs.length) })
+    signs.push({
+      ...sign,
+      startTime: Number(call.body.startTime),
+      endTime: Number(call.body.endTime),
+      id: makeId('addedSign', signs.length),
+    })
   },
   [`POST ${manage}/sign/edit`]: (call: SiteCall) => {
     check(call, signOf(call, call.body.id).classId)
@@ -73,22 +141,47 @@ const answers = {
     stamps.set(call.query.id!, timeStamp)
     return { timeStamp }
   },
-  [`GET ${manage}/leave/list`]: (call: SiteCall) => page(bookOf(call).signed.filter(({ signId, leaveStatus }) => signId === call.query.signId && leaveStatus).map(({ memberId, leaveStatus, reason }) => {
-    const { fullName, mobile, headPortraitPath } = call.company.members.find(({ id }) => id === memberId)!
-    return { id: `${call.query.signId}-${memberId}`, fullName, phoneNumber: mobile, headPortraitPath, leaveStatus, createTime: Date.now() - 3_600_000, leaveReason: reason }
-  }).filter(({ fullName }) => fullName.includes(call.query.fullName ?? '')), call.query),
+  [`GET ${manage}/leave/list`]: (call: SiteCall) =>
+    page(
+      bookOf(call)
+        .signed.filter(({ signId, leaveStatus }) => signId === call.query.signId && leaveStatus)
+        .map(({ memberId, leaveStatus, reason }) => {
+          const { fullName, mobile, headPortraitPath } = call.company.members.find(({ id }) => id === memberId)!
+          return {
+            id: `${call.query.signId}-${memberId}`,
+            fullName,
+            phoneNumber: mobile,
+            headPortraitPath,
+            leaveStatus,
+            createTime: Date.now() - 3_600_000,
+            leaveReason: reason,
+          }
+        })
+        .filter(({ fullName }) => fullName.includes(call.query.fullName ?? '')),
+      call.query,
+    ),
   [`POST ${manage}/leave`]: (call: SiteCall) => {
-    const own = bookOf(call).signed.find(({ signId, memberId }) => call.body.id === `${signId}-${memberId}`) ?? refuse(30201, say('请假申请不存在', 'There is no such request'))
+    const own =
+      bookOf(call).signed.find(({ signId, memberId }) => call.body.id === `${signId}-${memberId}`) ??
+      refuse(30201, say('请假申请不存在', 'There is no such request'))
     check(call, signOf(call, own.signId).classId)
     Object.assign(own, { leaveStatus: Number(call.body.leaveStatus), refuseReason: call.body.refuseContnet })
   },
   [`GET ${manage}/student/list`]: (call: SiteCall) => page(named(students(call), call.query.fullName), call.query),
-  [`GET ${manage}/student/positions`]: (call: SiteCall) => (JSON.parse(call.query.memberIds!) as string[]).map((id) => ({ majoyPosition: { name: call.company.members.find((member) => member.id === id)?.jobName } })),
+  [`GET ${manage}/student/positions`]: (call: SiteCall) =>
+    (JSON.parse(call.query.memberIds!) as string[]).map((id) => ({
+      majoyPosition: { name: call.company.members.find((member) => member.id === id)?.jobName },
+    })),
   [`GET ${manage}/group/list`]: (call: SiteCall) => {
     const { groups, members } = groupsOf(call)
     const { classId } = call.query
     const own = students(call).map(({ id }) => members.get(`${classId}-${id}`))
-    return { groups: groups.filter((group) => group.classId === classId).map((group) => ({ ...group, studentNum: own.filter((id) => id === group.id).length })), unGroupLen: own.filter((id) => !id).length }
+    return {
+      groups: groups
+        .filter((group) => group.classId === classId)
+        .map((group) => ({ ...group, studentNum: own.filter((id) => id === group.id).length })),
+      unGroupLen: own.filter((id) => !id).length,
+    }
   },
   [`POST ${manage}/group`]: (call: SiteCall) => {
     const { id, classId, name } = call.body
@@ -105,7 +198,13 @@ const answers = {
   },
   [`GET ${manage}/group/students`]: (call: SiteCall) => {
     const { groupId, classId } = call.query
-    return page(named(students(call), call.query.name).filter(({ id }) => (groupsOf(call).members.get(`${classId}-${id}`) ?? '') === (groupId === 'unGroup' ? '' : groupId ?? '')), call.query)
+    return page(
+      named(students(call), call.query.name).filter(
+        ({ id }) =>
+          (groupsOf(call).members.get(`${classId}-${id}`) ?? '') === (groupId === 'unGroup' ? '' : (groupId ?? '')),
+      ),
+      call.query,
+    )
   },
   [`POST ${manage}/group/students`]: (call: SiteCall) => {
     const { id: groupId, classId } = groupToChange(call, call.body.groupId)
@@ -114,19 +213,51 @@ const answers = {
   [`POST ${manage}/group/students/remove`]: (call: SiteCall) => {
     groupsOf(call).members.delete(`${groupToChange(call, call.body.groupId).classId}-${call.body.id}`)
   },
-  [`GET ${manage}/enlist/list`]: (call: SiteCall) => page(enlists(call).filter(({ classId, status }) => classId === call.query.classId && status === Number(call.query.status)), call.query),
-  [`GET ${manage}/enlist/detail`]: (call: SiteCall) => enlists(call).find(({ id }) => id === call.query.id) ?? refuse(30201, say('报名不存在', 'There is no such enrolment')),
+  [`GET ${manage}/enlist/list`]: (call: SiteCall) =>
+    page(
+      enlists(call).filter(
+        ({ classId, status }) => classId === call.query.classId && status === Number(call.query.status),
+      ),
+      call.query,
+    ),
+  [`GET ${manage}/enlist/detail`]: (call: SiteCall) =>
+    enlists(call).find(({ id }) => id === call.query.id) ??
+    refuse(30201, say('报名不存在', 'There is no such enrolment')),
   [`POST ${manage}/enlist`]: (call: SiteCall) => {
-    const own = bookOf(call).enrolments.find(({ classId, memberId }) => call.body.id === `${classId}-${memberId}`) ?? refuse(30201, say('报名不存在', 'There is no such enrolment'))
+    const own =
+      bookOf(call).enrolments.find(({ classId, memberId }) => call.body.id === `${classId}-${memberId}`) ??
+      refuse(30201, say('报名不存在', 'There is no such enrolment'))
     check(call, own.classId)
     Object.assign(own, { status: Number(call.body.status) === 2 ? 2 : 4, auditReason: call.body.reason })
   },
-  [`GET ${manage}/report/list`]: (call: SiteCall) => page(call.company.organizations.slice(1).map((organization) => ({ id: organization.id, organization, reportNumFinish: 1, reportNum: students({ ...call, query: { classId: call.query.id } }).filter(({ organizationName }) => organizationName === organization.name).length })), call.query),
-  [`GET ${manage}/report/info`]: (call: SiteCall) => students(call).filter(({ organizationName }) => organizationName === call.company.organizations.find(({ id }) => id === call.query.sourceId)?.name).map(({ id, member }) => ({ id, member, createMember: { fullName: call.company.members[2]!.fullName } })),
+  [`GET ${manage}/report/list`]: (call: SiteCall) =>
+    page(
+      call.company.organizations.slice(1).map((organization) => ({
+        id: organization.id,
+        organization,
+        reportNumFinish: 1,
+        reportNum: students({ ...call, query: { classId: call.query.id } }).filter(
+          ({ organizationName }) => organizationName === organization.name,
+        ).length,
+      })),
+      call.query,
+    ),
+  [`GET ${manage}/report/info`]: (call: SiteCall) =>
+    students(call)
+      .filter(
+        ({ organizationName }) =>
+          organizationName === call.company.organizations.find(({ id }) => id === call.query.sourceId)?.name,
+      )
+      .map(({ id, member }) => ({ id, member, createMember: { fullName: call.company.members[2]!.fullName } })),
 } as SiteAnswers
 
 /** Names and numbers of trainees are for those who look after them. */
-export default Object.fromEntries(Object.entries(answers).map(([path, answer]) => [path, (call: SiteCall) => {
-  checkRole(call)
-  return answer(call)
-}])) as SiteAnswers
+export default Object.fromEntries(
+  Object.entries(answers).map(([path, answer]) => [
+    path,
+    (call: SiteCall) => {
+      checkRole(call)
+      return answer(call)
+    },
+  ]),
+) as SiteAnswers

@@ -2,20 +2,58 @@ import type { VoteQuestion, VoteRecord } from '../votes/votes.api'
 import { bookOf, checkManager, isRepeated } from './classBook'
 import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
-interface Vote extends VoteRecord { id: string; classId: string; memberId: string; votes: Map<string, string[][]> }
-const PLACES = [['湖边烧烤', 'By the lake'], ['山里徒步', 'In the hills']] as const
-const makeVotes = (company: Company): Vote[] => [bilingual({
-  id: makeId('vote', 0), classId: company.classes.foreman.id, memberId: company.members[2]!.id, endTime: Date.now() + 3 * 86_400_000,
-  dimensions: [{ questions: [bilingual({ type: 1, maxChoice: 1, questionAttrs: PLACES.map((value, n) => bilingual({ name: String(n) }, { value })) }, { content: ['选一个地方', 'Choose a place'] })] }],
-  votes: new Map(company.members.slice(5, 8).map(({ id }, n) => [id, [[String(n % 2)]]])),
-}, { name: ['结班活动去哪里？', 'Where do we celebrate?'] })]
+interface Vote extends VoteRecord {
+  id: string
+  classId: string
+  memberId: string
+  votes: Map<string, string[][]>
+}
+const PLACES = [
+  ['湖边烧烤', 'By the lake'],
+  ['山里徒步', 'In the hills'],
+] as const
+const makeVotes = (company: Company): Vote[] => [
+  bilingual(
+    {
+      id: makeId('vote', 0),
+      classId: company.classes.foreman.id,
+      memberId: company.members[2]!.id,
+      endTime: Date.now() + 3 * 86_400_000,
+      dimensions: [
+        {
+          questions: [
+            bilingual(
+              {
+                type: 1,
+                maxChoice: 1,
+                questionAttrs: PLACES.map((value, n) => bilingual({ name: String(n) }, { value })),
+              },
+              { content: ['选一个地方', 'Choose a place'] },
+            ),
+          ],
+        },
+      ],
+      votes: new Map(company.members.slice(5, 8).map(({ id }, n) => [id, [[String(n % 2)]]])),
+    },
+    { name: ['结班活动去哪里？', 'Where do we celebrate?'] },
+  ),
+]
 const votesOf = ({ state }: Pick<SiteCall, 'state'>) => state('votes', makeVotes)
-const find = (call: SiteCall, id?: string) => votesOf(call).find((vote) => vote.id === id) ?? refuse(30117, say('投票不存在', 'There is no such vote'))
-const counted = (questions: VoteQuestion[], votes: Vote['votes']) => questions.map((question, place) => ({ ...question, questionAttrs: question.questionAttrs.map((option) => {
-  const selectCount = [...votes.values()].filter((answers) => answers[place]?.includes(option.name)).length
-  return { ...option, selectCount, selectPercent: votes.size ? Math.round((selectCount * 100) / votes.size) : 0 }
-}) }))
-const shown = ({ votes, memberId: _author, ...vote }: Vote, memberId: string) => ({ ...vote, isVoted: votes.has(memberId), dimensions: [{ questions: counted(vote.dimensions[0]!.questions, votes) }] })
+const find = (call: SiteCall, id?: string) =>
+  votesOf(call).find((vote) => vote.id === id) ?? refuse(30117, say('投票不存在', 'There is no such vote'))
+const counted = (questions: VoteQuestion[], votes: Vote['votes']) =>
+  questions.map((question, place) => ({
+    ...question,
+    questionAttrs: question.questionAttrs.map((option) => {
+      const selectCount = [...votes.values()].filter((answers) => answers[place]?.includes(option.name)).length
+      return { ...option, selectCount, selectPercent: votes.size ? Math.round((selectCount * 100) / votes.size) : 0 }
+    }),
+  }))
+const shown = ({ votes, memberId: _author, ...vote }: Vote, memberId: string) => ({
+  ...vote,
+  isVoted: votes.has(memberId),
+  dimensions: [{ questions: counted(vote.dimensions[0]!.questions, votes) }],
+})
 const written = (call: SiteCall, classId: string) => {
   checkManager(call, classId)
   const { name, endTime, dimensions } = call.body
@@ -23,14 +61,33 @@ const written = (call: SiteCall, classId: string) => {
 }
 
 export default {
-  'GET api/v1/training/vote/list': (call) => page(votesOf(call).filter(({ classId }) => classId === call.query.classId).map(({ id, name, endTime, votes, memberId }) => ({
-    id, name, status: endTime > Date.now() ? 2 : 3, statusName: endTime > Date.now() ? say('进行中', 'Open') : say('已结束', 'Over'), publishMember: { fullName: call.company.members.find((member) => member.id === memberId)!.fullName }, joinNumber: votes.size, endTime, ismove: Number(memberId === call.member.id),
-  })), call.query),
+  'GET api/v1/training/vote/list': (call) =>
+    page(
+      votesOf(call)
+        .filter(({ classId }) => classId === call.query.classId)
+        .map(({ id, name, endTime, votes, memberId }) => ({
+          id,
+          name,
+          status: endTime > Date.now() ? 2 : 3,
+          statusName: endTime > Date.now() ? say('进行中', 'Open') : say('已结束', 'Over'),
+          publishMember: { fullName: call.company.members.find((member) => member.id === memberId)!.fullName },
+          joinNumber: votes.size,
+          endTime,
+          ismove: Number(memberId === call.member.id),
+        })),
+      call.query,
+    ),
   'GET api/v1/training/vote/detail': (call) => shown(find(call, call.query.id), call.member.id),
   'GET api/v1/training/vote/summary': (call) => shown(find(call, call.query.researchQuestionaryId), call.member.id),
   'POST api/v1/training/vote/create': (call) => {
     const vote = written(call, call.body.classId)
-    if (!isRepeated(call)) votesOf(call).unshift({ ...vote, id: makeId('addedVote', votesOf(call).length), memberId: call.member.id, votes: new Map() })
+    if (!isRepeated(call))
+      votesOf(call).unshift({
+        ...vote,
+        id: makeId('addedVote', votesOf(call).length),
+        memberId: call.member.id,
+        votes: new Map(),
+      })
   },
   'POST api/v1/training/vote/update': (call) => {
     const vote = find(call, call.body.id)
@@ -39,7 +96,8 @@ export default {
   'POST api/v1/training/vote/delete': (call) => {
     const vote = find(call, call.body.id)
     checkManager(call, vote.classId)
-    if (vote.memberId !== call.member.id) refuse(30205, say('只能删除自己发起的投票', 'Only its author deletes a vote'), 403)
+    if (vote.memberId !== call.member.id)
+      refuse(30205, say('只能删除自己发起的投票', 'Only its author deletes a vote'), 403)
     votesOf(call).splice(votesOf(call).indexOf(vote), 1)
   },
   'POST api/v1/training/vote/submit': (call) => {

@@ -9,16 +9,19 @@ const lengthOf = (text: string) => text.replace(/\s/g, '').length
 /** What is wrong with one text of the form; white space doesn't count. */
 function checkText(text: string, limit: number, place: number, empty: string): string {
   if (!text.trim()) return `${t('mrl.197384')}${place + 1}${t(empty)}`
-  if (lengthOf(text) > limit) return `${t('mrl.197384')}${place + 1}${t('mrl.197385')}${t('mrl.classes.tooLong', [limit])}`
+  if (lengthOf(text) > limit)
+    return `${t('mrl.197384')}${place + 1}${t('mrl.197385')}${t('mrl.classes.tooLong', [limit])}`
   return formValidators.checkEmoji.fn(text) ? '' : formValidators.checkEmoji.message
 }
 export const commentValidator = (text: string, place: number): string => checkText(text, OPTION, place, 'mrl.103140')
-export const Validatorattr = (text: string, place: number): string => checkText(text, LONGEST_QUESTION, place, 'mrl.103142')
+export const Validatorattr = (text: string, place: number): string =>
+  checkText(text, LONGEST_QUESTION, place, 'mrl.103142')
 
 /** The first fault of a vote's questions. */
 export function checkQuestions(questions: readonly VoteQuestion[]): string {
   for (const [place, { content, questionAttrs }] of questions.entries()) {
-    const fault = Validatorattr(content, place) || questionAttrs.map(({ value }, at) => commentValidator(value, at)).find(Boolean)
+    const fault =
+      Validatorattr(content, place) || questionAttrs.map(({ value }, at) => commentValidator(value, at)).find(Boolean)
     if (fault) return fault
   }
   return ''

@@ -24,10 +24,15 @@ const emit = defineEmits<{ close: [] }>()`)
 })
 
 test('what a demo shows stands in its imports', () => {
-  expect(importsOf(`import { ref } from 'vue'
+  expect(
+    importsOf(
+      `import { ref } from 'vue'
 import { t } from '@/common/i18n/i18n'
 import type { A } from './a'
 import { b } from '../b/b'
 import C from '@/components/frame/C.vue'
-`, '/src/components/forms/X/X.demo.vue')).toEqual(['/src/components/forms/b/b', '/src/components/frame/C.vue'])
+`,
+      '/src/components/forms/X/X.demo.vue',
+    ),
+  ).toEqual(['/src/components/forms/b/b', '/src/components/frame/C.vue'])
 })

@@ -19,7 +19,13 @@ export interface ComponentNotes {
   parts: [name: string, type: string][]
 }
 
-const PARTS = { props: 'defineProps<', models: 'defineModel<', events: 'defineEmits<', slots: 'defineSlots<', exposes: 'defineExpose(' }
+const PARTS = {
+  props: 'defineProps<',
+  models: 'defineModel<',
+  events: 'defineEmits<',
+  slots: 'defineSlots<',
+  exposes: 'defineExpose(',
+}
 
 /** Reads from a component's source how it is used. */
 export function readComponent(source: string): ComponentNotes {
@@ -34,5 +40,6 @@ export function readComponent(source: string): ComponentNotes {
 /** The files of this project that a source imports, as paths from the root. */
 export function importsOf(source: string, path: string): string[] {
   return [...source.matchAll(/^import (?!type)[^'\n]*from '(\.[^']*|@\/components\/[^']*)'/gm)].map(([, from]) =>
-    (from!.startsWith('@') ? from!.replace('@', '/src') : new URL(from!, `file://${path}`).pathname))
+    from!.startsWith('@') ? from!.replace('@', '/src') : new URL(from!, `file://${path}`).pathname,
+  )
 }

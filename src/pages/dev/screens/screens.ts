@@ -9,8 +9,17 @@ interface Screen {
   load?: () => Promise<{ default: Component }>
 }
 
-const screen = (name: string, about: string, load: Screen['load']): Screen => ({ name, about, page: `/dev/screens/${name}`, load })
-const elsewhere = (name: string, about: string, demo: string): Screen => ({ name, about, page: `/dev/components/${demo}` })
+const screen = (name: string, about: string, load: Screen['load']): Screen => ({
+  name,
+  about,
+  page: `/dev/screens/${name}`,
+  load,
+})
+const elsewhere = (name: string, about: string, demo: string): Screen => ({
+  name,
+  about,
+  page: `/dev/components/${demo}`,
+})
 
 /** Whole pages to copy, one for each pattern; those in src/pages/dev/screens under the name that they have here. */
 export const screens: readonly Screen[] = [

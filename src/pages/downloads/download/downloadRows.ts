@@ -7,13 +7,17 @@ import { useDownloadStore } from '@/common/stores/download/download.store'
 import type { DownloadSection } from '@/contracts/downloads'
 
 /** The downloaded sections of one course. */
-export interface CourseGroup extends Pick<DownloadSection, 'parentId' | 'parentName' | 'cover' | 'userId' | 'childId' | 'totalTime'> {
+export interface CourseGroup extends Pick<
+  DownloadSection,
+  'parentId' | 'parentName' | 'cover' | 'userId' | 'childId' | 'totalTime'
+> {
   type: 'course'
   section: DownloadSection[]
 }
 
 /** By their place in the course. */
-export const downloadCourseBubbleSort = (sections: DownloadSection[]): DownloadSection[] => [...sections].sort((a, b) => (a.index ?? 0) - (b.index ?? 0))
+export const downloadCourseBubbleSort = (sections: DownloadSection[]): DownloadSection[] =>
+  [...sections].sort((a, b) => (a.index ?? 0) - (b.index ?? 0))
 
 /** Courses in the order of their first entry, and the single files. */
 export function groupDownloads(entries: DownloadSection[]): { courses: CourseGroup[]; files: DownloadSection[] } {
@@ -21,7 +25,16 @@ export function groupDownloads(entries: DownloadSection[]): { courses: CourseGro
   for (const entry of entries) {
     if (entry.type !== 'course') continue
     const { parentId, parentName, cover, userId, childId, totalTime } = entry
-    const known = courses.get(parentId) ?? { parentId, parentName, cover, userId, childId, totalTime, type: 'course', section: [] }
+    const known = courses.get(parentId) ?? {
+      parentId,
+      parentName,
+      cover,
+      userId,
+      childId,
+      totalTime,
+      type: 'course',
+      section: [],
+    }
     courses.set(parentId, { ...known, section: [...known.section, entry] })
   }
   return {
@@ -38,7 +51,11 @@ const { finish } = settings().dl
 /** The member's own rows of one tab; the phone may hold downloads of others. */
 export function useDownloadRows(isFinished: boolean) {
   const store = useDownloadStore()
-  const entries = computed(() => Object.values(store.downloadListInfo).filter(({ userId, status }) => userId === memberId() && (status === finish) === isFinished))
+  const entries = computed(() =>
+    Object.values(store.downloadListInfo).filter(
+      ({ userId, status }) => userId === memberId() && (status === finish) === isFinished,
+    ),
+  )
   const rows = computed(() => groupDownloads(entries.value))
   return { entries, rows, count: computed(() => rows.value.courses.length + rows.value.files.length) }
 }

@@ -2,7 +2,8 @@ import { bytesToSize } from '@/common/format/numbers'
 import type { DownloadSection } from '@/contracts/downloads'
 
 /** "1.3 MB/3 MB": never more than the whole, which isn't always known. */
-export const loadedOf = ({ progress = 0, total = 0 }: DownloadSection): string => (total ? `${bytesToSize(Math.min(progress, total))}/${bytesToSize(total)}` : bytesToSize(progress))
+export const loadedOf = ({ progress = 0, total = 0 }: DownloadSection): string =>
+  total ? `${bytesToSize(Math.min(progress, total))}/${bytesToSize(total)}` : bytesToSize(progress)
 
 const ICONS = [
   [/^(mp4|mov|avi|wmv|m3u8)$/, 'video', 'theme'],

@@ -47,8 +47,10 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
 
   async function read(path: string): Promise<void> {
     const { resType, id, name } = info
-    if (resType === 'pdf') await dispatch('callHandler', 'openPDF', { filePath: path, sectionName: t('mrl.common.112601') })
-    else if (resType === 'epub') await dispatch('callHandler', 'openEpub', { filePath: path, userId: memberId(), fileId: id })
+    if (resType === 'pdf')
+      await dispatch('callHandler', 'openPDF', { filePath: path, sectionName: t('mrl.common.112601') })
+    else if (resType === 'epub')
+      await dispatch('callHandler', 'openEpub', { filePath: path, userId: memberId(), fileId: id })
     else await dispatch('callHandler', 'openWebView', { url: await addressOf(path), title: name })
   }
 
@@ -77,16 +79,26 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     const { SIMPLA_DOWNLOAD_DIR } = settings().global
     const player = playerOf(resType)
     if (!player && !/^(pdf|epub)$|htm/.test(resType)) return void (state.face = 'unknown')
-    const path = await dispatch('openLocalFile', { url, userId: url.includes(SIMPLA_DOWNLOAD_DIR) ? SIMPLA_DOWNLOAD_DIR : memberId() })
+    const path = await dispatch('openLocalFile', {
+      url,
+      userId: url.includes(SIMPLA_DOWNLOAD_DIR) ? SIMPLA_DOWNLOAD_DIR : memberId(),
+    })
     // The phone may have cleared its storage: the list then offers the file for download again.
-    if (!path) void dispatch('pauseDownload', { key: downloadKey({ type, parentId: memberId() + courseId, childId: id }) })
+    if (!path)
+      void dispatch('pauseDownload', { key: downloadKey({ type, parentId: memberId() + courseId, childId: id }) })
     if (isLeft()) return
     if (!player) return path ? openInReader(path) : leave('mrl.download.missing')
     if (!path) return void (state.face = 'missing')
     const { lessonLocation, completedLocation, resourceTotalTime } = record
     // The phone's own player takes the file itself.
     const isNative = player === 'c-video' && !isHarmony
-    state.options = { url: isNative ? path : await addressOf(path), title: name, location: lessonLocation, completedLocation, totalTime: totalTime || Number(resourceTotalTime) || 0 }
+    state.options = {
+      url: isNative ? path : await addressOf(path),
+      title: name,
+      location: lessonLocation,
+      completedLocation,
+      totalTime: totalTime || Number(resourceTotalTime) || 0,
+    }
     state.activePlayer = player
     state.face = 'content'
     // Media count by their players.

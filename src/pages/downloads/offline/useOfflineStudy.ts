@@ -8,7 +8,10 @@ import type { OffInfo } from '../offInfo'
 import { useStudyTimer } from './useStudyTimer'
 
 /** Runs while a document is read. Players tell by themselves where they stand; for them `stop` only keeps what was counted. */
-export interface StudyClock { start: () => void; stop: () => Promise<void> }
+export interface StudyClock {
+  start: () => void
+  stop: () => Promise<void>
+}
 
 /** The container calls them around its document readers. */
 type Hooks = { docPauseCallBack?: () => void; docResumeCallBack?: () => void }
@@ -53,13 +56,16 @@ export function useOfflineStudy(info: OffInfo) {
     },
   }
   const rest = () => void timer.stop()
-  const goOn = () => { if (isReading) timer.start() }
+  const goOn = () => {
+    if (isReading) timer.start()
+  }
   useEventListener(document, 'pause', rest)
   useEventListener(document, 'resume', goOn)
   const hooks = window as Hooks
   Object.assign(hooks, { docPauseCallBack: rest, docResumeCallBack: goOn })
 
-  const tellScene = (scene: 'course' | 'knowledge' | '') => quietly('watermark', dispatch('callHandler', 'setWaterMaskPath', scene))
+  const tellScene = (scene: 'course' | 'knowledge' | '') =>
+    quietly('watermark', dispatch('callHandler', 'setWaterMaskPath', scene))
   if (info.type === 'course' || info.type === 'knowledge') tellScene(info.type)
   onScopeDispose(() => {
     delete hooks.docPauseCallBack

@@ -9,10 +9,14 @@ afterEach(() => void vi.useRealTimers())
 function begin(refusals = 0) {
   const scope = effectScope()
   let kept = 0
-  const timer = scope.run(() => useStudyTimer({ async save(seconds) {
-    if (refusals-- > 0) throw new Error('full')
-    kept += seconds
-  } }))!
+  const timer = scope.run(() =>
+    useStudyTimer({
+      async save(seconds) {
+        if (refusals-- > 0) throw new Error('full')
+        kept += seconds
+      },
+    }),
+  )!
   return { timer, scope, saved: () => kept }
 }
 

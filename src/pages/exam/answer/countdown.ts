@@ -6,7 +6,9 @@ import { t } from '@/common/i18n/i18n'
 export function writeRest(milliseconds: number): string {
   const seconds = Math.max(0, Math.ceil(milliseconds / 1000))
   const days = Math.floor(seconds / 86_400)
-  return [...(days ? [days] : []), Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, seconds % 60].map(twoDigits).join(':')
+  return [...(days ? [days] : []), Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, seconds % 60]
+    .map(twoDigits)
+    .join(':')
 }
 
 export interface Countdown {

@@ -39,12 +39,21 @@ export const examChannel = {
     const { io } = await import('socket.io-client')
     if (own !== turn) return
     const query = new URLSearchParams({ examId: id, token: bareToken(auth) ?? '' })
-    const line = io(`${settings().global.hostName}/regular-exam?${query}`, { path: '/api/v1/ws', transports: ['websocket'], forceNew: true })
+    const line = io(`${settings().global.hostName}/regular-exam?${query}`, {
+      path: '/api/v1/ws',
+      transports: ['websocket'],
+      forceNew: true,
+    })
     socket = line
     let lastSend = 0
     const send = (data: object = {}) => {
       lastSend = Date.now()
-      line.send({ headers: auth ? { Authorization: auth } : {}, url: '', id: String(lastSend), data: { examId: id, ...data } })
+      line.send({
+        headers: auth ? { Authorization: auth } : {},
+        url: '',
+        id: String(lastSend),
+        data: { examId: id, ...data },
+      })
     }
     line.on('connect', () => {
       send()
@@ -54,14 +63,17 @@ export const examChannel = {
       }, BEAT)
     })
     line.on('disconnect', (reason, details) => {
-      if (Number((details as { type?: unknown } | undefined)?.type) !== TRY_AGAIN && reason !== 'io server disconnect') return
+      if (Number((details as { type?: unknown } | undefined)?.type) !== TRY_AGAIN && reason !== 'io server disconnect')
+        return
       setTimeout(() => void (line === socket && line.connect()), PAUSE)
     })
     line.on('message', (event: { type?: number | string; data?: unknown; payload?: unknown }) => {
       if (event?.data === 'PANG' || line !== socket) return
       switch (Number(event?.type)) {
-        case 1000: return callbacks.submitPaper()
-        case 1022: return callbacks.mutipleClientLogin()
+        case 1000:
+          return callbacks.submitPaper()
+        case 1022:
+          return callbacks.mutipleClientLogin()
         case 1001: {
           const { amount, now } = read((event.payload as { timeExpand?: string } | undefined)?.timeExpand)
           return callbacks.timeExpand(amount * MINUTE, now)

@@ -1,7 +1,14 @@
 import { computed, ref, shallowRef } from 'vue'
 import { RequestFailure } from '@/common/request/failure'
 import { readText } from '@/common/stored'
-import { type FacePicture, getAnsweredPaper, getAnswers, getExamBasicAction, getPaperOrder, openPaper } from '../shared/exam.api'
+import {
+  type FacePicture,
+  getAnsweredPaper,
+  getAnswers,
+  getExamBasicAction,
+  getPaperOrder,
+  openPaper,
+} from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper, OrderEntry, PaperMode } from '../shared/exam.types'
 import { type AnswerBook, ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from '../shared/paper/answerCache'
 import { countAnswers, countResults, countTotal, hidesScore } from '../shared/paper/counts'
@@ -15,10 +22,19 @@ export type ExamPageType = 'answer-paper' | 'score-detail' | 'answer-records'
 /** The order in which this attempt sees its questions; nothing where everybody has the paper's own. */
 async function loadQuestionOrder({ id, paper, paperSortRule, examRecord }: ExamWithPaper): Promise<OrderEntry[]> {
   if (paperSortRule === 1) return []
-  return readText<OrderEntry[] | undefined>(examRecord.orderContent, undefined) ?? getPaperOrder({ examId: id, paperInstanceId: paper.id })
+  return (
+    readText<OrderEntry[] | undefined>(examRecord.orderContent, undefined) ??
+    getPaperOrder({ examId: id, paperInstanceId: paper.id })
+  )
 }
 
-const noteOf = ({ id: examId, name, examRecord: { id: examRecordId, endTime }, currentTime }: ExamWithPaper) => ({ examRecordId, examId, name, endTime, offset: currentTime ? currentTime - Date.now() : 0 })
+const noteOf = ({ id: examId, name, examRecord: { id: examRecordId, endTime }, currentTime }: ExamWithPaper) => ({
+  examRecordId,
+  examId,
+  name,
+  endTime,
+  offset: currentTime ? currentTime - Date.now() : 0,
+})
 
 /** One attempt: its paper, what the member answered, and the counts of both. */
 export function useExamPaper() {
@@ -34,7 +50,12 @@ export function useExamPaper() {
   const isAnswering = ref(false)
   let book: AnswerBook | undefined
 
-  async function load(id: string, type: ExamPageType, recordId?: string, picture?: FacePicture): Promise<ExamWithPaper> {
+  async function load(
+    id: string,
+    type: ExamPageType,
+    recordId?: string,
+    picture?: FacePicture,
+  ): Promise<ExamWithPaper> {
     const isOpen = type === 'answer-paper'
     const attempt = isOpen ? '' : recordId || (await getExamBasicAction(id)).examRecord?.topScoreRecordId || ''
     if (!isOpen && !attempt) throw new RequestFailure(422, { errorCode: NOTHING }, 'never taken')
@@ -44,7 +65,10 @@ export function useExamPaper() {
     early?.catch(() => undefined)
     const loaded = isOpen ? await openPaper(id, picture) : await getAnsweredPaper(attempt)
     const { id: own } = loaded.examRecord
-    const [order, answers] = await Promise.all([loadQuestionOrder(loaded), isOpen ? (own === known && early) || getAnswers(own) : []])
+    const [order, answers] = await Promise.all([
+      loadQuestionOrder(loaded),
+      isOpen ? (own === known && early) || getAnswers(own) : [],
+    ])
     const read = readQuestions(sortQuestion(loaded.paper.questions, order))
     isAnswering.value = isOpen
     questions.value = read
@@ -63,5 +87,16 @@ export function useExamPaper() {
     if (!exam.value || hidesScore(exam.value)) return null
     return exam.value.examRecord.score ?? countTotal(questions.value)
   })
-  return { exam, questions, mode, load, counts, results, groups, score, save: () => book?.save() ?? true, hasNews: () => Boolean(book?.hasNews) }
+  return {
+    exam,
+    questions,
+    mode,
+    load,
+    counts,
+    results,
+    groups,
+    score,
+    save: () => book?.save() ?? true,
+    hasNews: () => Boolean(book?.hasNews),
+  }
 }

@@ -22,7 +22,10 @@ declare global {
 }
 
 /** Switches that the server hasn't heard of. */
-interface Untold { record: string; times: number }
+interface Untold {
+  record: string
+  times: number
+}
 
 const EVENTS = 'netstats'
 /** One return may be told twice: by the container and by the web view. */
@@ -106,10 +109,20 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
     isOver = false
     exam = paper
     const untold = readStored<Partial<Untold>>(untoldKey(), {})
-    switchedNum = Math.max(paper.examRecord.switchTimes ?? 0, untold.record === paper.examRecord.id ? untold.times ?? 0 : 0)
+    switchedNum = Math.max(
+      paper.examRecord.switchTimes ?? 0,
+      untold.record === paper.examRecord.id ? (untold.times ?? 0) : 0,
+    )
     quietly('network events', sendNetstatData())
-    const note = (type: number) => () => keepStored(EVENTS, [...readEvents(), { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: Date.now(), type, clientType: 2 }])
-    for (const [name, type] of [['offline', 0], ['online', 1]] as const) {
+    const note = (type: number) => () =>
+      keepStored(EVENTS, [
+        ...readEvents(),
+        { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: Date.now(), type, clientType: 2 },
+      ])
+    for (const [name, type] of [
+      ['offline', 0],
+      ['online', 1],
+    ] as const) {
       const handler = note(type)
       window.addEventListener(name, handler)
       ends.push(() => window.removeEventListener(name, handler))
@@ -125,11 +138,14 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
     if (hasContainer()) {
       window.getSwitchTimes = () => void getSwitchTimes()
       quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [true, 'getSwitchTimes']))
-      ends.push(() => quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [false, 'getSwitchTimes'])))
+      ends.push(() =>
+        quietly('return listener', dispatch('callHandler', 'setOnTopresumeListener', [false, 'getSwitchTimes'])),
+      )
       if (isIOS) listen('resume', () => void getSwitchTimes())
     }
     if (localStorage.getItem(awayKey()) === '1') await getSwitchTimes()
-    else if (hasContainer() && !switchedNum) await alertBox({ message: t('mrl.374323345518366720', [paper.allowSwitchTimes]) })
+    else if (hasContainer() && !switchedNum)
+      await alertBox({ message: t('mrl.374323345518366720', [paper.allowSwitchTimes]) })
   }
   function stop(): void {
     if (exam && !isOver) quietly('network events', sendNetstatData())

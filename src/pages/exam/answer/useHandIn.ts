@@ -25,13 +25,21 @@ interface Paper {
 /** No attempt any more. */
 const GONE = 30149
 
-const MESSAGES: Record<Exclude<Reason, 2>, string> = { 1: 'mrl.1074244', 4: 'mrl.103863', 5: 'mrl.1074245', 6: 'mrl.339675184850145280' }
+const MESSAGES: Record<Exclude<Reason, 2>, string> = {
+  1: 'mrl.1074244',
+  4: 'mrl.103863',
+  5: 'mrl.1074245',
+  6: 'mrl.339675184850145280',
+}
 
 /** "late": the answers are final and the server hasn't got them yet. */
 export type HandInState = 'open' | 'sending' | 'late' | 'done'
 
 /** Takes the paper: asked for by the member, or because the rules say so. An answer given in time is never lost. */
-export function useHandIn({ exam, questions, counts, save }: Paper, { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => void }) {
+export function useHandIn(
+  { exam, questions, counts, save }: Paper,
+  { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => void },
+) {
   const state = ref<HandInState>('open')
   /** Who has left the page is told on the next one, and stays there. */
   let isLeft = false
@@ -43,14 +51,26 @@ export function useHandIn({ exam, questions, counts, save }: Paper, { end, stepB
   }
 
   const build = (reason: Reason): HandIn => ({
-    examRecordId: exam.value!.examRecord.id, examId: exam.value!.id, submitType: reason === 1 ? 'Auto' : 'Hand', submitDetailType: reason, noAnswerCount: counts.value.unAnswerNum, answeredCount: counts.value.answerNum,
-    answers: answerable(questions.value).filter(({ answerRecord }) => isAnswered(answerRecord) || answerRecord.isCheck)
-      .map(({ id, answerRecord: { answer, answerImageList, isCheck } }) => ({ questionId: id, answer: joinAnswer(answer), answerImageList, isCheck })),
+    examRecordId: exam.value!.examRecord.id,
+    examId: exam.value!.id,
+    submitType: reason === 1 ? 'Auto' : 'Hand',
+    submitDetailType: reason,
+    noAnswerCount: counts.value.unAnswerNum,
+    answeredCount: counts.value.answerNum,
+    answers: answerable(questions.value)
+      .filter(({ answerRecord }) => isAnswered(answerRecord) || answerRecord.isCheck)
+      .map(({ id, answerRecord: { answer, answerImageList, isCheck } }) => ({
+        questionId: id,
+        answer: joinAnswer(answer),
+        answerImageList,
+        isCheck,
+      })),
   })
 
   function messageOf(reason: Reason): string {
     const { sourceType, forceSubmitTimeLimit, examRecord } = exam.value!
-    if (reason === 1 && forceSubmitTimeLimit && forceSubmitTimeLimit <= (examRecord.endTime ?? 0)) return t('mrl.461412008244416512')
+    if (reason === 1 && forceSubmitTimeLimit && forceSubmitTimeLimit <= (examRecord.endTime ?? 0))
+      return t('mrl.461412008244416512')
     if (reason !== 2) return t(MESSAGES[reason])
     const isMarked = sourceType !== 11 && answerable(questions.value).some(({ type }) => type === 5)
     return [t('mrl.103874'), ...(isMarked ? [t('mrl.103875')] : [])].join(t('mrl.exam.comma'))
@@ -63,7 +83,8 @@ export function useHandIn({ exam, questions, counts, save }: Paper, { end, stepB
     end()
     if (isLeft) return toast(message)
     await alertBox({ title: t('mrl.105046'), message })
-    if (!isLeft) await openPage({ name: 'exam-record', params: { id }, query: { examRecordId: examRecord.id } }, { replace: true })
+    if (!isLeft)
+      await openPage({ name: 'exam-record', params: { id }, query: { examRecordId: examRecord.id } }, { replace: true })
   }
 
   /** The server has refused the paper, or can't be reached while the member still has time. */
@@ -77,12 +98,18 @@ export function useHandIn({ exam, questions, counts, save }: Paper, { end, stepB
 
   /** Questions that have changed are answered anew. */
   async function askAgain(itemIds: readonly string[]): Promise<void> {
-    const changed = questions.value.filter(({ id, subs }) => [id, ...subs.map((sub) => sub.id)].some((one) => itemIds.includes(one)))
-    for (const { id, answerRecord } of answerable(questions.value)) if (itemIds.includes(id)) answerRecord.answer = Array.isArray(answerRecord.answer) ? [] : ''
+    const changed = questions.value.filter(({ id, subs }) =>
+      [id, ...subs.map((sub) => sub.id)].some((one) => itemIds.includes(one)),
+    )
+    for (const { id, answerRecord } of answerable(questions.value))
+      if (itemIds.includes(id)) answerRecord.answer = Array.isArray(answerRecord.answer) ? [] : ''
     save()
     saveNativeCache()
     if (isLeft) return
-    await alertBox({ title: t('mrl.103848'), message: t('mrl.exam.changed', [changed.map(({ keyIndex }) => keyIndex).join()]) })
+    await alertBox({
+      title: t('mrl.103848'),
+      message: t('mrl.exam.changed', [changed.map(({ keyIndex }) => keyIndex).join()]),
+    })
     state.value = 'open'
     reload()
   }
@@ -124,7 +151,16 @@ export function useHandIn({ exam, questions, counts, save }: Paper, { end, stepB
     // The question may take a moment to show, and a second tap comes sooner.
     if (state.value !== 'open' || question) return
     const { unAnswerNum, checkNum } = counts.value
-    const message = unAnswerNum || checkNum ? openText([[unAnswerNum, 'mrl.103868'], [checkNum, 'mrl.103870']], asked('mrl.103871')) : t('mrl.103912')
+    const message =
+      unAnswerNum || checkNum
+        ? openText(
+            [
+              [unAnswerNum, 'mrl.103868'],
+              [checkNum, 'mrl.103870'],
+            ],
+            asked('mrl.103871'),
+          )
+        : t('mrl.103912')
     let close = () => undefined as void
     const until = new Promise<void>((resolve) => (close = resolve))
     const isClosed = confirmBox({ title: t('mrl.105046'), message, until }).finally(() => (question = undefined))

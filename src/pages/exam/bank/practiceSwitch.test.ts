@@ -4,10 +4,21 @@ import { getRulesConfig } from '@/common/api/system.api'
 import { checkPracticeSwitch } from './practiceSwitch'
 
 vi.mock('@/common/api/system.api', () => ({ getRulesConfig: vi.fn() }))
-const enter = (isFirst: boolean) => checkPracticeSwitch({} as RouteLocationNormalized, { matched: isFirst ? [] : [{}] } as unknown as RouteLocationNormalized)
+const enter = (isFirst: boolean) =>
+  checkPracticeSwitch(
+    {} as RouteLocationNormalized,
+    { matched: isFirst ? [] : [{}] } as unknown as RouteLocationNormalized,
+  )
 
-test.each([['1', true, true], ['0', false, '/'], ['true', false, '/'], [undefined, false, '/']])('practising is set to %s', async (value, inside, first) => {
-  vi.mocked(getRulesConfig).mockResolvedValue(value === undefined ? {} : { COMPANY_PRACTICE_SWITCH_CONFIG: { value } as never })
+test.each([
+  ['1', true, true],
+  ['0', false, '/'],
+  ['true', false, '/'],
+  [undefined, false, '/'],
+])('practising is set to %s', async (value, inside, first) => {
+  vi.mocked(getRulesConfig).mockResolvedValue(
+    value === undefined ? {} : { COMPANY_PRACTICE_SWITCH_CONFIG: { value } as never },
+  )
   expect([await enter(false), await enter(true)]).toEqual([inside, first])
 })
 

@@ -7,7 +7,10 @@ import { getLearnPlatform } from '@/common/session/session'
 const KEY = 'COMPANY_PRACTICE_SWITCH_CONFIG'
 
 /** Route guard of the question bank: the company decides whether members practise at all. */
-export async function checkPracticeSwitch(_to: RouteLocationNormalized, from: RouteLocationNormalized): Promise<boolean | string> {
+export async function checkPracticeSwitch(
+  _to: RouteLocationNormalized,
+  from: RouteLocationNormalized,
+): Promise<boolean | string> {
   // Whoever reloads or opens a link has no page to stay on.
   const isFirst = !from.matched.length
   try {

@@ -15,7 +15,10 @@ export const RESTART = 3
 /** The practice is closed, or somebody else works on it: nothing can be done on this page. */
 const GONE = [32227, 39090]
 
-export interface Place { practiceId: string; depotId: string }
+export interface Place {
+  practiceId: string
+  depotId: string
+}
 
 interface Asked extends PractiseItem {
   /** The question that this copy was made from. */
@@ -48,10 +51,25 @@ export function usePractice({ practiceId, depotId }: Place) {
 
   async function enter(type: number | '' = ''): Promise<PracticeInfo> {
     actionType = type
-    const entered = (await questionBankApi.getPracticeEnterApi({ practiceId, depotId, actionType, uuid })) ?? { id: '', answerCount: 0, answerRightCount: 0, questionAllNum: 0 }
-    if (Number(entered.isUpdatedQuestionBank)) void alertBox({ title: t('mrl.105057'), message: t('mrl.397981341293088768', { 1: '\n' }), confirmButtonText: t('mrl.105140') })
+    const entered = (await questionBankApi.getPracticeEnterApi({ practiceId, depotId, actionType, uuid })) ?? {
+      id: '',
+      answerCount: 0,
+      answerRightCount: 0,
+      questionAllNum: 0,
+    }
+    if (Number(entered.isUpdatedQuestionBank))
+      void alertBox({
+        title: t('mrl.105057'),
+        message: t('mrl.397981341293088768', { 1: '\n' }),
+        confirmButtonText: t('mrl.105140'),
+      })
     const paper = entered.paper?.filePath ? await readPaper(entered.paper.filePath) : []
-    questions.value = paper.map((question) => ({ ...readItem(question), questionId: question.questionId ?? question.id, chosen: [], isSubmitted: false }))
+    questions.value = paper.map((question) => ({
+      ...readItem(question),
+      questionId: question.questionId ?? question.id,
+      chosen: [],
+      isSubmitted: false,
+    }))
     index.value = questions.value.findIndex(({ id }) => id === entered.lastQuestionId) + 1
     info.value = entered
     return entered
@@ -60,7 +78,9 @@ export function usePractice({ practiceId, depotId }: Place) {
   /** Answers that the server hasn't confirmed; they count at once, and no longer when their save fails. */
   const unsaved = ref<Asked[]>([])
   const answerCount = computed(() => (info.value?.answerCount ?? 0) + unsaved.value.length)
-  const rightCount = computed(() => (info.value?.answerRightCount ?? 0) + unsaved.value.filter(({ isCorrect }) => isCorrect).length)
+  const rightCount = computed(
+    () => (info.value?.answerRightCount ?? 0) + unsaved.value.filter(({ isCorrect }) => isCorrect).length,
+  )
   const total = computed(() => Math.max(info.value?.questionAllNum ?? 0, questions.value.length))
   const ratio = computed(() => ratioOf(rightCount.value, answerCount.value))
   const current = computed(() => questions.value[index.value])
@@ -83,11 +103,26 @@ export function usePractice({ practiceId, depotId }: Place) {
     const known = info.value!
     const settle = () => (unsaved.value = unsaved.value.filter((other) => other.id !== id))
     try {
-      const figures = await questionBankApi.practiceSaveApi({ depotId, actionType, id: practiceId }, {
-        recordId: known.id, questionId, questionCopyId: id, isRight: isCorrect ? 1 : 0, practiceId, answer: chosen.join(','), gamePaperInstanceId: known.gamePaperInstanceId,
-        instanceEnd: place === questions.value.length - 1 ? id : 0, uuid,
-      })
-      const { answerCount: all = known.answerCount + 1, answerRightCount: right = known.answerRightCount + (isCorrect ? 1 : 0), isUpdatedQuestionBank = 0, questionAllNum = known.questionAllNum } = figures ?? {}
+      const figures = await questionBankApi.practiceSaveApi(
+        { depotId, actionType, id: practiceId },
+        {
+          recordId: known.id,
+          questionId,
+          questionCopyId: id,
+          isRight: isCorrect ? 1 : 0,
+          practiceId,
+          answer: chosen.join(','),
+          gamePaperInstanceId: known.gamePaperInstanceId,
+          instanceEnd: place === questions.value.length - 1 ? id : 0,
+          uuid,
+        },
+      )
+      const {
+        answerCount: all = known.answerCount + 1,
+        answerRightCount: right = known.answerRightCount + (isCorrect ? 1 : 0),
+        isUpdatedQuestionBank = 0,
+        questionAllNum = known.questionAllNum,
+      } = figures ?? {}
       info.value = { ...known, answerCount: all, answerRightCount: right, isUpdatedQuestionBank, questionAllNum }
       settle()
     } catch (failure) {

@@ -21,7 +21,11 @@ export function useWrongQuestions(depotId: () => string, pageSize: number) {
   async function loadPage(): Promise<void> {
     const own = turn
     const left = questions.value.length - removed
-    const { items = [], recordCount = 0 } = await questionBankApi.getErrorListApi({ page: Math.floor(left / pageSize) + 1, pageSize, depotId: depotId() })
+    const { items = [], recordCount = 0 } = await questionBankApi.getErrorListApi({
+      page: Math.floor(left / pageSize) + 1,
+      pageSize,
+      depotId: depotId(),
+    })
     if (own !== turn) return
     const known = new Set(questions.value.map(({ id }) => id))
     questions.value.push(...items.filter(({ id }) => !known.has(id)).map(readItem))

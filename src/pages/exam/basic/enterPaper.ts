@@ -10,7 +10,9 @@ import { STATE } from './examState'
 function askCodes(exam: ExamInfo, isContinue: boolean): Promise<boolean> {
   return new Promise((resolve) => {
     const remove = mountOver(ExamPassword, {
-      exam, isContinue, onClose(isAdmitted: boolean) {
+      exam,
+      isContinue,
+      onClose(isAdmitted: boolean) {
         remove()
         resolve(isAdmitted)
       },
@@ -25,6 +27,7 @@ export async function enterPaper(exam: ExamInfo, code: number, query: PageTarget
   // An attempt that is open asks for the member's own code, and for the password beside it: the server checks both at once.
   if (isContinue ? isSetPersonalCode : isSetAccessSecret) {
     if (!(await askCodes(exam, isContinue))) return
-  } else if (isSetPersonalCode) await masked(() => checkExamCode({ examId: id, accessSecret: '', personalCode: '', needCheckPersonalCode: 0 }))
+  } else if (isSetPersonalCode)
+    await masked(() => checkExamCode({ examId: id, accessSecret: '', personalCode: '', needCheckPersonalCode: 0 }))
   await openPage({ name: 'activity-exam', params: { type: 'answer-paper', id }, query })
 }

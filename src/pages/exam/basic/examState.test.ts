@@ -3,7 +3,14 @@ import type { ExamInfo } from '@/contracts/exam'
 import { handelExam } from './examState'
 
 const NOW = 1000
-const exam = (more: Partial<ExamInfo>): ExamInfo => ({ id: '1', name: '', startTime: 0, endTime: 2000, allowExamTimes: 2, ...more })
+const exam = (more: Partial<ExamInfo>): ExamInfo => ({
+  id: '1',
+  name: '',
+  startTime: 0,
+  endTime: 2000,
+  allowExamTimes: 2,
+  ...more,
+})
 const done = { id: 'r', status: 6, endTime: 500 }
 
 test.each<[string, Partial<ExamInfo>, object]>([
@@ -15,6 +22,10 @@ test.each<[string, Partial<ExamInfo>, object]>([
   ['an attempt left', { examTimes: 1, examRecord: done }, { main: 'retake', second: 'records' }],
   ['no attempt left', { examTimes: 2, examRecord: done }, { main: 'records' }],
   ['over, never taken', { endTime: 900 }, { main: undefined, message: 'mrl.103771' }],
-  ['scores held back', { examTimes: 2, examRecord: done, paperViewRule: 4, scoreSendStatus: 0 }, { main: undefined, message: 'mrl.1074259' }],
+  [
+    'scores held back',
+    { examTimes: 2, examRecord: done, paperViewRule: 4, scoreSendStatus: 0 },
+    { main: undefined, message: 'mrl.1074259' },
+  ],
   ['papers stay closed', { examTimes: 2, examRecord: done, paperViewRule: -1 }, { main: undefined }],
 ])('an exam %s', (_, more, state) => expect(handelExam(exam(more), NOW)).toMatchObject(state))

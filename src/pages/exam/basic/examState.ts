@@ -2,7 +2,17 @@ import type { ExamInfo } from '@/contracts/exam'
 import { isHeldBack } from '../shared/paper/counts'
 
 /** The states that callers and the password window know by number. */
-export const STATE = { signUp: 1, waitsForApproval: 2, signedUp: 3, early: 4, open: 5, goesOn: 14, over: 16, again: 20, done: 26 } as const
+export const STATE = {
+  signUp: 1,
+  waitsForApproval: 2,
+  signedUp: 3,
+  early: 4,
+  open: 5,
+  goesOn: 14,
+  over: 16,
+  again: 20,
+  done: 26,
+} as const
 
 export type ExamAction = 'signUp' | 'cancelSignUp' | 'start' | 'continue' | 'retake' | 'records'
 
@@ -20,17 +30,34 @@ const IN_PROGRESS = 1
 
 /** What the member can do with an exam now. */
 export function handelExam(exam: ExamInfo, now = Date.now()): ExamStateDescriptor {
-  const { startTime = 0, endTime = Infinity, signUp, needSignUp, examRecord, allowExamTimes = 0, examTimes = 0, paperViewRule } = exam
+  const {
+    startTime = 0,
+    endTime = Infinity,
+    signUp,
+    needSignUp,
+    examRecord,
+    allowExamTimes = 0,
+    examTimes = 0,
+    paperViewRule,
+  } = exam
   const isKept = isHeldBack(exam)
   const message = isKept ? 'mrl.1074259' : undefined
   const isGoingOn = examRecord?.status === IN_PROGRESS && (examRecord.endTime ?? 0) > now
   const records = examRecord && !isGoingOn && paperViewRule !== -1 && !isKept ? 'records' : undefined
   if (isGoingOn) return { code: STATE.goesOn, main: 'continue' }
   if (needSignUp && !signUp && now < endTime) return { code: STATE.signUp, main: 'signUp', second: records }
-  if (needSignUp && signUp?.status === 0) return { code: STATE.waitsForApproval, message: 'mrl.exam.waitsForApproval', main: 'cancelSignUp' }
-  if (now < startTime) return { code: needSignUp ? STATE.signedUp : STATE.early, showStartTime: true, main: needSignUp ? 'cancelSignUp' : undefined }
-  if (now >= endTime) return { code: examRecord ? STATE.done : STATE.over, message: message ?? 'mrl.103771', main: records }
+  if (needSignUp && signUp?.status === 0)
+    return { code: STATE.waitsForApproval, message: 'mrl.exam.waitsForApproval', main: 'cancelSignUp' }
+  if (now < startTime)
+    return {
+      code: needSignUp ? STATE.signedUp : STATE.early,
+      showStartTime: true,
+      main: needSignUp ? 'cancelSignUp' : undefined,
+    }
+  if (now >= endTime)
+    return { code: examRecord ? STATE.done : STATE.over, message: message ?? 'mrl.103771', main: records }
   if (!examTimes) return { code: STATE.open, main: 'start' }
-  if (!allowExamTimes || examTimes < allowExamTimes) return { code: STATE.again, message, main: 'retake', second: records }
+  if (!allowExamTimes || examTimes < allowExamTimes)
+    return { code: STATE.again, message, main: 'retake', second: records }
   return { code: STATE.done, message, main: records }
 }

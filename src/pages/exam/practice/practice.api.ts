@@ -36,10 +36,27 @@ export interface PracticeResumeRecord {
   /** From 1. */
   currentIndex?: number
 }
-export interface PracticeSubmitRequest { practiceRecordId: string; practiceId: string; answerRecords: string; time: number | '' }
+export interface PracticeSubmitRequest {
+  practiceRecordId: string
+  practiceId: string
+  answerRecords: string
+  time: number | ''
+}
 
-export const getPracticeWrongList = (params: { page: number; pageSize: number }): Promise<ListPage<{ id: string; name: string; errorCount?: number }>> => http.get(practice('front/wrong'), { params })
-export const getPracticeDetail = (practiceId: string): Promise<PracticeResumeRecord | null> => http.get(practice(`${id(practiceId)}/saved`))
-export const getPracticeEnter = (practiceId: string, from: From): Promise<PracticePaper> => http.get(practice(`${id(practiceId)}/paper`), { params: { from } })
-export const practiceSubmit = (request: PracticeSubmitRequest & { from: From }): Promise<unknown> => http.post(practice('submit'), request)
-export const saveOnExitSubmit = (request: PracticeSubmitRequest & Required<Pick<PracticeResumeRecord, 'currentIndex' | 'practiceAnswerRecordList'>> & { practiceRecord: PracticePaper }): Promise<{ success?: boolean }> => http.post(practice('save-on-exit'), request)
+export const getPracticeWrongList = (params: {
+  page: number
+  pageSize: number
+}): Promise<ListPage<{ id: string; name: string; errorCount?: number }>> =>
+  http.get(practice('front/wrong'), { params })
+export const getPracticeDetail = (practiceId: string): Promise<PracticeResumeRecord | null> =>
+  http.get(practice(`${id(practiceId)}/saved`))
+export const getPracticeEnter = (practiceId: string, from: From): Promise<PracticePaper> =>
+  http.get(practice(`${id(practiceId)}/paper`), { params: { from } })
+export const practiceSubmit = (request: PracticeSubmitRequest & { from: From }): Promise<unknown> =>
+  http.post(practice('submit'), request)
+export const saveOnExitSubmit = (
+  request: PracticeSubmitRequest &
+    Required<Pick<PracticeResumeRecord, 'currentIndex' | 'practiceAnswerRecordList'>> & {
+      practiceRecord: PracticePaper
+    },
+): Promise<{ success?: boolean }> => http.post(practice('save-on-exit'), request)

@@ -2,7 +2,15 @@ import { computed, ref, shallowRef } from 'vue'
 import { keepStored, readStored } from '@/common/stored'
 import { judge, readItem } from '@/components/questions/practise/judge'
 import type { AnswerAnalysis, PractiseItem } from '@/components/questions/practise/practise.types'
-import { type AnswerEntry, type From, getPracticeDetail, getPracticeEnter, type PracticePaper, type PracticeQuestion, type PracticeResumeRecord } from './practice.api'
+import {
+  type AnswerEntry,
+  type From,
+  getPracticeDetail,
+  getPracticeEnter,
+  type PracticePaper,
+  type PracticeQuestion,
+  type PracticeResumeRecord,
+} from './practice.api'
 
 /** How the page is opened: to answer, to look at the wrong ones, at all, or to begin again. */
 export type WriteType = '1' | '2' | '3' | '4'
@@ -28,11 +36,29 @@ export const resultKey = (practiceId: string, memberId: string): string => `Prac
 function write(question: PracticeQuestion, entry?: AnswerEntry): Written {
   const item = readItem(question)
   const chosen = entry?.answer ? entry.answer.split(',') : []
-  return { ...item, originalQuestionId: question.originalQuestionId, analysis: question.answerAnalysis, chosen, isSubmitted: chosen.length > 0, isCorrect: chosen.length ? judge(item, chosen).isCorrect : undefined, isFavorite: entry?.errorRule === 1 }
+  return {
+    ...item,
+    originalQuestionId: question.originalQuestionId,
+    analysis: question.answerAnalysis,
+    chosen,
+    isSubmitted: chosen.length > 0,
+    isCorrect: chosen.length ? judge(item, chosen).isCorrect : undefined,
+    isFavorite: entry?.errorRule === 1,
+  }
 }
 
 /** The questions of a practice and what the member made of them. */
-export function usePracticePaper({ id, from, type, memberId }: { id: string; from: From; type: WriteType; memberId: string }) {
+export function usePracticePaper({
+  id,
+  from,
+  type,
+  memberId,
+}: {
+  id: string
+  from: From
+  type: WriteType
+  memberId: string
+}) {
   const isReview = type === '2' || type === '3'
   const copy = `practice_write-${from}-${id}-${memberId}`
   const paper = shallowRef<PracticePaper>()
@@ -49,12 +75,16 @@ export function usePracticePaper({ id, from, type, memberId }: { id: string; fro
       return 0
     }
     // What can't be taken up again begins anew. A copy on this phone is what the end of the app cut off.
-    const saved = readStored<PracticeResumeRecord | null>(copy, null) ?? (type === '1' && from === 'list' ? await getPracticeDetail(id).catch(() => null) : null)
+    const saved =
+      readStored<PracticeResumeRecord | null>(copy, null) ??
+      (type === '1' && from === 'list' ? await getPracticeDetail(id).catch(() => null) : null)
     const record = saved?.practiceRecord?.paper?.questions ? saved.practiceRecord : undefined
-    paper.value = record ?? await getPracticeEnter(id, from)
+    paper.value = record ?? (await getPracticeEnter(id, from))
     const answers = new Map(saved?.practiceAnswerRecordList?.map((entry) => [entry.originalQuestionId, entry]))
     name.value = paper.value.practiceName
-    questions.value = paper.value.paper.questions.map((question) => write(question, answers.get(question.originalQuestionId)))
+    questions.value = paper.value.paper.questions.map((question) =>
+      write(question, answers.get(question.originalQuestionId)),
+    )
     index.value = Math.min(questions.value.length - 1, Math.max(0, (saved?.currentIndex ?? 1) - 1))
     return Number(saved?.time) || 0
   }
@@ -64,10 +94,24 @@ export function usePracticePaper({ id, from, type, memberId }: { id: string; fro
     Object.assign(current.value!, { isSubmitted: true, isCorrect, isFavorite: current.value!.isFavorite || !isCorrect })
   }
   const unanswered = computed(() => questions.value.filter(({ isSubmitted }) => !isSubmitted).length)
-  const entries = (): AnswerEntry[] => questions.value.filter(({ isSubmitted, isFavorite }) => isSubmitted || isFavorite)
-    .map(({ originalQuestionId, id: questionCopyId, chosen, isSubmitted, isCorrect, isFavorite }) => ({ originalQuestionId, questionCopyId, answer: isSubmitted ? chosen.join(',') : '', isRight: isCorrect ? 1 : 0, errorRule: isFavorite ? 1 : 0 }))
+  const entries = (): AnswerEntry[] =>
+    questions.value
+      .filter(({ isSubmitted, isFavorite }) => isSubmitted || isFavorite)
+      .map(({ originalQuestionId, id: questionCopyId, chosen, isSubmitted, isCorrect, isFavorite }) => ({
+        originalQuestionId,
+        questionCopyId,
+        answer: isSubmitted ? chosen.join(',') : '',
+        isRight: isCorrect ? 1 : 0,
+        errorRule: isFavorite ? 1 : 0,
+      }))
   /** Keeps what was answered on the phone, until the server has it. */
-  const note = (time: number) => void keepStored(copy, { practiceRecord: paper.value, practiceAnswerRecordList: entries(), time, currentIndex: index.value + 1 } satisfies PracticeResumeRecord)
+  const note = (time: number) =>
+    void keepStored(copy, {
+      practiceRecord: paper.value,
+      practiceAnswerRecordList: entries(),
+      time,
+      currentIndex: index.value + 1,
+    } satisfies PracticeResumeRecord)
   const forget = () => localStorage.removeItem(copy)
   return { isReview, paper, questions, name, index, current, load, submit, unanswered, entries, note, forget }
 }

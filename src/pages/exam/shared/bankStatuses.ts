@@ -1,6 +1,16 @@
 /** State of a practice, and of an exam: the same words stand for other numbers. */
-export const statusMap = [['', 'mrl.104379'], [4, 'mrl.105058'], [3, 'mrl.105061'], [5, 'mrl.105074']] as const
-export const computerStatusMap = [['', 'mrl.104379'], [3, 'mrl.105058'], [5, 'mrl.105061'], [6, 'mrl.105074']] as const
+export const statusMap = [
+  ['', 'mrl.104379'],
+  [4, 'mrl.105058'],
+  [3, 'mrl.105061'],
+  [5, 'mrl.105074'],
+] as const
+export const computerStatusMap = [
+  ['', 'mrl.104379'],
+  [3, 'mrl.105058'],
+  [5, 'mrl.105061'],
+  [6, 'mrl.105074'],
+] as const
 export type StatusMap = typeof statusMap | typeof computerStatusMap
 
 /** Ways to look at "not started", "in progress" and "ended". */

@@ -7,8 +7,10 @@ import type { ExamWithPaper, OrderEntry, ServerAnswer } from './exam.types'
 const exam = (path: string) => servicePath(`exam/${path}`)
 const id = encodeURIComponent
 
-export const getExamBasicAction = (examId: string, branchId?: string): Promise<ExamInfo> => http.get(exam(`exam/front/${id(examId)}`), { params: { branchId } })
-export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> => http.get(exam('exam/front/states'), { params: { ids: ids.join() } })
+export const getExamBasicAction = (examId: string, branchId?: string): Promise<ExamInfo> =>
+  http.get(exam(`exam/front/${id(examId)}`), { params: { branchId } })
+export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> =>
+  http.get(exam('exam/front/states'), { params: { ids: ids.join() } })
 
 export interface RankEntry {
   memberId: string
@@ -27,27 +29,55 @@ export interface ExamRank {
   rankType?: number
   data: RankEntry[]
 }
-export const getExamRankAction = (examId: string): Promise<ExamRank> => http.get(exam(`exam/front/${id(examId)}/rank`), { params: { simplification: '3' } })
+export const getExamRankAction = (examId: string): Promise<ExamRank> =>
+  http.get(exam(`exam/front/${id(examId)}/rank`), { params: { simplification: '3' } })
 
-export interface ExamListQuery { page: number; pageSize: number; status: number; isBusiness?: boolean; homeConfigId?: string }
-export const getExamDataListAction = (params: ExamListQuery): Promise<ListPage<ExamInfo>> => http.get(exam('exam/front/mine'), { params: { ...params } })
+export interface ExamListQuery {
+  page: number
+  pageSize: number
+  status: number
+  isBusiness?: boolean
+  homeConfigId?: string
+}
+export const getExamDataListAction = (params: ExamListQuery): Promise<ListPage<ExamInfo>> =>
+  http.get(exam('exam/front/mine'), { params: { ...params } })
 
-export interface AccessCodes { examId: string; accessSecret: string; personalCode: string; needCheckPersonalCode: 0 | 1 }
-export const checkExamCode = (codes: AccessCodes): Promise<unknown> => http.post(exam('exam/check-code'), codes, { encrypt: true })
+export interface AccessCodes {
+  examId: string
+  accessSecret: string
+  personalCode: string
+  needCheckPersonalCode: 0 | 1
+}
+export const checkExamCode = (codes: AccessCodes): Promise<unknown> =>
+  http.post(exam('exam/check-code'), codes, { encrypt: true })
 
-export interface SignUpInfo { examId: string; signAuthId?: string; sex?: number; phoneNumber?: string; email?: string; description?: string }
+export interface SignUpInfo {
+  examId: string
+  signAuthId?: string
+  sex?: number
+  phoneNumber?: string
+  email?: string
+  description?: string
+}
 export const signUpForExam = (info: SignUpInfo): Promise<{ id: string }> => http.post(exam('sign-up'), info)
 export const cancelSignUp = (signUpId: string): Promise<unknown> => http.delete(exam(`sign-up/${id(signUpId)}`))
 
 /** 0 refuses: the time is over, or no attempt is left. */
-export const checkAttempt = (examId: string): Promise<{ time: number; times: number }> => http.get(exam('exam-record/check'), { params: { examId } })
+export const checkAttempt = (examId: string): Promise<{ time: number; times: number }> =>
+  http.get(exam('exam-record/check'), { params: { examId } })
 
-export interface FacePicture { imageType: number; image: string }
+export interface FacePicture {
+  imageType: number
+  image: string
+}
 /** Begins the attempt, or goes on with the one that is open. */
-export const openPaper = (examId: string, picture?: FacePicture): Promise<ExamWithPaper> => http.post(exam('exam-record/paper'), { examId, ...picture })
-export const getAnsweredPaper = (examRecordId: string): Promise<ExamWithPaper> => http.get(exam(`exam-record/${id(examRecordId)}/paper`))
+export const openPaper = (examId: string, picture?: FacePicture): Promise<ExamWithPaper> =>
+  http.post(exam('exam-record/paper'), { examId, ...picture })
+export const getAnsweredPaper = (examRecordId: string): Promise<ExamWithPaper> =>
+  http.get(exam(`exam-record/${id(examRecordId)}/paper`))
 /** What the server has of an open attempt. */
-export const getAnswers = (examRecordId: string): Promise<ServerAnswer[]> => http.get(exam(`exam-record/${id(examRecordId)}/answers`))
+export const getAnswers = (examRecordId: string): Promise<ServerAnswer[]> =>
+  http.get(exam(`exam-record/${id(examRecordId)}/answers`))
 
 export interface HandIn {
   examRecordId: string
@@ -62,17 +92,41 @@ export interface HandIn {
 /** The clock runs on while the member waits for it; the same again changes nothing. */
 const PATIENCE = 20_000
 /** 3: questions have changed and must be answered again. */
-export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; itemIds?: string[] }> => http.post(exam('exam-record/submit'), handIn, { timeout: PATIENCE })
+export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; itemIds?: string[] }> =>
+  http.post(exam('exam-record/submit'), handIn, { timeout: PATIENCE })
 
 /** The order in which this attempt sees its questions. */
-export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<OrderEntry[]> => http.get(exam('exam-record/paper-order'), { params })
+export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<OrderEntry[]> =>
+  http.get(exam('exam-record/paper-order'), { params })
 
-export const setSwitchScreen = (times: { examRecordId: string; examId: string; times: number }): Promise<{ status: number }> => http.post(exam('exam-record/switch-screen'), times)
-export const getScreenshot = (params: { examId: string; examRecordId: string }): Promise<{ captureTimesLimit?: number }> => http.get(exam('exam-record/screenshot'), { params })
+export const setSwitchScreen = (times: {
+  examRecordId: string
+  examId: string
+  times: number
+}): Promise<{ status: number }> => http.post(exam('exam-record/switch-screen'), times)
+export const getScreenshot = (params: {
+  examId: string
+  examRecordId: string
+}): Promise<{ captureTimesLimit?: number }> => http.get(exam('exam-record/screenshot'), { params })
 
-export interface ExamNetstatEvent { examId: string; examRecordId: string; eventTime: number; type: number; clientType: number }
-export const netstatApi = (event: ExamNetstatEvent): Promise<{ status: number }> => http.post(exam('exam-record/netstat'), event)
+export interface ExamNetstatEvent {
+  examId: string
+  examRecordId: string
+  eventTime: number
+  type: number
+  clientType: number
+}
+export const netstatApi = (event: ExamNetstatEvent): Promise<{ status: number }> =>
+  http.post(exam('exam-record/netstat'), event)
 
-export const examMarkPaper = (examRecordId: string, remark?: string): Promise<ExamWithPaper> => http.get(exam('mark/paper'), { params: { examRecordId, remark } })
-export interface MarkedPaper { examRecordId: string; examId: string; isMark: 1; remark?: string; scores: { questionId: string; score: number }[] }
-export const submitMarks = (marks: MarkedPaper): Promise<{ msg: number; score?: number }> => http.post(exam('mark/submit'), marks)
+export const examMarkPaper = (examRecordId: string, remark?: string): Promise<ExamWithPaper> =>
+  http.get(exam('mark/paper'), { params: { examRecordId, remark } })
+export interface MarkedPaper {
+  examRecordId: string
+  examId: string
+  isMark: 1
+  remark?: string
+  scores: { questionId: string; score: number }[]
+}
+export const submitMarks = (marks: MarkedPaper): Promise<{ msg: number; score?: number }> =>
+  http.post(exam('mark/submit'), marks)

@@ -12,7 +12,15 @@ vi.mock('./exam.api', () => ({ submitAnswers: vi.fn(), getExamBasicAction: vi.fn
 const signIn = (id: string) => void (root.global.currentUser = { id } as never)
 const refusal = new RequestFailure(422, { errorCode: 30149 }, 'refused')
 const lost = new RequestFailure(0, {}, 'no network')
-const handIn = (examRecordId: string): HandIn => ({ examRecordId, examId: 'e1', submitType: 'Auto', submitDetailType: 1, noAnswerCount: 0, answeredCount: 0, answers: [] })
+const handIn = (examRecordId: string): HandIn => ({
+  examRecordId,
+  examId: 'e1',
+  submitType: 'Auto',
+  submitDetailType: 1,
+  noAnswerCount: 0,
+  answeredCount: 0,
+  answers: [],
+})
 
 /** Answers one question, as on the exam's page. */
 function answer(examRecordId: string, text: string, endTime: number, examId = 'e1'): void {
@@ -34,19 +42,28 @@ test('a paper whose time ran out while the app was closed goes first, with its a
   answer('r1', 'mine', Date.now() - 1000)
   answer('r2', 'still on', Date.now() + 60_000, 'e2')
   expect(await settleExam('e1')).toBe('r1')
-  expect(vi.mocked(submitAnswers).mock.calls.map(([{ examRecordId, answers }]) => [examRecordId, answers[0]?.answer])).toEqual([['r1', 'mine']])
+  expect(
+    vi.mocked(submitAnswers).mock.calls.map(([{ examRecordId, answers }]) => [examRecordId, answers[0]?.answer]),
+  ).toEqual([['r1', 'mine']])
   expect(await settleExam('e1')).toBeUndefined()
   expect(await settleExam('e2')).toBeUndefined()
 })
 
 test('an end that was moved meanwhile holds', async () => {
   answer('r1', 'mine', Date.now() - 1000)
-  vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '', examRecord: { id: 'r1', status: 1, endTime: Date.now() + 60_000 } })
+  vi.mocked(getExamBasicAction).mockResolvedValue({
+    id: 'e1',
+    name: '',
+    examRecord: { id: 'r1', status: 1, endTime: Date.now() + 60_000 },
+  })
   expect(await settleExam('e1')).toBeUndefined()
   expect(submitAnswers).not.toHaveBeenCalled()
 })
 
-test.each([[1, undefined, 1], [5, 'r1', 0]])('an attempt that the server holds in state %i', async (status, settled, left) => {
+test.each([
+  [1, undefined, 1],
+  [5, 'r1', 0],
+])('an attempt that the server holds in state %i', async (status, settled, left) => {
   answer('r1', 'mine', Date.now() + 60_000)
   vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '', examRecord: { id: 'r1', status } })
   expect(await settleExam('e1')).toBe(settled)
@@ -99,7 +116,13 @@ test('a paper that was left half-way is sent when its time is over, not while it
   vi.useRealTimers()
 })
 
-test.each(['{"a":1}', '[null,{}]', '"text"', '{"examRecordId":"r1","examId":"e1","memberId":"ann","endTime":5}', '{"examRecordId":"r1","memberId":"ann","records":[null,{"questionId":"q"}]}'])('damaged notes hold nobody up: %s', async (text) => {
+test.each([
+  '{"a":1}',
+  '[null,{}]',
+  '"text"',
+  '{"examRecordId":"r1","examId":"e1","memberId":"ann","endTime":5}',
+  '{"examRecordId":"r1","memberId":"ann","records":[null,{"questionId":"q"}]}',
+])('damaged notes hold nobody up: %s', async (text) => {
   for (const key of ['exam_hand_ins', ANSWERS]) localStorage.setItem(key, text)
   expect(await settleExam('e1')).toBeUndefined()
   answer('r1', 'mine', Date.now() - 1000)

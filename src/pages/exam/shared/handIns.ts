@@ -8,7 +8,10 @@ import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import { ANSWERS, attemptsOnPhone, clearAnswers, type NotedAttempt, me, noteEnd, restOf } from './paper/answerCache'
 
 type Taken = Awaited<ReturnType<typeof submitAnswers>>
-interface Waiting { memberId: string; handIn: HandIn }
+interface Waiting {
+  memberId: string
+  handIn: HandIn
+}
 
 const KEY = 'exam_hand_ins'
 const AGAIN = 5000
@@ -22,10 +25,14 @@ function written(): Waiting[] {
   const waiting = readStored<Waiting[]>(KEY, [])
   return Array.isArray(waiting) ? waiting.filter((one) => one?.handIn) : []
 }
-const without = (list: Waiting[], examRecordId: string) => list.filter(({ handIn }) => handIn.examRecordId !== examRecordId)
+const without = (list: Waiting[], examRecordId: string) =>
+  list.filter(({ handIn }) => handIn.examRecordId !== examRecordId)
 const list = (): Waiting[] => [...written(), ...unwritten]
 /** What the member who is signed in still owes. */
-const owed = () => list().filter(({ memberId }) => memberId === me()).map(({ handIn }) => handIn)
+const owed = () =>
+  list()
+    .filter(({ memberId }) => memberId === me())
+    .map(({ handIn }) => handIn)
 
 /** No answer, a server in trouble, or a sign-in that has run out: the same hand-in may be accepted later. */
 export const isOutage = (failure: unknown): boolean => {
@@ -65,7 +72,8 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
 
 const hasNotes = () => Object.keys(localStorage).some((key) => key === KEY || key.startsWith(ANSWERS))
 /** After a new start the app may not know yet who is signed in. */
-const whenKnown = async () => void (me() || !hasNotes() || await whenFirstData().catch((failure: unknown) => console.warn('member', failure)))
+const whenKnown = async () =>
+  void (me() || !hasNotes() || (await whenFirstData().catch((failure: unknown) => console.warn('member', failure))))
 
 /** The attempt on the screen: its page takes the paper itself. */
 let onScreen = ''
@@ -82,31 +90,55 @@ async function collectOverdue(examId?: string): Promise<void> {
   const isOver = (attempt: NotedAttempt) => restOf(attempt) + (examId ? 0 : OTHERS) <= 0
   const known = new Set(owed().map(({ examRecordId }) => examRecordId))
   for (const attempt of attemptsOnPhone()) {
-    if (known.has(attempt.examRecordId) || attempt.examRecordId === onScreen || (examId && attempt.examId !== examId) || !isOver(attempt)) continue
+    if (
+      known.has(attempt.examRecordId) ||
+      attempt.examRecordId === onScreen ||
+      (examId && attempt.examId !== examId) ||
+      !isOver(attempt)
+    )
+      continue
     // The end may have been moved while this phone wasn't listening.
     const { examRecord } = await getExamBasicAction(attempt.examId).catch((failure: unknown) => {
       if (isOutage(failure)) throw failure
       // The exam may be closed to the member by now; the paper may still be taken.
       return { examRecord: undefined }
     })
-    if (examRecord?.id === attempt.examRecordId && examRecord.status === IN_PROGRESS && !isOver({ ...attempt, endTime: examRecord.endTime })) {
+    if (
+      examRecord?.id === attempt.examRecordId &&
+      examRecord.status === IN_PROGRESS &&
+      !isOver({ ...attempt, endTime: examRecord.endTime })
+    ) {
       noteEnd(attempt.examRecordId, examRecord.endTime)
       continue
     }
     const answered = attempt.records.filter(({ answer, answerImageList }) => answer || answerImageList.length)
     keepHandIn({
-      examRecordId: attempt.examRecordId, examId: attempt.examId, submitType: 'Auto', submitDetailType: 3, answeredCount: answered.length, noAnswerCount: attempt.records.length - answered.length,
-      answers: attempt.records.filter((record) => answered.includes(record) || record.isCheck).map(({ questionId, answer, answerImageList, isCheck }) => ({ questionId, answer, answerImageList, isCheck })),
+      examRecordId: attempt.examRecordId,
+      examId: attempt.examId,
+      submitType: 'Auto',
+      submitDetailType: 3,
+      answeredCount: answered.length,
+      noAnswerCount: attempt.records.length - answered.length,
+      answers: attempt.records
+        .filter((record) => answered.includes(record) || record.isCheck)
+        .map(({ questionId, answer, answerImageList, isCheck }) => ({ questionId, answer, answerImageList, isCheck })),
     })
   }
 }
 
 /** The member's own hand-in may have arrived though its answer got lost, or come from another device. */
 async function findArrived(examId: string): Promise<string | undefined> {
-  const noted = attemptsOnPhone().filter((attempt) => attempt.examId === examId && attempt.endTime && attempt.examRecordId !== onScreen)
+  const noted = attemptsOnPhone().filter(
+    (attempt) => attempt.examId === examId && attempt.endTime && attempt.examRecordId !== onScreen,
+  )
   if (!noted.length) return undefined
   const { examRecord } = await getExamBasicAction(examId).catch(() => ({ examRecord: undefined }))
-  if (!examRecord?.status || examRecord.status === IN_PROGRESS || !noted.some(({ examRecordId }) => examRecordId === examRecord.id)) return undefined
+  if (
+    !examRecord?.status ||
+    examRecord.status === IN_PROGRESS ||
+    !noted.some(({ examRecordId }) => examRecordId === examRecord.id)
+  )
+    return undefined
   clearAnswers(ANSWERS, examRecord.id)
   return examRecord.id
 }
@@ -119,7 +151,7 @@ export async function settleExam(examId: string): Promise<string | undefined> {
   await collectOverdue(examId)
   const handIn = owed().find((one) => one.examId === examId)
   if (handIn) await sendHandIn(handIn)
-  const examRecordId = handIn?.examRecordId ?? await findArrived(examId)
+  const examRecordId = handIn?.examRecordId ?? (await findArrived(examId))
   if (examRecordId) toast(t(handIn ? 'mrl.1074244' : 'mrl.103874'))
   return examRecordId
 }
@@ -155,7 +187,11 @@ const LONGEST = 2 ** 31 - 1
 /** Milliseconds until there is something to send: what the server hasn't got, or a paper that was left before its end. */
 function untilDue(): number | undefined {
   if (owed().length) return AGAIN
-  const rest = Math.min(...attemptsOnPhone().filter(({ examRecordId }) => examRecordId !== onScreen).map(restOf))
+  const rest = Math.min(
+    ...attemptsOnPhone()
+      .filter(({ examRecordId }) => examRecordId !== onScreen)
+      .map(restOf),
+  )
   return rest === Infinity ? undefined : Math.min(LONGEST, Math.max(AGAIN, rest + OTHERS))
 }
 

@@ -6,8 +6,14 @@ import { getExamInfo } from './exam.api'
 
 const exam = (path: string) => servicePath(`exam/${path}`)
 
-export interface QuestionDepot { id: string; name: string }
-interface Paged { page: number; pageSize: number }
+export interface QuestionDepot {
+  id: string
+  name: string
+}
+interface Paged {
+  page: number
+  pageSize: number
+}
 
 /** A practice or an exam as the lists show it. */
 export interface ListItem {
@@ -35,7 +41,13 @@ export interface DirectoryNode {
   questionAllNum?: number
   answerRightNum?: number
 }
-export interface PracticeRecord { id: string; submitTime: number; answerCount?: number; questionAllNum?: number; answerRightCount?: number }
+export interface PracticeRecord {
+  id: string
+  submitTime: number
+  answerCount?: number
+  questionAllNum?: number
+  answerRightCount?: number
+}
 
 /** The member's way through a practice. */
 export interface PracticeInfo {
@@ -64,14 +76,30 @@ export interface PracticeSaveRequest {
 export type BankQuestion = SentQuestion & { questionId?: string }
 
 export const questionBankApi = {
-  getDepotListApi: (): Promise<QuestionDepot[]> => http.get<QuestionDepot[] | null>(exam('depot/front/mine'), { params: { type: 2 } }).then((depots) => depots ?? []),
-  getActivityExamApi: (params: Paged & { subjectId: string; status: string }): Promise<ListPage<SimulatedExam>> => http.get(exam('exam/front/simulated'), { params }),
+  getDepotListApi: (): Promise<QuestionDepot[]> =>
+    http.get<QuestionDepot[] | null>(exam('depot/front/mine'), { params: { type: 2 } }).then((depots) => depots ?? []),
+  getActivityExamApi: (params: Paged & { subjectId: string; status: string }): Promise<ListPage<SimulatedExam>> =>
+    http.get(exam('exam/front/simulated'), { params }),
   getActivityExamIdsApi: getExamInfo,
-  getPracticeByBusinessTypeApi: (params: Paged & { status: string; businessType: 0 | 2; depotId: string }): Promise<ListPage<ListItem>> => http.get(exam('practice/front/mine'), { params }),
-  getPracticeRecordApi: (params: Paged & { depotId: string; practiceId: string }): Promise<ListPage<PracticeRecord>> => http.get(exam('practice/front/records'), { params }),
-  getDirectoriesApi: (practiceId: string): Promise<DirectoryNode[]> => http.get(exam(`practice/${encodeURIComponent(practiceId)}/directories`)),
-  getPracticeEnterApi: (body: { practiceId: string; depotId: string; actionType: number | ''; uuid: string }): Promise<PracticeInfo | null> => http.post(exam('practice/enter'), body),
-  practiceSaveApi: (params: { depotId: string; actionType: number | ''; id: string }, body: PracticeSaveRequest): Promise<Partial<PracticeInfo> | null> => http.post(exam('practice/save'), body, { params }),
-  getErrorListApi: (params: Paged & { depotId: string }): Promise<ListPage<BankQuestion>> => http.get(exam('practice/front/wrong-questions'), { params }),
-  removeErrorQuestion: ({ questionId, depotId }: { questionId: string; depotId: string }): Promise<unknown> => http.delete(exam(`practice/front/wrong-questions/${encodeURIComponent(questionId)}`), { params: { depotId } }),
+  getPracticeByBusinessTypeApi: (
+    params: Paged & { status: string; businessType: 0 | 2; depotId: string },
+  ): Promise<ListPage<ListItem>> => http.get(exam('practice/front/mine'), { params }),
+  getPracticeRecordApi: (params: Paged & { depotId: string; practiceId: string }): Promise<ListPage<PracticeRecord>> =>
+    http.get(exam('practice/front/records'), { params }),
+  getDirectoriesApi: (practiceId: string): Promise<DirectoryNode[]> =>
+    http.get(exam(`practice/${encodeURIComponent(practiceId)}/directories`)),
+  getPracticeEnterApi: (body: {
+    practiceId: string
+    depotId: string
+    actionType: number | ''
+    uuid: string
+  }): Promise<PracticeInfo | null> => http.post(exam('practice/enter'), body),
+  practiceSaveApi: (
+    params: { depotId: string; actionType: number | ''; id: string },
+    body: PracticeSaveRequest,
+  ): Promise<Partial<PracticeInfo> | null> => http.post(exam('practice/save'), body, { params }),
+  getErrorListApi: (params: Paged & { depotId: string }): Promise<ListPage<BankQuestion>> =>
+    http.get(exam('practice/front/wrong-questions'), { params }),
+  removeErrorQuestion: ({ questionId, depotId }: { questionId: string; depotId: string }): Promise<unknown> =>
+    http.delete(exam(`practice/front/wrong-questions/${encodeURIComponent(questionId)}`), { params: { depotId } }),
 }

@@ -2,7 +2,8 @@ import type { SiteAnswers, SiteCall } from '~/local/site/types'
 import { makeExamBook } from './examBook'
 import { compareFace, makeExamFaces } from './examFaces'
 
-const attemptOf = ({ state, body }: Pick<SiteCall, 'state' | 'body'>) => state('exams', makeExamBook).attempts.find(({ id }) => id === body.examRecordId)
+const attemptOf = ({ state, body }: Pick<SiteCall, 'state' | 'body'>) =>
+  state('exams', makeExamBook).attempts.find(({ id }) => id === body.examRecordId)
 
 /** The time that the check took is the member's. */
 function goOn(call: SiteCall): void {
@@ -24,7 +25,11 @@ export default {
       done.set(examRecordId, Math.max(done.get(examRecordId) ?? 0, Number(currentCount)))
       goOn(call)
     }
-    return { companySupport: Boolean(rule), result: Number(isRight), examFaceStatistics: { count: done.get(examRecordId) ?? 0, overLimit } }
+    return {
+      companySupport: Boolean(rule),
+      result: Number(isRight),
+      examFaceStatistics: { count: done.get(examRecordId) ?? 0, overLimit },
+    }
   },
   'POST api/v1/exam/face/pause': (call) => {
     const attempt = attemptOf(call)

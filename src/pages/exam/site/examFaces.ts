@@ -2,7 +2,11 @@ import { facesOf, photoOf } from '@/pages/study/site/faceFile'
 import { refuse, say, type SiteCall } from '~/local/site/types'
 import type { Attempt } from './examBook'
 
-interface Rule { faceMode: 1 | 2; faceLimitTimes: number; faceFailedRule: number }
+interface Rule {
+  faceMode: 1 | 2
+  faceLimitTimes: number
+  faceFailedRule: number
+}
 /** Photos that don't match, before the rule for it holds. */
 const MOST_FAILURES = 3
 
@@ -16,8 +20,12 @@ export const makeExamFaces = () => ({
 })
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('examFaces', makeExamFaces)
 
-export const faceRuleOf = (call: Pick<SiteCall, 'state'>, examId: string): Partial<Rule> => bookOf(call).rules.get(examId) ?? {}
-export function faceStatisticsOf(call: Pick<SiteCall, 'state'>, { id, pausedSince }: Attempt): { examFaceStatistics?: { count: number; needCollect: boolean } } {
+export const faceRuleOf = (call: Pick<SiteCall, 'state'>, examId: string): Partial<Rule> =>
+  bookOf(call).rules.get(examId) ?? {}
+export function faceStatisticsOf(
+  call: Pick<SiteCall, 'state'>,
+  { id, pausedSince }: Attempt,
+): { examFaceStatistics?: { count: number; needCollect: boolean } } {
   const { rules, done } = bookOf(call)
   return rules.size ? { examFaceStatistics: { count: done.get(id) ?? 0, needCollect: Boolean(pausedSince) } } : {}
 }
@@ -28,7 +36,8 @@ export function compareFace(call: SiteCall, examId: string, image: string): { is
   const { faceMode } = rules.get(examId)!
   const photo = photoOf(call, image) ?? refuse(20151, say('未检测到人脸', 'There is no face in the picture'))
   const known = facesOf(call).get(call.member.id)
-  if (faceMode === 1 && !known) refuse(130006, say('您还没有登记人脸', 'Your face isn’t registered yet'), 422, rules.get(examId) as never)
+  if (faceMode === 1 && !known)
+    refuse(130006, say('您还没有登记人脸', 'Your face isn’t registered yet'), 422, rules.get(examId) as never)
   const key = `${examId} ${call.member.id}`
   const isRight = faceMode === 2 || known === photo
   failures.set(key, isRight ? 0 : (failures.get(key) ?? 0) + 1)

@@ -12,7 +12,10 @@ let switchOpen: string
 beforeEach(() => {
   localStorage.clear()
   useSystemStore().SET_IDENTITY({ classTeacher: true })
-  setTransport(async ({ url }) => ({ status: 200, body: { value: url.includes('LIVE') ? JSON.stringify({ switchOpen }) : '1' } }))
+  setTransport(async ({ url }) => ({
+    status: 200,
+    body: { value: url.includes('LIVE') ? JSON.stringify({ switchOpen }) : '1' },
+  }))
 })
 afterEach(() => {
   setTransport()
@@ -20,7 +23,11 @@ afterEach(() => {
 })
 
 test.each([
-  [{ key: 'class-notice', name: 'Notices', role: ['director', 'teacher'] }, '1', { name: 'noticeList', query: { routeTitle: 'Notices' } }],
+  [
+    { key: 'class-notice', name: 'Notices', role: ['director', 'teacher'] },
+    '1',
+    { name: 'noticeList', query: { routeTitle: 'Notices' } },
+  ],
   [{ key: 'class-notice', name: 'Notices', role: ['lecturer'] }, '1', undefined],
   [{ key: 'lessons', name: 'A/B', role: ['teacher'] }, '1', '/center/lecturer/dashboard-detail/A%2FB/5?range=0'],
   [{ key: 'into-apply-live', name: 'Apply' }, '1', { name: 'live-apply', query: { routeTitle: 'Apply' } }],

@@ -11,11 +11,19 @@ import zh_cn from './texts/zh_cn.json'
 
 addTexts({ zh_cn, en })
 
-const ROLES: Record<string, keyof Identity> = { teacher: 'classTeacher', director: 'supervisor', lecturer: 'lecturer', expert: 'expert' }
+const ROLES: Record<string, keyof Identity> = {
+  teacher: 'classTeacher',
+  director: 'supervisor',
+  lecturer: 'lecturer',
+  expert: 'expert',
+}
 const FOR_ALL = ['into-apply-live', 'into-live-manage', 'my-matchs', 'my-liked', 'my-voted']
 
-const titled = (name: string) => (routeTitle: string): PageTarget => ({ name, query: { routeTitle } })
-const figures = (kind: number) => (title: string) => `/center/lecturer/dashboard-detail/${encodeURIComponent(title)}/${kind}?range=0`
+const titled =
+  (name: string) =>
+  (routeTitle: string): PageTarget => ({ name, query: { routeTitle } })
+const figures = (kind: number) => (title: string) =>
+  `/center/lecturer/dashboard-detail/${encodeURIComponent(title)}/${kind}?range=0`
 
 /** What an application's entry opens, by its key and with its title. */
 const PAGES: Record<string, (title: string) => string | PageTarget> = {
@@ -42,7 +50,10 @@ const AS_TYPED = ['position-map', 'push-learning']
 
 /** Applications that the company can switch off: the rule, and whether its value means "on". */
 const SWITCHES: Record<string, [rule: string, isOn: (value: string) => boolean]> = {
-  'into-apply-live': ['LIVE_ENTRANCE_SWITCH', (value) => readText<{ switchOpen?: string }>(value, {}).switchOpen === '1'],
+  'into-apply-live': [
+    'LIVE_ENTRANCE_SWITCH',
+    (value) => readText<{ switchOpen?: string }>(value, {}).switchOpen === '1',
+  ],
   'my-medal': ['MEDAL_CONFIG', (value) => Number(value) === 1],
 }
 
@@ -68,7 +79,8 @@ async function hasRole(role: readonly string[]): Promise<boolean> {
 
 /** Opens an application that administrators offer on a page, for those who may use it. */
 export async function toLink({ key, name = '', i18nKey, role = [] }: ApplicationEntry): Promise<void> {
-  if (!(await componentValidate(key))) return refuse(t(key === 'into-apply-live' ? 'mrl.home.applicationClosed' : 'mrl.home.applicationOff'))
+  if (!(await componentValidate(key)))
+    return refuse(t(key === 'into-apply-live' ? 'mrl.home.applicationClosed' : 'mrl.home.applicationOff'))
   if (!FOR_ALL.includes(key) && !(await hasRole(role))) return refuse(t('mrl.home.applicationDenied'))
   const title = AS_TYPED.includes(key) ? name : labelText({ i18nKey, name })
   const page = PAGES[key]?.(title)

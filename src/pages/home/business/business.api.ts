@@ -21,17 +21,27 @@ export interface BusinessHomeConfig {
   pcCanvasJson?: string
 }
 
-export interface HomeTemplate { listApp?: { cubeLayout?: CubeLayout }[] }
-export interface PageTemplate { layout?: string | HomeTemplate }
+export interface HomeTemplate {
+  listApp?: { cubeLayout?: CubeLayout }[]
+}
+export interface PageTemplate {
+  layout?: string | HomeTemplate
+}
 
 const at = encodeURIComponent
 
-export const getBusinessHomeConfig = (id: string): Promise<BusinessHomeConfig> => http.get(`${businessHomePaths.homebusinessConUrl}/${at(id)}`)
+export const getBusinessHomeConfig = (id: string): Promise<BusinessHomeConfig> =>
+  http.get(`${businessHomePaths.homebusinessConUrl}/${at(id)}`)
 /** The home's version in another language. */
-export const getChildHomes = (id: string): Promise<{ id: string }[]> => http.get(`${businessHomePaths.enHomeConfigFun}${at(id)}`)
-export const requestBranchHome = (id: string, params: { isLogin: boolean; previewFront?: 1 }): Promise<void> => http.get(servicePath(`system/business-home-config/validate/${at(id)}`), { params })
+export const getChildHomes = (id: string): Promise<{ id: string }[]> =>
+  http.get(`${businessHomePaths.enHomeConfigFun}${at(id)}`)
+export const requestBranchHome = (id: string, params: { isLogin: boolean; previewFront?: 1 }): Promise<void> =>
+  http.get(servicePath(`system/business-home-config/validate/${at(id)}`), { params })
 
-export const getCanvasBatch = (params: { ids: string }): Promise<CanvasPage[]> => http.get(servicePath('system/page/batch'), { params })
+export const getCanvasBatch = (params: { ids: string }): Promise<CanvasPage[]> =>
+  http.get(servicePath('system/page/batch'), { params })
 export const getCanvasPage = (id: string): Promise<CanvasPage> => http.get(servicePath(`system/page/${at(id)}`))
-export const getDefaultHome = (id: string, params?: Record<string, string>): Promise<CanvasPage> => http.get(`${businessHomePaths.canvasUrl}/${at(id)}`, { params })
-export const getTemplateListApi = (params: { businessType: number; client: number }): Promise<PageTemplate[]> => http.get(servicePath('system/page/templates'), { params })
+export const getDefaultHome = (id: string, params?: Record<string, string>): Promise<CanvasPage> =>
+  http.get(`${businessHomePaths.canvasUrl}/${at(id)}`, { params })
+export const getTemplateListApi = (params: { businessType: number; client: number }): Promise<PageTemplate[]> =>
+  http.get(servicePath('system/page/templates'), { params })

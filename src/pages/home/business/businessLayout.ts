@@ -2,7 +2,15 @@ import type { CubeLayout } from '@/contracts/engine'
 import { currentLanguage } from '@/common/i18n/i18n'
 import { readText } from '@/common/stored'
 import { getBranch } from '../index/homeSections.api'
-import { getBusinessHomeConfig, getCanvasPage, getChildHomes, getDefaultHome, getTemplateListApi, type BusinessHomeConfig, type HomeTemplate } from './business.api'
+import {
+  getBusinessHomeConfig,
+  getCanvasPage,
+  getChildHomes,
+  getDefaultHome,
+  getTemplateListApi,
+  type BusinessHomeConfig,
+  type HomeTemplate,
+} from './business.api'
 import { resetHomeData } from './legacyBlocks'
 
 /** In English a home may have a version of its own. */
@@ -12,15 +20,28 @@ export async function ownVersion(homeId: string): Promise<{ id: string; config: 
 }
 
 /** `defaultPage`: the canvas is the home's default one, not one of its pages. A page that was never composed has no layout yet. */
-export async function getCanvasData({ canvasId, defaultPage }: { canvasId: string; defaultPage: boolean }): Promise<Partial<CubeLayout>> {
+export async function getCanvasData({
+  canvasId,
+  defaultPage,
+}: {
+  canvasId: string
+  defaultPage: boolean
+}): Promise<Partial<CubeLayout>> {
   const { layout } = await (defaultPage ? getDefaultHome(canvasId) : getCanvasPage(canvasId))
   return readText<Partial<CubeLayout>>(layout, {})
 }
 
 /** The page that is active in the home, else its default canvas. */
-export function canvasOf({ homePageJson, pcCanvasJson = '' }: BusinessHomeConfig): { canvasId: string; defaultPage: boolean } {
-  const active = homePageJson?.find(({ type, extraParam }) => type === 2 && readText<{ activate?: boolean }>(extraParam, {}).activate)
-  return active?.canvasPageConfigId ? { canvasId: active.canvasPageConfigId, defaultPage: false } : { canvasId: pcCanvasJson, defaultPage: true }
+export function canvasOf({ homePageJson, pcCanvasJson = '' }: BusinessHomeConfig): {
+  canvasId: string
+  defaultPage: boolean
+} {
+  const active = homePageJson?.find(
+    ({ type, extraParam }) => type === 2 && readText<{ activate?: boolean }>(extraParam, {}).activate,
+  )
+  return active?.canvasPageConfigId
+    ? { canvasId: active.canvasPageConfigId, defaultPage: false }
+    : { canvasId: pcCanvasJson, defaultPage: true }
 }
 
 export async function layoutOf(config: BusinessHomeConfig): Promise<Partial<CubeLayout>> {
@@ -31,16 +52,21 @@ export async function layoutOf(config: BusinessHomeConfig): Promise<Partial<Cube
 }
 
 /** With the name of its branch. */
-interface BranchPage { name?: string; layout: CubeLayout }
+interface BranchPage {
+  name?: string
+  layout: CubeLayout
+}
 
 /** One page of a branch. Of a page that belongs to another one nothing is shown; the site also decides whether guests may see it. */
 export async function branchPageOf(branchId: string, pageId: string): Promise<BranchPage> {
   const { name, pageRelation } = await getBranch({ id: branchId })
-  if (!pageRelation?.some(({ canvasPageConfigId }) => canvasPageConfigId === pageId)) return { name, layout: { renderList: [] } }
+  if (!pageRelation?.some(({ canvasPageConfigId }) => canvasPageConfigId === pageId))
+    return { name, layout: { renderList: [] } }
   const layout = resetHomeData(await getCanvasData({ canvasId: pageId, defaultPage: false }))
   for (const block of layout.renderList.flatMap((entry) => Object.values(entry))) {
     // Drawn by the banner of the homes ever since.
-    if (block.name === 'APPPostLearningBanner' && block.configName === 'APPPostLearningBannerConfig') Object.assign(block, { name: 'AppHomeBanner', configName: 'AppHomeBannerControl' })
+    if (block.name === 'APPPostLearningBanner' && block.configName === 'APPPostLearningBannerConfig')
+      Object.assign(block, { name: 'AppHomeBanner', configName: 'AppHomeBannerControl' })
   }
   return { name, layout }
 }

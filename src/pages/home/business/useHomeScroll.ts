@@ -4,7 +4,9 @@ import { useSystemStore } from '@/common/stores/system/system.store'
 import type { Scroller } from '@/components/lists/ListScroll/Scroller'
 import { homeY, STICKY } from '../frame/homeScroll'
 
-interface Played extends HTMLMediaElement { player?: { play: () => unknown; pause: () => unknown } }
+interface Played extends HTMLMediaElement {
+  player?: { play: () => unknown; pause: () => unknown }
+}
 
 /** The header follows the home in front. `id` tells homes apart that share a page: each opens where it was left. */
 export function useHomeScroll(id: () => string = () => '') {
@@ -38,7 +40,11 @@ export function useHomeScroll(id: () => string = () => '') {
     })
     if (!seen) players.forEach(({ player }) => quietly('player', () => player?.pause()))
     // Sound that nobody asked for is refused by the web view; who plays with sound keeps it.
-    else if (seen.paused) quietly('player', () => { seen.muted = true; return seen.player?.play() })
+    else if (seen.paused)
+      quietly('player', () => {
+        seen.muted = true
+        return seen.player?.play()
+      })
   }
   return { scroll, scrollEnd, toLastPlace, toTop: () => show(0) }
 }

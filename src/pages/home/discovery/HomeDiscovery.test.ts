@@ -16,12 +16,18 @@ test.each([
   ['a host of one label', encodeURIComponent('http://intranet/a'), undefined],
   ['nothing', '', undefined],
 ])('%s', async (_, address, shown) => {
-  const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/home/discovery', component: HomeDiscovery }] })
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [{ path: '/home/discovery', component: HomeDiscovery }],
+  })
   await router.push(`/home/discovery?address=${address}`)
   const replace = vi.fn()
   vi.spyOn(HTMLIFrameElement.prototype, 'contentWindow', 'get').mockReturnValue({ location: { replace } } as never)
   vi.mocked(toast).mockClear()
-  const page = mount(defineComponent(() => () => h(KeepAlive, null, () => h(HomeDiscovery))), { global: { plugins: [router] } })
+  const page = mount(
+    defineComponent(() => () => h(KeepAlive, null, () => h(HomeDiscovery))),
+    { global: { plugins: [router] } },
+  )
   await flushPromises()
   expect(replace.mock.calls).toEqual(shown ? [[shown]] : [])
   expect(vi.mocked(toast).mock.calls).toEqual(shown ? [] : [[t('mrl.101880')]])

@@ -1,6 +1,16 @@
 import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
-  { path: '/homeFeedBack', name: 'home-feedback', meta: { title: 'mrl.feedback.title' }, component: () => import('./HomeFeedBack.vue') },
-  { path: '/partyschool', name: 'partyschool', meta: { title: 'mrl.partyschool.title', auth: false }, component: () => import('./RegistrationCaptchaForm.vue') },
+  {
+    path: '/homeFeedBack',
+    name: 'home-feedback',
+    meta: { title: 'mrl.feedback.title' },
+    component: () => import('./HomeFeedBack.vue'),
+  },
+  {
+    path: '/partyschool',
+    name: 'partyschool',
+    meta: { title: 'mrl.partyschool.title', auth: false },
+    component: () => import('./RegistrationCaptchaForm.vue'),
+  },
 ]

@@ -21,11 +21,21 @@ test.each([
   ['default/M00/home.png', true, undefined],
 ])('image %s', (img, isCurrent, classes) => expect(iconClasses(img, isCurrent)).toEqual(classes))
 
-const item = (url: string, more: Partial<FooterItem> = {}): FooterItem => ({ id: url, url, img: '', name: '', show: true, ...more })
+const item = (url: string, more: Partial<FooterItem> = {}): FooterItem => ({
+  id: url,
+  url,
+  img: '',
+  name: '',
+  show: true,
+  ...more,
+})
 
 test('a business home leads guests where they may go, else to the sign-in', () => {
   const page = item('', { pageId: '42', access: true })
-  expect(guestPages([item('/home', { access: true }), page], false)).toEqual({ enabled: ['42', 'business-home'], leadTo: undefined })
+  expect(guestPages([item('/home', { access: true }), page], false)).toEqual({
+    enabled: ['42', 'business-home'],
+    leadTo: undefined,
+  })
   expect(guestPages([item('/home'), page], false).leadTo).toBe(page)
   expect(guestPages([item('/home')], false).leadTo).toBe('/login')
   expect(guestPages([item('/home')], true).leadTo).toBeUndefined()

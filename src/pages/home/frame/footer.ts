@@ -2,10 +2,18 @@ import { upTo99 } from '@/common/format/numbers'
 import { appSkillIdentificationUrl } from '@/common/guests/tenantPages'
 import type { FooterItem } from '@/common/stores/home/home.store'
 
-const OTHER_NAMES: Record<string, string> = { '/home/center': 'management', '/home/course': 'home-course-preview', '/home/subject': 'home-subject-preview', '/home/new': 'home-new' }
+const OTHER_NAMES: Record<string, string> = {
+  '/home/center': 'management',
+  '/home/course': 'home-course-preview',
+  '/home/subject': 'home-subject-preview',
+  '/home/new': 'home-new',
+}
 
 /** Whether an entry of the footer stands for the page in front. */
-export function checkClass({ url, pageId }: Pick<FooterItem, 'url' | 'pageId'>, page: { path: string; name?: unknown }): boolean {
+export function checkClass(
+  { url, pageId }: Pick<FooterItem, 'url' | 'pageId'>,
+  page: { path: string; name?: unknown },
+): boolean {
   if (url === '/home') return /^\/home\/?$/.test(page.path) || page.name === 'business-home'
   if (url) return OTHER_NAMES[url] === page.name || page.path.endsWith(url.split('?')[0]!)
   return page.name === 'home-branch-list' && Boolean(pageId) && page.path.includes(pageId!)
@@ -26,9 +34,14 @@ export const firstTabs: FooterItem[] = [
 export const badgeOf = (count = 0): string => (count > 0 ? String(upTo99(count)) : '')
 
 /** What guests may open from the footer of a business home, and where the home leads when its own tab is closed to whoever comes. */
-export function guestPages(items: FooterItem[], isLogin: boolean): { enabled: string[]; leadTo?: FooterItem | '/login' } {
+export function guestPages(
+  items: FooterItem[],
+  isLogin: boolean,
+): { enabled: string[]; leadTo?: FooterItem | '/login' } {
   const home = items.find(({ url }) => url === '/home')
-  const open = items.filter(({ show, access, pageId, url }) => show && access && (pageId || url === appSkillIdentificationUrl))
+  const open = items.filter(
+    ({ show, access, pageId, url }) => show && access && (pageId || url === appSkillIdentificationUrl),
+  )
   const enabled = open.map(({ pageId, url }) => pageId || url)
   if (home?.access) enabled.push('business-home')
   if (home?.show) return { enabled, leadTo: home.access || isLogin ? undefined : (open[0] ?? '/login') }

@@ -3,7 +3,9 @@ import { expect, test, type Page } from '~/local/walk/walk'
 
 const tabs = (page: Page) => page.locator('.foot-tabs nav button').allInnerTexts()
 
-test('the next start shows the last home at once, also on a tab, while the server is still silent', async ({ open }) => {
+test('the next start shows the last home at once, also on a tab, while the server is still silent', async ({
+  open,
+}) => {
   const page = await open('/home/profile', { as: 'linxia' })
   const ranking = page.getByRole('button', { name: '排行' })
   await ranking.waitFor()

@@ -11,7 +11,9 @@ export const fetchHome = (id: string): Promise<HomeRecord> => getHomeId({ id })
 export function nameHome(id: string): void {
   const home = useHomeStore()
   const { homeConfig = [], businessConfig = [] } = home.homeTopNavs ?? {}
-  home.HOME_SET_HOME_HEAD_NAME([...homeConfig, ...businessConfig].find((other) => other.id === id)?.name || t('mrl.101945'))
+  home.HOME_SET_HOME_HEAD_NAME(
+    [...homeConfig, ...businessConfig].find((other) => other.id === id)?.name || t('mrl.101945'),
+  )
 }
 
 /** Puts what stands around the tabs of a home in place. */

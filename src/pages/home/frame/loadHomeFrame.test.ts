@@ -8,7 +8,13 @@ import { loadHomeFrame } from './loadHomeFrame'
 const failing = new Set<string>()
 const waiting = new Map<string, Promise<void>>()
 const records: Record<string, object> = {
-  1: { type: 0, name: 'academy', homeBottomNav: [{ id: 'a', url: '/home', show: true }], enableDetailBrowse: { course: true }, enableListPage: ['42'] },
+  1: {
+    type: 0,
+    name: 'academy',
+    homeBottomNav: [{ id: 'a', url: '/home', show: true }],
+    enableDetailBrowse: { course: true },
+    enableListPage: ['42'],
+  },
   2: { type: 1, name: 'school' },
 }
 setTransport(async ({ url }) => {
@@ -31,18 +37,31 @@ beforeEach(() => {
 test('the record of a home brings what stands around it; a branch’s own rules for guests stay', async () => {
   const home = useHomeStore()
   await loadHomeFrame('1')
-  expect(home).toMatchObject({ homeSelectConfigId: '1', homeSelectCompony: '9', homeBottomNav: [{ id: 'a' }], enableDetailBrowse: { course: true }, enableListPage: ['42'] })
+  expect(home).toMatchObject({
+    homeSelectConfigId: '1',
+    homeSelectCompony: '9',
+    homeBottomNav: [{ id: 'a' }],
+    enableDetailBrowse: { course: true },
+    enableListPage: ['42'],
+  })
   home.HOME_SET_DETAIL_BROWSE({ subject: true })
   await loadHomeFrame('2')
-  expect(home).toMatchObject({ homeSelectConfigId: '2', homeSelectConfigType: 1, enableDetailBrowse: { subject: true } })
+  expect(home).toMatchObject({
+    homeSelectConfigId: '2',
+    homeSelectConfigType: 1,
+    enableDetailBrowse: { subject: true },
+  })
 })
 
-test.each(['rule-config', 'home/first', 'home-config/id'])('without an answer from %s the home says that it could not be loaded', async (path) => {
-  failing.add(path)
-  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  await expect(loadHomeFrame('1')).rejects.toMatchObject({ status: 500 })
-  expect(useHomeStore()).toMatchObject({ homeLoadEnd: false, homeLoadStatue: 'loadError' })
-})
+test.each(['rule-config', 'home/first', 'home-config/id'])(
+  'without an answer from %s the home says that it could not be loaded',
+  async (path) => {
+    failing.add(path)
+    vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+    await expect(loadHomeFrame('1')).rejects.toMatchObject({ status: 500 })
+    expect(useHomeStore()).toMatchObject({ homeLoadEnd: false, homeLoadStatue: 'loadError' })
+  },
+)
 
 test('a home that was left before it came doesn’t take the place of the next', async () => {
   let come = () => {}

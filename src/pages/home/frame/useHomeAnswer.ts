@@ -29,7 +29,8 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
   /** A tap is always seen to do something. */
   const isTapped = refAutoReset(false, PATIENCE)
   const face = computed(() => {
-    const isOnItsWay = ownFace.value === 'stillLoading' || (ownFace.value === 'loadError' && isLoading.value && isComing.value)
+    const isOnItsWay =
+      ownFace.value === 'stillLoading' || (ownFace.value === 'loadError' && isLoading.value && isComing.value)
     return isOnItsWay ? (isTapped.value ? 'loading' : 'stillLoading') : ownFace.value
   })
   let count = 0
@@ -65,9 +66,12 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
     }
   }
   // Counts, notices and what was studied without a network wait for an answer.
-  watch(() => root.isConnectNetwork, (isBack) => {
-    if (isBack && isOld) void refresh(false)
-  })
+  watch(
+    () => root.isConnectNetwork,
+    (isBack) => {
+      if (isBack && isOld) void refresh(false)
+    },
+  )
   let hasTried = false
   /** A home takes many answers: on a slow line, asking for all of them at every tap would keep them away for good. */
   async function retry(): Promise<void> {
@@ -84,7 +88,12 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
     void load()
   })
   return {
-    data, isRefreshing, begin, refresh, face, retry,
+    data,
+    isRefreshing,
+    begin,
+    refresh,
+    face,
+    retry,
     noteSign: () => void (isComing.value = true),
   }
 }

@@ -25,7 +25,8 @@ async function decideWakeUp(): Promise<void> {
   if (sessionStorage.getItem(WAKE_UP_DECIDED)) return
   await whenFirstData()
   keepStored(WAKE_UP_DECIDED, 'true', sessionStorage)
-  if (root.global.currentUser?.id) await dispatch('voiceAsBusiness', memberSetting(S_AllOW_VOICE_AWAKEN, false) ? 'startWakeup' : 'stopWakeup')
+  if (root.global.currentUser?.id)
+    await dispatch('voiceAsBusiness', memberSetting(S_AllOW_VOICE_AWAKEN, false) ? 'startWakeup' : 'stopWakeup')
 }
 
 /** The home does not wait for any of these, and lives without each. */
@@ -40,7 +41,10 @@ function prepareContainer(): void {
     quietly('pushMsghander', dispatch('pushMsghander', message as Record<string, unknown>))
   }
   quietly('voiceAsBusiness', decideWakeUp())
-  quietly('settings', whenSettings().then(({ organization }) => handOverCookie(organization?.name)))
+  quietly(
+    'settings',
+    whenSettings().then(({ organization }) => handOverCookie(organization?.name)),
+  )
   quietly('checkConnectNetwork', dispatch('checkConnectNetwork'))
   quietly('getDBDownloadInfo', dispatch('getDBDownloadInfo'))
   quietly('deepShare', dispatch('deepShare'))
@@ -51,7 +55,8 @@ export function useHomeStart(): { canScan: Ref<boolean> } {
   const canScan = ref(false)
   const params = usePageParams<{ name: string }>()
   takeLastHome()
-  if (params.value.name || !useHomeStore().homeSelectConfigId) useHomeStore().HOME_SET_HOME_HEAD_NAME(params.value.name ?? t('mrl.101945'))
+  if (params.value.name || !useHomeStore().homeSelectConfigId)
+    useHomeStore().HOME_SET_HOME_HEAD_NAME(params.value.name ?? t('mrl.101945'))
   // Only with the home it is known whose study it is; the picture is for the next start.
   const endWaiting = bus.on('initHome', () => {
     endWaiting()
@@ -60,7 +65,11 @@ export function useHomeStart(): { canScan: Ref<boolean> } {
   })
   onMounted(() => {
     initPointUtisInfo()
-    if (!isWechat && !isWXWork) quietly('checkHandler', dispatch('checkHandler', 'scanCode').then((isThere) => (canScan.value = isThere)))
+    if (!isWechat && !isWXWork)
+      quietly(
+        'checkHandler',
+        dispatch('checkHandler', 'scanCode').then((isThere) => (canScan.value = isThere)),
+      )
     if (hasContainer()) prepareContainer()
   })
   return { canScan }

@@ -13,11 +13,19 @@ export function useMsgCount(): ComputedRef<Record<string, number>> {
   let isHomeIn = false
   const msgCountMap = computed(() => {
     const { todoTaskCount, studyTaskCount } = msgCount.value
-    return { '/task/todo': todoTaskCount, '/task/study': studyTaskCount, '/home/profile': todoTaskCount + studyTaskCount }
+    return {
+      '/task/todo': todoTaskCount,
+      '/task/study': studyTaskCount,
+      '/home/profile': todoTaskCount + studyTaskCount,
+    }
   })
   async function ask() {
     if (!useLoginStore().isLogin) return
-    const [study, todo, process] = await Promise.allSettled([getStudyTaskCount(), getTodoTaskCount(), useSysStore().paasTrainSwitch === 1 ? getProcessTaskCount() : 0])
+    const [study, todo, process] = await Promise.allSettled([
+      getStudyTaskCount(),
+      getTodoTaskCount(),
+      useSysStore().paasTrainSwitch === 1 ? getProcessTaskCount() : 0,
+    ])
     isMissing = [study, todo, process].some(({ status }) => status === 'rejected')
     msgCount.value = {
       studyTaskCount: study.status === 'fulfilled' ? study.value : 0,
@@ -30,6 +38,8 @@ export function useMsgCount(): ComputedRef<Record<string, number>> {
     isHomeIn = true
     if (isMissing) void getCount()
   })
-  onActivated(() => { if (isHomeIn) void getCount() })
+  onActivated(() => {
+    if (isHomeIn) void getCount()
+  })
   return msgCountMap
 }

@@ -9,11 +9,22 @@ import { resolveHomeConfig } from '../index/resolveHomeConfig'
 import { rememberGuestRules } from './rememberGuestRules'
 
 /** An organisation's home brings its rules with it; a branch's has them in its configuration and its footer. */
-function guestRulesOf({ homeBottomNav = [], enableListPage = [], enableDetailBrowse = {} }: HomeRecord, branch?: BusinessHomeConfig): GuestRules {
+function guestRulesOf(
+  { homeBottomNav = [], enableListPage = [], enableDetailBrowse = {} }: HomeRecord,
+  branch?: BusinessHomeConfig,
+): GuestRules {
   const { enabled, leadTo } = guestPages(homeBottomNav, false)
   return branch
-    ? { isHomeOpen: leadTo !== '/login', enableListPage: enabled, enableDetailBrowse: detailBrowse(branch.appEnableDetailBrowse) }
-    : { isHomeOpen: homeBottomNav.some(({ url, access }) => url === '/home' && access), enableListPage, enableDetailBrowse }
+    ? {
+        isHomeOpen: leadTo !== '/login',
+        enableListPage: enabled,
+        enableDetailBrowse: detailBrowse(branch.appEnableDetailBrowse),
+      }
+    : {
+        isHomeOpen: homeBottomNav.some(({ url, access }) => url === '/home' && access),
+        enableListPage,
+        enableDetailBrowse,
+      }
 }
 
 async function ask(): Promise<void> {
@@ -29,6 +40,8 @@ let asking: Promise<void> | undefined
 
 /** Learns from the company's home what guests may open, before any home has been opened. */
 export async function loadGuestRules(): Promise<void> {
-  asking ??= ask().catch((failure: unknown) => console.warn('rules for guests', failure)).finally(() => (asking = undefined))
+  asking ??= ask()
+    .catch((failure: unknown) => console.warn('rules for guests', failure))
+    .finally(() => (asking = undefined))
   await Promise.race([asking, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
 }

@@ -6,7 +6,9 @@ import type { HomeConfig } from '@/contracts/home'
 import { getBranch, getHomeConfig, getUserDefaultHomeApi } from './homeSections.api'
 
 async function askOwnHome(): Promise<HomeConfig> {
-  const query: { companyId?: string; orgId?: string } = { companyId: cachedFirstData()?.currentUser?.rootOrganization?.id }
+  const query: { companyId?: string; orgId?: string } = {
+    companyId: cachedFirstData()?.currentUser?.rootOrganization?.id,
+  }
   if (!useLoginStore().isLogin) return getHomeConfig(query)
   try {
     query.orgId = (await getUserDefaultHomeApi())?.organizationId ?? ''

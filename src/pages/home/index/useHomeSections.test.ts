@@ -9,11 +9,23 @@ let answers: Record<string, unknown>
 const module = (id: string, moduleCode: string) => ({ id, moduleCode, regionCode: '[]' })
 const home = (homeConfigId: string) => ({ homeConfigId, organization: 'o' })
 const start = () => effectScope().run(useHomeSections)!
-const shown = ({ sections }: ReturnType<typeof start>) => sections.value.map(({ module: { id }, face }) => `${id} ${face}`)
+const shown = ({ sections }: ReturnType<typeof start>) =>
+  sections.value.map(({ module: { id }, face }) => `${id} ${face}`)
 
 beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  answers = { 'home-template': { homeSortDatas: [module('banner', 'big-banner'), module('later', 'not-built'), module('hot', 'hot-course'), module('nav', 'quick-nav')] }, advertisement: [{ id: '1' }], hot: { items: [{ id: '2' }] } }
+  answers = {
+    'home-template': {
+      homeSortDatas: [
+        module('banner', 'big-banner'),
+        module('later', 'not-built'),
+        module('hot', 'hot-course'),
+        module('nav', 'quick-nav'),
+      ],
+    },
+    advertisement: [{ id: '1' }],
+    hot: { items: [{ id: '2' }] },
+  }
   setTransport(async ({ url }) => {
     const answer = Object.entries(answers).find(([piece]) => url.includes(piece))?.[1]
     return typeof answer === 'number' ? { status: answer, body: {} } : { status: 200, body: await answer }
@@ -36,7 +48,14 @@ test('kinds that aren’t built and empty sections leave no gap, a failed one st
 })
 
 test.each([
-  [{ advertisement: 500, hot: 500, 'home-template': { homeSortDatas: [module('banner', 'big-banner'), module('hot', 'hot-course')] } }, 'loadError'],
+  [
+    {
+      advertisement: 500,
+      hot: 500,
+      'home-template': { homeSortDatas: [module('banner', 'big-banner'), module('hot', 'hot-course')] },
+    },
+    'loadError',
+  ],
   [{ advertisement: [], hot: { items: [] } }, 'notDatas'],
 ])('a home with nothing to show says why: %o', async (own, status) => {
   Object.assign(answers, own)

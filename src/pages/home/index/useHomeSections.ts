@@ -1,4 +1,13 @@
-import { computed, effectScope, getCurrentScope, onScopeDispose, reactive, shallowRef, type ComputedRef, type EffectScope } from 'vue'
+import {
+  computed,
+  effectScope,
+  getCurrentScope,
+  onScopeDispose,
+  reactive,
+  shallowRef,
+  type ComputedRef,
+  type EffectScope,
+} from 'vue'
 import { hasFailed as isFailure, useAnswer, type Face } from '@/common/answer/useAnswer'
 import { onSessionChange } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
@@ -18,8 +27,14 @@ export interface HomeSection {
   waits?: boolean
 }
 
-interface Home { homeConfigId: string; organization: string }
-interface LastSections { home: Home; sections: Pick<HomeSection, 'module' | 'data'>[] }
+interface Home {
+  homeConfigId: string
+  organization: string
+}
+interface LastSections {
+  home: Home
+  sections: Pick<HomeSection, 'module' | 'data'>[]
+}
 
 interface HomeSections {
   /** Those that have something to show; none when all have failed. */
@@ -56,10 +71,15 @@ export function useHomeSections(): HomeSections {
     const kind = sectionKind(module.moduleCode)
     if (!kind) return []
     scope ??= owner?.run(() => effectScope()) ?? effectScope()
-    const answer = scope.run(() => useAnswer<unknown>(async () => {
-      const loaded = (await kind.load?.(section.module, shown)) ?? null
-      return loaded && reactive(loaded) // A tap raises a course's count on the spot.
-    }, { isEmpty: (own) => (kind.isEmpty ?? hasNothing)(own as never), immediate: false }))!
+    const answer = scope.run(() =>
+      useAnswer<unknown>(
+        async () => {
+          const loaded = (await kind.load?.(section.module, shown)) ?? null
+          return loaded && reactive(loaded) // A tap raises a course's count on the spot.
+        },
+        { isEmpty: (own) => (kind.isEmpty ?? hasNothing)(own as never), immediate: false },
+      ),
+    )!
     const load = () => {
       section.waits = false
       return answer.load()
@@ -73,7 +93,9 @@ export function useHomeSections(): HomeSections {
     wanted = asked.homeConfigId
     const { homeSortDatas } = await template
     if (wanted !== asked.homeConfigId) return
-    const before = new Map(shown.homeConfigId === wanted ? all.value.map((section) => [section.module.id, section]) : [])
+    const before = new Map(
+      shown.homeConfigId === wanted ? all.value.map((section) => [section.module.id, section]) : [],
+    )
     shown = asked
     home.HOME_SET_SORT_DATAS(homeSortDatas)
     all.value = homeSortDatas.flatMap((module) => {
@@ -85,7 +107,11 @@ export function useHomeSections(): HomeSections {
     for (const [at, section] of all.value.entries()) section.waits = at >= AT_ONCE && !shownAlready(section)
     const own = all.value
     const loaded = own.filter(({ waits }) => !waits)
-    const answered = Promise.all(loaded.map((section) => section.load().then(() => home.HOME_SUB_HOME_AJAX_COUNT_SET()))).then(() => { if (own === all.value) finish(loaded) })
+    const answered = Promise.all(
+      loaded.map((section) => section.load().then(() => home.HOME_SUB_HOME_AJAX_COUNT_SET())),
+    ).then(() => {
+      if (own === all.value) finish(loaded)
+    })
     await Promise.race([answered, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
   }
 
@@ -95,7 +121,11 @@ export function useHomeSections(): HomeSections {
     home.HOME_LOAD_END(hasContent)
     if (!hasContent) home.HOME_LOAD_STATUE(hasFailed ? 'loadError' : 'notDatas')
     home.HOME_SUB_HOME_AJAX_COUNT_SET(null)
-    if (hasContent) keepHome('sections', { home: shown, sections: all.value.map(({ module, data }) => ({ module, data })) } satisfies LastSections)
+    if (hasContent)
+      keepHome('sections', {
+        home: shown,
+        sections: all.value.map(({ module, data }) => ({ module, data })),
+      } satisfies LastSections)
   }
 
   function showLast(homeConfigId: string): boolean {

@@ -2,15 +2,28 @@ import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { KnowledgeCircle, SharedArticle, Sharer } from '~/packages/saas-components/api/knowledgeOperationHome.api'
-import { getHotQuestionList, getHotTopicList, type RankedQuestion, type RankedTopic } from '~/packages/saas-components/api/saasRank.api'
+import {
+  getHotQuestionList,
+  getHotTopicList,
+  type RankedQuestion,
+  type RankedTopic,
+} from '~/packages/saas-components/api/saasRank.api'
 import { getShared } from './more.api'
 
-interface Asked { id: string; /** How it is sorted, or the time that is ranked. */ type?: string; page: number; pageSize: number }
+interface Asked {
+  id: string
+  /** How it is sorted, or the time that is ranked. */ type?: string
+  page: number
+  pageSize: number
+}
 /** Rankings also tell when they were counted. */
 type MorePage = ListPage<MoreItem> & { updateTime?: number }
 export type MoreItem = Sharer | SharedArticle | KnowledgeCircle | RankedTopic | RankedQuestion
 
-const shared = (path: string) => ({ id, ...query }: Asked) => getShared<MoreItem>(servicePath(`knowledge-operation/${path}`), { moduleHomeConfigId: id, ...query })
+const shared =
+  (path: string) =>
+  ({ id, ...query }: Asked) =>
+    getShared<MoreItem>(servicePath(`knowledge-operation/${path}`), { moduleHomeConfigId: id, ...query })
 
 /** All of what a section or block of a home shows a few of, by its kind. */
 export const MORE: Record<string, (asked: Asked) => Promise<MorePage>> = {

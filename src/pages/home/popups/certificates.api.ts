@@ -1,7 +1,10 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 
-export interface NewCertificate { id: string; name?: string }
+export interface NewCertificate {
+  id: string
+  name?: string
+}
 const records = (path: string) => servicePath(`system/certificate-record/front/${path}`)
 
 /** Certificates that the member hasn't been shown yet. */

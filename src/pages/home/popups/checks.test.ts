@@ -9,11 +9,20 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import { checks } from './checks'
 
 const page = { template: '<i />' }
-const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/home', component: page }, { path: '/reset', name: 'resetPass', component: page }] })
+const router = createRouter({
+  history: createMemoryHistory(),
+  routes: [
+    { path: '/home', component: page },
+    { path: '/reset', name: 'resetPass', component: page },
+  ],
+})
 setRouter(router, () => Promise.resolve())
 
 const answers: Record<string, unknown> = {}
-setTransport(async ({ url }) => ({ status: 200, body: Object.entries(answers).find(([path]) => url.includes(path))?.[1] ?? null }))
+setTransport(async ({ url }) => ({
+  status: 200,
+  body: Object.entries(answers).find(([path]) => url.includes(path))?.[1] ?? null,
+}))
 
 beforeEach(async () => {
   forgetMember()
@@ -32,7 +41,9 @@ test.each([
 ])('study bill: %s', async (_, unread, bill, path, component) => {
   await router.push(path)
   Object.assign(answers, { 'person-list-all': unread, 'study-billing': bill })
-  expect(await checks['study-billing']()).toEqual(component && expect.objectContaining({ component, props: { billing: bill, notice: unread![0] } }))
+  expect(await checks['study-billing']()).toEqual(
+    component && expect.objectContaining({ component, props: { billing: bill, notice: unread![0] } }),
+  )
 })
 
 test('notices leave out the one about the study bill', async () => {
@@ -40,14 +51,21 @@ test('notices leave out the one about the study bill', async () => {
   expect(await checks.notice()).toEqual({ component: 'public-notice', props: { noticeList: [notice(1)] } })
 })
 
-test.each([[0, false, true], [1, false, false], [0, true, false], [undefined, false, false]])('first sign-in: settings %s, popup over %s', async (initSetting, isOver, isDue) => {
+test.each([
+  [0, false, true],
+  [1, false, false],
+  [0, true, false],
+  [undefined, false, false],
+])('first sign-in: settings %s, popup over %s', async (initSetting, isOver, isDue) => {
   answers['home/first'] = { currentUser: { id: '1', initSetting } }
   useHomeStore().HOME_SET_USER_OPEN(isOver)
   expect(Boolean(await checks['first-login']())).toBe(isDue)
 })
 
 test('a password that must be changed opens its page in place of the popups', async () => {
-  serveActions({ getPswUpdateWindow: async () => ({ getPswUpdateWindow: async () => void (await router.push('/reset')) }) })
+  serveActions({
+    getPswUpdateWindow: async () => ({ getPswUpdateWindow: async () => void (await router.push('/reset')) }),
+  })
   expect(await checks['password-reset']()).toBe('stop')
 })
 
@@ -55,7 +73,10 @@ test('the community rules come until the member has agreed, medals while they ar
   const sys = useSysStore()
   answers['find-obtained-medals'] = [{ id: '5' }]
   expect(await checks.medal()).toBeUndefined()
-  sys.SET_RULE_CONFIG_ALL({ COMMUNITY_CONVENTION_CONFIG: { value: '{"convention":"<p>be kind</p>"}' }, MEDAL_CONFIG: { value: '1' } })
+  sys.SET_RULE_CONFIG_ALL({
+    COMMUNITY_CONVENTION_CONFIG: { value: '{"convention":"<p>be kind</p>"}' },
+    MEDAL_CONFIG: { value: '1' },
+  })
   expect(await checks.medal()).toMatchObject({ component: 'MedalPop', props: { medalList: [{ id: '5' }] } })
   expect(await checks.convention()).toMatchObject({ component: 'Convention' })
   localStorage.setItem('know_community_convention', '2')
@@ -66,8 +87,14 @@ test('new certificates come while that is on, open study tasks once a day', asyn
   answers['find-obtained'] = [{ id: '5' }]
   answers['get-task-notice-count'] = { noticeCount: 3 }
   expect([await checks.certificate(), await checks['todo-task']()]).toEqual([undefined, undefined])
-  useSysStore().SET_RULE_CONFIG_ALL({ CERTIFICATE_POPUP: { value: '1' }, STUDY_TASK_REMIND_POPUP_CONFIG: { value: '{"open":1}' } })
-  expect(await checks.certificate()).toMatchObject({ component: 'certificate-notice', props: { certificates: [{ id: '5' }] } })
+  useSysStore().SET_RULE_CONFIG_ALL({
+    CERTIFICATE_POPUP: { value: '1' },
+    STUDY_TASK_REMIND_POPUP_CONFIG: { value: '{"open":1}' },
+  })
+  expect(await checks.certificate()).toMatchObject({
+    component: 'certificate-notice',
+    props: { certificates: [{ id: '5' }] },
+  })
   expect(await checks['todo-task']()).toMatchObject({ component: 'taskRemindModal', props: { count: 3 } })
   expect(await checks['todo-task']()).toBeUndefined()
 })

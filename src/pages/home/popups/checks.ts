@@ -11,14 +11,28 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { FullscreenPopups } from '@/contracts/homeFrame'
 import { getObtainedCertificates } from './certificates.api'
 
-export type PopupName = 'convention' | 'password-reset' | 'first-login' | 'study-billing' | 'notice' | 'certificate' | 'medal' | 'todo-task'
+export type PopupName =
+  | 'convention'
+  | 'password-reset'
+  | 'first-login'
+  | 'study-billing'
+  | 'notice'
+  | 'certificate'
+  | 'medal'
+  | 'todo-task'
 
-export interface DuePopup { component: string; props: Record<string, unknown> }
+export interface DuePopup {
+  component: string
+  props: Record<string, unknown>
+}
 
 /** Who was reminded of study tasks last, and on which day. */
 const REMINDED = 'study_task_reminded'
 
-const due = <K extends keyof FullscreenPopups>(component: K, props: FullscreenPopups[K]): DuePopup => ({ component, props })
+const due = <K extends keyof FullscreenPopups>(component: K, props: FullscreenPopups[K]): DuePopup => ({
+  component,
+  props,
+})
 const askUnread = () => getNoticeApi({ from: 2, readStatus: 0 })
 /** Two checks in a row read the same notices. */
 let unread: ReturnType<typeof askUnread> | undefined
@@ -26,7 +40,7 @@ onSessionChange(() => (unread = undefined))
 /** Such rules are a plain "1", or a record with a switch. */
 function isOn(key: string): boolean {
   const rule = useSysStore().rule<number | { switchOpen?: number; open?: number }>(key)
-  return Number(typeof rule === 'object' ? rule?.switchOpen ?? rule?.open : rule) === 1
+  return Number(typeof rule === 'object' ? (rule?.switchOpen ?? rule?.open) : rule) === 1
 }
 
 /** Each decides whether its popup is due for the member who is here, and with what. "stop": a page has opened instead. */
@@ -50,7 +64,9 @@ export const checks: Record<PopupName, () => Promise<DuePopup | 'stop' | undefin
     const [notice] = (await (unread = askUnread())) ?? []
     if (notice?.type !== 3) return
     const billing = await getStudyBilling()
-    return billing?.id ? due('study-billing', { billing: billing as FullscreenPopups['study-billing']['billing'], notice }) : undefined
+    return billing?.id
+      ? due('study-billing', { billing: billing as FullscreenPopups['study-billing']['billing'], notice })
+      : undefined
   },
   async notice() {
     const asked = unread ?? askUnread()

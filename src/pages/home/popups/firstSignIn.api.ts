@@ -2,11 +2,17 @@ import { servicePath } from '@/common/api/paths'
 import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 
-export const getTopicListSync: Actions['getTopicListSync'] = (params) => http.get(servicePath('mix-biz/topic/front-page-list'), { params })
-export const setTopicFollow: Actions['setTopicFollow'] = (follow) => http.post(servicePath('mix-biz/attention/topics'), follow)
+export const getTopicListSync: Actions['getTopicListSync'] = (params) =>
+  http.get(servicePath('mix-biz/topic/front-page-list'), { params })
+export const setTopicFollow: Actions['setTopicFollow'] = (follow) =>
+  http.post(servicePath('mix-biz/attention/topics'), follow)
 
 /** What the company lets its members change by themselves. */
-export const visiblePersonInfo = (): Promise<{ canEditPhoneNumber?: boolean; canEditEmail?: boolean; editable?: Record<string, boolean | undefined> } | null> =>
-  http.get(servicePath('human/member/visible-person-info'))
+export const visiblePersonInfo = (): Promise<{
+  canEditPhoneNumber?: boolean
+  canEditEmail?: boolean
+  editable?: Record<string, boolean | undefined>
+} | null> => http.get(servicePath('human/member/visible-person-info'))
 /** The settings of the first sign-in are done. */
-export const setFirst = (memberId: string): Promise<unknown> => http.put(servicePath(`human/member/first/${encodeURIComponent(memberId)}`))
+export const setFirst = (memberId: string): Promise<unknown> =>
+  http.put(servicePath(`human/member/first/${encodeURIComponent(memberId)}`))

@@ -6,18 +6,30 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { initPopup } from './queue'
 
-const { due, open } = vi.hoisted(() => ({ due: {} as Record<string, unknown>, open: [] as { name: string; onClose: () => void; onDestroy: () => void }[] }))
+const { due, open } = vi.hoisted(() => ({
+  due: {} as Record<string, unknown>,
+  open: [] as { name: string; onClose: () => void; onDestroy: () => void }[],
+}))
 vi.mock('./checks', () => ({ checks: new Proxy({}, { get: (_, name: string) => async () => due[name] }) }))
 vi.mock('./mountFullscreenPopup', () => ({
-  mountFullscreenPopup: async (name: string, events: { onClose: () => void; onDestroy: () => void }) => name === 'missing' ? undefined : () => {
-    const popup = { name, ...events }
-    open.push(popup)
-    return () => void open.splice(open.indexOf(popup), 1)
-  },
+  mountFullscreenPopup: async (name: string, events: { onClose: () => void; onDestroy: () => void }) =>
+    name === 'missing'
+      ? undefined
+      : () => {
+          const popup = { name, ...events }
+          open.push(popup)
+          return () => void open.splice(open.indexOf(popup), 1)
+        },
 }))
 
 const page = { template: '<i />' }
-const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/home', name: 'home', component: page }, { path: '/course', component: page }] })
+const router = createRouter({
+  history: createMemoryHistory(),
+  routes: [
+    { path: '/home', name: 'home', component: page },
+    { path: '/course', component: page },
+  ],
+})
 setRouter(router, () => Promise.resolve())
 const popup = (component: string) => ({ component, props: {} })
 const shown = () => open.map(({ name }) => name)
@@ -26,7 +38,12 @@ beforeEach(async () => {
   useLoginStore().isLogin = true
   useSysStore().SET_RULE_CONFIG_ALL({ COMMUNITY_CONVENTION_CONFIG: { value: '{}' } })
   await router.push('/home')
-  Object.assign(due, { convention: popup('first'), 'first-login': popup('missing'), notice: popup('second'), medal: popup('third') })
+  Object.assign(due, {
+    convention: popup('first'),
+    'first-login': popup('missing'),
+    notice: popup('second'),
+    medal: popup('third'),
+  })
 })
 afterEach(() => {
   forgetMember()

@@ -45,12 +45,13 @@ export const initPopup: Actions['initPopup'] = async (name) => {
   await nextPopup(own)
 }
 
-const nextPage = () => new Promise<void>((resolve) => {
-  const end = useAppRouter().afterEach(() => {
-    end()
-    resolve()
+const nextPage = () =>
+  new Promise<void>((resolve) => {
+    const end = useAppRouter().afterEach(() => {
+      end()
+      resolve()
+    })
   })
-})
 /** Whoever has gone on to study something isn't disturbed there. */
 async function whenHomeInFront(): Promise<void> {
   while (page === 'home' && currentPage().matched[0]?.name !== 'home') await nextPage()
@@ -66,7 +67,7 @@ async function nextPopup(own: number): Promise<void> {
     if (due === 'stop') return
     if (!due) continue
     await whenHomeInFront()
-    if (own !== run || await show(due.component, due.props, own)) return
+    if (own !== run || (await show(due.component, due.props, own))) return
   }
 }
 

@@ -17,7 +17,11 @@ type Channel = 'WORK_WECHAT' | 'DING_TALK_MOBILE' | 'DING_TALK_H5_MINI_APP' | 'F
 /** The way in of the messenger in which the page runs, when the company has set it up. */
 export function channelHere(configs: SignOnConfigs): Channel | undefined {
   const channels: [isHere: boolean, ...codes: Channel[]][] = [
-    [isWechat, 'WORK_WECHAT'], [isDingTalk, 'DING_TALK_MOBILE', 'DING_TALK_H5_MINI_APP'], [isFeishu, 'FEI_SHU'], [isQing, 'YUN_ZHI_JIA'], [isWelink, 'WE_LINK'],
+    [isWechat, 'WORK_WECHAT'],
+    [isDingTalk, 'DING_TALK_MOBILE', 'DING_TALK_H5_MINI_APP'],
+    [isFeishu, 'FEI_SHU'],
+    [isQing, 'YUN_ZHI_JIA'],
+    [isWelink, 'WE_LINK'],
   ]
   return channels.flatMap(([isHere, ...codes]) => (isHere ? codes : [])).find((code) => configs[code])
 }
@@ -27,7 +31,12 @@ function scopeOf({ scopeType, agentId }: SignOnConfig): string {
 }
 
 /** Where the messenger asks the member; it leads to our sign-on page, and that back here with `autoPath`. Nothing: the edition doesn't name its address. */
-export function signOnAddress(channel: Channel, config: SignOnConfig, companyId: string, path: string): string | undefined {
+export function signOnAddress(
+  channel: Channel,
+  config: SignOnConfig,
+  companyId: string,
+  path: string,
+): string | undefined {
   const own = channel === 'WORK_WECHAT' || channel === 'DING_TALK_MOBILE' || channel === 'FEI_SHU' ? channel : 'common'
   const template = edition<Partial<Record<string, string>>>('messengerSignOn', {})[own]
   if (!template) return undefined
@@ -40,5 +49,5 @@ export function signOnAddress(channel: Channel, config: SignOnConfig, companyId:
     scope: scopeOf(config),
     uri: encodeURIComponent(`${settings().global.hostName}/app/wechat/${page}`),
   }
-  return template.replace(/\$\{(\w+)\}/g, (place, name: string) => (name in values ? values[name] ?? '' : place))
+  return template.replace(/\$\{(\w+)\}/g, (place, name: string) => (name in values ? (values[name] ?? '') : place))
 }

@@ -8,14 +8,19 @@ async function signIn(page: Page): Promise<void> {
   await page.locator('[type=submit]:enabled').tap()
 }
 
-test('a class’s code checks in whoever scans it, once: a guest after signing in, somebody from another company after changing', async ({ open, site }) => {
+test('a class’s code checks in whoever scans it, once: a guest after signing in, somebody from another company after changing', async ({
+  open,
+  site,
+}) => {
   const { foreman } = site.company.classes
   const link = (organization: string) => `/qrScan?businessId=${foreman.id}&businessType=9&organization=${organization}`
   const checkIns = () => site.log.filter(({ path }) => path.includes('sign/report')).length
   const guest = await open('/qrScan')
   await guest.getByText('参数错误').waitFor()
   // The next link comes while that still stands there.
-  await guest.evaluate((hash) => { location.hash = hash }, link(site.company.organizations[0].id))
+  await guest.evaluate((hash) => {
+    location.hash = hash
+  }, link(site.company.organizations[0].id))
   await signIn(guest)
   await guest.getByRole('dialog').getByText(/报到/).waitFor()
   expect(checkIns()).toBe(1)
@@ -25,7 +30,9 @@ test('a class’s code checks in whoever scans it, once: a guest after signing i
   // Whoever goes back instead stays signed in.
   await member.goBack()
   await member.locator('.home-header').waitFor()
-  await member.evaluate((hash) => { location.hash = hash }, link('77'))
+  await member.evaluate((hash) => {
+    location.hash = hash
+  }, link('77'))
   await member.getByRole('dialog').getByRole('button').tap()
   await signIn(member)
   await member.getByRole('dialog').getByText(/报到/).waitFor()

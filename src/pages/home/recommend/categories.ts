@@ -20,12 +20,40 @@ const ENROL = { suffix: 'mrl.1065682', over: 'mrl.1065684' }
 const CATEGORIES: Record<string, Category> = {
   1: { label: 'mrl.105055', title: 'name', text: 'description', visits: 'visits' },
   2: { label: 'mrl.105075', title: 'name', text: 'description', visits: 'visits' },
-  3: { label: 'mrl.105059', title: 'subject', text: 'genseeDesc', visits: 'viewNumber', end: 'startTime', suffix: 'mrl.1065681' },
+  3: {
+    label: 'mrl.105059',
+    title: 'subject',
+    text: 'genseeDesc',
+    visits: 'viewNumber',
+    end: 'startTime',
+    suffix: 'mrl.1065681',
+  },
   4: { label: 'mrl.105100', title: 'name', text: 'description', visits: 'browseCount' },
   5: { label: 'mrl.1065676', title: 'name', text: 'content', visits: 'visits', end: 'registEnd', ...ENROL },
-  6: { label: 'mrl.105054', title: 'name', text: 'subText', visits: 'joinPersonTime', end: 'applicantEndTime', ...ENROL },
-  7: { label: 'mrl.105051', title: 'name', text: 'questionaryDetail', visits: 'viewNumber', end: 'endTime', suffix: 'mrl.1065683' },
-  8: { label: 'mrl.105124', title: 'className', text: 'trainContentText', visits: 'viewNumber', end: 'registerEndTime', ...ENROL },
+  6: {
+    label: 'mrl.105054',
+    title: 'name',
+    text: 'subText',
+    visits: 'joinPersonTime',
+    end: 'applicantEndTime',
+    ...ENROL,
+  },
+  7: {
+    label: 'mrl.105051',
+    title: 'name',
+    text: 'questionaryDetail',
+    visits: 'viewNumber',
+    end: 'endTime',
+    suffix: 'mrl.1065683',
+  },
+  8: {
+    label: 'mrl.105124',
+    title: 'className',
+    text: 'trainContentText',
+    visits: 'viewNumber',
+    end: 'registerEndTime',
+    ...ENROL,
+  },
   9: { label: 'mrl.105138', title: 'title', text: 'contentTxt', visits: 'browseNum' },
   10: { label: 'mrl.1065688', title: 'name', text: 'description' },
   11: { label: 'mrl.105081', title: 'title', text: 'contentText', visits: 'readNum', end: 'endTime', ...ENROL },
@@ -41,7 +69,11 @@ const MINUTE = 60_000
 const HOUR = 60 * MINUTE
 
 /** How long something is still open, in words; nothing when it has no end. */
-export function countDown(endTime: number | undefined, { cateid, status }: Pick<RecommendItem, 'cateid' | 'status'>, now = Date.now()): string {
+export function countDown(
+  endTime: number | undefined,
+  { cateid, status }: Pick<RecommendItem, 'cateid' | 'status'>,
+  now = Date.now(),
+): string {
   if (!endTime) return ''
   const { suffix, over = 'mrl.105074' } = CATEGORIES[cateid] ?? {}
   // The time of a live is that of its beginning: it isn't over yet.

@@ -40,14 +40,23 @@ const FIXED = [FOLLOW, RECOMMEND, HOT]
 const ADDABLE = [4, 5, 6, 7, 8, 9, 10, 11, 12, 14, 13]
 
 /** The scene that requests and reports of a tab name. */
-export const modeCodes: Record<number, string> = Object.fromEntries(Object.entries(KINDS).map(([type, [, scene]]) => [type, scene]))
+export const modeCodes: Record<number, string> = Object.fromEntries(
+  Object.entries(KINDS).map(([type, [, scene]]) => [type, scene]),
+)
 
-const columnOf = (type: number): Column => ({ type, num: type, name: t(KINDS[type]![0]), fixed: FIXED.includes(type), recomType: KINDS[type]![2] })
+const columnOf = (type: number): Column => ({
+  type,
+  num: type,
+  name: t(KINDS[type]![0]),
+  fixed: FIXED.includes(type),
+  recomType: KINDS[type]![2],
+})
 
 /** The member's columns, behind those that everybody has. */
 export const navOf = (chosen: readonly number[]): Column[] => [...FIXED, ...chosen].map(columnOf)
 /** What can still be added. */
-export const restOf = (chosen: readonly number[]): Column[] => ADDABLE.filter((type) => !chosen.includes(type)).map(columnOf)
+export const restOf = (chosen: readonly number[]): Column[] =>
+  ADDABLE.filter((type) => !chosen.includes(type)).map(columnOf)
 
 /** The stored list; what is no column any more is left out. */
 export function readColumns(text: string | null | undefined): number[] {

@@ -10,8 +10,18 @@ import { FOLLOW, modeCodes } from './columns'
 import type { RecommendItem } from './recommend.types'
 
 /** Tells the service that recommends what the member did with a row. */
-export function report(action_type: 'view' | 'rec_click' | 'dislike', { itemid, id, requestId = '' }: RecommendItem, type: number): void {
-  void basePointNetRequest({ action_type, business_type: 'course', itemid: itemid ?? id, rec_requestid: requestId, scene_type: modeCodes[type] })
+export function report(
+  action_type: 'view' | 'rec_click' | 'dislike',
+  { itemid, id, requestId = '' }: RecommendItem,
+  type: number,
+): void {
+  void basePointNetRequest({
+    action_type,
+    business_type: 'course',
+    itemid: itemid ?? id,
+    rec_requestid: requestId,
+    scene_type: modeCodes[type],
+  })
 }
 
 const ONLY_COMPUTER = '2'
@@ -21,16 +31,30 @@ const ANSWERED = 4
 async function openKnowledge({ id, type, resourceId = '', name = '' }: RecommendItem): Promise<void> {
   const homeConfigId = readStored<{ params?: { branchId?: string } }>('pageIndex', {}).params?.branchId
   if (type === DOCUMENT) {
-    const answer = await dispatch('getDownEncodeAuthAction', { id: resourceId, knowledgeId: id, title: name, fromZS: true, isKnowledge: true, needWaterMask: true })
+    const answer = await dispatch('getDownEncodeAuthAction', {
+      id: resourceId,
+      knowledgeId: id,
+      title: name,
+      fromZS: true,
+      isKnowledge: true,
+      needWaterMask: true,
+    })
     // Refused, or already open.
     if (!answer || answer.url) return
   }
   await openThing('knowledge', id, homeConfigId ? { homeConfigId } : {})
 }
 
-async function openQuestion({ id: rowId, question, type: ownType, businessType }: RecommendItem, index: number): Promise<void> {
+async function openQuestion(
+  { id: rowId, question, type: ownType, businessType }: RecommendItem,
+  index: number,
+): Promise<void> {
   const { id, type } = question ?? { id: rowId, type: ownType }
-  await openPage({ name: 'qDetails', params: { id, type: String((businessType === ANSWERED ? type : businessType ?? type) ?? '') }, query: { itemsName: 'askMessageDatasAll', index, isForbidden: 'false', isShowHistory: 'true' } })
+  await openPage({
+    name: 'qDetails',
+    params: { id, type: String((businessType === ANSWERED ? type : (businessType ?? type)) ?? '') },
+    query: { itemsName: 'askMessageDatasAll', index, isForbidden: 'false', isShowHistory: 'true' },
+  })
   quietly('points', dispatch('getJFPower', { id }))
 }
 
@@ -52,7 +76,8 @@ const OPENERS: Record<string, (info: RecommendItem, id: string, index: number) =
 export async function openRow(info: RecommendItem, type: number, index: number): Promise<void> {
   if (type !== FOLLOW && !info.stick) report('rec_click', info, type)
   report('view', info, type)
-  if (String(info.publishClient) === ONLY_COMPUTER || info.clientType === ONLY_COMPUTER) return toast(t('mrl.recommend.onlyComputer'))
+  if (String(info.publishClient) === ONLY_COMPUTER || info.clientType === ONLY_COMPUTER)
+    return toast(t('mrl.recommend.onlyComputer'))
   const id = info.itemid ?? info.id
   try {
     await (OPENERS[info.cateid]?.(info, id, index) ?? openPage(`/integral-mall/detail/${id}`))

@@ -12,6 +12,13 @@ function draw<T>(list: readonly T[], count: number): T[] {
 /** Two pinned rows at most stand over the recommendations; one that is forced always does, and first. */
 export function choosePinned<T extends { force?: number }>(stickList: readonly T[]): T[] {
   const forced = stickList.find(({ force }) => Number(force) === 1)
-  if (forced) return [forced, ...draw(stickList.filter((row) => row !== forced), 1)]
+  if (forced)
+    return [
+      forced,
+      ...draw(
+        stickList.filter((row) => row !== forced),
+        1,
+      ),
+    ]
   return stickList.length > 2 ? draw(stickList, 2) : [...stickList]
 }

@@ -6,16 +6,25 @@ import type { RecommendItem, Tag, TagGroup, TagTree } from './recommend.types'
 const recommend = (path: string) => servicePath(`aggregation/recommend/${path}`)
 
 /** `type` 2 recommended, 3 most seen. */
-export interface RecommendParams { type: number; bType: { sceneType: string; businessType?: number } }
+export interface RecommendParams {
+  type: number
+  bType: { sceneType: string; businessType?: number }
+}
 export interface RecommendPage extends ListPage<RecommendItem> {
   /** Pinned rows, with the first page. */
   stickList?: RecommendItem[]
   requestId?: string
 }
-export const getRecommendList = ({ bType, ...query }: RecommendParams & { start: number; pageSize: number }): Promise<RecommendPage | null> =>
+export const getRecommendList = ({
+  bType,
+  ...query
+}: RecommendParams & { start: number; pageSize: number }): Promise<RecommendPage | null> =>
   http.get(recommend('list'), { params: { ...query, bType: JSON.stringify(bType) } })
 /** What those have published whom the member follows. */
-export const getAttentionList = (params: { start: number; pageSize: number }): Promise<ListPage<RecommendItem> | null> => http.get(recommend('attention'), { params })
+export const getAttentionList = (params: {
+  start: number
+  pageSize: number
+}): Promise<ListPage<RecommendItem> | null> => http.get(recommend('attention'), { params })
 
 /** JSON text with the numbers of the chosen columns; empty for who has never chosen. */
 export const getColumn = (): Promise<{ data?: string | null } | null> => http.get(recommend('column'))
@@ -26,7 +35,13 @@ export const getTopic = (): Promise<Tag[] | null> => http.get(recommend('topic')
 export const saveTopic = (body: { topicIds: string }): Promise<unknown> => http.post(recommend('topic'), body)
 
 const getTagGroups = (): Promise<TagGroup[] | null> => http.get(servicePath('system/topic-type/front'))
-const getTags = (topicTypeId: string): Promise<Tag[] | null> => http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
+const getTags = (topicTypeId: string): Promise<Tag[] | null> =>
+  http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
 /** Every interest that can be chosen, by group. */
-export const getTagTree = async (): Promise<TagTree> => Promise.all(((await getTagGroups()) ?? []).map(async (group) =>
-  ({ ...group, tags: ((await getTags(group.id)) ?? []).map((tag) => ({ ...tag, typeId: group.id })) })))
+export const getTagTree = async (): Promise<TagTree> =>
+  Promise.all(
+    ((await getTagGroups()) ?? []).map(async (group) => ({
+      ...group,
+      tags: ((await getTags(group.id)) ?? []).map((tag) => ({ ...tag, typeId: group.id })),
+    })),
+  )

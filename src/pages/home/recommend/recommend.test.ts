@@ -61,25 +61,53 @@ test.each([
 })
 
 test('the time of publication', () => {
-  expect([publishDate(undefined), publishDate(after(-0.2), NOW), publishDate(after(-150), NOW)]).toEqual(['', '0分钟前发布', '2小时前发布'])
+  expect([publishDate(undefined), publishDate(after(-0.2), NOW), publishDate(after(-150), NOW)]).toEqual([
+    '',
+    '0分钟前发布',
+    '2小时前发布',
+  ])
   expect(publishDate(after(-30 * 60), NOW)).toMatch(/^2026-12-2\d发布$/)
 })
 
-const row = (more: Partial<RecommendItem>): RecommendItem => ({ id: '1', itemid: '7', cateid: '1', requestId: 'r', ...more })
-const reported = () => vi.mocked(basePointNetRequest).mock.calls.map(([{ action_type, itemid, rec_requestid, scene_type }]) => [action_type, itemid, rec_requestid, scene_type])
+const row = (more: Partial<RecommendItem>): RecommendItem => ({
+  id: '1',
+  itemid: '7',
+  cateid: '1',
+  requestId: 'r',
+  ...more,
+})
+const reported = () =>
+  vi
+    .mocked(basePointNetRequest)
+    .mock.calls.map(([{ action_type, itemid, rec_requestid, scene_type }]) => [
+      action_type,
+      itemid,
+      rec_requestid,
+      scene_type,
+    ])
 
 test('a tap tells whose recommendation it followed; pinned and followed rows were not recommended', async () => {
   await openRow(row({}), 3, 0)
-  expect(reported()).toEqual([['rec_click', '7', 'r', 'hot'], ['view', '7', 'r', 'hot']])
+  expect(reported()).toEqual([
+    ['rec_click', '7', 'r', 'hot'],
+    ['view', '7', 'r', 'hot'],
+  ])
   vi.mocked(basePointNetRequest).mockClear()
   await openRow(row({ stick: 1 }), 2, 0)
   await openRow(row({ requestId: undefined }), 1, 0)
-  expect(reported()).toEqual([['view', '7', 'r', 'recommend'], ['view', '7', '', 'follow']])
+  expect(reported()).toEqual([
+    ['view', '7', 'r', 'recommend'],
+    ['view', '7', '', 'follow'],
+  ])
 })
 
 test('what only the computer can show is reported, then refused', async () => {
   await openRow(row({ publishClient: '2' }), 2, 0)
-  expect([reported().length, vi.mocked(openThing).mock.calls, vi.mocked(toast).mock.calls]).toEqual([2, [], [['该资源只支持在PC端学习']]])
+  expect([reported().length, vi.mocked(openThing).mock.calls, vi.mocked(toast).mock.calls]).toEqual([
+    2,
+    [],
+    [['该资源只支持在PC端学习']],
+  ])
 })
 
 test('a document opens its page unless the right to read it was refused or has opened it already', async () => {
@@ -95,6 +123,15 @@ test('unknown categories are goods of the mall', async () => {
 })
 
 test('chosen interests stand under their groups, also those whose group is gone', () => {
-  const tags = [{ id: '1', name: 'a', typeId: 'x' }, { id: '2', name: 'b', typeId: 'lost' }, { id: '3', name: 'c', typeId: 'x' }]
-  expect(groupChosen(tags, [{ id: 'x', name: 'X' }]).map(({ name, children }) => [name, children.map(({ id }) => id)])).toEqual([['X', ['1', '3']], ['', ['2']]])
+  const tags = [
+    { id: '1', name: 'a', typeId: 'x' },
+    { id: '2', name: 'b', typeId: 'lost' },
+    { id: '3', name: 'c', typeId: 'x' },
+  ]
+  expect(
+    groupChosen(tags, [{ id: 'x', name: 'X' }]).map(({ name, children }) => [name, children.map(({ id }) => id)]),
+  ).toEqual([
+    ['X', ['1', '3']],
+    ['', ['2']],
+  ])
 })

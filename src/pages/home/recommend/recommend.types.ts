@@ -39,7 +39,10 @@ export interface RecommendItem {
   [field: string]: unknown
 }
 
-export interface TagGroup { id: string; name: string }
+export interface TagGroup {
+  id: string
+  name: string
+}
 export interface Tag {
   id: string
   name: string

@@ -1,6 +1,9 @@
 import { expect, test } from '~/local/walk/walk'
 
-test('a newcomer chooses interests, is told when that fails, and gets recommendations for them; what needs a computer says so', async ({ open, site }) => {
+test('a newcomer chooses interests, is told when that fails, and gets recommendations for them; what needs a computer says so', async ({
+  open,
+  site,
+}) => {
   const page = await open('/home/recommend', { as: 'linxia' })
   const save = page.getByRole('button', { name: '保存' })
   await page.getByRole('button', { name: '精益' }).first().tap()

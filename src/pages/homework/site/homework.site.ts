@@ -8,14 +8,24 @@ function record(call: SiteCall, homeworkId: string, memberId: string): WorkRecor
   const { auditorIds, ...homework } = bookOf(call).homeworkOf(homeworkId)
   const isOwn = memberId === call.member.id
   const member = call.company.members.find(({ id }) => id === memberId)
-  if (!member || (!isOwn && !auditorIds.includes(call.member.id))) refuse(30617, say('只有本人和审核人可以查看这份作业', 'Only its author and its reviewers can see this homework'))
+  if (!member || (!isOwn && !auditorIds.includes(call.member.id)))
+    refuse(30617, say('只有本人和审核人可以查看这份作业', 'Only its author and its reviewers can see this homework'))
   const { id, fullName, headPortraitPath, organization } = member
   const { finishStatus = 0, answer, commitTime, audit } = bookOf(call).workOf(homeworkId, memberId) ?? {}
-  return { ...homework, isOwn, member: { id, fullName, headPortraitPath, organizationName: organization.name }, finishStatus, answer, commitTime, audit }
+  return {
+    ...homework,
+    isOwn,
+    member: { id, fullName, headPortraitPath, organizationName: organization.name },
+    finishStatus,
+    answer,
+    commitTime,
+    audit,
+  }
 }
 
 export default {
-  'GET api/v1/course-study/study-task/front/:id': (call) => record(call, call.params.id!, call.query.memberId || call.member.id),
+  'GET api/v1/course-study/study-task/front/:id': (call) =>
+    record(call, call.params.id!, call.query.memberId || call.member.id),
   'POST api/v1/course-study/study-task/commit': (call) => {
     bookOf(call).commit(call.member, call.body)
     return record(call, call.body.id, call.member.id)

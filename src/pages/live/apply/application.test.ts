@@ -62,8 +62,20 @@ test('with approval it is done once it was sent; a refused one can be sent again
 })
 
 test('what is sent, and what comes back into the form', () => {
-  expect(blankResolve({ ...emptyApplication(), planNumber: 0 })).toEqual({ shareScope: 1, liveMode: 1, estimateDuration: 60, planNumber: 0 })
-  const record = { id: '1', subject: 'A', shareScope: 2, vhallExtendInfo: { liveMode: 3 }, desc: 'web', genseeDesc: 'phone' }
+  expect(blankResolve({ ...emptyApplication(), planNumber: 0 })).toEqual({
+    shareScope: 1,
+    liveMode: 1,
+    estimateDuration: 60,
+    planNumber: 0,
+  })
+  const record = {
+    id: '1',
+    subject: 'A',
+    shareScope: 2,
+    vhallExtendInfo: { liveMode: 3 },
+    desc: 'web',
+    genseeDesc: 'phone',
+  }
   expect(processInitForm(record, 3)).toMatchObject({ subject: 'A', shareScope: 2, liveMode: 3, desc: 'web' })
   expect(processInitForm(record, 2)).toMatchObject({ liveMode: 1, desc: 'phone' })
 })

@@ -7,7 +7,16 @@ export const shareScopeCols = ['mrl.live.apply.colleagues', 'mrl.live.apply.ever
 export const liveModeCols = ['mrl.live.apply.filmAndPages', 'mrl.live.apply.film', 'mrl.live.apply.sound'] as const
 
 export const emptyApplication = (): LiveApplication => ({
-  subject: '', cover: '', coverPath: '', shareScope: 1, liveMode: 1, startTime: null, estimateDuration: 60, planNumber: null, lecturerDesc: '', desc: '',
+  subject: '',
+  cover: '',
+  coverPath: '',
+  shareScope: 1,
+  liveMode: 1,
+  startTime: null,
+  estimateDuration: 60,
+  planNumber: null,
+  lecturerDesc: '',
+  desc: '',
 })
 
 /** The form of a live that stands. */
@@ -15,7 +24,10 @@ export function processInitForm(record: LiveRecord, supplier: number): LiveAppli
   const isWebSdk = supplier === WEB_SDK
   const { subject = '', cover = '', coverPath = '', lecturerDesc = '' } = record
   return {
-    subject, cover, coverPath, lecturerDesc,
+    subject,
+    cover,
+    coverPath,
+    lecturerDesc,
     shareScope: Number(record.shareScope) || 1,
     liveMode: (isWebSdk && Number(record.vhallExtendInfo?.liveMode)) || 1,
     startTime: Number(record.startTime) || null,
@@ -26,4 +38,5 @@ export function processInitForm(record: LiveRecord, supplier: number): LiveAppli
 }
 
 /** What is sent: what was left empty stays out, a 0 doesn't. */
-export const blankResolve = (form: Partial<LiveApplication>): Partial<LiveApplication> => Object.fromEntries(Object.entries(form).filter(([, value]) => value || value === 0))
+export const blankResolve = (form: Partial<LiveApplication>): Partial<LiveApplication> =>
+  Object.fromEntries(Object.entries(form).filter(([, value]) => value || value === 0))

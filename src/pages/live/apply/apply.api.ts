@@ -3,9 +3,11 @@ import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { LiveManageItem, LiveRecord, LiveShare } from './apply.types'
 
-const path = (id = '', step = '') => servicePath(['mix-biz/own-live', id && encodeURIComponent(id), step].filter(Boolean).join('/'))
+const path = (id = '', step = '') =>
+  servicePath(['mix-biz/own-live', id && encodeURIComponent(id), step].filter(Boolean).join('/'))
 
-export const applyForLive = (body: object, supplier: number): Promise<{ id: string }> => http.post(path(), { ...body, supplier })
+export const applyForLive = (body: object, supplier: number): Promise<{ id: string }> =>
+  http.post(path(), { ...body, supplier })
 /** Whether the room of a live stands. */
 export const isSuccess = (id: string): Promise<boolean> => http.get(path(id, 'ready'))
 export const getLiveRecord = (id: string): Promise<LiveRecord> => http.get(path(id))
@@ -14,4 +16,9 @@ export const withdrawLive = (id: string): Promise<unknown> => http.delete(path(i
 export const startLive = (id: string): Promise<unknown> => http.post(path(id, 'start'))
 export const endLive = (id: string): Promise<unknown> => http.post(path(id, 'end'))
 export const getLiveShare = (id: string): Promise<LiveShare> => http.get(path(id, 'share'))
-export const getManagedLives = (params: { page: number; pageSize: number; search?: string; status?: number }): Promise<ListPage<LiveManageItem>> => http.get(path('list'), { params })
+export const getManagedLives = (params: {
+  page: number
+  pageSize: number
+  search?: string
+  status?: number
+}): Promise<ListPage<LiveManageItem>> => http.get(path('list'), { params })

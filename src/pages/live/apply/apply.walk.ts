@@ -3,7 +3,8 @@ import { makeMessages } from '@/pages/messages/site/messages.site'
 import { makeLiveBook } from '../site/liveBook'
 import { makeOwnLives } from '../site/ownLives'
 
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).locator('visible=true').last().tap()
+const tap = (page: Page, name: string) =>
+  page.getByRole('button', { name, exact: true }).locator('visible=true').last().tap()
 const confirm = async (page: Page, name: string) => {
   await page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
@@ -18,7 +19,9 @@ test('a member makes a live, shares it, starts it, and everybody finds it', asyn
   await page.getByRole('button', { name: '快速开播' }).tap()
   await page.getByLabel('直播名称').last().fill('夜班换刀演示')
   await page.getByRole('radio', { name: '公司同事和外部嘉宾' }).tap()
-  await page.locator('input[type=file]').setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await page
+    .locator('input[type=file]')
+    .setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
   await page.locator('.van-uploader__preview').waitFor()
   // The answer gets lost: it counts once all the same.
   site.fail('POST api/v1/mix-biz/own-live', 'lost', 1)
@@ -29,13 +32,21 @@ test('a member makes a live, shares it, starts it, and everybody finds it', asyn
   await page.getByText('口令').waitFor()
   expect(own.lives.size).toBe(1)
   const [live] = own.lives.values()
-  expect(live!.form).toMatchObject({ subject: '夜班换刀演示', shareScope: 2, estimateDuration: 60, cover: expect.stringMatching(/./) })
+  expect(live!.form).toMatchObject({
+    subject: '夜班换刀演示',
+    shareScope: 2,
+    estimateDuration: 60,
+    cover: expect.stringMatching(/./),
+  })
 
   const colleague = site.company.members.find(({ name }) => name === 'madong')!
   site.state('live rooms', makeLiveBook).get(live!.id)!.subscribed.add(colleague.id)
   await tap(page, '开始直播')
   await page.getByRole('tab', { name: '聊天' }).waitFor()
-  expect(site.state('messages', makeMessages).boxOf(colleague).notices[0]).toMatchObject({ businessType: 13, businessId: live!.id })
+  expect(site.state('messages', makeMessages).boxOf(colleague).notices[0]).toMatchObject({
+    businessType: 13,
+    businessId: live!.id,
+  })
 
   // The next form is empty.
   await page.goBack()
@@ -47,7 +58,10 @@ test('a member makes a live, shares it, starts it, and everybody finds it', asyn
   await page.getByRole('button', { name: '快速开播' }).waitFor()
   await page.goBack()
   await page.getByText('夜班换刀演示').first().waitFor()
-  for (const [path, tab] of [['/activity/gensee', '全部状态'], ['/activity/home', '进行中和即将开始']] as const) {
+  for (const [path, tab] of [
+    ['/activity/gensee', '全部状态'],
+    ['/activity/home', '进行中和即将开始'],
+  ] as const) {
     await page.evaluate((hash) => void (location.hash = hash), path)
     await page.getByRole('tab', { name: tab }).waitFor()
     await page.getByText('夜班换刀演示').locator('visible=true').first().waitFor()
@@ -60,7 +74,10 @@ test('a member makes a live, shares it, starts it, and everybody finds it', asyn
   await expect.poll(() => site.state('live rooms', makeLiveBook).get(live!.id)!.status).toBe(3)
 }, 120_000)
 
-test('where the company has to agree its answer arrives, and the live is changed and withdrawn', async ({ open, site }) => {
+test('where the company has to agree its answer arrives, and the live is changed and withdrawn', async ({
+  open,
+  site,
+}) => {
   const own = site.state('own lives', makeOwnLives)
   const page = await open('/live/index', { as: 'qiaoan' })
   await tap(page, '申请直播')

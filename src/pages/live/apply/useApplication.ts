@@ -36,13 +36,14 @@ export function useApplication() {
     if (isOn) sys.MASK(PATIENCE)
     else sys.UNMASK()
   }
-  const rest = () => new Promise<void>((resolve) => {
-    const timer = setTimeout(resolve, EVERY)
-    wake = () => {
-      clearTimeout(timer)
-      resolve()
-    }
-  })
+  const rest = () =>
+    new Promise<void>((resolve) => {
+      const timer = setTimeout(resolve, EVERY)
+      wake = () => {
+        clearTimeout(timer)
+        resolve()
+      }
+    })
   onScopeDispose(() => {
     isLeft = true
     wake?.()
@@ -68,7 +69,7 @@ export function useApplication() {
         if (live.approvalStatus) return isLeft ? undefined : currentLiveId
         isApply.value = true
       }
-      return await checkLiveStatus() ? currentLiveId : undefined
+      return (await checkLiveStatus()) ? currentLiveId : undefined
     } catch (failure) {
       if (!isLeft) errorResolve(failure)
     } finally {

@@ -4,16 +4,37 @@ import { completeForm, emptyRoom, faultsOf, outerAddress, packageJoinShareTempla
 const room = { ...emptyRoom(), subject: '夜班_1', startTime: 1, estimateDuration: 30 }
 
 test.each([
-  [{}, []], [{ subject: '夜 班' }, ['subject']], [{ subject: 'a-b' }, ['subject']], [{ subject: ' ' }, ['subject']], [{ estimateDuration: 0 }, ['estimateDuration']],
-  [{ startTime: null, estimateDuration: null }, ['startTime', 'estimateDuration']], [{ viewPerson: false }, ['viewPerson']], [{ viewPerson: false, viewPersonExternal: true }, []],
+  [{}, []],
+  [{ subject: '夜 班' }, ['subject']],
+  [{ subject: 'a-b' }, ['subject']],
+  [{ subject: ' ' }, ['subject']],
+  [{ estimateDuration: 0 }, ['estimateDuration']],
+  [{ startTime: null, estimateDuration: null }, ['startTime', 'estimateDuration']],
+  [{ viewPerson: false }, ['viewPerson']],
+  [{ viewPerson: false, viewPersonExternal: true }, []],
 ])('%j is wrong in %j', (change, fields) => {
-  expect(Object.entries(faultsOf({ ...room, ...change })).filter(([, text]) => text).map(([field]) => field)).toEqual(fields)
+  expect(
+    Object.entries(faultsOf({ ...room, ...change }))
+      .filter(([, text]) => text)
+      .map(([field]) => field),
+  ).toEqual(fields)
 })
 
 test('a room is sent with who holds it and who may come', () => {
-  const member = { id: '7', fullName: 'Lin', organization: { id: '3', name: 'Hall' }, rootOrganization: { id: '1', name: 'Star' } }
+  const member = {
+    id: '7',
+    fullName: 'Lin',
+    organization: { id: '3', name: 'Hall' },
+    rootOrganization: { id: '1', name: 'Star' },
+  }
   expect(completeForm(room, member as never, '9')).toMatchObject({
-    id: '9', viewPerson: 1, viewPersonExternal: 0, isDisplaySystem: 1, organizationId: '3', audienceItems: '[{"joinId":"1","joinType":"2","joinName":"Star"}]', lecturers: '[{"lecturerId":"7","lecturerType":"1","lecturerName":"Lin"}]',
+    id: '9',
+    viewPerson: 1,
+    viewPersonExternal: 0,
+    isDisplaySystem: 1,
+    organizationId: '3',
+    audienceItems: '[{"joinId":"1","joinType":"2","joinName":"Star"}]',
+    lecturers: '[{"lecturerId":"7","lecturerType":"1","lecturerName":"Lin"}]',
   })
 })
 

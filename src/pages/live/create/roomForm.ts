@@ -33,11 +33,33 @@ export interface LiveRoomForm extends Omit<RoomFields, 'viewPerson' | 'viewPerso
 /** A room as it comes to be changed. */
 export type EditedRoom = LiveRoom & Partial<Record<'viewPerson' | 'viewPersonExternal' | 'isDisplaySystem', number>>
 
-export const emptyRoom = (): RoomFields => ({ subject: '', coverPath: '', startTime: null, estimateDuration: null, genseeDesc: '', viewPerson: true, viewPersonExternal: false, isDisplaySystem: true })
+export const emptyRoom = (): RoomFields => ({
+  subject: '',
+  coverPath: '',
+  startTime: null,
+  estimateDuration: null,
+  genseeDesc: '',
+  viewPerson: true,
+  viewPersonExternal: false,
+  isDisplaySystem: true,
+})
 
-export const fieldsOf = ({ subject, coverPath = '', startTime, estimateDuration, genseeDesc = '', ...room }: EditedRoom): RoomFields => ({
-  subject, coverPath, startTime, estimateDuration: estimateDuration ?? null, genseeDesc,
-  viewPerson: Number(room.viewPerson) === 1, viewPersonExternal: Number(room.viewPersonExternal) === 1, isDisplaySystem: Number(room.isDisplaySystem) === 1,
+export const fieldsOf = ({
+  subject,
+  coverPath = '',
+  startTime,
+  estimateDuration,
+  genseeDesc = '',
+  ...room
+}: EditedRoom): RoomFields => ({
+  subject,
+  coverPath,
+  startTime,
+  estimateDuration: estimateDuration ?? null,
+  genseeDesc,
+  viewPerson: Number(room.viewPerson) === 1,
+  viewPersonExternal: Number(room.viewPersonExternal) === 1,
+  isDisplaySystem: Number(room.isDisplaySystem) === 1,
 })
 
 const NAME = /^[\u4E00-\u9FA5_a-zA-Z0-9]+$/
@@ -53,25 +75,39 @@ const flag = (is: boolean) => (is ? 1 : 0)
 export function completeForm(fields: RoomFields, member: CurrentUser | undefined, id?: string): LiveRoomForm {
   const company = member?.companyOrganization ?? member?.rootOrganization
   return {
-    ...fields, viewPerson: flag(fields.viewPerson), viewPersonExternal: flag(fields.viewPersonExternal), isDisplaySystem: flag(fields.isDisplaySystem), organizationId: member?.organization?.id,
-    ...member && {
+    ...fields,
+    viewPerson: flag(fields.viewPerson),
+    viewPersonExternal: flag(fields.viewPersonExternal),
+    isDisplaySystem: flag(fields.isDisplaySystem),
+    organizationId: member?.organization?.id,
+    ...(member && {
       audienceItems: JSON.stringify([{ joinId: company?.id, joinType: '2', joinName: company?.name }]),
       lecturers: JSON.stringify([{ lecturerId: member.id, lecturerType: '1', lecturerName: member.fullName }]),
       releaseUserId: member.id,
       releaseOrgId: member.organization?.id,
-    },
-    ...id && { id },
+    }),
+    ...(id && { id }),
   }
 }
 
 /** The address for guests, which also names the attendee where the service has issued one. */
 export function outerAddress(outsideUrl: string, attendeeUrl = ''): string {
   const joinId = getQueryStringByUrl('id', attendeeUrl).split('_')[1]
-  return joinId ? `${outsideUrl}${outsideUrl.includes('?') ? '&' : '?'}joinId=${encodeURIComponent(joinId)}` : outsideUrl
+  return joinId
+    ? `${outsideUrl}${outsideUrl.includes('?') ? '&' : '?'}joinId=${encodeURIComponent(joinId)}`
+    : outsideUrl
 }
 
 /** Texts to send on. There is none for guests before their code is known. */
-export function packageJoinShareTemplate(innerUrl: string, outerUrl: string, outerKey: string, name: string): { inner: string; outer: string } {
+export function packageJoinShareTemplate(
+  innerUrl: string,
+  outerUrl: string,
+  outerKey: string,
+  name: string,
+): { inner: string; outer: string } {
   const invitation = `${t('mrl.103708')}${name}`
-  return { inner: `${invitation}\n${innerUrl}`, outer: outerUrl && outerKey ? `${invitation}\n${outerUrl}\n${t('mrl.live.create.code')}${outerKey}` : '' }
+  return {
+    inner: `${invitation}\n${innerUrl}`,
+    outer: outerUrl && outerKey ? `${invitation}\n${outerUrl}\n${t('mrl.live.create.code')}${outerKey}` : '',
+  }
 }

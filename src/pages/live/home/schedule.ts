@@ -3,17 +3,26 @@ import type { ScheduledLive } from './home.types'
 
 const DAYS = 7
 /** The first moment of each day of the coming week, and of the day after it. */
-export const weekFrom = (now: Date): Date[] => Array.from({ length: DAYS + 1 }, (_, n) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + n))
+export const weekFrom = (now: Date): Date[] =>
+  Array.from({ length: DAYS + 1 }, (_, n) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + n))
 
 /** From here on the row counts down, in minutes and seconds. */
 const SOON = 3_600_000
-export const isShowDeadLine = ({ status, startTime }: Pick<ScheduledLive, 'status' | 'startTime'>, now = Date.now()): boolean => status === NOT_STARTED && startTime > now && startTime - now < SOON
+export const isShowDeadLine = (
+  { status, startTime }: Pick<ScheduledLive, 'status' | 'startTime'>,
+  now = Date.now(),
+): boolean => status === NOT_STARTED && startTime > now && startTime - now < SOON
 
 /** Members put their name down for what comes, and go into what they hold, what runs and what can be seen again. */
-export const canSubscribe = ({ status, lecturer }: Pick<ScheduledLive, 'status' | 'lecturer'>): boolean => status === NOT_STARTED && !lecturer
+export const canSubscribe = ({ status, lecturer }: Pick<ScheduledLive, 'status' | 'lecturer'>): boolean =>
+  status === NOT_STARTED && !lecturer
 export function actionText(live: Pick<ScheduledLive, 'status' | 'lecturer' | 'subStatus'>): string {
   if (canSubscribe(live)) return live.subStatus ? 'mrl.live.home.reserved' : 'mrl.live.home.reserve'
   return live.status === ENDED ? 'mrl.live.home.watch' : 'mrl.live.home.enter'
 }
 /** Of a live's state. */
-export const STATUS_TEXTS: Record<number, string> = { [NOT_STARTED]: 'mrl.105058', [LIVE]: 'mrl.203070', [ENDED]: 'mrl.105074' }
+export const STATUS_TEXTS: Record<number, string> = {
+  [NOT_STARTED]: 'mrl.105058',
+  [LIVE]: 'mrl.203070',
+  [ENDED]: 'mrl.105074',
+}

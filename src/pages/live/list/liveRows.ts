@@ -7,6 +7,9 @@ export const liveFirst = (rooms: readonly LiveRoom[]): LiveRoom[] => [...rooms].
 
 /** Minutes as "1 小时 30 分钟". */
 export function durationOf(minutes = 0): string {
-  const parts = [[Math.floor(minutes / 60), 'mrl.105241'], [minutes % 60, 'mrl.105080']] as const
+  const parts = [
+    [Math.floor(minutes / 60), 'mrl.105241'],
+    [minutes % 60, 'mrl.105080'],
+  ] as const
   return parts.flatMap(([number, unit]) => (number ? [`${number} ${t(unit).trim()}`] : [])).join(' ')
 }

@@ -7,6 +7,17 @@ export const routes: AreaRoute[] = [
   { path: '/activity/gensee/:id', name: 'activity-gensee', meta, props: { service: 'gensee' }, component: page },
   { path: '/activity/vhall-live/:id', name: 'activity-vhall-live', meta, props: { service: 'vhall' }, component: page },
   // An ended live: the same page, which then shows what the live was about and its replays.
-  { path: '/activity/live-error/:status', name: 'activity-live-error', meta, component: () => import('./LiveErrorPage.vue') },
-  { path: '/activity/live-introduce/:id', name: 'activity-live-introduce', meta, props: { service: 'vhall' }, component: page },
+  {
+    path: '/activity/live-error/:status',
+    name: 'activity-live-error',
+    meta,
+    component: () => import('./LiveErrorPage.vue'),
+  },
+  {
+    path: '/activity/live-introduce/:id',
+    name: 'activity-live-introduce',
+    meta,
+    props: { service: 'vhall' },
+    component: page,
+  },
 ]

@@ -30,10 +30,16 @@ export const goGenseeInspect: Actions['goGenseeInspect'] = async (live) => {
   const service = await masked(() => findService(id, newliveType))
   // Whoever has gone on meanwhile stays there.
   if (currentPage() !== from) return
-  const query = Object.fromEntries(Object.entries({ type, businessId, branchId, homeConfigId }).filter(([, value]) => value !== undefined && value !== ''))
+  const query = Object.fromEntries(
+    Object.entries({ type, businessId, branchId, homeConfigId }).filter(
+      ([, value]) => value !== undefined && value !== '',
+    ),
+  )
   await openPage({ name: ROUTES[service], params: { id }, query }, { replace: Boolean(isReplace) })
 }
 
-export const validateLecturer: Actions['validateLecturer'] = async ({ id, newliveType }) => isLecturer(await findService(id, newliveType), id)
+export const validateLecturer: Actions['validateLecturer'] = async ({ id, newliveType }) =>
+  isLecturer(await findService(id, newliveType), id)
 
-export const submitScore: Actions['submitScore'] = ({ businessId, score, businessType = 1, isLive }) => sendScore(isLive ? 'vhall' : 'gensee', { businessId, score, businessType })
+export const submitScore: Actions['submitScore'] = ({ businessId, score, businessType = 1, isLive }) =>
+  sendScore(isLive ? 'vhall' : 'gensee', { businessId, score, businessType })

@@ -13,13 +13,18 @@ async function readTexts(): Promise<(key: string) => string[]> {
 }
 
 /** Says why the service lets the member not in, and goes where there is something to see. */
-export async function tellRefusal({ code, text }: { code: number; text: string }, id: string, query: Record<string, string | undefined>): Promise<void> {
+export async function tellRefusal(
+  { code, text }: { code: number; text: string },
+  id: string,
+  query: Record<string, string | undefined>,
+): Promise<void> {
   const replace = { replace: true }
   const from = currentPage()
   const textsOf = await readTexts()
   // Whoever has gone on meanwhile stays there.
   if (currentPage() !== from) return
-  if (code === BANNED || (code === NO_ENTRY && textsOf('mrl.104039').includes(text))) return openPage('/activity/live-error/1', replace)
+  if (code === BANNED || (code === NO_ENTRY && textsOf('mrl.104039').includes(text)))
+    return openPage('/activity/live-error/1', replace)
   if (code === NO_ENTRY) {
     if (textsOf('mrl.104040').includes(text)) {
       // For pages of the platform outside this app.
@@ -28,7 +33,8 @@ export async function tellRefusal({ code, text }: { code: number; text: string }
     }
     if (text === FULL) return openPage('/activity/live-error/2', replace)
     if (textsOf('mrl.104041').includes(text)) return alertBox({ title: t('mrl.105046'), message: t('mrl.104042') })
-    if (textsOf('mrl.104044').some((part) => text.includes(part))) return alertBox({ title: t('mrl.105046'), message: t('mrl.104045') })
+    if (textsOf('mrl.104044').some((part) => text.includes(part)))
+      return alertBox({ title: t('mrl.105046'), message: t('mrl.104045') })
   }
   toast(text || t('mrl.live.noEntry'))
 }

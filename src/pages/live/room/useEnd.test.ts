@@ -5,18 +5,35 @@ import { useEnd } from './useEnd'
 
 test('a talk stays at its end, also when lines come between two steps; who has moved up is left alone', () => {
   let resize = () => {}
-  vi.stubGlobal('ResizeObserver', class {
-    constructor(told: () => void) { resize = told }
-    observe = () => undefined
-    disconnect = () => undefined
-  })
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      constructor(told: () => void) {
+        resize = told
+      }
+      observe = () => undefined
+      disconnect = () => undefined
+    },
+  )
   // As browsers have it: never further than the last line.
-  const box = { clientHeight: 400, scrollHeight: 1000, at: 0, get scrollTop() { return this.at }, set scrollTop(to) { this.at = Math.min(to, this.scrollHeight - this.clientHeight) } }
+  const box = {
+    clientHeight: 400,
+    scrollHeight: 1000,
+    at: 0,
+    get scrollTop() {
+      return this.at
+    },
+    set scrollTop(to) {
+      this.at = Math.min(to, this.scrollHeight - this.clientHeight)
+    },
+  }
   let end!: ReturnType<typeof useEnd>
-  mount(defineComponent(() => {
-    end = useEnd(ref(box as unknown as HTMLElement), ref(null))
-    return () => h('i')
-  }))
+  mount(
+    defineComponent(() => {
+      end = useEnd(ref(box as unknown as HTMLElement), ref(null))
+      return () => h('i')
+    }),
+  )
   const grow = (height: number) => (box.scrollHeight += height)
 
   resize()

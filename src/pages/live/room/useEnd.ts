@@ -3,7 +3,10 @@ import { onBeforeUnmount, onMounted, type Ref } from 'vue'
 const NEAR = 60
 
 /** Keeps a talk at its newest line while the member reads there; who reads further up is left alone. */
-export function useEnd(scroller: Ref<HTMLElement | null>, content: Ref<HTMLElement | null>): { toEnd: () => void; note: () => void } {
+export function useEnd(
+  scroller: Ref<HTMLElement | null>,
+  content: Ref<HTMLElement | null>,
+): { toEnd: () => void; note: () => void } {
   let isAtEnd = true
   let top = 0
   const follow = () => {

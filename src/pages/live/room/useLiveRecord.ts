@@ -12,10 +12,16 @@ import { ELSEWHERE } from './live.actions'
 const WAIT = 15_000
 
 /** What a live is, and its replays. One that stands on the other service opens there. `isOver`: its service says so, and the platform may hear of it later. */
-export function useLiveRecord(service: ServiceName, id: string, from: Record<string, string | undefined>, isOver: () => boolean) {
+export function useLiveRecord(
+  service: ServiceName,
+  id: string,
+  from: Record<string, string | undefined>,
+  isOver: () => boolean,
+) {
   const isLeft = useLeft()
   // Whoever has gone on meanwhile stays there.
-  const moveTo = async (other: ServiceName) => (isLeft() ? undefined : openPage({ name: ROUTES[other], params: { id }, query: from }, { replace: true }))
+  const moveTo = async (other: ServiceName) =>
+    isLeft() ? undefined : openPage({ name: ROUTES[other], params: { id }, query: from }, { replace: true })
 
   const { face, data, load } = useAnswer(async () => {
     try {
@@ -36,7 +42,8 @@ export function useLiveRecord(service: ServiceName, id: string, from: Record<str
     clearTimeout(again)
     await load()
     const { status, startTime = 0 } = data.value?.live ?? {}
-    if (!isLeft() && status === NOT_STARTED && startTime <= Date.now()) again = setTimeout(() => void awaitStart(), WAIT)
+    if (!isLeft() && status === NOT_STARTED && startTime <= Date.now())
+      again = setTimeout(() => void awaitStart(), WAIT)
   }
   onScopeDispose(() => clearTimeout(again))
   return { face, data, load, awaitStart }

@@ -38,17 +38,23 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
     try {
       // The services draw into the page's elements.
       await nextTick()
-      const found = await joinRoom(service, live, {
-        news({ chat: lines, questions: asked, withdrawn, ...rest }) {
-          if (!isOurs()) return
-          Object.assign(room, rest)
-          if (lines) chat.merge(lines)
-          if (asked) questions.merge(asked)
-          if (withdrawn) for (const talk of [chat, questions]) talk.withdraw(withdrawn)
+      const found = await joinRoom(
+        service,
+        live,
+        {
+          news({ chat: lines, questions: asked, withdrawn, ...rest }) {
+            if (!isOurs()) return
+            Object.assign(room, rest)
+            if (lines) chat.merge(lines)
+            if (asked) questions.merge(asked)
+            if (withdrawn) for (const talk of [chat, questions]) talk.withdraw(withdrawn)
+          },
+          call: (call) => isOurs() && onCall(call),
+          connected: (is) => isOurs() && (isConnected.value = is),
         },
-        call: (call) => isOurs() && onCall(call),
-        connected: (is) => isOurs() && (isConnected.value = is),
-      }, from, own)
+        from,
+        own,
+      )
       if (isOurs()) line.value = found
       else found.leave()
     } catch (failure) {

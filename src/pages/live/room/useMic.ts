@@ -27,10 +27,14 @@ export function useMic(line: () => RoomLine, room: RoomNews) {
     isHandUp.value = false
     stop()
   }
-  watch(() => room.isSpeaking, (isOn, was) => {
-    if (isOn) isHandUp.value = false
-    if (Boolean(isOn) !== Boolean(was) && !room.isOver) toast(t(isOn ? 'mrl.259224265520451584' : 'mrl.259224305089515520'))
-  })
+  watch(
+    () => room.isSpeaking,
+    (isOn, was) => {
+      if (isOn) isHandUp.value = false
+      if (Boolean(isOn) !== Boolean(was) && !room.isOver)
+        toast(t(isOn ? 'mrl.259224265520451584' : 'mrl.259224305089515520'))
+    },
+  )
 
   const { submit: raiseHand, isSubmitting } = useSubmit(async () => {
     try {
@@ -71,5 +75,17 @@ export function useMic(line: () => RoomLine, room: RoomNews) {
     quietly('devices', async () => line().setDevices(wanted))
   }
   const hangUp = () => quietly('mic', async () => line().hangUp())
-  return { isHandUp, isInvited, seconds, isSubmitting, raiseHand, invite, refuse: () => quietly('mic', refuse()), accept, turn, hangUp, end }
+  return {
+    isHandUp,
+    isInvited,
+    seconds,
+    isSubmitting,
+    raiseHand,
+    invite,
+    refuse: () => quietly('mic', refuse()),
+    accept,
+    turn,
+    hangUp,
+    end,
+  }
 }

@@ -13,10 +13,13 @@ export function useOwnRecord(service: ServiceName, id: string, from: { type?: st
   const isSubscribed = ref(false)
   const score = ref(0)
   const stars = computed(() => score.value / 2)
-  quietly('own live record', getOwnRecord(service, id).then((own) => {
-    isSubscribed.value = own.subStatus === 1
-    score.value = own.score ?? 0
-  }))
+  quietly(
+    'own live record',
+    getOwnRecord(service, id).then((own) => {
+      isSubscribed.value = own.subStatus === 1
+      score.value = own.score ?? 0
+    }),
+  )
 
   const { submit: toggleSubscription, isSubmitting } = useSubmit(async (room: LiveRoom) => {
     try {
@@ -26,7 +29,11 @@ export function useOwnRecord(service: ServiceName, id: string, from: { type?: st
       return showFailure(failure)
     }
     if (!isSubscribed.value) return toast(t('mrl.103741'))
-    await alertBox({ title: t('mrl.105046'), message: t('mrl.215260503222652928', { 1: room.subject, 2: dateMinute(room.startTime) }), confirmButtonText: t('mrl.105045') })
+    await alertBox({
+      title: t('mrl.105046'),
+      message: t('mrl.215260503222652928', { 1: room.subject, 2: dateMinute(room.startTime) }),
+      confirmButtonText: t('mrl.105045'),
+    })
   })
   const { collectId, toggle: toggleCollection } = useCollection({
     businessId: id,

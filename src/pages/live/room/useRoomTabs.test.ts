@@ -6,7 +6,13 @@ import { useRoomTabs } from './useRoomTabs'
 test('the member stays on the tab being read when the host closes questions; new lines elsewhere are counted', async () => {
   const room = reactive<RoomNews>({})
   const [chat, questions] = [ref<unknown[]>([1]), ref<unknown[]>([])]
-  const { active, labels, choose } = useRoomTabs({ service: 'vhall', room, isLive: () => true, hasDocuments: true, lines: { chat, questions } })
+  const { active, labels, choose } = useRoomTabs({
+    service: 'vhall',
+    room,
+    isLive: () => true,
+    hasDocuments: true,
+    lines: { chat, questions },
+  })
   choose(3)
   room.isAskingOpen = false
   expect([active.value, labels.value.length]).toEqual(['info', 3])

@@ -5,7 +5,10 @@ import type { RoomNews } from '../shared/roomLine.types'
 
 const NAMES = { info: 'mrl.105070', chat: 'mrl.103930', questions: 'mrl.203020', page: 'mrl.105137' }
 type Tab = keyof typeof NAMES
-const ORDER: Record<ServiceName, Tab[]> = { gensee: ['info', 'chat', 'questions', 'page'], vhall: ['page', 'chat', 'questions', 'info'] }
+const ORDER: Record<ServiceName, Tab[]> = {
+  gensee: ['info', 'chat', 'questions', 'page'],
+  vhall: ['page', 'chat', 'questions', 'info'],
+}
 
 interface Rooms {
   service: ServiceName
@@ -18,7 +21,13 @@ interface Rooms {
 
 /** Tabs of a room, with how many lines are new; a room that doesn't run only has what it was about. */
 export function useRoomTabs({ service, room, isLive, hasDocuments, lines }: Rooms) {
-  const tabs = computed((): Tab[] => (isLive() ? ORDER[service].filter((tab) => (tab !== 'questions' || room.isAskingOpen !== false) && (tab !== 'page' || hasDocuments)) : ['info']))
+  const tabs = computed((): Tab[] =>
+    isLive()
+      ? ORDER[service].filter(
+          (tab) => (tab !== 'questions' || room.isAskingOpen !== false) && (tab !== 'page' || hasDocuments),
+        )
+      : ['info'],
+  )
   const chosen = ref<Tab>()
   /** By name, not by place: tabs come and go under the member's hands. */
   const active = computed(() => (chosen.value && tabs.value.includes(chosen.value) ? chosen.value : tabs.value[0]!))
@@ -31,5 +40,10 @@ export function useRoomTabs({ service, room, isLive, hasDocuments, lines }: Room
     const count = tab === 'chat' || tab === 'questions' ? lines[tab].value.length - read[tab] : 0
     return count > 0 ? `${t(NAMES[tab])} ${count > 99 ? '99+' : count}` : t(NAMES[tab])
   }
-  return { tabs, active, labels: computed(() => tabs.value.map(labelOf)), choose: (index: number) => (chosen.value = tabs.value[index]) }
+  return {
+    tabs,
+    active,
+    labels: computed(() => tabs.value.map(labelOf)),
+    choose: (index: number) => (chosen.value = tabs.value[index]),
+  }
 }

@@ -6,7 +6,9 @@ import { checkWords } from '../shared/live.api'
 import type { TalkEntry } from '../shared/roomLine.types'
 
 /** Own lines stand at once; one that didn't get through stays, to be sent again. */
-export interface ShownEntry extends TalkEntry { state?: 'sending' | 'failed' }
+export interface ShownEntry extends TalkEntry {
+  state?: 'sending' | 'failed'
+}
 
 export interface Talk {
   entries: Ref<ShownEntry[]>
@@ -47,11 +49,19 @@ export function useTalk(send: (entry: { id: string; text: string }) => Promise<v
     entries,
     merge,
     withdraw({ ids = [], memberId }) {
-      if (ids.length || memberId) entries.value = entries.value.filter((entry) => !ids.includes(entry.id) && entry.memberId !== memberId)
+      if (ids.length || memberId)
+        entries.value = entries.value.filter((entry) => !ids.includes(entry.id) && entry.memberId !== memberId)
     },
     say(text) {
       const { id = '', fullName = '', headPortraitPath } = root.global.currentUser ?? {}
-      return deliver({ id: `${id}-${Date.now()}-${count++}`, memberId: id, name: fullName, text, time: Math.floor(Date.now() / 1000), ...hasPortraits && { portrait: getModuleCoverUrl(headPortraitPath, 'user') } })
+      return deliver({
+        id: `${id}-${Date.now()}-${count++}`,
+        memberId: id,
+        name: fullName,
+        text,
+        time: Math.floor(Date.now() / 1000),
+        ...(hasPortraits && { portrait: getModuleCoverUrl(headPortraitPath, 'user') }),
+      })
     },
     sendAgain: async (entry) => {
       if (stateOf(entry.id) === 'failed') await deliver(entry)

@@ -22,7 +22,13 @@ export interface TalkEntry {
   /** Addresses. */
   pictures?: string[]
   gift?: Gift
-  answers?: { name: string; text: string; time: number; role?: StageRole; /** Only the asker sees it. */ isPrivate?: boolean }[]
+  answers?: {
+    name: string
+    text: string
+    time: number
+    role?: StageRole
+    /** Only the asker sees it. */ isPrivate?: boolean
+  }[]
 }
 export interface Speaker {
   id: string
@@ -102,4 +108,11 @@ export interface RoomLine {
 export const NO_DEVICE = 90403
 
 /** Elements of the room page that the services draw into, by id. */
-export const PLACES = { player: 'eVhallVideo', documents: 'eVhallDocument', host: 'remoteStreamHost', inserted: 'remoteInsertStreamHost', guests: 'vhall-remote-list', own: 'vhall-stream-local' } as const
+export const PLACES = {
+  player: 'eVhallVideo',
+  documents: 'eVhallDocument',
+  host: 'remoteStreamHost',
+  inserted: 'remoteInsertStreamHost',
+  guests: 'vhall-remote-list',
+  own: 'vhall-stream-local',
+} as const

@@ -10,6 +10,7 @@ export function serviceOf(newliveType?: number | string | null): ServiceName | u
 }
 
 /** The service that this company's new lives run on. */
-export const companyService = (): ServiceName => (Number(useSysStore().settingData.liveSwitch) === 1 ? 'gensee' : 'vhall')
+export const companyService = (): ServiceName =>
+  Number(useSysStore().settingData.liveSwitch) === 1 ? 'gensee' : 'vhall'
 
 export const ROUTES: Record<ServiceName, string> = { gensee: 'activity-gensee', vhall: 'activity-vhall-live' }

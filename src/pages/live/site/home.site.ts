@@ -3,18 +3,28 @@ import { aboutOf, type BookedRoom } from './liveBook'
 import { isListed, roomsNow } from './ownLives'
 
 const WEB_SDK = '3'
-const rooms = (call: SiteCall): BookedRoom[] => [...roomsNow(call).values()].filter((room) => (room.service === 'vhall') === (call.query.supplier === WEB_SDK) && isListed(room))
+const rooms = (call: SiteCall): BookedRoom[] =>
+  [...roomsNow(call).values()].filter(
+    (room) => (room.service === 'vhall') === (call.query.supplier === WEB_SDK) && isListed(room),
+  )
 
 const row = ({ company, member }: SiteCall, room: BookedRoom) => {
   const { id, status, startTime, visitors = 0, here, subscribed, about } = room
   const { name, cover } = aboutOf(company, room)
   return {
-    id, subject: name, coverPath: cover, status, startTime, attendNumber: visitors + new Set(here.values()).size, subStatus: Number(subscribed.has(member.id)),
+    id,
+    subject: name,
+    coverPath: cover,
+    status,
+    startTime,
+    attendNumber: visitors + new Set(here.values()).size,
+    subStatus: Number(subscribed.has(member.id)),
     lecturer: (about?.more as { memberId?: string } | undefined)?.memberId === member.id,
   }
 }
 /** What runs stands first, then who had the most visitors. */
-const byHeat = (a: BookedRoom, b: BookedRoom) => Number(b.status === 2) - Number(a.status === 2) || (b.visitors ?? 0) - (a.visitors ?? 0)
+const byHeat = (a: BookedRoom, b: BookedRoom) =>
+  Number(b.status === 2) - Number(a.status === 2) || (b.visitors ?? 0) - (a.visitors ?? 0)
 
 export default {
   'GET api/v1/mix-biz/live-home/banners': (call) => {
@@ -25,11 +35,28 @@ export default {
       { id: '2', type: 1, liveId: robots.id, liveSupply: 3, appFilePath: robots.cover, name: robots.name },
     ]
   },
-  'GET api/v1/mix-biz/live-home/hot': (call) => page(rooms(call).filter(({ status }) => status !== 3).sort(byHeat).map((room) => row(call, room)), call.query),
-  'GET api/v1/mix-biz/live-home/reviews': (call) => page(rooms(call).filter(({ status }) => status === 3).sort(byHeat).map((room) => row(call, room)), call.query),
+  'GET api/v1/mix-biz/live-home/hot': (call) =>
+    page(
+      rooms(call)
+        .filter(({ status }) => status !== 3)
+        .sort(byHeat)
+        .map((room) => row(call, room)),
+      call.query,
+    ),
+  'GET api/v1/mix-biz/live-home/reviews': (call) =>
+    page(
+      rooms(call)
+        .filter(({ status }) => status === 3)
+        .sort(byHeat)
+        .map((room) => row(call, room)),
+      call.query,
+    ),
   'GET api/v1/mix-biz/live-home/schedule': (call) => {
     const [from, to] = [Number(call.query.startTime), Number(call.query.endTime)]
-    return rooms(call).filter(({ startTime }) => startTime >= from && startTime <= to).sort((a, b) => a.startTime - b.startTime).map((room) => row(call, room))
+    return rooms(call)
+      .filter(({ startTime }) => startTime >= from && startTime <= to)
+      .sort((a, b) => a.startTime - b.startTime)
+      .map((room) => row(call, room))
   },
 } satisfies SiteAnswers
 

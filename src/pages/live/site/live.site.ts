@@ -10,11 +10,24 @@ function record({ company, member, root }: SiteCall, room: BookedRoom): LiveRoom
   const { name, description, cover, more } = aboutOf(company, room)
   const given = [...scores.values()]
   return {
-    id, subject: name, genseeDesc: description, desc: description, coverPath: cover, status, startTime, endTime: startTime + minutes * MINUTE, estimateDuration: minutes,
-    isRecord: 1, courseNumber: status === 3 ? 1 : 0, avgScore: given.length ? Math.round(given.reduce((sum, one) => sum + one, 0) * 10 / given.length) : undefined,
+    id,
+    subject: name,
+    genseeDesc: description,
+    desc: description,
+    coverPath: cover,
+    status,
+    startTime,
+    endTime: startTime + minutes * MINUTE,
+    estimateDuration: minutes,
+    isRecord: 1,
+    courseNumber: status === 3 ? 1 : 0,
+    avgScore: given.length ? Math.round((given.reduce((sum, one) => sum + one, 0) * 10) / given.length) : undefined,
     // Whoever lectures finds the host's desk there.
     url: isHostOf(room, member) ? `${root}/live-services/host?room=${id}` : undefined,
-    courseHour: '0.5', credit: '1', userJoinCountDistinct: (room.visitors ?? 0) + new Set(room.here.values()).size, ...more,
+    courseHour: '0.5',
+    credit: '1',
+    userJoinCountDistinct: (room.visitors ?? 0) + new Set(room.here.values()).size,
+    ...more,
   }
 }
 function find(call: SiteCall, service: string, id: string): BookedRoom {
@@ -32,11 +45,18 @@ const answers = (service: 'gensee' | 'vhall', root: string): SiteAnswers => {
     [`GET ${root}/room/:id`]: (call) => {
       // The newer service lists the older one's lives too.
       const older = service === 'vhall' && roomsNow(call).get(call.params.id!)
-      return older && older.service === 'gensee' ? { ...record(call, older), liveType: 2 } : record(call, find(call, service, call.params.id!))
+      return older && older.service === 'gensee'
+        ? { ...record(call, older), liveType: 2 }
+        : record(call, find(call, service, call.params.id!))
     },
     [`GET ${root}/list`]: (call) => {
       const wanted = Number(call.query.searchStatus) || 0
-      return page([...roomsNow(call).values()].filter((room) => room.service === service && isListed(room) && (!wanted || room.status === wanted)).map((room) => record(call, room)), call.query)
+      return page(
+        [...roomsNow(call).values()]
+          .filter((room) => room.service === service && isListed(room) && (!wanted || room.status === wanted))
+          .map((room) => record(call, room)),
+        call.query,
+      )
     },
     [`GET ${root}/replays`]: (call) => {
       const { id, status } = find(call, service, call.query.id!)
@@ -66,7 +86,16 @@ export default {
   'GET api/v1/course-study/gensee/front/business/:id': ({ company, params }) => {
     if (params.id !== company.liveClasses.excel.id) return []
     const { exams, surveys, courses } = company
-    return ([[0, exams.quality], [1, surveys.needs], [3, courses.quality]] as const).map(([businessType, { id, name }]) => ({ genseeBusiness: { businessType, businessId: id, businessName: name }, finishStatus: 0 }))
+    return (
+      [
+        [0, exams.quality],
+        [1, surveys.needs],
+        [3, courses.quality],
+      ] as const
+    ).map(([businessType, { id, name }]) => ({
+      genseeBusiness: { businessType, businessId: id, businessName: name },
+      finishStatus: 0,
+    }))
   },
   'POST api/v1/course-study/gensee/front/records': () => undefined,
   'POST api/v1/course-study/sensitive-word/check': ({ body }) => ({ text: String(body.text) }),

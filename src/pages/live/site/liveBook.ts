@@ -38,16 +38,32 @@ const HOUR = 3_600_000
 
 export type RoomBasics = Pick<BookedRoom, 'id' | 'service' | 'status' | 'startTime' | 'minutes' | 'about' | 'visitors'>
 export const makeRoom = (basics: RoomBasics): BookedRoom => ({
-  ...basics, chat: [], questions: [], speakers: [], isAskingOpen: true, isMicOpen: true, isAllMuted: false,
-  muted: new Set(), here: new Map(), handsUp: new Set(), invited: new Set(), scores: new Map(), subscribed: new Set(), signedIn: new Set(),
+  ...basics,
+  chat: [],
+  questions: [],
+  speakers: [],
+  isAskingOpen: true,
+  isMicOpen: true,
+  isAllMuted: false,
+  muted: new Set(),
+  here: new Map(),
+  handsUp: new Set(),
+  invited: new Set(),
+  scores: new Map(),
+  subscribed: new Set(),
+  signedIn: new Set(),
 })
 
 export function makeLiveBook({ lives, liveClasses }: Company): LiveBook {
   const rooms: [id: string, service: 'gensee' | 'vhall', status: number, startsIn: number, minutes: number][] = [
-    [liveClasses.excel.id, 'gensee', 2, -0.5, 90], [liveClasses.drawing.id, 'gensee', 1, 90, 60],
-    [lives.strategy.id, 'vhall', 2, -0.25, 90], [lives.robots.id, 'vhall', 3, -50, 45],
+    [liveClasses.excel.id, 'gensee', 2, -0.5, 90],
+    [liveClasses.drawing.id, 'gensee', 1, 90, 60],
+    [lives.strategy.id, 'vhall', 2, -0.25, 90],
+    [lives.robots.id, 'vhall', 3, -50, 45],
   ]
-  const known = rooms.map(([id, service, status, startsIn, minutes], n) => makeRoom({ id, service, status, minutes, startTime: Date.now() + startsIn * HOUR, visitors: 60 + n * 34 }))
+  const known = rooms.map(([id, service, status, startsIn, minutes], n) =>
+    makeRoom({ id, service, status, minutes, startTime: Date.now() + startsIn * HOUR, visitors: 60 + n * 34 }),
+  )
   return new Map([...known, ...sampleLives().map(makeRoom)].map((room) => [room.id, room]))
 }
 
@@ -58,18 +74,25 @@ export const makePortraits = () => new Map<string, string>()
 export const aboutOf = ({ lives, liveClasses }: Company, { id, about }: BookedRoom): NonNullable<BookedRoom['about']> =>
   about ?? [...Object.values(lives), ...Object.values(liveClasses)].find((thing) => thing.id === id)!
 
-export const isHostOf = ({ about }: BookedRoom, { id, roles }: Member): boolean => roles.includes('lecturer') || (about?.more as { memberId?: string } | undefined)?.memberId === id
+export const isHostOf = ({ about }: BookedRoom, { id, roles }: Member): boolean =>
+  roles.includes('lecturer') || (about?.more as { memberId?: string } | undefined)?.memberId === id
 
 export type Emit = (namespace: string, event: string, data: unknown, to?: string) => void
 export const NAMESPACE = '/live-room'
 export const placeOf = (id: string): string => `live ${id}`
-export const tellRoom = (emit: Emit, { id }: BookedRoom, news: RoomNews): void => emit(NAMESPACE, 'news', { ...news, room: id }, placeOf(id))
-export const callMember = (emit: Emit, { id }: BookedRoom, memberId: string, call: RoomCall): void => emit(NAMESPACE, 'call', { ...call, room: id }, memberId)
+export const tellRoom = (emit: Emit, { id }: BookedRoom, news: RoomNews): void =>
+  emit(NAMESPACE, 'news', { ...news, room: id }, placeOf(id))
+export const callMember = (emit: Emit, { id }: BookedRoom, memberId: string, call: RoomCall): void =>
+  emit(NAMESPACE, 'call', { ...call, room: id }, memberId)
 
 /** What the host does in a console of their own; the site's tests do it for them. */
 export const hostOf = (emit: Emit, room: BookedRoom) => ({
   answer(questionId: string, name: string, text: string): void {
-    room.questions = room.questions.map((entry) => (entry.id === questionId ? { ...entry, answers: [...entry.answers ?? [], { name, text, time: Math.floor(Date.now() / 1000) }] } : entry))
+    room.questions = room.questions.map((entry) =>
+      entry.id === questionId
+        ? { ...entry, answers: [...(entry.answers ?? []), { name, text, time: Math.floor(Date.now() / 1000) }] }
+        : entry,
+    )
     tellRoom(emit, room, { questions: room.questions.filter(({ id }) => id === questionId) })
   },
   openQuestions(isAskingOpen: boolean, by?: string): void {
@@ -97,7 +120,7 @@ export const hostOf = (emit: Emit, room: BookedRoom) => ({
     tellRoom(emit, room, { speakers: room.speakers })
   },
   sendAway(memberId: string): void {
-    (room.banned ??= new Set()).add(memberId)
+    ;(room.banned ??= new Set()).add(memberId)
     callMember(emit, room, memberId, { kind: 'kickedOut' })
   },
   mute(memberId: string, isMuted: boolean): void {

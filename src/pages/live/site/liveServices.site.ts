@@ -13,27 +13,48 @@ const scripts = new Map<string, Promise<string>>()
 async function bundle(name: string): Promise<string> {
   const { build } = createRequire(import.meta.url)('vite') as typeof import('vite')
   const output = await build({
-    root, configFile: false, logLevel: 'warn', resolve: { alias: { '@': join(root, 'src') } },
-    build: { write: false, copyPublicDir: false, minify: false, target: ['chrome87', 'safari14'], lib: { entry: join(root, 'src/pages/live/site/services', name), formats: ['iife'], name: 'liveService' } },
+    root,
+    configFile: false,
+    logLevel: 'warn',
+    resolve: { alias: { '@': join(root, 'src') } },
+    build: {
+      write: false,
+      copyPublicDir: false,
+      minify: false,
+      target: ['chrome87', 'safari14'],
+      lib: { entry: join(root, 'src/pages/live/site/services', name), formats: ['iife'], name: 'liveService' },
+    },
   })
   const [chunk] = [output].flat().flatMap((result) => ('output' in result ? result.output : []))
   return chunk?.type === 'chunk' ? chunk.code : ''
 }
-const script = (name: string): SiteAnswer => open(async () => {
-  if (!scripts.has(name)) scripts.set(name, bundle(name))
-  return reply(await scripts.get(name)!, { 'content-type': 'text/javascript; charset=utf-8' })
-})
+const script = (name: string): SiteAnswer =>
+  open(async () => {
+    if (!scripts.has(name)) scripts.set(name, bundle(name))
+    return reply(await scripts.get(name)!, { 'content-type': 'text/javascript; charset=utf-8' })
+  })
 
 /** The company's account at the second service. */
 const account = { appKey: 'starriver-app', secretKey: 'starriver-live-secret' }
 function isSigned(fields: Record<string, unknown>, names: string[]): boolean {
-  const text = names.filter((name) => fields[name] !== undefined).map((name) => `${name}${String(fields[name])}`).join('')
-  return fields.app_key === account.appKey && fields.sign === createHash('sha256').update(account.secretKey + text + account.secretKey).digest('hex')
+  const text = names
+    .filter((name) => fields[name] !== undefined)
+    .map((name) => `${name}${String(fields[name])}`)
+    .join('')
+  return (
+    fields.app_key === account.appKey &&
+    fields.sign ===
+      createHash('sha256')
+        .update(account.secretKey + text + account.secretKey)
+        .digest('hex')
+  )
 }
 const ticketFor = (member: SiteCall['member']) => makeToken(member, 6 * 3600).access_token
 
 function roomOf(call: SiteCall): BookedRoom {
-  const room = call.state('live rooms', makeLiveBook).get(call.query.room ?? '') ?? refuse(404, say('该直播不存在', 'There is no such live'))
+  const room =
+    call.state('live rooms', makeLiveBook).get(call.query.room ?? '') ??
+    refuse(404, say('该直播不存在', 'There is no such live'))
   if (!isHostOf(room, call.member)) refuse(403, say('只有讲师可以主持直播', 'Only its lecturer can host a live'), 403)
   return room
 }
@@ -44,9 +65,30 @@ function lookAt(call: SiteCall) {
   const { chat, questions, isAskingOpen, isMicOpen, isAllMuted, status, signedIn } = room
   const members = [...new Set(room.here.values())].flatMap((id) => {
     const member = call.company.members.find((one) => one.id === id)
-    return member ? [{ id, name: member.fullName, isMuted: room.muted.has(id), hasHandUp: room.handsUp.has(id), isSpeaking: room.speakers.some((one) => one.id === id) }] : []
+    return member
+      ? [
+          {
+            id,
+            name: member.fullName,
+            isMuted: room.muted.has(id),
+            hasHandUp: room.handsUp.has(id),
+            isSpeaking: room.speakers.some((one) => one.id === id),
+          },
+        ]
+      : []
   })
-  return { name: aboutOf(call.company, room).name, me: call.member.fullName, status, isAskingOpen, isMicOpen, isAllMuted, members, questions, chat: chat.slice(-30), signedIn: signedIn.size }
+  return {
+    name: aboutOf(call.company, room).name,
+    me: call.member.fullName,
+    status,
+    isAskingOpen,
+    isMicOpen,
+    isAllMuted,
+    members,
+    questions,
+    chat: chat.slice(-30),
+    signedIn: signedIn.size,
+  }
 }
 export type Desk = ReturnType<typeof lookAt>
 export type HostActs = ReturnType<typeof hostOf>
@@ -58,7 +100,10 @@ export default {
   // The host's desk belongs to the live service; /live-services/host?room=… opens it for whoever lectures.
   'GET live-services/host': (call) => {
     roomOf(call)
-    return reply(`<!doctype html><html lang="${call.language === 'en' ? 'en' : 'zh-CN'}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>LIVE</title><body><script src="host.js"></script></body></html>`, { 'content-type': 'text/html; charset=utf-8' })
+    return reply(
+      `<!doctype html><html lang="${call.language === 'en' ? 'en' : 'zh-CN'}"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>LIVE</title><body><script src="host.js"></script></body></html>`,
+      { 'content-type': 'text/html; charset=utf-8' },
+    )
   },
   'GET live-services/desk': lookAt,
   'POST live-services/desk': (call) => {
@@ -69,21 +114,31 @@ export default {
   },
 
   'GET api/v1/course-study/gensee/front/enter': ({ member, query, state }) => {
-    if (state('live rooms', makeLiveBook).get(query.id ?? '')?.banned?.has(member.id)) refuse(30503, say('您已被请出直播间', 'The host has removed you from this live'))
+    if (
+      state('live rooms', makeLiveBook)
+        .get(query.id ?? '')
+        ?.banned?.has(member.id)
+    )
+      refuse(30503, say('您已被请出直播间', 'The host has removed you from this live'))
     return { ticket: ticketFor(member), uid: member.id }
   },
   'GET api/v1/course-study/gensee/front/access': () => ({ isOpen: 1 }),
   'POST api/v1/course-study/gensee/front/mobile': () => undefined,
-  'GET api/v1/mix-biz/new/front/vhall-key': () => ({ vhallAppKey: encipher(account.appKey), vhallSecretKey: encipher(account.secretKey) }),
+  'GET api/v1/mix-biz/new/front/vhall-key': () => ({
+    vhallAppKey: encipher(account.appKey),
+    vhallSecretKey: encipher(account.secretKey),
+  }),
   'POST live-services/vhall/enter': open(({ body, company, state }) => {
     const options = body as SignedOptions
     const member = company.members.find(({ id }) => id === options.account)
     const room = state('live rooms', makeLiveBook).get(options.roomid)
-    if (!member || !room || !isSigned(body, ['account', 'app_key', 'email', 'roomid', 'signedat', 'username'])) return { type: 20005, message: say('签名错误', 'Wrong signature') }
+    if (!member || !room || !isSigned(body, ['account', 'app_key', 'email', 'roomid', 'signedat', 'username']))
+      return { type: 20005, message: say('签名错误', 'Wrong signature') }
     return room.banned?.has(member.id) ? { type: 10007 } : { ticket: ticketFor(member), room: room.id }
   }),
   'POST live-services/vhall/v3/users/open-user/edit': open(({ body, state }) => {
-    if (!isSigned(body, ['app_key', 'head', 'nick_name', 'sign_type', 'signed_at', 'third_user_id'])) refuse(20005, 'wrong signature')
+    if (!isSigned(body, ['app_key', 'head', 'nick_name', 'sign_type', 'signed_at', 'third_user_id']))
+      refuse(20005, 'wrong signature')
     state('live portraits', makePortraits).set(String(body.third_user_id), String(body.head ?? ''))
     return { code: 200 }
   }),

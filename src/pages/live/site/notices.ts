@@ -7,10 +7,19 @@ import { makeOwnLives, type OwnLive, roomsNow } from './ownLives'
 type Text = [zh: string, en: string]
 type Call = Pick<SiteCall, 'company' | 'state'>
 
-function tell({ company, state }: Call, memberId: string, businessType: number, businessId: string, subject: Text, text: Text, link?: string): void {
+function tell(
+  { company, state }: Call,
+  memberId: string,
+  businessType: number,
+  businessId: string,
+  subject: Text,
+  text: Text,
+  link?: string,
+): void {
   const { boxOf, message } = state('messages', makeMessages)
   const member = company.members.find(({ id }) => id === memberId)
-  if (member) boxOf(member).notices.unshift(message(0, 0, businessType, businessId, subject, text, link ? { link } : {}))
+  if (member)
+    boxOf(member).notices.unshift(message(0, 0, businessType, businessId, subject, text, link ? { link } : {}))
 }
 /** As the message service numbers what a message is about. */
 const ROOM = { gensee: 3, vhall: 13 }
@@ -19,7 +28,15 @@ const ADDRESS = 27
 /** Whoever has put their name down hears that the live begins. */
 export function tellStart(call: Call, room: BookedRoom): void {
   const nameIn = (language: 'zh_cn' | 'en') => inLanguage(language, () => aboutOf(call.company, room).name)
-  for (const id of room.subscribed) tell(call, id, ROOM[room.service], room.id, ['您预约的直播开始了', 'Your live has begun'], [nameIn('zh_cn'), nameIn('en')])
+  for (const id of room.subscribed)
+    tell(
+      call,
+      id,
+      ROOM[room.service],
+      room.id,
+      ['您预约的直播开始了', 'Your live has begun'],
+      [nameIn('zh_cn'), nameIn('en')],
+    )
 }
 
 /** Whoever has applied hears what the company says. */
@@ -30,8 +47,14 @@ export function tellAnswer({ company, state }: Call, { id }: OwnLive, wait: numb
     if (!live || !(room || live.refusal)) return
     const { subject } = live.form
     const [about, text]: [Text, Text] = live.refusal
-      ? [['直播申请未通过', 'Your live was not approved'], [`${subject}：原因见直播管理。`, `${subject}: see why under your lives.`]]
-      : [['直播申请已通过', 'Your live was approved'], [`${subject}：可以分享给同事了。`, `${subject}: you can share it now.`]]
+      ? [
+          ['直播申请未通过', 'Your live was not approved'],
+          [`${subject}：原因见直播管理。`, `${subject}: see why under your lives.`],
+        ]
+      : [
+          ['直播申请已通过', 'Your live was approved'],
+          [`${subject}：可以分享给同事了。`, `${subject}: you can share it now.`],
+        ]
     tell({ company, state }, live.memberId, ADDRESS, '', about, text, '/live/manage')
   }, wait + 50).unref()
 }

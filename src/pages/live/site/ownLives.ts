@@ -21,9 +21,20 @@ export interface OwnLive {
 const HOUR = 3_600_000
 /** One that stands already, so that there is something to manage. */
 function firstLive({ members }: Company): OwnLive {
-  const form = bilingual({ startTime: Date.now() + 20 * HOUR, estimateDuration: 45, planNumber: 30, shareScope: 2, liveMode: 1, coverPath: picturePath(2) }, {
-    subject: ['换刀演示：只要三分钟', 'Changing a Tool in Three Minutes'], desc: ['现场演示，欢迎提问。', 'Live from the line. Bring your questions.'],
-  })
+  const form = bilingual(
+    {
+      startTime: Date.now() + 20 * HOUR,
+      estimateDuration: 45,
+      planNumber: 30,
+      shareScope: 2,
+      liveMode: 1,
+      coverPath: picturePath(2),
+    },
+    {
+      subject: ['换刀演示：只要三分钟', 'Changing a Tool in Three Minutes'],
+      desc: ['现场演示，欢迎提问。', 'Live from the line. Bring your questions.'],
+    },
+  )
   return { id: makeId('own live', 0), memberId: members[0]!.id, service: 'vhall', form, isAsked: false, due: 0 }
 }
 
@@ -54,7 +65,17 @@ export function statusOf(live: OwnLive, rooms: LiveBook): number {
     live.refusal = 'people'
     return REFUSED
   }
-  rooms.set(live.id, makeRoom({ id: live.id, service: live.service, status: 1, startTime: live.form.startTime, minutes: Number(live.form.estimateDuration), about: aboutLive(live) }))
+  rooms.set(
+    live.id,
+    makeRoom({
+      id: live.id,
+      service: live.service,
+      status: 1,
+      startTime: live.form.startTime,
+      minutes: Number(live.form.estimateDuration),
+      about: aboutLive(live),
+    }),
+  )
   return 1
 }
 
@@ -65,14 +86,24 @@ export function roomsNow({ state }: Pick<SiteCall, 'state'>): LiveBook {
   return book
 }
 /** Some are found by their link alone. */
-export const isListed = ({ about }: BookedRoom): boolean => (about?.more as { isDisplaySystem?: number } | undefined)?.isDisplaySystem !== 0
+export const isListed = ({ about }: BookedRoom): boolean =>
+  (about?.more as { isDisplaySystem?: number } | undefined)?.isDisplaySystem !== 0
 
 export const aboutLive = ({ form, memberId }: OwnLive) => ({
   // Read when they are asked for: texts of the company follow the member's language.
-  get name() { return form.subject },
-  get description() { return String(form.genseeDesc ?? form.desc ?? '') },
+  get name() {
+    return form.subject
+  },
+  get description() {
+    return String(form.genseeDesc ?? form.desc ?? '')
+  },
   cover: String(form.coverPath ?? ''),
-  more: { memberId, viewPerson: form.viewPerson, viewPersonExternal: form.viewPersonExternal, isDisplaySystem: form.isDisplaySystem },
+  more: {
+    memberId,
+    viewPerson: form.viewPerson,
+    viewPersonExternal: form.viewPersonExternal,
+    isDisplaySystem: form.isDisplaySystem,
+  },
 })
 
 export const needsAnswer = ({ askedOf }: OwnLives, company: Company, organizationId: string): boolean =>

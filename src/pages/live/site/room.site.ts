@@ -14,7 +14,7 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
   // Whoever writes is named in their own language.
   const nameOf = () => inLanguage(query.lang === 'en' ? 'en' : 'zh_cn', () => member.fullName)
   const people = () => new Set(room.here.values()).size
-  const speakers = (next: Speaker[]) => tellRoom(emit, room, { speakers: room.speakers = next })
+  const speakers = (next: Speaker[]) => tellRoom(emit, room, { speakers: (room.speakers = next) })
   const stopSpeaking = () => {
     room.handsUp.delete(member.id)
     room.invited.delete(member.id)
@@ -25,25 +25,54 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
   room.here.set(socket.id, member.id)
   const { chat, questions, isAskingOpen, isMicOpen, isAllMuted } = room
   socket.emit('news', {
-    room: room.id, stream: company.files.video.path, page: company.files.picture.path, chat, questions, isAskingOpen, isMicOpen, isAllMuted, announcement: room.announcement,
-    isMuted: room.muted.has(member.id), speakers: room.speakers, people: people(), isOver: room.status === 3,
+    room: room.id,
+    stream: company.files.video.path,
+    page: company.files.picture.path,
+    chat,
+    questions,
+    isAskingOpen,
+    isMicOpen,
+    isAllMuted,
+    announcement: room.announcement,
+    isMuted: room.muted.has(member.id),
+    speakers: room.speakers,
+    people: people(),
+    isOver: room.status === 3,
   })
   tellRoom(emit, room, { people: people() })
 
-  const take = (list: 'chat' | 'questions') => ({ id, text }: { id: string; text: string }, answer: Answer) => {
-    if (room.muted.has(member.id) || room.isAllMuted) return answer({ errorCode: 'muted', message: say('您已被禁言', 'You have been muted') })
-    // Sent again after a lost answer: it stands already.
-    if (!room[list].some((entry) => entry.id === id)) {
-      const entry: TalkEntry = { id, memberId: member.id, name: nameOf(), text: String(text), time: Math.floor(Date.now() / 1000), role: isHostOf(room, member) ? 'host' : undefined, portrait: call.state('live portraits', makePortraits).get(member.id) }
-      room[list].push(entry)
-      tellRoom(emit, room, { [list]: [entry] })
+  const take =
+    (list: 'chat' | 'questions') =>
+    ({ id, text }: { id: string; text: string }, answer: Answer) => {
+      if (room.muted.has(member.id) || room.isAllMuted)
+        return answer({ errorCode: 'muted', message: say('您已被禁言', 'You have been muted') })
+      // Sent again after a lost answer: it stands already.
+      if (!room[list].some((entry) => entry.id === id)) {
+        const entry: TalkEntry = {
+          id,
+          memberId: member.id,
+          name: nameOf(),
+          text: String(text),
+          time: Math.floor(Date.now() / 1000),
+          role: isHostOf(room, member) ? 'host' : undefined,
+          portrait: call.state('live portraits', makePortraits).get(member.id),
+        }
+        room[list].push(entry)
+        tellRoom(emit, room, { [list]: [entry] })
+      }
+      answer(null)
     }
-    answer(null)
-  }
   socket.on('say', take('chat'))
   socket.on('ask', take('questions'))
   socket.on('give', (gift: Gift, answer: Answer) => {
-    const entry: TalkEntry = { id: `gift ${room.chat.length}`, memberId: member.id, name: nameOf(), text: '', time: Math.floor(Date.now() / 1000), gift }
+    const entry: TalkEntry = {
+      id: `gift ${room.chat.length}`,
+      memberId: member.id,
+      name: nameOf(),
+      text: '',
+      time: Math.floor(Date.now() / 1000),
+      gift,
+    }
     room.chat.push(entry)
     tellRoom(emit, room, { chat: [entry] })
     answer(null)
@@ -55,13 +84,21 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
     if (isOn && !isHosted) setTimeout(() => room.handsUp.has(member.id) && host.invite(member.id), 1000)
   })
   socket.on('answerInvitation', (isAccepted: boolean, answer: Answer) => {
-    if (isAccepted && !room.invited.has(member.id)) return answer({ errorCode: 'uninvited', message: say('邀请已失效', 'The invitation has ended') })
+    if (isAccepted && !room.invited.has(member.id))
+      return answer({ errorCode: 'uninvited', message: say('邀请已失效', 'The invitation has ended') })
     stopSpeaking()
-    if (isAccepted) speakers([...room.speakers, { id: member.id, name: nameOf(), hasCamera: true, hasMicrophone: true }])
+    if (isAccepted)
+      speakers([...room.speakers, { id: member.id, name: nameOf(), hasCamera: true, hasMicrophone: true }])
     answer(null)
   })
   socket.on('setDevices', (devices: Partial<Speaker>, answer: Answer) => {
-    speakers(room.speakers.map((one) => (one.id === member.id ? { ...one, hasCamera: Boolean(devices.hasCamera), hasMicrophone: Boolean(devices.hasMicrophone) } : one)))
+    speakers(
+      room.speakers.map((one) =>
+        one.id === member.id
+          ? { ...one, hasCamera: Boolean(devices.hasCamera), hasMicrophone: Boolean(devices.hasMicrophone) }
+          : one,
+      ),
+    )
     answer(null)
   })
   socket.on('hangUp', (_: unknown, answer: Answer) => {

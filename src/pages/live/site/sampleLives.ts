@@ -6,13 +6,59 @@ const HOUR = 3_600_000
 
 /** Lives of the week that only the live pages know. */
 export function sampleLives(): RoomBasics[] {
-  const lives: [name: [string, string], about: [string, string], status: number, startsIn: number, minutes: number, picture: number, visitors: number][] = [
-    [['夜班交接：三分钟说清楚', 'Handing Over a Night Shift'], ['交接单怎么写，哪些话必须当面说。', 'What belongs on the sheet, and what has to be said.'], 1, 0.6, 30, 11, 0],
-    [['刀具寿命怎么看', 'How Long Does a Tool Last?'], ['从切屑颜色到振动曲线。', 'From the colour of the chips to the vibration curve.'], 1, 26, 60, 2, 0],
-    [['客户投诉复盘：一颗松动的螺栓', 'One Loose Bolt: a Complaint Reviewed'], ['质量部带您回看整条线索。', 'Quality walks you through the trail.'], 3, -72, 40, 14, 218],
-    [['叉车安全十问', 'Ten Questions on Forklifts'], ['现场提问，现场回答。', 'Asked and answered on the floor.'], 3, -120, 55, 18, 164],
+  const lives: [
+    name: [string, string],
+    about: [string, string],
+    status: number,
+    startsIn: number,
+    minutes: number,
+    picture: number,
+    visitors: number,
+  ][] = [
+    [
+      ['夜班交接：三分钟说清楚', 'Handing Over a Night Shift'],
+      ['交接单怎么写，哪些话必须当面说。', 'What belongs on the sheet, and what has to be said.'],
+      1,
+      0.6,
+      30,
+      11,
+      0,
+    ],
+    [
+      ['刀具寿命怎么看', 'How Long Does a Tool Last?'],
+      ['从切屑颜色到振动曲线。', 'From the colour of the chips to the vibration curve.'],
+      1,
+      26,
+      60,
+      2,
+      0,
+    ],
+    [
+      ['客户投诉复盘：一颗松动的螺栓', 'One Loose Bolt: a Complaint Reviewed'],
+      ['质量部带您回看整条线索。', 'Quality walks you through the trail.'],
+      3,
+      -72,
+      40,
+      14,
+      218,
+    ],
+    [
+      ['叉车安全十问', 'Ten Questions on Forklifts'],
+      ['现场提问，现场回答。', 'Asked and answered on the floor.'],
+      3,
+      -120,
+      55,
+      18,
+      164,
+    ],
   ]
   return lives.map(([name, description, status, startsIn, minutes, picture, visitors], n) => ({
-    id: makeId('sample live', n), service: 'vhall', status, minutes, visitors, startTime: Date.now() + startsIn * HOUR, about: bilingual({ cover: picturePath(picture) }, { name, description }),
+    id: makeId('sample live', n),
+    service: 'vhall',
+    status,
+    minutes,
+    visitors,
+    startTime: Date.now() + startsIn * HOUR,
+    about: bilingual({ cover: picturePath(picture) }, { name, description }),
   }))
 }

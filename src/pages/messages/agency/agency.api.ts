@@ -3,19 +3,34 @@ import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { Paging } from '../messages.api'
 
-interface Person { fullName: string; organization?: { name: string } }
-interface Row { id: string; createTime: number }
+interface Person {
+  fullName: string
+  organization?: { name: string }
+}
+interface Row {
+  id: string
+  createTime: number
+}
 /** Who handed something in, in one of two forms. */
-interface Submitted { member?: Person; submitName?: string; orgName?: string }
+interface Submitted {
+  member?: Person
+  submitName?: string
+  orgName?: string
+}
 
 export interface SatisfiedResearch {
   id: string
   /** 0 open, 1 done, else closed. */
   finishStatus: number
   classActivity: {
-    createTime: number; businessName: string; startTime?: number; endTime?: number; finishStatus?: number
+    createTime: number
+    businessName: string
+    startTime?: number
+    endTime?: number
+    finishStatus?: number
     /** The survey, and whose it is. */
-    businessId: string; ownerId: string
+    businessId: string
+    ownerId: string
     /** 7: the class has ended. */
     classInfo: { className: string; status?: number }
   }
@@ -75,7 +90,10 @@ export interface PositionAudit extends Row, Submitted {
   position: { name: string }
 }
 
-const group = <T>(name: string) => (params: Paging): Promise<ListPage<T>> => http.get(servicePath(`human/todo-task/group/${name}`), { params })
+const group =
+  <T>(name: string) =>
+  (params: Paging): Promise<ListPage<T>> =>
+    http.get(servicePath(`human/todo-task/group/${name}`), { params })
 export const getMessageSatisfiedResearchs = group<SatisfiedResearch>('satisfied-research')
 export const getMessageMarkPapers = group<MarkPaper>('mark-paper')
 export const getMessageAuditWorks = group<AuditWork>('audit-work')
@@ -84,6 +102,8 @@ export const getMessageApproval = group<Approval>('approval')
 export const getMessagePosition = group<PositionAudit>('position')
 
 /** 1: the paper can be marked now. */
-export const messageMarkPaper = (examRecordId: string): Promise<{ status?: number | string }> => http.get(servicePath('exam/mark/is-open'), { params: { examRecordId } })
+export const messageMarkPaper = (examRecordId: string): Promise<{ status?: number | string }> =>
+  http.get(servicePath('exam/mark/is-open'), { params: { examRecordId } })
 /** Settles a to-do whose paper can't be marked any more; true: it left the list. */
-export const messageAgencyMark = (id: string): Promise<boolean> => http.put(servicePath('human/todo-task/settle'), undefined, { params: { id } })
+export const messageAgencyMark = (id: string): Promise<boolean> =>
+  http.put(servicePath('human/todo-task/settle'), undefined, { params: { id } })

@@ -4,12 +4,23 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { isApprovalOpen } from '../shared/approvals'
-import { type Approval, type AuditWork, type ClassReport, type MarkPaper, messageAgencyMark, messageMarkPaper, type PositionAudit, type SatisfiedResearch } from './agency.api'
+import {
+  type Approval,
+  type AuditWork,
+  type ClassReport,
+  type MarkPaper,
+  messageAgencyMark,
+  messageMarkPaper,
+  type PositionAudit,
+  type SatisfiedResearch,
+} from './agency.api'
 
 // Each opens the work behind a to-do. True: it is no longer there, and the group is to be loaded again.
 
 const ENDED = 7
-export async function satisfiedResearch({ classActivity: { businessId: id, ownerId: businessId, startTime: start, endTime: end, finishStatus, classInfo } }: SatisfiedResearch): Promise<void> {
+export async function satisfiedResearch({
+  classActivity: { businessId: id, ownerId: businessId, startTime: start, endTime: end, finishStatus, classInfo },
+}: SatisfiedResearch): Promise<void> {
   if (finishStatus !== 1 && classInfo.status === ENDED) return toast(t('mrl.213528897130729472'))
   await openThing('assessment', id, { businessId, start, end })
 }
@@ -17,18 +28,25 @@ export async function satisfiedResearch({ classActivity: { businessId: id, owner
 export async function markPaper({ targetId, submitTime, type }: MarkPaper, item: number): Promise<boolean | void> {
   if (submitTime) return
   const { status } = await masked(() => messageMarkPaper(targetId))
-  if (Number(status) === 1) return openPage({ name: 'exam-markpaper', params: { id: targetId, item, remark: Number(type === 2) } })
+  if (Number(status) === 1)
+    return openPage({ name: 'exam-markpaper', params: { id: targetId, item, remark: Number(type === 2) } })
   toast(t('mrl.1073005'))
   return messageAgencyMark(targetId)
 }
 
-export const goWorkDetails = ({ businessId, submitMemberId }: AuditWork) => openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: submitMemberId } })
+export const goWorkDetails = ({ businessId, submitMemberId }: AuditWork) =>
+  openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: submitMemberId } })
 export const goReportDeatils = ({ classInfo }: ClassReport) => openPage(`/classdetails/${classInfo.id}`)
-export const goPositionAudit = ({ businessId: id }: PositionAudit) => openPage({ name: 'position-audit', params: { id } })
+export const goPositionAudit = ({ businessId: id }: PositionAudit) =>
+  openPage({ name: 'position-audit', params: { id } })
 
 export async function goApprovalDeatils({ processInstanceId: id, approvalType }: Approval): Promise<boolean | void> {
   if (await isApprovalOpen(id)) {
-    return openPage({ name: 'profile-myApproval-detail', params: { id }, query: { type: 'unApproved', flag: 'message', approvalType } })
+    return openPage({
+      name: 'profile-myApproval-detail',
+      params: { id },
+      query: { type: 'unApproved', flag: 'message', approvalType },
+    })
   }
   toast(t('mrl.messages.settled'))
   return true

@@ -5,5 +5,8 @@ const BESIDE_TEXT = /左侧图片|右侧图片/
 
 /** The text of a message as markup, still to be cleaned. */
 export const prepareBody = (markup: string | null | undefined): string =>
-  decodeMarkup(markup ?? '').replace(/(<img\b[^>]*?\ssrc\s*=\s*(?:"[^"]*"|'[^']*'))([^>]*>)/gi, (_, before: string, rest: string) =>
-    before + (BESIDE_TEXT.test(rest) ? rest.replace(/\sheight\s*=\s*("[^"]*"|'[^']*'|[^\s>]+)/gi, '') : rest))
+  decodeMarkup(markup ?? '').replace(
+    /(<img\b[^>]*?\ssrc\s*=\s*(?:"[^"]*"|'[^']*'))([^>]*>)/gi,
+    (_, before: string, rest: string) =>
+      before + (BESIDE_TEXT.test(rest) ? rest.replace(/\sheight\s*=\s*("[^"]*"|'[^']*'|[^\s>]+)/gi, '') : rest),
+  )

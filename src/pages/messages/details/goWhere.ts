@@ -15,7 +15,9 @@ const WITH_LINK = [9, 10, 12, 13, 19, 20, 23, 25, 29]
 export function testType({ businessType = -1, businessId, link }: Subject): boolean {
   if (businessType === TO_DO) return true
   if (businessType === ADDRESS) return Boolean(link)
-  return Boolean(businessId) && link !== '' && ((businessType >= 0 && businessType <= 7) || WITH_LINK.includes(businessType))
+  return (
+    Boolean(businessId) && link !== '' && ((businessType >= 0 && businessType <= 7) || WITH_LINK.includes(businessType))
+  )
 }
 
 /** As the message service numbers what a message is about; the first six as records of codes do. */
@@ -41,7 +43,11 @@ async function approvalHandle(link: string): Promise<void> {
   const id = link.split('preview/')[1]?.split('/')[1]?.split(/[?#]/)[0] ?? ''
   const word = /course|live|gensee/.exec(link)?.[0] as keyof typeof KINDS | undefined
   const isWaiting = await isApprovalOpen(id)
-  await openPage({ name: 'profile-myApproval-detail', params: { id }, query: { flag: 'message', approvalType: word && KINDS[word], type: isWaiting ? undefined : 'approved' } })
+  await openPage({
+    name: 'profile-myApproval-detail',
+    params: { id },
+    query: { flag: 'message', approvalType: word && KINDS[word], type: isWaiting ? undefined : 'approved' },
+  })
 }
 
 /** An address of this app opens its page, any other the page for outside ones. */

@@ -8,12 +8,18 @@ import { useProfileStore } from './person.store'
 import PersonEditor from './PersonEditor.vue'
 
 export const editPerson: Actions['editPerson'] = async (field) => {
-  const known = await masked(() => Promise.all([useProfileStore().getMySelfMessage(), visiblePersonInfo()])).catch(showFailure)
+  const known = await masked(() => Promise.all([useProfileStore().getMySelfMessage(), visiblePersonInfo()])).catch(
+    showFailure,
+  )
   if (!known || !canOpen(field, ...known)) return false
   return new Promise((resolve) => {
-    const remove = mountOver(PersonEditor, { field, person: known[0], onClose: (isSaved: boolean) => {
-      remove()
-      resolve(isSaved)
-    } })
+    const remove = mountOver(PersonEditor, {
+      field,
+      person: known[0],
+      onClose: (isSaved: boolean) => {
+        remove()
+        resolve(isSaved)
+      },
+    })
   })
 }

@@ -4,7 +4,10 @@ import type { PersonField, PersonRecord } from '@/contracts/profile'
 import type { PersonRules } from './person.api'
 
 /** What a field's dialog starts with. */
-export function valueOf(field: PersonField, { name, fullName, sex, phoneNumber, email, organization, job, majorPosition, memberDetail = {} }: PersonRecord): string | number | undefined {
+export function valueOf(
+  field: PersonField,
+  { name, fullName, sex, phoneNumber, email, organization, job, majorPosition, memberDetail = {} }: PersonRecord,
+): string | number | undefined {
   const values: Record<PersonField, string | number | undefined> = {
     editName: fullName,
     editGender: sex,

@@ -21,18 +21,24 @@ const shared: MediaPickItem = { type: 'photo', url: '', imgSizeLimit: PHOTO_LIMI
 function pickOnPhone(): Promise<HeadPicture | undefined> {
   return new Promise((resolve, reject) => {
     let lowerMask = () => undefined as void
-    const end = <T>(settle: (value: T) => void) => (value: T) => {
-      lowerMask()
-      settle(value)
-    }
+    const end =
+      <T>(settle: (value: T) => void) =>
+      (value: T) => {
+        lowerMask()
+        settle(value)
+      }
     const fail = end((reason: unknown) => reject(reason ?? new Error('the phone did not store the picture')))
     const onAnswer = (raw: unknown) => {
       const answer = readPickAnswer(raw, isIOS)
-      if (answer.kind === 'started') return void masked(() => new Promise<void>((lower) => {
-        lowerMask()
-        lowerMask = lower
-        setTimeout(lower, PATIENCE)
-      }))
+      if (answer.kind === 'started')
+        return void masked(
+          () =>
+            new Promise<void>((lower) => {
+              lowerMask()
+              lowerMask = lower
+              setTimeout(lower, PATIENCE)
+            }),
+        )
       if (answer.kind === 'tooBig') tellTooBig(PHOTO_LIMIT)
       if (answer.kind === 'nothing' || answer.kind === 'tooBig') return end(resolve)(undefined)
       if (answer.kind === 'failed') return fail(undefined)
@@ -40,7 +46,12 @@ function pickOnPhone(): Promise<HeadPicture | undefined> {
       return end(resolve)(answer.files[0] && readSmall(answer.files[0]))
     }
     dispatch('startPlugin', 'openMedia', {
-      androidParams: [{ ...shared, num: 1 }], iosParams: [{ ...shared, canSelNum: 1, mode: 'single' }], androidSuc: onAnswer, androidFailed: fail, iosSuc: onAnswer, iosFailed: fail,
+      androidParams: [{ ...shared, num: 1 }],
+      iosParams: [{ ...shared, canSelNum: 1, mode: 'single' }],
+      androidSuc: onAnswer,
+      androidFailed: fail,
+      iosSuc: onAnswer,
+      iosFailed: fail,
     }).catch(fail)
   })
 }

@@ -8,8 +8,24 @@ import { useProfileStore } from './person.store'
 
 /** `account`: where the member's record holds the bound account. */
 export const messengers = {
-  wechat: { name: 'mrl.person.wechat', account: 'unionId', mrlLoginBy: 3, config: 'WECHAT', templateCode: 'WECHAT_LOGIN_CONFIG', handler: 'loginWithWechat', done: 'mrl.102610' },
-  workWechat: { name: 'mrl.person.workWechat', account: 'companyWechatId', mrlLoginBy: 1, config: 'WORK_WECHAT', templateCode: 'WORK_WECHAT', handler: 'loginWithWXWork', done: 'mrl.person.bound' },
+  wechat: {
+    name: 'mrl.person.wechat',
+    account: 'unionId',
+    mrlLoginBy: 3,
+    config: 'WECHAT',
+    templateCode: 'WECHAT_LOGIN_CONFIG',
+    handler: 'loginWithWechat',
+    done: 'mrl.102610',
+  },
+  workWechat: {
+    name: 'mrl.person.workWechat',
+    account: 'companyWechatId',
+    mrlLoginBy: 1,
+    config: 'WORK_WECHAT',
+    templateCode: 'WORK_WECHAT',
+    handler: 'loginWithWXWork',
+    done: 'mrl.person.bound',
+  },
 } as const
 export type Messenger = keyof typeof messengers
 
@@ -29,12 +45,16 @@ export async function bind(messenger: Messenger): Promise<void> {
   const { config, handler, mrlLoginBy, templateCode, done } = messengers[messenger]
   const own = (await loginConfig().catch(showFailure))?.[config]
   if (!own) return
-  const answer = await dispatch('callHandler', handler as 'loginWithWXWork', own).catch((error: unknown) => void console.warn(messenger, error)) as { code?: string } | undefined
+  const answer = (await dispatch('callHandler', handler as 'loginWithWXWork', own).catch(
+    (error: unknown) => void console.warn(messenger, error),
+  )) as { code?: string } | undefined
   // Who leaves the messenger without agreeing brings no code.
   const code = answer?.code
   if (!code) return toast(t('mrl.person.notBound'))
   try {
-    await masked(() => bindingWechatAction({ code, mrlLoginBy, type: 2, companyId: companyId(), authType: 1, templateCode }))
+    await masked(() =>
+      bindingWechatAction({ code, mrlLoginBy, type: 2, companyId: companyId(), authType: 1, templateCode }),
+    )
     setAccount(messenger, code)
     toast(t(done))
   } catch (failure) {

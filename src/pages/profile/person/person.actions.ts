@@ -6,4 +6,5 @@ import { useProfileStore } from './person.store'
 export const getMemberDetail: Actions['getMemberDetail'] = () => useProfileStore().getMySelfMessage()
 export const setPersonMessage: Actions['setPersonMessage'] = (profile) => useProfileStore().setPersonMessage(profile)
 
-export const personalCenterConfig: Actions['personalCenterConfig'] = ({ key }) => getRuleConfig({ key, organizationId: root.global.currentUser?.rootOrganization?.id })
+export const personalCenterConfig: Actions['personalCenterConfig'] = ({ key }) =>
+  getRuleConfig({ key, organizationId: root.global.currentUser?.rootOrganization?.id })

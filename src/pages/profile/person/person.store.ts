@@ -20,12 +20,19 @@ export const useProfileStore = defineStore('profile', {
       this.profileMySelfMessage = person
       const { name, fullName, organization, memberDetail } = person
       const user = root.global.currentUser
-      if (user?.id === person.id) Object.assign(user, { ...(name && { name }), fullName, ...(organization && { organization }), headPortraitPath: memberDetail?.headPortraitPath })
+      if (user?.id === person.id)
+        Object.assign(user, {
+          ...(name && { name }),
+          fullName,
+          ...(organization && { organization }),
+          headPortraitPath: memberDetail?.headPortraitPath,
+        })
       return person
     },
     async setPersonMessage(profile: { headPortrait?: string; summary?: string }): Promise<void> {
       await setPersonMessageApi(profile)
-      if (profile.summary !== undefined && this.profileMySelfMessage) this.profileMySelfMessage.memberDetail = { ...this.profileMySelfMessage.memberDetail, summary: profile.summary }
+      if (profile.summary !== undefined && this.profileMySelfMessage)
+        this.profileMySelfMessage.memberDetail = { ...this.profileMySelfMessage.memberDetail, summary: profile.summary }
     },
     /** The picture that was just stored, wherever the member's own is shown. */
     SET_HEAD_PICTURE(headPortraitPath: string) {
@@ -33,7 +40,8 @@ export const useProfileStore = defineStore('profile', {
       if (person) person.memberDetail = { ...person.memberDetail, headPortraitPath }
       const { userInfo } = useSystemStore()
       if (userInfo.memberDetail) userInfo.memberDetail.headPortraitPath = headPortraitPath
-      if (root.global.currentUser) Object.assign(root.global.currentUser, { headPortrait: headPortraitPath, headPortraitPath })
+      if (root.global.currentUser)
+        Object.assign(root.global.currentUser, { headPortrait: headPortraitPath, headPortraitPath })
     },
   },
 })

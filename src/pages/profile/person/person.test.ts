@@ -9,7 +9,11 @@ import { canOpen } from './fields'
 beforeEach(() => void vi.restoreAllMocks())
 
 test.each([
-  ['身份证', '31011519900112347X', true], ['身份证', '310115900112347', true], ['身份证', '12345', false], ['身份证', '31***********347X', false], ['护照', '12345', true],
+  ['身份证', '31011519900112347X', true],
+  ['身份证', '310115900112347', true],
+  ['身份证', '12345', false],
+  ['身份证', '31***********347X', false],
+  ['护照', '12345', true],
 ])('%s %s: %s', (kind, number, isRight) => expect(isCredentialNumber(number, kind)).toBe(isRight))
 
 test('numbers and addresses that no code is sent to', () => {
@@ -20,14 +24,21 @@ test('numbers and addresses that no code is sent to', () => {
 test('a field opens where the company lets members change it, the number of a document only after its kind', () => {
   const person: PersonRecord = { id: '1', memberDetail: { credentialTypeName: '' } }
   const rules = { canEditPhoneNumber: false, canEditEmail: false, editable: { editName: false } }
-  expect((['editPhone', 'editMail', 'editEmail', 'editName', 'editCredentialsNumber', 'editjob'] as const).map((field) => canOpen(field, person, rules))).toEqual([false, false, false, false, false, true])
+  expect(
+    (['editPhone', 'editMail', 'editEmail', 'editName', 'editCredentialsNumber', 'editjob'] as const).map((field) =>
+      canOpen(field, person, rules),
+    ),
+  ).toEqual([false, false, false, false, false, true])
   expect(canOpen('editPhone', person, {})).toBe(true)
 })
 
 test('the small form of a picture counts, and the cloud store is told by its id', () => {
   const file = { id: '1', path: 'default/a.png', thumbnailId: '2', thumbnailPath: 'default/a-s.png', configId: '7' }
   expect(readSmall(file)).toEqual({ id: '2', path: 'default/a-s.png' })
-  expect(readSmall({ ...file, thumbnailId: '<null>', thumbnailPath: '<null>' })).toEqual({ id: '1', path: 'default/a.png' })
+  expect(readSmall({ ...file, thumbnailId: '<null>', thumbnailPath: '<null>' })).toEqual({
+    id: '1',
+    path: 'default/a.png',
+  })
   useSysStore().SET_CLOUD_FILE_CONFIG({ cloudFileOpen: '1' })
   expect(readSmall(file)).toEqual({ id: '2', path: 'default/a-s.png?source=2&configId=7' })
 })

@@ -26,7 +26,11 @@ function pickOnAndroid(num: number): Promise<string> {
       lowerMask()
       resolve(answer.kind === 'uploaded' ? inLists(answer.files) : '')
     }
-    dispatch('startPlugin', 'androidOpenMedia', { androidParams: [{ type: 'photo', num, url: '' }], androidSuc: onAnswer, androidFailed: fail }).catch(fail)
+    dispatch('startPlugin', 'androidOpenMedia', {
+      androidParams: [{ type: 'photo', num, url: '' }],
+      androidSuc: onAnswer,
+      androidFailed: fail,
+    }).catch(fail)
   })
 }
 

@@ -8,7 +8,11 @@ const aboutPicture = makeId('advertisement', 0)
 export const rules = {
   PSW_FORCE_UPDATE: { pswLevelRequired: 2 },
   LOGIN_PAGE_CONFIG: { style: 'style-1', qrcode: picturePath(8) },
-  WEB_INFO_CONFIG: { appICP: '沪ICP备20240001号', appMiitLink: 'https://beian.example/', appCopyright: '© 星河制造 Starriver Manufacturing' },
+  WEB_INFO_CONFIG: {
+    appICP: '沪ICP备20240001号',
+    appMiitLink: 'https://beian.example/',
+    appCopyright: '© 星河制造 Starriver Manufacturing',
+  },
 }
 
 function updatePassword({ member, body }: SiteCall): void {
@@ -28,9 +32,12 @@ export default {
   'POST api/v1/human/password/update': updatePassword,
   'POST api/v1/human/member/log-off': logOff,
   'GET api/v1/system/advertisement-config/by-type': () => ({ id: aboutPicture }),
-  'GET api/v1/system/advertisement/list': ({ query }) => (query.advertisementConfigId === aboutPicture ? [{ imagePath: picturePath(2) }] : []),
+  'GET api/v1/system/advertisement/list': ({ query }) =>
+    query.advertisementConfigId === aboutPicture ? [{ imagePath: picturePath(2) }] : [],
 
   // The app brings Chinese and English with it; whoever reads Arabic gets it from here.
-  'GET api/v1/system/cloud-i18n/file/find-all': open(({ query, root }) => (query.languageCode === 'ar' ? { APP_STUDENT_COMMON: `${root}/api/v1/system/cloud-i18n/file/ar.json` } : {})),
+  'GET api/v1/system/cloud-i18n/file/find-all': open(({ query, root }) =>
+    query.languageCode === 'ar' ? { APP_STUDENT_COMMON: `${root}/api/v1/system/cloud-i18n/file/ar.json` } : {},
+  ),
   'GET api/v1/system/cloud-i18n/file/ar.json': open(() => arabic),
 } satisfies SiteAnswers

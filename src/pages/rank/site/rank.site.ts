@@ -3,15 +3,31 @@ import { page, type Company, type SiteAnswer, type SiteAnswers } from '~/local/s
 /** How much a list grows from one period to the next. */
 const SPANS: Record<string, number> = { day: 1, week: 6, month: 22, quarter: 60, year: 210, total: 480 }
 
-const rankMembers = (perDay: number): SiteAnswer => ({ company, params, query }) => page(
-  company.members.map(({ id, fullName, headPortraitPath, organization }, n) => ({
-    id, name: fullName, headPortraitPath, organizationName: organization.name, dataTotal: Math.round(perDay * SPANS[params.range] * (1 + ((n * 7) % 11) / 6)),
-  })).sort((a, b) => b.dataTotal - a.dataTotal),
-  query,
-)
+const rankMembers =
+  (perDay: number): SiteAnswer =>
+  ({ company, params, query }) =>
+    page(
+      company.members
+        .map(({ id, fullName, headPortraitPath, organization }, n) => ({
+          id,
+          name: fullName,
+          headPortraitPath,
+          organizationName: organization.name,
+          dataTotal: Math.round(perDay * SPANS[params.range] * (1 + ((n * 7) % 11) / 6)),
+        }))
+        .sort((a, b) => b.dataTotal - a.dataTotal),
+      query,
+    )
 
-const rankKnowledge = (company: Company, range: string) => Object.values(company.knowledge)
-  .map(({ id, name, cover }, n) => ({ id, name, headPortraitPath: cover, type: n, downloadMemberCount: 3 * (9 - n), dataTotal: (9 - n) * SPANS[range] }))
+const rankKnowledge = (company: Company, range: string) =>
+  Object.values(company.knowledge).map(({ id, name, cover }, n) => ({
+    id,
+    name,
+    headPortraitPath: cover,
+    type: n,
+    downloadMemberCount: 3 * (9 - n),
+    dataTotal: (9 - n) * SPANS[range],
+  }))
 
 export default {
   'GET api/v1/aggregation/rank/study-time/:range': rankMembers(34),
@@ -19,5 +35,6 @@ export default {
   'GET api/v1/aggregation/rank/course-hour/:range': rankMembers(0.8),
   'GET api/v1/aggregation/rank/integral/:range': rankMembers(12),
   'GET api/v1/aggregation/rank/course/finish-count/:range': rankMembers(0.2),
-  'GET api/v1/aggregation/rank/knowledge/browse/:range': ({ company, params, query }) => page(rankKnowledge(company, params.range), query),
+  'GET api/v1/aggregation/rank/knowledge/browse/:range': ({ company, params, query }) =>
+    page(rankKnowledge(company, params.range), query),
 } satisfies SiteAnswers

@@ -29,12 +29,25 @@ export interface ApprovalInfo extends Omit<ApprovalRow, 'id'> {
   handleTime?: number
   opinion?: string
 }
-export interface ApprovalMember { id?: string; fullName: string; memberDetail?: { headPortraitPath?: string }; organization?: { companyName?: string } }
+export interface ApprovalMember {
+  id?: string
+  fullName: string
+  memberDetail?: { headPortraitPath?: string }
+  organization?: { companyName?: string }
+}
 
-export const getApprovals = (params: { page: number; pageSize: number; type: 'unApproved' | 'approved' }): Promise<ListPage<ApprovalRow>> => http.get(servicePath('system/approval/front/mine'), { params })
+export const getApprovals = (params: {
+  page: number
+  pageSize: number
+  type: 'unApproved' | 'approved'
+}): Promise<ListPage<ApprovalRow>> => http.get(servicePath('system/approval/front/mine'), { params })
 /** `id`: of the approval, or of what it is about. */
-export const getApproval = (id: string): Promise<ApprovalInfo> => http.get(servicePath('system/approval/front/detail'), { params: { id } })
-export const decideApproval = (body: { id: string; status: 1 | 2; opinion: string }): Promise<void> => http.put(servicePath('system/approval/front/decide'), body)
-export const getApprovalMembers = (params: { ids: string }): Promise<ApprovalMember[]> => http.get(servicePath('human/member/front/find-by-ids'), { params })
+export const getApproval = (id: string): Promise<ApprovalInfo> =>
+  http.get(servicePath('system/approval/front/detail'), { params: { id } })
+export const decideApproval = (body: { id: string; status: 1 | 2; opinion: string }): Promise<void> =>
+  http.put(servicePath('system/approval/front/decide'), body)
+export const getApprovalMembers = (params: { ids: string }): Promise<ApprovalMember[]> =>
+  http.get(servicePath('human/member/front/find-by-ids'), { params })
 
-export const ifExistTask: Actions['ifExistTask'] = async ({ processinessId: id, userId: memberId }) => Boolean(await http.get(servicePath('human/todo-task/approval-exists'), { params: { id, memberId } }))
+export const ifExistTask: Actions['ifExistTask'] = async ({ processinessId: id, userId: memberId }) =>
+  Boolean(await http.get(servicePath('human/todo-task/approval-exists'), { params: { id, memberId } }))

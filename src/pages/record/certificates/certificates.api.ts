@@ -16,7 +16,12 @@ export interface CertificateRecord {
   /** Kind of its template; the list looks it up. */
   certtype?: number
 }
-export interface TemplateParameter { paramKey?: string; paramCode?: string; paramName?: string; paramExamples?: string }
+export interface TemplateParameter {
+  paramKey?: string
+  paramCode?: string
+  paramName?: string
+  paramExamples?: string
+}
 export interface CertificateTemplate {
   id: string
   name?: string
@@ -32,7 +37,9 @@ export interface CertificateTemplate {
   /** Made of boxes. */
   newFlag?: boolean
 }
-interface Named { name?: string }
+interface Named {
+  name?: string
+}
 /** What the certificate says; each kind has some of it. */
 export interface CertificateDetail {
   fullName?: string
@@ -52,7 +59,17 @@ export interface CertificateDetail {
   score?: number
   /** 1 passed, 2 excellent. */
   assessment?: number
-  classStudent?: { isReport?: number; signedInNum?: number; obligatoryCompleteNum?: number; obligatorySumNum?: number; electiveCompleteNum?: number; electiveSumNum?: number; graduateStatus?: number; checkScore?: number; studyTime?: number }
+  classStudent?: {
+    isReport?: number
+    signedInNum?: number
+    obligatoryCompleteNum?: number
+    obligatorySumNum?: number
+    electiveCompleteNum?: number
+    electiveSumNum?: number
+    graduateStatus?: number
+    checkScore?: number
+    studyTime?: number
+  }
   /** Hours and credits are hundredths. */
   classInfo?: { courseHour?: number; credit?: number; startTime?: number; endTime?: number }
   /** Seconds. */
@@ -76,13 +93,27 @@ export const listAddresses = () => ({
 export type ListAddress = keyof ReturnType<typeof listAddresses>
 export type ListedCertificate = CertificateRecord & Partial<OutsideCertificate>
 
-export const getCertlist = ({ url, page, pageSize, addParams = {} }: { url: string; page: number; pageSize: number; addParams?: object }): Promise<ListPage<ListedCertificate>> =>
-  http.get(url, { params: { page, pageSize, ...addParams } })
+export const getCertlist = ({
+  url,
+  page,
+  pageSize,
+  addParams = {},
+}: {
+  url: string
+  page: number
+  pageSize: number
+  addParams?: object
+}): Promise<ListPage<ListedCertificate>> => http.get(url, { params: { page, pageSize, ...addParams } })
 /** Kinds of the templates. */
-export const getCertName = (ids: string): Promise<{ id: string; type: number }[]> => http.get(servicePath('system/certificate-template/front/types'), { params: { ids } })
-export const getCertTempById = (id: string): Promise<CertificateTemplate> => http.get(servicePath(`system/certificate-template/front/${encodeURIComponent(id)}`))
+export const getCertName = (ids: string): Promise<{ id: string; type: number }[]> =>
+  http.get(servicePath('system/certificate-template/front/types'), { params: { ids } })
+export const getCertTempById = (id: string): Promise<CertificateTemplate> =>
+  http.get(servicePath(`system/certificate-template/front/${encodeURIComponent(id)}`))
 
-const detail = (path: string) => (id: string): Promise<CertificateDetail> => http.get(servicePath(path), { params: { id } })
+const detail =
+  (path: string) =>
+  (id: string): Promise<CertificateDetail> =>
+    http.get(servicePath(path), { params: { id } })
 export const getclassCertificate = detail('training/certificate/front/detail')
 export const getexamCertificate = detail('exam/certificate/front/detail')
 export const getsubjectCertificate = detail('course-study/certificate/front/subject-detail')

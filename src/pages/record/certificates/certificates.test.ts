@@ -7,8 +7,12 @@ import { actionOf, getDistanceMonth, ocStatusMap } from './outside/outsideStatus
 
 const EVIL = '<img src=x onerror=alert(1)> &gt; {1}'
 
-test('old style: values are text, each in its first place; the editor\'s slips are mended before', () => {
-  const html = fillOld('<br&gt;<u style="text-decoration:underline;">{0}</u> {0} {1} {8} {9}', [EVIL, 'A & B'], '<b>linxia</b>')
+test("old style: values are text, each in its first place; the editor's slips are mended before", () => {
+  const html = fillOld(
+    '<br&gt;<u style="text-decoration:underline;">{0}</u> {0} {1} {8} {9}',
+    [EVIL, 'A & B'],
+    '<b>linxia</b>',
+  )
   const page = new DOMParser().parseFromString(html, 'text/html')
   expect(page.querySelectorAll('img, b')).toHaveLength(0)
   expect(page.body.textContent).toBe(`${EVIL}  A & B <b>linxia</b> `)
@@ -16,11 +20,18 @@ test('old style: values are text, each in its first place; the editor\'s slips a
 })
 
 test('new style: a value takes the words of its place and keeps their look', () => {
-  const place = (code: string, inner: string) => `<label class="celt-pc" data-code="${code}" data-val="8">${inner}</label>`
-  const [text, picture] = resetHTML(JSON.stringify([
-    { type: 'text', text: `No. ${place('{8}', '\u200b<strong><em>8</em></strong>\u200b')} ${place('{0}', '8')} ${place('{5}', '8')}` },
-    { type: 'image', control: { paramCode: '{9}', file: 'example.png' } },
-  ]), [EVIL, , , , , , , , 'linxia', 'head.png'] as string[])
+  const place = (code: string, inner: string) =>
+    `<label class="celt-pc" data-code="${code}" data-val="8">${inner}</label>`
+  const [text, picture] = resetHTML(
+    JSON.stringify([
+      {
+        type: 'text',
+        text: `No. ${place('{8}', '\u200b<strong><em>8</em></strong>\u200b')} ${place('{0}', '8')} ${place('{5}', '8')}`,
+      },
+      { type: 'image', control: { paramCode: '{9}', file: 'example.png' } },
+    ]),
+    [EVIL, , , , , , , , 'linxia', 'head.png'] as string[],
+  )
   const page = new DOMParser().parseFromString(text!.text!, 'text/html')
   expect(page.querySelector('strong em')!.textContent).toBe('linxia')
   expect([...page.querySelectorAll('label')].map(({ textContent }) => textContent)).toEqual(['linxia', EVIL, ''])
@@ -30,7 +41,18 @@ test('new style: a value takes the words of its place and keeps their look', () 
 })
 
 test('the tab tells what kind of certificate a row is, else its template; others open nothing', () => {
-  expect(([[3, 1], [8, undefined], [0, 5], [0, 8], [5, 9], [0, undefined]] as const).map(([tab, type]) => kindOf(tab, type))).toEqual([3, 5, 5, 4, undefined, undefined])
+  expect(
+    (
+      [
+        [3, 1],
+        [8, undefined],
+        [0, 5],
+        [0, 8],
+        [5, 9],
+        [0, undefined],
+      ] as const
+    ).map(([tab, type]) => kindOf(tab, type)),
+  ).toEqual([3, 5, 5, 4, undefined, undefined])
 })
 
 const soon = Date.now() + 20 * 86_400_000
@@ -54,12 +76,27 @@ test('months until the end: a day earlier in the same month is -1; without an en
 })
 
 test('the form says what is wrong; a renewal needs a new end and always goes to be checked', () => {
-  const form = { ...emptyForm(), name: 'a', organizationName: ' ', code: '1😀', issueTime: '2026-05-01', expirationTime: '2026-05-01', coverPath: 'x' }
-  const wrong = (given: typeof form, oldEnd?: string) => Object.entries(formVerify(given, oldEnd)).filter(([, text]) => text).map(([field]) => field)
+  const form = {
+    ...emptyForm(),
+    name: 'a',
+    organizationName: ' ',
+    code: '1😀',
+    issueTime: '2026-05-01',
+    expirationTime: '2026-05-01',
+    coverPath: 'x',
+  }
+  const wrong = (given: typeof form, oldEnd?: string) =>
+    Object.entries(formVerify(given, oldEnd))
+      .filter(([, text]) => text)
+      .map(([field]) => field)
   expect(wrong(form)).toEqual(['organizationName', 'expirationTime', 'code'])
   const right = { ...form, organizationName: 'b', code: '1', expirationTime: '2027-05-01' }
   expect(wrong(right)).toEqual([])
   expect(wrong(right, '2027-05-01')).toEqual(['expirationTime'])
-  expect(toSent(right, 'renewal', true)).toMatchObject({ status: 1, auditStatus: 0, issueTime: new Date(2026, 4, 1).getTime() })
+  expect(toSent(right, 'renewal', true)).toMatchObject({
+    status: 1,
+    auditStatus: 0,
+    issueTime: new Date(2026, 4, 1).getTime(),
+  })
   expect(toSent({ ...right, expirationType: 1 }, 'add', true)).toMatchObject({ status: 0, expirationTime: '' })
 })

@@ -1,4 +1,11 @@
-import { getclassCertificate, getcoursCertificate, getexamCertificate, getpositionCertificate, getsubjectCertificate, type ListAddress } from './certificates.api'
+import {
+  getclassCertificate,
+  getcoursCertificate,
+  getexamCertificate,
+  getpositionCertificate,
+  getsubjectCertificate,
+  type ListAddress,
+} from './certificates.api'
 
 export const OUTSIDE = 7
 const POSITIONS = 8
@@ -26,4 +33,5 @@ export const kinds = {
 const BY_TYPE: Partial<Record<number, SourceType>> = { 1: 1, 2: 2, 3: 3, 4: 4, 5: 5, 8: 4 }
 
 /** The tab tells first, then the template. */
-export const kindOf = (tab: number, type = 0): SourceType | undefined => (tab >= 1 && tab <= 4 ? (tab as SourceType) : tab === POSITIONS ? 5 : BY_TYPE[type])
+export const kindOf = (tab: number, type = 0): SourceType | undefined =>
+  tab >= 1 && tab <= 4 ? (tab as SourceType) : tab === POSITIONS ? 5 : BY_TYPE[type]

@@ -1,12 +1,27 @@
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { getModuleCoverUrlNotCDN } from '@/common/settings/addresses'
-import { getCertTempById, type CertificateDetail, type CertificateRecord, type CertificateTemplate } from './certificates.api'
+import {
+  getCertTempById,
+  type CertificateDetail,
+  type CertificateRecord,
+  type CertificateTemplate,
+} from './certificates.api'
 import { kindOf, kinds, type SourceType } from './kinds'
 
 /** The picture under the text, as a data address: so it can also be saved. */
-export interface Ground { src: string; width: number; height: number }
-export interface OpenedCertificate { row: CertificateRecord; template: CertificateTemplate; detail: CertificateDetail; sourceType: SourceType; ground?: Ground }
+export interface Ground {
+  src: string
+  width: number
+  height: number
+}
+export interface OpenedCertificate {
+  row: CertificateRecord
+  template: CertificateTemplate
+  detail: CertificateDetail
+  sourceType: SourceType
+  ground?: Ground
+}
 
 /** Its host must allow pages of other origins to read it. */
 export function getBase64Image(address: string): Promise<Ground> {
@@ -28,11 +43,12 @@ export function getBase64Image(address: string): Promise<Ground> {
   })
 }
 
-const orTold = <T>(work: Promise<T>, key: string): Promise<T | undefined> => work.catch((failure: unknown) => {
-  console.warn('certificate', failure)
-  toast(t(key))
-  return undefined
-})
+const orTold = <T>(work: Promise<T>, key: string): Promise<T | undefined> =>
+  work.catch((failure: unknown) => {
+    console.warn('certificate', failure)
+    toast(t(key))
+    return undefined
+  })
 
 /** Templates of before there were several. */
 const FIRST_TEMPLATE = 4
@@ -50,6 +66,10 @@ export async function openCertificate(tab: number, row: CertificateRecord): Prom
   ])
   if (!detail || (template.cover && !ground)) return undefined
   // The list alone knows until when it holds, and an exam names its member elsewhere.
-  const whole = { ...detail, effectiveTime: row.effectiveTime ?? detail.effectiveTime, username: detail.username ?? detail.member?.name }
+  const whole = {
+    ...detail,
+    effectiveTime: row.effectiveTime ?? detail.effectiveTime,
+    username: detail.username ?? detail.member?.name,
+  }
   return { row, template, detail: whole, sourceType, ground }
 }

@@ -16,5 +16,9 @@ export interface CollectionRecord {
   name?: string
 }
 
-export const getMyCollection = (params: { page: number; pageSize: number; businessType: number; timeOrder: 'desc' }): Promise<ListPage<CollectionRecord>> =>
-  http.get(servicePath('system/collect/front/mine'), { params })
+export const getMyCollection = (params: {
+  page: number
+  pageSize: number
+  businessType: number
+  timeOrder: 'desc'
+}): Promise<ListPage<CollectionRecord>> => http.get(servicePath('system/collect/front/mine'), { params })

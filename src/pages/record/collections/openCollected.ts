@@ -9,15 +9,27 @@ import type { CollectionRecord } from './collections.api'
 
 const SHEET = 4
 
-async function goKnowledge({ businessId: id, type, resourceId = '', resourceType, name = '' }: CollectionRecord): Promise<void> {
+async function goKnowledge({
+  businessId: id,
+  type,
+  resourceId = '',
+  resourceType,
+  name = '',
+}: CollectionRecord): Promise<void> {
   const from = currentPage()
   if (type === SHEET) {
-    const answer = await masked(() => dispatch('getDownEncodeAuthAction', { id: resourceId, title: name, fromZS: true, useCloudFile: true }))
+    const answer = await masked(() =>
+      dispatch('getDownEncodeAuthAction', { id: resourceId, title: name, fromZS: true, useCloudFile: true }),
+    )
     // Opened already, or refused; or the member has gone back meanwhile.
     if (!answer || answer.url || currentPage() !== from) return
   }
   const home = readStored<{ params?: { branchId?: string } }>('pageIndex', {})
-  await openPage({ name: 'knowledge-detail-index', params: { id, resourceType }, query: { homeConfigId: home.params?.branchId || undefined } })
+  await openPage({
+    name: 'knowledge-detail-index',
+    params: { id, resourceType },
+    query: { homeConfigId: home.params?.branchId || undefined },
+  })
 }
 
 export interface CollectionTab {
@@ -29,9 +41,39 @@ export interface CollectionTab {
 }
 /** What can be collected, in the order of the tabs. */
 export const tabs: readonly CollectionTab[] = [
-  { title: 'mrl.105055', businessType: 1, icon: 'course', tile: 1, open: ({ businessId }) => openThing('course', businessId, { entrance: 15 }) },
-  { title: 'mrl.105075', businessType: 2, icon: 'subject', tile: 2, open: ({ businessId }) => openThing('subject', businessId) },
-  { title: 'mrl.105059', businessType: 5, icon: 'live', tile: 5, open: ({ businessId, businessType }) => openThing('live', businessId, { newliveType: businessType }) },
-  { title: 'mrl.105100', businessType: 7, icon: 'knowledge', tile: 3, open: (item) => goKnowledge(item).catch(showFailure) },
-  { title: 'mrl.477967888544829440', businessType: 9, icon: 'file', tile: 4, open: ({ businessId }) => openPage({ path: appKnowledgeCaseUrl, query: { formId: businessId } }) },
+  {
+    title: 'mrl.105055',
+    businessType: 1,
+    icon: 'course',
+    tile: 1,
+    open: ({ businessId }) => openThing('course', businessId, { entrance: 15 }),
+  },
+  {
+    title: 'mrl.105075',
+    businessType: 2,
+    icon: 'subject',
+    tile: 2,
+    open: ({ businessId }) => openThing('subject', businessId),
+  },
+  {
+    title: 'mrl.105059',
+    businessType: 5,
+    icon: 'live',
+    tile: 5,
+    open: ({ businessId, businessType }) => openThing('live', businessId, { newliveType: businessType }),
+  },
+  {
+    title: 'mrl.105100',
+    businessType: 7,
+    icon: 'knowledge',
+    tile: 3,
+    open: (item) => goKnowledge(item).catch(showFailure),
+  },
+  {
+    title: 'mrl.477967888544829440',
+    businessType: 9,
+    icon: 'file',
+    tile: 4,
+    open: ({ businessId }) => openPage({ path: appKnowledgeCaseUrl, query: { formId: businessId } }),
+  },
 ]

@@ -2,13 +2,41 @@ import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
   {
-    path: '/profile/jobs', name: 'profileJobs', meta: { keepAlive: true }, component: () => import('./ProfieGangweiBox.vue'),
+    path: '/profile/jobs',
+    name: 'profileJobs',
+    meta: { keepAlive: true },
+    component: () => import('./ProfieGangweiBox.vue'),
     children: [
-      { path: 'job', name: 'profileJob', meta: { titleKey: 0, keepAlive: true }, component: () => import('./StudentStudyList.vue') },
-      { path: 'progress', name: 'profileProgress', meta: { titleKey: 1, keepAlive: true }, component: () => import('./PositionProgress.vue') },
+      {
+        path: 'job',
+        name: 'profileJob',
+        meta: { titleKey: 0, keepAlive: true },
+        component: () => import('./StudentStudyList.vue'),
+      },
+      {
+        path: 'progress',
+        name: 'profileProgress',
+        meta: { titleKey: 1, keepAlive: true },
+        component: () => import('./PositionProgress.vue'),
+      },
     ],
   },
-  { path: '/profile/manual/:id', name: 'profileManual', meta: { title: 'mrl.102815', content: 'pdf' }, component: () => import('./ProfileJobsManual.vue') },
-  { path: '/center/student-learning-path', name: 'StudentLearningPath', meta: { title: 'mrl.202493' }, component: () => import('./StudentLearningPath.vue') },
-  { path: '/center/student-capability-model', name: 'StudentCapabilityModel', meta: { title: 'mrl.current.studentCapability' }, component: () => import('./StudentCapabilityModel.vue') },
+  {
+    path: '/profile/manual/:id',
+    name: 'profileManual',
+    meta: { title: 'mrl.102815', content: 'pdf' },
+    component: () => import('./ProfileJobsManual.vue'),
+  },
+  {
+    path: '/center/student-learning-path',
+    name: 'StudentLearningPath',
+    meta: { title: 'mrl.202493' },
+    component: () => import('./StudentLearningPath.vue'),
+  },
+  {
+    path: '/center/student-capability-model',
+    name: 'StudentCapabilityModel',
+    meta: { title: 'mrl.current.studentCapability' },
+    component: () => import('./StudentCapabilityModel.vue'),
+  },
 ]

@@ -47,25 +47,48 @@ export interface PositionChapter {
   learnSequence?: number | boolean
   positionSections?: PositionSection[]
 }
-export interface HeldPosition { positionId: string; name: string; organizationId?: string }
+export interface HeldPosition {
+  positionId: string
+  name: string
+  organizationId?: string
+}
 /** A step of the way that leads on from a position. */
-export interface PositionStep { id: string; name: string; requireCompleteCount?: number; requireTotalCount?: number; positions?: { id?: string; name: string; desc?: string; instructionId?: string }[] }
-export interface AbilityRow { name: string; requireCompleteCount?: number; requireTotalCount?: number }
+export interface PositionStep {
+  id: string
+  name: string
+  requireCompleteCount?: number
+  requireTotalCount?: number
+  positions?: { id?: string; name: string; desc?: string; instructionId?: string }[]
+}
+export interface AbilityRow {
+  name: string
+  requireCompleteCount?: number
+  requireTotalCount?: number
+}
 
 const get = <T>(path: string, params: object = {}): Promise<T> => http.get(servicePath(path), { params: { ...params } })
 const OWN = 0
 const DEVELOPMENT = 1
 
-export const getPositionStudyProgressApi = (): Promise<PositionProgressRow[]> => get('course-study/position/front/find-position-study-progress')
+export const getPositionStudyProgressApi = (): Promise<PositionProgressRow[]> =>
+  get('course-study/position/front/find-position-study-progress')
 /** Without an id: the member's main position. */
-export const getBasicInfo = (positionId = ''): Promise<PositionBasicInfo | null> => get('course-study/position/front/find-basic-info', { positionId })
+export const getBasicInfo = (positionId = ''): Promise<PositionBasicInfo | null> =>
+  get('course-study/position/front/find-basic-info', { positionId })
 export const getChapterSectionInfo = (positionId: string, isDevelopment = false): Promise<PositionChapter[] | null> =>
-  get('course-study/position/front/find-chapter-section-info', { devPositionFlag: isDevelopment ? DEVELOPMENT : OWN, positionId })
+  get('course-study/position/front/find-chapter-section-info', {
+    devPositionFlag: isDevelopment ? DEVELOPMENT : OWN,
+    positionId,
+  })
 /** All positions that the member holds. */
 export const findPartTimePosition = (): Promise<HeldPosition[] | null> => get('human/member/find-part-time-position')
 /** Positions that the member can grow into. */
-export const getDevPositionList = (positionId: string): Promise<{ positionId: string; name: string }[] | null> => get('human/position/dev-position-list', { positionId })
-export const getDevPositionLine = (positionId: string): Promise<PositionStep[] | null> => get('human/position/dev-position/line', { positionId })
-export const getFrontAbilityModel = (positionId: string): Promise<AbilityRow[] | null> => get('course-study/position/front/ability/model', { positionId })
+export const getDevPositionList = (positionId: string): Promise<{ positionId: string; name: string }[] | null> =>
+  get('human/position/dev-position-list', { positionId })
+export const getDevPositionLine = (positionId: string): Promise<PositionStep[] | null> =>
+  get('human/position/dev-position/line', { positionId })
+export const getFrontAbilityModel = (positionId: string): Promise<AbilityRow[] | null> =>
+  get('course-study/position/front/ability/model', { positionId })
 /** What was opened last, for the next visit. */
-export const updateLocation = (place: { positionId: string; sectionId: string }): Promise<void> => http.put(servicePath('course-study/position/front/location'), place)
+export const updateLocation = (place: { positionId: string; sectionId: string }): Promise<void> =>
+  http.put(servicePath('course-study/position/front/location'), place)

@@ -1,28 +1,75 @@
 import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { ApprovalInfo, ApprovalKind } from '../approvals/approvals.api'
 
-interface Approval extends Omit<ApprovalInfo, 'name' | 'submitName' | 'handleName' | 'organizationName'> { of: { name: string; description: string }; submitter: string; handler?: string }
+interface Approval extends Omit<ApprovalInfo, 'name' | 'submitName' | 'handleName' | 'organizationName'> {
+  of: { name: string; description: string }
+  submitter: string
+  handler?: string
+}
 
 /** What waits for the class teachers. The first one also stands among their to-dos. */
 export function makeApprovals({ courses, liveClasses, lives, members }: Company): Approval[] {
-  const approverIds = members.filter(({ roles }) => roles.includes('teacher') || roles.includes('director')).map(({ id }) => id)
-  return ([[1, courses.lean, 5], [2, liveClasses.excel, 4], [3, lives.robots, 3]] as const).map(([kind, thing, by], n) => ({
-    id: thing.id, processId: makeId('approval', n), kind: kind as ApprovalKind, status: 0, of: thing, coverPath: thing.cover, submitter: members[by]!.fullName, createTime: Date.now() - (3 + n) * 86_400_000, approverIds,
+  const approverIds = members
+    .filter(({ roles }) => roles.includes('teacher') || roles.includes('director'))
+    .map(({ id }) => id)
+  return (
+    [
+      [1, courses.lean, 5],
+      [2, liveClasses.excel, 4],
+      [3, lives.robots, 3],
+    ] as const
+  ).map(([kind, thing, by], n) => ({
+    id: thing.id,
+    processId: makeId('approval', n),
+    kind: kind as ApprovalKind,
+    status: 0,
+    of: thing,
+    coverPath: thing.cover,
+    submitter: members[by]!.fullName,
+    createTime: Date.now() - (3 + n) * 86_400_000,
+    approverIds,
   }))
 }
 const approvals = ({ state }: SiteCall) => state('approvals', makeApprovals)
 const mine = (call: SiteCall) => approvals(call).filter(({ approverIds }) => approverIds?.includes(call.member.id))
-const shown = ({ of, submitter, handler, ...approval }: Approval) => ({ ...approval, name: of.name, description: of.description, submitName: submitter, handleName: handler })
-const find = (call: SiteCall, id: string) => mine(call).find((approval) => approval.processId === id || approval.id === id) ?? refuse(30117, say('该审批不存在或与您无关', 'There is no such approval for you'))
+const shown = ({ of, submitter, handler, ...approval }: Approval) => ({
+  ...approval,
+  name: of.name,
+  description: of.description,
+  submitName: submitter,
+  handleName: handler,
+})
+const find = (call: SiteCall, id: string) =>
+  mine(call).find((approval) => approval.processId === id || approval.id === id) ??
+  refuse(30117, say('该审批不存在或与您无关', 'There is no such approval for you'))
 
 export default {
-  'GET api/v1/system/approval/front/mine': (call) => page(mine(call).filter(({ status }) => Boolean(status) === (call.query.type === 'approved')).map(shown).map((row) => ({ ...row, id: row.processId })), call.query),
+  'GET api/v1/system/approval/front/mine': (call) =>
+    page(
+      mine(call)
+        .filter(({ status }) => Boolean(status) === (call.query.type === 'approved'))
+        .map(shown)
+        .map((row) => ({ ...row, id: row.processId })),
+      call.query,
+    ),
   'GET api/v1/system/approval/front/detail': (call) => shown(find(call, call.query.id!)),
   'PUT api/v1/system/approval/front/decide': (call) => {
     const approval = find(call, call.body.id)
     if (approval.status) refuse(30118, say('已由其他审批人处理', 'Somebody else has already decided'))
-    Object.assign(approval, { status: Number(call.body.status), opinion: call.body.opinion, handler: call.member.fullName, handleTime: Date.now() })
+    Object.assign(approval, {
+      status: Number(call.body.status),
+      opinion: call.body.opinion,
+      handler: call.member.fullName,
+      handleTime: Date.now(),
+    })
   },
-  'GET api/v1/human/member/front/find-by-ids': ({ company, query }) => company.members.filter(({ id }) => String(query.ids).split(',').includes(id))
-    .map(({ id, fullName, headPortraitPath, rootOrganization }) => ({ id, fullName, memberDetail: { headPortraitPath }, organization: { companyName: rootOrganization.name } })),
+  'GET api/v1/human/member/front/find-by-ids': ({ company, query }) =>
+    company.members
+      .filter(({ id }) => String(query.ids).split(',').includes(id))
+      .map(({ id, fullName, headPortraitPath, rootOrganization }) => ({
+        id,
+        fullName,
+        memberDetail: { headPortraitPath },
+        organization: { companyName: rootOrganization.name },
+      })),
 } satisfies SiteAnswers

@@ -1,4 +1,13 @@
-import { type Company, makeId, type Member, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  type Company,
+  makeId,
+  type Member,
+  page,
+  refuse,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 import type { CertificateDetail, CertificateRecord } from '../certificates/certificates.api'
 import type { OutsideCertificate } from '../certificates/outside/outside.api'
 import { passedExam, studiedCourses } from './studied'
@@ -6,55 +15,170 @@ import { COURSE, EXAM, OLD, POSITION, templates } from './templates'
 
 const DAY = 86_400_000
 type Kind = 'course' | 'subject' | 'class' | 'exam' | 'certification' | 'position'
-interface Issued { kind: Kind; row: CertificateRecord; detail: CertificateDetail }
+interface Issued {
+  kind: Kind
+  row: CertificateRecord
+  detail: CertificateDetail
+}
 
 /** What the member has earned: by what was finished in this app, and of long ago a class and what lecturers had to prove. */
 function issued(call: SiteCall): Issued[] {
   const { company, member } = call
-  const { fullName, name: username, headPortraitPath: headPortrait, rootOrganization: { name: organizationName } } = member
-  const number = (kind: string, n: number) => `XH-${kind}-${String(company.members.indexOf(member) + 1).padStart(3, '0')}${n + 1}`
+  const {
+    fullName,
+    name: username,
+    headPortraitPath: headPortrait,
+    rootOrganization: { name: organizationName },
+  } = member
+  const number = (kind: string, n: number) =>
+    `XH-${kind}-${String(company.members.indexOf(member) + 1).padStart(3, '0')}${n + 1}`
   const person = { fullName, username, headPortrait, organizationName }
-  const courses = studiedCourses(call).filter(({ finishStatus }) => finishStatus === 2).map(({ courseId, name, lastAccessTime, studyTotalTime }, n): Issued => ({
-    kind: 'course', row: { id: makeId('courseCertificate', n), templateId: COURSE, name, effectiveTime: lastAccessTime + 365 * DAY },
-    detail: { ...person, courseName: name, issueTime: lastAccessTime, finishTime: lastAccessTime, num: number('C', Object.values(company.courses).findIndex(({ id }) => id === courseId)), studyTotalTime },
-  }))
+  const courses = studiedCourses(call)
+    .filter(({ finishStatus }) => finishStatus === 2)
+    .map(({ courseId, name, lastAccessTime, studyTotalTime }, n): Issued => ({
+      kind: 'course',
+      row: { id: makeId('courseCertificate', n), templateId: COURSE, name, effectiveTime: lastAccessTime + 365 * DAY },
+      detail: {
+        ...person,
+        courseName: name,
+        issueTime: lastAccessTime,
+        finishTime: lastAccessTime,
+        num: number(
+          'C',
+          Object.values(company.courses).findIndex(({ id }) => id === courseId),
+        ),
+        studyTotalTime,
+      },
+    }))
   const exams = Object.values(company.exams).flatMap(({ id, name }, n): Issued[] => {
     const record = passedExam(call, id)
-    return record ? [{
-      kind: 'exam', row: { id: makeId('examCertificate', n), templateId: EXAM, name },
-      detail: { member: { fullName, name: username, organization: member.organization }, headPortrait, scoreLevel: 1, score: record.score ?? 0, exam: { organizationName }, issueTime: record.submitTime, num: number('E', n) },
-    }] : []
+    return record
+      ? [
+          {
+            kind: 'exam',
+            row: { id: makeId('examCertificate', n), templateId: EXAM, name },
+            detail: {
+              member: { fullName, name: username, organization: member.organization },
+              headPortrait,
+              scoreLevel: 1,
+              score: record.score ?? 0,
+              exam: { organizationName },
+              issueTime: record.submitTime,
+              num: number('E', n),
+            },
+          },
+        ]
+      : []
   })
-  const positions = member.roles.includes('lecturer') ? [{
-    kind: 'position' as const, row: { id: makeId('positionCertificate', 0), templateId: POSITION, name: say('内训师', 'In-house trainer') },
-    detail: { member: { fullName, name: username }, headPortrait, issueTime: member.createTime + 90 * DAY, num: number('P', 0) },
-  }] : []
+  const positions = member.roles.includes('lecturer')
+    ? [
+        {
+          kind: 'position' as const,
+          row: { id: makeId('positionCertificate', 0), templateId: POSITION, name: say('内训师', 'In-house trainer') },
+          detail: {
+            member: { fullName, name: username },
+            headPortrait,
+            issueTime: member.createTime + 90 * DAY,
+            num: number('P', 0),
+          },
+        },
+      ]
+    : []
   const camp = say('新员工训练营', 'Newcomers’ Camp')
-  return [...courses, ...exams, ...positions, { kind: 'class', row: { id: makeId('classCertificate', 0), name: camp }, detail: { ...person, className: camp, issueTime: member.createTime + 30 * DAY, num: number('K', 0), assessment: 2 } }]
+  return [
+    ...courses,
+    ...exams,
+    ...positions,
+    {
+      kind: 'class',
+      row: { id: makeId('classCertificate', 0), name: camp },
+      detail: {
+        ...person,
+        className: camp,
+        issueTime: member.createTime + 30 * DAY,
+        num: number('K', 0),
+        assessment: 2,
+      },
+    },
+  ]
 }
-const listed = (kind?: Kind) => (call: SiteCall) => page(issued(call).filter((one) => !kind || one.kind === kind).map(({ row }) => row), call.query)
-const detailOf = (kind: Kind) => (call: SiteCall) => issued(call).find((one) => one.kind === kind && one.row.id === call.query.id)?.detail ?? refuse(30117, say('证书不存在', 'There is no such certificate'))
+const listed = (kind?: Kind) => (call: SiteCall) =>
+  page(
+    issued(call)
+      .filter((one) => !kind || one.kind === kind)
+      .map(({ row }) => row),
+    call.query,
+  )
+const detailOf = (kind: Kind) => (call: SiteCall) =>
+  issued(call).find((one) => one.kind === kind && one.row.id === call.query.id)?.detail ??
+  refuse(30117, say('证书不存在', 'There is no such certificate'))
 
-const names = () => [['特种作业操作证（叉车）', 'Licence for forklifts', '操作证', 'Licence'], ['内审员证书', 'Internal auditor', '资格证', 'Qualification'], ['焊工证', 'Welder', '操作证', 'Licence']]
-  .map(([zh, en, typeZh, typeEn], n) => ({ id: makeId('certificateName', n), name: say(zh!, en!), typeId: String(n % 2), typeName: say(typeZh!, typeEn!) }))
+const names = () =>
+  [
+    ['特种作业操作证（叉车）', 'Licence for forklifts', '操作证', 'Licence'],
+    ['内审员证书', 'Internal auditor', '资格证', 'Qualification'],
+    ['焊工证', 'Welder', '操作证', 'Licence'],
+  ].map(([zh, en, typeZh, typeEn], n) => ({
+    id: makeId('certificateName', n),
+    name: say(zh!, en!),
+    typeId: String(n % 2),
+    typeName: say(typeZh!, typeEn!),
+  }))
 
 type Stored = OutsideCertificate & { id: string; memberId: string; requestId?: string }
 export function makeOutside({ members }: Company): Stored[] {
   const of = ({ id: memberId }: Member, n: number, more: Partial<Stored>): Stored => ({
-    id: makeId(`outside ${memberId}`, n), memberId, organizationName: '', outsideCertificateManagerId: makeId('certificateName', n), name: '',  code: `SH-2024-${1000 + n}`,
-    issueTime: Date.now() - 700 * DAY, expirationType: 0, expirationTime: Date.now() + 400 * DAY, coverId: '', coverPath: 'default/M00/pictures/books.webp', status: 1, auditStatus: 1, ...more,
+    id: makeId(`outside ${memberId}`, n),
+    memberId,
+    organizationName: '',
+    outsideCertificateManagerId: makeId('certificateName', n),
+    name: '',
+    code: `SH-2024-${1000 + n}`,
+    issueTime: Date.now() - 700 * DAY,
+    expirationType: 0,
+    expirationTime: Date.now() + 400 * DAY,
+    coverId: '',
+    coverPath: 'default/M00/pictures/books.webp',
+    status: 1,
+    auditStatus: 1,
+    ...more,
   })
-  return members.flatMap((member) => [of(member, 0, { expirationTime: Date.now() + 20 * DAY }), of(member, 1, { auditStatus: 0 }), of(member, 2, { auditStatus: 2 })])
+  return members.flatMap((member) => [
+    of(member, 0, { expirationTime: Date.now() + 20 * DAY }),
+    of(member, 1, { auditStatus: 0 }),
+    of(member, 2, { auditStatus: 2 }),
+  ])
 }
 const outside = (call: SiteCall) => call.state('outsideCertificates', makeOutside)
-const issuer = (n: number) => [say('市应急管理局', 'City safety office'), say('中质认证中心', 'Quality Certification Centre'), say('市人社局', 'City labour office')][n]!
-const shown = ({ memberId: _, organizationId: __, requestId: ___, name, ...certificate }: Stored, { member }: SiteCall) => ({
-  ...certificate, organizationName: certificate.organizationName || issuer(Number(certificate.code.slice(-1))), certificateMangerName: names().find(({ id }) => id === certificate.outsideCertificateManagerId)?.name ?? name, member: { id: member.id, fullName: member.fullName }, organization: member.rootOrganization,
+const issuer = (n: number) =>
+  [
+    say('市应急管理局', 'City safety office'),
+    say('中质认证中心', 'Quality Certification Centre'),
+    say('市人社局', 'City labour office'),
+  ][n]!
+const shown = (
+  { memberId: _, organizationId: __, requestId: ___, name, ...certificate }: Stored,
+  { member }: SiteCall,
+) => ({
+  ...certificate,
+  organizationName: certificate.organizationName || issuer(Number(certificate.code.slice(-1))),
+  certificateMangerName: names().find(({ id }) => id === certificate.outsideCertificateManagerId)?.name ?? name,
+  member: { id: member.id, fullName: member.fullName },
+  organization: member.rootOrganization,
 })
-const own = (call: SiteCall, id: string) => outside(call).find((one) => one.id === id && one.memberId === call.member.id) ?? refuse(30117, say('证书不存在', 'There is no such certificate'))
+const own = (call: SiteCall, id: string) =>
+  outside(call).find((one) => one.id === id && one.memberId === call.member.id) ??
+  refuse(30117, say('证书不存在', 'There is no such certificate'))
 const sent = ({ body, member }: SiteCall) => {
-  if (!body.name || (Number(body.status) === 1 && !(body.code && body.coverPath && body.issueTime))) refuse(30001, say('信息不完整', 'Something is missing'))
-  return { ...body, memberId: member.id, expirationType: Number(body.expirationType), status: Number(body.status), auditStatus: 0 }
+  if (!body.name || (Number(body.status) === 1 && !(body.code && body.coverPath && body.issueTime)))
+    refuse(30001, say('信息不完整', 'Something is missing'))
+  return {
+    ...body,
+    memberId: member.id,
+    expirationType: Number(body.expirationType),
+    status: Number(body.status),
+    auditStatus: 0,
+  }
 }
 
 export default {
@@ -65,8 +189,13 @@ export default {
   'GET api/v1/system/certificate-record/front/exam': listed('exam'),
   'GET api/v1/system/certificate-record/front/certification': listed('certification'),
   'GET api/v1/system/certificate-record/front/position': listed('position'),
-  'GET api/v1/system/certificate-template/front/types': (call) => templates(call).filter(({ id }) => String(call.query.ids).split(',').includes(id)).map(({ id, type }) => ({ id, type })),
-  'GET api/v1/system/certificate-template/front/:id': (call) => templates(call).find(({ id }) => id === (call.params.id ?? OLD)) ?? refuse(30117, say('证书模板不存在', 'There is no such template')),
+  'GET api/v1/system/certificate-template/front/types': (call) =>
+    templates(call)
+      .filter(({ id }) => String(call.query.ids).split(',').includes(id))
+      .map(({ id, type }) => ({ id, type })),
+  'GET api/v1/system/certificate-template/front/:id': (call) =>
+    templates(call).find(({ id }) => id === (call.params.id ?? OLD)) ??
+    refuse(30117, say('证书模板不存在', 'There is no such template')),
   'GET api/v1/training/certificate/front/detail': detailOf('class'),
   'GET api/v1/exam/certificate/front/detail': detailOf('exam'),
   'GET api/v1/course-study/certificate/front/subject-detail': detailOf('subject'),
@@ -75,15 +204,32 @@ export default {
 
   'GET api/v1/system/outside-certificate-member-front/mine-certificate-record': (call) => {
     const { status, auditStatus } = call.query
-    return page(outside(call).filter((one) => one.memberId === call.member.id && (!status || one.status === Number(status)) && (!auditStatus || one.auditStatus === Number(auditStatus))).map((one) => shown(one, call)), call.query)
+    return page(
+      outside(call)
+        .filter(
+          (one) =>
+            one.memberId === call.member.id &&
+            (!status || one.status === Number(status)) &&
+            (!auditStatus || one.auditStatus === Number(auditStatus)),
+        )
+        .map((one) => shown(one, call)),
+      call.query,
+    )
   },
   'GET api/v1/system/outside-certificate-member-front/find-by-id': (call) => shown(own(call, call.query.id!), call),
   'POST api/v1/system/outside-certificate-member-front': (call) => {
     // Sent again, because its answer got lost.
-    if (outside(call).some(({ requestId, memberId }) => requestId && requestId === call.body.requestId && memberId === call.member.id)) return
+    if (
+      outside(call).some(
+        ({ requestId, memberId }) => requestId && requestId === call.body.requestId && memberId === call.member.id,
+      )
+    )
+      return
     outside(call).unshift({ ...sent(call), id: makeId('newOutside', outside(call).length) })
   },
-  'PUT api/v1/system/outside-certificate-member-front': (call) => { Object.assign(own(call, call.body.id), sent(call)) },
+  'PUT api/v1/system/outside-certificate-member-front': (call) => {
+    Object.assign(own(call, call.body.id), sent(call))
+  },
   'PUT api/v1/system/outside-certificate-member-front/status': (call) => {
     const certificate = own(call, call.body.id)
     if (certificate.auditStatus !== 0) refuse(30118, say('已审核，不能撤回', 'It was checked already'))

@@ -3,15 +3,29 @@ import type { PositionChapter, PositionSection, PositionStep } from '../position
 import { passedExam, stateOf } from './studied'
 import { makeId, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
-const NAMES = [['装配技师', 'Assembly technician'], ['质检员', 'Inspector'], ['班组长', 'Team leader'], ['车间主任', 'Head of the hall']] as const
+const NAMES = [
+  ['装配技师', 'Assembly technician'],
+  ['质检员', 'Inspector'],
+  ['班组长', 'Team leader'],
+  ['车间主任', 'Head of the hall'],
+] as const
 const idOf = (n: number) => makeId('position', n + 1)
 const nameOf = (n: number) => say(NAMES[n]![0], NAMES[n]![1])
 /** The first is the member's main position, the second another one that they hold. */
 const HELD = [0, 1]
-const numberOf = (id?: string) => Math.max(0, NAMES.findIndex((_, n) => idOf(n) === id))
+const numberOf = (id?: string) =>
+  Math.max(
+    0,
+    NAMES.findIndex((_, n) => idOf(n) === id),
+  )
 
 /** What each asks to be learned: two compulsory courses, then one more. */
-const COURSES = [['safety', 'machine', 'lean'], ['quality', 'drawing', 'lean'], ['talk', 'lean', 'english'], ['english', 'talk', 'welcome']] as const
+const COURSES = [
+  ['safety', 'machine', 'lean'],
+  ['quality', 'drawing', 'lean'],
+  ['talk', 'lean', 'english'],
+  ['english', 'talk', 'welcome'],
+] as const
 
 function plan(call: SiteCall): PositionChapter[] {
   const { courses, subjects, exams } = call.company
@@ -19,12 +33,60 @@ function plan(call: SiteCall): PositionChapter[] {
   const task = homework.homeworks[1]!
   const taken = passedExam(call, exams.quality.id)
   const [first, second, third] = COURSES[numberOf(call.query.positionId)]!
-  const course = (key: keyof typeof courses, require: number): PositionSection => ({ businessId: courses[key].id, businessType: 1, name: courses[key].name, require, finishStatus: stateOf(call, courses[key].id), courseTime: 1805 })
+  const course = (key: keyof typeof courses, require: number): PositionSection => ({
+    businessId: courses[key].id,
+    businessType: 1,
+    name: courses[key].name,
+    require,
+    finishStatus: stateOf(call, courses[key].id),
+    courseTime: 1805,
+  })
   const chapters: [zh: string, en: string, sections: PositionSection[]][] = [
-    ['上岗必修', 'Before You Begin', [course(first, 1), course(second, 1), { businessId: exams.quality.id, businessType: 4, name: exams.quality.name, require: 1, finishStatus: taken ? 1 : 0, passStatus: taken ? 1 : null }]],
-    ['技能提升', 'Getting Better', [course(third, 0), { businessId: subjects.foreman.id, businessType: 2, name: subjects.foreman.name, require: 0, finishStatus: 0, courseTime: 5400 }, { businessId: task.id, businessType: 3, name: task.name, require: 1, finishStatus: homework.stateOf(task.id, call.member.id) }]],
+    [
+      '上岗必修',
+      'Before You Begin',
+      [
+        course(first, 1),
+        course(second, 1),
+        {
+          businessId: exams.quality.id,
+          businessType: 4,
+          name: exams.quality.name,
+          require: 1,
+          finishStatus: taken ? 1 : 0,
+          passStatus: taken ? 1 : null,
+        },
+      ],
+    ],
+    [
+      '技能提升',
+      'Getting Better',
+      [
+        course(third, 0),
+        {
+          businessId: subjects.foreman.id,
+          businessType: 2,
+          name: subjects.foreman.name,
+          require: 0,
+          finishStatus: 0,
+          courseTime: 5400,
+        },
+        {
+          businessId: task.id,
+          businessType: 3,
+          name: task.name,
+          require: 1,
+          finishStatus: homework.stateOf(task.id, call.member.id),
+        },
+      ],
+    ],
   ]
-  return chapters.map(([zh, en, positionSections], n) => ({ id: makeId('position chapter', n), name: say(zh, en), contentNum: positionSections.length, positionSections }))
+  return chapters.map(([zh, en, positionSections], n) => ({
+    id: makeId('position chapter', n),
+    name: say(zh, en),
+    contentNum: positionSections.length,
+    positionSections,
+  }))
 }
 const places = ({ state }: SiteCall) => state('positionPlaces', () => new Map<string, string>())
 
@@ -34,29 +96,72 @@ const FINISHED: Record<number, number[]> = { 1: [2], 2: [2], 3: [1, 3], 4: [1] }
 /** For the page of a position, and with other fields for the home's block about it. */
 export function positionInfo(call: SiteCall) {
   const n = numberOf(call.query.positionId)
-  const duties = plan(call).flatMap(({ positionSections = [] }) => positionSections).filter(({ require }) => require)
-  const finished = duties.filter(({ businessType, finishStatus = 0 }) => FINISHED[businessType]!.includes(finishStatus)).length
+  const duties = plan(call)
+    .flatMap(({ positionSections = [] }) => positionSections)
+    .filter(({ require }) => require)
+  const finished = duties.filter(({ businessType, finishStatus = 0 }) =>
+    FINISHED[businessType]!.includes(finishStatus),
+  ).length
   const percentage = Math.floor((100 * finished) / duties.length)
   return {
-    positionId: idOf(n), name: nameOf(n), desc: say('能独立完成本工位作业，熟悉安全规程，会用七种质量工具。', 'Does the work of the station alone, knows the safety rules and the seven tools of quality.'), instructionId: n ? undefined : call.company.files.pdf.id,
-    requireCompleteCount: finished, requireTotalCount: duties.length, lessonLocation: places(call).get(`${call.member.id} ${idOf(n)}`), learnSequence: 1,
-    positionName: nameOf(n), percentage, percentText: `${percentage}%`, isPostable: true, studyStatus: percentage === 100 ? 2 : percentage ? 1 : 0,
+    positionId: idOf(n),
+    name: nameOf(n),
+    desc: say(
+      '能独立完成本工位作业，熟悉安全规程，会用七种质量工具。',
+      'Does the work of the station alone, knows the safety rules and the seven tools of quality.',
+    ),
+    instructionId: n ? undefined : call.company.files.pdf.id,
+    requireCompleteCount: finished,
+    requireTotalCount: duties.length,
+    lessonLocation: places(call).get(`${call.member.id} ${idOf(n)}`),
+    learnSequence: 1,
+    positionName: nameOf(n),
+    percentage,
+    percentText: `${percentage}%`,
+    isPostable: true,
+    studyStatus: percentage === 100 ? 2 : percentage ? 1 : 0,
   }
 }
 
 export default {
   'GET api/v1/course-study/position/front/find-chapter-section-info': plan,
   'GET api/v1/course-study/position/front/find-basic-info': positionInfo,
-  'GET api/v1/course-study/position/front/find-position-study-progress': (call) => HELD.map((n) => ({ ...positionInfo({ ...call, query: { positionId: idOf(n) } }), organizationName: call.member.organization.name })),
+  'GET api/v1/course-study/position/front/find-position-study-progress': (call) =>
+    HELD.map((n) => ({
+      ...positionInfo({ ...call, query: { positionId: idOf(n) } }),
+      organizationName: call.member.organization.name,
+    })),
   'GET api/v1/human/member/find-part-time-position': () => HELD.map((n) => ({ positionId: idOf(n), name: nameOf(n) })),
-  'GET api/v1/human/position/dev-position-list': ({ query }) => NAMES.flatMap((_, n) => (n > numberOf(query.positionId) && !HELD.includes(n) ? { positionId: idOf(n), name: nameOf(n) } : [])),
+  'GET api/v1/human/position/dev-position-list': ({ query }) =>
+    NAMES.flatMap((_, n) =>
+      n > numberOf(query.positionId) && !HELD.includes(n) ? { positionId: idOf(n), name: nameOf(n) } : [],
+    ),
   'GET api/v1/human/position/dev-position/line': (call): PositionStep[] => {
     const { requireCompleteCount, requireTotalCount, desc, instructionId } = positionInfo(call)
-    return [numberOf(call.query.positionId), 2, 3].map((n, at) => ({ id: idOf(n), name: nameOf(n), ...!at && { requireCompleteCount, requireTotalCount }, positions: [{ id: idOf(n), name: nameOf(n), desc, instructionId }] }))
+    return [numberOf(call.query.positionId), 2, 3].map((n, at) => ({
+      id: idOf(n),
+      name: nameOf(n),
+      ...(!at && { requireCompleteCount, requireTotalCount }),
+      positions: [{ id: idOf(n), name: nameOf(n), desc, instructionId }],
+    }))
   },
   'GET api/v1/course-study/position/front/ability/model': (call) => {
     const { requireCompleteCount = 0 } = positionInfo(call)
-    return ([['安全意识', 'Safety', 4], ['设备操作', 'Machines', 3], ['质量分析能力', 'Quality', 4], ['团队协作', 'Teamwork', 2], ['持续改善', 'Improvement', 5]] as const).map(([zh, en, requireTotalCount], n) => ({ name: say(zh, en), requireCompleteCount: Math.min(requireTotalCount, requireCompleteCount + (n % 3)), requireTotalCount }))
+    return (
+      [
+        ['安全意识', 'Safety', 4],
+        ['设备操作', 'Machines', 3],
+        ['质量分析能力', 'Quality', 4],
+        ['团队协作', 'Teamwork', 2],
+        ['持续改善', 'Improvement', 5],
+      ] as const
+    ).map(([zh, en, requireTotalCount], n) => ({
+      name: say(zh, en),
+      requireCompleteCount: Math.min(requireTotalCount, requireCompleteCount + (n % 3)),
+      requireTotalCount,
+    }))
   },
-  'PUT api/v1/course-study/position/front/location': (call) => { places(call).set(`${call.member.id} ${call.body.positionId}`, call.body.sectionId) },
+  'PUT api/v1/course-study/position/front/location': (call) => {
+    places(call).set(`${call.member.id} ${call.body.positionId}`, call.body.sectionId)
+  },
 } satisfies SiteAnswers

@@ -6,17 +6,42 @@ import { bilingual, makeId, page, type SiteAnswers, type SiteCall } from '~/loca
 const dayStart = (day: string) => Date.parse(`${day.slice(0, 4)}-${day.slice(4, 6)}-${day.slice(6)}T00:00:00+08:00`)
 function within(call: SiteCall, rows: Studied[]) {
   const { startTime, endTime } = call.query
-  return rows.filter(({ lastAccessTime }) => (!startTime || lastAccessTime >= dayStart(startTime)) && (!endTime || lastAccessTime < dayStart(endTime) + 86_400_000)).sort((a, b) => b.lastAccessTime - a.lastAccessTime)
+  return rows
+    .filter(
+      ({ lastAccessTime }) =>
+        (!startTime || lastAccessTime >= dayStart(startTime)) &&
+        (!endTime || lastAccessTime < dayStart(endTime) + 86_400_000),
+    )
+    .sort((a, b) => b.lastAccessTime - a.lastAccessTime)
 }
 const live = (call: SiteCall) => within(call, [...studiedCourses(call), ...olderCourses(call, false)])
 const archive = (call: SiteCall) => within(call, olderCourses(call, true))
 const sum = (rows: Studied[]) => {
-  const [studyTime, pcStudyTime] = [rows.reduce((all, row) => all + row.studyTotalTime, 0), rows.reduce((all, row) => all + row.pcTime, 0)]
+  const [studyTime, pcStudyTime] = [
+    rows.reduce((all, row) => all + row.studyTotalTime, 0),
+    rows.reduce((all, row) => all + row.pcTime, 0),
+  ]
   return { studyTime, pcStudyTime, appStudyTime: studyTime - pcStudyTime }
 }
-const listed = (rows: Studied[], call: SiteCall) => page(rows.map(({ name, cover, pcTime: _, ...row }) => ({ ...row, courseInfo: { id: row.courseId, name, cover, businessType: 0 } })), call.query)
+const listed = (rows: Studied[], call: SiteCall) =>
+  page(
+    rows.map(({ name, cover, pcTime: _, ...row }) => ({
+      ...row,
+      courseInfo: { id: row.courseId, name, cover, businessType: 0 },
+    })),
+    call.query,
+  )
 
-interface Collected { id: string; businessId: string; memberId: string; businessType?: number; collectName?: string; createTime?: number; type?: number; resourceId?: string }
+interface Collected {
+  id: string
+  businessId: string
+  memberId: string
+  businessType?: number
+  collectName?: string
+  createTime?: number
+  type?: number
+  resourceId?: string
+}
 /** The same list that the collect button writes to. Each member begins with a few things. */
 function collections(call: SiteCall): Collected[] {
   const { company, member, query } = call
@@ -25,12 +50,29 @@ function collections(call: SiteCall): Collected[] {
   if (!begun.has(member.id)) {
     begun.add(member.id)
     const { courses, subjects, liveClasses, knowledge } = company
-    const things = [[1, courses.english], [1, courses.drawing], [2, subjects.digital], [5, liveClasses.excel], [7, knowledge.manual], [7, knowledge.book]] as const
-    all.unshift(...things.map(([businessType, { id, name }], n) => ({
-      id: makeId(`collection ${member.name}`, n), businessId: id, memberId: member.id, businessType, collectName: name, createTime: Date.now() - (9 - n) * 86_400_000, ...businessType === 7 && { type: 1, resourceId: id },
-    })))
+    const things = [
+      [1, courses.english],
+      [1, courses.drawing],
+      [2, subjects.digital],
+      [5, liveClasses.excel],
+      [7, knowledge.manual],
+      [7, knowledge.book],
+    ] as const
+    all.unshift(
+      ...things.map(([businessType, { id, name }], n) => ({
+        id: makeId(`collection ${member.name}`, n),
+        businessId: id,
+        memberId: member.id,
+        businessType,
+        collectName: name,
+        createTime: Date.now() - (9 - n) * 86_400_000,
+        ...(businessType === 7 && { type: 1, resourceId: id }),
+      })),
+    )
   }
-  const mine = all.filter(({ memberId, businessType }) => memberId === member.id && Number(businessType) === Number(query.businessType))
+  const mine = all.filter(
+    ({ memberId, businessType }) => memberId === member.id && Number(businessType) === Number(query.businessType),
+  )
   for (const record of mine) record.createTime ??= Date.now()
   return mine.sort((a, b) => b.createTime! - a.createTime!)
 }
@@ -40,25 +82,65 @@ const GROUP = ['talk', 'english', 'welcome'] as const
 function pushed(call: SiteCall, keys: readonly (keyof SiteCall['company']['courses'])[]): PushedItem[] {
   const { courses, subjects } = call.company
   return [
-    ...keys.map((key, n): PushedItem => ({ businessId: courses[key].id, businessName: courses[key].name, businessType: 1, require: n < 2 ? 1 : 0, coverPath: courses[key].cover, finishStatus: stateOf(call, courses[key].id) })),
-    { businessId: subjects.foreman.id, businessName: subjects.foreman.name, businessType: 2, require: 0, coverPath: subjects.foreman.cover, finishStatus: 0 },
+    ...keys.map((key, n): PushedItem => ({
+      businessId: courses[key].id,
+      businessName: courses[key].name,
+      businessType: 1,
+      require: n < 2 ? 1 : 0,
+      coverPath: courses[key].cover,
+      finishStatus: stateOf(call, courses[key].id),
+    })),
+    {
+      businessId: subjects.foreman.id,
+      businessName: subjects.foreman.name,
+      businessType: 2,
+      require: 0,
+      coverPath: subjects.foreman.cover,
+      finishStatus: 0,
+    },
   ]
 }
-const pushedPage = (keys: typeof DUTY | typeof GROUP) => (call: SiteCall) => page(pushed(call, keys).filter(({ finishStatus }) => !call.query.finishStatus || finishStatus === Number(call.query.finishStatus)), call.query)
+const pushedPage = (keys: typeof DUTY | typeof GROUP) => (call: SiteCall) =>
+  page(
+    pushed(call, keys).filter(
+      ({ finishStatus }) => !call.query.finishStatus || finishStatus === Number(call.query.finishStatus),
+    ),
+    call.query,
+  )
 const progress = (keys: typeof DUTY | typeof GROUP) => (call: SiteCall) => {
   const items = pushed(call, keys)
   return { finishNum: items.filter(({ finishStatus }) => finishStatus === 2).length, totalNum: items.length }
 }
-const sections = (call: SiteCall) => String(call.query.ids ?? '').split(',').map((id) => ({ id, finishNum: stateOf(call, id) === 2 ? 4 : stateOf(call, id), totalNum: 4 }))
-const groups = (call: SiteCall) => page([
-  bilingual({ businessId: makeId('tag', 0), pushTime: Date.now() - 5 * 86_400_000, ...progress(GROUP)(call) }, { businessName: ['新员工 / 2024 秋', 'Newcomers / autumn 2024'] }),
-  bilingual({ businessId: makeId('tag', 1), pushTime: Date.now() - 40 * 86_400_000, finishNum: 0, totalNum: 0 }, { businessName: ['安全志愿者', 'Safety volunteers'] }),
-], call.query)
+const sections = (call: SiteCall) =>
+  String(call.query.ids ?? '')
+    .split(',')
+    .map((id) => ({ id, finishNum: stateOf(call, id) === 2 ? 4 : stateOf(call, id), totalNum: 4 }))
+const groups = (call: SiteCall) =>
+  page(
+    [
+      bilingual(
+        { businessId: makeId('tag', 0), pushTime: Date.now() - 5 * 86_400_000, ...progress(GROUP)(call) },
+        { businessName: ['新员工 / 2024 秋', 'Newcomers / autumn 2024'] },
+      ),
+      bilingual(
+        { businessId: makeId('tag', 1), pushTime: Date.now() - 40 * 86_400_000, finishNum: 0, totalNum: 0 },
+        { businessName: ['安全志愿者', 'Safety volunteers'] },
+      ),
+    ],
+    call.query,
+  )
 
 function subordinates({ company, member, query }: SiteCall) {
   if (!member.roles.includes('director')) return page([], query)
   const below = company.members.filter(({ id, fullName }) => id !== member.id && fullName.includes(query.name ?? ''))
-  return page(below.map(({ id, fullName, organization }) => ({ memberId: id, memberName: fullName, organizationName: organization.name })), query)
+  return page(
+    below.map(({ id, fullName, organization }) => ({
+      memberId: id,
+      memberName: fullName,
+      organizationName: organization.name,
+    })),
+    query,
+  )
 }
 
 export default {

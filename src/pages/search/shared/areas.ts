@@ -16,7 +16,10 @@ export interface Area {
   open: (id: string, index: number) => unknown
 }
 
-const thing = (kind: ThingKind, more = {}) => (id: string) => openThing(kind, id, more)
+const thing =
+  (kind: ThingKind, more = {}) =>
+  (id: string) =>
+    openThing(kind, id, more)
 const page = (name: string) => (id: string) => openPage({ name, params: { id } })
 
 /** Everything that can be searched, in the order of the tabs. */
@@ -28,7 +31,11 @@ export const areas: Area[] = [
   { key: 'class', title: 'mrl.105076', cover: 'class', open: thing('class') },
   { key: 'activity', title: 'mrl.105051', cover: 'activity', open: thing('survey') },
   // The details count a look or a download in the row that was opened.
-  { key: 'knowledge', title: 'mrl.114314', open: (id, index) => openThing('knowledge', id, { key: 'searchList', index } as object) },
+  {
+    key: 'knowledge',
+    title: 'mrl.114314',
+    open: (id, index) => openThing('knowledge', id, { key: 'searchList', index } as object),
+  },
   { key: 'competition', title: 'mrl.125011', cover: 'match', open: thing('competition') },
   { key: 'knowledgeOperation', title: 'mrl.105081', cover: 'course', needs: 'knowledgeIsOpen', open: thing('article') },
   { key: 'question', title: 'mrl.105086', open: thing('question', { type: 2 }) },
@@ -37,11 +44,22 @@ export const areas: Area[] = [
   { key: 'expert', title: 'mrl.105102', cover: 'user', open: page('expertDetails') },
   { key: 'shop', title: 'mrl.107742', cover: 'course', open: page('integral-mall-detail') },
   { key: 'identify', title: 'mrl.387018776274669568', open: page('identify-detail') },
-  { key: 'knowledgeCircle', title: 'mrl.107374', cover: 'course', needs: 'communityIsOpen', open: page('knowledge-community-home') },
+  {
+    key: 'knowledgeCircle',
+    title: 'mrl.107374',
+    cover: 'course',
+    needs: 'communityIsOpen',
+    open: page('knowledge-community-home'),
+  },
   { key: 'knowledgeCase', title: 'mrl.477967888544829440', open: page('knowledge-case-detail') },
   { key: 'aiCoach', title: 'mrl.399446444995645440', needs: 'coachSwitch', open: page('coach-detail') },
   { key: 'aiLadderPlayer', title: 'mrl.442830297566941184', needs: 'ladderSwitch', open: page('aigc-task-detail') },
-  { key: 'randomConnection', title: 'mrl.397343307962912768', needs: 'practiceIsOpen', open: (id) => openPage({ name: 'practise-question', query: { practiceId: id } }) },
+  {
+    key: 'randomConnection',
+    title: 'mrl.397343307962912768',
+    needs: 'practiceIsOpen',
+    open: (id) => openPage({ name: 'practise-question', query: { practiceId: id } }),
+  },
   { key: 'menuDir', title: 'mrl.397343274999877632', needs: 'practiceIsOpen', open: page('practise-catalog-dir') },
   { key: 'simulatedExam', title: 'mrl.397343224852779008', needs: 'practiceIsOpen', open: thing('exam') },
   { key: 'pkGame', title: 'mrl.283436648652476416', open: (id) => openPage(`/game/goPk/${id}`) },
@@ -50,7 +68,13 @@ export const areas: Area[] = [
 ]
 
 /** The search names some lists apart from the pages that open it. */
-const NAMED_APART: Record<string, string[]> = { subject: ['special'], research: ['activity'], match: ['competition'], live: ['gensee'], ask: ['question', 'article', 'topic', 'expert'] }
+const NAMED_APART: Record<string, string[]> = {
+  subject: ['special'],
+  research: ['activity'],
+  match: ['competition'],
+  live: ['gensee'],
+  ask: ['question', 'article', 'topic', 'expert'],
+}
 export const areasOfType = (type: string): string[] => NAMED_APART[type] ?? [type]
 
 /** Opens what was found. The details write scores and counts back into these rows. */

@@ -27,12 +27,23 @@ export interface SearchResultItem {
   browseCount?: number
   downloadMemberCount?: number
 }
-export interface HotTopic { id: string; name: string }
-export interface SearchQuery { name: string; page: number; pageSize: number }
+export interface HotTopic {
+  id: string
+  name: string
+}
+export interface SearchQuery {
+  name: string
+  page: number
+  pageSize: number
+}
 
-export const searchArea = (area: string, params: SearchQuery): Promise<ListPage<SearchResultItem>> => http.get(servicePath(`aggregation/search/${area}`), { params })
+export const searchArea = (area: string, params: SearchQuery): Promise<ListPage<SearchResultItem>> =>
+  http.get(servicePath(`aggregation/search/${area}`), { params })
 
-const hotTopics = (kind: string) => (params: { limit: number; organizationId?: string }): Promise<HotTopic[]> => http.get(servicePath(`system/topic/hot-${kind}`), { params })
+const hotTopics =
+  (kind: string) =>
+  (params: { limit: number; organizationId?: string }): Promise<HotTopic[]> =>
+    http.get(servicePath(`system/topic/hot-${kind}`), { params })
 export const getHotTopicDatas = hotTopics('all')
 export const getHotTopicCourseDatas = hotTopics('course')
 export const getHotTopicSubjectDatas = hotTopics('subject')

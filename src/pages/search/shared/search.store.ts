@@ -15,4 +15,6 @@ export const useSearchStore = defineStore('search', {
 export const emptySearchDatas: Actions['emptySearchDatas'] = async () => {
   Object.assign(useHomeStore(), { homeCourseList: [], homeKnowledgeList: [], searchCourseListSelectIndex: -1 })
 }
-export const searchSetHistoryShow: Actions['searchSetHistoryShow'] = async (shown) => { useSearchStore().historyShown = shown }
+export const searchSetHistoryShow: Actions['searchSetHistoryShow'] = async (shown) => {
+  useSearchStore().historyShown = shown
+}

@@ -6,7 +6,9 @@ import type { Switches } from './switches'
 /** Names of the tabs by area. */
 export type SearchTitleParams = Record<string, string>
 
-export interface Tab extends Area { name: string }
+export interface Tab extends Area {
+  name: string
+}
 
 /** The area whose results are shown first; none where the search was opened for several. */
 export function ownAreaOf(type: string): string | undefined {
@@ -19,6 +21,10 @@ export function tabsOf(type: string, titleParams: string | undefined, switches: 
   const found = readText<unknown>(titleParams, {})
   const titles = (found && typeof found === 'object' ? found : {}) as SearchTitleParams
   const own = areasOfType(type)
-  const named = areas.some(({ key }) => titles[key]) ? areas.filter(({ key }) => titles[key]) : areas.filter(({ key }) => own.includes(key) || (type === 'all' && key !== 'article'))
-  return named.filter(({ needs }) => !needs || switches[needs]).map((area) => ({ ...area, name: String(titles[area.key] || t(area.title)) }))
+  const named = areas.some(({ key }) => titles[key])
+    ? areas.filter(({ key }) => titles[key])
+    : areas.filter(({ key }) => own.includes(key) || (type === 'all' && key !== 'article'))
+  return named
+    .filter(({ needs }) => !needs || switches[needs])
+    .map((area) => ({ ...area, name: String(titles[area.key] || t(area.title)) }))
 }

@@ -3,30 +3,71 @@ import { type Company, type GuestCall, makeId, open, page, say, type SiteAnswers
 
 const HOUR = 3_600_000
 const FILE_TYPES = [2, 0, 1, 6, 10]
-const named = ({ id, name, cover }: Thing, n: number): SearchResultItem => ({ id, name, coverPath: cover, avgScore: [9.2, 8.6, 0, 9.8][n % 4] })
-const plain = (...names: (readonly [zh: string, en: string])[]) => names.map(([zh, en], n) => ({ id: makeId(zh, n), name: say(zh, en) }))
+const named = ({ id, name, cover }: Thing, n: number): SearchResultItem => ({
+  id,
+  name,
+  coverPath: cover,
+  avgScore: [9.2, 8.6, 0, 9.8][n % 4],
+})
+const plain = (...names: (readonly [zh: string, en: string])[]) =>
+  names.map(([zh, en], n) => ({ id: makeId(zh, n), name: say(zh, en) }))
 
 function found(company: Company): Record<string, SearchResultItem[]> {
   const of = (things: Record<string, Thing>) => Object.values(things).map(named)
   return {
-    course: of(company.courses), special: of(company.subjects), exam: of(company.exams), activity: of(company.surveys), competition: of(company.competitions), question: of(company.questions), knowledgeOperation: of(company.articles),
+    course: of(company.courses),
+    special: of(company.subjects),
+    exam: of(company.exams),
+    activity: of(company.surveys),
+    competition: of(company.competitions),
+    question: of(company.questions),
+    knowledgeOperation: of(company.articles),
     class: Object.values(company.classes).map(({ id, name, cover }) => ({ id, className: name, coverPath: cover })),
-    gensee: Object.values(company.liveClasses).map(({ id, name, cover }, n) => ({ id, subject: name, coverPath: cover, status: n ? 3 : 1, courseNumber: n, startTime: Date.now() + (n ? -50 : 20) * HOUR, estimateDuration: 90 })),
-    knowledge: Object.values(company.knowledge).map((thing, n) => ({ ...named(thing, n), type: FILE_TYPES[n], browseCount: 120 - 17 * n, downloadMemberCount: 14 - n, integral: n % 2 ? 5 : 0 })),
+    gensee: Object.values(company.liveClasses).map(({ id, name, cover }, n) => ({
+      id,
+      subject: name,
+      coverPath: cover,
+      status: n ? 3 : 1,
+      courseNumber: n,
+      startTime: Date.now() + (n ? -50 : 20) * HOUR,
+      estimateDuration: 90,
+    })),
+    knowledge: Object.values(company.knowledge).map((thing, n) => ({
+      ...named(thing, n),
+      type: FILE_TYPES[n],
+      browseCount: 120 - 17 * n,
+      downloadMemberCount: 14 - n,
+      integral: n % 2 ? 5 : 0,
+    })),
     topic: Object.values(company.topics).map(({ id, name }) => ({ id, name })),
-    expert: company.members.filter(({ roles }) => roles.includes('expert')).map(({ id, fullName, headPortraitPath }) => ({ id, name: fullName, coverPath: headPortraitPath })),
+    expert: company.members
+      .filter(({ roles }) => roles.includes('expert'))
+      .map(({ id, fullName, headPortraitPath }) => ({ id, name: fullName, coverPath: headPortraitPath })),
     knowledgeCircle: plain(['安全改善圈', 'Safety Circle']),
     menuDir: plain(['安全题库每日一练', 'A Safety Question a Day']),
     aiCoach: plain(['客户沟通陪练', 'Talking to Customers']),
   }
 }
-const has = ({ name, subject, className }: SearchResultItem, word: string) => (name ?? subject ?? className ?? '').toLowerCase().includes(word.trim().toLowerCase())
+const has = ({ name, subject, className }: SearchResultItem, word: string) =>
+  (name ?? subject ?? className ?? '').toLowerCase().includes(word.trim().toLowerCase())
 
-const topics = (kind: 'courses' | 'subjects' | 'knowledge') => open(({ company }: GuestCall) => Object.values<Thing>(company[kind]).slice(0, 4).map(({ id, name }) => ({ id, name })))
+const topics = (kind: 'courses' | 'subjects' | 'knowledge') =>
+  open(({ company }: GuestCall) =>
+    Object.values<Thing>(company[kind])
+      .slice(0, 4)
+      .map(({ id, name }) => ({ id, name })),
+  )
 
 export default {
-  'GET api/v1/aggregation/search/:area': open(({ company, params, query }) => page((found(company)[params.area!] ?? []).filter((item) => has(item, query.name ?? '')), query)),
-  'GET api/v1/system/topic/hot-all': open(({ company }) => Object.values(company.topics).map(({ id, name }) => ({ id, name }))),
+  'GET api/v1/aggregation/search/:area': open(({ company, params, query }) =>
+    page(
+      (found(company)[params.area!] ?? []).filter((item) => has(item, query.name ?? '')),
+      query,
+    ),
+  ),
+  'GET api/v1/system/topic/hot-all': open(({ company }) =>
+    Object.values(company.topics).map(({ id, name }) => ({ id, name })),
+  ),
   'GET api/v1/system/topic/hot-course': topics('courses'),
   'GET api/v1/system/topic/hot-subject': topics('subjects'),
   'GET api/v1/system/topic/hot-knowledge': topics('knowledge'),

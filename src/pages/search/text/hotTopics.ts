@@ -1,13 +1,23 @@
 import { getLearnPlatform } from '@/common/session/session'
-import { getHotTopicCourseDatas, getHotTopicDatas, getHotTopicKnowledgeDatas, getHotTopicSubjectDatas } from '../shared/search.api'
+import {
+  getHotTopicCourseDatas,
+  getHotTopicDatas,
+  getHotTopicKnowledgeDatas,
+  getHotTopicSubjectDatas,
+} from '../shared/search.api'
 import { useSearchStore } from '../shared/search.store'
 
-const REQUESTS = { all: getHotTopicDatas, course: getHotTopicCourseDatas, subject: getHotTopicSubjectDatas, knowledge: getHotTopicKnowledgeDatas }
+const REQUESTS = {
+  all: getHotTopicDatas,
+  course: getHotTopicCourseDatas,
+  subject: getHotTopicSubjectDatas,
+  knowledge: getHotTopicKnowledgeDatas,
+}
 
 /** Once for each type; other types have none. */
 export async function hotTopicApi(type: string): Promise<void> {
   const store = useSearchStore()
   const request = Object.entries(REQUESTS).find(([name]) => name === type)?.[1]
   if (!request || store.searchHotTopicDatas[type]?.length) return
-  store.searchHotTopicDatas[type] = await request({ limit: 10, organizationId: getLearnPlatform().companyId }) ?? []
+  store.searchHotTopicDatas[type] = (await request({ limit: 10, organizationId: getLearnPlatform().companyId })) ?? []
 }

@@ -14,7 +14,9 @@ async function sound(text: string): Promise<Blob> {
   token ||= (await getAccessToken()).token
   const answer = await synthesise({ tex: text, tok: token, spd: 5, pit: 5, vol: 15, per: 4 })
   if (answer.type.startsWith('audio')) return answer
-  throw Object.assign(new Error('speech'), { code: String(readText<{ err_no?: unknown }>(await answer.text(), {}).err_no ?? '') })
+  throw Object.assign(new Error('speech'), {
+    code: String(readText<{ err_no?: unknown }>(await answer.text(), {}).err_no ?? ''),
+  })
 }
 
 /** Says a text. A token that ran out is renewed once. The page shows the text too: browsers may refuse to play. */

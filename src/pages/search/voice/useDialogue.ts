@@ -52,7 +52,8 @@ export function useDialogue() {
     const entry = entries.find(({ id }) => id === MY_TASKS)
     if (!entry) return
     void say(t(entry.isShow ? 'mrl.102043' : 'mrl.102044'))
-    if (entry.isShow) await openPage({ path: '/profile/mytasks', query: { taskStatus: '1,2,3,4', type: '1,2,3,4,5,6,7,8,9' } })
+    if (entry.isShow)
+      await openPage({ path: '/profile/mytasks', query: { taskStatus: '1,2,3,4', type: '1,2,3,4,5,6,7,8,9' } })
   }
 
   async function ask(query: string): Promise<void> {
@@ -60,14 +61,23 @@ export function useDialogue() {
     const own = ++turn
     try {
       const reply = await masked(async () => {
-        const [{ serviceId, version, botId }, categories] = await Promise.all([config ?? unitConfig(), botCategoryData ?? getBotCategory()])
+        const [{ serviceId, version, botId }, categories] = await Promise.all([
+          config ?? unitConfig(),
+          botCategoryData ?? getBotCategory(),
+        ])
         config = { serviceId, version, botId }
         botCategoryData = categories
-        return readReply(await unitService({
-          log_id: String(Date.now()), version, service_id: serviceId, session_id: sessionId,
-          request: { query, user_id: root.global.currentUser?.id ?? '', hyper_params: { bernard_level: 0 } },
-          dialog_state: { contexts: { SYS_REMEMBERED_SKILLS: [botId] } },
-        }), categories)
+        return readReply(
+          await unitService({
+            log_id: String(Date.now()),
+            version,
+            service_id: serviceId,
+            session_id: sessionId,
+            request: { query, user_id: root.global.currentUser?.id ?? '', hyper_params: { bernard_level: 0 } },
+            dialog_state: { contexts: { SYS_REMEMBERED_SKILLS: [botId] } },
+          }),
+          categories,
+        )
       })
       if (own !== turn) return
       sessionId = ''

@@ -35,12 +35,19 @@ export function useListening(text: Ref<string>, onFinal: (text: string) => void)
     const own = run
     recognition.value = true
     timer1 = setTimeout(finish, SILENCE + delay)
-    timerStart = setTimeout(() => quietly('voice', dispatch('voiceAsBusiness', 'startAsr', ({ data: { code, content } }) => {
-      if (own !== run) return
-      text.value = content
-      clearTimer()
-      if (String(code) === '0') finish()
-    })), delay)
+    timerStart = setTimeout(
+      () =>
+        quietly(
+          'voice',
+          dispatch('voiceAsBusiness', 'startAsr', ({ data: { code, content } }) => {
+            if (own !== run) return
+            text.value = content
+            clearTimer()
+            if (String(code) === '0') finish()
+          }),
+        ),
+      delay,
+    )
   }
   return { recognition, start, stop, finish }
 }

@@ -2,7 +2,22 @@ import { withSignInTexts } from '@/common/i18n/signIn/withSignInTexts'
 import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
-  { path: '/login', name: 'login', meta: { title: 'mrl.login.title', auth: false }, component: () => withSignInTexts(import('./index/SysLogin.vue')) },
-  { path: '/company-init', name: 'company-init', meta: { auth: false }, component: () => withSignInTexts(import('./company/CompanyInit.vue')) },
-  { path: '/work-wechat-company', name: 'work-wechat-company', meta: { title: 'mrl.login.workWechat', auth: false }, component: () => withSignInTexts(import('./company/WorkWechatCompanyEntry.vue')) },
+  {
+    path: '/login',
+    name: 'login',
+    meta: { title: 'mrl.login.title', auth: false },
+    component: () => withSignInTexts(import('./index/SysLogin.vue')),
+  },
+  {
+    path: '/company-init',
+    name: 'company-init',
+    meta: { auth: false },
+    component: () => withSignInTexts(import('./company/CompanyInit.vue')),
+  },
+  {
+    path: '/work-wechat-company',
+    name: 'work-wechat-company',
+    meta: { title: 'mrl.login.workWechat', auth: false },
+    component: () => withSignInTexts(import('./company/WorkWechatCompanyEntry.vue')),
+  },
 ]

@@ -2,7 +2,10 @@ import { guests } from '@/pages/home/site/home.site'
 import { samplePassword } from '~/local/site/people'
 import { expect, screenshot, test } from '~/local/walk/walk'
 
-test('a guest who mistypes the password gets in with the captcha, to the page that was asked for, also after a reload', async ({ open, site }) => {
+test('a guest who mistypes the password gets in with the captcha, to the page that was asked for, also after a reload', async ({
+  open,
+  site,
+}) => {
   const page = await open('/home?x=1')
   const printed: string[] = []
   page.on('console', (message) => printed.push(message.text()))
@@ -24,7 +27,9 @@ test('a guest who mistypes the password gets in with the captcha, to the page th
   await page.locator('.sections').waitFor()
   expect(page.url()).toContain('#/home?x=1')
 
-  const { access_token } = JSON.parse(await page.evaluate(() => localStorage.token as string)) as { access_token: string }
+  const { access_token } = JSON.parse(await page.evaluate(() => localStorage.token as string)) as {
+    access_token: string
+  }
   expect(printed.filter((text) => text.includes(samplePassword) || text.includes(access_token))).toEqual([])
   expect(JSON.stringify(await page.evaluate(() => ({ ...localStorage })))).not.toContain(samplePassword)
   expect(site.log.filter(({ query }) => JSON.stringify(query).includes(samplePassword))).toEqual([])
@@ -47,11 +52,16 @@ test('some accounts want a code from the phone as well; an expired one may be as
   await page.waitForURL((url) => url.hash.startsWith('#/rank'))
 })
 
-test('a guest who goes Back before the answer stays a guest on that page; after signing in it is there once', async ({ open, site }) => {
+test('a guest who goes Back before the answer stays a guest on that page; after signing in it is there once', async ({
+  open,
+  site,
+}) => {
   site.state('guests', guests).isHomeOpen = true
   const page = await open('/')
   await page.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
-  await page.evaluate(() => { location.hash = '/home/profile' })
+  await page.evaluate(() => {
+    location.hash = '/home/profile'
+  })
   const signIn = async () => {
     await page.locator('.profile').getByRole('button', { name: '登录' }).tap()
     await page.fill('[name=username]', 'linxia')
@@ -61,7 +71,14 @@ test('a guest who goes Back before the answer stays a guest on that page; after 
   }
   let answer = () => undefined as void
   const isAnswered = new Promise<void>((resolve) => (answer = resolve))
-  await page.route(/oauth\/api\/v1\/login$/, async (route) => { await isAnswered; await route.continue() }, { times: 1 })
+  await page.route(
+    /oauth\/api\/v1\/login$/,
+    async (route) => {
+      await isAnswered
+      await route.continue()
+    },
+    { times: 1 },
+  )
   const asked = page.waitForRequest(/oauth\/api\/v1\/login$/)
   await signIn()
   await asked

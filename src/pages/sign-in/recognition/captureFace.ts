@@ -8,7 +8,12 @@ export async function captureFace(): Promise<string | undefined> {
   if (!hasContainer()) return void toast(t('mrl.recognition.phoneOnly'), { position: 'middle' })
   const answer = await new Promise<unknown>((resolve) => {
     const failed = () => resolve('error')
-    dispatch('startPlugin', 'faceDetectLogin', { androidSuc: resolve, iosSuc: resolve, androidFailed: failed, iosFailed: failed }).catch(failed)
+    dispatch('startPlugin', 'faceDetectLogin', {
+      androidSuc: resolve,
+      iosSuc: resolve,
+      androidFailed: failed,
+      iosFailed: failed,
+    }).catch(failed)
   })
   if (typeof answer === 'string' && answer && answer !== 'error') return answer
   toast(t('mrl.214151091921752064'), { position: 'middle', duration: 1000 })
@@ -16,4 +21,5 @@ export async function captureFace(): Promise<string | undefined> {
 }
 
 /** The picture travels as it is, behind its enciphered length. */
-export const imageText = (picture: string, encrypt: (text: string) => string): string => `${encrypt(String(picture.length))}#${picture}`
+export const imageText = (picture: string, encrypt: (text: string) => string): string =>
+  `${encrypt(String(picture.length))}#${picture}`

@@ -18,5 +18,13 @@ test('a face that is on file signs in, and the phone’s own uploads go out in t
   await page.getByText('人脸识别登录').tap()
   await page.getByText('开始识别').tap()
   await page.waitForURL((url) => url.hash.startsWith('#/rank'))
-  await expect.poll(() => page.evaluate(() => window.phone.calls.some(({ name, args }) => name === 'setToken' && (args as string[])[0] === localStorage.save_cookie))).toBe(true)
+  await expect
+    .poll(() =>
+      page.evaluate(() =>
+        window.phone.calls.some(
+          ({ name, args }) => name === 'setToken' && (args as string[])[0] === localStorage.save_cookie,
+        ),
+      ),
+    )
+    .toBe(true)
 })

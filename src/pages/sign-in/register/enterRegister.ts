@@ -9,7 +9,14 @@ import { getRuleConfigs, isRegistrationOpen, keepSignInRules } from '@/component
 import { useLoginStore } from '@/common/stores/login/login.store'
 
 const RegisterRuleKeys = [
-  'REGISTER_CONFIG', 'LOGIN_PAGE_CONFIG', 'AGREEMENT_RULE', 'LOGIN_REGISTER_ABILITY', 'ACCOUNT_SCHEME_CONFIGURE', 'WECHAT_AUTHORIZE_CONFIGURE', 'APP_CONFIG_MSG', 'PAGE_CHANGE_GREYED',
+  'REGISTER_CONFIG',
+  'LOGIN_PAGE_CONFIG',
+  'AGREEMENT_RULE',
+  'LOGIN_REGISTER_ABILITY',
+  'ACCOUNT_SCHEME_CONFIGURE',
+  'WECHAT_AUTHORIZE_CONFIGURE',
+  'APP_CONFIG_MSG',
+  'PAGE_CHANGE_GREYED',
 ]
 /** The company doesn't take registrations. */
 const CLOSED = [10032, 10033, 10034, 90150]

@@ -7,7 +7,10 @@ import { enterRegister } from './enterRegister'
 import { useRegister } from './useRegister'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), alertBox: vi.fn(() => Promise.resolve()) }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: () => ({ query: { redirect: '/rank' } }) }))
+vi.mock('@/common/navigation/navigation', () => ({
+  openPage: vi.fn(() => Promise.resolve()),
+  currentPage: () => ({ query: { redirect: '/rank' } }),
+}))
 
 const endCountdown = vi.fn()
 const changeCaptcha = vi.fn()
@@ -19,7 +22,12 @@ function begin() {
   return page
 }
 beforeEach(() => {
-  Object.assign(window, { _domain_: 'https://learn.example.com/app/share', companyId: 'c', companyName: 'Tenant', mrlEdition: { key: '0123456789abcdef' } })
+  Object.assign(window, {
+    _domain_: 'https://learn.example.com/app/share',
+    companyId: 'c',
+    companyName: 'Tenant',
+    mrlEdition: { key: '0123456789abcdef' },
+  })
   vi.clearAllMocks()
   setTransport(async () => ({ status: answer.status, body: JSON.stringify(answer.body) }))
 })
@@ -39,9 +47,20 @@ test.each([
   await page.registerByAccount()
   await Promise.resolve()
   expect([
-    vi.mocked(toast).mock.calls.length > 0, page.alreadyExitModal.value, page.showImproveInfo.value, vi.mocked(alertBox).mock.calls.length > 0, page.formData.pword === '246810', endCountdown.mock.calls.length > 0,
+    vi.mocked(toast).mock.calls.length > 0,
+    page.alreadyExitModal.value,
+    page.showImproveInfo.value,
+    vi.mocked(alertBox).mock.calls.length > 0,
+    page.formData.pword === '246810',
+    endCountdown.mock.calls.length > 0,
   ]).toEqual([hasToast, isKnown, hasSheet, hasDialog, isKept, isEnded])
-  if (hasDialog) await vi.waitFor(() => expect(openPage).toHaveBeenCalledWith(expect.objectContaining({ path: '/login', query: expect.objectContaining({ redirect: '/rank' }) as object }), { replace: true }))
+  if (hasDialog)
+    await vi.waitFor(() =>
+      expect(openPage).toHaveBeenCalledWith(
+        expect.objectContaining({ path: '/login', query: expect.objectContaining({ redirect: '/rank' }) as object }),
+        { replace: true },
+      ),
+    )
 })
 
 test('the captcha comes and goes with the server’s word', async () => {

@@ -37,7 +37,13 @@ interface Register {
 }
 
 /** The roads to an account: by phone number or e-mail address, and through a messenger. */
-export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: () => void; endCountdown: () => void }): Register {
+export function useRegister({
+  changeCaptcha,
+  endCountdown,
+}: {
+  changeCaptcha: () => void
+  endCountdown: () => void
+}): Register {
   const formData = reactive({ userName: '', pword: '', captcha: '', captchaKey: '' })
   const showCaptcha = ref(false)
   const registerRes = shallowRef<RegisterAnswer | HttpFailure>()
@@ -45,7 +51,12 @@ export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: ()
   const showBindPhotoEmail = ref(false)
   const alreadyExitModal = ref(false)
   const isLeft = useLeft()
-  const client = () => ({ companyId: getLearnPlatform().companyId, clientType: 2, clientId: settings().global.client_id, encrypt: true })
+  const client = () => ({
+    companyId: getLearnPlatform().companyId,
+    clientType: 2,
+    clientId: settings().global.client_id,
+    encrypt: true,
+  })
 
   function registered(answer: RegisterAnswer): void {
     registerRes.value = answer
@@ -59,7 +70,9 @@ export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: ()
     registerRes.value = failure as HttpFailure
     if (known.includes(code)) alreadyExitModal.value = true
     else if (TO_LOGIN.includes(code)) {
-      void alertBox({ message: t('mrl.261375681072599040'), confirmButtonText: t('mrl.255529345592987648') }).then(backToSignIn)
+      void alertBox({ message: t('mrl.261375681072599040'), confirmButtonText: t('mrl.255529345592987648') }).then(
+        backToSignIn,
+      )
     } else showSignInFailure(failure)
     if (code !== UNFINISHED) return
     showBindPhotoEmail.value = false
@@ -101,7 +114,12 @@ export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: ()
     const { method } = useLoginStore().registerData
     const isByAccount = method === 'dynamicPwd'
     try {
-      const tokenMap = await officialUseRegisterLoginApi({ userName: isByAccount ? formData.userName.trim() : '', pword: isByAccount ? formData.pword : '', ...client(), ...thirdAuthFields() })
+      const tokenMap = await officialUseRegisterLoginApi({
+        userName: isByAccount ? formData.userName.trim() : '',
+        pword: isByAccount ? formData.pword : '',
+        ...client(),
+        ...thirdAuthFields(),
+      })
       alreadyExitModal.value = false
       if (!isLeft()) await toLogin({ name: '', tokenMap })
     } catch (failure) {
@@ -110,6 +128,16 @@ export function useRegister({ changeCaptcha, endCountdown }: { changeCaptcha: ()
     }
   }
   return {
-    formData, showCaptcha, registerRes, showImproveInfo, showBindPhotoEmail, alreadyExitModal, registerByAccount, authByThird, registered, callbackAuthByThirdFail, loginImmediate,
+    formData,
+    showCaptcha,
+    registerRes,
+    showImproveInfo,
+    showBindPhotoEmail,
+    alreadyExitModal,
+    registerByAccount,
+    authByThird,
+    registered,
+    callbackAuthByThirdFail,
+    loginImmediate,
   }
 }

@@ -2,7 +2,9 @@ import { expect, test } from '~/local/walk/walk'
 
 test('a first password of one’s own signs out, and the next member sees nothing of the first', async ({ open }) => {
   const page = await open('/rank', { as: 'linxia' })
-  await page.evaluate(() => { location.hash = '/resetPass' })
+  await page.evaluate(() => {
+    location.hash = '/resetPass'
+  })
   await page.waitForFunction(() => String(localStorage.localStorage_cache_user_data).includes('linxia'))
   await page.fill('[name=new-password]', 'Own!pass1')
   await page.fill('[name=confirm-password]', 'Own!pass1')
@@ -23,7 +25,10 @@ test('a first password of one’s own signs out, and the next member sees nothin
   await page.waitForURL((url) => !url.hash.startsWith('#/login'))
   await page.waitForFunction(() => String(localStorage.localStorage_cache_user_data).includes('zhouheng'))
   expect(await left()).not.toContain('linxia')
-  const member = await page.evaluate(() => (window as unknown as { mrlVue: { global: { currentUser?: { name: string } } } }).mrlVue.global.currentUser?.name)
+  const member = await page.evaluate(
+    () =>
+      (window as unknown as { mrlVue: { global: { currentUser?: { name: string } } } }).mrlVue.global.currentUser?.name,
+  )
   expect(member).toBe('zhouheng')
 })
 
@@ -47,7 +52,10 @@ test('a desktop’s code is confirmed on the phone; another company’s is refus
   await page.getByText('尚未扫描二维码').waitFor()
   const own = site.company.organizations[0].id
   const scan = async (organization: string, key = 'fresh') => {
-    await page.evaluate((text) => (window as unknown as { phone: { scan: (text: string) => void } }).phone.scan(text), `https://pc.example/login?loginUUid=${key}&organization=${organization}`)
+    await page.evaluate(
+      (text) => (window as unknown as { phone: { scan: (text: string) => void } }).phone.scan(text),
+      `https://pc.example/login?loginUUid=${key}&organization=${organization}`,
+    )
     await page.getByRole('button', { name: '重新扫描' }).tap()
   }
   await scan(own, 'expired')
@@ -58,7 +66,11 @@ test('a desktop’s code is confirmed on the phone; another company’s is refus
   await scan(own)
   await page.getByText('确认登录').tap()
   await page.waitForURL((url) => !url.hash.includes('pcLoginConfirm'))
-  expect(site.log.filter(({ path }) => path.endsWith('login-qr-code')).map(({ query }) => (query as Record<string, string>).key)).toEqual(['expired', 'fresh'])
+  expect(
+    site.log
+      .filter(({ path }) => path.endsWith('login-qr-code'))
+      .map(({ query }) => (query as Record<string, string>).key),
+  ).toEqual(['expired', 'fresh'])
 })
 
 test('what a link puts on the error pages stays text', async ({ open }) => {
@@ -68,6 +80,8 @@ test('what a link puts on the error pages stays text', async ({ open }) => {
     await page.getByText(markup).waitFor()
     await page.waitForLoadState('networkidle') // The sanitiser comes late.
     expect(await page.locator('iframe').count()).toBe(0)
-    await page.evaluate((address) => { location.hash = address }, next)
+    await page.evaluate((address) => {
+      location.hash = address
+    }, next)
   }
 })

@@ -22,9 +22,16 @@ import { useListening } from './useListening'
 
 const toast = vi.hoisted(() => vi.fn())
 const idle = vi.fn()
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), toast, alertBox: async () => undefined }))
+vi.mock('@/common/feedback/feedback', async (original) => ({
+  ...(await original<object>()),
+  toast,
+  alertBox: async () => undefined,
+}))
 const phone = { selectOffcsInfo: vi.fn(), reportError: vi.fn() }
-serveActions({ ...actions, ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])) })
+serveActions({
+  ...actions,
+  ...Object.fromEntries(Object.entries(phone).map(([name, action]) => [name, async () => ({ [name]: action })])),
+})
 
 let memory: ReturnType<typeof makeMemory>
 const asked: string[] = []
@@ -41,7 +48,12 @@ beforeEach(() => {
   useLoginStore().authorization = `Bearer__${makeToken(memory.company.members[0]).access_token}`
   setTransport(async ({ url, method, headers, body }) => {
     asked.push(url.replace(/.*\//, ''))
-    const { status, content } = await answer(memory, { method, url: new URL(url, 'http://site.test'), headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])), bytes: Buffer.from(String(body ?? '')) })
+    const { status, content } = await answer(memory, {
+      method,
+      url: new URL(url, 'http://site.test'),
+      headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])),
+      bytes: Buffer.from(String(body ?? '')),
+    })
     return { status, body: String(content) }
   })
   usePersistenceStore().courseRule = book().rule
@@ -50,7 +62,10 @@ const book = () => stateOf(memory, 'study', makeStudyBook)
 const secondsOf = (id: string) => book().seconds(memory.company.members[0].id, id)
 
 /** A member who listens to a course, with a player that keeps time and goes on with whatever it is given. */
-async function listen(name: 'talk' | 'lean', findSound: ListeningCourse['findSound'] = async ({ id }) => ({ mp3Url: id })) {
+async function listen(
+  name: 'talk' | 'lean',
+  findSound: ListeningCourse['findSound'] = async ({ id }) => ({ mp3Url: id }),
+) {
   const { id: courseId, courseChapters } = await getCourseInfo({ courseId: memory.company.courses[name].id })
   await registerStudy({ courseId })
   const study = useStudyStore()
@@ -64,31 +79,68 @@ async function listen(name: 'talk' | 'lean', findSound: ListeningCourse['findSou
     props: { playerOptions: { type: Object as PropType<AudioPlayerOptions>, required: true } },
     setup(props, { expose, emit }) {
       expose({
-        progressAPI: () => ({ studyTime: clock.seconds(), currentTime: at, duration: 200 }), resetLearnTime: clock.reset, getVideoCurrentTime: () => at, toSeek: (second: number) => void (at = second),
-        setAudioPlayerPause: vi.fn(), setVideoPlayerPause: vi.fn(), continuePlay: vi.fn(), replayPlay: vi.fn(), timeout: idle, timeoutCallback: vi.fn(),
+        progressAPI: () => ({ studyTime: clock.seconds(), currentTime: at, duration: 200 }),
+        resetLearnTime: clock.reset,
+        getVideoCurrentTime: () => at,
+        toSeek: (second: number) => void (at = second),
+        setAudioPlayerPause: vi.fn(),
+        setVideoPlayerPause: vi.fn(),
+        continuePlay: vi.fn(),
+        replayPlay: vi.fn(),
+        timeout: idle,
+        timeoutCallback: vi.fn(),
       })
-      watch(() => props.playerOptions.src, () => {
-        clock.reset()
-        at = 0
-        emit('playerLoadeddata', made)
-      }, { flush: 'post' })
+      watch(
+        () => props.playerOptions.src,
+        () => {
+          clock.reset()
+          at = 0
+          emit('playerLoadeddata', made)
+        },
+        { flush: 'post' },
+      )
       return () => h('div', props.playerOptions.src)
     },
   })
-  const course = { courseId, findSound, heldBackBy: (section) => heldBackBy(study.courseInfo, study.courseChapters, study.courseChapters.find(({ id }) => id === section.chapterId)!, section) } as ListeningCourse
+  const course = {
+    courseId,
+    findSound,
+    heldBackBy: (section) =>
+      heldBackBy(
+        study.courseInfo,
+        study.courseChapters,
+        study.courseChapters.find(({ id }) => id === section.chapterId)!,
+        section,
+      ),
+  } as ListeningCourse
   let listening!: ReturnType<typeof useListening>
-  const page = mount({
-    setup() {
-      const player = ref<InstanceType<typeof Broast> | null>(null)
-      listening = useListening(course, () => player.value)
-      listening.list.value = study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ sectionType }) => name === 'talk' || sectionType !== 1)
-      const { state, activeSectionData, go, onSettled } = listening
-      return () => h(Broast, { ref: player, activeSectionData: activeSectionData.value, chapterIndex: state.chapterIndex, onToNext: (hasEnded?: true) => void go(state.chapterIndex + 1, hasEnded), onPlayerEnded: onSettled })
+  const page = mount(
+    {
+      setup() {
+        const player = ref<InstanceType<typeof Broast> | null>(null)
+        listening = useListening(course, () => player.value)
+        listening.list.value = study.courseChapters
+          .flatMap(({ courseChapterSections }) => courseChapterSections)
+          .filter(({ sectionType }) => name === 'talk' || sectionType !== 1)
+        const { state, activeSectionData, go, onSettled } = listening
+        return () =>
+          h(Broast, {
+            ref: player,
+            activeSectionData: activeSectionData.value,
+            chapterIndex: state.chapterIndex,
+            onToNext: (hasEnded?: true) => void go(state.chapterIndex + 1, hasEnded),
+            onPlayerEnded: onSettled,
+          })
+      },
     },
-  }, { global: { stubs: { CAudioNew: Player, CourseAudio: Player } } })
+    { global: { stubs: { CAudioNew: Player, CourseAudio: Player } } },
+  )
   const tell = (event: string, ...args: unknown[]) => page.findComponent(Player).vm.$emit(event, ...args)
   return {
-    ...listening, page, course, tell,
+    ...listening,
+    page,
+    course,
+    tell,
     sections: courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections),
     heard: () => page.findComponent(Player).text(),
     async play(seconds: number, from = at) {
@@ -111,7 +163,9 @@ async function listen(name: 'talk' | 'lean', findSound: ListeningCourse['findSou
   }
 }
 /** Answers of the site take some turns. */
-const settled = async () => { for (let n = 0; n < 20; n++) await new Promise((done) => setTimeout(done)) }
+const settled = async () => {
+  for (let n = 0; n < 20; n++) await new Promise((done) => setTimeout(done))
+}
 
 test('each section is told under its own log, and a document as a document', async () => {
   const { begin, play, end, heard, sections, page } = await listen('talk')
@@ -125,7 +179,10 @@ test('each section is told under its own log, and a document as a document', asy
   await settled()
   expect(sections.map(({ id }) => secondsOf(id))).toEqual([0, 0, 0, 12, 7])
   expect(asked.filter((path) => /-progress/.test(path)).at(-1)).toBe('doc-progress')
-  expect(book().studyOf(memory.company.members[0].id, sections[4].id)).toMatchObject({ lessonLocation: 0, broastLocation: 7 })
+  expect(book().studyOf(memory.company.members[0].id, sections[4].id)).toMatchObject({
+    lessonLocation: 0,
+    broastLocation: 7,
+  })
 })
 
 test('a section that is chosen once more goes on where it stood, and no second counts twice', async () => {
@@ -138,10 +195,16 @@ test('a section that is chosen once more goes on where it stood, and no second c
   await play(10)
   page.unmount()
   await settled()
-  expect([secondsOf(sections[0].id), book().studyOf(memory.company.members[0].id, sections[0].id).lessonLocation]).toEqual([20, 20])
+  expect([
+    secondsOf(sections[0].id),
+    book().studyOf(memory.company.members[0].id, sections[0].id).lessonLocation,
+  ]).toEqual([20, 20])
 })
 
-test.each([[170, 1], [20, 0]])('after %i seconds of the first one an ordered course stands at section %i', async (seconds, at) => {
+test.each([
+  [170, 1],
+  [20, 0],
+])('after %i seconds of the first one an ordered course stands at section %i', async (seconds, at) => {
   const { begin, play, end, state, sections, heard } = await listen('lean')
   book().studyOf(memory.company.members[0].id, sections[1].id).finishStatus = 2
   await begin(0)
@@ -185,11 +248,26 @@ test('of two taps the last one counts, however late its sound is found, and a re
 })
 
 test('a video whose questions nobody can tell has to be watched', async () => {
-  const chapters = [{ id: '1', name: '', courseChapterSections: [{ id: 'unknown', sectionType: 6, exerciseCount: 2 }, { id: 'finished', sectionType: 6, exerciseCount: 2, finishStatus: 2 }] }]
+  const chapters = [
+    {
+      id: '1',
+      name: '',
+      courseChapterSections: [
+        { id: 'unknown', sectionType: 6, exerciseCount: 2 },
+        { id: 'finished', sectionType: 6, exerciseCount: 2, finishStatus: 2 },
+      ],
+    },
+  ]
   expect(await batchGetExercise('course', chapters as never)).toEqual({ unknown: 1 })
 })
 
-test.each([['b', 1], ['locked', 1], [undefined, 1]])('asked for %s it begins at %i', (id, at) => {
+test.each([
+  ['b', 1],
+  ['locked', 1],
+  [undefined, 1],
+])('asked for %s it begins at %i', (id, at) => {
   const list = [{ id: 'a', finishStatus: 2 }, { id: 'b' }, { id: 'locked' }]
-  expect(firstToHear({ heldBackBy: (section) => (section.id === 'locked' ? 'why' : undefined) }, list as never, id)).toBe(at)
+  expect(
+    firstToHear({ heldBackBy: (section) => (section.id === 'locked' ? 'why' : undefined) }, list as never, id),
+  ).toBe(at)
 })

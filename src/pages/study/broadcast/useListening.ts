@@ -18,7 +18,11 @@ const PAUSE = 2000
 /** The service answers the last commit of a section, and only then is it finished. */
 const LAST_WORD = 8000
 
-interface Player { setAudioPlayerPause: () => void; doPlay: () => void; getVideoCurrentTime: () => number }
+interface Player {
+  setAudioPlayerPause: () => void
+  doPlay: () => void
+  getVideoCurrentTime: () => number
+}
 
 /** Goes from section to section: the old one tells its last seconds, then the stores and the player hold the next. */
 export function useListening(course: ListeningCourse, player: () => Player | null) {
@@ -115,14 +119,26 @@ export function useListening(course: ListeningCourse, player: () => Player | nul
     if (!hasEnded) player()?.doPlay()
   }
 
-  watch(() => root.isConnectNetwork, (isBack) => { if (isBack && state.hasFailed) void play(state.chapterIndex) })
+  watch(
+    () => root.isConnectNetwork,
+    (isBack) => {
+      if (isBack && state.hasFailed) void play(state.chapterIndex)
+    },
+  )
   // With each commit that the service accepts the list shows how far the member is.
-  watch(() => players.prevCompletedLocation, () => {
-    if (activeSectionData.value.id && !course.preview && !isFinished(activeSectionData.value)) quietly('progress', dispatch('updateCourseProgress'))
-  })
+  watch(
+    () => players.prevCompletedLocation,
+    () => {
+      if (activeSectionData.value.id && !course.preview && !isFinished(activeSectionData.value))
+        quietly('progress', dispatch('updateCourseProgress'))
+    },
+  )
 
   return {
-    list, activeSectionData, state, go,
+    list,
+    activeSectionData,
+    state,
+    go,
     /** The first one: without it there is nothing to show. */
     async begin(at: number): Promise<void> {
       if (at < 0) return

@@ -15,7 +15,22 @@ export const routes: AreaRoute[] = [
       return import('./detail/StudyCourse.vue')
     },
   },
-  { path: '/study/course/preview/:id', name: 'course-detail-preview', meta: { title: 'mrl.105055', keepAlive: true }, component: () => import('./previews/StudyCoursePreview.vue') },
-  { path: '/study/course/out-resource/:orgId/:resourceId', name: 'resources-course-index', meta: { title: 'mrl.105055', keepAlive: true }, component: () => import('./previews/CourseOutIndex.vue') },
-  { path: '/preview/course/detail/:id', name: 'previewCourseDetail', meta: { title: 'mrl.105055', keepAlive: true, auth: false }, component: () => import('./previews/CourseDetailPreview.vue') },
+  {
+    path: '/study/course/preview/:id',
+    name: 'course-detail-preview',
+    meta: { title: 'mrl.105055', keepAlive: true },
+    component: () => import('./previews/StudyCoursePreview.vue'),
+  },
+  {
+    path: '/study/course/out-resource/:orgId/:resourceId',
+    name: 'resources-course-index',
+    meta: { title: 'mrl.105055', keepAlive: true },
+    component: () => import('./previews/CourseOutIndex.vue'),
+  },
+  {
+    path: '/preview/course/detail/:id',
+    name: 'previewCourseDetail',
+    meta: { title: 'mrl.105055', keepAlive: true, auth: false },
+    component: () => import('./previews/CourseDetailPreview.vue'),
+  },
 ]

@@ -2,15 +2,17 @@ import { samplePassword } from '~/local/site/people'
 import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
 import { makeStudyBook } from '../shared/site/studyBook'
 
-const addressOf = (site: Site, name: keyof Site['company']['courses']) => `/study/course/detail/${site.company.courses[name].id}`
+const addressOf = (site: Site, name: keyof Site['company']['courses']) =>
+  `/study/course/detail/${site.company.courses[name].id}`
 const time = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
 const isPaused = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused)
 const play = (page: Page) => page.locator('.prism-big-play-btn').tap()
 /** Seconds that the bar under the player shows as watched. */
-const shownAsWatched = (page: Page, length = 200) => page.locator('#study-bar').evaluate((bar: HTMLCanvasElement, all) => {
-  const { data } = bar.getContext('2d')!.getImageData(0, 4, bar.width, 1)
-  return data.filter((value, n) => n % 4 === 3 && value > 0).length / bar.width * all
-}, length)
+const shownAsWatched = (page: Page, length = 200) =>
+  page.locator('#study-bar').evaluate((bar: HTMLCanvasElement, all) => {
+    const { data } = bar.getContext('2d')!.getImageData(0, 4, bar.width, 1)
+    return (data.filter((value, n) => n % 4 === 3 && value > 0).length / bar.width) * all
+  }, length)
 
 test('from sign-in a member opens a course, watches, leaves, and goes on where they were', async ({ open, site }) => {
   const page = await open(`/login?redirect=${encodeURIComponent(addressOf(site, 'safety'))}`)
@@ -37,10 +39,16 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
 
   const book = site.state('study', makeStudyBook)
   const member = site.company.members.find(({ name }) => name === 'linxia')!.id
-  const section = book.courses.find(({ id }) => id === site.company.courses.safety.id)!.courseChapters[0].courseChapterSections[0].id
+  const section = book.courses.find(({ id }) => id === site.company.courses.safety.id)!.courseChapters[0]
+    .courseChapterSections[0].id
   await expect.poll(() => book.seconds(member, section)).toBeGreaterThanOrEqual(Math.floor(left) - 1)
 
-  await page.evaluate((path) => { location.hash = path }, addressOf(site, 'safety'))
+  await page.evaluate(
+    (path) => {
+      location.hash = path
+    },
+    addressOf(site, 'safety'),
+  )
   await page.locator('video').waitFor()
   await expect.poll(() => time(page)).toBeGreaterThanOrEqual(Math.floor(left) - 1)
   expect(await shownAsWatched(page)).toBeGreaterThan(left - 3)
@@ -49,7 +57,10 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
   await expect.poll(() => time(page)).toBeGreaterThan(left + 1)
 })
 
-test('with one device at a time the first one stops; a video that nobody watches stops as well', async ({ open, site }) => {
+test('with one device at a time the first one stops; a video that nobody watches stops as well', async ({
+  open,
+  site,
+}) => {
   site.rules.ANTI_BRUSH_COURSE_MECHANISM = { enableUnique: 1, appEnableAuti: '1', appPauseTime: 1 }
   const first = await open(addressOf(site, 'machine'), { as: 'linxia' })
   await play(first)

@@ -9,10 +9,15 @@ async function watch(page: Page): Promise<void> {
 /** What the study service was told by whoever came. */
 const told = (site: Site) => site.log.filter(({ method, path }) => method !== 'GET' && path.includes('course-study'))
 
-test('a guest sees a course of the list, and nobody is asked who they are; a course for members says so', async ({ open, site }) => {
+test('a guest sees a course of the list, and nobody is asked who they are; a course for members says so', async ({
+  open,
+  site,
+}) => {
   const page = await open('/preview/course/list')
   const signed: string[] = []
-  page.on('request', (request) => { if (request.headers().authorization) signed.push(request.url()) })
+  page.on('request', (request) => {
+    if (request.headers().authorization) signed.push(request.url())
+  })
   await page.getByText('精益生产入门').tap()
   await watch(page)
 
@@ -22,7 +27,9 @@ test('a guest sees a course of the list, and nobody is asked who they are; a cou
   await page.locator('#backView').tap()
   await page.getByText('从十分钟到三分钟').tap()
   await watch(page)
-  await page.locator('video').evaluate((video: HTMLVideoElement) => { video.currentTime = video.duration - 0.5 })
+  await page.locator('video').evaluate((video: HTMLVideoElement) => {
+    video.currentTime = video.duration - 0.5
+  })
   await page.getByRole('heading', { name: '改善故事', exact: true }).waitFor()
   await page.getByRole('tab', { name: '评论' }).tap()
   await page.getByRole('button', { name: '点赞' }).first().tap()
@@ -30,7 +37,9 @@ test('a guest sees a course of the list, and nobody is asked who they are; a cou
   expect(site.log.filter(({ status }) => status === 401)).toEqual([])
   expect([...signed, ...told(site)]).toEqual([])
 
-  await page.evaluate((id) => { location.hash = `/preview/course/detail/${id}` }, site.company.courses.talk.id)
+  await page.evaluate((id) => {
+    location.hash = `/preview/course/detail/${id}`
+  }, site.company.courses.talk.id)
   await page.getByText('该课程仅对企业成员开放').waitFor()
 })
 
@@ -53,7 +62,10 @@ test('whoever approves a course looks at it, and nothing counts as studied', asy
 test('from the resource platform a course keeps its order and counts what was read', async ({ open, site }) => {
   const book = site.state('study', makeStudyBook)
   const member = site.company.members.find(({ name }) => name === 'linxia')!.id
-  const { id, courseChapters: [chapter] } = book.courses.find((course) => course.id === site.company.courses.lean.id)!
+  const {
+    id,
+    courseChapters: [chapter],
+  } = book.courses.find((course) => course.id === site.company.courses.lean.id)!
   const [video, reading] = chapter.courseChapterSections
   const addressOf = (course: string) => `/study/course/out-resource/${site.company.organizations[0].id}/${course}`
   const page = await open(addressOf(id), { as: 'linxia' })
@@ -71,6 +83,8 @@ test('from the resource platform a course keeps its order and counts what was re
 
   const forComputers = book.courses.find((course) => course.id === site.company.courses.machine.id)!
   Object.assign(forComputers, { publishClient: 1 })
-  await page.evaluate((path) => { location.hash = path }, addressOf(forComputers.id))
+  await page.evaluate((path) => {
+    location.hash = path
+  }, addressOf(forComputers.id))
   await page.getByText('电脑').waitFor()
 })

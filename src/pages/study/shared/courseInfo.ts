@@ -5,7 +5,8 @@ import { markLocks } from '@/components/study/rules/sections'
 import { requestCourse, requestMarks, type CourseAnswer, type CourseQuestion, type CourseSource } from './course.api'
 
 /** Route values come back as text. */
-const keyOf = ({ courseId, type, isRequired, sourceId }: CourseQuestion) => [courseId, type, isRequired, sourceId].map((value) => value ?? '').join(' ')
+const keyOf = ({ courseId, type, isRequired, sourceId }: CourseQuestion) =>
+  [courseId, type, isRequired, sourceId].map((value) => value ?? '').join(' ')
 /** Loaded while its page was about to open, which takes it over. */
 let ahead: { key: string; at: number; answer: Promise<CourseAnswer> } | undefined
 const FRESH = 5000
@@ -23,7 +24,8 @@ export async function loadAhead(course: CourseSource): Promise<void> {
 function take(course: CourseQuestion): Promise<CourseAnswer> {
   const known = ahead
   ahead = undefined
-  const fits = known?.key === keyOf(course) && Date.now() - known.at < FRESH && !course.isPerview && !course.resourcesPlat
+  const fits =
+    known?.key === keyOf(course) && Date.now() - known.at < FRESH && !course.isPerview && !course.resourcesPlat
   return fits ? known.answer : requestCourse(course)
 }
 
@@ -38,7 +40,10 @@ export const getCourseInfo: Actions['getCourseInfo'] = async (from) => {
   const mine = ++asked
   const { attachments, topics, isRegister = false, ...course } = await take(from)
   // The service leaves out what is empty, or says null.
-  course.courseChapters = (course.courseChapters ?? []).map((chapter) => ({ ...chapter, courseChapterSections: chapter.courseChapterSections ?? [] }))
+  course.courseChapters = (course.courseChapters ?? []).map((chapter) => ({
+    ...chapter,
+    courseChapterSections: chapter.courseChapterSections ?? [],
+  }))
   markLocks(course.courseChapters, course)
   // The member has opened another course meanwhile: that one stays in the store.
   if (mine !== asked) return course
@@ -61,6 +66,7 @@ export const updateCourseProgress: Actions['updateCourseProgress'] = async (from
   const marks = await requestMarks(id, fromExam)
   if (study.courseInfo.id !== id) return
   const byId = new Map(marks.map((mark) => [mark.id, mark]))
-  for (const { courseChapterSections } of study.courseChapters) for (const section of courseChapterSections) Object.assign(section, byId.get(section.id))
+  for (const { courseChapterSections } of study.courseChapters)
+    for (const section of courseChapterSections) Object.assign(section, byId.get(section.id))
   markLocks(study.courseChapters, study.courseInfo)
 }

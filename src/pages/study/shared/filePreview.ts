@@ -8,6 +8,8 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 export async function previewOf(id: string, isCloud?: number): Promise<{ url: string; size?: number; type: string }> {
   const query = { id, supportBase64Txt: 0 as const, isCloud }
   const companyId = useSysStore().settingData.organization?.id ?? getLearnPlatform().companyId
-  const file = await (useLoginStore().isLogin ? dispatch('getCloudFilePreview', query) : dispatch('getCloudFilePreviewWithNoAuth', { ...query, companyId }))
+  const file = await (useLoginStore().isLogin
+    ? dispatch('getCloudFilePreview', query)
+    : dispatch('getCloudFilePreviewWithNoAuth', { ...query, companyId }))
   return { url: getCloudFilePreUrl(file), size: file.size, type: file.contentType ?? '' }
 }

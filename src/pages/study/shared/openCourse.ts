@@ -31,11 +31,27 @@ export const validateCourseInfo: Actions['validateCourseInfo'] = async (course) 
 }
 
 /** A file of another course says nothing about this one. */
-function targetOf({ courseId, type, isRequired, sourceId, knowledgePaymentEnable, sourceCourseOptions = {}, entrance, homeConfigId, isSupervise, isCoursePreview }: OpenCourse) {
+function targetOf({
+  courseId,
+  type,
+  isRequired,
+  sourceId,
+  knowledgePaymentEnable,
+  sourceCourseOptions = {},
+  entrance,
+  homeConfigId,
+  isSupervise,
+  isCoursePreview,
+}: OpenCourse) {
   const { courseId: fileOf = courseId, ...file } = sourceCourseOptions
   return {
     name: 'course-detail-index',
-    params: { id: courseId, type, isRequired, sourceId, knowledgePaymentEnable, ...fileOf === courseId && file },
-    query: { entrance, homeConfigId, isSupervise: isSupervise ? 'true' : undefined, isCoursePreview: isCoursePreview ? 'true' : undefined },
+    params: { id: courseId, type, isRequired, sourceId, knowledgePaymentEnable, ...(fileOf === courseId && file) },
+    query: {
+      entrance,
+      homeConfigId,
+      isSupervise: isSupervise ? 'true' : undefined,
+      isCoursePreview: isCoursePreview ? 'true' : undefined,
+    },
   }
 }

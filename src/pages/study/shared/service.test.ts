@@ -11,7 +11,11 @@ import { commitDocProgress, commitVideoProgress, startProgress } from './progres
 import { makeStudyBook } from './site/studyBook'
 
 const opened = vi.hoisted(() => vi.fn())
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), currentPage: () => 'here', openPage: opened }))
+vi.mock('@/common/navigation/navigation', async (original) => ({
+  ...(await original<object>()),
+  currentPage: () => 'here',
+  openPage: opened,
+}))
 
 // The app's requests go straight to the local site's answers, without a port between them.
 let memory: ReturnType<typeof makeMemory>
@@ -26,22 +30,40 @@ beforeEach(() => {
   setTransport(async ({ url, method, headers, body }) => {
     asked(`${method} ${new URL(url, 'http://site.test').pathname}`)
     const { status, content } = await answer(memory, {
-      method, url: new URL(url, 'http://site.test'), bytes: Buffer.from(String(body ?? '')),
+      method,
+      url: new URL(url, 'http://site.test'),
+      bytes: Buffer.from(String(body ?? '')),
       headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])),
     })
     return { status, body: String(content) }
   })
 })
 /** Each call is another device. */
-const signIn = () => { useLoginStore().authorization = `Bearer__${makeToken(memory.company.members[0]).access_token}` }
+const signIn = () => {
+  useLoginStore().authorization = `Bearer__${makeToken(memory.company.members[0]).access_token}`
+}
 
 const book = () => stateOf(memory, 'study', makeStudyBook)
 const me = () => memory.company.members[0].id
 const open = (name: keyof typeof memory.company.courses) => getCourseInfo({ courseId: memory.company.courses[name].id })
 const commit = (logId: string, studyTime: number, more: Partial<VideoProgressCommit> = {}) =>
-  commitVideoProgress({ encrypt: true, logId, studyTime, lessonLocation: studyTime, resourceTotalTime: 200, accessWay: 1, ...more })
+  commitVideoProgress({
+    encrypt: true,
+    logId,
+    studyTime,
+    lessonLocation: studyTime,
+    resourceTotalTime: 200,
+    accessWay: 1,
+    ...more,
+  })
 async function begin(name: keyof typeof memory.company.courses = 'safety') {
-  const { courseChapters: [{ courseChapterSections: [video, document] }] } = await open(name)
+  const {
+    courseChapters: [
+      {
+        courseChapterSections: [video, document],
+      },
+    ],
+  } = await open(name)
   await startProgress(video.id)
   return { video, document, log: useStudyStore().logIds[video.id] }
 }
@@ -50,8 +72,14 @@ test('a course fills the store, and the member is registered once', async () => 
   const { courseChapters, id } = await open('safety')
   const study = useStudyStore()
   expect(study.courseInfo.name).toBe(memory.company.courses.safety.name)
-  expect(courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).map(({ sectionType }) => sectionType)).toEqual([6, 1, 2, 5, 3, 1, 7, 3, 4, 15, 16, 9, 12, 8])
-  expect([study.courseAttachments.length, study.courseTopics.length, study.course.isRegisterCourse]).toEqual([2, 1, false])
+  expect(
+    courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).map(({ sectionType }) => sectionType),
+  ).toEqual([6, 1, 2, 5, 3, 1, 7, 3, 4, 15, 16, 9, 12, 8])
+  expect([study.courseAttachments.length, study.courseTopics.length, study.course.isRegisterCourse]).toEqual([
+    2,
+    1,
+    false,
+  ])
   await registerStudy({ courseId: id })
   await open('safety')
   expect(study.course.isRegisterCourse).toBe(true)
@@ -70,16 +98,28 @@ test('within a log the largest time counts, and a section has the sum of its log
   await commit(log, 45, { useNewRule: true, completedLocation: '[[0,19],[60,24]]' })
   await commit(log, 30)
   await startProgress(video.id)
-  const { completedLocation } = await commit(useStudyStore().logIds[video.id], 10, { useNewRule: true, completedLocation: '[[15,10]]', flush: true })
+  const { completedLocation } = await commit(useStudyStore().logIds[video.id], 10, {
+    useNewRule: true,
+    completedLocation: '[[15,10]]',
+    flush: true,
+  })
   expect(completedLocation).toBe('[[0,25],[60,24]]')
   expect(book().seconds(me(), video.id)).toBe(55)
   await updateCourseProgress()
-  expect(useStudyStore().courseChapters[0].courseChapterSections[0]).toMatchObject({ finishStatus: 1, studyTotalTime: 55, completedRate: 25, lessonLocation: 10 })
+  expect(useStudyStore().courseChapters[0].courseChapterSections[0]).toMatchObject({
+    finishStatus: 1,
+    studyTotalTime: 55,
+    completedRate: 25,
+    lessonLocation: 10,
+  })
 })
 
 test('a section is finished by its rule, and opens the next one of an ordered chapter', async () => {
   const { log } = await begin('lean')
-  const locks = () => useStudyStore().courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).map(({ lockIcon }) => lockIcon)
+  const locks = () =>
+    useStudyStore()
+      .courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+      .map(({ lockIcon }) => lockIcon)
   expect(locks()).toEqual([false, true, true, true])
   expect((await commit(log, 158, { useNewRule: true, completedLocation: '[[0,157]]' })).finishStatus).toBe(1)
   expect((await commit(log, 160, { useNewRule: true, completedLocation: '[[0,159]]' })).finishStatus).toBe(2)
@@ -87,11 +127,20 @@ test('a section is finished by its rule, and opens the next one of an ordered ch
   expect(locks()).toEqual([false, false, true, true])
 })
 
-test.each([[40907, false], [40909, true], [40910, true], [40911, false], [40913, true], [40920, false]])('refusal %i names a new log: %s', async (errorCode, isNew) => {
+test.each([
+  [40907, false],
+  [40909, true],
+  [40910, true],
+  [40911, false],
+  [40913, true],
+  [40920, false],
+])('refusal %i names a new log: %s', async (errorCode, isNew) => {
   const { video, log } = await begin()
   await commit(log, 20)
   book().refusals.push(errorCode)
-  const { body } = await commit(log, 30).catch((failure: unknown) => failure) as { body: { errorCode: number; studyTempLogId?: string } }
+  const { body } = (await commit(log, 30).catch((failure: unknown) => failure)) as {
+    body: { errorCode: number; studyTempLogId?: string }
+  }
   expect(body.errorCode).toBe(errorCode)
   expect(Boolean(body.studyTempLogId)).toBe(isNew)
   expect(book().seconds(me(), video.id)).toBe(20)
@@ -104,7 +153,8 @@ test('documents are timed by the service, and offline study that is sent twice c
   const { document } = await begin()
   await startProgress(document.id)
   const study = useStudyStore()
-  const read = (more = {}) => commitDocProgress({ encrypt: true, logId: study.logIds[document.id], accessWay: 1, lessonLocation: 3, ...more })
+  const read = (more = {}) =>
+    commitDocProgress({ encrypt: true, logId: study.logIds[document.id], accessWay: 1, lessonLocation: 3, ...more })
   vi.setSystemTime(Date.now() + 12_000)
   await read()
   vi.setSystemTime(Date.now() + 3_600_000)
@@ -131,12 +181,22 @@ test('with the rule of one device the earlier one is refused', async () => {
 test('a course is opened with one request, and one that is gone is refused where the member is', async () => {
   useLoginStore().isLogin = true
   const courseId = memory.company.courses.safety.id
-  await validateCourseInfo({ courseId, type: 6, sourceId: '9', entrance: 10, sourceCourseOptions: { attachmentId: '3', startPosition: 20 }, isSupervise: true })
-  expect(opened).toHaveBeenCalledWith({
-    name: 'course-detail-index',
-    params: { id: courseId, type: 6, sourceId: '9', attachmentId: '3', startPosition: 20 },
-    query: { entrance: 10, isSupervise: 'true' },
-  }, { replace: undefined })
+  await validateCourseInfo({
+    courseId,
+    type: 6,
+    sourceId: '9',
+    entrance: 10,
+    sourceCourseOptions: { attachmentId: '3', startPosition: 20 },
+    isSupervise: true,
+  })
+  expect(opened).toHaveBeenCalledWith(
+    {
+      name: 'course-detail-index',
+      params: { id: courseId, type: 6, sourceId: '9', attachmentId: '3', startPosition: 20 },
+      query: { entrance: 10, isSupervise: 'true' },
+    },
+    { replace: undefined },
+  )
   expect(useStudyStore().courseInfo.id).toBeUndefined()
   await getCourseInfo({ courseId, type: '6', sourceId: '9' })
   expect(asked).toHaveBeenCalledTimes(1)

@@ -19,18 +19,22 @@ const valueOf = (rules: RuleConfigs, key: string) => rules[key]?.value
 
 /** What the players read: their settings, and whether the company streams its videos. */
 export const chooseVideo: Actions['chooseVideo'] = async ({ id }) => {
-  const rules = await getRulesConfig({ keys: 'PLAYER_PARAMETER_CONFIG,H5_LANDSCAPE_PLAY_CONFIG,VIDEO_STREAM_CONFIG', orgId: id })
+  const rules = await getRulesConfig({
+    keys: 'PLAYER_PARAMETER_CONFIG,H5_LANDSCAPE_PLAY_CONFIG,VIDEO_STREAM_CONFIG',
+    orgId: id,
+  })
   const players = usePlayersStore()
   useStudyStore().SET_PLAYER_CONFIG(parsed<PlayerConfig>(valueOf(rules, 'PLAYER_PARAMETER_CONFIG')))
   players.H5_LANDSCAPE_PLAY_CONFIG(parsed(valueOf(rules, 'H5_LANDSCAPE_PLAY_CONFIG')))
   const alivideoflag = Number(parsed<{ open: number | string }>(valueOf(rules, 'VIDEO_STREAM_CONFIG')).open) === 1
   // While a video from outside plays, the flag is its own; this one comes back after it.
-  if (players.cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ ...players.cacheCourseVideoType, alivideoflag })
+  if (players.cacheCourseVideoType.sectionType)
+    players.SET_CACHE_COURSE_VIDEOTYPE({ ...players.cacheCourseVideoType, alivideoflag })
   else players.ALI_VIDEO_FLAG(alivideoflag)
 }
 
 export const getDownloadBtnConfig: Actions['getDownloadBtnConfig'] = async ({ key, organizationId }) => {
-  const { value } = await getRuleConfig({ key, organizationId }) ?? {}
+  const { value } = (await getRuleConfig({ key, organizationId })) ?? {}
   // Companies that say nothing offer downloads.
   const { courseDownload = 1 } = parsed<{ courseDownload: number | string }>(value)
   useStudyStore().showDownloadBtnConfig = Number(courseDownload) === 1

@@ -7,12 +7,25 @@ test('whatever a phone tells, nothing behind an open check counts before the fac
   const book = stateOf(memory, 'study', makeStudyBook)
   book.companyRules = { FACE_CONFIG: { faceContrastCourse: 1 } }
   const { id: member } = memory.company.members[0]
-  const [{ courseChapterSections: [section] }] = book.courses.find(({ id }) => id === memory.company.courses.machine.id)!.courseChapters
+  const [
+    {
+      courseChapterSections: [section],
+    },
+  ] = book.courses.find(({ id }) => id === memory.company.courses.machine.id)!.courseChapters
   const log = book.open(member, 'phone', section.id, true)
-  const study = book.add(log, { logId: log.id, studyTime: 200, lessonLocation: 199, completedLocation: '[[0,199]]', useNewRule: true })
+  const study = book.add(log, {
+    logId: log.id,
+    studyTime: 200,
+    lessonLocation: 199,
+    completedLocation: '[[0,199]]',
+    useNewRule: true,
+  })
   expect(study).toMatchObject({ finishStatus: 1, lessonLocation: 59, stretches: [[0, 59]] })
   // Watched without a network: both checks are due at once.
-  expect(book.faces.listed(member, section.id).map(({ compensateGatherHours }) => compensateGatherHours)).toEqual([[60], [120]])
+  expect(book.faces.listed(member, section.id).map(({ compensateGatherHours }) => compensateGatherHours)).toEqual([
+    [60],
+    [120],
+  ])
 
   const [first, second] = book.faces.of(member, section.id).points
   book.faces.settle(first, true)

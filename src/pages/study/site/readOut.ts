@@ -29,4 +29,7 @@ export const paragraphs: Words[][] = [
 
 export const sentencesId = makeId('sentences', 0)
 /** Where the sentences lie with their times. */
-export const sentencesFile = (root: string): [id: string, file: StoredFile] => [sentencesId, describe(sentencesId, 'minutes.json', `${root}/api/v1/course-study/read-out/minutes.json`, 2048)]
+export const sentencesFile = (root: string): [id: string, file: StoredFile] => [
+  sentencesId,
+  describe(sentencesId, 'minutes.json', `${root}/api/v1/course-study/read-out/minutes.json`, 2048),
+]

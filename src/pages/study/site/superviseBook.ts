@@ -39,13 +39,44 @@ export function makeSuperviseBook({ subjects }: Company) {
   return {
     studies,
     /** The supervised subjects, by id. */
-    subjects: new Map<string, Supervision>([[subjects.foreman.id, {
-      videoOnHook: 1, videoStartFace: 1, videoPlayRecord: 0, recordVideoTime: 5, triggerType: 1, triggerValue: 0, studyHourLimit: 8, config: [40, 110, 170], videoStartPoint: 20,
-    }]]),
+    subjects: new Map<string, Supervision>([
+      [
+        subjects.foreman.id,
+        {
+          videoOnHook: 1,
+          videoStartFace: 1,
+          videoPlayRecord: 0,
+          recordVideoTime: 5,
+          triggerType: 1,
+          triggerValue: 0,
+          studyHourLimit: 8,
+          config: [40, 110, 170],
+          videoStartPoint: 20,
+        },
+      ],
+    ]),
     open(memberId: string, subjectId: string, sectionId: string): { study: SupervisedStudy; logId: string } {
-      let study = studies.find((one) => one.memberId === memberId && one.sectionId === sectionId && one.subjectId === subjectId)
-      if (!study) studies.push(study = { id: makeId('supervised', studies.length), memberId, subjectId, sectionId, codeTimes: 0, faceTimes: 0, hasFaceRecord: false, logs: new Map(), ended: [] })
-      const logId = makeId('supervisedLog', studies.reduce((sum, { logs }) => sum + logs.size, 0))
+      let study = studies.find(
+        (one) => one.memberId === memberId && one.sectionId === sectionId && one.subjectId === subjectId,
+      )
+      if (!study)
+        studies.push(
+          (study = {
+            id: makeId('supervised', studies.length),
+            memberId,
+            subjectId,
+            sectionId,
+            codeTimes: 0,
+            faceTimes: 0,
+            hasFaceRecord: false,
+            logs: new Map(),
+            ended: [],
+          }),
+        )
+      const logId = makeId(
+        'supervisedLog',
+        studies.reduce((sum, { logs }) => sum + logs.size, 0),
+      )
       study.logs.set(logId, 0)
       return { study, logId }
     },

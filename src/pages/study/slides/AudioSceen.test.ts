@@ -18,12 +18,25 @@ test('it commits after 10 seconds, each minute and on leaving, never in the log 
   study.SET_ACTIVE_SECTION_DATA({ id: 's' })
   study.SET_STUDY_LOG_ID({ key: 's', val: 'old' })
   const since = Date.now()
-  const Player = defineComponent({ name: 'StudyAudioPlayer', setup: (_, { expose }) => (expose({ progressAPI: () => {
-    const studyTime = Math.floor((Date.now() - since) / 1000)
-    return { studyTime, currentTime: studyTime, duration: 200 }
-  } }), () => h('div')) })
-  const page = mount(AudioSceen, { global: { stubs: { StudyAudioPlayer: Player, ViewKit: { template: '<div><slot /></div>' } } } })
-  const told = () => (vi.mocked(dispatch).mock.calls as unknown as [string, { logId: string; studyTime: number }][]).filter(([name]) => name === 'commitVideoProgress').map(([, commit]) => commit)
+  const Player = defineComponent({
+    name: 'StudyAudioPlayer',
+    setup: (_, { expose }) => (
+      expose({
+        progressAPI: () => {
+          const studyTime = Math.floor((Date.now() - since) / 1000)
+          return { studyTime, currentTime: studyTime, duration: 200 }
+        },
+      }),
+      () => h('div')
+    ),
+  })
+  const page = mount(AudioSceen, {
+    global: { stubs: { StudyAudioPlayer: Player, ViewKit: { template: '<div><slot /></div>' } } },
+  })
+  const told = () =>
+    (vi.mocked(dispatch).mock.calls as unknown as [string, { logId: string; studyTime: number }][])
+      .filter(([name]) => name === 'commitVideoProgress')
+      .map(([, commit]) => commit)
 
   await vi.advanceTimersByTimeAsync(10_000)
   expect([told(), keptKeys('7').length]).toEqual([[], 1])
@@ -34,6 +47,9 @@ test('it commits after 10 seconds, each minute and on leaving, never in the log 
   await vi.advanceTimersByTimeAsync(5000)
   page.unmount()
   await flushPromises()
-  expect(told().map(({ logId, studyTime }) => [logId, studyTime])).toEqual([['new', 60], ['new', 65]])
+  expect(told().map(({ logId, studyTime }) => [logId, studyTime])).toEqual([
+    ['new', 60],
+    ['new', 65],
+  ])
   expect(keptKeys('7')).toHaveLength(1)
 })

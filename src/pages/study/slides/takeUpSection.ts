@@ -14,7 +14,9 @@ export async function takeUpSection(courseId: string, sectionId: string): Promis
   const study = useStudyStore()
   if (study.currentSection === sectionId) return
   const [{ courseChapters }] = await Promise.all([dispatch('getCourseInfo', { courseId }), dispatch('getCourseRule')])
-  const chapter = courseChapters.find(({ courseChapterSections }) => courseChapterSections.some(({ id }) => id === sectionId))
+  const chapter = courseChapters.find(({ courseChapterSections }) =>
+    courseChapterSections.some(({ id }) => id === sectionId),
+  )
   const section = chapter?.courseChapterSections.find(({ id }) => id === sectionId)
   if (!chapter || !section) throw new Error(`no section ${sectionId}`)
   study.SET_ACTIVE_SECTION_DATA(section)

@@ -15,13 +15,21 @@ const EPUB = 7
 const OTHER = 10
 
 /** Archives stay closed on a phone; which kind it is stands at the end of the name. */
-export function closedFileText({ attachmentType, name }: Pick<StudyAttachment, 'attachmentType' | 'name'>, tellsArchives: boolean): string {
+export function closedFileText(
+  { attachmentType, name }: Pick<StudyAttachment, 'attachmentType' | 'name'>,
+  tellsArchives: boolean,
+): string {
   if (attachmentType === SCORM && tellsArchives) return /\.rar$/i.test(name) ? 'mrl.202421' : 'mrl.202422'
   return attachmentType === SCORM || attachmentType === OTHER ? 'mrl.202416' : ''
 }
 
 /** Opens a file of a subject for whoever comes from outside. `isHere`: they may have gone on meanwhile. */
-export async function goToDownload(file: StudyAttachment, subjectId: string, isHere: () => boolean, tellsArchives = false): Promise<void> {
+export async function goToDownload(
+  file: StudyAttachment,
+  subjectId: string,
+  isHere: () => boolean,
+  tellsArchives = false,
+): Promise<void> {
   const { attachmentId: id, attachmentType: type, name, isCloud, courseId } = file
   const closed = closedFileText(file, tellsArchives)
   if (closed) return alertBox({ title: t('mrl.105046'), message: t(closed), confirmButtonText: t('mrl.105045') })

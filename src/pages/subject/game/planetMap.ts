@@ -33,14 +33,24 @@ export function setList(chapters: readonly SubjectChapter[]): PlanetMap {
   const total: MapSection[] = []
   const list = chapters.map(({ id, name, courseChapterSections }, n): Planet => {
     const isActive = isOnWay
-    const required = courseChapterSections.filter((section) => section.required === 1).map((section): MapSection => {
-      isOnWay &&= isDone(section)
-      const own = { ...section, pass: isOnWay }
-      if (!isOnWay) curSection ??= own
-      return own
-    })
+    const required = courseChapterSections
+      .filter((section) => section.required === 1)
+      .map((section): MapSection => {
+        isOnWay &&= isDone(section)
+        const own = { ...section, pass: isOnWay }
+        if (!isOnWay) curSection ??= own
+        return own
+      })
     total.push(...required)
-    return { id, name, order: n + 1, isActive, isFinish: required.every(isDone), courseChapterSections: required.reverse(), popupList: courseChapterSections.filter((section) => section.required !== 1) }
+    return {
+      id,
+      name,
+      order: n + 1,
+      isActive,
+      isFinish: required.every(isDone),
+      courseChapterSections: required.reverse(),
+      popupList: courseChapterSections.filter((section) => section.required !== 1),
+    }
   })
   return { list: list.reverse(), total, curSection }
 }
@@ -63,12 +73,22 @@ export interface PlanetThemeLayout {
   themeType: number
 }
 export const themeLayouts: Partial<Record<number, PlanetThemeLayout>> = {
-  3: { limitNum: 14, paddingTop: 432, paddingBottom: 670, bgHeight: 1680, bgHeightArray: [581, 947, 1314, 1680], themeType: 3 },
+  3: {
+    limitNum: 14,
+    paddingTop: 432,
+    paddingBottom: 670,
+    bgHeight: 1680,
+    bgHeightArray: [581, 947, 1314, 1680],
+    themeType: 3,
+  },
   5: { limitNum: 8, paddingTop: 468, paddingBottom: 1020, bgHeight: 404, bgHeightArray: [404, 808], themeType: 5 },
 }
 
 /** Top spacing in px with which the way ends where a stage of the background does; nothing: it stays. */
-export function calcPadding({ limitNum, paddingTop, paddingBottom, bgHeight, bgHeightArray, themeType }: PlanetThemeLayout, { items, height, width }: { items: number; height: number; width: number }): number | undefined {
+export function calcPadding(
+  { limitNum, paddingTop, paddingBottom, bgHeight, bgHeightArray, themeType }: PlanetThemeLayout,
+  { items, height, width }: { items: number; height: number; width: number },
+): number | undefined {
   if (items < limitNum || !height) return undefined
   const scale = width / 375
   const filled = Math.ceil((height - (paddingBottom + paddingTop) * scale) % (bgHeight * scale))

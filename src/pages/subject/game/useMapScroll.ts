@@ -33,7 +33,9 @@ export function useMapScroll(map: Ref<HTMLElement | null>) {
     if (!own) return
     const { clientHeight, scrollTop } = own.wrapper
     const rest = Math.min(REST, clientHeight * 0.7)
-    const top = block ? block.getBoundingClientRect().top - own.wrapper.getBoundingClientRect().top + scrollTop - clientHeight + rest : 0
+    const top = block
+      ? block.getBoundingClientRect().top - own.wrapper.getBoundingClientRect().top + scrollTop - clientHeight + rest
+      : 0
     void own.scrollTo(0, -Math.max(0, top), matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : GLIDE)
   }
 

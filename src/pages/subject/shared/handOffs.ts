@@ -18,7 +18,12 @@ export const OTHER_LIVE = 17
 export const PRACTICE = 18
 
 /** What the subject's page was opened with, when it was for one of its courses. */
-export interface CourseWish { courseId?: string; attachmentId?: string; attachmentType?: string; startPosition?: string }
+export interface CourseWish {
+  courseId?: string
+  attachmentId?: string
+  attachmentType?: string
+  startPosition?: string
+}
 
 interface HandOffs {
   subjectId: string
@@ -33,7 +38,8 @@ interface HandOffs {
 }
 
 /** Links and live rooms count as finished once they are opened. */
-export const getUrlStatus = (sectionId: string) => dispatch('commitSubjectUrl', { sectionId, beginTime: Date.now(), clientType: 0, finishStatus: 2, completedRate: 100 })
+export const getUrlStatus = (sectionId: string) =>
+  dispatch('commitSubjectUrl', { sectionId, beginTime: Date.now(), clientType: 0, finishStatus: 2, completedRate: 100 })
 
 /** Opens a section where it belongs. The subject stays behind it in the history: the member comes back to it. */
 export function makeHandOffs({ subjectId, wish, isSupervise, isReplace = false, showRecords, refresh }: HandOffs) {
@@ -42,8 +48,15 @@ export function makeHandOffs({ subjectId, wish, isSupervise, isReplace = false, 
     const sourceCourseOptions = wish()
     void basePointNetRequest({ action_type: 'view', business_type: 'course', itemid: subjectId })
     await openThing('course', resourceId, {
-      type: 6, isRequired: required, entrance: 10, sourceId: subjectId, isSupervise: isSupervise(), isCoursePreview: isTrial, knowledgePaymentEnable: useSysStore().payConfigIsOpen,
-      ...inPlace, ...(sourceCourseOptions.courseId && { sourceCourseOptions, notAddHistoryRecord: true }),
+      type: 6,
+      isRequired: required,
+      entrance: 10,
+      sourceId: subjectId,
+      isSupervise: isSupervise(),
+      isCoursePreview: isTrial,
+      knowledgePaymentEnable: useSysStore().payConfigIsOpen,
+      ...inPlace,
+      ...(sourceCourseOptions.courseId && { sourceCourseOptions, notAddHistoryRecord: true }),
     })
   }
 
@@ -57,7 +70,8 @@ export function makeHandOffs({ subjectId, wish, isSupervise, isReplace = false, 
   /** A room that refuses the member was not attended. */
   async function linkLive({ id, resourceId, sectionType, courseId }: SubjectSection): Promise<void> {
     void basePointNetRequest({ action_type: 'view', business_type: 'live', itemid: resourceId })
-    if (await openThing('live', resourceId, { newliveType: sectionType, type: 6, businessId: courseId, isReplace })) await getUrlStatus(id)
+    if (await openThing('live', resourceId, { newliveType: sectionType, type: 6, businessId: courseId, isReplace }))
+      await getUrlStatus(id)
   }
 
   /** Both at once: a browser opens a new tab only right after the tap. */
@@ -69,12 +83,18 @@ export function makeHandOffs({ subjectId, wish, isSupervise, isReplace = false, 
 
   const openers: Partial<Record<number, (section: SubjectSection, isTrial: boolean) => Promise<unknown>>> = {
     [LINK]: outBack,
-    [HOMEWORK]: ({ resourceId }) => openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id ?? '' } }, { replace: isReplace }),
+    [HOMEWORK]: ({ resourceId }) =>
+      openPage(
+        { path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id ?? '' } },
+        { replace: isReplace },
+      ),
     [EXAM]: linkExam,
     [COURSE]: linkCourse,
-    [CLASSES]: ({ resourceId }) => openPage({ path: '/activity/classes/list', query: { from: 'course', ftwofId: resourceId } }),
+    [CLASSES]: ({ resourceId }) =>
+      openPage({ path: '/activity/classes/list', query: { from: 'course', ftwofId: resourceId } }),
     [SURVEY]: ({ resourceId, courseId }) => openThing('assessment', resourceId, { businessId: courseId, ...inPlace }),
-    [ASSESSMENT]: ({ resourceId, courseId }) => openThing('assessment', resourceId, { businessId: courseId, type: 'subject', ...inPlace }),
+    [ASSESSMENT]: ({ resourceId, courseId }) =>
+      openThing('assessment', resourceId, { businessId: courseId, type: 'subject', ...inPlace }),
     [LIVE]: linkLive,
     [OTHER_LIVE]: linkLive,
     [PRACTICE]: ({ resourceId }) => openPage(`/aigc/task/detail/${resourceId}`),

@@ -4,9 +4,17 @@ import { checkChapter, checkSection } from './order'
 
 /** "r" required, "e" elective; a digit is the finish state. */
 const chapterOf = (id: string, ...sections: string[]) => ({
-  id, name: id, courseChapterSections: sections.map((plan, n) => ({
-    id: `${id}${n}`, resourceId: plan.includes('link') ? undefined : 'course', required: plan.startsWith('r') ? 1 : 0, ...(/\d/.test(plan) && { progress: { finishStatus: Number(/\d/.exec(plan)![0]) } }),
-  }) as unknown as SubjectSection),
+  id,
+  name: id,
+  courseChapterSections: sections.map(
+    (plan, n) =>
+      ({
+        id: `${id}${n}`,
+        resourceId: plan.includes('link') ? undefined : 'course',
+        required: plan.startsWith('r') ? 1 : 0,
+        ...(/\d/.test(plan) && { progress: { finishStatus: Number(/\d/.exec(plan)![0]) } }),
+      }) as unknown as SubjectSection,
+  ),
 })
 
 test.each([

@@ -7,11 +7,16 @@ const isOpen = (section: SubjectSection) => section.required === 1 && !isDone(se
 /** Whether nothing required is left in the chapters before this one. */
 export function checkChapter(chapters: readonly SubjectChapter[], chapter: Pick<SubjectChapter, 'id'>): boolean {
   const at = chapters.findIndex(({ id }) => id === chapter.id)
-  return !chapters.slice(0, at < 0 ? undefined : at).some(({ courseChapterSections }) => courseChapterSections.some(isOpen))
+  return !chapters
+    .slice(0, at < 0 ? undefined : at)
+    .some(({ courseChapterSections }) => courseChapterSections.some(isOpen))
 }
 
 /** Whether nothing required is left before this very section: links have no resource, and a course may stand twice. */
-export function checkSection(section: Pick<SubjectSection, 'id'>, { courseChapterSections: all }: SubjectChapter): boolean {
+export function checkSection(
+  section: Pick<SubjectSection, 'id'>,
+  { courseChapterSections: all }: SubjectChapter,
+): boolean {
   const at = all.findIndex(({ id }) => id === section.id)
   return !all.slice(0, at < 0 ? undefined : at).some(isOpen)
 }

@@ -9,7 +9,8 @@ import { askChapters, askGuestSubject, askSubject, askSupervision } from './subj
 export { registerSubject } from './subject.api'
 
 /** The service leaves out what is empty, or says null. */
-const whole = (chapters?: SubjectChapter[] | null) => (chapters ?? []).map((chapter) => ({ ...chapter, courseChapterSections: chapter.courseChapterSections ?? [] }))
+const whole = (chapters?: SubjectChapter[] | null) =>
+  (chapters ?? []).map((chapter) => ({ ...chapter, courseChapterSections: chapter.courseChapterSections ?? [] }))
 
 let asked = 0
 // What the former member asked for is nobody's now.
@@ -24,21 +25,24 @@ async function keep(answer: Promise<SubjectInfo>): Promise<SubjectInfo> {
   return subject
 }
 
-export const getSubjectInfoDetail: Actions['getSubjectInfoDetail'] = ({ subjectId, resourcesPlat }) => keep(askSubject(subjectId, resourcesPlat))
+export const getSubjectInfoDetail: Actions['getSubjectInfoDetail'] = ({ subjectId, resourcesPlat }) =>
+  keep(askSubject(subjectId, resourcesPlat))
 export const getGuestSubject = (from: SubjectRegisterRequest): Promise<SubjectInfo> => keep(askGuestSubject(from))
 /** As whoever is here may see it. */
-export const findSubject = (from: SubjectRegisterRequest): Promise<SubjectInfo> => (useLoginStore().isLogin ? getSubjectInfoDetail(from) : getGuestSubject(from))
+export const findSubject = (from: SubjectRegisterRequest): Promise<SubjectInfo> =>
+  useLoginStore().isLogin ? getSubjectInfoDetail(from) : getGuestSubject(from)
 
 export const updateSubjectChapters: Actions['updateSubjectChapters'] = async ({ subjectId }) => {
   const mine = ++asked
   const subjectChapters = whole(await askChapters(subjectId))
   const store = useSubjectStore()
-  if (mine === asked && store.subjectInfo.id === subjectId) store.SET_SUBJECT_INFO({ ...store.subjectInfo, subjectChapters })
+  if (mine === asked && store.subjectInfo.id === subjectId)
+    store.SET_SUBJECT_INFO({ ...store.subjectInfo, subjectChapters })
 }
 
 export const getSuperviseSubjectConfig: Actions['getSuperviseSubjectConfig'] = async (subject) => {
   try {
-    useSubjectStore().SET_SUPERVISE_CONFIG(await askSupervision(subject) ?? {})
+    useSubjectStore().SET_SUPERVISE_CONFIG((await askSupervision(subject)) ?? {})
   } catch (failure) {
     const { returnCode, returnMsg = '' } = ((failure as Partial<HttpFailure>).body ?? {}) as Partial<SuperviseRefusal>
     // Without a code nobody has refused anything: the question got lost.

@@ -4,11 +4,27 @@ import type { SubjectChapter, SubjectInfo, SubjectSection } from '@/contracts/su
 import { checkChapter, checkSection } from './order'
 
 /** Whether the order of a subject keeps a section closed; the member then reads why. `isOpenedFor`: the page was opened to go on with this section. */
-export function tellOrder({ learnSequence, subjectChapters }: Pick<SubjectInfo, 'learnSequence' | 'subjectChapters'>, section: SubjectSection, chapter: SubjectChapter, isOpenedFor = false): boolean {
-  const message = learnSequence === 1 && !checkChapter(subjectChapters, chapter) ? 'mrl.103430' : chapter.learnSequence === 1 && !checkSection(section, chapter) ? 'mrl.103431' : ''
+export function tellOrder(
+  { learnSequence, subjectChapters }: Pick<SubjectInfo, 'learnSequence' | 'subjectChapters'>,
+  section: SubjectSection,
+  chapter: SubjectChapter,
+  isOpenedFor = false,
+): boolean {
+  const message =
+    learnSequence === 1 && !checkChapter(subjectChapters, chapter)
+      ? 'mrl.103430'
+      : chapter.learnSequence === 1 && !checkSection(section, chapter)
+        ? 'mrl.103431'
+        : ''
   if (!message) return false
-  void alertBox(isOpenedFor
-    ? { title: t('mrl.105046'), message: t('mrl.521885887441801216', [t('mrl.105075'), section.name]), confirmButtonText: t('mrl.105140') }
-    : { title: t('mrl.105046'), message: t(message), confirmButtonText: t('mrl.105045') })
+  void alertBox(
+    isOpenedFor
+      ? {
+          title: t('mrl.105046'),
+          message: t('mrl.521885887441801216', [t('mrl.105075'), section.name]),
+          confirmButtonText: t('mrl.105140'),
+        }
+      : { title: t('mrl.105046'), message: t(message), confirmButtonText: t('mrl.105045') },
+  )
   return true
 }

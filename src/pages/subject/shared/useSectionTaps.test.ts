@@ -8,26 +8,45 @@ import type { SubjectChapter, SubjectSection } from '@/contracts/subject'
 import { useSectionTaps } from './useSectionTaps'
 import { useSubjectPrice } from './useSubjectPrice'
 
-vi.mock('@/common/session/session', async (original) => ({ ...await original<object>(), whenRules: () => Promise.resolve() }))
+vi.mock('@/common/session/session', async (original) => ({
+  ...(await original<object>()),
+  whenRules: () => Promise.resolve(),
+}))
 
-vi.mock('@/common/guests/guests', () => ({ browseDetailApp: () => !useLoginStore().isLogin && Boolean(done.push('offer sign-in')) }))
+vi.mock('@/common/guests/guests', () => ({
+  browseDetailApp: () => !useLoginStore().isLogin && Boolean(done.push('offer sign-in')),
+}))
 
 const done: string[] = []
-const action = (name: string, answer: (argument: never) => unknown = () => undefined) => ({
-  [name]: async () => ({ async [name](argument: { courseId?: string; id?: string; sectionId?: string; isCoursePreview?: boolean }) {
-    done.push([name, argument.courseId ?? argument.sectionId ?? argument.id, argument.isCoursePreview && 'trial'].filter(Boolean).join(' '))
-    return answer(argument as never)
-  } }),
-}) as ServedActions
+const action = (name: string, answer: (argument: never) => unknown = () => undefined) =>
+  ({
+    [name]: async () => ({
+      async [name](argument: { courseId?: string; id?: string; sectionId?: string; isCoursePreview?: boolean }) {
+        done.push(
+          [name, argument.courseId ?? argument.sectionId ?? argument.id, argument.isCoursePreview && 'trial']
+            .filter(Boolean)
+            .join(' '),
+        )
+        return answer(argument as never)
+      },
+    }),
+  }) as ServedActions
 
-let price: (() => unknown)
-const fail = () => { throw { status: 503, body: {}, data: {} } }
+let price: () => unknown
+const fail = () => {
+  throw { status: 503, body: {}, data: {} }
+}
 beforeEach(() => {
   done.length = 0
   price = () => ({ tipStatus: 5 })
   useLoginStore().isLogin = true
   sell(1)
-  serveActions({ ...action('validateCourseInfo'), ...action('goGenseeInspect', fail), ...action('commitSubjectUrl'), ...action('getGoodsPriceInfoUpgrade', () => price()) })
+  serveActions({
+    ...action('validateCourseInfo'),
+    ...action('goGenseeInspect', fail),
+    ...action('commitSubjectUrl'),
+    ...action('getGoodsPriceInfoUpgrade', () => price()),
+  })
   setTransport(async ({ url, body }) => {
     if (!url.includes('register-source')) return { status: 200, body: 'null' }
     const { subjectId, sectionId } = JSON.parse(String(body)) as Record<string, string | undefined>
@@ -35,13 +54,22 @@ beforeEach(() => {
     return useLoginStore().isLogin ? { status: 200, body: 'true' } : { status: 401, body: '{}' }
   })
 })
-const sell = (paySwitch: number) => useSysStore().SET_RULE_CONFIG_ALL({ KNOWLEDGE_OPERATION_PAY_CONFIG: { value: JSON.stringify({ paySwitch }) } })
+const sell = (paySwitch: number) =>
+  useSysStore().SET_RULE_CONFIG_ALL({ KNOWLEDGE_OPERATION_PAY_CONFIG: { value: JSON.stringify({ paySwitch }) } })
 
 const chapter = {} as SubjectChapter
-const section = (more: Partial<SubjectSection> = {}) => ({ id: 's', name: '', sectionType: 10, resourceId: 'c', ...more }) as SubjectSection
+const section = (more: Partial<SubjectSection> = {}) =>
+  ({ id: 's', name: '', sectionType: 10, resourceId: 'c', ...more }) as SubjectSection
 function open(more: Partial<Parameters<typeof useSectionTaps>[0]> = {}) {
   return useSectionTaps({
-    source: () => ({ subjectId: 'x', type: 3 }), isRegister: ref(false), isHere: () => true, refresh: async () => undefined, records: ref(null), isHeldBack: () => false, price: useSubjectPrice('x', false), ...more,
+    source: () => ({ subjectId: 'x', type: 3 }),
+    isRegister: ref(false),
+    isHere: () => true,
+    refresh: async () => undefined,
+    records: ref(null),
+    isHeldBack: () => false,
+    price: useSubjectPrice('x', false),
+    ...more,
   })
 }
 
@@ -52,7 +80,12 @@ test('what must be bought opens only after a price that says there is nothing to
   expect(taps.showFeeModal.value).toBe(false)
   price = () => ({ tipStatus: 1 })
   await taps.link(section(), chapter)
-  expect(done).toEqual(['getGoodsPriceInfoUpgrade x', 'getGoodsPriceInfoUpgrade x', 'register x', 'validateCourseInfo c'])
+  expect(done).toEqual([
+    'getGoodsPriceInfoUpgrade x',
+    'getGoodsPriceInfoUpgrade x',
+    'register x',
+    'validateCourseInfo c',
+  ])
 
   price = () => ({ tipStatus: 5 })
   const other = open()

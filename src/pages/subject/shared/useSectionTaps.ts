@@ -32,12 +32,30 @@ interface Taps {
 }
 
 /** What stands between a tap on a section and the section: sign-in, price, order, registration. */
-export function useSectionTaps({ subjectId = '', source, isRegister, isHere, refresh, records, isHeldBack, price, hasTrials = true, hasGate = true, wish = () => ({}), isSupervise = () => false, isReplace }: Taps) {
+export function useSectionTaps({
+  subjectId = '',
+  source,
+  isRegister,
+  isHere,
+  refresh,
+  records,
+  isHeldBack,
+  price,
+  hasTrials = true,
+  hasGate = true,
+  wish = () => ({}),
+  isSupervise = () => false,
+  isReplace,
+}: Taps) {
   const selectedSection = shallowRef<SubjectSection>()
   const userPassStatus = ref(0)
   const showFeeModal = ref(false)
   const toDetail = makeHandOffs({
-    subjectId: subjectId || source().subjectId, wish, isSupervise, isReplace, refresh,
+    subjectId: subjectId || source().subjectId,
+    wish,
+    isSupervise,
+    isReplace,
+    refresh,
     async showRecords(section, status) {
       userPassStatus.value = status
       await nextTick()
@@ -46,17 +64,28 @@ export function useSectionTaps({ subjectId = '', source, isRegister, isHere, ref
   })
 
   /** A trial needs no price: without an answer it opens as one. */
-  const owesFor = (mayTry: boolean) => (price ? masked(price.owes).catch((failure: unknown) => {
-    if (mayTry) return true
-    throw failure
-  }) : false)
+  const owesFor = (mayTry: boolean) =>
+    price
+      ? masked(price.owes).catch((failure: unknown) => {
+          if (mayTry) return true
+          throw failure
+        })
+      : false
 
   /** An AI practice is registered each time, with its section. */
   async function register({ id, sectionType }: SubjectSection, isTrial: boolean): Promise<boolean> {
     const isPractice = sectionType === PRACTICE
     if ((isRegister.value || isTrial) && !isPractice) return true
     const { subjectId: registeredId, homeConfigId, ...from } = source()
-    const isDone = await masked(() => newRegisterSubject({ subjectId: registeredId, homeConfigId, ...(!isRegister.value && !isTrial && from), ...(isPractice && { sectionId: id }) })) === true
+    const isDone =
+      (await masked(() =>
+        newRegisterSubject({
+          subjectId: registeredId,
+          homeConfigId,
+          ...(!isRegister.value && !isTrial && from),
+          ...(isPractice && { sectionId: id }),
+        }),
+      )) === true
     if (isDone && !isTrial) isRegister.value = true
     return isDone
   }
@@ -70,7 +99,7 @@ export function useSectionTaps({ subjectId = '', source, isRegister, isHere, ref
       if (!isHere()) return
       if (owes && !mayTry) return void (showFeeModal.value = true)
       if (!owes && isHeldBack(section, chapter)) return
-      if (!await register(section, owes)) return showFailure(undefined)
+      if (!(await register(section, owes))) return showFailure(undefined)
       if (isHere()) await toDetail(section, owes)
     } catch (failure) {
       console.warn('section', failure)

@@ -38,7 +38,15 @@ interface Entry {
 }
 
 /** Loads the subject of a page, or leads on to where it belongs; what was studied meanwhile shows when the member comes back. */
-export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = false, isForAll = false, onRegistered }: Entry) {
+export function useSubjectEntry({
+  subjectId = '',
+  load,
+  source,
+  kind,
+  isMap = false,
+  isForAll = false,
+  onRegistered,
+}: Entry) {
   subjectId ||= source().subjectId
   const store = useSubjectStore()
   const isLeft = useLeft()
@@ -60,7 +68,14 @@ export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = fa
 
   function openMap(): Promise<void> {
     const { type, isRequired, sourceId } = source()
-    return openPage({ name: 'subject-detail-game', params: { id: subjectId }, query: Number(type) === LEARNING_PACKAGE ? { type, isRequired, sourceId } : {} }, { replace: true })
+    return openPage(
+      {
+        name: 'subject-detail-game',
+        params: { id: subjectId },
+        query: Number(type) === LEARNING_PACKAGE ? { type, isRequired, sourceId } : {},
+      },
+      { replace: true },
+    )
   }
 
   /** Two tries may both get their answer: only one leads away from here. */
@@ -77,26 +92,40 @@ export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = fa
   }
 
   async function register(): Promise<void> {
-    isRegister.value = await newRegisterSubject(source()) === true
+    isRegister.value = (await newRegisterSubject(source())) === true
     onRegistered?.()
   }
 
   async function enter(): Promise<SubjectInfo | undefined> {
     const known = kind?.()
-    if (!isMap && known?.subjectType === MAP) return void await openMap()
-    const [{ subjectType, publishClient }, subject] = await Promise.all([known ?? (isMap ? { subjectType: MAP } : getSubjectType(subjectId).catch((): SubjectKind => ({ subjectType: 0 }))), load()])
+    if (!isMap && known?.subjectType === MAP) return void (await openMap())
+    const [{ subjectType, publishClient }, subject] = await Promise.all([
+      known ??
+        (isMap ? { subjectType: MAP } : getSubjectType(subjectId).catch((): SubjectKind => ({ subjectType: 0 }))),
+      load(),
+    ])
     if (!isHere()) return undefined
-    if (Number(publishClient) === COMPUTERS) return void await openPage({ name: 'errorPage', query: { errorTitle: t('mrl.subject.computerOnly') } }, { replace: true })
-    if (!isMap && Number(subjectType) === MAP) return void await openMap()
-    if (subject.url) return void await openLink(subject.url)
+    if (Number(publishClient) === COMPUTERS)
+      return void (await openPage(
+        { name: 'errorPage', query: { errorTitle: t('mrl.subject.computerOnly') } },
+        { replace: true },
+      ))
+    if (!isMap && Number(subjectType) === MAP) return void (await openMap())
+    if (subject.url) return void (await openLink(subject.url))
     if (subject.studyProgress?.id) quietly('registration', register())
     if (subject.isSupervise && !isForAll && useLoginStore().isLogin) {
       isSupervising.value = true
       const mayStudy = await handleSuperviseSubject(subjectId).finally(() => (isSupervising.value = false))
       if (!isHere()) return undefined
-      if (!mayStudy) return void (mayLeave() && await leave())
+      if (!mayStudy) return void (mayLeave() && (await leave()))
     }
-    quietly('share card', dispatch('wechatConfig', { title: subject.name, imgUrl: getModuleCoverUrl(subject.coverPath ?? subject.cover, 'subject', true) }))
+    quietly(
+      'share card',
+      dispatch('wechatConfig', {
+        title: subject.name,
+        imgUrl: getModuleCoverUrl(subject.coverPath ?? subject.cover, 'subject', true),
+      }),
+    )
     return subject
   }
 
@@ -109,25 +138,31 @@ export function useSubjectEntry({ subjectId = '', load, source, kind, isMap = fa
   }
 
   let isLoaded = false
-  const answer = useAnswer<SubjectInfo | undefined>(async () => {
-    // The store holds one subject, and may have shown another meanwhile.
-    if (isLoaded && store.subjectInfo.id === subjectId) {
-      await updateSubjectChapters({ subjectId })
-      return store.subjectInfo as SubjectInfo
-    }
-    try {
-      const subject = await enter()
-      isLoaded = Boolean(subject)
-      return subject
-    } catch (failure) {
-      void tellRefusal(failure)
-      throw failure
-    }
-  }, { isEmpty: () => false })
+  const answer = useAnswer<SubjectInfo | undefined>(
+    async () => {
+      // The store holds one subject, and may have shown another meanwhile.
+      if (isLoaded && store.subjectInfo.id === subjectId) {
+        await updateSubjectChapters({ subjectId })
+        return store.subjectInfo as SubjectInfo
+      }
+      try {
+        const subject = await enter()
+        isLoaded = Boolean(subject)
+        return subject
+      } catch (failure) {
+        void tellRefusal(failure)
+        throw failure
+      }
+    },
+    { isEmpty: () => false },
+  )
 
-  watch(() => store.subjectInfo, (subject) => {
-    if (isLoaded && subject.id === subjectId) answer.data.value = subject as SubjectInfo
-  })
+  watch(
+    () => store.subjectInfo,
+    (subject) => {
+      if (isLoaded && subject.id === subjectId) answer.data.value = subject as SubjectInfo
+    },
+  )
   onReturn(answer.load)
 
   return { subject: answer.data, face: answer.face, load: answer.load, isRegister, isSupervising, isHere }

@@ -11,13 +11,18 @@ const NOTHING_TO_PAY = 1
 export function useSubjectPrice(id: string, isOpenPreview: boolean) {
   /** Nothing until the service has told. */
   const checkVipCourse = shallowRef<PriceInfo>()
-  const needPay = computed(() => checkVipCourse.value !== undefined && checkVipCourse.value.tipStatus !== NOTHING_TO_PAY)
+  const needPay = computed(
+    () => checkVipCourse.value !== undefined && checkVipCourse.value.tipStatus !== NOTHING_TO_PAY,
+  )
   let asking: Promise<void> | undefined
 
   async function ask(): Promise<void> {
     await whenRules()
     checkVipCourse.value = useSysStore().payConfigIsOpen
-      ? await dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', { id, businessType: SUBJECT })
+      ? await dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', {
+          id,
+          businessType: SUBJECT,
+        })
       : { tipStatus: NOTHING_TO_PAY }
   }
   /** Also after a purchase. Rejects without an answer. */

@@ -7,8 +7,19 @@ import { bilingual, type Company, makeId, type SiteCall } from '~/local/site/typ
 import { digitalFactory } from './digitalFactory'
 
 type Words = readonly [zh: string, en: string]
-interface SectionPlan { name: Words; type: number; opens?: string; optional?: true; seconds?: number; isTrialWatch?: true }
-interface ChapterPlan { name: Words; inOrder?: true; sections: SectionPlan[] }
+interface SectionPlan {
+  name: Words
+  type: number
+  opens?: string
+  optional?: true
+  seconds?: number
+  isTrialWatch?: true
+}
+interface ChapterPlan {
+  name: Words
+  inOrder?: true
+  sections: SectionPlan[]
+}
 export interface SampleSubject {
   id: string
   learnSequence: number
@@ -22,43 +33,96 @@ export interface SampleSubject {
 const LINK = 3
 const FINISHED = 2
 
-const plans = ({ courses, exams, lives, surveys, classes }: Company): Record<keyof Company['subjects'], { inOrder?: true; isMap?: true; chapters: ChapterPlan[] }> => ({
+const plans = ({
+  courses,
+  exams,
+  lives,
+  surveys,
+  classes,
+}: Company): Record<keyof Company['subjects'], { inOrder?: true; isMap?: true; chapters: ChapterPlan[] }> => ({
   newcomer: {
     inOrder: true,
     chapters: [
-      { name: ['第一周：认识公司', 'Week 1: Meet the Company'], inOrder: true, sections: [
-        { name: ['新员工入职指引', 'Welcome to Starriver'], type: 10, opens: courses.welcome.id, seconds: 200, isTrialWatch: true },
-        { name: ['园区地图和班车', 'Campus Map and Shuttles'], type: LINK },
-        { name: ['车间安全生产必修课', 'Safety on the Shop Floor'], type: 10, opens: courses.safety.id, seconds: 400 },
-      ] },
-      { name: ['第一个月：安全上岗', 'Month 1: Work Safely'], inOrder: true, sections: [
-        { name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: exams.safety.id },
-        { name: ['精益生产入门', 'Lean Production Basics'], type: 10, opens: courses.lean.id, seconds: 600, optional: true },
-      ] },
-      { name: ['三个月：一起往前走', 'Month 3: Moving On Together'], sections: [
-        { name: ['总经理面对面：明年的方向', 'Ask the Managing Director'], type: 14, opens: lives.strategy.id },
-        { name: ['下半年培训需求调研', 'What Would You Like to Learn Next?'], type: 12, opens: surveys.needs.id },
-      ] },
+      {
+        name: ['第一周：认识公司', 'Week 1: Meet the Company'],
+        inOrder: true,
+        sections: [
+          {
+            name: ['新员工入职指引', 'Welcome to Starriver'],
+            type: 10,
+            opens: courses.welcome.id,
+            seconds: 200,
+            isTrialWatch: true,
+          },
+          { name: ['园区地图和班车', 'Campus Map and Shuttles'], type: LINK },
+          {
+            name: ['车间安全生产必修课', 'Safety on the Shop Floor'],
+            type: 10,
+            opens: courses.safety.id,
+            seconds: 400,
+          },
+        ],
+      },
+      {
+        name: ['第一个月：安全上岗', 'Month 1: Work Safely'],
+        inOrder: true,
+        sections: [
+          { name: ['安全生产知识考试', 'Safety Knowledge Exam'], type: 9, opens: exams.safety.id },
+          {
+            name: ['精益生产入门', 'Lean Production Basics'],
+            type: 10,
+            opens: courses.lean.id,
+            seconds: 600,
+            optional: true,
+          },
+        ],
+      },
+      {
+        name: ['三个月：一起往前走', 'Month 3: Moving On Together'],
+        sections: [
+          { name: ['总经理面对面：明年的方向', 'Ask the Managing Director'], type: 14, opens: lives.strategy.id },
+          { name: ['下半年培训需求调研', 'What Would You Like to Learn Next?'], type: 12, opens: surveys.needs.id },
+        ],
+      },
     ],
   },
   foreman: {
     chapters: [
-      { name: ['带人', 'Leading People'], sections: [
-        { name: ['跨部门沟通的艺术', 'Talking Across Departments'], type: 10, opens: courses.talk.id, seconds: 400 },
-        { name: ['2024 年第二期班组长训练班', 'Team Leader Class 2024-2'], type: 11, opens: classes.foreman.id, optional: true },
-      ] },
-      { name: ['管现场', 'Running the Floor'], sections: [
-        { name: ['质量管理七种工具', 'Seven Tools of Quality'], type: 10, opens: courses.quality.id, seconds: 200 },
-        { name: ['质量工具应用测验', 'Quality Tools Quiz'], type: 9, opens: exams.quality.id },
-        { name: ['食堂满意度调查', 'How Is the Canteen?'], type: 13, opens: surveys.canteen.id, optional: true },
-        { name: ['写下您车间的三个改善点', 'Three Things to Improve in Your Hall'], type: 8, opens: makeId('homework', 0) },
-      ] },
+      {
+        name: ['带人', 'Leading People'],
+        sections: [
+          { name: ['跨部门沟通的艺术', 'Talking Across Departments'], type: 10, opens: courses.talk.id, seconds: 400 },
+          {
+            name: ['2024 年第二期班组长训练班', 'Team Leader Class 2024-2'],
+            type: 11,
+            opens: classes.foreman.id,
+            optional: true,
+          },
+        ],
+      },
+      {
+        name: ['管现场', 'Running the Floor'],
+        sections: [
+          { name: ['质量管理七种工具', 'Seven Tools of Quality'], type: 10, opens: courses.quality.id, seconds: 200 },
+          { name: ['质量工具应用测验', 'Quality Tools Quiz'], type: 9, opens: exams.quality.id },
+          { name: ['食堂满意度调查', 'How Is the Canteen?'], type: 13, opens: surveys.canteen.id, optional: true },
+          {
+            name: ['写下您车间的三个改善点', 'Three Things to Improve in Your Hall'],
+            type: 8,
+            opens: makeId('homework', 0),
+          },
+        ],
+      },
     ],
   },
   digital: {
     isMap: true,
     chapters: digitalFactory.map(({ name, steps, extra }) => ({
-      name, sections: [...steps.map((step): SectionPlan => ({ name: step, type: LINK })), ...(extra ? [{ name: extra, type: LINK, optional: true as const }] : [])],
+      name,
+      sections: [
+        ...steps.map((step): SectionPlan => ({ name: step, type: LINK })),
+        ...(extra ? [{ name: extra, type: LINK, optional: true as const }] : []),
+      ],
     })),
   },
 })
@@ -71,13 +135,34 @@ export function makeSubjectBook(company: Company) {
     const { id } = company.subjects[key]
     let next = position * 1000
     return {
-      id, learnSequence: inOrder ? 1 : 0, subjectType: isMap ? 2 : 0,
-      subjectChapters: chapters.map(({ name, inOrder: isOrdered, sections }, n) => bilingual({
-        id: makeId('subjectChapter', position * 100 + n), learnSequence: isOrdered ? 1 : 0,
-        courseChapterSections: sections.map(({ name: called, type, opens = '', optional, seconds, isTrialWatch }) => bilingual({
-          id: makeId('subjectSection', next++), sectionType: type, resourceId: opens, courseId: id, required: optional ? 0 : 1, courseTime: seconds, isTrialWatch,
-        }, { name: called }) as SubjectSection),
-      }, { name }) as SubjectChapter),
+      id,
+      learnSequence: inOrder ? 1 : 0,
+      subjectType: isMap ? 2 : 0,
+      subjectChapters: chapters.map(
+        ({ name, inOrder: isOrdered, sections }, n) =>
+          bilingual(
+            {
+              id: makeId('subjectChapter', position * 100 + n),
+              learnSequence: isOrdered ? 1 : 0,
+              courseChapterSections: sections.map(
+                ({ name: called, type, opens = '', optional, seconds, isTrialWatch }) =>
+                  bilingual(
+                    {
+                      id: makeId('subjectSection', next++),
+                      sectionType: type,
+                      resourceId: opens,
+                      courseId: id,
+                      required: optional ? 0 : 1,
+                      courseTime: seconds,
+                      isTrialWatch,
+                    },
+                    { name: called },
+                  ) as SubjectSection,
+              ),
+            },
+            { name },
+          ) as SubjectChapter,
+      ),
     }
   })
   return { subjects, registered: new Set<string>() }
@@ -90,8 +175,13 @@ type Asked = Pick<SiteCall, 'state'>
 
 function courseState({ state }: Asked, memberId: string, courseId: string): number {
   const book = state('study', makeStudyBook)
-  const sections = book.courses.find(({ id }) => id === courseId)?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections) ?? []
-  const states = sections.filter(({ required }) => required === 1).map(({ id }) => book.studyOf(memberId, id).finishStatus)
+  const sections =
+    book.courses
+      .find(({ id }) => id === courseId)
+      ?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections) ?? []
+  const states = sections
+    .filter(({ required }) => required === 1)
+    .map(({ id }) => book.studyOf(memberId, id).finishStatus)
   if (states.length && states.every((one) => one === FINISHED)) return FINISHED
   return Number(states.some(Boolean))
 }
@@ -101,8 +191,13 @@ const EXAM_STATES: Record<number, number> = { 1: 1, 5: 5, 6: FINISHED, 7: 6 }
 function examMarks({ state }: Asked, memberId: string, examId: string) {
   const book = state('exams', makeExamBook)
   const records = book.attemptsOf(examId, memberId).map(book.recordOf)
-  const best = records.filter(({ submitTime }) => submitTime).sort((a, b) => Number(b.score) - Number(a.score))[0] ?? records[0]
-  return { finishStatus: EXAM_STATES[best?.status ?? 0] ?? 0, topScore: best?.submitTime ? best.score : undefined, examTimes: records.length }
+  const best =
+    records.filter(({ submitTime }) => submitTime).sort((a, b) => Number(b.score) - Number(a.score))[0] ?? records[0]
+  return {
+    finishStatus: EXAM_STATES[best?.status ?? 0] ?? 0,
+    topScore: best?.submitTime ? best.score : undefined,
+    examTimes: records.length,
+  }
 }
 
 /** How far a member is in a section. */
@@ -110,12 +205,19 @@ export function marksOf(call: Asked, memberId: string, { id, sectionType, resour
   if (sectionType === 10) return { finishStatus: courseState(call, memberId, resourceId) }
   if (sectionType === 8) return { finishStatus: call.state('homework', makeHomeworkBook).stateOf(resourceId, memberId) }
   if (sectionType === 9) return examMarks(call, memberId, resourceId)
-  if (sectionType === 12 || sectionType === 13) return { finishStatus: call.state('research', makeResearchBook).answered.some(({ researchId, member }) => researchId === resourceId && member.id === memberId) ? FINISHED : 0 }
+  if (sectionType === 12 || sectionType === 13)
+    return {
+      finishStatus: call
+        .state('research', makeResearchBook)
+        .answered.some(({ researchId, member }) => researchId === resourceId && member.id === memberId)
+        ? FINISHED
+        : 0,
+    }
   return { finishStatus: call.state('openedSections', makeOpenedSections).has(`${memberId} ${id}`) ? FINISHED : 0 }
 }
 
 /** What members think of a subject, 0 to 100. */
 export function averageOf({ state }: Asked, subjectId: string): number {
   const ratings = Object.values(state('ratings', () => ({}) as Record<string, Record<string, number>>)[subjectId] ?? {})
-  return ratings.length ? Math.round(ratings.reduce((sum, one) => sum + one, 0) / ratings.length * 10) : 92
+  return ratings.length ? Math.round((ratings.reduce((sum, one) => sum + one, 0) / ratings.length) * 10) : 92
 }

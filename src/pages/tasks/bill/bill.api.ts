@@ -28,8 +28,13 @@ export interface BillInfo {
 }
 /** The member's figures of the year, by the names of the service. */
 export type PersonInfo = Record<string, string | number | null | undefined>
-export interface StudyBill { billInfo?: BillInfo; personInfo?: PersonInfo }
+export interface StudyBill {
+  billInfo?: BillInfo
+  personInfo?: PersonInfo
+}
 
 /** Both ids travel enciphered. */
 export const getStudyBill = (ids: { companyId: string; memberId: string }): Promise<StudyBill | null> =>
-  http.get(servicePath('course-study/study-billing/detail'), { params: { companyId: encrypt(ids.companyId), memberId: encrypt(ids.memberId) } })
+  http.get(servicePath('course-study/study-billing/detail'), {
+    params: { companyId: encrypt(ids.companyId), memberId: encrypt(ids.memberId) },
+  })

@@ -3,7 +3,13 @@ import type { BillInfo, StudyBill, StudyBillContainer } from './bill.api'
 import { hasNothingToShow } from './billFacts'
 import { book, colorThemes, STAR_THEME, technology } from './billSkins'
 
-export const billStyleMap = { billStyleTechnology: '0', billStyleFresh: '1', billStyleBook: '2', billStyleCustomization: '3', billStyleStar: '4' } as const
+export const billStyleMap = {
+  billStyleTechnology: '0',
+  billStyleFresh: '1',
+  billStyleBook: '2',
+  billStyleCustomization: '3',
+  billStyleStar: '4',
+} as const
 
 export interface ReadBill {
   billInfo: BillInfo
@@ -22,19 +28,31 @@ export function readBill({ billInfo: given = {}, personInfo = {} }: StudyBill): 
   const isStar = style === billStyleMap.billStyleStar
   const skinNum = isCustom || isStar ? billStyleMap.billStyleFresh : style
   const index = isCustom ? Number(given.globalTheme ?? 0) + 1 : isStar ? STAR_THEME : 0
-  const paint = skinNum === '0' ? technology : skinNum === '2' ? book : colorThemes[index] ?? colorThemes[0]!
+  const paint = skinNum === '0' ? technology : skinNum === '2' ? book : (colorThemes[index] ?? colorThemes[0]!)
   const hasLayer = isCustom && given.isLayer !== 0
   // Pictures of the company's own belong to the custom style alone.
   const billInfo = isCustom ? given : { ...given, globalCoverbg: '', globalHomebg: '', globalLstbg: '' }
   return {
-    billInfo, skinNum, colorIndex: String(isStar ? 0 : index),
+    billInfo,
+    skinNum,
+    colorIndex: String(isStar ? 0 : index),
     variables: {
-      ...paint, ...(hasLayer && given.layerOpacity !== undefined && { '--bill-picture': String((100 - given.layerOpacity) / 100) }),
+      ...paint,
+      ...(hasLayer &&
+        given.layerOpacity !== undefined && { '--bill-picture': String((100 - given.layerOpacity) / 100) }),
     },
-    comList: readText<StudyBillContainer[]>(given.containers, []).filter((slide) => !hasNothingToShow(slide, personInfo)),
+    comList: readText<StudyBillContainer[]>(given.containers, []).filter(
+      (slide) => !hasNothingToShow(slide, personInfo),
+    ),
     classes: {
-      'skin-2-bg bill-book': skinNum === '2', 'bill-technology': skinNum === '0', 'bill-freshness': skinNum === '1', 'bill-freshness-white': skinNum === '1' && index === 3, 'boll-starry-sky': isStar,
-      'bill-customization': isCustom && Boolean(given.globalHomebg), 'custom-styles-layer': hasLayer, 'custom-styles-no-layer': isCustom && !hasLayer,
+      'skin-2-bg bill-book': skinNum === '2',
+      'bill-technology': skinNum === '0',
+      'bill-freshness': skinNum === '1',
+      'bill-freshness-white': skinNum === '1' && index === 3,
+      'boll-starry-sky': isStar,
+      'bill-customization': isCustom && Boolean(given.globalHomebg),
+      'custom-styles-layer': hasLayer,
+      'custom-styles-no-layer': isCustom && !hasLayer,
     },
   }
 }

@@ -18,7 +18,10 @@ async function load(): Promise<StudyBill | null> {
 }
 
 /** The page exists only with a bill: without one the member stays where they were. */
-export async function enterBill(_to: RouteLocationNormalized, from: RouteLocationNormalized): Promise<boolean | string> {
+export async function enterBill(
+  _to: RouteLocationNormalized,
+  from: RouteLocationNormalized,
+): Promise<boolean | string> {
   try {
     const bill = await masked(load)
     if (bill?.billInfo?.billName) {

@@ -44,7 +44,8 @@ export interface TaskStudyQuery {
 export type CountsByKind = Record<string, number>
 
 /** Old tasks lie in an archive of their own. */
-export const getTaskStudyList = (params: TaskStudyQuery, isArchive: boolean): Promise<ListPage<TaskStudyItem>> => http.get(servicePath(isArchive ? 'history/task/front/list' : 'human/task/front/list'), { params })
+export const getTaskStudyList = (params: TaskStudyQuery, isArchive: boolean): Promise<ListPage<TaskStudyItem>> =>
+  http.get(servicePath(isArchive ? 'history/task/front/list' : 'human/task/front/list'), { params })
 export const getTaskCount = (): Promise<CountsByKind | null> => http.get(servicePath('human/task/front/count'))
 
 /** What waits for the member as teacher, lecturer, examiner or approver. */
@@ -76,16 +77,30 @@ export interface TodoItem {
   taskInstId?: string
 }
 
-export interface TodoQuery { page: number; pageSize: number; status: number; name?: string; businessType?: number | '' }
+export interface TodoQuery {
+  page: number
+  pageSize: number
+  status: number
+  name?: string
+  businessType?: number | ''
+}
 
-export const getTaskTodoList = (params: TodoQuery): Promise<ListPage<TodoItem>> => http.get(servicePath('human/todo-task'), { params })
-export const getToDoTaskCount = (): Promise<CountsByKind | null> => http.get(servicePath('human/todo-task/count-by-type'))
+export const getTaskTodoList = (params: TodoQuery): Promise<ListPage<TodoItem>> =>
+  http.get(servicePath('human/todo-task'), { params })
+export const getToDoTaskCount = (): Promise<CountsByKind | null> =>
+  http.get(servicePath('human/todo-task/count-by-type'))
 /** Whether an approval still waits. */
-export const validateExist = ({ fromBusinessId }: TodoItem): Promise<unknown> => http.get(servicePath('human/todo-task/approval-exists'), { params: { id: fromBusinessId } })
+export const validateExist = ({ fromBusinessId }: TodoItem): Promise<unknown> =>
+  http.get(servicePath('human/todo-task/approval-exists'), { params: { id: fromBusinessId } })
 
-interface Paper { examRecordId: string }
+interface Paper {
+  examRecordId: string
+}
 type PaperState = Promise<{ status?: number | string }>
-const askPaper = (path: string) => (params: Paper): PaperState => http.get(servicePath(`exam/mark/${path}`), { params })
+const askPaper =
+  (path: string) =>
+  (params: Paper): PaperState =>
+    http.get(servicePath(`exam/mark/${path}`), { params })
 /** "1": the paper lies in the archive. */
 export const validateArchiverApi = askPaper('is-archived')
 /** 1: it may be marked, and it is open for this member now. */

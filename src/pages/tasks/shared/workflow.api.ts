@@ -15,11 +15,24 @@ export interface WorkflowTask {
   /** Who began the process. */
   submitName?: string
 }
-interface WorkflowPage { data?: { records?: WorkflowTask[]; total?: number } }
+interface WorkflowPage {
+  data?: { records?: WorkflowTask[]; total?: number }
+}
 
 /** Steps that wait for the member (0), or that they have dealt with (1). */
-export const getProcessCenter = ({ status, ...params }: { status: 0 | 1; procInstTitle?: string; current: number; size: number }): Promise<WorkflowPage> =>
-  http.get(service(`task-inst/${status ? 'finished-work' : 'todo-work'}/page`), { params: { companyId: getLearnPlatform().companyId, ...params }, ...own })
+export const getProcessCenter = ({
+  status,
+  ...params
+}: {
+  status: 0 | 1
+  procInstTitle?: string
+  current: number
+  size: number
+}): Promise<WorkflowPage> =>
+  http.get(service(`task-inst/${status ? 'finished-work' : 'todo-work'}/page`), {
+    params: { companyId: getLearnPlatform().companyId, ...params },
+    ...own,
+  })
 
 export type ApproveAction = 'agree' | 'reject' | 'forward' | 'saveTask'
 
@@ -39,18 +52,55 @@ export interface WorkflowDetail {
   /** Ids joined by commas. */
   attachmentId?: string
 }
-export interface WorkflowStep { id: string; nodeName: string; handler: string; portrait?: string; action: ApproveAction | 'start' | 'wait'; advice?: string; time?: number; attachmentId?: string }
+export interface WorkflowStep {
+  id: string
+  nodeName: string
+  handler: string
+  portrait?: string
+  action: ApproveAction | 'start' | 'wait'
+  advice?: string
+  time?: number
+  attachmentId?: string
+}
 
-export const getDetail = (taskInstId: string): Promise<{ data: WorkflowDetail }> => http.get(service('task-inst/detail'), { params: { taskInstId }, ...own })
-export const getLog = (procInstId: string): Promise<{ data: WorkflowStep[] }> => http.get(service('task-inst/trace'), { params: { procInstId }, ...own })
+export const getDetail = (taskInstId: string): Promise<{ data: WorkflowDetail }> =>
+  http.get(service('task-inst/detail'), { params: { taskInstId }, ...own })
+export const getLog = (procInstId: string): Promise<{ data: WorkflowStep[] }> =>
+  http.get(service('task-inst/trace'), { params: { procInstId }, ...own })
 
-export interface Approval { taskInstId: string; advice: string; attachmentId: string; /** To whom the step is handed on. */ memberId?: string }
-const approve = (action: ApproveAction) => (body: Approval): Promise<unknown> => http.post(service(`task-audit/${action}`), body, own)
-export const approvals: Record<ApproveAction, (body: Approval) => Promise<unknown>> = { agree: approve('agree'), reject: approve('reject'), forward: approve('forward'), saveTask: approve('saveTask') }
+export interface Approval {
+  taskInstId: string
+  advice: string
+  attachmentId: string
+  /** To whom the step is handed on. */ memberId?: string
+}
+const approve =
+  (action: ApproveAction) =>
+  (body: Approval): Promise<unknown> =>
+    http.post(service(`task-audit/${action}`), body, own)
+export const approvals: Record<ApproveAction, (body: Approval) => Promise<unknown>> = {
+  agree: approve('agree'),
+  reject: approve('reject'),
+  forward: approve('forward'),
+  saveTask: approve('saveTask'),
+}
 
-export interface PickedMember { id: string; fullName: string; headPortraitPath?: string; organizationName?: string; jobName?: string }
-interface MemberQuery { name?: string; page?: number; pageSize?: number }
-export const getPersonnelList = (params: MemberQuery): Promise<PickedMember[]> => http.get(servicePath('human/member/members-picker-for-train'), { params })
-export const getPersonnelListCount = (params: MemberQuery): Promise<number> => http.get(servicePath('human/member/members-count-picker-for-train'), { params })
+export interface PickedMember {
+  id: string
+  fullName: string
+  headPortraitPath?: string
+  organizationName?: string
+  jobName?: string
+}
+interface MemberQuery {
+  name?: string
+  page?: number
+  pageSize?: number
+}
+export const getPersonnelList = (params: MemberQuery): Promise<PickedMember[]> =>
+  http.get(servicePath('human/member/members-picker-for-train'), { params })
+export const getPersonnelListCount = (params: MemberQuery): Promise<number> =>
+  http.get(servicePath('human/member/members-count-picker-for-train'), { params })
 
-export const getPaasTemplate = async (): Promise<PaasTemplate[]> => (await http.get<{ data?: PaasTemplate[] }>('gwapi/v1/saas/portal/page-template/1/1', own))?.data ?? []
+export const getPaasTemplate = async (): Promise<PaasTemplate[]> =>
+  (await http.get<{ data?: PaasTemplate[] }>('gwapi/v1/saas/portal/page-template/1/1', own))?.data ?? []

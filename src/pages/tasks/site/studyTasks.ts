@@ -13,10 +13,13 @@ export const FINISHED = 3
 export const ENDED = 4
 const PASSED = 6
 
-export interface StudyTask extends TaskStudyItem { pushTime: number }
+export interface StudyTask extends TaskStudyItem {
+  pushTime: number
+}
 
 type Words = readonly [zh: string, en: string]
-const named = (kind: number, words: Words): Pick<Thing, 'id' | 'name' | 'cover'> => bilingual({ id: makeId(`task ${kind}`, 0), cover: '' }, { name: words })
+const named = (kind: number, words: Words): Pick<Thing, 'id' | 'name' | 'cover'> =>
+  bilingual({ id: makeId(`task ${kind}`, 0), cover: '' }, { name: words })
 
 /** What each member is asked to study. How far they are comes from the courses and exams themselves. */
 export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' | 'member' | 'state'>): StudyTask[] {
@@ -26,49 +29,109 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
   const now = Date.now()
 
   function courseRate(id: string): number {
-    const sections = study.courses.find((course) => course.id === id)?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections) ?? []
-    return sections.length ? Math.round((100 * sections.filter((section) => study.studyOf(member.id, section.id).finishStatus === 2).length) / sections.length) : 0
+    const sections =
+      study.courses
+        .find((course) => course.id === id)
+        ?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections) ?? []
+    return sections.length
+      ? Math.round(
+          (100 * sections.filter((section) => study.studyOf(member.id, section.id).finishStatus === 2).length) /
+            sections.length,
+        )
+      : 0
   }
   function subjectRate(id: string): number {
-    const sections = state('subjects', makeSubjectBook).subjects.find((subject) => subject.id === id)!.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ required }) => required === 1)
-    return Math.round((100 * sections.filter((section) => marksOf({ state }, member.id, section).finishStatus === 2).length) / sections.length)
+    const sections = state('subjects', makeSubjectBook)
+      .subjects.find((subject) => subject.id === id)!
+      .subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+      .filter(({ required }) => required === 1)
+    return Math.round(
+      (100 * sections.filter((section) => marksOf({ state }, member.id, section).finishStatus === 2).length) /
+        sections.length,
+    )
   }
-  const isAnswered = state('research', makeResearchBook).answered.some((answer) => answer.researchId === surveys.needs.id && answer.member.id === member.id)
-  const isPassed = (id: string) => book.attemptsOf(id, member.id).some((attempt) => book.recordOf(attempt).status === PASSED)
+  const isAnswered = state('research', makeResearchBook).answered.some(
+    (answer) => answer.researchId === surveys.needs.id && answer.member.id === member.id,
+  )
+  const isPassed = (id: string) =>
+    book.attemptsOf(id, member.id).some((attempt) => book.recordOf(attempt).status === PASSED)
 
   const rows: [kind: number, thing: Pick<Thing, 'id' | 'name' | 'cover'>, more?: Partial<TaskStudyItem>][] = [
     [1, courses.safety, { rate: courseRate(courses.safety.id), endTime: now + 5 * HOUR, registerDetail: { type: 2 } }],
     [3, exams.safety, { rate: isPassed(exams.safety.id) ? 100 : 0, endTime: now + 3 * DAY, sourceForm: 6 }],
-    [8, named(8, ['九月安全月学习包', 'Safety Month Package']), { rate: 40, remainDays: 6, endTime: now + 6 * DAY, totalTask: 5 }],
-    [2, subjects.newcomer, { rate: subjectRate(subjects.newcomer.id), endTime: now + 40 * DAY, registerDetail: { type: 5 } }],
+    [
+      8,
+      named(8, ['九月安全月学习包', 'Safety Month Package']),
+      { rate: 40, remainDays: 6, endTime: now + 6 * DAY, totalTask: 5 },
+    ],
+    [
+      2,
+      subjects.newcomer,
+      { rate: subjectRate(subjects.newcomer.id), endTime: now + 40 * DAY, registerDetail: { type: 5 } },
+    ],
     [4, surveys.needs, { rate: isAnswered ? 100 : 0, endTime: now + 2 * DAY, sourceForm: 1 }],
     [6, lives.strategy, { startTime: now + 2 * DAY, endTime: now + 3 * DAY, status: NOT_STARTED, sourceForm: 1 }],
     [5, classes.foreman, { rate: 60, endTime: now + 20 * DAY, sourceForm: 6 }],
-    [13, named(13, ['周总监推荐：看懂质量数据', 'Picked by Your Director: Reading Quality Data']), { rate: 130, remainDays: 9, endTime: now + 9 * DAY, totalTask: 3 }],
+    [
+      13,
+      named(13, ['周总监推荐：看懂质量数据', 'Picked by Your Director: Reading Quality Data']),
+      { rate: 130, remainDays: 9, endTime: now + 9 * DAY, totalTask: 3 },
+    ],
     [1, courses.lean, { rate: courseRate(courses.lean.id), registerDetail: { type: 1 } }],
     [7, exams.yearly, { rate: isPassed(exams.yearly.id) ? 100 : 0, endTime: now + 30 * DAY, sourceForm: 8 }],
     [12, liveClasses.excel, { startTime: now + 5 * HOUR, endTime: now + 7 * HOUR, status: NOT_STARTED, sourceForm: 3 }],
-    [9, named(9, ['班组长训练班满意度评估', 'How Was the Team Leader Class?']), { status: NOT_STARTED, startTime: now + 10 * DAY, endTime: now + 20 * DAY, sourceForm: 6 }],
-    [15, named(15, ['总装车间带教计划', 'On the Job in Assembly Hall One']), { rate: 10, ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } }],
-    [16, { ...named(16, ['装配技师岗位学习', 'Learning for Assembly Technicians']), id: makeId('position', 1) }, { rate: 20, sourceForm: 2 }],
+    [
+      9,
+      named(9, ['班组长训练班满意度评估', 'How Was the Team Leader Class?']),
+      { status: NOT_STARTED, startTime: now + 10 * DAY, endTime: now + 20 * DAY, sourceForm: 6 },
+    ],
+    [
+      15,
+      named(15, ['总装车间带教计划', 'On the Job in Assembly Hall One']),
+      { rate: 10, ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } },
+    ],
+    [
+      16,
+      { ...named(16, ['装配技师岗位学习', 'Learning for Assembly Technicians']), id: makeId('position', 1) },
+      { rate: 20, sourceForm: 2 },
+    ],
     [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: 35, endTime: now + 8 * DAY }],
     [18, classes.lecturer, { status: NOT_STARTED, startTime: now + 15 * DAY, endTime: now + 45 * DAY, sourceForm: 7 }],
     [14, named(14, ['叉车操作资格', 'Licence for Forklifts']), { rate: 0, sourceForm: 8 }],
     [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: 50 }],
     [20, named(20, ['精益小组共学', 'The Lean Group Learns Together']), { rate: 70, endTime: now + 12 * DAY }],
-    [1, courses.quality, { rate: courseRate(courses.quality.id), endTime: now + 25 * DAY, registerDetail: { type: 8 } }],
-    [1, courses.machine, { rate: courseRate(courses.machine.id), endTime: now + 60 * DAY, registerDetail: { type: 4 } }],
-    [2, subjects.foreman, { rate: subjectRate(subjects.foreman.id), endTime: now + 90 * DAY, registerDetail: { type: 2 } }],
+    [
+      1,
+      courses.quality,
+      { rate: courseRate(courses.quality.id), endTime: now + 25 * DAY, registerDetail: { type: 8 } },
+    ],
+    [
+      1,
+      courses.machine,
+      { rate: courseRate(courses.machine.id), endTime: now + 60 * DAY, registerDetail: { type: 4 } },
+    ],
+    [
+      2,
+      subjects.foreman,
+      { rate: subjectRate(subjects.foreman.id), endTime: now + 90 * DAY, registerDetail: { type: 2 } },
+    ],
     [1, courses.welcome, { rate: 100, status: FINISHED, registerDetail: { type: 2 } }],
     [4, surveys.canteen, { rate: 100, status: FINISHED, sourceForm: 1 }],
     [6, lives.robots, { status: ENDED, endTime: now - 20 * DAY, sourceForm: 1 }],
     [1, courses.english, { status: ENDED, endTime: now - 90 * DAY, rate: 30, registerDetail: { type: 1 } }],
   ]
   return rows.map(([businessType, { id, name, cover }, { status, ...more } = {}], n) => ({
-    id: makeId('studyTask', n), businessId: id, businessType, name, coverPath: cover, ...more, pushTime: now - n * 11 * DAY,
+    id: makeId('studyTask', n),
+    businessId: id,
+    businessType,
+    name,
+    coverPath: cover,
+    ...more,
+    pushTime: now - n * 11 * DAY,
     status: status ?? ((more.rate ?? 0) >= 100 && [1, 2, 3, 4, 7].includes(businessType) ? FINISHED : UNFINISHED),
   }))
 }
 
 /** Finished ones and ended ones stand by themselves; what hasn't begun is still to do. */
-export const isIn = ({ status }: StudyTask, completeStatus: number): boolean => (completeStatus === UNFINISHED ? status < FINISHED : status === completeStatus)
+export const isIn = ({ status }: StudyTask, completeStatus: number): boolean =>
+  completeStatus === UNFINISHED ? status < FINISHED : status === completeStatus

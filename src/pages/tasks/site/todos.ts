@@ -10,43 +10,167 @@ const HOUR = 3_600_000
 const DAY = 24 * HOUR
 
 /** What waits for a member, by their roles; the papers are those that were really handed in. `tab`: 0 to handle, 1 handled, 2 ended. */
-export function todos({ company, member, state }: Pick<SiteCall, 'company' | 'member' | 'state'>, tab: number): TodoItem[] {
+export function todos(
+  { company, member, state }: Pick<SiteCall, 'company' | 'member' | 'state'>,
+  tab: number,
+): TodoItem[] {
   const now = Date.now()
   const { roles } = member
   const book = state('exams', makeExamBook)
   const student = company.members[6]!
   const by = (n: number) => ({ submitName: company.members[n]!.fullName, submitMemberId: company.members[n]!.id })
-  const activity = { businessId: company.surveys.canteen.id, ownerId: company.classes.foreman.id, startTime: now - 3 * DAY, endTime: now + 4 * DAY }
+  const activity = {
+    businessId: company.surveys.canteen.id,
+    ownerId: company.classes.foreman.id,
+    startTime: now - 3 * DAY,
+    endTime: now + 4 * DAY,
+  }
 
-  const papers = roles.some((role) => role === 'lecturer' || role === 'teacher') ? book.attempts.flatMap((attempt): TodoItem[] => {
-    const isWaiting = [...attempt.answers.values()].some(({ score }) => score === null)
-    if (!attempt.submitTime || isWaiting !== (tab === 0) || tab === 2) return []
-    const author = company.members.find(({ id }) => id === attempt.memberId)
-    return [{ businessType: 1, businessId: attempt.id, name: Object.values(company.exams).find(({ id }) => id === attempt.examId)!.name, createTime: attempt.submitTime, submitName: author?.fullName }]
-  }) : []
+  const papers = roles.some((role) => role === 'lecturer' || role === 'teacher')
+    ? book.attempts.flatMap((attempt): TodoItem[] => {
+        const isWaiting = [...attempt.answers.values()].some(({ score }) => score === null)
+        if (!attempt.submitTime || isWaiting !== (tab === 0) || tab === 2) return []
+        const author = company.members.find(({ id }) => id === attempt.memberId)
+        return [
+          {
+            businessType: 1,
+            businessId: attempt.id,
+            name: Object.values(company.exams).find(({ id }) => id === attempt.examId)!.name,
+            createTime: attempt.submitTime,
+            submitName: author?.fullName,
+          },
+        ]
+      })
+    : []
 
-  const homework = tab === 2 ? [] : state('homework', makeHomeworkBook).toAudit(member.id, tab === 0).map(({ homework: { id, name }, member: { id: submitMemberId, fullName: submitName }, commitTime }): TodoItem => ({ businessType: 0, businessId: id, name, createTime: commitTime, submitName, submitMemberId }))
+  const homework =
+    tab === 2
+      ? []
+      : state('homework', makeHomeworkBook)
+          .toAudit(member.id, tab === 0)
+          .map(
+            ({
+              homework: { id, name },
+              member: { id: submitMemberId, fullName: submitName },
+              commitTime,
+            }): TodoItem => ({
+              businessType: 0,
+              businessId: id,
+              name,
+              createTime: commitTime,
+              submitName,
+              submitMemberId,
+            }),
+          )
 
-  const satisfaction: TodoItem = { businessType: 8, businessId: makeId('satisfaction', 0), name: say('班组长训练班满意度调查', 'How was the team leader class?'), createTime: now - 2 * DAY, endTime: activity.endTime, classActivity: activity }
+  const satisfaction: TodoItem = {
+    businessType: 8,
+    businessId: makeId('satisfaction', 0),
+    name: say('班组长训练班满意度调查', 'How was the team leader class?'),
+    createTime: now - 2 * DAY,
+    endTime: activity.endTime,
+    classActivity: activity,
+  }
   const isAnswered = Boolean(state('research', makeResearchBook).find(activity.businessId, member.id, activity.ownerId))
   const open: TodoItem[] = [
     ...(isAnswered ? [] : [satisfaction]),
-    { businessType: 12, businessId: makeId('protocol', 0), name: say('脱产培训协议', 'Agreement on a leave for training'), createTime: now - 5 * DAY, extParams: makeId('protocolRecord', 0) },
+    {
+      businessType: 12,
+      businessId: makeId('protocol', 0),
+      name: say('脱产培训协议', 'Agreement on a leave for training'),
+      createTime: now - 5 * DAY,
+      extParams: makeId('protocolRecord', 0),
+    },
   ]
-  if (roles.includes('teacher')) open.push(
-    { businessType: 3, businessId: makeId('report', 0), fromBusinessId: company.classes.foreman.id, name: say('班组长训练班第二周报告', 'Team leader class, report of week two'), createTime: now - 6 * HOUR, endTime: now + DAY + 2 * HOUR },
-    { businessType: 4, businessId: company.classes.lecturer.id, name: company.classes.lecturer.name, createTime: now - 9 * DAY, status: 3 },
-    ...(state('approvals', makeApprovals)[0]!.status ? [] : [{ businessType: 2, businessId: company.courses.lean.id, fromBusinessId: makeId('approval', 0), name: company.courses.lean.name, approvalType: 1, approvalOriginType: 'course' as const, createTime: now - 3 * DAY, ...by(5) }]),
-  )
-  if (roles.includes('lecturer')) open.push(
-    { businessType: 5, businessId: company.liveClasses.drawing.id, name: company.liveClasses.drawing.name, createTime: now - 4 * DAY, endTime: now + 20 * HOUR },
-    { businessType: 6, businessId: makeId('work', 0), name: say('《一分钟讲清扭矩》', '“Torque in One Minute”'), createTime: now - 7 * DAY, ...by(8) },
-    { businessType: 9, businessId: company.exams.yearly.id, name: company.exams.yearly.name, createTime: now - 8 * DAY, endTime: now + 3 * DAY },
-  )
-  if (roles.includes('expert')) open.push(
-    ...state('positionAudits', makePositionAudits).filter(({ status }) => status === 3).map(({ id }) => ({ businessType: 7, businessId: id, name: say('质检员岗位学习审核', 'Learning for inspectors, to be checked'), createTime: now - 10 * DAY, ...by(7) })),
-    { businessType: 11, businessId: makeId('talentTest', 0), name: say('沟通能力测评', 'Talking with others: a test'), createTime: now - 11 * DAY, extParams: makeId('testForm', 0), submitMemberId: student.id, submitName: student.fullName },
-  )
+  if (roles.includes('teacher'))
+    open.push(
+      {
+        businessType: 3,
+        businessId: makeId('report', 0),
+        fromBusinessId: company.classes.foreman.id,
+        name: say('班组长训练班第二周报告', 'Team leader class, report of week two'),
+        createTime: now - 6 * HOUR,
+        endTime: now + DAY + 2 * HOUR,
+      },
+      {
+        businessType: 4,
+        businessId: company.classes.lecturer.id,
+        name: company.classes.lecturer.name,
+        createTime: now - 9 * DAY,
+        status: 3,
+      },
+      ...(state('approvals', makeApprovals)[0]!.status
+        ? []
+        : [
+            {
+              businessType: 2,
+              businessId: company.courses.lean.id,
+              fromBusinessId: makeId('approval', 0),
+              name: company.courses.lean.name,
+              approvalType: 1,
+              approvalOriginType: 'course' as const,
+              createTime: now - 3 * DAY,
+              ...by(5),
+            },
+          ]),
+    )
+  if (roles.includes('lecturer'))
+    open.push(
+      {
+        businessType: 5,
+        businessId: company.liveClasses.drawing.id,
+        name: company.liveClasses.drawing.name,
+        createTime: now - 4 * DAY,
+        endTime: now + 20 * HOUR,
+      },
+      {
+        businessType: 6,
+        businessId: makeId('work', 0),
+        name: say('《一分钟讲清扭矩》', '“Torque in One Minute”'),
+        createTime: now - 7 * DAY,
+        ...by(8),
+      },
+      {
+        businessType: 9,
+        businessId: company.exams.yearly.id,
+        name: company.exams.yearly.name,
+        createTime: now - 8 * DAY,
+        endTime: now + 3 * DAY,
+      },
+    )
+  if (roles.includes('expert'))
+    open.push(
+      ...state('positionAudits', makePositionAudits)
+        .filter(({ status }) => status === 3)
+        .map(({ id }) => ({
+          businessType: 7,
+          businessId: id,
+          name: say('质检员岗位学习审核', 'Learning for inspectors, to be checked'),
+          createTime: now - 10 * DAY,
+          ...by(7),
+        })),
+      {
+        businessType: 11,
+        businessId: makeId('talentTest', 0),
+        name: say('沟通能力测评', 'Talking with others: a test'),
+        createTime: now - 11 * DAY,
+        extParams: makeId('testForm', 0),
+        submitMemberId: student.id,
+        submitName: student.fullName,
+      },
+    )
   if (tab === 0) return [...papers, ...homework, ...open]
-  return tab === 1 ? [...papers, ...homework, ...(isAnswered ? [satisfaction] : []), { ...satisfaction, name: say('新员工训练营满意度调查', 'How was the newcomers’ camp?'), createTime: now - 60 * DAY, endTime: null }] : []
+  return tab === 1
+    ? [
+        ...papers,
+        ...homework,
+        ...(isAnswered ? [satisfaction] : []),
+        {
+          ...satisfaction,
+          name: say('新员工训练营满意度调查', 'How was the newcomers’ camp?'),
+          createTime: now - 60 * DAY,
+          endTime: null,
+        },
+      ]
+    : []
 }

@@ -10,7 +10,12 @@ const CLASS_IS_OVER = 7
 /** A task as the page "me" and its blocks know it: an assessment brings its class activity along. */
 export const openTask: Actions['openTask'] = async (task) => {
   const { businessType, businessId, name, classActivity: activity } = task
-  if (businessType !== ASSESSMENT || !activity) return openListed({ id: businessId, businessId, businessType, name, status: 1 })
+  if (businessType !== ASSESSMENT || !activity)
+    return openListed({ id: businessId, businessId, businessType, name, status: 1 })
   if (activity.finishStatus !== 1 && activity.classInfo?.status === CLASS_IS_OVER) return toast(`${t('mrl.202498')}！`)
-  await openThing('assessment', activity.businessId, { businessId: activity.ownerId, start: activity.startTime, end: activity.endTime })
+  await openThing('assessment', activity.businessId, {
+    businessId: activity.ownerId,
+    start: activity.startTime,
+    end: activity.endTime,
+  })
 }

@@ -20,16 +20,22 @@ async function openLowCode(key: string, query: Record<string, string>): Promise<
 const exam: Opener = ({ businessId }) => openThing('exam', businessId)
 const trainingClass: Opener = ({ businessId }) => openPage(`/classdetails/${businessId}`)
 const live: Opener = ({ businessId, businessType }) => openThing('live', businessId, { newliveType: businessType })
-const push: Opener = ({ businessId }) => openPage({ name: 'directorLearningPackageDetail', query: { id: businessId, type: 2 } })
+const push: Opener = ({ businessId }) =>
+  openPage({ name: 'directorLearningPackageDetail', query: { id: businessId, type: 2 } })
 
 const NOT_STARTED = 2
 const ENDED = 4
 async function assessment({ businessId, status }: TaskStudyItem): Promise<void> {
-  if (status === NOT_STARTED || status === ENDED) return toast(t(status === ENDED ? 'mrl.239622746160631808' : 'mrl.239622991695187968'))
+  if (status === NOT_STARTED || status === ENDED)
+    return toast(t(status === ENDED ? 'mrl.239622746160631808' : 'mrl.239622991695187968'))
   const [record] = await askHere(() => getEvaluteIds({ ids: businessId }))
   const activity = record?.classActivity
   if (!activity) return toast(t('mrl.tasks.gone'))
-  await openThing('assessment', activity.businessId, { businessId: activity.ownerId, start: activity.startTime, end: activity.endTime })
+  await openThing('assessment', activity.businessId, {
+    businessId: activity.ownerId,
+    start: activity.startTime,
+    end: activity.endTime,
+  })
 }
 
 async function ojt({ businessId, name, ojtInfo = {} }: TaskStudyItem): Promise<void> {
@@ -56,7 +62,8 @@ const openers: Partial<Record<number, Opener>> = {
   17: ({ businessId }) => openLowCode('hourCreditDetail', { formId: businessId }),
   18: trainingClass,
   19: () => openPage({ name: 'talent-duty-study', query: { routeTitle: t('mrl.440777394794663936') } }),
-  20: ({ businessId, name }) => openPage(`/profile/talent/group-study-detail/${businessId}/${encodeURIComponent(name)}`),
+  20: ({ businessId, name }) =>
+    openPage(`/profile/talent/group-study-detail/${businessId}/${encodeURIComponent(name)}`),
 }
 
 /** Opens what a task names, or tells the member why not. */

@@ -1,4 +1,7 @@
-export interface Period { year: number; /** From 1; none: the whole year. */ month?: number }
+export interface Period {
+  year: number
+  /** From 1; none: the whole year. */ month?: number
+}
 
 const YEARS = 30
 export const yearsUntil = (year: number): number[] => Array.from({ length: YEARS }, (_, n) => year - YEARS + 1 + n)
@@ -13,5 +16,7 @@ const HOUR = 3_600_000
 /** How long until then, begun hours and days counting whole. */
 export function timeUntil(instant: number, now = Date.now()): { count: number; unit: string } {
   const hours = (instant - now) / HOUR
-  return hours < 24 ? { count: Math.floor(hours) + 1, unit: 'mrl.105241' } : { count: Math.floor(hours / 24) + 1, unit: 'mrl.common.property.110401' }
+  return hours < 24
+    ? { count: Math.floor(hours) + 1, unit: 'mrl.105241' }
+    : { count: Math.floor(hours / 24) + 1, unit: 'mrl.common.property.110401' }
 }

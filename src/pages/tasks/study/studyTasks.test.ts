@@ -7,9 +7,19 @@ const option = JSON.stringify([{ value: 14 }, { value: 15 }])
 
 test.each([
   ['nothing said', {}, 17, ''],
-  ['kinds named, two of the optional ones switchable', { type: ['1', '2', '14'], option }, ['0', '1', '2', '14', '16', '19', '20'], '1,2,14,16,19,20'],
+  [
+    'kinds named, two of the optional ones switchable',
+    { type: ['1', '2', '14'], option },
+    ['0', '1', '2', '14', '16', '19', '20'],
+    '1,2,14,16,19,20',
+  ],
   ['one of a pair named, as a text', { type: '6,8' }, ['0', '8,13', '6,12'], '8,13,6,12'],
-  ['an option that is no list', { type: '1', option: '{}' }, ['0', '1', '14', '15', '16', '19', '20'], '1,14,15,16,19,20'],
+  [
+    'an option that is no list',
+    { type: '1', option: '{}' },
+    ['0', '1', '14', '15', '16', '19', '20'],
+    '1,14,15,16,19,20',
+  ],
   ['a damaged option', { type: '1', option: '[{' }, ['0', '1', '14', '15', '16', '19', '20'], '1,14,15,16,19,20'],
 ])('%s', (_, params, offered, first) => {
   const kinds = studyKinds(params)
@@ -24,7 +34,12 @@ test('all kinds chosen by hand end with a comma; the archive has its own', () =>
 })
 
 test('kinds that share an entry are counted together', () => {
-  expect([countOf('8,13', { 8: 30, 13: 40 }), countOf('8,13', { 8: 60, 13: 50 }), countOf('1', { 1: 100 }), countOf('2', {})]).toEqual([70, '99+', '99+', 0])
+  expect([
+    countOf('8,13', { 8: 30, 13: 40 }),
+    countOf('8,13', { 8: 60, 13: 50 }),
+    countOf('1', { 1: 100 }),
+    countOf('2', {}),
+  ]).toEqual([70, '99+', '99+', 0])
 })
 
 test.each([
@@ -35,6 +50,10 @@ test.each([
   expect(spanOf(period)).toEqual({ queryTimeStart: new Date(from).getTime(), queryTimeEnd: new Date(to).getTime() })
 })
 
-test.each([[23.5, 24, 'mrl.105241'], [24, 2, 'mrl.common.property.110401'], [47, 2, 'mrl.common.property.110401']])('%i hours away', (hours, count, unit) => {
+test.each([
+  [23.5, 24, 'mrl.105241'],
+  [24, 2, 'mrl.common.property.110401'],
+  [47, 2, 'mrl.common.property.110401'],
+])('%i hours away', (hours, count, unit) => {
   expect(timeUntil(hours * 3_600_000, 0)).toEqual({ count, unit })
 })

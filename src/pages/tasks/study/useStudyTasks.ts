@@ -26,16 +26,29 @@ export function useStudyTasks(params: Ref<TaskPageParams>, showAllTask: Ref<bool
   const offered = computed(() => studyKinds(params.value, tab.value.status === ARCHIVED))
   const menu = computed(() => studyMenu(offered.value, counts.value))
   const query = computed(() => ({
-    type: studyType.value ?? kindsAtFirst(params.value, offered.value), completeStatus: tab.value.status, ...(showAllTask.value ? period.value && spanOf(period.value) : { orderSort: orderSort.value }),
+    type: studyType.value ?? kindsAtFirst(params.value, offered.value),
+    completeStatus: tab.value.status,
+    ...(showAllTask.value ? period.value && spanOf(period.value) : { orderSort: orderSort.value }),
   }))
 
-  watch(() => JSON.stringify(query.value), () => (totalCount.value = undefined), { flush: 'sync' })
+  watch(
+    () => JSON.stringify(query.value),
+    () => (totalCount.value = undefined),
+    { flush: 'sync' },
+  )
 
   async function getList(page: PageQuery) {
     const asked = query.value
     const isArchive = asked.completeStatus === ARCHIVED
-    if (page.page === 1) quietly('counts of tasks', getTaskCount().then((known) => void (counts.value = known ?? counts.value)))
-    const answer = await getTaskStudyList({ ...asked, completeStatus: isArchive ? undefined : asked.completeStatus, ...page }, isArchive)
+    if (page.page === 1)
+      quietly(
+        'counts of tasks',
+        getTaskCount().then((known) => void (counts.value = known ?? counts.value)),
+      )
+    const answer = await getTaskStudyList(
+      { ...asked, completeStatus: isArchive ? undefined : asked.completeStatus, ...page },
+      isArchive,
+    )
     // An earlier tab's answer may come last.
     if (JSON.stringify(asked) === JSON.stringify(query.value)) totalCount.value = upTo99(answer.recordCount)
     return answer
@@ -51,7 +64,14 @@ export function useStudyTasks(params: Ref<TaskPageParams>, showAllTask: Ref<bool
     period.value = undefined
   }
   return {
-    tab, period, totalCount, menu, query, getList, chooseTab, reset,
+    tab,
+    period,
+    totalCount,
+    menu,
+    query,
+    getList,
+    chooseTab,
+    reset,
     chooseType: (value: string) => void (studyType.value = kindsChosen(value, offered.value)),
     chooseOrder: (order: number) => void (orderSort.value = order),
     choosePeriod: (chosen: Period | undefined) => void (period.value = chosen),

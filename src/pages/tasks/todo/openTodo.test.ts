@@ -18,7 +18,13 @@ setTransport(async ({ url }) => {
 })
 beforeEach(() => {
   vi.clearAllMocks()
-  Object.assign(answers, { 'is-archived': { status: '0' }, 'may-mark': { status: '1' }, 'is-open': { status: 1 }, 'approval-exists': true, 'new/front': [{ id: '7' }] })
+  Object.assign(answers, {
+    'is-archived': { status: '0' },
+    'may-mark': { status: '1' },
+    'is-open': { status: 1 },
+    'approval-exists': true,
+    'new/front': [{ id: '7' }],
+  })
 })
 const opened = () => vi.mocked(openPage).mock.lastCall?.[0] ?? vi.mocked(dispatch).mock.lastCall
 
@@ -27,7 +33,12 @@ const classActivity = { businessId: 'a', ownerId: 'b', startTime: 1, endTime: 2 
 test.each([
   [0, { submitMemberId: '3' }, TO_HANDLE, { path: '/workDetails/null/7', query: { memberId: '3' } }],
   [1, { todoType: 2 }, TO_HANDLE, { name: 'exam-markpaper', params: { id: '7', remark: 1 } }],
-  [2, approval, TO_HANDLE, { name: 'profile-myApproval-detail', params: { id: '5' }, query: { flag: 'message', type: 2 } }],
+  [
+    2,
+    approval,
+    TO_HANDLE,
+    { name: 'profile-myApproval-detail', params: { id: '5' }, query: { flag: 'message', type: 2 } },
+  ],
   [3, { fromBusinessId: '5' }, TO_HANDLE, '/classdetails/5'],
   [5, {}, TO_HANDLE, ['goGenseeInspect', { id: '7', newliveType: 4 }]],
   [5, { fromType: 11, fromBusinessId: '5' }, TO_HANDLE, '/classdetails/5'],
@@ -36,15 +47,25 @@ test.each([
   [9, {}, TO_HANDLE, ['before_exam', { id: '7', toBasic: true }]],
   [10, { taskInstId: '9' }, TO_HANDLE, { name: 'taskWorkflow', query: { taskInstId: '9' } }],
   [11, { extParams: '8' }, TO_HANDLE, { path: '/paasrend/1767136291917479937', query: { formId: '8' } }],
-  [11, { recordInfo: { id: '6' } }, HANDLED, { path: '/activity/talent-test-answer', query: { businessId: '7', status: 1, recordId: '6' } }],
+  [
+    11,
+    { recordInfo: { id: '6' } },
+    HANDLED,
+    { path: '/activity/talent-test-answer', query: { businessId: '7', status: 1, recordId: '6' } },
+  ],
 ])('a to-do of kind %i with %o opens what it names', async (businessType, more, tab, target) => {
   await openTodo({ businessType, businessId: '7', ...more }, tab)
   expect(opened()).toEqual(target)
 })
 
 test.each([
-  [{ businessType: 2 }, TO_HANDLE], [{ businessType: 2, ...approval, fromType: 14 }, TO_HANDLE], [{ businessType: 1 }, HANDLED], [{ businessType: 8, classActivity }, ENDED], [{ businessType: 8, classActivity: { ...classActivity, startTime: Date.now() + 1e6 } }, TO_HANDLE],
-  [{ businessType: 11, accessInfo: { isViewPaper: 0 } }, TO_HANDLE], [{ businessType: 11 }, ENDED],
+  [{ businessType: 2 }, TO_HANDLE],
+  [{ businessType: 2, ...approval, fromType: 14 }, TO_HANDLE],
+  [{ businessType: 1 }, HANDLED],
+  [{ businessType: 8, classActivity }, ENDED],
+  [{ businessType: 8, classActivity: { ...classActivity, startTime: Date.now() + 1e6 } }, TO_HANDLE],
+  [{ businessType: 11, accessInfo: { isViewPaper: 0 } }, TO_HANDLE],
+  [{ businessType: 11 }, ENDED],
 ])('%o on tab %i only says why not', async (item, tab) => {
   await openTodo({ businessId: '7', ...item }, tab)
   expect(toast).toHaveBeenCalledOnce()
@@ -75,5 +96,9 @@ test('whoever goes back while it is being asked stays where they are, and hears 
     await opening
     page = 'tasks'
   }
-  expect([vi.mocked(openPage).mock.calls, vi.mocked(toast).mock.calls, vi.mocked(showFailure).mock.calls]).toEqual([[], [], []])
+  expect([vi.mocked(openPage).mock.calls, vi.mocked(toast).mock.calls, vi.mocked(showFailure).mock.calls]).toEqual([
+    [],
+    [],
+    [],
+  ])
 })

@@ -6,7 +6,13 @@ import { openThing } from '@/common/navigation/openThing'
 import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { askHere, HasLeft } from '../shared/askHere'
-import { type TodoItem, validateArchiverApi, validateExist, validatePaperApi, validateRemarkPaperApi } from '../shared/tasks.api'
+import {
+  type TodoItem,
+  validateArchiverApi,
+  validateExist,
+  validatePaperApi,
+  validateRemarkPaperApi,
+} from '../shared/tasks.api'
 import { KIND } from './todoMenu'
 
 /** The tabs of the list. */
@@ -17,9 +23,19 @@ export const ENDED = 2
 const isYes = (answer: { status?: number | string } | null) => String(answer?.status) === '1'
 
 async function toExamDtail({ businessId: examRecordId, todoType }: TodoItem, tab: number): Promise<void> {
-  if (useSysStore().archiverSwitch === 1 && isYes(await askHere(() => validateArchiverApi({ examRecordId })))) return alertBox({ title: t('mrl.105057'), message: t('mrl.309475951371227136'), confirmButtonText: t('mrl.105052') })
+  if (useSysStore().archiverSwitch === 1 && isYes(await askHere(() => validateArchiverApi({ examRecordId }))))
+    return alertBox({
+      title: t('mrl.105057'),
+      message: t('mrl.309475951371227136'),
+      confirmButtonText: t('mrl.105052'),
+    })
   if (tab === ENDED) return
-  const isOpen = tab === TO_HANDLE && await askHere(async () => isYes(await validateRemarkPaperApi({ examRecordId })) && isYes(await validatePaperApi({ examRecordId })))
+  const isOpen =
+    tab === TO_HANDLE &&
+    (await askHere(
+      async () =>
+        isYes(await validateRemarkPaperApi({ examRecordId })) && isYes(await validatePaperApi({ examRecordId })),
+    ))
   if (!isOpen) return toast(t('mrl.1067830'))
   await openPage({ name: 'exam-markpaper', params: { id: examRecordId, remark: Number(todoType === 2) } })
 }
@@ -29,14 +45,23 @@ const ON_COMPUTER = 14
 async function toApprovalDtail(item: TodoItem): Promise<void> {
   if (!item.approvalType || !(await askHere(() => validateExist(item)))) return toast(t('mrl.330955935067541504'))
   if (item.fromType === ON_COMPUTER) return toast(t('mrl.331684081203023872'))
-  await openPage({ name: 'profile-myApproval-detail', params: { id: item.fromBusinessId }, query: { flag: 'message', type: item.approvalOriginType && ORIGINS[item.approvalOriginType] } })
+  await openPage({
+    name: 'profile-myApproval-detail',
+    params: { id: item.fromBusinessId },
+    query: { flag: 'message', type: item.approvalOriginType && ORIGINS[item.approvalOriginType] },
+  })
 }
 
 const OF_CLASS = [11, 12]
 const LIVE_ROOM = 4
 async function toLessons({ businessId: id, fromType = 0, fromBusinessId }: TodoItem): Promise<void> {
-  if (OF_CLASS.includes(fromType)) return useSysStore().paasTrainSwitch === 1 ? toast(t('mrl.333903738177720320')) : openPage(`/classdetails/${fromBusinessId}`)
-  const rooms = await askHere(() => findIdsLiveInfo({ ids: id }).catch((failure: unknown) => void console.warn('live room', failure)))
+  if (OF_CLASS.includes(fromType))
+    return useSysStore().paasTrainSwitch === 1
+      ? toast(t('mrl.333903738177720320'))
+      : openPage(`/classdetails/${fromBusinessId}`)
+  const rooms = await askHere(() =>
+    findIdsLiveInfo({ ids: id }).catch((failure: unknown) => void console.warn('live room', failure)),
+  )
   await openThing('live', id, { newliveType: rooms?.length ? LIVE_ROOM : '' })
 }
 
@@ -47,21 +72,30 @@ async function toBeforeResearch({ classActivity }: TodoItem, tab: number): Promi
   await openThing('assessment', businessId, { businessId: ownerId, start, end })
 }
 
-async function clickTestTask({ accessInfo, businessId, fromBusinessId, extParams, recordInfo, submitMemberId }: TodoItem, tab: number): Promise<void> {
+async function clickTestTask(
+  { accessInfo, businessId, fromBusinessId, extParams, recordInfo, submitMemberId }: TodoItem,
+  tab: number,
+): Promise<void> {
   if (accessInfo?.isViewPaper === 0) return toast(t('mrl.468278148706996224'))
   if (tab === ENDED) return toast(t('mrl.433030224914026496'))
   if (tab === TO_HANDLE) return openPage({ path: '/paasrend/1767136291917479937', query: { formId: extParams } })
-  await openPage({ path: '/activity/talent-test-answer', query: { businessId, fromBusinessId, status: tab, recordId: recordInfo?.id, submitMemberId } })
+  await openPage({
+    path: '/activity/talent-test-answer',
+    query: { businessId, fromBusinessId, status: tab, recordId: recordInfo?.id, submitMemberId },
+  })
 }
 
-const toPrototal = ({ businessId: formId, extParams: id }: TodoItem, tab: number) => openPage({
-  path: `/paasrend/${tab === TO_HANDLE ? '1775399493869662209' : '1775458470958039041'}`, query: { titleName: '协议签订', formId, id, memberId: root.global.currentUser?.id },
-})
+const toPrototal = ({ businessId: formId, extParams: id }: TodoItem, tab: number) =>
+  openPage({
+    path: `/paasrend/${tab === TO_HANDLE ? '1775399493869662209' : '1775458470958039041'}`,
+    query: { titleName: '协议签订', formId, id, memberId: root.global.currentUser?.id },
+  })
 
 const toClass = ({ fromBusinessId, businessId }: TodoItem) => openPage(`/classdetails/${fromBusinessId || businessId}`)
 
 const openers: Record<number, (item: TodoItem, tab: number) => unknown> = {
-  [KIND.homework]: ({ businessId, submitMemberId }) => openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: submitMemberId } }),
+  [KIND.homework]: ({ businessId, submitMemberId }) =>
+    openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: submitMemberId } }),
   [KIND.exam]: toExamDtail,
   [KIND.task]: toApprovalDtail,
   [KIND.classSubmit]: toClass,
@@ -71,7 +105,8 @@ const openers: Record<number, (item: TodoItem, tab: number) => unknown> = {
   [KIND.postLearn]: ({ businessId }) => openPage({ name: 'position-audit', params: { id: businessId } }),
   [KIND.satisfaction]: toBeforeResearch,
   [KIND.invigilator]: ({ businessId }) => openThing('exam', businessId, { toBasic: true }),
-  [KIND.process]: ({ taskInstId, businessId }) => openPage({ name: 'taskWorkflow', query: { taskInstId: taskInstId || businessId } }),
+  [KIND.process]: ({ taskInstId, businessId }) =>
+    openPage({ name: 'taskWorkflow', query: { taskInstId: taskInstId || businessId } }),
   [KIND.evaluation]: clickTestTask,
   [KIND.prototal]: toPrototal,
 }

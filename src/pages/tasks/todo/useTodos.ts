@@ -11,7 +11,10 @@ import { getProcessCenter } from '../shared/workflow.api'
 import { ENDED, TO_HANDLE } from './openTodo'
 import { ALL, KIND, todoKinds, todoMenu } from './todoMenu'
 
-interface Part { items: TodoItem[]; recordCount: number }
+interface Part {
+  items: TodoItem[]
+  recordCount: number
+}
 const nothing: Part = { items: [], recordCount: 0 }
 
 /** The to-dos of the platform, and below those of each page the steps of the company's workflows: two services, one list. */
@@ -31,22 +34,37 @@ export function useTodos(params: Ref<TaskPageParams>) {
   let known: Partial<Record<'todos' | 'steps', number>> = {}
 
   async function askCounts(): Promise<void> {
-    const steps = hasWorkflows.value ? getProcessCenter({ status: 0, current: 1, size: 1 }).then(({ data }) => data?.total ?? 0, () => 0) : 0
-    counts.value = { ...await getToDoTaskCount(), [KIND.process]: await steps }
+    const steps = hasWorkflows.value
+      ? getProcessCenter({ status: 0, current: 1, size: 1 }).then(
+          ({ data }) => data?.total ?? 0,
+          () => 0,
+        )
+      : 0
+    counts.value = { ...(await getToDoTaskCount()), [KIND.process]: await steps }
   }
 
-  async function getTodos({ page, pageSize }: PageQuery, { status: tab, selectType: kind, searchText: name }: typeof query.value): Promise<Part> {
+  async function getTodos(
+    { page, pageSize }: PageQuery,
+    { status: tab, selectType: kind, searchText: name }: typeof query.value,
+  ): Promise<Part> {
     return getTaskTodoList({ page, pageSize, status: tab, name, businessType: kind === ALL ? '' : Number(kind) })
   }
-  async function getSteps({ page, pageSize }: PageQuery, { status: tab, searchText: procInstTitle }: typeof query.value): Promise<Part> {
+  async function getSteps(
+    { page, pageSize }: PageQuery,
+    { status: tab, searchText: procInstTitle }: typeof query.value,
+  ): Promise<Part> {
     const { data = {} } = await getProcessCenter({ status: tab ? 1 : 0, procInstTitle, current: page, size: pageSize })
-    return { items: (data.records ?? []).map((step) => ({ ...step, businessType: KIND.process, businessId: step.taskInstId })), recordCount: data.total ?? 0 }
+    return {
+      items: (data.records ?? []).map((step) => ({ ...step, businessType: KIND.process, businessId: step.taskInstId })),
+      recordCount: data.total ?? 0,
+    }
   }
 
   async function getList(page: PageQuery): Promise<Part> {
     const asked = query.value
     const isOnlySteps = asked.selectType === String(KIND.process)
-    const isBeyond = (count?: number) => page.page > 1 && count !== undefined && (page.page - 1) * page.pageSize >= count
+    const isBeyond = (count?: number) =>
+      page.page > 1 && count !== undefined && (page.page - 1) * page.pageSize >= count
     const wantsSteps = hasWorkflows.value && asked.status !== ENDED && (isOnlySteps || asked.selectType === ALL)
     if (page.page === 1) {
       known = {}
@@ -54,7 +72,9 @@ export function useTodos(params: Ref<TaskPageParams>) {
     }
     const [todos, steps] = await Promise.all([
       isOnlySteps || isBeyond(known.todos) ? { ...nothing, recordCount: known.todos ?? 0 } : getTodos(page, asked),
-      wantsSteps && !isBeyond(known.steps) ? getSteps(page, asked).catch((failure: unknown) => ({ ...nothing, failure })) : { ...nothing, recordCount: known.steps ?? 0 },
+      wantsSteps && !isBeyond(known.steps)
+        ? getSteps(page, asked).catch((failure: unknown) => ({ ...nothing, failure }))
+        : { ...nothing, recordCount: known.steps ?? 0 },
     ])
     if ('failure' in steps) {
       // What the other service knows is shown; nothing at all would read as "nothing to do".

@@ -14,5 +14,7 @@ export default {
   'GET api/v1/human/position/channel/find-much-depth': below,
   'GET api/v1/human/position/channel/find-much-depth-guest': below,
   // The member's own page asks for one page of the positions that they may take.
-  'GET api/v1/human/position/select-position': open((call) => (call.query.orgId ? selectPosition(call) : points().filter(({ type }) => type === 2))),
+  'GET api/v1/human/position/select-position': open((call) =>
+    call.query.orgId ? selectPosition(call) : points().filter(({ type }) => type === 2),
+  ),
 } satisfies SiteAnswers

@@ -2,19 +2,38 @@ import { bilingual, makeId, open, page, say, type SiteAnswers } from '~/local/si
 import { all, hasTopic } from '../../../site/things'
 
 const CASES = [
-  ['一分钟换模：从 <b>42</b> 分钟到 9 分钟', 'One-minute changeover: from <b>42</b> to 9 minutes'], ['焊点虚焊怎么找到根因', 'How we found the cause of the weak welds'], ['新人一周上岗的带教表', 'A newcomer at the line within a week'],
-  ['夜班安全早会怎么开', 'The safety talk before a night shift'], ['一张看板省下三次会议', 'One board in place of three meetings'], ['供应商来料不良的协同处理', 'Bad parts from a supplier, mended together'],
+  ['一分钟换模：从 <b>42</b> 分钟到 9 分钟', 'One-minute changeover: from <b>42</b> to 9 minutes'],
+  ['焊点虚焊怎么找到根因', 'How we found the cause of the weak welds'],
+  ['新人一周上岗的带教表', 'A newcomer at the line within a week'],
+  ['夜班安全早会怎么开', 'The safety talk before a night shift'],
+  ['一张看板省下三次会议', 'One board in place of three meetings'],
+  ['供应商来料不良的协同处理', 'Bad parts from a supplier, mended together'],
 ] as const
 const cases = open((call) => {
   const { company, query } = call
-  const rows = CASES.map(([zh, en], n) => bilingual({
-    id: makeId('case', n), coverPath: n % 3 === 2 ? '' : all(company.courses)[n]!.cover, organization: { name: company.organizations[n % company.organizations.length]!.name }, upvoteNum: 64 - n * 9, hits: 820 - n * 113,
-  }, { name: [zh, en] })).filter((_, n) => hasTopic(call, n) && (!query.themeId || query.themeId === String(n % 2 + 1)))
+  const rows = CASES.map(([zh, en], n) =>
+    bilingual(
+      {
+        id: makeId('case', n),
+        coverPath: n % 3 === 2 ? '' : all(company.courses)[n]!.cover,
+        organization: { name: company.organizations[n % company.organizations.length]!.name },
+        upvoteNum: 64 - n * 9,
+        hits: 820 - n * 113,
+      },
+      { name: [zh, en] },
+    ),
+  ).filter((_, n) => hasTopic(call, n) && (!query.themeId || query.themeId === String((n % 2) + 1)))
   return page(query.order === '1' ? rows.reverse() : rows, query)
 })
 
 export default {
   'GET api/v1/training/resource-pool/knowledge-case/front': cases,
   'GET api/v1/training/resource-pool/knowledge-case/front-guest': cases,
-  'GET gwapi/v1/saas-stu/web-biz/latest/asset/knowledge-case/list-theme-configs': () => ({ datas: [{ id: '1', name: say('降本增效', 'Saving costs') }, { id: '2', name: say('安全生产', 'Working safely') }, { id: '3', name: say('草稿', 'Draft') }] }),
+  'GET gwapi/v1/saas-stu/web-biz/latest/asset/knowledge-case/list-theme-configs': () => ({
+    datas: [
+      { id: '1', name: say('降本增效', 'Saving costs') },
+      { id: '2', name: say('安全生产', 'Working safely') },
+      { id: '3', name: say('草稿', 'Draft') },
+    ],
+  }),
 } satisfies SiteAnswers

@@ -10,7 +10,14 @@ export interface Note {
   essenceStatus?: number
   requestId?: string
 }
-export interface Audit { id: string; noteId: string; modifyDate: number; auditStatus: 0 | 1 | 2; auditNote?: string; afterContent: string }
+export interface Audit {
+  id: string
+  noteId: string
+  modifyDate: number
+  auditStatus: 0 | 1 | 2
+  auditNote?: string
+  afterContent: string
+}
 
 const DAY = 86_400_000
 
@@ -23,8 +30,14 @@ const samples: [zh: string, en: string][] = [
     `<p><strong>上锁挂牌四步</strong></p><ol><li>告知受影响的同事</li><li>停机</li><li>断开能源</li><li>上锁并挂牌</li></ol>${bookmark(45, '演示')}<p>最后一定要试启动。</p>`,
     `<p><strong>Lock-out in four steps</strong></p><ol><li>Tell the colleagues concerned</li><li>Stop the machine</li><li>Cut the energy</li><li>Lock and tag</li></ol>${bookmark(45, 'Shown here')}<p>Always try to start it at the end.</p>`,
   ],
-  [`<p>护目镜一年一换，有划痕马上换。</p>${bookmark(80, '护目镜')}`, `<p>Goggles: a new pair every year, at once when they are scratched.</p>${bookmark(80, 'Goggles')}`],
-  ['<p>疏散集合点：<u>二号门停车场</u>。班组长点名后向安全员报告。</p>', '<p>Meeting point: <u>car park at gate two</u>. Team leaders count heads and report to the safety officer.</p>'],
+  [
+    `<p>护目镜一年一换，有划痕马上换。</p>${bookmark(80, '护目镜')}`,
+    `<p>Goggles: a new pair every year, at once when they are scratched.</p>${bookmark(80, 'Goggles')}`,
+  ],
+  [
+    '<p>疏散集合点：<u>二号门停车场</u>。班组长点名后向安全员报告。</p>',
+    '<p>Meeting point: <u>car park at gate two</u>. Team leaders count heads and report to the safety officer.</p>',
+  ],
 ]
 
 /** Notes by course and resource; whoever opens a section first finds some there. */
@@ -36,7 +49,19 @@ export function makeNoteBook({ members }: Company) {
     if (!known.has(key)) {
       known.add(key)
       samples.forEach((content, n) => {
-        notes.push(bilingual({ id: makeId('note', notes.length), key, memberId: members[n * 2 + 3]!.id, isPublic: 1 as const, modifyDate: Date.now() - (n + 2) * DAY, ...(!n && { essenceStatus: 1 }) }, { content }))
+        notes.push(
+          bilingual(
+            {
+              id: makeId('note', notes.length),
+              key,
+              memberId: members[n * 2 + 3]!.id,
+              isPublic: 1 as const,
+              modifyDate: Date.now() - (n + 2) * DAY,
+              ...(!n && { essenceStatus: 1 }),
+            },
+            { content },
+          ),
+        )
       })
     }
     return notes.filter((note) => note.key === key)

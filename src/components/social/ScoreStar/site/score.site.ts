@@ -1,7 +1,8 @@
 import { refuse, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 /** What members gave, 2 to 10, by the id of what they rated. One course is rated from the start. */
-const ratingsOf = ({ state, member }: SiteCall) => state('ratings', () => ({ 'rated-course': { [member.id]: 7 } }) as Record<string, Record<string, number>>)
+const ratingsOf = ({ state, member }: SiteCall) =>
+  state('ratings', () => ({ 'rated-course': { [member.id]: 7 } }) as Record<string, Record<string, number>>)
 
 /** The new average, in tenths as the app reads it. */
 function rate(call: SiteCall, id: string, score: number): number {
@@ -10,7 +11,7 @@ function rate(call: SiteCall, id: string, score: number): number {
   if (own[call.member.id]) refuse(30002, 'rated already')
   own[call.member.id] = score
   const all = Object.values(own)
-  return Math.round(all.reduce((sum, value) => sum + value, 0) / all.length * 10)
+  return Math.round((all.reduce((sum, value) => sum + value, 0) / all.length) * 10)
 }
 
 export default {
@@ -19,5 +20,7 @@ export default {
     return score && { score }
   },
   'POST api/v1/course-study/score': (call) => ({ avgScore: rate(call, call.body.businessId, Number(call.body.score)) }),
-  'POST api/v1/mix-biz/process-works/member-score': (call) => ({ memberAvgScore: rate(call, call.body.processWorksId, Number(call.body.score)) }),
+  'POST api/v1/mix-biz/process-works/member-score': (call) => ({
+    memberAvgScore: rate(call, call.body.processWorksId, Number(call.body.score)),
+  }),
 } satisfies SiteAnswers

@@ -11,18 +11,28 @@ const HOMEWORK = 4
 const ON_ANOTHER_SITE = 3
 
 /** Opens what a package holds. Courses and subjects learn which package the member came with: their study counts there. */
-export async function openItem({ type: pushedBy }: LearningPackage, { businessId, businessType, subjectType, isRequired, pushId: sourceId, url, businessName: name }: PackageItem): Promise<void> {
+export async function openItem(
+  { type: pushedBy }: LearningPackage,
+  { businessId, businessType, subjectType, isRequired, pushId: sourceId, url, businessName: name }: PackageItem,
+): Promise<void> {
   const source = { type: pushedBy === 1 ? 2 : 8, sourceId, isRequired: Number(isRequired ?? 0) }
   if (businessType === COURSE) await openThing('course', businessId, source)
-  if (businessType === SUBJECT && subjectType === ON_ANOTHER_SITE) await openThing('activity', businessId, { url, name })
-  else if (businessType === SUBJECT) await openPage({ name: 'subject-detail-index', params: { id: businessId, ...source }, query: { subjectType } })
-  if (businessType === HOMEWORK) await openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: root.global.currentUser?.id ?? '' } })
+  if (businessType === SUBJECT && subjectType === ON_ANOTHER_SITE)
+    await openThing('activity', businessId, { url, name })
+  else if (businessType === SUBJECT)
+    await openPage({ name: 'subject-detail-index', params: { id: businessId, ...source }, query: { subjectType } })
+  if (businessType === HOMEWORK)
+    await openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: root.global.currentUser?.id ?? '' } })
 }
 
 const ARCHIVES: Record<string, string> = { rar: 'mrl.202421', zip: 'mrl.202422' }
 /** Kinds of files as the viewer counts them, by words in their names. */
 const KINDS: readonly [kind: number, words: string[]][] = [
-  [1, ['doc', 'xls', 'ppt', 'txt', 'pdf']], [2, ['jpg', 'jpeg', 'png', 'gif']], [5, ['mp3']], [6, ['mp4']], [7, ['epub']],
+  [1, ['doc', 'xls', 'ppt', 'txt', 'pdf']],
+  [2, ['jpg', 'jpeg', 'png', 'gif']],
+  [5, ['mp3']],
+  [6, ['mp4']],
+  [7, ['epub']],
 ]
 
 /** Its ending tells the kind, or else a word in its name: some were stored without an ending. Archives stay closed on a phone. */
@@ -35,5 +45,9 @@ export function fileKind(file: string): { kind?: number; closed?: string } {
 export function openFile({ attachmentId, name }: PackageFile): Promise<unknown> {
   const { kind, closed } = fileKind(name)
   if (closed) return alertBox({ title: t('mrl.common.property.110423'), message: t(closed) })
-  return openPage({ name: 'open-file', params: { attachmentId, attachmentType: kind ?? 0 }, query: { name, notIncludesFilePath: 'true' } })
+  return openPage({
+    name: 'open-file',
+    params: { attachmentId, attachmentType: kind ?? 0 },
+    query: { name, notIncludesFilePath: 'true' },
+  })
 }

@@ -16,10 +16,15 @@ export interface PackageItem {
   isRequired?: number | boolean
   finishStatus?: number
 }
-export interface PackageFile { attachmentId: string; name: string }
+export interface PackageFile {
+  attachmentId: string
+  name: string
+}
 
 /** What a supervisor has put together; for a member also how far that member is. */
-export interface LearningPackage extends Partial<Pick<MemberLearningPackage, 'remainDays' | 'taskStatus' | 'taskComplete' | 'totalTask' | 'pushStatus'>> {
+export interface LearningPackage extends Partial<
+  Pick<MemberLearningPackage, 'remainDays' | 'taskStatus' | 'taskComplete' | 'totalTask' | 'pushStatus'>
+> {
   id: string
   name: string
   coverPath?: string
@@ -43,15 +48,27 @@ export interface PackageLearner {
   allNum?: number
 }
 
-interface LearnerQuery { page: number; pageSize: number; pushId: string; selectMemberId?: string }
+interface LearnerQuery {
+  page: number
+  pageSize: number
+  pushId: string
+  selectMemberId?: string
+}
 const get = <T>(path: string, params: object): Promise<T> => http.get(servicePath(path), { params: { ...params } })
 
-export const learningPackageDetailApi = (id: string): Promise<LearningPackage> => get('human/learning-package/detail', { id })
-export const learningPackageDetailApiForStudent = (id: string): Promise<LearningPackage> => get('human/learning-package/front/detail', { id })
-export const learningPackageTaskProgressApi = (businessIds: string): Promise<Partial<LearningPackage>[] | null> => get('human/learning-package/front/task-progress', { businessIds })
+export const learningPackageDetailApi = (id: string): Promise<LearningPackage> =>
+  get('human/learning-package/detail', { id })
+export const learningPackageDetailApiForStudent = (id: string): Promise<LearningPackage> =>
+  get('human/learning-package/front/detail', { id })
+export const learningPackageTaskProgressApi = (businessIds: string): Promise<Partial<LearningPackage>[] | null> =>
+  get('human/learning-package/front/task-progress', { businessIds })
 
 /** `status` 1: those who learn it now. */
-export const learningPackageMembersRecordApi = (query: LearnerQuery & { status: 1 }): Promise<ListPage<PackageLearner>> => get('human/learning-package/front/member-records', query)
-export const learningHistoryPackageMembersApi = (query: LearnerQuery): Promise<ListPage<PackageLearner>> => get('history/learning-package/front/member-records', query)
+export const learningPackageMembersRecordApi = (
+  query: LearnerQuery & { status: 1 },
+): Promise<ListPage<PackageLearner>> => get('human/learning-package/front/member-records', query)
+export const learningHistoryPackageMembersApi = (query: LearnerQuery): Promise<ListPage<PackageLearner>> =>
+  get('history/learning-package/front/member-records', query)
 /** `order` 0: whoever is furthest comes first, 1: last. */
-export const learningPackageMembersApi = (query: LearnerQuery & { order: 0 | 1 }): Promise<ListPage<PackageLearner>> => get('human/learning-package/front/members', query)
+export const learningPackageMembersApi = (query: LearnerQuery & { order: 0 | 1 }): Promise<ListPage<PackageLearner>> =>
+  get('human/learning-package/front/members', query)

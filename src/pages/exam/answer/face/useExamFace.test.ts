@@ -6,7 +6,10 @@ import { FACE } from '@/components/study/face/faceStatus'
 import type { ExamWithPaper } from '../../shared/exam.types'
 import { type FaceRule, useExamFace } from './useExamFace'
 
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), alertBox: async () => undefined }))
+vi.mock('@/common/feedback/feedback', async (original) => ({
+  ...(await original<object>()),
+  alertBox: async () => undefined,
+}))
 const service = { faceCollectAPI: vi.fn(), pauseExamAPI: vi.fn() }
 serveActions({ faceCollectAPI: async () => service, pauseExamAPI: async () => service })
 beforeEach(() => {
@@ -18,11 +21,22 @@ beforeEach(() => {
 function takeExam(rule: FaceRule = {}) {
   const host = { examId: 'exam', load: vi.fn(async () => undefined), giveUp: vi.fn(), leave: vi.fn() }
   const dialog = reactive({
-    faceVisible: false, dShowBtnStatus: FACE.READY as number, userPhoto: '', isRegisterFaceed: false,
-    open(status: number = FACE.READY) { Object.assign(dialog, { faceVisible: true, dShowBtnStatus: status }) },
-    close() { dialog.faceVisible = false },
-    setShowBtnStatus(status: number) { dialog.dShowBtnStatus = status },
-    failed: vi.fn(), leaveSoon: vi.fn(), updateFildNum: vi.fn(),
+    faceVisible: false,
+    dShowBtnStatus: FACE.READY as number,
+    userPhoto: '',
+    isRegisterFaceed: false,
+    open(status: number = FACE.READY) {
+      Object.assign(dialog, { faceVisible: true, dShowBtnStatus: status })
+    },
+    close() {
+      dialog.faceVisible = false
+    },
+    setShowBtnStatus(status: number) {
+      dialog.dShowBtnStatus = status
+    },
+    failed: vi.fn(),
+    leaveSoon: vi.fn(),
+    updateFildNum: vi.fn(),
   })
   const face = effectScope().run(() => useExamFace(host, () => dialog))!
   const paper = { examRecord: { id: 'record' }, faceMode: 1, faceLimitTimes: 3, ...rule } as ExamWithPaper & FaceRule
@@ -57,18 +71,28 @@ test('one photo is enough for all checks that a jump has passed', async () => {
   exam.face.reach(8)
   service.faceCollectAPI.mockResolvedValue({ companySupport: true, result: 1 })
   await photo(exam)
-  expect(service.faceCollectAPI).toHaveBeenCalledWith(expect.objectContaining({ currentCount: 2, examRecordId: 'record' }))
+  expect(service.faceCollectAPI).toHaveBeenCalledWith(
+    expect.objectContaining({ currentCount: 2, examRecordId: 'record' }),
+  )
   expect(exam.dialog.dShowBtnStatus).toBe(FACE.PASSED)
   exam.face.goOn()
   exam.face.reach(9)
   expect(exam.dialog.faceVisible).toBe(false)
 })
 
-test.for([[0, FACE.MAY_SKIP, 0], [1, FACE.REVIEWING, 0], [2, FACE.VERIFYING, 1]] as const)('after too many failures: rule %i', async ([faceFailedRule, status, handedIn]) => {
+test.for([
+  [0, FACE.MAY_SKIP, 0],
+  [1, FACE.REVIEWING, 0],
+  [2, FACE.VERIFYING, 1],
+] as const)('after too many failures: rule %i', async ([faceFailedRule, status, handedIn]) => {
   const exam = takeExam({ faceFailedRule })
   exam.begin()
   exam.face.reach(4)
-  service.faceCollectAPI.mockResolvedValue({ companySupport: true, result: 0, examFaceStatistics: { count: 0, overLimit: true } })
+  service.faceCollectAPI.mockResolvedValue({
+    companySupport: true,
+    result: 0,
+    examFaceStatistics: { count: 0, overLimit: true },
+  })
   await photo(exam)
   expect(exam.dialog.dShowBtnStatus).toBe(status)
   expect(exam.host.giveUp).toHaveBeenCalledTimes(handedIn)

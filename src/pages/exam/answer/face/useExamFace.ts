@@ -33,7 +33,9 @@ export interface ExamFaceHost {
 const PHOTO_ONLY = 2
 const MAY_GO_ON = 0
 const REVIEW = 1
-const [NEEDED, TOO_OFTEN, WRONG, UNAVAILABLE, UNKNOWN, REVIEWING, UNCLEAR] = [130001, 130002, 130004, 130005, 130006, 130007, 130008]
+const [NEEDED, TOO_OFTEN, WRONG, UNAVAILABLE, UNKNOWN, REVIEWING, UNCLEAR] = [
+  130001, 130002, 130004, 130005, 130006, 130007, 130008,
+]
 const CODES = [NEEDED, TOO_OFTEN, 130003, WRONG, UNAVAILABLE, UNKNOWN, REVIEWING, UNCLEAR]
 
 /** No paper without the member's face, and at some questions it is asked for again. */
@@ -120,7 +122,7 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
       else close()
       return isHeld.value
     }
-    rule.value = { ...rule.value, ...(failure as HttpFailure).body as FaceRule }
+    rule.value = { ...rule.value, ...((failure as HttpFailure).body as FaceRule) }
     isHeld.value = true
     current = 0
     onCode(code)
@@ -130,7 +132,13 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
   async function collect(image: string): Promise<void> {
     const own = current
     try {
-      const { companySupport, result, examFaceStatistics } = await dispatch('faceCollectAPI', { examId, imageType: 1, currentCount: Math.max(1, current), image, examRecordId })
+      const { companySupport, result, examFaceStatistics } = await dispatch('faceCollectAPI', {
+        examId,
+        imageType: 1,
+        currentCount: Math.max(1, current),
+        image,
+        examRecordId,
+      })
       if (isOver || own !== current || !isHeld.value) return
       if (!companySupport) dialog()?.setShowBtnStatus(FACE.SWITCHED_OFF, t('mrl.exam.faceOff'))
       else if (isPhotoOnly()) goOn()
@@ -187,9 +195,22 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
   }
 
   return {
-    rule, asksPassword, isHeld, picture: () => picture, start, reach, resume, onRefused, quit, verify, onGetUserFaceFile, onFaceContinuousFailFinish, onPassword,
+    rule,
+    asksPassword,
+    isHeld,
+    picture: () => picture,
+    start,
+    reach,
+    resume,
+    onRefused,
+    quit,
+    verify,
+    onGetUserFaceFile,
+    onFaceContinuousFailFinish,
+    onPassword,
     /** Past a check at the entrance the paper is asked for again. */
     skip: () => (current ? goOn() : void load()),
-    goOn, close,
+    goOn,
+    close,
   }
 }

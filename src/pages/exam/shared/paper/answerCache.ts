@@ -40,12 +40,19 @@ export const me = (): string => root.global.currentUser?.id ?? ''
 function readNotes(key: string): Cache | undefined {
   const { examRecordId, records, ...attempt } = readStored<Partial<Cache>>(key, {})
   if (!examRecordId || !Array.isArray(records)) return undefined
-  const sound = records.filter((record) => record?.questionId).map((record) => ({ ...record, answer: String(record.answer ?? ''), answerImageList: record.answerImageList ?? [] }))
+  const sound = records
+    .filter((record) => record?.questionId)
+    .map((record) => ({
+      ...record,
+      answer: String(record.answer ?? ''),
+      answerImageList: record.answerImageList ?? [],
+    }))
   return { examId: '', memberId: '', ...attempt, examRecordId, records: sound }
 }
 
 const parked = (key: string, examRecordId: string) => `${key}-${examRecordId}`
-const writeDown = (answer: string, pictures: readonly AnswerPicture[]) => JSON.stringify([answer, pictures.map(({ path }) => path)])
+const writeDown = (answer: string, pictures: readonly AnswerPicture[]) =>
+  JSON.stringify([answer, pictures.map(({ path }) => path)])
 const ofServer = (given?: ServerAnswer) => (given ? writeDown(given.answer ?? '', given.answerImageList ?? []) : '')
 
 const EMPTY = writeDown('', [])
@@ -79,7 +86,12 @@ export interface AnswerBook {
  * Opens the phone's notes of one attempt and lays its answers on the questions. For each question the newer answer counts:
  * the phone's, unless the server has got another one since (from a second device).
  */
-export function openAnswerBook(key: string, attempt: NotedAttempt, questions: readonly ExamQuestion[], answers: readonly ServerAnswer[] = []): AnswerBook {
+export function openAnswerBook(
+  key: string,
+  attempt: NotedAttempt,
+  questions: readonly ExamQuestion[],
+  answers: readonly ServerAnswer[] = [],
+): AnswerBook {
   const { examRecordId } = attempt
   const front = bringForward(key, examRecordId)
   inFront.set(key, examRecordId)
@@ -92,18 +104,37 @@ export function openAnswerBook(key: string, attempt: NotedAttempt, questions: re
     const [own, given] = [cached.get(question.id), known.get(question.id)]
     const { answerRecord } = question
     if (own) Object.assign(answerRecord, { isCheck: own.isCheck, markpaper: own.markpaper || answerRecord.markpaper })
-    if (own && (!given || own.known === ofServer(given))) Object.assign(answerRecord, { answer: splitAnswer(question.type, own.answer), answerImageList: own.answerImageList })
+    if (own && (!given || own.known === ofServer(given)))
+      Object.assign(answerRecord, {
+        answer: splitAnswer(question.type, own.answer),
+        answerImageList: own.answerImageList,
+      })
     else if (given) {
       hasNews ||= ofServer(given) !== (own ? writeDown(own.answer, own.answerImageList) : EMPTY)
-      Object.assign(answerRecord, { answer: splitAnswer(question.type, given.answer ?? ''), answerImageList: given.answerImageList ?? [] })
+      Object.assign(answerRecord, {
+        answer: splitAnswer(question.type, given.answer ?? ''),
+        answerImageList: given.answerImageList ?? [],
+      })
     }
   }
   const save = () => {
     const records = answerable(questions).map(({ id, type, answerRecord }): CachedAnswer => {
       const { answer, answerImageList, isCheck, markpaper } = answerRecord
-      return { questionId: id, type, answer: joinAnswer(answer), answerImageList, isCheck, markpaper, known: ofServer(known.get(id)) }
+      return {
+        questionId: id,
+        type,
+        answer: joinAnswer(answer),
+        answerImageList,
+        isCheck,
+        markpaper,
+        known: ofServer(known.get(id)),
+      }
     })
-    return keepStored(inFront.get(key) === examRecordId ? key : parked(key, examRecordId), { ...attempt, memberId: me() || front?.memberId || '', records } satisfies Cache)
+    return keepStored(inFront.get(key) === examRecordId ? key : parked(key, examRecordId), {
+      ...attempt,
+      memberId: me() || front?.memberId || '',
+      records,
+    } satisfies Cache)
   }
   save()
   return { hasNews, save, clear: () => clearAnswers(key, examRecordId) }
@@ -115,21 +146,27 @@ export function clearAnswers(key: string, examRecordId: string): void {
 }
 
 /** All attempts of this member that the phone holds answers of. */
-const notesOfMine = () => Object.keys(localStorage).filter((key) => key.startsWith(ANSWERS)).flatMap((key) => {
-  const cache = readNotes(key)
-  return cache?.memberId === me() ? [{ key, cache }] : []
-})
+const notesOfMine = () =>
+  Object.keys(localStorage)
+    .filter((key) => key.startsWith(ANSWERS))
+    .flatMap((key) => {
+      const cache = readNotes(key)
+      return cache?.memberId === me() ? [{ key, cache }] : []
+    })
 export const attemptsOnPhone = (): Cache[] => notesOfMine().map(({ cache }) => cache)
 
 /** Milliseconds until the time is over; endless where nobody waits for the end. */
-export const restOf = ({ endTime, offset = 0 }: NotedAttempt): number => (endTime ? endTime - offset - Date.now() : Infinity)
+export const restOf = ({ endTime, offset = 0 }: NotedAttempt): number =>
+  endTime ? endTime - offset - Date.now() : Infinity
 
 /** The end has moved. Without one nothing of this attempt is sent by itself any more; its answers stay. */
 export function noteEnd(examRecordId: string, endTime?: number): void {
-  for (const { key, cache } of notesOfMine()) if (cache.examRecordId === examRecordId) keepStored(key, { ...cache, endTime })
+  for (const { key, cache } of notesOfMine())
+    if (cache.examRecordId === examRecordId) keepStored(key, { ...cache, endTime })
 }
 
 /** Once the server has opened a new attempt, earlier ones at this exam are over. Those at other exams, and of other members, stay. */
 export function forgetEarlier({ examId, examRecordId }: NotedAttempt): void {
-  for (const { key, cache } of notesOfMine()) if (cache.examId === examId && cache.examRecordId !== examRecordId) localStorage.removeItem(key)
+  for (const { key, cache } of notesOfMine())
+    if (cache.examId === examId && cache.examRecordId !== examRecordId) localStorage.removeItem(key)
 }

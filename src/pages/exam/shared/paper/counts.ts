@@ -2,7 +2,10 @@ import type { ExamInfo } from '@/contracts/exam'
 import type { AnswerRecord, ExamQuestion } from '../exam.types'
 import { answerable, joinAnswer } from './readPaper'
 
-export const isAnswered = ({ answer, answerImageList }: AnswerRecord): boolean => joinAnswer(answer).replace(/@answer@/g, '').trim() !== '' || answerImageList.length > 0
+export const isAnswered = ({ answer, answerImageList }: AnswerRecord): boolean =>
+  joinAnswer(answer)
+    .replace(/@answer@/g, '')
+    .trim() !== '' || answerImageList.length > 0
 
 export interface Counts {
   questionNum: number
@@ -15,7 +18,12 @@ export interface Counts {
 export function countAnswers(questions: readonly ExamQuestion[]): Counts {
   const all = answerable(questions)
   const answerNum = all.filter(({ answerRecord }) => isAnswered(answerRecord)).length
-  return { questionNum: all.length, answerNum, unAnswerNum: all.length - answerNum, checkNum: all.filter(({ answerRecord }) => answerRecord.isCheck).length }
+  return {
+    questionNum: all.length,
+    answerNum,
+    unAnswerNum: all.length - answerNum,
+    checkNum: all.filter(({ answerRecord }) => answerRecord.isCheck).length,
+  }
 }
 
 export type Verdict = 'right' | 'wrong' | 'waiting' | 'unanswered' | 'answered'
@@ -45,15 +53,26 @@ export interface Results {
 export function countResults(questions: readonly ExamQuestion[]): Results {
   const verdicts = answerable(questions).map(verdictOf)
   const count = (wanted: Verdict) => verdicts.filter((verdict) => verdict === wanted).length
-  return { correctNum: count('right'), errorNum: count('wrong'), noEvaluatesNum: count('waiting'), unAnswerNum: count('unanswered') }
+  return {
+    correctNum: count('right'),
+    errorNum: count('wrong'),
+    noEvaluatesNum: count('waiting'),
+    unAnswerNum: count('unanswered'),
+  }
 }
 
 /** The awarded points together, in hundredths; the record's own score counts as soon as there is one. */
-export const countTotal = (questions: readonly ExamQuestion[]): number => answerable(questions).reduce((sum, { answerRecord }) => sum + (answerRecord.score ?? 0), 0)
+export const countTotal = (questions: readonly ExamQuestion[]): number =>
+  answerable(questions).reduce((sum, { answerRecord }) => sum + (answerRecord.score ?? 0), 0)
 
 /** Points may be kept back for good, or until the company releases them. */
-export const isHeldBack = ({ paperViewRule, scoreSendStatus }: Pick<ExamInfo, 'paperViewRule' | 'scoreSendStatus'>): boolean => paperViewRule === 4 && scoreSendStatus !== 1
-export const hidesScore = (exam: ExamInfo): boolean => isHeldBack(exam) || exam.showAnswerRule === -1 || exam.showAnswerRule === 10
+export const isHeldBack = ({
+  paperViewRule,
+  scoreSendStatus,
+}: Pick<ExamInfo, 'paperViewRule' | 'scoreSendStatus'>): boolean => paperViewRule === 4 && scoreSendStatus !== 1
+export const hidesScore = (exam: ExamInfo): boolean =>
+  isHeldBack(exam) || exam.showAnswerRule === -1 || exam.showAnswerRule === 10
 
 /** Hundredths as points. */
-export const toPoints = (score: number | string | null | undefined): string => (score === null || score === undefined || Number.isNaN(Number(score)) ? '-' : String(Number(score) / 100))
+export const toPoints = (score: number | string | null | undefined): string =>
+  score === null || score === undefined || Number.isNaN(Number(score)) ? '-' : String(Number(score) / 100)

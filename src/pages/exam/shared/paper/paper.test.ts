@@ -5,7 +5,13 @@ import { countAnswers, countResults, countTotal } from './counts'
 import { countMarks, toMark } from './marks'
 import { readQuestions, sortQuestion } from './readPaper'
 
-const question = (id: string, type: ServerQuestion['type'], more: Partial<ServerQuestion> = {}): ServerQuestion => ({ id, type, score: 200, content: id, ...more })
+const question = (id: string, type: ServerQuestion['type'], more: Partial<ServerQuestion> = {}): ServerQuestion => ({
+  id,
+  type,
+  score: 200,
+  content: id,
+  ...more,
+})
 const option = (name: number) => ({ id: `o${name}`, name, value: String(name), type: name === 1 ? '0' : '1' })
 const paper = [
   question('read', 6, { subs: [question('short', 5), question('pick', 1)] }),
@@ -17,23 +23,45 @@ beforeEach(() => localStorage.clear())
 
 test('questions are numbered by type, whatever their place on the paper', () => {
   const read = readQuestions(paper)
-  expect(read.map(({ id, keyIndex }) => [id, keyIndex])).toEqual([['one', 1], ['many', 2], ['read', 3]])
+  expect(read.map(({ id, keyIndex }) => [id, keyIndex])).toEqual([
+    ['one', 1],
+    ['many', 2],
+    ['read', 3],
+  ])
   expect(read[2]!.subs.map(({ id }) => id)).toEqual(['pick', 'short'])
   expect(read[1]!.answerRecord.answer).toEqual([])
 })
 
 test('each attempt sees its own order; what its list leaves out stays behind', () => {
-  const sorted = sortQuestion([question('a', 1), question('b', 1, { questionAttrCopys: [1, 2].map(option) }), question('c', 1)], [
-    { questionId: 'b', order: 1, attrOrder: [{ attrId: 'o2', order: 0 }, { attrId: 'o1', order: 1 }] }, { questionId: 'a', order: 2 },
-  ])
+  const sorted = sortQuestion(
+    [question('a', 1), question('b', 1, { questionAttrCopys: [1, 2].map(option) }), question('c', 1)],
+    [
+      {
+        questionId: 'b',
+        order: 1,
+        attrOrder: [
+          { attrId: 'o2', order: 0 },
+          { attrId: 'o1', order: 1 },
+        ],
+      },
+      { questionId: 'a', order: 2 },
+    ],
+  )
   expect(sorted.map(({ id }) => id)).toEqual(['b', 'a', 'c'])
   expect(readQuestions(sorted)[0]!.questionAttrCopys.map(({ name }) => name)).toEqual([2, 1])
 })
 
 test('counts take the questions inside a composite, results wait for the marker', () => {
   const marked = readQuestions([
-    question('read', 6, { subs: [question('short', 5, { answerRecord: { answer: 'x', score: null } }), question('pick', 1, { answerRecord: { answer: '1', isRight: 1, score: 150 } })] }),
-    question('none', 4), question('blank', 4, { answerRecord: { answer: '@answer@' } }), question('wrong', 1, { answerRecord: { answer: '2', isRight: 0, score: 0 } }),
+    question('read', 6, {
+      subs: [
+        question('short', 5, { answerRecord: { answer: 'x', score: null } }),
+        question('pick', 1, { answerRecord: { answer: '1', isRight: 1, score: 150 } }),
+      ],
+    }),
+    question('none', 4),
+    question('blank', 4, { answerRecord: { answer: '@answer@' } }),
+    question('wrong', 1, { answerRecord: { answer: '2', isRight: 0, score: 0 } }),
   ])
   expect(countAnswers(marked)).toEqual({ questionNum: 5, answerNum: 3, unAnswerNum: 2, checkNum: 0 })
   expect(countResults(marked)).toEqual({ correctNum: 1, errorNum: 1, noEvaluatesNum: 1, unAnswerNum: 2 })
@@ -41,22 +69,41 @@ test('counts take the questions inside a composite, results wait for the marker'
 })
 
 test('a marker is done with a composite when all inside it has its points; a faulty entry is none', () => {
-  const questions = readQuestions([question('read', 6, { subs: [question('a', 5), question('b', 5)] }), question('c', 5), question('d', 4)])
-  for (const [id, markpaper] of [['a', '1.5'], ['c', '0'], ['d', '2.01']]) toMark(questions).find((one) => one.id === id)!.answerRecord.markpaper = markpaper!
+  const questions = readQuestions([
+    question('read', 6, { subs: [question('a', 5), question('b', 5)] }),
+    question('c', 5),
+    question('d', 4),
+  ])
+  for (const [id, markpaper] of [
+    ['a', '1.5'],
+    ['c', '0'],
+    ['d', '2.01'],
+  ])
+    toMark(questions).find((one) => one.id === id)!.answerRecord.markpaper = markpaper!
   expect(countMarks(questions)).toEqual({ markedNum: 1, unMarkNum: 2, markedScore: 1.5 })
 })
 
 const attempt = (examRecordId: string, examId = 'e1') => ({ examRecordId, examId })
 const answer = (record: string, text: string, server?: string) => {
   const questions = readQuestions([question('q', 5)])
-  const book = openAnswerBook(ANSWERS, attempt(record), questions, server === undefined ? [] : [{ questionId: 'q', answer: server }])
+  const book = openAnswerBook(
+    ANSWERS,
+    attempt(record),
+    questions,
+    server === undefined ? [] : [{ questionId: 'q', answer: server }],
+  )
   if (text) questions[0]!.answerRecord.answer = text
   book.save()
 }
 let hasNews = false
 const read = (record: string, server?: string) => {
   const questions = readQuestions([question('q', 5)])
-  ;({ hasNews } = openAnswerBook(ANSWERS, attempt(record), questions, server === undefined ? [] : [{ questionId: 'q', answer: server }]))
+  ;({ hasNews } = openAnswerBook(
+    ANSWERS,
+    attempt(record),
+    questions,
+    server === undefined ? [] : [{ questionId: 'q', answer: server }],
+  ))
   return questions[0]!.answerRecord.answer
 }
 

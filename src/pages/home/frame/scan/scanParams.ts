@@ -30,7 +30,13 @@ async function signIn(signId: string, { classId = '', timeStamp = '', signType }
   if (isFirstKind) return alertBox({ message: t('mrl.422266140228718592') })
   const { paasTrainSwitch } = useSysStore()
   if (paasTrainSwitch === 0 || paasTrainSwitch === 1) return alertBox({ message: t('mrl.105126') })
-  const wantsDetails = await confirmBox({ title: t('mrl.105126'), message: t('mrl.439941178134237184'), messageAlign: 'left', cancelButtonText: t('mrl.105041'), confirmButtonText: t('mrl.105044') })
+  const wantsDetails = await confirmBox({
+    title: t('mrl.105126'),
+    message: t('mrl.439941178134237184'),
+    messageAlign: 'left',
+    cancelButtonText: t('mrl.105041'),
+    confirmButtonText: t('mrl.105044'),
+  })
   const page = wantsDetails && (await dispatch('getPaasPageId', 'classDetails', 2))
   if (page) await openPage({ path: `/paasrend/${page}`, query: { titleName: '', pid: classId } })
 }

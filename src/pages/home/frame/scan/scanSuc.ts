@@ -16,7 +16,13 @@ async function refuse(scanned: string): Promise<void> {
   const message = '二维码无效，请再次扫码'
   if (!isDovrel) return toast(message, { duration: 2000 })
   const { id, name } = root.global.currentUser ?? {}
-  quietly('report', dispatch('reportError', new Error(`首页扫码异常{userId: ${id}}{userName:${name}}homeView-qrcode-result：${scanned}`)))
+  quietly(
+    'report',
+    dispatch(
+      'reportError',
+      new Error(`首页扫码异常{userId: ${id}}{userName:${name}}homeView-qrcode-result：${scanned}`),
+    ),
+  )
   await toast(`${message}\n${scanned}`, { duration: 2000 })
 }
 
@@ -25,7 +31,8 @@ export async function scanSuc(scanned: QrPayload): Promise<void> {
   const record = typeof scanned === 'string' ? parseRecord(scanned) : scanned
   const text = typeof scanned === 'string' ? scanned : ''
   try {
-    if (record && record.businessType !== undefined && record.businessType !== null) await scanParams(record as QrBusiness)
+    if (record && record.businessType !== undefined && record.businessType !== null)
+      await scanParams(record as QrBusiness)
     else if (/qrScan|paasrend/.test(text)) await scanUrl(text)
     else if (text.includes('loginUUid')) await dispatch('pcLogin', text)
     else if (text.includes('accessSecret') && record?.accessSecret) await redeem(record.accessSecret)

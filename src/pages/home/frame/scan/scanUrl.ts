@@ -6,9 +6,19 @@ import type { QrBusiness } from '@/contracts/device'
 import { parseRecord, scanParams } from './scanParams'
 
 /** Class sessions and lotteries are no pages: their codes act like records. */
-function recordOf(type: number, { businessId, classId, signId, timeStamp, signType, lotteryId }: BusinessParams): QrBusiness | undefined {
+function recordOf(
+  type: number,
+  { businessId, classId, signId, timeStamp, signType, lotteryId }: BusinessParams,
+): QrBusiness | undefined {
   const known = (value?: string | null) => value ?? undefined
-  if (type === 8) return { businessType: 6, businessId: known(signId), classId: known(businessId || classId), timeStamp: known(timeStamp), signType: known(signType) }
+  if (type === 8)
+    return {
+      businessType: 6,
+      businessId: known(signId),
+      classId: known(businessId || classId),
+      timeStamp: known(timeStamp),
+      signType: known(signType),
+    }
   if (type === 9) return { businessType: 6, businessId: known(businessId || classId) }
   if (type === 7 || type === 10) return { businessType: 7, businessId: known(businessId || lotteryId) }
   return undefined

@@ -5,7 +5,10 @@ import NavPop from './NavPop.vue'
 import TodoEntry from './TodoEntry.vue'
 
 test('a tap chooses a home, the button changes to it; at first that is the open one', async () => {
-  const [company, school] = [{ id: '1', name: 'Company', type: 0 }, { id: '2', name: 'School', type: 1 }]
+  const [company, school] = [
+    { id: '1', name: 'Company', type: 0 },
+    { id: '2', name: 'School', type: 1 },
+  ]
   const home = useHomeStore()
   home.HOME_SET_TOP_NAVS({ homeConfig: [company], businessConfig: [school] })
   home.HOME_SET_SELECT_CONFIG(company)
@@ -19,6 +22,11 @@ test('a tap chooses a home, the button changes to it; at first that is the open 
   popup.unmount()
 })
 
-test.each([[0, ''], [9, '9'], [99, '99'], [100, '99+']])('%s open to-dos show "%s"', (msgCount, text) => {
+test.each([
+  [0, ''],
+  [9, '9'],
+  [99, '99'],
+  [100, '99+'],
+])('%s open to-dos show "%s"', (msgCount, text) => {
   expect(mount(TodoEntry, { props: { msgCount } }).text()).toBe(text)
 })

@@ -18,8 +18,14 @@ setTransport(async ({ url, method }) => {
 const setTopicFollow = vi.fn(async (_: { memberId: string; topicIds: string }) => undefined as void)
 const setPersonMessage = vi.fn(async () => undefined as void)
 serveActions({
-  getMemberDetail: async () => ({ getMemberDetail: async () => ({ id: '7', memberDetail: { headPortraitPath: 'old.png' } }) }),
-  getTopicListSync: async () => ({ getTopicListSync: async ({ page }) => ({ items: page > 2 ? [] : Array.from({ length: 10 }, (_, n) => ({ id: `${page}${n}`, name: `t${page}${n}` })) }) }),
+  getMemberDetail: async () => ({
+    getMemberDetail: async () => ({ id: '7', memberDetail: { headPortraitPath: 'old.png' } }),
+  }),
+  getTopicListSync: async () => ({
+    getTopicListSync: async ({ page }) => ({
+      items: page > 2 ? [] : Array.from({ length: 10 }, (_, n) => ({ id: `${page}${n}`, name: `t${page}${n}` })),
+    }),
+  }),
   getPhoneImage: async () => ({ getPhoneImage: async () => [{ id: '9', path: 'new.png', filename: 'new.png' }] }),
   setTopicFollow: async () => ({ setTopicFollow }),
   setPersonMessage: async () => ({ setPersonMessage }),
@@ -49,7 +55,9 @@ test('ten topics at most; they are followed, then the first sign-in is over', as
   await vi.waitFor(() => expect(all('.topic')).toHaveLength(10))
   await tap(all('.topics .ui-action')[0])
   for (const topic of all('.topic').slice(0, 11)) await tap(topic)
-  expect([all('.topic').length, all('.topic[aria-pressed=true]').length, vi.mocked(toast).mock.calls.length]).toEqual([20, 10, 1])
+  expect([all('.topic').length, all('.topic[aria-pressed=true]').length, vi.mocked(toast).mock.calls.length]).toEqual([
+    20, 10, 1,
+  ])
   await tap(all('.topic')[0])
   await tap(all('footer button')[1])
   await vi.waitFor(() => expect(popup.emitted('close')).toHaveLength(1))

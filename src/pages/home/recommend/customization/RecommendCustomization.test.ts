@@ -10,7 +10,10 @@ import RecommendCustomization from './RecommendCustomization.vue'
 
 addTexts({ zh_cn: { ...shared, ...texts }, en: {} })
 
-const TAGS = [{ id: '1', name: 'safety', typeId: 'x' }, { id: '2', name: 'lean', typeId: 'x' }]
+const TAGS = [
+  { id: '1', name: 'safety', typeId: 'x' },
+  { id: '2', name: 'lean', typeId: 'x' },
+]
 let stored: Record<string, unknown>
 let failing = ''
 let saved: [path: string, body: unknown][]
@@ -34,15 +37,22 @@ async function open() {
     await find().trigger('click')
     await flushPromises()
   }
-  return { layer, tapSave: () => tap(() => layer.get('.ui-foot .ui-button:last-child')), tapChip: (name: string) => tap(() => layer.findAll('button').find((button) => button.text().startsWith(name))!) }
+  return {
+    layer,
+    tapSave: () => tap(() => layer.get('.ui-foot .ui-button:last-child')),
+    tapChip: (name: string) => tap(() => layer.findAll('button').find((button) => button.text().startsWith(name))!),
+  }
 }
 
-test.each(['GET column', 'GET topic'])('%s fails: nothing can be saved over what the member has chosen', async (request) => {
-  failing = request
-  const { layer } = await open()
-  await vi.waitFor(() => expect(layer.text()).toContain('加载失败'))
-  expect(layer.find('.ui-foot').exists()).toBe(false)
-})
+test.each(['GET column', 'GET topic'])(
+  '%s fails: nothing can be saved over what the member has chosen',
+  async (request) => {
+    failing = request
+    const { layer } = await open()
+    await vi.waitFor(() => expect(layer.text()).toContain('加载失败'))
+    expect(layer.find('.ui-foot').exists()).toBe(false)
+  },
+)
 
 test('both are saved and told to the page; a failed save leaves the layer with its edits', async () => {
   const { layer, tapSave, tapChip } = await open()
@@ -52,7 +62,10 @@ test('both are saved and told to the page; a failed save leaves the layer with i
   expect(layer.emitted('closed')).toBeUndefined()
   failing = ''
   await tapSave()
-  expect(saved.slice(-2)).toEqual([['topic', expect.anything()], ['column', expect.anything()]])
+  expect(saved.slice(-2)).toEqual([
+    ['topic', expect.anything()],
+    ['column', expect.anything()],
+  ])
   expect(JSON.stringify(saved.slice(-2))).toContain('[8,4]')
   expect([layer.emitted('changeUser')?.length, layer.emitted('closed')]).toEqual([1, [[[8, 4]]]])
 })

@@ -12,8 +12,12 @@ export interface TagItem {
 }
 
 /** The first of each value of `key`. */
-export const deweight = <T>(list: readonly T[], key: keyof T): T[] => list.filter((entry, at) => list.findIndex((other) => other[key] === entry[key]) === at)
+export const deweight = <T>(list: readonly T[], key: keyof T): T[] =>
+  list.filter((entry, at) => list.findIndex((other) => other[key] === entry[key]) === at)
 
 /** The chosen tags under their groups; those whose group is gone stand together at its place. */
-export const groupChosen = (chosen: readonly Tag[], groups: readonly TagGroup[]): (TagGroup & { children: Tag[] })[] => deweight(chosen, 'typeId')
-  .map(({ typeId = '' }) => ({ ...groups.find(({ id }) => id === typeId) ?? { id: typeId, name: '' }, children: chosen.filter((tag) => (tag.typeId ?? '') === typeId) }))
+export const groupChosen = (chosen: readonly Tag[], groups: readonly TagGroup[]): (TagGroup & { children: Tag[] })[] =>
+  deweight(chosen, 'typeId').map(({ typeId = '' }) => ({
+    ...(groups.find(({ id }) => id === typeId) ?? { id: typeId, name: '' }),
+    children: chosen.filter((tag) => (tag.typeId ?? '') === typeId),
+  }))

@@ -15,6 +15,11 @@ export interface CommunityExpert {
   attention?: { id: string } | null
 }
 
-export const getFrontPageExpert = (): Promise<{ items?: { id: string; name: string }[] } | null> => http.get(servicePath('mix-biz/expert/front-page-types'))
+export const getFrontPageExpert = (): Promise<{ items?: { id: string; name: string }[] } | null> =>
+  http.get(servicePath('mix-biz/expert/front-page-types'))
 /** `topicType`: id of a type, or empty for all. */
-export const getExpertList = (params: { page: number; pageSize: number; topicType: string }): Promise<ListPage<CommunityExpert> | null> => http.get(servicePath('mix-biz/expert/front-page-list'), { params })
+export const getExpertList = (params: {
+  page: number
+  pageSize: number
+  topicType: string
+}): Promise<ListPage<CommunityExpert> | null> => http.get(servicePath('mix-biz/expert/front-page-list'), { params })

@@ -1,6 +1,21 @@
 /** What the first live service's script offers the page, as far as the room uses it. */
-interface Line { id: string; content: string; sender: string; senderUid: string; /** Seconds. */ utctime: string; isHost?: boolean }
-interface Question { id: string; submitor: string; submitorUid: string; question: string; submitTime: string; isCanceled?: boolean; answers: { answerBy: string; answer: string; answerTime: string }[] }
+interface Line {
+  id: string
+  content: string
+  sender: string
+  senderUid: string
+  /** Seconds. */ utctime: string
+  isHost?: boolean
+}
+interface Question {
+  id: string
+  submitor: string
+  submitorUid: string
+  question: string
+  submitTime: string
+  isCanceled?: boolean
+  answers: { answerBy: string; answer: string; answerTime: string }[]
+}
 
 export interface GenseeEvents {
   connection: { isOn: boolean }
@@ -31,7 +46,10 @@ export interface GenseeCalls {
   signIn: { id: string }
 }
 /** `data.id`: the line's id at the service; `error` instead, when it was refused. */
-export interface GenseeAnswer { data: { id?: string }; error?: { errorCode: string; message: string } }
+export interface GenseeAnswer {
+  data: { id?: string }
+  error?: { errorCode: string; message: string }
+}
 
 export interface GenseeChannel {
   on: <K extends keyof GenseeEvents>(event: K, listener: (payload: GenseeEvents[K]) => void) => void

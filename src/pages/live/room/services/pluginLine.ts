@@ -9,20 +9,48 @@ import { isLecturer, livePaths } from '../../shared/live.api'
 import type { LiveRoom } from '../../shared/live.types'
 import { PLACES, type RoomLine, type RoomListener } from '../../shared/roomLine.types'
 import type { OwnTalk } from './ownLines'
-import { type AndroidChat, type AndroidQuestion, type IosChat, type IosQuestion, makeQuestions, readChat } from './pluginMessages'
+import {
+  type AndroidChat,
+  type AndroidQuestion,
+  type IosChat,
+  type IosQuestion,
+  makeQuestions,
+  readChat,
+} from './pluginMessages'
 
 /** What the page asks of the plug-in, by number. */
-const CALL = { join: 0, leave: 1, chat: 2, question: 3, hearChat: 4, hearQuestions: 5, back: 6, hearShare: 7, collect: 8, tip: 9, hearHands: 10, documents: 11, collectTip: 12 }
+const CALL = {
+  join: 0,
+  leave: 1,
+  chat: 2,
+  question: 3,
+  hearChat: 4,
+  hearQuestions: 5,
+  back: 6,
+  hearShare: 7,
+  collect: 8,
+  tip: 9,
+  hearHands: 10,
+  documents: 11,
+  collectTip: 12,
+}
 /** iOS sends nothing that it wasn't asked to listen for. */
 const LISTENERS = [CALL.hearChat, CALL.hearQuestions, CALL.back, CALL.hearShare, CALL.collect, CALL.hearHands]
 
 const PATIENCE = 20_000
 
 /** Where the room was opened from. */
-export interface From { type?: string; businessId?: string; homeConfigId?: string }
+export interface From {
+  type?: string
+  businessId?: string
+  homeConfigId?: string
+}
 
 function addressOf(id: string, { type, businessId, homeConfigId }: From): string {
-  const query = new URLSearchParams({ ...type && { type, businessId: businessId ?? '' }, ...homeConfigId && { homeConfigId } }).toString()
+  const query = new URLSearchParams({
+    ...(type && { type, businessId: businessId ?? '' }),
+    ...(homeConfigId && { homeConfigId }),
+  }).toString()
   return `${joinUrl(getLocalBackendUrl(), livePaths.genseeDetail)}/${encodeURIComponent(id)}${query && `?${query}`}`
 }
 /** The native picture lies below the page's header: its height, as a part of the page's width. */
@@ -32,7 +60,12 @@ function headerRatio(): number {
 }
 
 /** A room of the first live service in the container: its live plug-in draws picture and documents over the page, and lets members speak by itself. */
-export async function joinPluginRoom({ id }: LiveRoom, { news, call, connected }: RoomListener, from: From, { lines, asked }: OwnTalk): Promise<RoomLine> {
+export async function joinPluginRoom(
+  { id }: LiveRoom,
+  { news, call, connected }: RoomListener,
+  from: From,
+  { lines, asked }: OwnTalk,
+): Promise<RoomLine> {
   const { id: memberId = '', fullName = '', name = '' } = root.global.currentUser ?? {}
   const { genseeUid } = useHomeStore()
   const me = { id: memberId, uid: genseeUid || memberId, name: fullName }
@@ -74,13 +107,32 @@ export async function joinPluginRoom({ id }: LiveRoom, { news, call, connected }
   }
   const ask = (code: number, ...list: unknown[]) => {
     const params = [...list, code]
-    quietly('live plug-in', startPlugin('genseeBusiness', { androidParams: params, iosParams: [...params], androidSuc: hear, iosSuc: hear }))
+    quietly(
+      'live plug-in',
+      startPlugin('genseeBusiness', { androidParams: params, iosParams: [...params], androidSuc: hear, iosSuc: hear }),
+    )
   }
 
   const at = (path: string) => joinUrl(getLocalBackendUrl(), path)
   ask(
-    CALL.join, at(livePaths.access), addressOf(id, from), `${at(livePaths.systemCollect)}?businessId=`, id, localStorage.getItem('save_cookie') ?? '', fullName, getResourceUrl(), at(livePaths.nativeCover), name, 'live',
-    mayPublish, `${settings().global.backendUrl}${livePaths.putMobile}`, memberId, at(livePaths.judgeLecture), genseeUid, at(livePaths.genseeEnter), headerRatio(),
+    CALL.join,
+    at(livePaths.access),
+    addressOf(id, from),
+    `${at(livePaths.systemCollect)}?businessId=`,
+    id,
+    localStorage.getItem('save_cookie') ?? '',
+    fullName,
+    getResourceUrl(),
+    at(livePaths.nativeCover),
+    name,
+    'live',
+    mayPublish,
+    `${settings().global.backendUrl}${livePaths.putMobile}`,
+    memberId,
+    at(livePaths.judgeLecture),
+    genseeUid,
+    at(livePaths.genseeEnter),
+    headerRatio(),
   )
   const byItself = () => Promise.resolve()
   return {

@@ -15,24 +15,52 @@ const LONGEST_GIVER = 10
 const shorten = (name: string) => (name.length > LONGEST_GIVER ? `${name.slice(0, LONGEST_GIVER)}...` : name)
 
 /** Lines come as markup; the room shows them as text. */
-const toText = (markup: string) => (!/[<&]/.test(markup) ? markup : new DOMParser().parseFromString(markup.replace(/<br\s*\/?>/gi, '\n'), 'text/html').body.textContent ?? '')
+const toText = (markup: string) =>
+  !/[<&]/.test(markup)
+    ? markup
+    : (new DOMParser().parseFromString(markup.replace(/<br\s*\/?>/gi, '\n'), 'text/html').body.textContent ?? '')
 const toMarkup = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;')
 
-const ROLES: Record<string, StageRole> = { host: 'host', 1: 'host', assistant: 'assistant', 3: 'assistant', guest: 'guest', 4: 'guest' }
+const ROLES: Record<string, StageRole> = {
+  host: 'host',
+  1: 'host',
+  assistant: 'assistant',
+  3: 'assistant',
+  guest: 'guest',
+  4: 'guest',
+}
 const roleOf = (role: string | number = '') => ROLES[role]
 /** The service's own picture stands for none. */
 const portraitOf = (address = '') => (address.includes('static/images') ? '' : address)
 
 const readEntry = (one: VhallMessage): TalkEntry => ({
-  id: one.client_id || one.id, memberId: one.account_id, name: one.nick_name, text: toText(one.content), time: one.created_at, role: roleOf(one.user_role), portrait: portraitOf(one.avatar), pictures: one.img_urls,
-  answers: one.subs?.map((answer) => ({ name: answer.nick_name, text: toText(answer.content), time: answer.created_at, role: roleOf(answer.role_name), isPrivate: answer.is_open === 0 })),
+  id: one.client_id || one.id,
+  memberId: one.account_id,
+  name: one.nick_name,
+  text: toText(one.content),
+  time: one.created_at,
+  role: roleOf(one.user_role),
+  portrait: portraitOf(one.avatar),
+  pictures: one.img_urls,
+  answers: one.subs?.map((answer) => ({
+    name: answer.nick_name,
+    text: toText(answer.content),
+    time: answer.created_at,
+    role: roleOf(answer.role_name),
+    isPrivate: answer.is_open === 0,
+  })),
 })
 
 /** The service refuses with a code and a text, and fails with anything else when it can't be reached. */
-const asRequest = (sent: Promise<void>): Promise<void> => sent.catch((error: unknown) => {
-  const { errorCode, message } = (error ?? {}) as { errorCode?: string; message?: string }
-  throw error instanceof RequestFailure ? error : errorCode ? new RequestFailure(422, { errorCode, message }, message ?? '') : new RequestFailure(0, {}, String(error))
-})
+const asRequest = (sent: Promise<void>): Promise<void> =>
+  sent.catch((error: unknown) => {
+    const { errorCode, message } = (error ?? {}) as { errorCode?: string; message?: string }
+    throw error instanceof RequestFailure
+      ? error
+      : errorCode
+        ? new RequestFailure(422, { errorCode, message }, message ?? '')
+        : new RequestFailure(0, {}, String(error))
+  })
 
 /** A room of the second live service, played in the page by its script. */
 export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: RoomListener): Promise<RoomLine> {
@@ -40,14 +68,28 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
   const member: LiveMember = { id, fullName }
   const [keys, VhallSDK] = await Promise.all([readKeys(), loadLiveScript('vhall')])
   // Others should see the member's name and picture from the first line on; the live itself doesn't need them.
-  const profile = dispatch('getMemberDetail').then(({ memberDetail }) => updateProfile({ ...member, portrait: memberDetail?.headPortraitPath }, keys)).catch((error: unknown) => console.warn('live profile', error))
+  const profile = dispatch('getMemberDetail')
+    .then(({ memberDetail }) => updateProfile({ ...member, portrait: memberDetail?.headPortraitPath }, keys))
+    .catch((error: unknown) => console.warn('live profile', error))
   await Promise.race([profile, new Promise((resolve) => setTimeout(resolve, PATIENCE_FOR_PROFILE))])
   const sdk = new VhallSDK(signedOptions(live.webCastId || live.id, member, keys))
 
   let notices = 0
   /** The room says in the chat what the host changes. */
   const noteChange = (key: string, name?: string) => {
-    if (name) news({ chat: [{ id: `notice-${notices++}`, memberId: '', name: '', text: t(key, [name]), time: Math.floor(Date.now() / 1000), isNotice: true }] })
+    if (name)
+      news({
+        chat: [
+          {
+            id: `notice-${notices++}`,
+            memberId: '',
+            name: '',
+            text: t(key, [name]),
+            time: Math.floor(Date.now() / 1000),
+            isNotice: true,
+          },
+        ],
+      })
   }
   sdk.$on('error', ({ type, data }) => call({ kind: 'refused', code: type, text: data }))
   sdk.$on('connection', ({ isOn }) => connected(isOn))
@@ -68,15 +110,39 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
   })
   sdk.$on('messages', (messages) => news({ chat: messages.map(readEntry) }))
   sdk.$on('questions', (questions) => news({ questions: questions.map(readEntry) }))
-  sdk.$on('EVENT_GIFT_SEND_SUCCESS', ({ data }) => news({ chat: [{
-    id: `gift-${notices++}`, memberId: '', name: shorten(data.gift_user_name), text: '', time: Math.floor(Date.now() / 1000), gift: { id: data.gift_id, name: data.gift_name, picture: data.gift_image_url },
-  }] }))
+  sdk.$on('EVENT_GIFT_SEND_SUCCESS', ({ data }) =>
+    news({
+      chat: [
+        {
+          id: `gift-${notices++}`,
+          memberId: '',
+          name: shorten(data.gift_user_name),
+          text: '',
+          time: Math.floor(Date.now() / 1000),
+          gift: { id: data.gift_id, name: data.gift_name, picture: data.gift_image_url },
+        },
+      ],
+    }),
+  )
   sdk.$on('withdrawn', ({ ids, account_id }) => news({ withdrawn: { ids, memberId: account_id } }))
-  sdk.$on('banned', ({ isAll, isOn }) => news(isAll ? { isAllMuted: isOn, isAllAskingMuted: isOn } : { isMuted: isOn, isAskingMuted: isOn }))
+  sdk.$on('banned', ({ isAll, isOn }) =>
+    news(isAll ? { isAllMuted: isOn, isAllAskingMuted: isOn } : { isMuted: isOn, isAskingMuted: isOn }),
+  )
   sdk.$on('announcement', ({ content }) => news({ announcement: toText(content) }))
-  sdk.$on('sign_in', ({ title, sign_show_time, sign_id }) => call({ kind: 'signIn', id: sign_id, seconds: Math.floor(sign_show_time), title }))
+  sdk.$on('sign_in', ({ title, sign_show_time, sign_id }) =>
+    call({ kind: 'signIn', id: sign_id, seconds: Math.floor(sign_show_time), title }),
+  )
   sdk.$on('kickout', (by) => call({ kind: 'kickedOut', isByHost: Boolean(by) }))
-  sdk.$on('speakers', (speakers) => news({ speakers: speakers.map((one) => ({ id: one.account_id, name: one.nick_name, hasCamera: !one.muteStream.video, hasMicrophone: !one.muteStream.audio })) }))
+  sdk.$on('speakers', (speakers) =>
+    news({
+      speakers: speakers.map((one) => ({
+        id: one.account_id,
+        name: one.nick_name,
+        hasCamera: !one.muteStream.video,
+        hasMicrophone: !one.muteStream.audio,
+      })),
+    }),
+  )
   sdk.$on('live_over', () => {
     sdk.player.pause()
     news({ isOver: true })
@@ -91,7 +157,8 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
     setDevices: microphone.line.setDevices,
     hangUp: () => asRequest(microphone.line.hangUp()),
     signIn: (signId) => asRequest(sdk.sendSign(signId)),
-    getGifts: async () => (await sdk.getGifts()).map(({ id: giftId, name, image_url }) => ({ id: giftId, name, picture: image_url })),
+    getGifts: async () =>
+      (await sdk.getGifts()).map(({ id: giftId, name, image_url }) => ({ id: giftId, name, picture: image_url })),
     sendGift: (giftId) => asRequest(sdk.sendGift(giftId)),
     leave() {
       microphone.end()

@@ -7,18 +7,41 @@ const listeners: Record<string, (payload: unknown) => void> = {}
 const raise = (event: string, payload?: unknown) => listeners[event]!(payload)
 const done = () => vi.fn(() => Promise.resolve())
 const interact = {
-  useApplyMic: done(), userCancelApply: done(), userAgreeInvite: done(), refuseInviteConnect: done(), speakOff: done(), checkStartPush: done(), setDeviceStatus: done(), subscribe: vi.fn(), subscribeRemoteStream: vi.fn(),
-  getMicData: () => ({ joinInfo: { third_party_user_id: 'me' }, remoteSpeakers: [{ streamId: 'h', streamType: 2, roleName: 1 }] }),
+  useApplyMic: done(),
+  userCancelApply: done(),
+  userAgreeInvite: done(),
+  refuseInviteConnect: done(),
+  speakOff: done(),
+  checkStartPush: done(),
+  setDeviceStatus: done(),
+  subscribe: vi.fn(),
+  subscribeRemoteStream: vi.fn(),
+  getMicData: () => ({
+    joinInfo: { third_party_user_id: 'me' },
+    remoteSpeakers: [{ streamId: 'h', streamType: 2, roleName: 1 }],
+  }),
 }
-const sdk = { $on: (event: string, listener: (payload: never) => void) => (listeners[event] = listener as never), interact, player: { destroyPlayer: vi.fn() }, config: { common: { no_delay_webinar: 0, webinarStatus: 1 } } } as unknown as VhallSdk
+const sdk = {
+  $on: (event: string, listener: (payload: never) => void) => (listeners[event] = listener as never),
+  interact,
+  player: { destroyPlayer: vi.fn() },
+  config: { common: { no_delay_webinar: 0, webinarStatus: 1 } },
+} as unknown as VhallSdk
 let state: RoomNews
-const start = () => followMicrophone(sdk, (news) => Object.assign(state, news), () => undefined)
+const start = () =>
+  followMicrophone(
+    sdk,
+    (news) => Object.assign(state, news),
+    () => undefined,
+  )
 
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
   state = {}
-  document.body.innerHTML = Object.values(PLACES).map((id) => `<div id="${id}"></div>`).join('')
+  document.body.innerHTML = Object.values(PLACES)
+    .map((id) => `<div id="${id}"></div>`)
+    .join('')
 })
 afterEach(() => vi.useRealTimers())
 
@@ -26,13 +49,19 @@ test('camera and microphone switched off together both reach the service, and no
   const { line } = start()
   void line.setDevices({ hasCamera: false, hasMicrophone: false })
   vi.advanceTimersByTime(300)
-  expect(interact.setDeviceStatus.mock.calls).toEqual([['video', false], ['audio', false]])
+  expect(interact.setDeviceStatus.mock.calls).toEqual([
+    ['video', false],
+    ['audio', false],
+  ])
   // Before the service has said anything: on, and quickly off again.
   for (const hasMicrophone of [true, false]) {
     void line.setDevices({ hasCamera: false, hasMicrophone })
     vi.advanceTimersByTime(300)
   }
-  expect(interact.setDeviceStatus.mock.calls.slice(2)).toEqual([['audio', true], ['audio', false]])
+  expect(interact.setDeviceStatus.mock.calls.slice(2)).toEqual([
+    ['audio', true],
+    ['audio', false],
+  ])
   void line.setDevices({ hasCamera: false, hasMicrophone: true })
   raise('vrtc_disconnect_success')
   vi.advanceTimersByTime(1000)
@@ -40,14 +69,15 @@ test('camera and microphone switched off together both reach the service, and no
   expect(state).toMatchObject({ isSpeaking: false, isCallIn: false, devices: { hasCamera: true, hasMicrophone: true } })
 })
 
-test('on the microphone the host\'s stream takes the player\'s place, and each guest gets one tile', async () => {
+test("on the microphone the host's stream takes the player's place, and each guest gets one tile", async () => {
   const { line } = start()
   raise('vrtc_connect_invite', { senderId: 'h' })
   const entering = line.answerInvitation(true)
   await vi.advanceTimersByTimeAsync(0)
   raise('mic_ready')
   await entering
-  for (let again = 0; again < 2; again++) raise('remoteAddStream', { streamInfo: { streamId: 'g', streamType: 2, videoMuted: true } })
+  for (let again = 0; again < 2; again++)
+    raise('remoteAddStream', { streamInfo: { streamId: 'g', streamType: 2, videoMuted: true } })
   vi.advanceTimersByTime(600)
   expect(interact.subscribe).toHaveBeenCalledWith('h', PLACES.host)
   expect(interact.subscribeRemoteStream.mock.calls).toEqual([['g', 'stream-g']])

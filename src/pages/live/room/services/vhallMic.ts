@@ -30,8 +30,11 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
     timers.set(name, setTimeout(run, wait))
   }
   /** Some web views leave it to the page to start a stream. */
-  const play = (streamId: string) => soon(`play ${streamId}`, PLAY_AFTER, () => quietly('stream', async () => (document.getElementById(`stream${streamId}`) as HTMLVideoElement | null)?.play()))
-  const setCallIn = (isOn: boolean) => news({ isCallIn: isCallIn = isOn })
+  const play = (streamId: string) =>
+    soon(`play ${streamId}`, PLAY_AFTER, () =>
+      quietly('stream', async () => (document.getElementById(`stream${streamId}`) as HTMLVideoElement | null)?.play()),
+    )
+  const setCallIn = (isOn: boolean) => news({ isCallIn: (isCallIn = isOn) })
 
   function show(streamId: string, place: string): void {
     document.getElementById(place)?.replaceChildren()
@@ -59,7 +62,8 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
   /** Back to the player. */
   function reset(): void {
     for (const timer of timers.values()) clearTimeout(timer)
-    for (const place of [PLACES.guests, PLACES.host, PLACES.inserted, PLACES.own]) document.getElementById(place)?.replaceChildren()
+    for (const place of [PLACES.guests, PLACES.host, PLACES.inserted, PLACES.own])
+      document.getElementById(place)?.replaceChildren()
     devices = { hasCamera: true, hasMicrophone: true }
     setCallIn(false)
     news({ isSpeaking: false, devices })
@@ -81,11 +85,22 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
   }
   /** Settles what the member's consent began. */
   let entered: { resolve: () => void; reject: (failure: unknown) => void } | undefined
-  sdk.$on('mic_ready', () => void enter().then(() => entered?.resolve(), (failure: unknown) => {
-    quietly('mic', interact.speakOff())
-    reset()
-    entered?.reject(failure instanceof DOMException ? new RequestFailure(422, { errorCode: NO_DEVICE }, failure.message) : failure)
-  }))
+  sdk.$on(
+    'mic_ready',
+    () =>
+      void enter().then(
+        () => entered?.resolve(),
+        (failure: unknown) => {
+          quietly('mic', interact.speakOff())
+          reset()
+          entered?.reject(
+            failure instanceof DOMException
+              ? new RequestFailure(422, { errorCode: NO_DEVICE }, failure.message)
+              : failure,
+          )
+        },
+      ),
+  )
   sdk.$on('vrtc_connect_success', () => news({ isSpeaking: true }))
   sdk.$on('vrtc_disconnect_success', reset)
   sdk.$on('remoteAddStream', ({ streamInfo }) => {
@@ -120,13 +135,17 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
     },
     async setDevices(wanted) {
       // One timer for each device: camera and microphone switched off together both reach the service.
-      for (const [name, device] of [['hasCamera', 'video'], ['hasMicrophone', 'audio']] as const) {
+      for (const [name, device] of [
+        ['hasCamera', 'video'],
+        ['hasMicrophone', 'audio'],
+      ] as const) {
         if (wanted[name] === devices[name]) clearTimeout(timers.get(device))
-        else soon(device, DEVICE_DELAY, () => {
-          // The service confirms late: what the member taps meanwhile is measured by what was sent.
-          devices = { ...devices, [name]: wanted[name] }
-          quietly('device', interact.setDeviceStatus(device, wanted[name]))
-        })
+        else
+          soon(device, DEVICE_DELAY, () => {
+            // The service confirms late: what the member taps meanwhile is measured by what was sent.
+            devices = { ...devices, [name]: wanted[name] }
+            quietly('device', interact.setDeviceStatus(device, wanted[name]))
+          })
       }
     },
     hangUp: () => interact.speakOff(),

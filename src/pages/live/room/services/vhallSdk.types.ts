@@ -16,8 +16,16 @@ export interface SignedOptions {
 }
 
 /** 3 and 4 are streams that the host inserts: a shared screen, a film. */
-export interface StreamInfo { streamId: string; streamType: number; videoMuted?: boolean; attributes?: { roleName?: number | string } }
-export interface Muted { video?: boolean; audio?: boolean }
+export interface StreamInfo {
+  streamId: string
+  streamType: number
+  videoMuted?: boolean
+  attributes?: { roleName?: number | string }
+}
+export interface Muted {
+  video?: boolean
+  audio?: boolean
+}
 
 export interface VhallMessage {
   id: string
@@ -37,7 +45,12 @@ export interface VhallMessage {
   /** `is_open` 1: everybody reads the answer. */
   subs?: { nick_name: string; role_name?: string | number; content: string; created_at: number; is_open?: number }[]
 }
-export interface VhallGift { id: string; name: string; image_url: string; source_status: number }
+export interface VhallGift {
+  id: string
+  name: string
+  image_url: string
+  source_status: number
+}
 
 export interface VhallEvents {
   error: { type: number; data: string }
@@ -47,7 +60,9 @@ export interface VhallEvents {
   onlinePopulation: { uv: number }
   question_answer_open: { data?: { nick_name?: string } } | undefined
   question_answer_close: { data?: { nick_name?: string } } | undefined
-  EVENT_GIFT_SEND_SUCCESS: { data: { gift_user_name: string; gift_image_url: string; gift_name: string; gift_id: string; source_status: number } }
+  EVENT_GIFT_SEND_SUCCESS: {
+    data: { gift_user_name: string; gift_image_url: string; gift_name: string; gift_id: string; source_status: number }
+  }
   mic_ready: undefined
   vrtc_connect_open: unknown
   vrtc_connect_close: unknown
@@ -81,7 +96,10 @@ export interface VhallSdk {
     userAgreeInvite: (senderId: string) => Promise<void>
     refuseInviteConnect: (senderId: string) => Promise<void>
     speakOff: () => Promise<void>
-    getMicData: () => { joinInfo: { third_party_user_id: string }; remoteSpeakers: (StreamInfo & { roleName: number | string })[] }
+    getMicData: () => {
+      joinInfo: { third_party_user_id: string }
+      remoteSpeakers: (StreamInfo & { roleName: number | string })[]
+    }
     /** Opens camera and microphone, shows them in that element and sends them. */
     checkStartPush: (elementId: string) => Promise<void>
     subscribe: (streamId: string, elementId: string) => void

@@ -1,19 +1,38 @@
 /** Stands for the script of the first live service: its rooms are the site's own. */
-import type { GenseeAnswer, GenseeCalls, GenseeChannel, GenseeEvents, GenseeSdk } from '../../room/services/genseeSdk.types'
+import type {
+  GenseeAnswer,
+  GenseeCalls,
+  GenseeChannel,
+  GenseeEvents,
+  GenseeSdk,
+} from '../../room/services/genseeSdk.types'
 import type { RoomNews, TalkEntry } from '../../shared/roomLine.types'
 import { clear, drawPage, drawStream, type Refusal, takeSeat } from './seat'
 
 const openChannel: GenseeSdk['openChannel'] = ({ room, ticket, uid, places }) => {
   const at = (id: string) => document.getElementById(id)
   const listeners = new Map<string, ((payload: never) => void)[]>()
-  const raise = <K extends keyof GenseeEvents>(event: K, payload: GenseeEvents[K]) => listeners.get(event)?.forEach((listener) => listener(payload as never))
-  const chatLine = ({ id, text, name, memberId, time, role }: TalkEntry) => ({ id, content: text, sender: name, senderUid: memberId, utctime: String(time), isHost: role === 'host' })
+  const raise = <K extends keyof GenseeEvents>(event: K, payload: GenseeEvents[K]) =>
+    listeners.get(event)?.forEach((listener) => listener(payload as never))
+  const chatLine = ({ id, text, name, memberId, time, role }: TalkEntry) => ({
+    id,
+    content: text,
+    sender: name,
+    senderUid: memberId,
+    utctime: String(time),
+    isHost: role === 'host',
+  })
   const question = ({ id, text, name, memberId, time, answers = [] }: TalkEntry) => ({
-    id, submitor: name, submitorUid: memberId, question: text, submitTime: String(time), answers: answers.map((one) => ({ answerBy: one.name, answer: one.text, answerTime: String(one.time) })),
+    id,
+    submitor: name,
+    submitorUid: memberId,
+    question: text,
+    submitTime: String(time),
+    answers: answers.map((one) => ({ answerBy: one.name, answer: one.text, answerTime: String(one.time) })),
   })
   let devices = { hasCamera: false, hasMicrophone: false }
   let isSpeaking = false
-  const microphone = (isOn: boolean) => raise('microphone', { isOn: isSpeaking = isOn, ...devices })
+  const microphone = (isOn: boolean) => raise('microphone', { isOn: (isSpeaking = isOn), ...devices })
   function hangUp(): void {
     seat.closeDevices()
     clear(at(places.own))
@@ -39,22 +58,28 @@ const openChannel: GenseeSdk['openChannel'] = ({ room, ticket, uid, places }) =>
     if (news.announcement !== undefined) raise('announcement', { content: news.announcement })
     if (news.isOver) raise('over', undefined)
   }
-  const seat = takeSeat({ room, ticket }, {
-    news: tell,
-    call(call) {
-      if (call.kind === 'invited') raise('invitation', undefined)
-      if (call.kind === 'kickedOut') raise('kickedOut', undefined)
-      if (call.kind === 'signIn') raise('signIn', { id: call.id, time: call.seconds, title: call.title })
+  const seat = takeSeat(
+    { room, ticket },
+    {
+      news: tell,
+      call(call) {
+        if (call.kind === 'invited') raise('invitation', undefined)
+        if (call.kind === 'kickedOut') raise('kickedOut', undefined)
+        if (call.kind === 'signIn') raise('signIn', { id: call.id, time: call.seconds, title: call.title })
+      },
+      connected: (isOn) => raise('connection', { isOn }),
     },
-    connected: (isOn) => raise('connection', { isOn }),
-  })
+  )
 
   const calls: { [K in keyof GenseeCalls]: (data: GenseeCalls[K], id: string) => Promise<void> } = {
     submitChat: ({ content }, id) => seat.send('say', { id, text: content }),
     submitQuestion: ({ content }, id) => seat.send('ask', { id, text: content }),
     raiseHand: ({ isOn }) => seat.send('applyForMic', isOn),
     async answerInvitation({ isAccepted }) {
-      if (isAccepted) devices = await seat.openDevices(at(places.own)).catch(() => Promise.reject({ errorCode: '90403', message: '' } satisfies Refusal))
+      if (isAccepted)
+        devices = await seat
+          .openDevices(at(places.own))
+          .catch(() => Promise.reject({ errorCode: '90403', message: '' } satisfies Refusal))
       try {
         await seat.send('answerInvitation', isAccepted)
         if (isAccepted) await seat.send('setDevices', devices)
@@ -65,7 +90,7 @@ const openChannel: GenseeSdk['openChannel'] = ({ room, ticket, uid, places }) =>
       if (isAccepted) microphone(true)
     },
     async setDevices(wanted) {
-      seat.turn(devices = wanted)
+      seat.turn((devices = wanted))
       await seat.send('setDevices', wanted)
     },
     async hangUp() {
@@ -75,13 +100,17 @@ const openChannel: GenseeSdk['openChannel'] = ({ room, ticket, uid, places }) =>
     signIn: ({ id }) => seat.send('signIn', id),
   }
   return {
-    on: (event, listener) => void listeners.set(event, [...listeners.get(event) ?? [], listener as (payload: never) => void]),
+    on: (event, listener) =>
+      void listeners.set(event, [...(listeners.get(event) ?? []), listener as (payload: never) => void]),
     send(name, data, done) {
       // The service names each line itself.
       const id = `g${Date.now().toString(36)}${Math.random().toString(36).slice(2, 8)}`
       const answer = (error?: Refusal): GenseeAnswer => ({ data: { id }, error })
       // A service that can't be reached doesn't call back.
-      calls[name](data, id).then(() => done(answer()), (failure: Partial<Refusal>) => failure.errorCode && done(answer(failure as Refusal)))
+      calls[name](data, id).then(
+        () => done(answer()),
+        (failure: Partial<Refusal>) => failure.errorCode && done(answer(failure as Refusal)),
+      )
     },
     close() {
       seat.leave()

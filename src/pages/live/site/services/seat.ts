@@ -1,7 +1,10 @@
 import { io } from 'socket.io-client'
 import type { RoomCall, RoomNews, Speaker } from '../../shared/roomLine.types'
 
-export interface Refusal { errorCode: string; message: string }
+export interface Refusal {
+  errorCode: string
+  message: string
+}
 export interface SeatListener {
   news: (news: RoomNews) => void
   call: (call: RoomCall) => void
@@ -14,7 +17,11 @@ const PATIENCE = 6000
 export function takeSeat({ room, ticket }: { room: string; ticket: string }, listener: SeatListener) {
   const lang = document.documentElement.lang.startsWith('en') ? 'en' : 'zh_cn'
   const query = new URLSearchParams({ room, lang, token: ticket })
-  const socket = io(`${location.origin}/live-room?${query}`, { path: '/api/v1/ws', transports: ['websocket'], forceNew: true })
+  const socket = io(`${location.origin}/live-room?${query}`, {
+    path: '/api/v1/ws',
+    transports: ['websocket'],
+    forceNew: true,
+  })
   const isOurs = (told: { room: string }) => told.room === room
   socket.on('news', (news: RoomNews & { room: string }) => isOurs(news) && listener.news(news))
   socket.on('call', (call: RoomCall & { room: string }) => isOurs(call) && listener.call(call))
@@ -37,14 +44,21 @@ export function takeSeat({ room, ticket }: { room: string; ticket: string }, lis
     /** Shows the member to themselves in the place; a phone without a camera can still speak. */
     async openDevices(place: HTMLElement | null): Promise<Devices> {
       const media = navigator.mediaDevices
-      const own = await media.getUserMedia({ audio: true, video: true }).catch(() => media.getUserMedia({ audio: true }))
+      const own = await media
+        .getUserMedia({ audio: true, video: true })
+        .catch(() => media.getUserMedia({ audio: true }))
       if (!socket.active) {
         own.getTracks().forEach((track) => track.stop())
         throw new Error('left the room')
       }
       closeDevices()
       stream = own
-      const video = Object.assign(document.createElement('video'), { srcObject: own, muted: true, autoplay: true, playsInline: true })
+      const video = Object.assign(document.createElement('video'), {
+        srcObject: own,
+        muted: true,
+        autoplay: true,
+        playsInline: true,
+      })
       place?.replaceChildren(video)
       return { hasCamera: own.getVideoTracks().length > 0, hasMicrophone: true }
     },
@@ -64,8 +78,17 @@ export type Seat = ReturnType<typeof takeSeat>
 const fileAt = (path: string) => `${location.origin}/files/${path}`
 
 /** The sample film is the live picture: everybody sees the same second. */
-export function drawStream(place: Element | null, path: string, more: Partial<HTMLVideoElement> = {}): HTMLVideoElement {
-  const video = Object.assign(document.createElement('video'), { playsInline: true, loop: true, ...more, src: fileAt(path) })
+export function drawStream(
+  place: Element | null,
+  path: string,
+  more: Partial<HTMLVideoElement> = {},
+): HTMLVideoElement {
+  const video = Object.assign(document.createElement('video'), {
+    playsInline: true,
+    loop: true,
+    ...more,
+    src: fileAt(path),
+  })
   video.onloadedmetadata = () => (video.currentTime = (Date.now() / 1000) % video.duration)
   place?.replaceChildren(video)
   return video
@@ -83,5 +106,7 @@ export function clear(place: Element | null | undefined): void {
   place?.replaceChildren()
 }
 /** Lines travel as markup at the second service. */
-export const toMarkup = (text: string): string => text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;')
-export const toText = (markup: string): string => new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? ''
+export const toMarkup = (text: string): string =>
+  text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;')
+export const toText = (markup: string): string =>
+  new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? ''

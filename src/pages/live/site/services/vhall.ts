@@ -1,15 +1,38 @@
 /** Stands for the script of the second live service: its rooms are the site's own. */
-import type { Muted, SignedOptions, VhallConstructor, VhallEvents, VhallMessage, VhallSdk } from '../../room/services/vhallSdk.types'
+import type {
+  Muted,
+  SignedOptions,
+  VhallConstructor,
+  VhallEvents,
+  VhallMessage,
+  VhallSdk,
+} from '../../room/services/vhallSdk.types'
 import type { RoomNews, Speaker, TalkEntry } from '../../shared/roomLine.types'
 import { giftsIn } from './gifts'
 import { clear, drawPage, drawStream, type Seat, takeSeat, toMarkup, toText } from './seat'
 
 const HOST = 'host'
 const find = (selector: string) => document.querySelector<HTMLElement>(selector)
-const muteOf = ({ hasCamera, hasMicrophone }: Pick<Speaker, 'hasCamera' | 'hasMicrophone'>): Muted => ({ video: !hasCamera, audio: !hasMicrophone })
+const muteOf = ({ hasCamera, hasMicrophone }: Pick<Speaker, 'hasCamera' | 'hasMicrophone'>): Muted => ({
+  video: !hasCamera,
+  audio: !hasMicrophone,
+})
 const message = ({ id, memberId, name, text, time, role, portrait, answers }: TalkEntry): VhallMessage => ({
-  id, client_id: id, account_id: memberId, nick_name: name, avatar: portrait, content: toMarkup(text), created_at: time, user_role: role ?? 2,
-  subs: answers?.map((answer) => ({ nick_name: answer.name, content: toMarkup(answer.text), created_at: answer.time, role_name: 'host', is_open: 1 })),
+  id,
+  client_id: id,
+  account_id: memberId,
+  nick_name: name,
+  avatar: portrait,
+  content: toMarkup(text),
+  created_at: time,
+  user_role: role ?? 2,
+  subs: answers?.map((answer) => ({
+    nick_name: answer.name,
+    content: toMarkup(answer.text),
+    created_at: answer.time,
+    role_name: 'host',
+    is_open: 1,
+  })),
 })
 
 class StandIn implements VhallSdk {
@@ -25,26 +48,45 @@ class StandIn implements VhallSdk {
   constructor(private options: SignedOptions) {
     void this.enter()
   }
-  $on: VhallSdk['$on'] = (event, listener) => void this.listeners.set(event, [...this.listeners.get(event) ?? [], listener as (payload: never) => void])
+  $on: VhallSdk['$on'] = (event, listener) =>
+    void this.listeners.set(event, [...(this.listeners.get(event) ?? []), listener as (payload: never) => void])
   private raise<K extends keyof VhallEvents>(event: K, payload: VhallEvents[K]): void {
     this.listeners.get(event)?.forEach((listener) => listener(payload as never))
   }
 
   /** The service lets in who knows the company's secret. */
   private async enter(): Promise<void> {
-    const answer = await fetch('live-services/vhall/enter', { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify(this.options) }).catch(() => undefined)
-    const { ticket, room, type = 0, message: text = '' } = (await answer?.json().catch(() => undefined) ?? {}) as { ticket?: string; room?: string; type?: number; message?: string }
+    const answer = await fetch('live-services/vhall/enter', {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(this.options),
+    }).catch(() => undefined)
+    const {
+      ticket,
+      room,
+      type = 0,
+      message: text = '',
+    } = ((await answer?.json().catch(() => undefined)) ?? {}) as {
+      ticket?: string
+      room?: string
+      type?: number
+      message?: string
+    }
     if (this.isLeft) return
     if (!ticket || !room) return this.raise('error', { type, data: text })
-    this.seat = takeSeat({ room, ticket }, {
-      news: (news) => this.tell(news),
-      call: (call) => {
-        if (call.kind === 'invited') this.raise('vrtc_connect_invite', { senderId: HOST })
-        if (call.kind === 'kickedOut') this.raise('kickout', {})
-        if (call.kind === 'signIn') this.raise('sign_in', { title: call.title, sign_show_time: call.seconds, sign_id: call.id })
+    this.seat = takeSeat(
+      { room, ticket },
+      {
+        news: (news) => this.tell(news),
+        call: (call) => {
+          if (call.kind === 'invited') this.raise('vrtc_connect_invite', { senderId: HOST })
+          if (call.kind === 'kickedOut') this.raise('kickout', {})
+          if (call.kind === 'signIn')
+            this.raise('sign_in', { title: call.title, sign_show_time: call.seconds, sign_id: call.id })
+        },
+        connected: (isOn) => this.raise('connection', { isOn }),
       },
-      connected: (isOn) => this.raise('connection', { isOn }),
-    })
+    )
   }
 
   private tell(news: RoomNews): void {
@@ -56,14 +98,24 @@ class StandIn implements VhallSdk {
     if (news.people !== undefined) this.raise('onlinePopulation', { uv: news.people })
     if (news.chat) this.raise('messages', news.chat.filter(({ gift }) => !gift).map(message))
     // Gifts of the past aren't shown again.
-    for (const { gift, name } of news.stream ? [] : news.chat ?? []) {
-      if (gift) this.raise('EVENT_GIFT_SEND_SUCCESS', { data: { gift_user_name: name, gift_image_url: gift.picture, gift_name: gift.name, gift_id: gift.id, source_status: 0 } })
+    for (const { gift, name } of news.stream ? [] : (news.chat ?? [])) {
+      if (gift)
+        this.raise('EVENT_GIFT_SEND_SUCCESS', {
+          data: {
+            gift_user_name: name,
+            gift_image_url: gift.picture,
+            gift_name: gift.name,
+            gift_id: gift.id,
+            source_status: 0,
+          },
+        })
     }
     if (news.questions) this.raise('questions', news.questions.map(message))
     if (news.withdrawn) this.raise('withdrawn', { ids: news.withdrawn.ids, account_id: news.withdrawn.memberId })
     // Whoever comes in learns how things stand; the host is named only when they change.
     const by = news.stream ? undefined : { data: { nick_name: news.by } }
-    if (news.isAskingOpen !== undefined) this.raise(news.isAskingOpen ? 'question_answer_open' : 'question_answer_close', by)
+    if (news.isAskingOpen !== undefined)
+      this.raise(news.isAskingOpen ? 'question_answer_open' : 'question_answer_close', by)
     if (news.isMicOpen !== undefined) this.raise(news.isMicOpen ? 'vrtc_connect_open' : 'vrtc_connect_close', by)
     if (news.isMuted !== undefined) this.raise('banned', { isAll: false, isOn: news.isMuted })
     if (news.isAllMuted !== undefined) this.raise('banned', { isAll: true, isOn: news.isAllMuted })
@@ -80,14 +132,22 @@ class StandIn implements VhallSdk {
   private hear(people: Speaker[]): void {
     const before = this.people
     this.people = people
-    this.raise('speakers', people.map((one) => ({ account_id: one.id, nick_name: one.name, muteStream: muteOf(one) })))
+    this.raise(
+      'speakers',
+      people.map((one) => ({ account_id: one.id, nick_name: one.name, muteStream: muteOf(one) })),
+    )
     if (!this.isSpeaking) return
     if (!people.some(({ id }) => id === this.options.account)) return this.stopSpeaking()
     for (const one of people) {
-      if (one.id !== this.options.account && !before.some(({ id }) => id === one.id)) this.raise('remoteAddStream', { streamInfo: { streamId: one.id, streamType: 2, videoMuted: !one.hasCamera, attributes: { roleName: 2 } } })
+      if (one.id !== this.options.account && !before.some(({ id }) => id === one.id))
+        this.raise('remoteAddStream', {
+          streamInfo: { streamId: one.id, streamType: 2, videoMuted: !one.hasCamera, attributes: { roleName: 2 } },
+        })
       this.raise('EVENT_REMOTESTREAM_MUTE', { data: { accountId: one.id, streamId: one.id, muteStream: muteOf(one) } })
     }
-    for (const { id } of before) if (!people.some((one) => one.id === id)) this.raise('remoteRemoveStream', { stream: { streamId: id, streamType: 2 } })
+    for (const { id } of before)
+      if (!people.some((one) => one.id === id))
+        this.raise('remoteRemoveStream', { stream: { streamId: id, streamType: 2 } })
   }
   private stopSpeaking(): void {
     if (!this.isSpeaking) return
@@ -102,7 +162,11 @@ class StandIn implements VhallSdk {
   }
   /** Each stream's element bears its name. */
   private draw = (streamId: string, elementId: string) => {
-    drawStream(document.getElementById(elementId), this.stream, { id: `stream${streamId}`, muted: streamId !== HOST, autoplay: streamId !== HOST })
+    drawStream(document.getElementById(elementId), this.stream, {
+      id: `stream${streamId}`,
+      muted: streamId !== HOST,
+      autoplay: streamId !== HOST,
+    })
   }
 
   player = {
@@ -112,8 +176,10 @@ class StandIn implements VhallSdk {
   }
   doc = { zoomIn: () => undefined, zoomOut: () => undefined }
   sendSign = (id: string) => this.send('signIn', id)
-  sendMessage: VhallSdk['sendMessage'] = ({ client_id, content }) => this.send('say', { id: client_id, text: toText(content) })
-  sendQuestion: VhallSdk['sendQuestion'] = ({ client_id, content }) => this.send('ask', { id: client_id, text: toText(content) })
+  sendMessage: VhallSdk['sendMessage'] = ({ client_id, content }) =>
+    this.send('say', { id: client_id, text: toText(content) })
+  sendQuestion: VhallSdk['sendQuestion'] = ({ client_id, content }) =>
+    this.send('ask', { id: client_id, text: toText(content) })
   private gifts = giftsIn(document.documentElement.lang.startsWith('en'))
   getGifts = () => Promise.resolve(this.gifts)
   sendGift: VhallSdk['sendGift'] = async (giftId) => {
@@ -136,7 +202,12 @@ class StandIn implements VhallSdk {
     },
     getMicData: () => ({
       joinInfo: { third_party_user_id: this.options.account },
-      remoteSpeakers: [{ streamId: HOST, streamType: 2, roleName: 1 }, ...this.people.filter(({ id }) => id !== this.options.account).map(({ id, hasCamera }) => ({ streamId: id, streamType: 2, videoMuted: !hasCamera, roleName: 2 }))],
+      remoteSpeakers: [
+        { streamId: HOST, streamType: 2, roleName: 1 },
+        ...this.people
+          .filter(({ id }) => id !== this.options.account)
+          .map(({ id, hasCamera }) => ({ streamId: id, streamType: 2, videoMuted: !hasCamera, roleName: 2 })),
+      ],
     }),
     checkStartPush: async (elementId) => {
       this.devices = await this.seat!.openDevices(document.getElementById(elementId))

@@ -18,7 +18,9 @@ export interface PersonEditProps {
   credentialType?: string
   credentialName?: string
 }
-export interface PersonEditEmits { close: [isSaved: boolean] }
+export interface PersonEditEmits {
+  close: [isSaved: boolean]
+}
 
 interface PersonEdit {
   /** What is wrong with the value, and with the code that proves it. */
@@ -31,7 +33,11 @@ interface PersonEdit {
 }
 
 /** Saves one field of the member's profile and closes the dialog. `hasLine`: the dialog shows `fieldMessage`. */
-export function usePersonEditMixin({ summary = '' }: PersonEditProps, emit: (event: 'close', isSaved: boolean) => void, { hasLine = false } = {}): PersonEdit {
+export function usePersonEditMixin(
+  { summary = '' }: PersonEditProps,
+  emit: (event: 'close', isSaved: boolean) => void,
+  { hasLine = false } = {},
+): PersonEdit {
   const fieldMessage = ref('')
   const codeMessage = ref('')
   let isOpen = true
@@ -59,5 +65,11 @@ export function usePersonEditMixin({ summary = '' }: PersonEditProps, emit: (eve
   }
   const submitClick = (fields: PersonFields, valid: unknown) => (valid && !isSending ? send(fields) : Promise.reject())
 
-  return { fieldMessage, codeMessage, submitClick, save: (fields, valid) => submitClick(fields, valid).catch((failure: unknown) => void (failure && console.warn('profile', failure))) }
+  return {
+    fieldMessage,
+    codeMessage,
+    submitClick,
+    save: (fields, valid) =>
+      submitClick(fields, valid).catch((failure: unknown) => void (failure && console.warn('profile', failure))),
+  }
 }

@@ -22,7 +22,10 @@ test('what the edition leaves empty is named', () => {
   expect(() => appInformation.get('nothing')).toThrow('Key [nothing] is not defined')
 })
 
-test.each([[2, ['(0)k', '(0)k', '(0)k']], [9, ['(2)k', '(4)k', '(6)k']]])('%d kB count up in four steps, then the view goes', async (size, steps) => {
+test.each([
+  [2, ['(0)k', '(0)k', '(0)k']],
+  [9, ['(2)k', '(4)k', '(6)k']],
+])('%d kB count up in four steps, then the view goes', async (size, steps) => {
   vi.useFakeTimers()
   const view = mount(ProfileCacheView, { global: { stubs: { teleport: true, transition: true } } })
   ;(view.vm as unknown as { showSize: (size: number) => void }).showSize(size)

@@ -8,24 +8,34 @@ import { readText } from '@/common/stored'
 import type { ShareMessage } from '@/contracts/sharing'
 import { appInformation } from '../appInformation'
 
-interface LoginPage { style?: string; qrcode?: string; qrcode2?: string }
+interface LoginPage {
+  style?: string
+  qrcode?: string
+  qrcode2?: string
+}
 const LIVE_OF_THE_OTHER_SERVICE = 7
 
 /** The address of the app itself, for somebody who doesn't have it. Only the container can hand it to a messenger. */
 export function useAppShare(): { qrImg: Ref<string>; shareMessage: ComputedRef<ShareMessage | undefined> } {
   const qrImg = ref('')
-  quietly('picture of the app', getRuleConfig({ key: 'LOGIN_PAGE_CONFIG' }).then(({ value }) => {
-    const { style, qrcode, qrcode2 } = readText<LoginPage>(value, {})
-    const path = style === 'style-2' ? qrcode2 : qrcode
-    if (path) qrImg.value = getModuleCoverUrl(path)
-  }))
+  quietly(
+    'picture of the app',
+    getRuleConfig({ key: 'LOGIN_PAGE_CONFIG' }).then(({ value }) => {
+      const { style, qrcode, qrcode2 } = readText<LoginPage>(value, {})
+      const path = style === 'style-2' ? qrcode2 : qrcode
+      if (path) qrImg.value = getModuleCoverUrl(path)
+    }),
+  )
 
   const shareMessage = computed<ShareMessage | undefined>(() => {
     if (!window.Wechat) return undefined
     const { shareUrl } = settings().global
     const webpageUrl = `${shareUrl.slice(0, shareUrl.lastIndexOf('/'))}/share/`
     return {
-      title: appInformation.get('appName'), description: `${t('mrl.102837')}:${webpageUrl}`, thumb: qrImg.value, businessType: LIVE_OF_THE_OTHER_SERVICE,
+      title: appInformation.get('appName'),
+      description: `${t('mrl.102837')}:${webpageUrl}`,
+      thumb: qrImg.value,
+      businessType: LIVE_OF_THE_OTHER_SERVICE,
       media: { type: window.Wechat.Type.WEBPAGE, webpageUrl },
     }
   })

@@ -25,10 +25,19 @@ const ACCOUNT = 8
 export function oldCertificate({ row, template, detail, sourceType }: OpenedCertificate): string {
   const { member, fullName, className, courseName, organizationName, issueTime, num, scoreLevel } = detail
   const valid = row.effectiveTime ? toDate(row.effectiveTime) : t('mrl.certificate.valid.period.01')
-  const values = sourceType === 4
-    ? [member?.fullName, row.name, levelText(scoreLevel), examOrganization(detail), ...dayParts(issueTime), num]
-    : [fullName ?? member?.fullName, sourceType === 3 ? className : courseName ?? row.name, organizationName ?? ownOrganization(), ...dayParts(issueTime), num, valid]
+  const values =
+    sourceType === 4
+      ? [member?.fullName, row.name, levelText(scoreLevel), examOrganization(detail), ...dayParts(issueTime), num]
+      : [
+          fullName ?? member?.fullName,
+          sourceType === 3 ? className : (courseName ?? row.name),
+          organizationName ?? ownOrganization(),
+          ...dayParts(issueTime),
+          num,
+          valid,
+        ]
   if (sourceType === 4) values[10] = valid
-  if (sourceType === 3) values[10] = template.configList?.find(({ paramKey }) => paramKey === 'assessment')?.paramExamples
+  if (sourceType === 3)
+    values[10] = template.configList?.find(({ paramKey }) => paramKey === 'assessment')?.paramExamples
   return fillOld(template.htmlCode ?? '', values, detail.username)
 }

@@ -32,11 +32,21 @@ export interface OutsideCertificate {
   /** 0 waits, 1 accepted, 2 refused. */
   auditStatus?: number
 }
-export interface CertificateName { id: string; name: string; levelName?: string; levelId?: string; typeName?: string; typeId?: string }
+export interface CertificateName {
+  id: string
+  name: string
+  levelName?: string
+  levelId?: string
+  typeName?: string
+  typeId?: string
+}
 
 const path = (rest = '') => servicePath(`system/outside-certificate-member-front${rest}`)
-export const findOutsideCertByIdApi = (id: string): Promise<OutsideCertificate> => http.get(path('/find-by-id'), { params: { id } })
+export const findOutsideCertByIdApi = (id: string): Promise<OutsideCertificate> =>
+  http.get(path('/find-by-id'), { params: { id } })
 export const newOutsideCertApi = (certificate: OutsideCertificate): Promise<void> => sendOnce(path(), certificate)
 export const updateOutsideCertApi = (certificate: OutsideCertificate): Promise<void> => http.put(path(), certificate)
-export const updateStatusApi = (body: { id: string; status: 0 }): Promise<{ result?: boolean } | null> => http.put(path('/status'), body)
-export const getOutsideCertNamesApi = (organizationId: string): Promise<CertificateName[]> => http.get(servicePath('system/outside-certificate-manager/front/names'), { params: { organizationId } })
+export const updateStatusApi = (body: { id: string; status: 0 }): Promise<{ result?: boolean } | null> =>
+  http.put(path('/status'), body)
+export const getOutsideCertNamesApi = (organizationId: string): Promise<CertificateName[]> =>
+  http.get(servicePath('system/outside-certificate-manager/front/names'), { params: { organizationId } })

@@ -14,8 +14,17 @@ export const outsideFilters: readonly { text: string; params: States }[] = [
   { text: 'mrl.classroom.165680', params: { status: 2 } },
 ]
 
-const LABELS = ['mrl.classroom.675676', 'mrl.classroom.435478', 'mrl.classroom.519477', 'mrl.classroom.785379', 'mrl.classroom.165680']
-export interface StatusLabel { status: number; text: string }
+const LABELS = [
+  'mrl.classroom.675676',
+  'mrl.classroom.435478',
+  'mrl.classroom.519477',
+  'mrl.classroom.785379',
+  'mrl.classroom.165680',
+]
+export interface StatusLabel {
+  status: number
+  text: string
+}
 
 function labelOf({ status, auditStatus }: States, filter: number): number | undefined {
   if (auditStatus === 0 && status === 0) return 3
@@ -33,12 +42,17 @@ export function ocStatusMap(row: States, filter = 0): StatusLabel | undefined {
 export function getDistanceMonth(time: TimeValue, now = new Date()): number {
   const end = readTime(time)!
   const place = (day: Date) => day.getDate() + day.getHours() / 24 + day.getMinutes() / 1440
-  return 12 * (end.getFullYear() - now.getFullYear()) + end.getMonth() - now.getMonth() - Number(place(end) < place(now))
+  return (
+    12 * (end.getFullYear() - now.getFullYear()) + end.getMonth() - now.getMonth() - Number(place(end) < place(now))
+  )
 }
 
 export type OutsideAction = 'withdraw' | 'refuse' | 'resubmit' | 'renewal'
 /** The one thing that can be done with it now. */
-export function actionOf(label: number | undefined, { expirationType, expirationTime }: Pick<Partial<OutsideCertificate>, 'expirationType' | 'expirationTime'>): OutsideAction | undefined {
+export function actionOf(
+  label: number | undefined,
+  { expirationType, expirationTime }: Pick<Partial<OutsideCertificate>, 'expirationType' | 'expirationTime'>,
+): OutsideAction | undefined {
   if (label === 0) return 'withdraw'
   if (label === 2) return 'refuse'
   if (label === 3) return 'resubmit'

@@ -39,20 +39,39 @@ function eachPlace(markup: string, fill: (place: Element, code: string) => void)
 }
 
 /** The boxes of a template with the values of one certificate. */
-export const resetHTML = (boxes: string | undefined, values: Values): CertificateBox[] => readText<CertificateBox[]>(boxes, []).map((box) => {
-  if (box.type !== 'image') return { ...box, text: eachPlace(box.text ?? '', (place, code) => write(place, String(valueAt(values, code) ?? ''))) }
-  const { paramCode, file } = box.control ?? {}
-  return { ...box, control: { ...box.control, file: paramCode ? String(valueAt(values, paramCode) ?? '') : file } }
-})
+export const resetHTML = (boxes: string | undefined, values: Values): CertificateBox[] =>
+  readText<CertificateBox[]>(boxes, []).map((box) => {
+    if (box.type !== 'image')
+      return {
+        ...box,
+        text: eachPlace(box.text ?? '', (place, code) => write(place, String(valueAt(values, code) ?? ''))),
+      }
+    const { paramCode, file } = box.control ?? {}
+    return { ...box, control: { ...box.control, file: paramCode ? String(valueAt(values, paramCode) ?? '') : file } }
+  })
 
 /** The same with the examples that the template brings. */
 export function exampleBoxes({ htmlCode, configList = [] }: CertificateTemplate): CertificateBox[] {
   const exampleOf = (code?: string) => configList.find(({ paramCode }) => paramCode === code)
   return readText<CertificateBox[]>(htmlCode, []).map((box) => {
-    if (box.type === 'image') return { ...box, control: { ...box.control, file: exampleOf(box.control?.paramCode)?.paramExamples ?? box.control?.file } }
-    return { ...box, text: eachPlace(box.text ?? '', (place, code) => {
-      const { paramName, paramExamples = '' } = exampleOf(code) ?? {}
-      if (paramName) write(place, (place.textContent ?? '').replace(/\u200b/g, '').split(paramName).join(paramExamples))
-    }) }
+    if (box.type === 'image')
+      return {
+        ...box,
+        control: { ...box.control, file: exampleOf(box.control?.paramCode)?.paramExamples ?? box.control?.file },
+      }
+    return {
+      ...box,
+      text: eachPlace(box.text ?? '', (place, code) => {
+        const { paramName, paramExamples = '' } = exampleOf(code) ?? {}
+        if (paramName)
+          write(
+            place,
+            (place.textContent ?? '')
+              .replace(/\u200b/g, '')
+              .split(paramName)
+              .join(paramExamples),
+          )
+      }),
+    }
   })
 }

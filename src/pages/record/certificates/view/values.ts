@@ -13,11 +13,14 @@ export const levelText = (level?: number): string | undefined => {
 }
 export function dayParts(time: TimeValue): (string | undefined)[] {
   const day = readTime(time)
-  return day ? [String(day.getFullYear()), String(day.getMonth() + 1), String(day.getDate())] : [undefined, undefined, undefined]
+  return day
+    ? [String(day.getFullYear()), String(day.getMonth() + 1), String(day.getDate())]
+    : [undefined, undefined, undefined]
 }
 export const ownOrganization = (): string => root.global.currentUser?.rootOrganization?.name ?? ''
 /** Who gave the exam, or else whose member took it. */
-export const examOrganization = ({ exam, member }: CertificateDetail): string => exam?.organizationName || member?.organization?.name || ownOrganization()
+export const examOrganization = ({ exam, member }: CertificateDetail): string =>
+  exam?.organizationName || member?.organization?.name || ownOrganization()
 
 const DEFAULT_HEAD = 'images/default-cover/default_user.png'
 const validity = (time?: TimeValue) => (time ? yearMonthDay(time) : t('mrl.record.forever'))
@@ -26,8 +29,26 @@ const hundredth = (value = 0) => value / 100
 const person = ({ username, headPortrait }: CertificateDetail) => [username, headPortrait || DEFAULT_HEAD]
 
 export function getNewClassCert(detail: CertificateDetail): Values {
-  const { fullName, className, organizationName, issueTime, num, effectiveTime, assessment, classStudent: student, classInfo: info } = detail
-  const values: Values = [fullName, className, organizationName, ...dayParts(issueTime), num, validity(effectiveTime), ...person(detail)]
+  const {
+    fullName,
+    className,
+    organizationName,
+    issueTime,
+    num,
+    effectiveTime,
+    assessment,
+    classStudent: student,
+    classInfo: info,
+  } = detail
+  const values: Values = [
+    fullName,
+    className,
+    organizationName,
+    ...dayParts(issueTime),
+    num,
+    validity(effectiveTime),
+    ...person(detail),
+  ]
   values[10] = t({ 1: 'mrl.203118', 2: 'mrl.203076' }[assessment ?? 0] ?? 'mrl.record.noneYet')
   if (student) {
     values[11] = t(student.isReport === 1 ? 'mrl.record.notReported' : 'mrl.record.reported')
@@ -47,15 +68,44 @@ export function getNewClassCert(detail: CertificateDetail): Values {
   return values
 }
 
-export function getNewGeneralCert(detail: CertificateDetail, { title, isExam }: { title?: string; isExam?: boolean }): Values {
+export function getNewGeneralCert(
+  detail: CertificateDetail,
+  { title, isExam }: { title?: string; isExam?: boolean },
+): Values {
   const { member, scoreLevel, issueTime, createTime, num, effectiveTime, score } = detail
   return [
-    member?.fullName, title, levelText(scoreLevel), isExam ? examOrganization(detail) : ownOrganization(), ...dayParts(issueTime || createTime), num, ...person(detail),
+    member?.fullName,
+    title,
+    levelText(scoreLevel),
+    isExam ? examOrganization(detail) : ownOrganization(),
+    ...dayParts(issueTime || createTime),
+    num,
+    ...person(detail),
     ...(isExam ? [validity(effectiveTime), hundredth(score)] : []),
   ]
 }
 
 export function getCourseCert(detail: CertificateDetail, isAudited = false): Values {
-  const { fullName, courseName, organizationName, issueTime, num, effectiveTime, auditTime, studyTotalTime, finishTime } = detail
-  return [fullName, courseName, organizationName, ...dayParts(issueTime), num, validity(effectiveTime), ...person(detail), isAudited ? yearMonthDay(auditTime) : minutes(studyTotalTime), toDate(finishTime)]
+  const {
+    fullName,
+    courseName,
+    organizationName,
+    issueTime,
+    num,
+    effectiveTime,
+    auditTime,
+    studyTotalTime,
+    finishTime,
+  } = detail
+  return [
+    fullName,
+    courseName,
+    organizationName,
+    ...dayParts(issueTime),
+    num,
+    validity(effectiveTime),
+    ...person(detail),
+    isAudited ? yearMonthDay(auditTime) : minutes(studyTotalTime),
+    toDate(finishTime),
+  ]
 }

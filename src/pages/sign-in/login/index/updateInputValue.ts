@@ -1,7 +1,8 @@
 import { nextTick, onScopeDispose } from 'vue'
 
 type Field = HTMLInputElement | HTMLTextAreaElement
-const isField = (element: Element | null): element is Field => element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement
+const isField = (element: Element | null): element is Field =>
+  element instanceof HTMLInputElement || element instanceof HTMLTextAreaElement
 
 /** Types a text into the focused field, in place of what is selected there. */
 export async function updateInputValue(text: string): Promise<void> {

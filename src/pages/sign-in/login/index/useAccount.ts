@@ -29,10 +29,17 @@ export function useAccount(accountLoginCaptcha: () => boolean): Account {
 
   async function login(by: LoginData): Promise<SignInAnswer> {
     try {
-      return await accountLogin({ ...by, pword: pword.value, ...(showCaptcha.value && { captcha: captcha.value.trim(), captchaKey: captchaKey.value }) })
+      return await accountLogin({
+        ...by,
+        pword: pword.value,
+        ...(showCaptcha.value && { captcha: captcha.value.trim(), captchaKey: captchaKey.value }),
+      })
     } catch (failure) {
       // A lost network is nobody's mistake.
-      if (codeOf(failure)) login_error_count.value = (failure as { body: { needCaptcha?: boolean } }).body.needCaptcha ? LOGIN_ERROR_COUNT : login_error_count.value + 1
+      if (codeOf(failure))
+        login_error_count.value = (failure as { body: { needCaptcha?: boolean } }).body.needCaptcha
+          ? LOGIN_ERROR_COUNT
+          : login_error_count.value + 1
       throw failure
     }
   }

@@ -7,12 +7,29 @@ import { saveNativeCache } from '@/common/session/phone'
 import { keepStored } from '@/common/stored'
 import { statusOf } from '@/components/frame/StatusComponentApp/statuses'
 import { dropConfigMsg, getConfigMsg, keptConfigMsg, type ConfigMsg } from '@/components/sign-in/service/configMsg'
-import { getRuleConfigs, isRegistrationOpen, keepRules, keepSignInRules, keptRules, orderWaysIn, shownWaysIn, type SignInRules } from '@/components/sign-in/service/rules'
+import {
+  getRuleConfigs,
+  isRegistrationOpen,
+  keepRules,
+  keepSignInRules,
+  keptRules,
+  orderWaysIn,
+  shownWaysIn,
+  type SignInRules,
+} from '@/components/sign-in/service/rules'
 import { tabs, thirds, type LoginTab, type OtherWay } from './ways'
 
 const KEYS = [
-  'REGISTER_CONFIG', 'SETTING_LANGUAGE', 'ACCOUNT_LOGIN_CAPTCHA', 'LOGIN_PAGE_CONFIG', 'AGREEMENT_RULE', 'LOGIN_REGISTER_ABILITY',
-  'ACCOUNT_SCHEME_CONFIGURE', 'WECHAT_AUTHORIZE_CONFIGURE', 'APP_CONFIG_MSG', 'PAGE_CHANGE_GREYED',
+  'REGISTER_CONFIG',
+  'SETTING_LANGUAGE',
+  'ACCOUNT_LOGIN_CAPTCHA',
+  'LOGIN_PAGE_CONFIG',
+  'AGREEMENT_RULE',
+  'LOGIN_REGISTER_ABILITY',
+  'ACCOUNT_SCHEME_CONFIGURE',
+  'WECHAT_AUTHORIZE_CONFIGURE',
+  'APP_CONFIG_MSG',
+  'PAGE_CHANGE_GREYED',
 ]
 
 interface LoginRules {
@@ -44,7 +61,10 @@ export function useLoginRules(): LoginRules {
     // They left a little after the wait began; six that hang would hold this one up.
     if (trouble.value) dropSilentRequests(PATIENCE / 2)
     // On a slow line nothing has failed yet.
-    const waits = [[PATIENCE, statusOf('stillLoading').text], [SILENCE, 'mrl.error.0']] as const
+    const waits = [
+      [PATIENCE, statusOf('stillLoading').text],
+      [SILENCE, 'mrl.error.0'],
+    ] as const
     const timers = waits.map(([after, key]) => setTimeout(() => (trouble.value = t(key)), after))
     try {
       const answer = await getRuleConfigs({ orgId: getLearnPlatform().companyId, keys: KEYS.join(',') })
@@ -77,7 +97,9 @@ export function useLoginRules(): LoginRules {
     otherWays: computed(() => shownWaysIn(thirds, rules.value)),
     canRegister: computed(() => isRegistrationOpen(rules.value)),
     displayDynamic: computed(() => Number(loginPage().displayDynamic) === 1),
-    hasLanguages: computed(() => Number((rules.value.SETTING_LANGUAGE as { isOpen?: unknown } | undefined)?.isOpen ?? 1) === 1),
+    hasLanguages: computed(
+      () => Number((rules.value.SETTING_LANGUAGE as { isOpen?: unknown } | undefined)?.isOpen ?? 1) === 1,
+    ),
     configMsg,
     load,
     trouble,
@@ -88,7 +110,12 @@ export function useLoginRules(): LoginRules {
 export async function keepOrganization(): Promise<string> {
   // A company that the member chose stays the one.
   const known = keptConfigMsg().companyId || (window.companyId ? '' : getLearnPlatform().companyId)
-  const id = known || await whenFirstData().then(({ organization, currentUser }) => organization?.id ?? currentUser?.rootOrganization?.id ?? '', () => '')
+  const id =
+    known ||
+    (await whenFirstData().then(
+      ({ organization, currentUser }) => organization?.id ?? currentUser?.rootOrganization?.id ?? '',
+      () => '',
+    ))
   if (id) keepStored('app_organization_id', id)
   saveNativeCache()
   return id

@@ -15,7 +15,10 @@ interface Options {
 }
 
 /** Signing in through the messenger on the phone. */
-export function useMessengers({ enter, onRefused }: Options): { isLogin: Ref<boolean>; doWechat: (method: Messenger) => Promise<void> } {
+export function useMessengers({ enter, onRefused }: Options): {
+  isLogin: Ref<boolean>
+  doWechat: (method: Messenger) => Promise<void>
+} {
   const isLogin = ref(false)
 
   function loginByThirdErr(failure: unknown): void {
@@ -33,7 +36,14 @@ export function useMessengers({ enter, onRefused }: Options): { isLogin: Ref<boo
     isLogin.value = true
     try {
       const authCode = await askMessenger(method, 'login')
-      await enter(await doWechatLogin({ authCode, thirdAuthType: thirdAuthTypes[method], companyId: getLearnPlatform().companyId }), { username: '', company_name: '' })
+      await enter(
+        await doWechatLogin({
+          authCode,
+          thirdAuthType: thirdAuthTypes[method],
+          companyId: getLearnPlatform().companyId,
+        }),
+        { username: '', company_name: '' },
+      )
     } catch (failure) {
       loginByThirdErr(failure)
     } finally {

@@ -12,6 +12,11 @@ export async function waitForRoom(): Promise<void> {
 export function blockedPage(location: string): PageTarget {
   const own = JSON.parse(location) as PageTarget | string
   if (typeof own === 'string') return { path: own }
-  const { name, params, query, path = useAppRouter().resolve({ name, params: params as RouteParamsRaw }).fullPath } = own
+  const {
+    name,
+    params,
+    query,
+    path = useAppRouter().resolve({ name, params: params as RouteParamsRaw }).fullPath,
+  } = own
   return { path, query }
 }

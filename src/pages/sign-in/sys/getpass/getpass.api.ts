@@ -21,12 +21,23 @@ export interface Proof {
   companyName: string
 }
 
-const send = <T>(path: string, body: object): Promise<T> => http.post(oauthAddress(`password/${path}`), body, { timeout: PATIENCE })
+const send = <T>(path: string, body: object): Promise<T> =>
+  http.post(oauthAddress(`password/${path}`), body, { timeout: PATIENCE })
 
-export const confirmMemberAction = (body: { companyName: string; name: string; captcha: string; captchaKey?: string }): Promise<FoundMember> => send('confirm-member', body)
+export const confirmMemberAction = (body: {
+  companyName: string
+  name: string
+  captcha: string
+  captchaKey?: string
+}): Promise<FoundMember> => send('confirm-member', body)
 export const getMsgCodeAction = (body: Proof & { phoneNumber: string }): Promise<void> => send('message-code', body)
 /** `otp` is good for one reset. */
-export const validPhoneCodeAction = (body: { userid: string; verificationCode: string; companyName: string }): Promise<{ otp: string }> => send('check-code', body)
+export const validPhoneCodeAction = (body: {
+  userid: string
+  verificationCode: string
+  companyName: string
+}): Promise<{ otp: string }> => send('check-code', body)
 export const validEmailLinkAction = (body: Proof & { email: string }): Promise<void> => send('email-link', body)
 /** `newPword` is enciphered by the caller. */
-export const resetPasswordAction = (body: { otp: string; newPword: string; companyName: string }): Promise<void> => send('reset', body)
+export const resetPasswordAction = (body: { otp: string; newPword: string; companyName: string }): Promise<void> =>
+  send('reset', body)

@@ -11,7 +11,12 @@ let answers: Record<string, { status?: number; body: unknown }> = {}
 const said = () => vi.mocked(toast).mock.lastCall?.[0]
 
 beforeEach(() => {
-  Object.assign(window, { _domain_: 'https://learn.example.com/app/share', companyId: 'c', companyName: 'Tenant', mrlEdition: { key: '0123456789abcdef' } })
+  Object.assign(window, {
+    _domain_: 'https://learn.example.com/app/share',
+    companyId: 'c',
+    companyName: 'Tenant',
+    mrlEdition: { key: '0123456789abcdef' },
+  })
   vi.clearAllMocks()
   sent = []
   answers = { 'check-code': { body: { otp: 'once' } } }

@@ -9,7 +9,15 @@ import { settings } from '@/common/settings/site'
 import { useCountdown } from '@/components/sign-in/fields/useCountdown'
 import { useWrongField } from '@/components/sign-in/fields/useWrongField'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
-import { confirmMemberAction, getMsgCodeAction, resetPasswordAction, validEmailLinkAction, validPhoneCodeAction, type FoundMember, type Proof } from './getpass.api'
+import {
+  confirmMemberAction,
+  getMsgCodeAction,
+  resetPasswordAction,
+  validEmailLinkAction,
+  validPhoneCodeAction,
+  type FoundMember,
+  type Proof,
+} from './getpass.api'
 
 const VALID_TYPE = { phone: 'phoneNumber', email: 'email' } as const
 const WAIT = 60
@@ -35,7 +43,15 @@ interface GetPass {
 }
 
 /** The road to a new password: name the account, prove that it is yours, choose the password. */
-export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: string; changeCaptcha: () => void; isStrongEnough: () => boolean }): GetPass {
+export function useGetPass({
+  cname,
+  changeCaptcha,
+  isStrongEnough,
+}: {
+  cname: string
+  changeCaptcha: () => void
+  isStrongEnough: () => boolean
+}): GetPass {
   const step = ref<1 | 2 | 3 | 4>(1)
   const formData = reactive({
     confirm: { companyName: cname, name: '', captcha: '', captchaKey: '' },
@@ -52,13 +68,21 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
   let host = ''
 
   const companyName = () => formData.confirm.companyName.trim()
-  const proof = (): Proof => ({ userid: userData.value.id, organization_id: userData.value.organizationId ?? '', verificationType: subjectiveType.value, key: host, companyName: companyName() })
+  const proof = (): Proof => ({
+    userid: userData.value.id,
+    organization_id: userData.value.organizationId ?? '',
+    verificationType: subjectiveType.value,
+    key: host,
+    companyName: companyName(),
+  })
 
   /** Messages lead back to the tenant's own site. */
   async function websiteHost(): Promise<void> {
     const { organizationId = window.companyId || getLearnPlatform().companyId } = userData.value
     try {
-      const { value } = await getWebConfByKeyAction({ oid: `WEBSITE_HOST&organizationId=${encodeURIComponent(organizationId)}` })
+      const { value } = await getWebConfByKeyAction({
+        oid: `WEBSITE_HOST&organizationId=${encodeURIComponent(organizationId)}`,
+      })
       host = value || settings().global.hostName
     } catch (failure) {
       tell(t('mrl.101713') + tableMessage(failure))
@@ -71,7 +95,12 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
     if (!name.trim()) return mark('username', t('mrl.258756720967421952'))
     if (!captcha.trim()) return mark('captcha', t('mrl.captcha.text'))
     try {
-      const member = userData.value = await confirmMemberAction({ companyName: companyName(), name: name.trim(), captcha: captcha.trim(), ...(captchaKey && { captchaKey }) })
+      const member = (userData.value = await confirmMemberAction({
+        companyName: companyName(),
+        name: name.trim(),
+        captcha: captcha.trim(),
+        ...(captchaKey && { captchaKey }),
+      }))
       if (!member.phoneNumber && !member.email) return note('mrl.1073588')
       await websiteHost()
       const isChosen = member.tempField === VALID_TYPE.email
@@ -99,7 +128,13 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
   async function validPhoneCode(): Promise<void> {
     if (!formData.valid.captcha.trim()) return mark('code', t('mrl.101699'))
     try {
-      otp = (await validPhoneCodeAction({ userid: userData.value.id, verificationCode: formData.valid.captcha.trim(), companyName: companyName() })).otp
+      otp = (
+        await validPhoneCodeAction({
+          userid: userData.value.id,
+          verificationCode: formData.valid.captcha.trim(),
+          companyName: companyName(),
+        })
+      ).otp
       step.value = 3
     } catch (failure) {
       if (isSpentCode(failure)) {
@@ -126,7 +161,8 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
   }
   function isResetReady(): boolean {
     const { newPword, confirmPwd } = formData.reset
-    if (newPword && !formValidators.password.fn(newPword)) return wrong('password', t('mrl.1065717') + formValidators.password.message)
+    if (newPword && !formValidators.password.fn(newPword))
+      return wrong('password', t('mrl.1065717') + formValidators.password.message)
     if (!newPword) return wrong('password', t('mrl.1065716'))
     if (!confirmPwd || newPword !== confirmPwd) return wrong('repeat', t(confirmPwd ? 'mrl.101703' : 'mrl.101702'))
     return isStrongEnough()
@@ -151,7 +187,14 @@ export function useGetPass({ cname, changeCaptcha, isStrongEnough }: { cname: st
     return resetPassword()
   })
   return {
-    step, formData, isByEmail, seconds, getMsgCode, next, errorOf, clear,
+    step,
+    formData,
+    isByEmail,
+    seconds,
+    getMsgCode,
+    next,
+    errorOf,
+    clear,
     getPassTypeText: computed(() => (isByEmail.value ? userData.value.email : userData.value.phoneNumber) ?? ''),
     isBusy: computed(() => isSubmitting.value || isAsking.value),
   }

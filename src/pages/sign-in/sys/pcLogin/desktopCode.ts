@@ -11,6 +11,12 @@ export const isDesktopCode = (text: unknown): text is string => typeof text === 
 /** Nothing for a code that lacks one of them. */
 export function readDesktopCode(text: string): DesktopCode | undefined {
   const start = text.indexOf('?')
-  const [key, organizationId] = start < 0 ? [] : text.slice(start + 1).split('&').map((pair) => pair.slice(pair.indexOf('=') + 1))
+  const [key, organizationId] =
+    start < 0
+      ? []
+      : text
+          .slice(start + 1)
+          .split('&')
+          .map((pair) => pair.slice(pair.indexOf('=') + 1))
   return key && organizationId ? { key, organizationId } : undefined
 }

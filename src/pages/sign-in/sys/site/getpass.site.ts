@@ -14,7 +14,13 @@ export default {
     const member = company.members.find(({ name }) => name === body.name) ?? refuse(90105, '账号不存在')
     const { id, mobile, email, organization } = member
     const isByEmail = member.name === 'annareed'
-    return { id, phoneNumber: isByEmail ? '' : hidden(mobile), email: email.replace(/^(..).*@/, '$1***@'), organizationId: organization.id, tempField: isByEmail ? 'email' : 'phoneNumber' }
+    return {
+      id,
+      phoneNumber: isByEmail ? '' : hidden(mobile),
+      email: email.replace(/^(..).*@/, '$1***@'),
+      organizationId: organization.id,
+      tempField: isByEmail ? 'email' : 'phoneNumber',
+    }
   }),
   'POST oauth/api/v1/password/message-code': open(() => undefined),
   'POST oauth/api/v1/password/email-link': open(() => undefined),

@@ -10,13 +10,26 @@ import RulePopup from './RulePopup.vue'
 import TopicBtn from './TopicBtn.vue'
 
 const opened = vi.hoisted(() => vi.fn())
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), openPage: opened }))
-vi.mock('@/common/navigation/pageParams', () => ({ usePageParams: () => ({ value: {} }), usePageRoute: () => ({ value: { name: 'course-detail-index' } }) }))
+vi.mock('@/common/navigation/navigation', async (original) => ({ ...(await original<object>()), openPage: opened }))
+vi.mock('@/common/navigation/pageParams', () => ({
+  usePageParams: () => ({ value: {} }),
+  usePageRoute: () => ({ value: { name: 'course-detail-index' } }),
+}))
 vi.mock('./catalogTaps', () => ({ forgetTap: () => undefined, takesTap: () => true, openedAttachments: new Set() }))
 
 beforeEach(() => opened.mockClear())
-const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({ id, resourceId: id, chapterId: '1', courseId: 'c', name: id, sectionType: 1, ...more })
-const chapters = (...sections: CourseSection[]) => [{ id: '1', name: 'One', learnSequence: 1, courseChapterSections: sections }]
+const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({
+  id,
+  resourceId: id,
+  chapterId: '1',
+  courseId: 'c',
+  name: id,
+  sectionType: 1,
+  ...more,
+})
+const chapters = (...sections: CourseSection[]) => [
+  { id: '1', name: 'One', learnSequence: 1, courseChapterSections: sections },
+]
 
 test('a topic opens once the native player has loaded, and not for a member who has left', async () => {
   const players = usePlayersStore()
@@ -37,9 +50,20 @@ test('a topic opens once the native player has loaded, and not for a member who 
 })
 
 test('the rule popup tells the company’s thresholds', () => {
-  mergeLocaleMessage('zh_cn', { 'mrl.study.rule.mediaTime': 'time ', 'mrl.study.rule.mediaPlace': 'place ', 'mrl.study.rule.documentTime': 'read ', 'mrl.202414': 's' })
-  usePersistenceStore().courseRule = { processRule: { ruleSwitch: 0, VIDEO_PALY_THRESHOLD: '80', VIDEO_PROCESS_THRESHOLD: '90' }, courseTime: { courseCompletionRules: '300' } }
-  mount(RulePopup, { props: { value: true, courseInfo: { addType: 1 }, courseChapters: chapters() }, attachTo: document.body })
+  mergeLocaleMessage('zh_cn', {
+    'mrl.study.rule.mediaTime': 'time ',
+    'mrl.study.rule.mediaPlace': 'place ',
+    'mrl.study.rule.documentTime': 'read ',
+    'mrl.202414': 's',
+  })
+  usePersistenceStore().courseRule = {
+    processRule: { ruleSwitch: 0, VIDEO_PALY_THRESHOLD: '80', VIDEO_PROCESS_THRESHOLD: '90' },
+    courseTime: { courseCompletionRules: '300' },
+  }
+  mount(RulePopup, {
+    props: { value: true, courseInfo: { addType: 1 }, courseChapters: chapters() },
+    attachTo: document.body,
+  })
   const lines = [...document.querySelectorAll('dd')].map(({ textContent }) => textContent)
   expect(lines).toContain('time 80%，\nplace 90%')
   expect(lines).toContain('read 300s')
@@ -48,7 +72,14 @@ test('the rule popup tells the company’s thresholds', () => {
 test('the catalogue starts a current medium by itself, and asks for money before anything else', async () => {
   const study = useStudyStore()
   usePersistenceStore().courseRule = { processRule: { ruleSwitch: 1 } }
-  study.$patch({ courseInfo: { addType: 1 }, courseChapters: chapters(section('pdf'), section('video', { sectionType: 6 }), section('trial', { isTrialWatch: true })) })
+  study.$patch({
+    courseInfo: { addType: 1 },
+    courseChapters: chapters(
+      section('pdf'),
+      section('video', { sectionType: 6 }),
+      section('trial', { isTrialWatch: true }),
+    ),
+  })
   const catalog = mount(ChapterCatalog, { props: { needPay: true }, global: { directives: { simplify: {} } } })
   study.SET_CURRENT_RESOURCEID('pdf')
   await flushPromises()
@@ -59,6 +90,10 @@ test('the catalogue starts a current medium by itself, and asks for money before
 
   await catalog.get('[data-section=pdf] button').trigger('click')
   await catalog.get('[data-section=trial] button').trigger('click')
-  expect([catalog.emitted('showFeeModal')?.length, catalog.emitted('updatePlayStatus'), catalog.emitted('beginLearning')!.length]).toEqual([1, [[true]], 2])
+  expect([
+    catalog.emitted('showFeeModal')?.length,
+    catalog.emitted('updatePlayStatus'),
+    catalog.emitted('beginLearning')!.length,
+  ]).toEqual([1, [[true]], 2])
   expect(catalog.find('h3').exists()).toBe(false)
 })

@@ -10,12 +10,17 @@ export interface ListeningRules {
 
 const plays = ({ sectionType }: CourseSection) => sectionType === 5 || sectionType === 6
 /** An unfinished video with checks or questions has to be watched. */
-const mustBeWatched = (section: CourseSection, hasChecks: boolean) => section.sectionType === 6 && !isFinished(section) && hasChecks
+const mustBeWatched = (section: CourseSection, hasChecks: boolean) =>
+  section.sectionType === 6 && !isFinished(section) && hasChecks
 
 /** The part of the course that can be listened to: sound, video and documents that are read out. */
-export function listenable(chapters: readonly CourseChapter[], { courseFaceOpen, exerciseMap }: ListeningRules): CourseChapter[] {
-  const isHeard = (section: CourseSection) => ((section.sectionType === 1 && Boolean(section.convertFileId)) || plays(section))
-    && !mustBeWatched(section, courseFaceOpen || Boolean(section.exerciseCount && exerciseMap[section.id]))
+export function listenable(
+  chapters: readonly CourseChapter[],
+  { courseFaceOpen, exerciseMap }: ListeningRules,
+): CourseChapter[] {
+  const isHeard = (section: CourseSection) =>
+    ((section.sectionType === 1 && Boolean(section.convertFileId)) || plays(section)) &&
+    !mustBeWatched(section, courseFaceOpen || Boolean(section.exerciseCount && exerciseMap[section.id]))
   return chapters
     .map((chapter) => ({ ...chapter, courseChapterSections: chapter.courseChapterSections.filter(isHeard) }))
     .filter(({ courseChapterSections }) => courseChapterSections.length)

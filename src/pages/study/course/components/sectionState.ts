@@ -9,11 +9,16 @@ export function needStudyTime(section: CourseSection, rule?: CourseRule): number
   const threshold = requiredCompletionRule(section, rule)
   if (threshold === undefined) return 0
   const { totalTime = 0, completedRate = 0, studyTotalTime = 0 } = section
-  return Math.max(0, plays(section) ? Math.ceil(totalTime * (threshold - completedRate) / 100) : threshold - studyTotalTime)
+  return Math.max(
+    0,
+    plays(section) ? Math.ceil((totalTime * (threshold - completedRate)) / 100) : threshold - studyTotalTime,
+  )
 }
 /** The text in front of it: a section that was begun, or one that wasn't. */
 export const needStudyLabel = (section: CourseSection): string =>
-  ((plays(section) ? section.completedRate : section.studyTotalTime) ? 'mrl.248675153205137408' : 'mrl.248675009864798208')
+  (plays(section) ? section.completedRate : section.studyTotalTime)
+    ? 'mrl.248675153205137408'
+    : 'mrl.248675009864798208'
 
 const HOMEWORK = 8
 const EXAM = 9
@@ -23,11 +28,17 @@ const LABELS: Partial<Record<string, string[]>> = {
   [HOMEWORK]: ['mrl.105136', '', 'mrl.105094', '', '', 'mrl.202420', 'mrl.202405'],
 }
 /** Message key of how far the member is; empty where there is nothing to say. */
-export const statusLabel = ({ sectionType, finishStatus = 0 }: Pick<CourseSection, 'sectionType' | 'finishStatus'>): string => (LABELS[sectionType] ?? OTHERS)[finishStatus] ?? ''
+export const statusLabel = ({
+  sectionType,
+  finishStatus = 0,
+}: Pick<CourseSection, 'sectionType' | 'finishStatus'>): string => (LABELS[sectionType] ?? OTHERS)[finishStatus] ?? ''
 
 const HIDDEN = -1
 /** The best score in points, nothing without one. */
-export function scoreText({ topScore, showAnswerRule }: Pick<CourseSection, 'topScore' | 'showAnswerRule'>): string | undefined {
+export function scoreText({
+  topScore,
+  showAnswerRule,
+}: Pick<CourseSection, 'topScore' | 'showAnswerRule'>): string | undefined {
   if (topScore === undefined || topScore === null) return undefined
   return showAnswerRule === HIDDEN ? '- ' : String(Number((topScore / 100).toFixed(1)))
 }
@@ -49,7 +60,11 @@ export function markOf(section: CourseSection, { isRunning, needPay, preview }: 
 }
 
 /** Where the member goes on: with the current section as long as it isn't running, then with the first open one after it that isn't finished. */
-export function nextSection(chapters: readonly CourseChapter[], current: string, running = ''): CourseSection | undefined {
+export function nextSection(
+  chapters: readonly CourseChapter[],
+  current: string,
+  running = '',
+): CourseSection | undefined {
   const all = chapters.flatMap(({ courseChapterSections }) => courseChapterSections)
   const isOpen = (section: CourseSection) => !section.lockIcon && !isFinished(section) && section.resourceId !== running
   const at = all.findIndex(({ resourceId }) => resourceId === current)

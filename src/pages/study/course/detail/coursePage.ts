@@ -55,11 +55,21 @@ export type ActivePlayer = '' | 'c-default' | 'c-video' | 'c-audio' | 'c-image'
 export type SectionCalls = Partial<CourseVideoCalls> & { closeGallery?: () => void }
 
 /** The state that the parts of the course page share. */
-export function useCoursePage({ pageName = 'StudyCourse', routeName = 'course-detail-index', isPlain = false, courseId, ...form }: CourseForm = {}) {
+export function useCoursePage({
+  pageName = 'StudyCourse',
+  routeName = 'course-detail-index',
+  isPlain = false,
+  courseId,
+  ...form
+}: CourseForm = {}) {
   const params = usePageParams<CourseParams>() as ComputedRef<Partial<CourseParams> & { id: string }>
   const { sourceId, subjectId = '' } = params.value
   return {
-    params, pageName, routeName, isPlain, ...form,
+    params,
+    pageName,
+    routeName,
+    isPlain,
+    ...form,
     /** Nobody is signed in, and whatever needs no member is open. */
     isForGuests: Boolean(form.isPreview) && !useLoginStore().isLogin,
     /** The kept page never changes its course: another one is another page. */

@@ -18,6 +18,7 @@ export function useStatusBar(): void {
   onScopeDispose(() => {
     clearTimeout(timer)
     if (isHarmony) tellPhone('setStatusBarColor', '#00000000')
-    if (hasContainer()) quietly('status bar', dispatch('startPlugin', 'statusBarShowsHide', { androidParams: [0], iosParams: [0] }))
+    if (hasContainer())
+      quietly('status bar', dispatch('startPlugin', 'statusBarShowsHide', { androidParams: [0], iosParams: [0] }))
   })
 }

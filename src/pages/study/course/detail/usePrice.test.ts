@@ -6,15 +6,28 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { CoursePage } from './coursePage'
 import { usePrice } from './usePrice'
 
-vi.mock('@/common/session/session', async (original) => ({ ...await original<object>(), whenRules: async () => ({}) }))
+vi.mock('@/common/session/session', async (original) => ({
+  ...(await original<object>()),
+  whenRules: async () => ({}),
+}))
 const ask = vi.fn()
 serveActions({ getGoodsPriceInfoUpgrade: async () => ({ getGoodsPriceInfoUpgrade: ask }) })
 
 const open = (params: object, subjectId = '') => {
   const state = reactive({ canPlay: false })
-  return { state, ...usePrice({ state, params: ref(params), courseId: 'c', subjectId, isOpenPreview: false } as unknown as CoursePage) }
+  return {
+    state,
+    ...usePrice({
+      state,
+      params: ref(params),
+      courseId: 'c',
+      subjectId,
+      isOpenPreview: false,
+    } as unknown as CoursePage),
+  }
 }
-const sell = (paySwitch: number) => useSysStore().SET_RULE_CONFIG_ALL({ KNOWLEDGE_OPERATION_PAY_CONFIG: { value: JSON.stringify({ paySwitch }) } })
+const sell = (paySwitch: number) =>
+  useSysStore().SET_RULE_CONFIG_ALL({ KNOWLEDGE_OPERATION_PAY_CONFIG: { value: JSON.stringify({ paySwitch }) } })
 
 test('only an answer lets the member study', async () => {
   sell(1)
@@ -24,7 +37,11 @@ test('only an answer lets the member study', async () => {
   expect([course.state.canPlay, course.isKnown()]).toEqual([false, false])
   ask.mockResolvedValueOnce({ tipStatus: 5 })
   await course.refreshPriceInfo()
-  expect([course.state.canPlay, course.isKnown(), useStudyStore().trialWatchInfo]).toEqual([false, true, { businessId: 'c', isCanPreview: true }])
+  expect([course.state.canPlay, course.isKnown(), useStudyStore().trialWatchInfo]).toEqual([
+    false,
+    true,
+    { businessId: 'c', isCanPreview: true },
+  ])
   ask.mockResolvedValueOnce({ tipStatus: 1 })
   await course.refreshPriceInfo()
   expect(course.state.canPlay).toBe(true)

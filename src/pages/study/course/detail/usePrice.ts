@@ -25,10 +25,15 @@ export function usePrice({ state, params, courseId, subjectId, isOpenPreview, is
     const { trialId, pricedId } = goodsOf()
     let isFree = isPlain || !useSysStore().payConfigIsOpen
     if (!isFree) {
-      const { tipStatus } = await dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', { id: goodsId ?? pricedId })
+      const { tipStatus } = await dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', {
+        id: goodsId ?? pricedId,
+      })
       isFree = tipStatus === NOTHING_TO_PAY
     }
-    useStudyStore().storeTrialWatchInfo({ businessId: trialId, isCanPreview: !isFree && String(params.value.isCoursePreview) === 'true' })
+    useStudyStore().storeTrialWatchInfo({
+      businessId: trialId,
+      isCanPreview: !isFree && String(params.value.isCoursePreview) === 'true',
+    })
     state.canPlay = isFree
     isKnown = true
   }

@@ -16,7 +16,11 @@ import type { CoursePage } from './coursePage'
 import type { MovingOn } from './movingOn/useMovingOn'
 
 /** The member's rating of the course. */
-export function useRating({ courseId, isPlain, isPreview, isOpenPreview }: CoursePage, popups: { score: boolean }, { resume }: MovingOn) {
+export function useRating(
+  { courseId, isPlain, isPreview, isOpenPreview }: CoursePage,
+  popups: { score: boolean },
+  { resume }: MovingOn,
+) {
   const study = useStudyStore()
   const hasScore = ref(false)
 
@@ -48,19 +52,28 @@ export function useRating({ courseId, isPlain, isPreview, isOpenPreview }: Cours
 
   /** Some companies want a rating as soon as all that is required is finished. Whoever has given one isn't asked again. */
   async function askAtTheEnd(): Promise<void> {
-    const { COURSE_FINISH_SHOW_SCORE_WINDOW: rule } = await getRulesConfig({ keys: 'COURSE_FINISH_SHOW_SCORE_WINDOW', orgId: getLearnPlatform().companyId })
+    const { COURSE_FINISH_SHOW_SCORE_WINDOW: rule } = await getRulesConfig({
+      keys: 'COURSE_FINISH_SHOW_SCORE_WINDOW',
+      orgId: getLearnPlatform().companyId,
+    })
     if (!readText<unknown>(rule?.value, false) || hasScore.value) return
     await findEarlier()
     if (!hasScore.value && study.courseInfo.id === courseId) open(true)
   }
   const isThrough = computed(() => {
-    const required = study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter((section) => section.required === 1)
+    const required = study.courseChapters
+      .flatMap(({ courseChapterSections }) => courseChapterSections)
+      .filter((section) => section.required === 1)
     return study.courseInfo.id === courseId && required.length > 0 && required.every(isFinished)
   })
   if (!isPreview && !isOpenPreview) {
     if (!isPlain) watch(isThrough, (isIt) => isIt && quietly('rating at the end', askAtTheEnd()), { immediate: true })
     // Nobody else can have rated it.
-    watch(() => study.courseInfo.id === courseId && study.course.isRegisterCourse, (isLearner) => isLearner && quietly('earlier rating', whenDrawn().then(findEarlier)), { immediate: true })
+    watch(
+      () => study.courseInfo.id === courseId && study.course.isRegisterCourse,
+      (isLearner) => isLearner && quietly('earlier rating', whenDrawn().then(findEarlier)),
+      { immediate: true },
+    )
   }
 
   return { hasScore, cantClose, noteEarlier, open, close, changeScore }

@@ -47,7 +47,9 @@ export function useStudyCourse(form?: CourseForm) {
 
   const visit = useCourseVisit(page, {
     refreshPriceInfo: price.refreshPriceInfo,
-    openSocket: async () => { if (!page.isPreview) await guards.setsocketIo() },
+    openSocket: async () => {
+      if (!page.isPreview) await guards.setsocketIo()
+    },
     prepare() {
       downloads.setDownloadInfo()
       outside.enter()
@@ -62,7 +64,13 @@ export function useStudyCourse(form?: CourseForm) {
     },
   })
   const { toPDF, toEpub } = useDocuments(page, readNatively, downloads)
-  const { beginLearning, onSwitchVideoAndAudio } = useSections(page, { toPDF, toEpub, openLink: useLinks(page, progress, readNatively, outside), log, whenPlayers: visit.whenPlayers })
+  const { beginLearning, onSwitchVideoAndAudio } = useSections(page, {
+    toPDF,
+    toEpub,
+    openLink: useLinks(page, progress, readNatively, outside),
+    log,
+    whenPlayers: visit.whenPlayers,
+  })
   const movingOn = useMovingOn(page, { courseBus, beginLearning, guards, log, isRating: () => popups.score })
 
   const answer = useAnswer(visit.load)
@@ -78,13 +86,22 @@ export function useStudyCourse(form?: CourseForm) {
     guards.watchLearner()
     quietly('study log', log.restartLog())
   }
-  const registerCourse = (opensLog: boolean) => quietly('registration', log.registerCourse(opensLog).then(whenMediaRuns))
-  const playerEnded = () => quietly('end of the section', supervision.hasPassedAll().then((mayGoOn) => mayGoOn && movingOn.playerEnded()))
+  const registerCourse = (opensLog: boolean) =>
+    quietly('registration', log.registerCourse(opensLog).then(whenMediaRuns))
+  const playerEnded = () =>
+    quietly(
+      'end of the section',
+      supervision.hasPassedAll().then((mayGoOn) => mayGoOn && movingOn.playerEnded()),
+    )
 
   // With each commit that the service accepts the catalogue shows how far the member is.
-  watch(() => players.prevCompletedLocation, () => {
-    if (['c-video', 'c-audio'].includes(state.activePlayer) && !isFinished(study.activeSectionData)) quietly('progress', dispatch('updateCourseProgress'))
-  })
+  watch(
+    () => players.prevCompletedLocation,
+    () => {
+      if (['c-video', 'c-audio'].includes(state.activePlayer) && !isFinished(study.activeSectionData))
+        quietly('progress', dispatch('updateCourseProgress'))
+    },
+  )
 
   /** The way on stands where the picture was, and the catalogue shows what it has counted: its last seconds are told first. */
   async function closePicture(): Promise<void> {
@@ -101,12 +118,18 @@ export function useStudyCourse(form?: CourseForm) {
       state.multipleClient = false
       quietly('study socket', guards.setsocketIo())
     }
-    const place = findSection(study.courseChapters, (state.hasFailed ? undefined : next?.resourceId) ?? study.activeSection)
+    const place = findSection(
+      study.courseChapters,
+      (state.hasFailed ? undefined : next?.resourceId) ?? study.activeSection,
+    )
     if (place) await beginLearning(null, place.chapter, place.section, true)
   }
 
   // A native player takes its own buttons away meanwhile.
-  watch(() => Object.values(popups).includes(true), (isCovered) => page.player.value?.controlButtonClick?.(isCovered))
+  watch(
+    () => Object.values(popups).includes(true),
+    (isCovered) => page.player.value?.controlButtonClick?.(isCovered),
+  )
 
   /** A section that must be bought was tapped. */
   function showFeeModal(): void {
@@ -117,9 +140,11 @@ export function useStudyCourse(form?: CourseForm) {
   /** The player asks for a note at this second. */
   const noteRequest = shallowRef<{ addNote: boolean; currentTime?: number }>()
   function onPlayerMessage(message: CourseBusMessage): void {
-    if (message.type === 'playSection') quietly('next section', message.value === 'current' ? movingOn.toPlayAgain() : movingOn.toPlayNext())
+    if (message.type === 'playSection')
+      quietly('next section', message.value === 'current' ? movingOn.toPlayAgain() : movingOn.toPlayNext())
     else if (message.type === 'openShareModal') popups.share = !popups.score && !popups.download
-    else if (message.type === 'startPip' || message.type === 'exitPip') players.SET_VIDEO_PIP_STATE(message.type === 'startPip')
+    else if (message.type === 'startPip' || message.type === 'exitPip')
+      players.SET_VIDEO_PIP_STATE(message.type === 'startPip')
     else if (message.type === 'addNote') noteRequest.value = message.value
   }
   courseBus.on('toParentEvent', onPlayerMessage)
@@ -129,5 +154,24 @@ export function useStudyCourse(form?: CourseForm) {
   provide('needSwitchVertical', () => popups.share)
   provide('chapterCatalog', ChapterCatalog)
 
-  return { page, answer, popups, downloads, outside, guards, movingOn, supervision, beginLearning, onSwitchVideoAndAudio, whenMediaRuns, playerLoadeddata, playerEnded, registerCourse, goOn, closePicture, showFeeModal, noteRequest }
+  return {
+    page,
+    answer,
+    popups,
+    downloads,
+    outside,
+    guards,
+    movingOn,
+    supervision,
+    beginLearning,
+    onSwitchVideoAndAudio,
+    whenMediaRuns,
+    playerLoadeddata,
+    playerEnded,
+    registerCourse,
+    goOn,
+    closePicture,
+    showFeeModal,
+    noteRequest,
+  }
 }

@@ -15,15 +15,25 @@ let cid = 0
 export function useTutor({ courseId, player, isOpenPreview }: CoursePage) {
   const study = useStudyStore()
   const knowledgeId = ref('')
-  if (!isOpenPreview) quietly('tutor', dispatch('getCourseAi', courseId).then((course) => void (knowledgeId.value = course?.knowledgeId ?? '')))
+  if (!isOpenPreview)
+    quietly(
+      'tutor',
+      dispatch('getCourseAi', courseId).then((course) => void (knowledgeId.value = course?.knowledgeId ?? '')),
+    )
 
   const second = () => (study.activeSectionData.sectionType === VIDEO ? player.value?.currentTime : undefined)
-  const common = () => ({ attachmentId: study.activeSectionData.attachmentId, courseId, knowledgeId: knowledgeId.value, fromCourseGuide: 1 as const, cid: ++cid })
+  const common = () => ({
+    attachmentId: study.activeSectionData.attachmentId,
+    courseId,
+    knowledgeId: knowledgeId.value,
+    fromCourseGuide: 1 as const,
+    cid: ++cid,
+  })
 
   const goToAigcPage: CoursePageExposed['goToAigcPage'] = () => {
     if (!knowledgeId.value) return false
     const askTime = second()
-    return { name: 'aigc', query: { ...common(), ...askTime !== undefined && { askTime, isVideo: 1 } } }
+    return { name: 'aigc', query: { ...common(), ...(askTime !== undefined && { askTime, isVideo: 1 }) } }
   }
 
   /** `fromGuide`: the document guide asks, which keeps its questions itself. */
@@ -31,8 +41,18 @@ export function useTutor({ courseId, player, isOpenPreview }: CoursePage) {
     const { attachmentId, sectionType } = study.activeSectionData
     const now = id ? undefined : second()
     const question = { content: encodeURIComponent(content), askTime: now ?? askTime, attachmentId, courseId }
-    if (!fromGuide) quietly('question', dispatch('saveBarrageQuestionApi', { ...question, ...now === undefined && { questionId: id } }))
-    const query = { ...common(), ...question, ...sectionType === VIDEO && { isVideo: 1 }, ...!fromGuide && { isAddOne: 1 }, askId: Math.floor(Math.random() * 1e9) }
+    if (!fromGuide)
+      quietly(
+        'question',
+        dispatch('saveBarrageQuestionApi', { ...question, ...(now === undefined && { questionId: id }) }),
+      )
+    const query = {
+      ...common(),
+      ...question,
+      ...(sectionType === VIDEO && { isVideo: 1 }),
+      ...(!fromGuide && { isAddOne: 1 }),
+      askId: Math.floor(Math.random() * 1e9),
+    }
     quietly('tutor', openPage({ name: 'aigc', query }))
   }
   return { knowledgeId, goToAigcPage, askCourseGuideQuestion }

@@ -2,7 +2,17 @@ import { makeOpenedSections, makeSubjectBook, marksOf } from '@/pages/subject/si
 import type { CourseSection } from '@/contracts/course'
 import { describe } from '~/local/site/media'
 import { storeOf } from '~/local/site/store'
-import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall, type SiteSockets } from '~/local/site/types'
+import {
+  type GuestCall,
+  open,
+  page,
+  refuse,
+  reply,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+  type SiteSockets,
+} from '~/local/site/types'
 import { serveStudySocket } from './studySocket'
 import { packageId } from './courses'
 import { type Commit, FINISHED, makeStudyBook, type StudyBook } from './studyBook'
@@ -15,15 +25,24 @@ function bookOf(call: GuestCall): StudyBook {
   const { records } = storeOf(call)
   for (const [id, name] of book.files) {
     if (records.has(id)) break
-    records.set(id, Object.defineProperties({ ...call.company.files[name] }, { ...Object.getOwnPropertyDescriptors(call.company.files[name]), id: { value: id, enumerable: true } }))
+    records.set(
+      id,
+      Object.defineProperties(
+        { ...call.company.files[name] },
+        { ...Object.getOwnPropertyDescriptors(call.company.files[name]), id: { value: id, enumerable: true } },
+      ),
+    )
   }
   records.set(packageId, describe(packageId, 'lockout.zip', 'packages/lockout.zip', 20_480))
   records.set(...sentencesFile(call.root))
   return book
 }
 
-const courseOf = (call: GuestCall, id = call.params.id) => bookOf(call).courses.find((course) => course.id === id) ?? refuse(30401, say('课程不存在或已下架', 'This course is no longer offered'))
-const sectionOf = (call: SiteCall, id: string): CourseSection => bookOf(call).sectionOf(id) ?? refuse(30402, say('章节不存在', 'There is no such section'))
+const courseOf = (call: GuestCall, id = call.params.id) =>
+  bookOf(call).courses.find((course) => course.id === id) ??
+  refuse(30401, say('课程不存在或已下架', 'This course is no longer offered'))
+const sectionOf = (call: SiteCall, id: string): CourseSection =>
+  bookOf(call).sectionOf(id) ?? refuse(30402, say('章节不存在', 'There is no such section'))
 /** Each sign-in has a token of its own; the socket brings it bare. */
 const deviceOf = ({ headers }: SiteCall) => (headers.authorization ?? '').replace('Bearer__', '')
 
@@ -35,18 +54,28 @@ function marks(call: GuestCall, section: CourseSection) {
   const { id, sectionType } = section
   if (!call.member) return { id }
   const book = bookOf(call)
-  const elsewhere = HELD_ELSEWHERE.includes(Number(sectionType)) ? marksOf(call, call.member.id, { ...section, sectionType: Number(sectionType) }) : undefined
-  if (elsewhere && book.studyOf(call.member.id, id).finishStatus !== FINISHED) book.studyOf(call.member.id, id).finishStatus = elsewhere.finishStatus
+  const elsewhere = HELD_ELSEWHERE.includes(Number(sectionType))
+    ? marksOf(call, call.member.id, { ...section, sectionType: Number(sectionType) })
+    : undefined
+  if (elsewhere && book.studyOf(call.member.id, id).finishStatus !== FINISHED)
+    book.studyOf(call.member.id, id).finishStatus = elsewhere.finishStatus
   const { finishStatus, lessonLocation, broastLocation, stretches } = book.studyOf(call.member.id, id)
   return {
-    topScore: elsewhere && 'topScore' in elsewhere ? elsewhere.topScore : undefined, id, finishStatus, lessonLocation, broastLocation, completedLocation: JSON.stringify(stretches), studyTotalTime: book.seconds(call.member.id, id),
-    ...section.totalTime && { completedRate: book.rate(section, call.member.id) },
+    topScore: elsewhere && 'topScore' in elsewhere ? elsewhere.topScore : undefined,
+    id,
+    finishStatus,
+    lessonLocation,
+    broastLocation,
+    completedLocation: JSON.stringify(stretches),
+    studyTotalTime: book.seconds(call.member.id, id),
+    ...(section.totalTime && { completedRate: book.rate(section, call.member.id) }),
   }
 }
 
 /** Links, and videos that stream from another company. */
 function placeOf({ company, root }: GuestCall, { sectionType, fileType, resourceId }: CourseSection) {
-  if (sectionType === 3) return { url: `${root}/api/v1/course-study/${fileType === 'xlsx' ? 'sample-sheet' : 'sample-page'}/${resourceId}` }
+  if (sectionType === 3)
+    return { url: `${root}/api/v1/course-study/${fileType === 'xlsx' ? 'sample-sheet' : 'sample-page'}/${resourceId}` }
   return sectionType === 16 ? { url: `${root}/files/${company.files.video.path}`, body: [] } : {}
 }
 
@@ -58,13 +87,29 @@ function courseInfo(call: GuestCall) {
   return {
     ...course,
     releaseOrg: company.name,
-    lecturers: company.members.filter(({ id }) => lecturerIds.includes(id)).map(({ id, lecturerId, fullName, headPortraitPath }) => ({ lecturerId, lecturerName: fullName, headPortraitPath, lecturerType: 0, memberId: id })),
+    lecturers: company.members
+      .filter(({ id }) => lecturerIds.includes(id))
+      .map(({ id, lecturerId, fullName, headPortraitPath }) => ({
+        lecturerId,
+        lecturerName: fullName,
+        headPortraitPath,
+        lecturerType: 0,
+        memberId: id,
+      })),
     courseChapters: courseChapters.map((chapter) => ({
       ...chapter,
-      courseChapterSections: chapter.courseChapterSections.map((section) => ({ ...section, ...marks(call, section), ...placeOf(call, section) })),
+      courseChapterSections: chapter.courseChapterSections.map((section) => ({
+        ...section,
+        ...marks(call, section),
+        ...placeOf(call, section),
+      })),
     })),
     isRegister: book.registered.has(`${member?.id} ${course.id}`),
-    studyProgress: { id: course.id, currentResourceId: sections.find(({ id }) => id === book.last.get(`${member?.id} ${course.id}`))?.resourceId ?? '' },
+    studyProgress: {
+      id: course.id,
+      currentResourceId:
+        sections.find(({ id }) => id === book.last.get(`${member?.id} ${course.id}`))?.resourceId ?? '',
+    },
   }
 }
 
@@ -86,13 +131,27 @@ function commit(call: SiteCall) {
   const sent = body as Commit & { courseId?: string }
   // The time of the whole course is written: nothing else is told.
   if (!sent.logId) return { courseId: sent.courseId }
-  const log = book.logs.find(({ id, memberId }) => id === sent.logId && memberId === member.id) ?? refuse(40909, 'no such log')
+  const log =
+    book.logs.find(({ id, memberId }) => id === sent.logId && memberId === member.id) ?? refuse(40909, 'no such log')
   const refusal = book.refusals.shift()
-  if (refusal) refuse(refusal, `refused with ${refusal}`, 422, NEW_LOG.includes(refusal) ? { studyTempLogId: book.open(member.id, log.device, log.sectionId).id } : {})
-  if (book.isUnique() && book.deviceOf.get(member.id) !== log.device) refuse(OTHER_DEVICE, say('您正在其他设备上学习', 'You are studying on another device'))
+  if (refusal)
+    refuse(
+      refusal,
+      `refused with ${refusal}`,
+      422,
+      NEW_LOG.includes(refusal) ? { studyTempLogId: book.open(member.id, log.device, log.sectionId).id } : {},
+    )
+  if (book.isUnique() && book.deviceOf.get(member.id) !== log.device)
+    refuse(OTHER_DEVICE, say('您正在其他设备上学习', 'You are studying on another device'))
   const { finishStatus, stretches } = book.add(log, sent)
   const section = book.sectionOf(log.sectionId)!
-  return { finishStatus, completedLocation: JSON.stringify(stretches), studyTempLogId: log.id, courseId: section.courseId, resourceId: section.resourceId }
+  return {
+    finishStatus,
+    completedLocation: JSON.stringify(stretches),
+    studyTempLogId: log.id,
+    courseId: section.courseId,
+    resourceId: section.resourceId,
+  }
 }
 
 function renditions(call: GuestCall) {
@@ -101,7 +160,11 @@ function renditions(call: GuestCall) {
   const { high, sound } = known.get(id) ?? refuse(10004, 'not a video')
   const { video, sound: audio } = call.company.files
   const one = (fileId: string, def: number, { path, size }: typeof video) => ({
-    id: fileId, def, size, path: `${call.root}/files/${path}`, ...def < 4 && { m3u8Path: `${call.root}/api/v1/file-agent/file/cloud/index.m3u8?attachmentId=${fileId}` },
+    id: fileId,
+    def,
+    size,
+    path: `${call.root}/files/${path}`,
+    ...(def < 4 && { m3u8Path: `${call.root}/api/v1/file-agent/file/cloud/index.m3u8?attachmentId=${fileId}` }),
   })
   return [one(id, 0, video), one(high, 2, video), one(sound, 4, audio)]
 }
@@ -109,23 +172,42 @@ function renditions(call: GuestCall) {
 /** Courseware tells its own study: this one is a single page, read once it is open. */
 function courseware(call: GuestCall) {
   const book = bookOf(call)
-  const section = book.courses.flatMap(({ courseChapters }) => courseChapters).flatMap(({ courseChapterSections }) => courseChapterSections).find(({ resourceId }) => resourceId === call.params.id)
+  const section = book.courses
+    .flatMap(({ courseChapters }) => courseChapters)
+    .flatMap(({ courseChapterSections }) => courseChapterSections)
+    .find(({ resourceId }) => resourceId === call.params.id)
   if (section && call.member) book.studyOf(call.member.id, section.id).finishStatus = FINISHED
   return { viewUrl: `${call.root}/api/v1/course-study/sample-page/kj` }
 }
 
 function related(call: SiteCall) {
   const { courseId, page: asked = 1 } = call.query
-  return { ...page(bookOf(call).courses.filter(({ id }) => id !== courseId).map(({ id, name, cover, visits, avgScore }) => ({ id, name, cover, visits, avgScore })), call.query), currentPage: Number(asked) }
+  return {
+    ...page(
+      bookOf(call)
+        .courses.filter(({ id }) => id !== courseId)
+        .map(({ id, name, cover, visits, avgScore }) => ({ id, name, cover, visits, avgScore })),
+      call.query,
+    ),
+    currentPage: Number(asked),
+  }
 }
 
-const samplePage = open(() => reply(`<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${say('应急疏散路线', 'Evacuation routes')}</title>
+const samplePage = open(() =>
+  reply(
+    `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${say('应急疏散路线', 'Evacuation routes')}</title>
 <body style="font:16px/1.7 sans-serif;margin:24px"><h1 style="font-size:20px">${say('应急疏散路线', 'Evacuation routes')}</h1>
-<p>${say('听到警报后放下手中的工作，沿绿色标志走到二号门外的集合点。不要使用电梯。', 'When the alarm sounds, leave your work and follow the green signs to the meeting point outside gate 2. Do not use the lifts.')}</p>`, { 'content-type': 'text/html; charset=utf-8' }))
+<p>${say('听到警报后放下手中的工作，沿绿色标志走到二号门外的集合点。不要使用电梯。', 'When the alarm sounds, leave your work and follow the green signs to the meeting point outside gate 2. Do not use the lifts.')}</p>`,
+    { 'content-type': 'text/html; charset=utf-8' },
+  ),
+)
 
 export default {
   'GET api/v1/course-study/course-info/front/detail/:id': open(courseInfo),
-  'GET api/v1/course-study/course-info/front/progress/:id': (call) => courseOf(call).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections.map((section) => marks(call, section))),
+  'GET api/v1/course-study/course-info/front/progress/:id': (call) =>
+    courseOf(call).courseChapters.flatMap(({ courseChapterSections }) =>
+      courseChapterSections.map((section) => marks(call, section)),
+    ),
   'POST api/v1/course-study/course-register': (call) => {
     const { id } = courseOf(call, String(call.body.courseId))
     bookOf(call).registered.add(`${call.member.id} ${id}`)
@@ -144,18 +226,36 @@ export default {
   'POST api/v1/course-study/study-log/video-progress': commit,
   'POST api/v1/course-study/study-log/doc-progress': commit,
   'GET api/v1/course-study/study-log/check-progress': () => ({ result: true }),
-  'POST api/v1/course-study/study-log/subject-url': (call) => void call.state('openedSections', makeOpenedSections).add(`${call.member.id} ${call.body.sectionId}`),
+  'POST api/v1/course-study/study-log/subject-url': (call) =>
+    void call.state('openedSections', makeOpenedSections).add(`${call.member.id} ${call.body.sectionId}`),
   'POST api/v1/course-study/study-log/client-progress': (call) => {
-    const sections = courseOf(call, String(call.body.resourceId)).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
-    return { finishStatus: sections.every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED) ? FINISHED : 1 }
+    const sections = courseOf(call, String(call.body.resourceId)).courseChapters.flatMap(
+      ({ courseChapterSections }) => courseChapterSections,
+    )
+    return {
+      finishStatus: sections.every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED)
+        ? FINISHED
+        : 1,
+    }
   },
   'POST api/v1/course-study/study-log/pdf-location': () => undefined,
   'GET api/v1/course-study/subject/course-finished': (call) => {
-    const sections = courseOf(call, call.query.resourceId).courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
-    return { success: sections.filter(({ required }) => required === 1).every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED) }
+    const sections = courseOf(call, call.query.resourceId).courseChapters.flatMap(
+      ({ courseChapterSections }) => courseChapterSections,
+    )
+    return {
+      success: sections
+        .filter(({ required }) => required === 1)
+        .every(({ id }) => bookOf(call).studyOf(call.member.id, id).finishStatus === FINISHED),
+    }
   },
   'GET api/v1/course-study/subject/next-course': (call) => {
-    const courses = call.state('subjects', makeSubjectBook).subjects.find(({ id }) => id === call.query.courseId)?.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections).filter(({ sectionType }) => sectionType === 10) ?? []
+    const courses =
+      call
+        .state('subjects', makeSubjectBook)
+        .subjects.find(({ id }) => id === call.query.courseId)
+        ?.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+        .filter(({ sectionType }) => sectionType === 10) ?? []
     const at = courses.findIndex(({ resourceId }) => resourceId === call.query.resourceId)
     const next = at < 0 ? undefined : courses[at + 1]
     return next && { resourceId: next.resourceId, name: next.name }

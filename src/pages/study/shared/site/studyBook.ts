@@ -53,10 +53,13 @@ export function makeStudyBook(company: Company) {
   const registered = new Set<string>()
   /** Sections studied last, by member and course. */
   const last = new Map<string, string>()
-  const places = courses.flatMap(({ courseChapters }) => courseChapters).flatMap(({ courseChapterSections }) => courseChapterSections)
+  const places = courses
+    .flatMap(({ courseChapters }) => courseChapters)
+    .flatMap(({ courseChapterSections }) => courseChapterSections)
 
   const sectionOf = (id: string): CourseSection | undefined => places.find((section) => section.id === id)
-  const logsOf = (memberId: string, sectionId: string) => logs.filter((log) => log.memberId === memberId && log.sectionId === sectionId)
+  const logsOf = (memberId: string, sectionId: string) =>
+    logs.filter((log) => log.memberId === memberId && log.sectionId === sectionId)
   const studyOf = (memberId: string, sectionId: string): SectionStudy => {
     const key = `${memberId} ${sectionId}`
     const known = sections.get(key) ?? { finishStatus: 0, lessonLocation: 0, stretches: [] }
@@ -70,7 +73,10 @@ export function makeStudyBook(company: Company) {
     /** Where each member began to study last. */
     deviceOf: new Map<string, string>(),
     /** One device at a time. */
-    isUnique: (): boolean => Number((book.companyRules.ANTI_BRUSH_COURSE_MECHANISM as { enableUnique?: number | string } | undefined)?.enableUnique) === 1,
+    isUnique: (): boolean =>
+      Number(
+        (book.companyRules.ANTI_BRUSH_COURSE_MECHANISM as { enableUnique?: number | string } | undefined)?.enableUnique,
+      ) === 1,
     courses,
     files,
     renditions,
@@ -84,15 +90,35 @@ export function makeStudyBook(company: Company) {
     sectionOf,
     studyOf,
     /** Where faces are checked, once the company's rule says so: two points of one video. */
-    faces: makeFaceChecks(() => {
-      const { faceContrastCourse, faceNameAuthenticationCourse } = (book.companyRules.FACE_CONFIG ?? {}) as Record<string, unknown>
-      return Boolean(faceContrastCourse || faceNameAuthenticationCourse)
-    }, new Map([[courses.find(({ id }) => id === company.courses.machine.id)!.courseChapters[0].courseChapterSections[0].id, [60, 120]]])),
+    faces: makeFaceChecks(
+      () => {
+        const { faceContrastCourse, faceNameAuthenticationCourse } = (book.companyRules.FACE_CONFIG ?? {}) as Record<
+          string,
+          unknown
+        >
+        return Boolean(faceContrastCourse || faceNameAuthenticationCourse)
+      },
+      new Map([
+        [
+          courses.find(({ id }) => id === company.courses.machine.id)!.courseChapters[0].courseChapterSections[0].id,
+          [60, 120],
+        ],
+      ]),
+    ),
     /** Seconds that a member has learned in a section. */
-    seconds: (memberId: string, sectionId: string): number => logsOf(memberId, sectionId).reduce((sum, log) => sum + Math.floor(log.studyTime), 0),
+    seconds: (memberId: string, sectionId: string): number =>
+      logsOf(memberId, sectionId).reduce((sum, log) => sum + Math.floor(log.studyTime), 0),
 
     open(memberId: string, device: string, sectionId: string, isOffline = false): StudyLog {
-      const log: StudyLog = { id: makeId('studyLog', logs.length), memberId, device, sectionId, isOffline, studyTime: 0, seen: Date.now() }
+      const log: StudyLog = {
+        id: makeId('studyLog', logs.length),
+        memberId,
+        device,
+        sectionId,
+        isOffline,
+        studyTime: 0,
+        seen: Date.now(),
+      }
       logs.push(log)
       book.deviceOf.set(memberId, device)
       const study = studyOf(memberId, sectionId)
@@ -114,8 +140,13 @@ export function makeStudyBook(company: Company) {
       if (isMedia(section.sectionType) || log.isOffline || told) log.studyTime = Math.max(log.studyTime, told)
       else log.studyTime += Math.min(LONGEST_PAUSE, (Date.now() - log.seen) / 1000)
       log.seen = Date.now()
-      if (!isMedia(section.sectionType) && commit.resourceTotalTime !== undefined) study.broastLocation = Number(commit.lessonLocation)
-      else if (commit.lessonLocation !== undefined) study.lessonLocation = Math.min(Number(commit.lessonLocation), book.faces.openFrom(log.memberId, section.id) - 1)
+      if (!isMedia(section.sectionType) && commit.resourceTotalTime !== undefined)
+        study.broastLocation = Number(commit.lessonLocation)
+      else if (commit.lessonLocation !== undefined)
+        study.lessonLocation = Math.min(
+          Number(commit.lessonLocation),
+          book.faces.openFrom(log.memberId, section.id) - 1,
+        )
       book.watched(log.memberId, section.id, JSON.parse(commit.completedLocation || '[]') as WatchedStretch[])
       if (String(commit.flush) === 'true') log.isClosed = true
       if (study.finishStatus !== FINISHED && book.isDone(section, log.memberId)) study.finishStatus = FINISHED
@@ -126,14 +157,22 @@ export function makeStudyBook(company: Company) {
     rate(section: CourseSection, memberId: string): number {
       const total = section.totalTime || 1
       const { stretches } = studyOf(memberId, section.id)
-      const seconds = book.rule.processRule?.ruleSwitch === 1 && stretches.length ? stretches.reduce((sum, [, span]) => sum + span + 1, 0) : book.seconds(memberId, section.id)
-      return Math.min(100, Math.floor(Math.min(seconds, book.faces.openFrom(memberId, section.id)) / total * 100))
+      const seconds =
+        book.rule.processRule?.ruleSwitch === 1 && stretches.length
+          ? stretches.reduce((sum, [, span]) => sum + span + 1, 0)
+          : book.seconds(memberId, section.id)
+      return Math.min(100, Math.floor((Math.min(seconds, book.faces.openFrom(memberId, section.id)) / total) * 100))
     },
     isDone(section: CourseSection, memberId: string): boolean {
       // The service counts a video from outside like the company's own.
-      const needed = requiredCompletionRule(section.sectionType === 16 ? { ...section, sectionType: 6 } : section, book.rule)
+      const needed = requiredCompletionRule(
+        section.sectionType === 16 ? { ...section, sectionType: 6 } : section,
+        book.rule,
+      )
       if (needed === undefined) return false
-      return (isMedia(section.sectionType) ? book.rate(section, memberId) : book.seconds(memberId, section.id)) >= needed
+      return (
+        (isMedia(section.sectionType) ? book.rate(section, memberId) : book.seconds(memberId, section.id)) >= needed
+      )
     },
   }
   return book

@@ -6,7 +6,11 @@ const MUST_STOP = 1002
 const OTHER_DEVICE = 1003
 const TOO_MANY = 1004
 
-interface Line { memberId: string; device: string; socket: Socket }
+interface Line {
+  memberId: string
+  device: string
+  socket: Socket
+}
 
 /** Tells a member's other devices when one more opens a course; with the rule of one device they must stop. */
 export function serveStudySocket(socket: Socket, { member, query, state }: SocketCall): void {
@@ -20,6 +24,9 @@ export function serveStudySocket(socket: Socket, { member, query, state }: Socke
   const send = ({ socket: to }: Line, type: number) => to.emit('message', { type })
   for (const other of others) send(other, book.isUnique() ? MUST_STOP : OTHER_DEVICE)
   if (others.length) send(line, OTHER_DEVICE)
-  const { courseDetailMaxNumber: limit } = (book.companyRules.ONLINE_USER_NUMBER_CONTROL ?? {}) as { courseDetailMaxNumber?: number | string }
-  if (Number(limit) > 0 && new Set([...lines].map(({ memberId }) => memberId)).size > Number(limit)) send(line, TOO_MANY)
+  const { courseDetailMaxNumber: limit } = (book.companyRules.ONLINE_USER_NUMBER_CONTROL ?? {}) as {
+    courseDetailMaxNumber?: number | string
+  }
+  if (Number(limit) > 0 && new Set([...lines].map(({ memberId }) => memberId)).size > Number(limit))
+    send(line, TOO_MANY)
 }

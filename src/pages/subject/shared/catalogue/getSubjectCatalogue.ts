@@ -1,3 +1,4 @@
 import type { Actions } from '@/common/dispatch'
 
-export const getSubjectCatalogue: Actions['getSubjectCatalogue'] = async () => (await import('./SubjectCatalog.vue')).default
+export const getSubjectCatalogue: Actions['getSubjectCatalogue'] = async () =>
+  (await import('./SubjectCatalog.vue')).default

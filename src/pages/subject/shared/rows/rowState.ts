@@ -10,9 +10,36 @@ const UNFINISHED = 'mrl.105136'
 const IN_REVIEW = 'mrl.202420'
 const NOT_PASSED = 'mrl.202405'
 
-export const sectionStatus: Labels = { 0: NOT_STARTED, 1: UNDER_WAY, 2: DONE, 3: UNFINISHED, 4: DONE, 5: UNDER_WAY, 6: UNFINISHED, 7: UNDER_WAY }
-export const examSectionStatus: Labels = { 0: NOT_STARTED, 1: UNDER_WAY, 2: DONE, 3: UNFINISHED, 4: DONE, 5: 'mrl.1067704', 6: NOT_PASSED, 7: UNFINISHED }
-export const aiSectionStatus: Labels = { 0: NOT_STARTED, 1: UNDER_WAY, 2: DONE, 3: UNFINISHED, 4: DONE, 5: IN_REVIEW, 6: NOT_PASSED, 7: UNFINISHED }
+export const sectionStatus: Labels = {
+  0: NOT_STARTED,
+  1: UNDER_WAY,
+  2: DONE,
+  3: UNFINISHED,
+  4: DONE,
+  5: UNDER_WAY,
+  6: UNFINISHED,
+  7: UNDER_WAY,
+}
+export const examSectionStatus: Labels = {
+  0: NOT_STARTED,
+  1: UNDER_WAY,
+  2: DONE,
+  3: UNFINISHED,
+  4: DONE,
+  5: 'mrl.1067704',
+  6: NOT_PASSED,
+  7: UNFINISHED,
+}
+export const aiSectionStatus: Labels = {
+  0: NOT_STARTED,
+  1: UNDER_WAY,
+  2: DONE,
+  3: UNFINISHED,
+  4: DONE,
+  5: IN_REVIEW,
+  6: NOT_PASSED,
+  7: UNFINISHED,
+}
 const homeworkStatus: Labels = { 0: UNFINISHED, 2: DONE, 5: IN_REVIEW, 6: NOT_PASSED }
 const HOMEWORK_LOOKS = [0, 0, 4, 0, 0, 1, 2]
 
@@ -20,12 +47,21 @@ const HOMEWORK_LOOKS = [0, 0, 4, 0, 0, 1, 2]
 const COURSE_STATES = [2, 1, 3, 2, 3, 1, 2, 1]
 const STATES = [0, 1, 3, 0, 0, 2, 2, 0]
 
-export interface RowStatus { label: string; look: string }
+export interface RowStatus {
+  label: string
+  look: string
+}
 
 /** What stands at the end of a row; nothing where the service has told no progress. */
-export function formatSectionStatus({ sectionType, progress }: Pick<SubjectSection, 'sectionType' | 'progress'>): RowStatus | undefined {
+export function formatSectionStatus({
+  sectionType,
+  progress,
+}: Pick<SubjectSection, 'sectionType' | 'progress'>): RowStatus | undefined {
   const state = progress?.finishStatus ?? 0
-  if (sectionType === HOMEWORK) return homeworkStatus[state] ? { label: homeworkStatus[state], look: `homework-status-${HOMEWORK_LOOKS[state]}` } : undefined
+  if (sectionType === HOMEWORK)
+    return homeworkStatus[state]
+      ? { label: homeworkStatus[state], look: `homework-status-${HOMEWORK_LOOKS[state]}` }
+      : undefined
   if (!progress || ![COURSE, EXAM, PRACTICE].includes(sectionType)) return undefined
   const kind = progress.sectionType ?? sectionType
   const labels = kind === EXAM ? examSectionStatus : kind === PRACTICE ? aiSectionStatus : sectionStatus
@@ -34,18 +70,27 @@ export function formatSectionStatus({ sectionType, progress }: Pick<SubjectSecti
 }
 
 /** The same on the page of the resource platform. */
-export function formatOutSectionStatus({ sectionType, progress }: Pick<SubjectSection, 'sectionType' | 'progress'>): RowStatus | undefined {
+export function formatOutSectionStatus({
+  sectionType,
+  progress,
+}: Pick<SubjectSection, 'sectionType' | 'progress'>): RowStatus | undefined {
   const state = progress?.finishStatus ?? 0
   if (!state) return undefined
-  if (sectionType === HOMEWORK) return { label: state === 5 ? IN_REVIEW : sectionStatus[state] ?? '', look: 'state3' }
+  if (sectionType === HOMEWORK) return { label: state === 5 ? IN_REVIEW : (sectionStatus[state] ?? ''), look: 'state3' }
   if (![EXAM, COURSE, SURVEY, ASSESSMENT, LINK].includes(sectionType)) return undefined
   const looks = progress?.sectionType === COURSE ? COURSE_STATES : STATES
-  return { label: (sectionType === EXAM ? examSectionStatus : sectionStatus)[state] ?? '', look: `state${looks[state] ?? 0}` }
+  return {
+    label: (sectionType === EXAM ? examSectionStatus : sectionStatus)[state] ?? '',
+    look: `state${looks[state] ?? 0}`,
+  }
 }
 
 const HIDDEN = -1
 /** The best score in points; nothing without one. */
-export function getExamRecordScore({ topScore, showAnswerRule }: Pick<SubjectSection, 'topScore' | 'showAnswerRule'>): string | undefined {
+export function getExamRecordScore({
+  topScore,
+  showAnswerRule,
+}: Pick<SubjectSection, 'topScore' | 'showAnswerRule'>): string | undefined {
   if (topScore === undefined || topScore === null) return undefined
   return showAnswerRule === HIDDEN ? '- ' : String(Number((topScore / 100).toFixed(1)))
 }

@@ -5,14 +5,27 @@ const MOST = 10 * 1024 ** 2
 const file = (name: string, size = 1) => ({ name, size })
 
 test.each([
-  ['the biggest that passes', file('plan.pdf', MOST), true], ['one byte more', file('plan.pdf', MOST + 1), false], ['no name', file('.pdf'), false], ['another kind', file('run.exe'), false], ['capitals', file('PLAN.PDF'), true],
+  ['the biggest that passes', file('plan.pdf', MOST), true],
+  ['one byte more', file('plan.pdf', MOST + 1), false],
+  ['no name', file('.pdf'), false],
+  ['another kind', file('run.exe'), false],
+  ['capitals', file('PLAN.PDF'), true],
 ])('%s', (_, given, isTaken) => expect(takeFiles([given], 0).taken).toHaveLength(Number(isTaken)))
 
 test('as many as there is room for, and one reason for the rest', () => {
-  const { taken, reasons } = takeFiles(['a.png', 'b.png', 'c.png'].map((name) => file(name)), 8)
+  const { taken, reasons } = takeFiles(
+    ['a.png', 'b.png', 'c.png'].map((name) => file(name)),
+    8,
+  )
   expect([taken.length, reasons.length]).toEqual([1, 1])
 })
 
 test('a record of the phone and one of the store are read alike', () => {
-  expect(asAttachment({ id: 7, fileName: 'A.PNG', size: '12' })).toMatchObject({ id: '7', filename: 'A.PNG', extention: 'png', type: 2, size: 12 })
+  expect(asAttachment({ id: 7, fileName: 'A.PNG', size: '12' })).toMatchObject({
+    id: '7',
+    filename: 'A.PNG',
+    extention: 'png',
+    type: 2,
+    size: 12,
+  })
 })

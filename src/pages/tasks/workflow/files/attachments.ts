@@ -22,11 +22,21 @@ const endingOf = (filename: string) => /\.([^.]+)$/.exec(filename)?.[1]?.toLower
 export function asAttachment(record: Record<string, unknown>): ApprovalAttachment {
   const filename = String(record.filename ?? record.fileName ?? '')
   const extention = String(record.extention || endingOf(filename)).toLowerCase()
-  return { ...record, id: String(record.id), filename, extention, type: mapFileTypes(extention), size: record.size === undefined ? undefined : Number(record.size) }
+  return {
+    ...record,
+    id: String(record.id),
+    filename,
+    extention,
+    type: mapFileTypes(extention),
+    size: record.size === undefined ? undefined : Number(record.size),
+  }
 }
 export const PICTURE = 2
 
-const ENDINGS = 'txt,png,jpg,jpeg,pdf,doc,docx,xls,xlsx,ppt,pptx,epub,zip,rar,mp3,mp4,mpg,mpeg,mpe,avi,rm,3gp,rmvb,wmv,mov,mkv,h5,flv'.split(',')
+const ENDINGS =
+  'txt,png,jpg,jpeg,pdf,doc,docx,xls,xlsx,ppt,pptx,epub,zip,rar,mp3,mp4,mpg,mpeg,mpe,avi,rm,3gp,rmvb,wmv,mov,mkv,h5,flv'.split(
+    ',',
+  )
 export const ACCEPT = 'text/*,image/*,video/*,application/*,audio/*'
 const SIZE_LIMIT = 10 * 1024 ** 2
 export const FILE_NUM = 9
@@ -39,7 +49,10 @@ export function checkFile({ name, size }: Pick<File, 'name' | 'size'>): string {
 }
 
 /** As many as there is room for, and each reason once. */
-export function takeFiles<F extends Pick<File, 'name' | 'size'>>(files: readonly F[], count: number): { taken: F[]; reasons: string[] } {
+export function takeFiles<F extends Pick<File, 'name' | 'size'>>(
+  files: readonly F[],
+  count: number,
+): { taken: F[]; reasons: string[] } {
   const reasons = new Set<string>()
   const taken: F[] = []
   for (const file of files) {

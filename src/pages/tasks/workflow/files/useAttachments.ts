@@ -6,13 +6,26 @@ import { asAttachment } from './attachments'
 
 /** The stored files of a step, and the one that the member looks at. `idsOf`: their ids joined by commas. */
 export function useAttachments(idsOf: () => string) {
-  const { data: files, face, load } = useAnswer(async () => (idsOf() ? (await dispatch('findFileByIds', { ids: idsOf() })).data.map(asAttachment) : []), { about: idsOf })
+  const {
+    data: files,
+    face,
+    load,
+  } = useAnswer(
+    async () => (idsOf() ? (await dispatch('findFileByIds', { ids: idsOf() })).data.map(asAttachment) : []),
+    { about: idsOf },
+  )
 
   const previewParams = ref<FilePreviewParams>()
   return {
-    files, face, load,
+    files,
+    face,
+    load,
     preview: (params: FilePreviewParams) => void (previewParams.value = params),
     /** For `PaasFilePreview`. */
-    viewer: computed(() => ({ show: Boolean(previewParams.value), params: previewParams.value, onClose: () => void (previewParams.value = undefined) })),
+    viewer: computed(() => ({
+      show: Boolean(previewParams.value),
+      params: previewParams.value,
+      onClose: () => void (previewParams.value = undefined),
+    })),
   }
 }

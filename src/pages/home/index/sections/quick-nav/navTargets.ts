@@ -3,8 +3,14 @@ import { pageOf, showImg } from '~/packages/saas-components/blocks/AppQuickNav/q
 
 /** What only an organisation's home leads to, with its icons; the rest is as in the navigation block of the business homes. */
 const OWN: Record<string, { icon: string; to: (name: string) => string | PageTarget }> = {
-  course: { icon: 'icon-com-course', to: (title) => ({ name: 'newAndHotList', query: { title, type: '0', orderBy: '1' } }) },
-  special: { icon: 'icon-com-subject', to: (title) => ({ name: 'newAndHotList', query: { title, type: '2', orderBy: '1' } }) },
+  course: {
+    icon: 'icon-com-course',
+    to: (title) => ({ name: 'newAndHotList', query: { title, type: '0', orderBy: '1' } }),
+  },
+  special: {
+    icon: 'icon-com-subject',
+    to: (title) => ({ name: 'newAndHotList', query: { title, type: '2', orderBy: '1' } }),
+  },
   activity: { icon: 'icon-com-calendar', to: () => '/activity/home' },
   live: { icon: 'icon-com-live', to: () => '/live/index' },
   knowledge: { icon: 'icon-com-knowledge', to: () => '/home/knowledge' },

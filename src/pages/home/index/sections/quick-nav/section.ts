@@ -4,7 +4,8 @@ import type { SectionKind } from '../../sectionKinds'
 import { iconOf } from './navTargets'
 
 export default {
-  load: async ({ regionCode }) => readText<HomeNavEntry[]>(regionCode, []).map((entry) => ({ ...entry, img: entry.img || iconOf(entry.code) })),
+  load: async ({ regionCode }) =>
+    readText<HomeNavEntry[]>(regionCode, []).map((entry) => ({ ...entry, img: entry.img || iconOf(entry.code) })),
   component: () => import('./HomeNavigation.vue'),
   room: 96,
 } satisfies SectionKind

@@ -11,10 +11,19 @@ export interface DocumentGuideNode extends CoachMapNode {
   pureContent: string
 }
 
-const fresh = (node: CoachMapNode): DocumentGuideNode => ({ ...node, children: [], isExpandContent: false, isLoadedContent: false, isLoading: false, content: '', pureContent: '' })
+const fresh = (node: CoachMapNode): DocumentGuideNode => ({
+  ...node,
+  children: [],
+  isExpandContent: false,
+  isLoadedContent: false,
+  isLoading: false,
+  content: '',
+  pureContent: '',
+})
 
 /** A higher level comes first, whatever its order. */
-const inOrder = (a: CoachMapNode, b: CoachMapNode) => Number(b.levelType ?? 0) - Number(a.levelType ?? 0) || Number(a.order ?? 0) - Number(b.order ?? 0)
+const inOrder = (a: CoachMapNode, b: CoachMapNode) =>
+  Number(b.levelType ?? 0) - Number(a.levelType ?? 0) || Number(a.order ?? 0) - Number(b.order ?? 0)
 
 /** The top nodes. One whose parent is missing stands there too. */
 export function listToTree(list: readonly CoachMapNode[]): DocumentGuideNode[] {
@@ -27,7 +36,11 @@ export function listToTree(list: readonly CoachMapNode[]): DocumentGuideNode[] {
 
 /** Where the top node stands that covers this second; its end belongs to the next. */
 export const nodeAt = (nodes: readonly CoachMapNode[], second: number): number =>
-  nodes.findIndex(({ newBeginTime, newEndTime }) => newBeginTime != null && newEndTime != null && Number(newBeginTime) <= second && second < Number(newEndTime))
+  nodes.findIndex(
+    ({ newBeginTime, newEndTime }) =>
+      newBeginTime != null && newEndTime != null && Number(newBeginTime) <= second && second < Number(newEndTime),
+  )
 
 /** Everything below a node, in reading order. */
-export const below = (node: DocumentGuideNode, depth = 1): { node: DocumentGuideNode; depth: number }[] => node.children.flatMap((child) => [{ node: child, depth }, ...below(child, depth + 1)])
+export const below = (node: DocumentGuideNode, depth = 1): { node: DocumentGuideNode; depth: number }[] =>
+  node.children.flatMap((child) => [{ node: child, depth }, ...below(child, depth + 1)])

@@ -14,23 +14,46 @@ type File = Pick<FileRecord, 'path' | 'configId' | 'extention' | 'size'>
 const plays = ({ section: { sectionType } }: DownloadRow) => isMedia(sectionType) || sectionType === 'recording'
 
 /** The download service's record of a section. `address`: where the cloud store offers it. */
-export function setDownSection({ path, configId, extention, size }: File, row: DownloadRow, address?: string): NewDownload {
+export function setDownSection(
+  { path, configId, extention, size }: File,
+  row: DownloadRow,
+  address?: string,
+): NewDownload {
   const { id = '', name, cover } = useStudyStore().courseInfo
   const { section, index } = row
   return {
-    parentId: memberId() + id, parentName: name, cover, userId: memberId(), childId: section.id, childName: withExtension(section), progress: 0, start: 0,
-    resourceId: section.resourceId, index, totalTime: section.totalTime,
-    url: address ?? (plays(row) ? getResourceUrl(configId, 'cdnViewUrl', path, section.isCloud) : getResourceUrl(configId, 'viewUrl', path)),
-    extention, total: size,
+    parentId: memberId() + id,
+    parentName: name,
+    cover,
+    userId: memberId(),
+    childId: section.id,
+    childName: withExtension(section),
+    progress: 0,
+    start: 0,
+    resourceId: section.resourceId,
+    index,
+    totalTime: section.totalTime,
+    url:
+      address ??
+      (plays(row)
+        ? getResourceUrl(configId, 'cdnViewUrl', path, section.isCloud)
+        : getResourceUrl(configId, 'viewUrl', path)),
+    extention,
+    total: size,
   }
 }
 
 /** Other documents are read as the PDF that they were converted into. */
-async function findFile({ section: { resourceId: id, isCloud, sectionType, fileType } }: DownloadRow, isMedium: boolean): Promise<FileRecord & { id: string }> {
+async function findFile(
+  { section: { resourceId: id, isCloud, sectionType, fileType } }: DownloadRow,
+  isMedium: boolean,
+): Promise<FileRecord & { id: string }> {
   const isForeign = (extension = 'pdf') => sectionType === DOCUMENT && extension.toLowerCase() !== 'pdf'
   if (isCloudFileOpen() && !isForeign(fileType)) return { id, path: '' }
   const file = await dispatch('getFileInfoWithCloud', { id, params: isMedium ? { isCloud } : {} })
-  return isForeign(file.extention ?? fileType) && file.translateId ? { ...await dispatch('getFileInfo', file.translateId), id: file.translateId } : { ...file, id }
+  return isForeign(file.extention ?? fileType) && file.translateId
+    ? { ...(await dispatch('getFileInfo', file.translateId)), id: file.translateId }
+    : { ...file, id }
 }
 
 /** Finds the file and puts it on the download list. */
@@ -38,7 +61,11 @@ export async function download(row: DownloadRow): Promise<void> {
   const file = await findFile(row, plays(row))
   let downSection: NewDownload
   if (isCloudFileOpen()) {
-    const { type: extention, size, ...place } = await dispatch('getCourseCloudFileDownload', { id: file.id, supportBase64Txt: 0 })
+    const {
+      type: extention,
+      size,
+      ...place
+    } = await dispatch('getCourseCloudFileDownload', { id: file.id, supportBase64Txt: 0 })
     downSection = setDownSection({ path: '', extention, size }, row, getCloudFilePreUrl(place))
   } else {
     downSection = setDownSection(file, row)

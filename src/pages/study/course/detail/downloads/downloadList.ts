@@ -9,7 +9,10 @@ export interface DownloadRow {
   index: number
   select: boolean
 }
-export interface DownloadGroup { name: string; rows: DownloadRow[] }
+export interface DownloadGroup {
+  name: string
+  rows: DownloadRow[]
+}
 
 /** What can be studied without a network, by chapter. */
 export function groupDownloads(chapters: readonly CourseChapter[]): DownloadGroup[] {
@@ -17,10 +20,13 @@ export function groupDownloads(chapters: readonly CourseChapter[]): DownloadGrou
   return chapters
     .map(({ name, courseChapterSections }) => ({
       name,
-      rows: courseChapterSections.filter(({ sectionType }) => KINDS.includes(sectionType)).map((section) => ({ section, index: index++, select: false })),
+      rows: courseChapterSections
+        .filter(({ sectionType }) => KINDS.includes(sectionType))
+        .map((section) => ({ section, index: index++, select: false })),
     }))
     .filter(({ rows }) => rows.length)
 }
 
 /** The service leaves out what it doesn't know, names too. */
-export const withExtension = ({ name = '', fileType }: Partial<Pick<CourseSection, 'name' | 'fileType'>>): string => (fileType && !name.includes(`.${fileType}`) ? `${name}.${fileType}` : name)
+export const withExtension = ({ name = '', fileType }: Partial<Pick<CourseSection, 'name' | 'fileType'>>): string =>
+  fileType && !name.includes(`.${fileType}`) ? `${name}.${fileType}` : name

@@ -9,20 +9,36 @@ import type { CoursePage } from '../coursePage'
 import { useCourseDownloads } from './useCourseDownloads'
 
 const feedback = vi.hoisted(() => ({ toast: vi.fn(), confirmBox: vi.fn(async () => true) }))
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), ...feedback }))
+vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), ...feedback }))
 
 const store = useDownloadStore()
 const files: Record<string, object> = {
-  video: { path: 'v.mp4', extention: 'mp4', size: 9 }, word: { path: 'w.docx', extention: 'docx', translateId: 'pdf' }, pdf: { path: 'w.pdf', extention: 'pdf', size: 4 },
+  video: { path: 'v.mp4', extention: 'mp4', size: 9 },
+  word: { path: 'w.docx', extention: 'docx', translateId: 'pdf' },
+  pdf: { path: 'w.pdf', extention: 'pdf', size: 4 },
 }
 const answers = {
-  getFileArr: async () => [], offlineCount: async () => undefined, getFileInfo: async (id: string) => files[id],
+  getFileArr: async () => [],
+  offlineCount: async () => undefined,
+  getFileInfo: async (id: string) => files[id],
   getFileInfoWithCloud: async ({ id }: { id: string }) => files[id] ?? Promise.reject(new Error('lost')),
-  startDownload: async ({ downSection, type }: { downSection: never; type: 'course' }) => store.ADD_DOWNLOAD_INFO({ section: { ...downSection as object, type } as never }),
+  startDownload: async ({ downSection, type }: { downSection: never; type: 'course' }) =>
+    store.ADD_DOWNLOAD_INFO({ section: { ...(downSection as object), type } as never }),
 }
-serveActions(Object.fromEntries(Object.entries(answers).map(([name, action]) => [name, async () => ({ [name]: action })])))
+serveActions(
+  Object.fromEntries(Object.entries(answers).map(([name, action]) => [name, async () => ({ [name]: action })])),
+)
 
-const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({ id, resourceId: id, chapterId: '', courseId: 'c', name: id, sectionType: 6, fileType: 'mp4', ...more })
+const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({
+  id,
+  resourceId: id,
+  chapterId: '',
+  courseId: 'c',
+  name: id,
+  sectionType: 6,
+  fileType: 'mp4',
+  ...more,
+})
 let downloads: ReturnType<typeof useCourseDownloads>
 
 beforeEach(() => {
@@ -32,21 +48,42 @@ beforeEach(() => {
   Object.assign(root, { isWifiNetwork: false, global: { ...root.global, currentUser: { id: 'm' } } })
   useStudyStore().$patch({
     courseInfo: { id: 'c', name: 'Course' },
-    courseChapters: [{ id: '1', name: 'One', courseChapterSections: [section('video', { completedLocation: '[[0,9]]', studyTotalTime: 9 }), section('exam', { sectionType: 9 }), section('word', { sectionType: 1, fileType: 'docx' }), section('gone')] }],
+    courseChapters: [
+      {
+        id: '1',
+        name: 'One',
+        courseChapterSections: [
+          section('video', { completedLocation: '[[0,9]]', studyTotalTime: 9 }),
+          section('exam', { sectionType: 9 }),
+          section('word', { sectionType: 1, fileType: 'docx' }),
+          section('gone'),
+        ],
+      },
+    ],
   })
   downloads = effectScope().run(() => useCourseDownloads({ courseId: 'c' } as CoursePage))!
   downloads.setDownloadInfo()
 })
-const listed = () => Object.values(store.downloadListInfo).map(({ childName, url }) => [childName, url.split('/').pop()])
+const listed = () =>
+  Object.values(store.downloadListInfo).map(({ childName, url }) => [childName, url.split('/').pop()])
 
 test('on mobile data "all" still means all once confirmed; a file that fails isn’t marked', async () => {
   await downloads.downloadsAction(true)
   expect(feedback.confirmBox).toHaveBeenCalledTimes(1)
-  expect(listed()).toEqual([['video.mp4', 'v.mp4'], ['word.docx', 'w.pdf']])
-  expect(downloads.downloadInfo.value[0].rows.map((row) => [row.index, downloads.isListed(row)])).toEqual([[0, true], [1, true], [2, false]])
+  expect(listed()).toEqual([
+    ['video.mp4', 'v.mp4'],
+    ['word.docx', 'w.pdf'],
+  ])
+  expect(downloads.downloadInfo.value[0].rows.map((row) => [row.index, downloads.isListed(row)])).toEqual([
+    [0, true],
+    [1, true],
+    [2, false],
+  ])
   expect(feedback.toast.mock.lastCall![0]).toContain('gone')
 
-  const own = JSON.parse(JSON.parse(JSON.parse(localStorage.offlineCourseInfo as string).m as string).c as string) as Record<string, string>
+  const own = JSON.parse(
+    JSON.parse(JSON.parse(localStorage.offlineCourseInfo as string).m as string).c as string,
+  ) as Record<string, string>
   expect(JSON.parse(own.video)).toMatchObject({ completedLocation: '[[0,9]]', studyTime: 9 })
   expect(JSON.parse(own.word)).toMatchObject({ completedLocation: '[[0, 0]]', studyTime: 0 })
   expect(own.gone).toBeUndefined()
@@ -57,5 +94,7 @@ test('only what is chosen, and nothing twice', async () => {
   expect(listed()).toEqual([])
   downloads.downloadInfo.value[0].rows[1].select = true
   await downloads.downloadsAction()
-  expect(Object.keys(store.downloadListInfo)).toEqual([downloadKey({ type: 'course', parentId: 'mc', childId: 'word' })])
+  expect(Object.keys(store.downloadListInfo)).toEqual([
+    downloadKey({ type: 'course', parentId: 'mc', childId: 'word' }),
+  ])
 })

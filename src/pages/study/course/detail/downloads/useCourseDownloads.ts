@@ -32,15 +32,23 @@ export function useCourseDownloads({ courseId }: CoursePage) {
   /** On the download list, whether it is on the phone yet or not. */
   const isListed = ({ section }: DownloadRow): boolean => Boolean(entryOf(courseId, section))
   const rows = computed(() => downloadInfo.value.flatMap((group) => group.rows))
-  const checkDownloadLen = computed(() => ({ downloadStatus: rows.value.every(isListed), isDownloadLen: rows.value.some((row) => row.select && !isListed(row)) }))
+  const checkDownloadLen = computed(() => ({
+    downloadStatus: rows.value.every(isListed),
+    isDownloadLen: rows.value.some((row) => row.select && !isListed(row)),
+  }))
 
   function setDownloadInfo(): void {
     if (!hasContainer()) return
     downloadInfo.value = groupDownloads(study.courseChapters)
     const ids = rows.value.map(({ section }) => section.resourceId).join(',')
-    if (ids) quietly('sizes of files', dispatch('getFileArr', ids).then((found) => void (files.value = found)))
+    if (ids)
+      quietly(
+        'sizes of files',
+        dispatch('getFileArr', ids).then((found) => void (files.value = found)),
+      )
   }
-  const getSize = ({ resourceId }: CourseSection): number | undefined => files.value.find(({ id }) => id === resourceId)?.size
+  const getSize = ({ resourceId }: CourseSection): number | undefined =>
+    files.value.find(({ id }) => id === resourceId)?.size
 
   /** All that aren't on the list yet, or the chosen ones. */
   async function downloads(all: boolean): Promise<void> {
@@ -63,7 +71,12 @@ export function useCourseDownloads({ courseId }: CoursePage) {
   async function mayDownload(): Promise<boolean> {
     // HarmonyOS doesn't tell which network it is.
     if (isHarmony || root.isWifiNetwork || memberSetting(S_ALLOW_WIFI_DOWNLOAD, false)) return true
-    return confirmBox({ title: t('mrl.105046'), message: t(tipsMap.msg2), confirmButtonText: t(tipsMap.confirm), cancelButtonText: t(tipsMap.cancel) })
+    return confirmBox({
+      title: t('mrl.105046'),
+      message: t(tipsMap.msg2),
+      confirmButtonText: t(tipsMap.confirm),
+      cancelButtonText: t(tipsMap.cancel),
+    })
   }
 
   async function downloadsAction(all = false): Promise<void> {
@@ -71,7 +84,7 @@ export function useCourseDownloads({ courseId }: CoursePage) {
     if (!all && !checkDownloadLen.value.isDownloadLen) return note('mrl.103338')
     quietly('download count', dispatch('offlineCount', courseId))
     store.singleDownload = false
-    if (!await mayDownload()) return
+    if (!(await mayDownload())) return
     note('mrl.103339')
     await downloads(all)
   }
@@ -81,19 +94,20 @@ export function useCourseDownloads({ courseId }: CoursePage) {
 
   /** Asked where a big document is to be read: takes the member's answer. */
   const place = shallowRef<(where?: 'phone' | 'online') => void>()
-  const askForPlace = () => new Promise<'phone' | 'online' | undefined>((resolve) => {
-    place.value = (where) => {
-      place.value = undefined
-      resolve(where)
-    }
-  })
+  const askForPlace = () =>
+    new Promise<'phone' | 'online' | undefined>((resolve) => {
+      place.value = (where) => {
+        place.value = undefined
+        resolve(where)
+      }
+    })
 
   /** Key of the document that is being loaded to be read. */
   const awaited = ref('')
   /** Loads one document; nothing when it failed or the member has gone on meanwhile. */
   async function downloadDoc(section: CourseSection): Promise<string | undefined> {
     const row = rows.value.find((one) => one.section.id === section.id)
-    if (!row || !await mayDownload()) return undefined
+    if (!row || !(await mayDownload())) return undefined
     const key = keyOf(courseId, section)
     const { failedkey } = store
     await download(row)
@@ -110,6 +124,17 @@ export function useCourseDownloads({ courseId }: CoursePage) {
     return isLeft.value || hasFailed() || isWaiting() ? undefined : getLocalPath(courseId, section)
   }
 
-  return { downloadInfo, checkDownloadLen, isListed, setDownloadInfo, getSize, downloadsAction, downloadDoc, awaited, place, askForPlace }
+  return {
+    downloadInfo,
+    checkDownloadLen,
+    isListed,
+    setDownloadInfo,
+    getSize,
+    downloadsAction,
+    downloadDoc,
+    awaited,
+    place,
+    askForPlace,
+  }
 }
 export type CourseDownloads = ReturnType<typeof useCourseDownloads>

@@ -4,7 +4,8 @@ import type { FacePlace, FacePoint } from './faceVerification.api'
 /** Seconds before a check at which what was watched is told. */
 const AHEAD = 2
 
-const hoursOf = ({ compensateGatherHours: hours = [] }: FaceCheckGatherHour) => (Array.isArray(hours) ? hours : hours.split(',').filter(Boolean).map(Number))
+const hoursOf = ({ compensateGatherHours: hours = [] }: FaceCheckGatherHour) =>
+  Array.isArray(hours) ? hours : hours.split(',').filter(Boolean).map(Number)
 
 export interface Due {
   /** Its check opens now. */
@@ -24,5 +25,8 @@ export function findDue(points: readonly FaceCheckGatherHour[], second: number):
 }
 
 /** How the service knows the point of a check. */
-export const pointOf = (point: FaceCheckGatherHour, place: FacePlace): FacePoint => ({ ...place, gatherHour: point.gatherHour || hoursOf(point)[0] || 0 })
+export const pointOf = (point: FaceCheckGatherHour, place: FacePlace): FacePoint => ({
+  ...place,
+  gatherHour: point.gatherHour || hoursOf(point)[0] || 0,
+})
 export const missedHours = (point: FaceCheckGatherHour): string => hoursOf(point).join()

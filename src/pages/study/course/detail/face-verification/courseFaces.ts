@@ -39,7 +39,7 @@ export async function loadFaceChecks({ id, courseId, finishStatus }: CourseSecti
   await whenRules()
   if (!hasFaceChecks()) return undefined
   const place = { courseId, sectionId: id }
-  const points = await getFaceCheckGatherHoursApi(place) ?? []
+  const points = (await getFaceCheckGatherHoursApi(place)) ?? []
   const view = points.length ? markRaw((await import('./CourseFaceVerification.vue')).default) : undefined
   return { config: readConfig(), place, points, view }
 }

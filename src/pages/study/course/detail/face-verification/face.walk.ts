@@ -14,7 +14,8 @@ const addressOf = (site: Site) => `/study/course/detail/${site.company.courses.m
 function askForFaces(site: Site, account: string): { section: string; member: string } {
   site.rules.FACE_CONFIG = { faceContrastCourse: 1, faceContrastCoursePickService: 1 }
   const book = bookOf(site)
-  const { id: section } = book.courses.find(({ id }) => id === site.company.courses.machine.id)!.courseChapters[0].courseChapterSections[0]
+  const { id: section } = book.courses.find(({ id }) => id === site.company.courses.machine.id)!.courseChapters[0]
+    .courseChapterSections[0]
   const { id: member } = site.company.members.find(({ name }) => name === account)!
   book.faces.seconds.set(section, [CHECK])
   book.faces.forget(member, section)
@@ -24,9 +25,12 @@ function askForFaces(site: Site, account: string): { section: string; member: st
 }
 /** Not a tap: a check that is open already covers the button. */
 const play = (page: Page) => page.locator('.prism-big-play-btn').dispatchEvent('click')
-const medium = (page: Page) => page.locator('video').evaluate(({ currentTime, paused }: HTMLVideoElement) => ({ currentTime, paused }))
-const tap = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).last().tap()
-const photo = (page: Page, file: string | { name: string; mimeType: string; buffer: Buffer }) => page.locator('[capture=user]').setInputFiles(file)
+const medium = (page: Page) =>
+  page.locator('video').evaluate(({ currentTime, paused }: HTMLVideoElement) => ({ currentTime, paused }))
+const tap = (page: Page, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true }).last().tap()
+const photo = (page: Page, file: string | { name: string; mimeType: string; buffer: Buffer }) =>
+  page.locator('[capture=user]').setInputFiles(file)
 
 test('a video stops for a face, tells what failed, and goes on after a pass', async ({ open, site }) => {
   askForFaces(site, 'linxia')
@@ -96,7 +100,9 @@ test('an exam begins with a face, and asks for it again on the way', async ({ op
   site.state('examFaces', makeExamFaces).rules.set(id, { faceMode: 1, faceLimitTimes: 2, faceFailedRule: 1 })
   const page = await open('/rank', { as: 'xuqing' })
   const goToExam = async () => {
-    await page.evaluate((path) => { location.hash = path }, `/activity/exam/answer-paper/${id}`)
+    await page.evaluate((path) => {
+      location.hash = path
+    }, `/activity/exam/answer-paper/${id}`)
     await page.getByRole('button', { name: '开始识别' }).waitFor()
   }
   await goToExam()

@@ -19,9 +19,9 @@ import { getFaceCheckGatherHoursApi } from './faceVerification.api'
 import RealNameVerifyModal from './RealNameVerifyModal.vue'
 
 const told = vi.hoisted(() => vi.fn(async () => undefined))
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), alertBox: told }))
+vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), alertBox: told }))
 const goBack = vi.hoisted(() => vi.fn())
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...await original<object>(), goBack }))
+vi.mock('@/common/navigation/navigation', async (original) => ({ ...(await original<object>()), goBack }))
 serveActions(actions)
 
 test.for<[why: string, points: FaceCheckGatherHour[], second: number, check?: number, told?: number[]]>([
@@ -29,7 +29,12 @@ test.for<[why: string, points: FaceCheckGatherHour[], second: number, check?: nu
   ['two seconds ahead', [{ gatherHour: 300 }, { gatherHour: 600 }], 298, undefined, [300]],
   ['the first of two that were passed by', [{ gatherHour: 100 }, { gatherHour: 300 }], 350, 100, [100]],
   ['the next one', [{ gatherHour: 100, status: true }, { gatherHour: 300 }], 350, 300, [300]],
-  ['a missed one, wherever the video stands', [{ gatherHour: 100 }, { gatherHour: 300, compensateGatherHours: [300] }], 0, 300],
+  [
+    'a missed one, wherever the video stands',
+    [{ gatherHour: 100 }, { gatherHour: 300, compensateGatherHours: [300] }],
+    0,
+    300,
+  ],
   ['at the very start', [{ gatherHour: 0 }], 0, 0],
 ])('due: %s', ([, points, second, check, ahead = []]) => {
   const due = findDue(points, second)
@@ -44,7 +49,12 @@ beforeEach(() => {
   useLoginStore().isLogin = true
   useLoginStore().authorization = `Bearer__${makeToken(memory.company.members[0]).access_token}`
   setTransport(async ({ url, method, headers, body }) => {
-    const { status, content } = await answer(memory, { method, url: new URL(url, 'http://site.test'), headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])), bytes: Buffer.from(String(body ?? '')) })
+    const { status, content } = await answer(memory, {
+      method,
+      url: new URL(url, 'http://site.test'),
+      headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])),
+      bytes: Buffer.from(String(body ?? '')),
+    })
     return { status, body: String(content) }
   })
 })
@@ -59,11 +69,25 @@ async function study() {
   const place = { courseId: course.id, sectionId: course.courseChapters[0].courseChapterSections[0].id }
   const points = reactive(await getFaceCheckGatherHoursApi(place))
   const host = { join: vi.fn(), pause: vi.fn(), play: vi.fn(), commitProgress: vi.fn(), changeFaceVerifing: vi.fn() }
-  const checks = mount(CourseFaceVerification, { props: { faces: { config, place, points }, host }, global: { stubs: { teleport: true } } })
+  const checks = mount(CourseFaceVerification, {
+    props: { faces: { config, place, points }, host },
+    global: { stubs: { teleport: true } },
+  })
   const dialog = checks.findComponent(FaceCommon)
   /** Ciphers load with the first secret, and take their time on a busy machine. */
-  const whenIs = (check: () => unknown, value: unknown) => vi.waitFor(() => expect(check()).toEqual(value), { timeout: 5000, interval: 10 })
-  return { book, place, points, host, checks, dialog, whenIs, calls: dialog.vm as unknown as FaceCalls, member: memory.company.members[0] }
+  const whenIs = (check: () => unknown, value: unknown) =>
+    vi.waitFor(() => expect(check()).toEqual(value), { timeout: 5000, interval: 10 })
+  return {
+    book,
+    place,
+    points,
+    host,
+    checks,
+    dialog,
+    whenIs,
+    calls: dialog.vm as unknown as FaceCalls,
+    member: memory.company.members[0],
+  }
 }
 
 test('camera, password, name, photo: then the point is passed, whichever the video has reached', async () => {
@@ -82,7 +106,11 @@ test('camera, password, name, photo: then the point is passed, whichever the vid
   await whenIs(() => name.props('visible'), true)
   const [fullName, idCard] = name.findAll('input')
   await fullName.setValue(member.fullName)
-  for (const [number, isTaken] of [['1101011990030712', false], ['11010119900307123Y', false], ['11010119900307123x', true]] as const) {
+  for (const [number, isTaken] of [
+    ['1101011990030712', false],
+    ['11010119900307123Y', false],
+    ['11010119900307123x', true],
+  ] as const) {
     await idCard.setValue(number)
     await name.find('form').trigger('submit')
     await flushPromises()

@@ -18,7 +18,16 @@ import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { FaceCheckGatherHour } from '@/contracts/players'
 import { findDue, missedHours, pointOf } from './checkPoints'
 import type { CourseFaces } from './courseFaces'
-import { type FaceCheckAnswer, faceCheckApi, getAuditStatusApi, getFace, getMemberIdentity, registerFaceApi, roundFaceCheckApi, submitAuditFaceCheckApi } from './faceVerification.api'
+import {
+  type FaceCheckAnswer,
+  faceCheckApi,
+  getAuditStatusApi,
+  getFace,
+  getMemberIdentity,
+  registerFaceApi,
+  roundFaceCheckApi,
+  submitAuditFaceCheckApi,
+} from './faceVerification.api'
 
 const WAITS = 1
 const APPROVED = 2
@@ -41,10 +50,15 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
 
   /** Whether the member has an identity, or a face, on file to compare with. */
   let known: Promise<boolean> | undefined
-  const isKnown = () => (known ??= (byIdentity ? getMemberIdentity().then(({ result }) => Boolean(result)) : getFace().then(({ error_code: code }) => Number(code) === 0)).catch((failure: unknown) => {
-    known = undefined
-    throw failure
-  }))
+  const isKnown = () =>
+    (known ??= (
+      byIdentity
+        ? getMemberIdentity().then(({ result }) => Boolean(result))
+        : getFace().then(({ error_code: code }) => Number(code) === 0)
+    ).catch((failure: unknown) => {
+      known = undefined
+      throw failure
+    }))
   const setKnown = () => void (known = Promise.resolve(true))
   isKnown().catch((failure: unknown) => console.warn('face on file', failure))
 
@@ -138,13 +152,20 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
   /** The first photo becomes the face on file. */
   async function register(photo: string): Promise<void> {
     const { error_code: code } = await dispatch('addUpdateFace', { imageStr: textOf(photo) })
-    if (Number(code) !== 0) throw Object.assign(new Error('the face was not registered'), { status: 422, body: { errorCode: Number(code) } })
+    if (Number(code) !== 0)
+      throw Object.assign(new Error('the face was not registered'), { status: 422, body: { errorCode: Number(code) } })
   }
   async function compare(photo: string, point: FaceCheckGatherHour): Promise<FaceCheckAnswer> {
     const { path, imgId } = await uploadFileByBase64({ image: photo })
-    const isNew = !byIdentity && !await isKnown()
+    const isNew = !byIdentity && !(await isKnown())
     if (isNew) await register(photo)
-    const request = { ...pointOf(point, place), gatherTime: Date.now(), compensateGatherHours: missedHours(point), imageUrl: getModuleCoverUrl(path, 'course'), attachmentId: imgId }
+    const request = {
+      ...pointOf(point, place),
+      gatherTime: Date.now(),
+      compensateGatherHours: missedHours(point),
+      imageUrl: getModuleCoverUrl(path, 'course'),
+      attachmentId: imgId,
+    }
     return (isNew ? registerFaceApi : faceCheckApi)(request)
   }
   async function submitPhoto(photo: string): Promise<void> {
@@ -156,13 +177,19 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
       if (result) setKnown()
       // At once: another device's notice may close the dialog before the member does.
       if (success || result) point.status = true
-      if (current === point) dialog()?.setShowBtnStatus(success || result ? FACE.POINT_PASSED : supportRound ? FACE.POINT_MAY_SKIP : FACE.POINT_FAILED)
+      if (current === point)
+        dialog()?.setShowBtnStatus(
+          success || result ? FACE.POINT_PASSED : supportRound ? FACE.POINT_MAY_SKIP : FACE.POINT_FAILED,
+        )
     } catch (failure) {
       if (current !== point) return
       const code = codeOf(failure)
       if (code === KNOWN || isHasFaceCode(code)) return dialog()?.setShowBtnStatus(FACE.WRONG, registerText(code))
       if (!code) return failed(failure, () => void submitPhoto(photo))
-      await alertBox({ title: t('mrl.105046'), message: t(byIdentity ? 'mrl.497205612644536320' : 'mrl.497205201795682304') })
+      await alertBox({
+        title: t('mrl.105046'),
+        message: t(byIdentity ? 'mrl.497205612644536320' : 'mrl.497205201795682304'),
+      })
       await leave()
     }
   }
@@ -192,5 +219,17 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
     void showNext()
   }
 
-  return { gate, onTimeUpdate, closeFace, leave, goOn, onCamera, onGatePass, submitPhoto, onRetry: () => again(), onJump, onAudit }
+  return {
+    gate,
+    onTimeUpdate,
+    closeFace,
+    leave,
+    goOn,
+    onCamera,
+    onGatePass,
+    submitPhoto,
+    onRetry: () => again(),
+    onJump,
+    onAudit,
+  }
 }

@@ -10,4 +10,8 @@ test('the pause between two looks at outside progress outlives the page', () => 
 })
 
 test('the way back from the small window stays an address', () =>
-  expect(['/c/5', '/c/5?a=1', '/c/5?appFrom=pip'].map(withAppFrom)).toEqual(['/c/5?appFrom=pip', '/c/5?a=1&appFrom=pip', '/c/5?appFrom=pip']))
+  expect(['/c/5', '/c/5?a=1', '/c/5?appFrom=pip'].map(withAppFrom)).toEqual([
+    '/c/5?appFrom=pip',
+    '/c/5?a=1&appFrom=pip',
+    '/c/5?appFrom=pip',
+  ]))

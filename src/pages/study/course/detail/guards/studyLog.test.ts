@@ -8,7 +8,7 @@ import type { CoursePage, SectionCalls } from '../coursePage'
 import { useStudyLog } from './useStudyLog'
 
 const told = vi.hoisted(() => vi.fn(async () => undefined))
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), alertBox: told }))
+vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), alertBox: told }))
 const startProgress = vi.fn()
 const registerStudy = vi.fn()
 serveActions({ startProgress: async () => ({ startProgress }), registerStudy: async () => ({ registerStudy }) })
@@ -16,7 +16,14 @@ const { course } = useStudyStore()
 
 const state = reactive({ activePlayer: 'c-video', selectedSection: { id: 's' }, hasFailed: false, canPlay: true })
 const player = { needCommit: true, pause: vi.fn(), doPlay: vi.fn(), resetLearnTime: vi.fn() }
-const log = useStudyLog({ state, player: shallowRef(player as SectionCalls), source: ref({ courseId: 'c' }), params: ref({}), stay: {}, isOpenPreview: false } as unknown as CoursePage)
+const log = useStudyLog({
+  state,
+  player: shallowRef(player as SectionCalls),
+  source: ref({ courseId: 'c' }),
+  params: ref({}),
+  stay: {},
+  isOpenPreview: false,
+} as unknown as CoursePage)
 beforeEach(() => {
   Object.assign(state, { activePlayer: 'c-video', hasFailed: false })
   told.mockClear()
@@ -29,17 +36,32 @@ test('a registration that failed is told like a missing log, and made up for', a
   course.isRegisterCourse = false
   registerStudy.mockRejectedValueOnce(new Error('lost'))
   await log.registerCourse(true)
-  expect([told.mock.calls.length, registerStudy.mock.calls.length, startProgress.mock.calls, course.isRegisterCourse]).toEqual([1, 2, [['s']], true])
+  expect([
+    told.mock.calls.length,
+    registerStudy.mock.calls.length,
+    startProgress.mock.calls,
+    course.isRegisterCourse,
+  ]).toEqual([1, 2, [['s']], true])
 })
 
 test('without a study log the member is asked to try again, and in the end to open the section anew', async () => {
   startProgress.mockRejectedValueOnce(new Error('lost')).mockResolvedValueOnce(undefined)
   await log.restartLog()
-  expect([told.mock.calls.length, player.needCommit, player.doPlay.mock.calls.length, state.hasFailed]).toEqual([1, true, 1, false])
+  expect([told.mock.calls.length, player.needCommit, player.doPlay.mock.calls.length, state.hasFailed]).toEqual([
+    1,
+    true,
+    1,
+    false,
+  ])
 
   startProgress.mockRejectedValue(new Error('lost'))
   await log.restartLog()
-  expect([told.mock.calls.length, player.needCommit, state.activePlayer, state.hasFailed]).toEqual([4, false, 'c-default', true])
+  expect([told.mock.calls.length, player.needCommit, state.activePlayer, state.hasFailed]).toEqual([
+    4,
+    false,
+    'c-default',
+    true,
+  ])
 })
 
 test('a video from the phone plays without a network; its log opens as soon as there is one', async () => {

@@ -6,13 +6,21 @@ import type { ReadingTime } from '@/components/study/documents/readingTime'
 import type { DocumentProgress } from './useDocumentProgress'
 
 /** Android calls them around its readers; the other phones raise events. */
-interface ReaderHooks { docPauseCallBack?: () => void; docResumeCallBack?: () => void; updateAndroidProgress?: () => void }
+interface ReaderHooks {
+  docPauseCallBack?: () => void
+  docResumeCallBack?: () => void
+  updateAndroidProgress?: () => void
+}
 
 function watchApp({ rest, goOn, commit }: ReadingTime): () => void {
   const pause = () => quietly('reading', rest())
   const resume = () => quietly('reading', goOn())
   if (isAndroid) {
-    const hooks: ReaderHooks = { docPauseCallBack: pause, docResumeCallBack: resume, updateAndroidProgress: () => quietly('reading', commit()) }
+    const hooks: ReaderHooks = {
+      docPauseCallBack: pause,
+      docResumeCallBack: resume,
+      updateAndroidProgress: () => quietly('reading', commit()),
+    }
     Object.assign(window, hooks)
     return () => Object.keys(hooks).forEach((name) => Reflect.deleteProperty(window, name))
   }

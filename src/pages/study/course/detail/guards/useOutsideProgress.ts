@@ -20,7 +20,12 @@ export function displayRule(): number {
   const { courseInfo, resourceStudyConfig } = useStudyStore()
   if (courseInfo.source !== RESOURCE_PLATFORM) return 1
   // The entrance of the platform names the company whose rule holds.
-  return Number(resourceStudyConfig.courseShowRule ?? useSysStore().rule<{ courseShowRule?: number | string }>('RESOURCE_STUDY_CONFIG')?.courseShowRule) || 1
+  return (
+    Number(
+      resourceStudyConfig.courseShowRule ??
+        useSysStore().rule<{ courseShowRule?: number | string }>('RESOURCE_STUDY_CONFIG')?.courseShowRule,
+    ) || 1
+  )
 }
 
 /** Progress of courses that are studied on the resource platform. */
@@ -39,7 +44,11 @@ export function useOutsideProgress({ courseId }: CoursePage) {
 
   /** After a link was closed. */
   async function fetchProgress(): Promise<void> {
-    await dispatch('updateClientProgress', { resourceId: courseId, resourceType: 1, type: study.courseInfo.learnSequence === 1 ? 1 : 2 })
+    await dispatch('updateClientProgress', {
+      resourceId: courseId,
+      resourceType: 1,
+      type: study.courseInfo.learnSequence === 1 ? 1 : 2,
+    })
     await dispatch('updateCourseProgress')
   }
 
@@ -54,7 +63,10 @@ export function useOutsideProgress({ courseId }: CoursePage) {
       await dispatch('updateClientProgress', { resourceId: courseId, resourceType: 1, type: 1 })
       await dispatch('updateCourseProgress')
     } catch (failure) {
-      message = Number((failure as HttpFailure).body?.errorCode) === TOO_EARLY ? 'mrl.226839557759438848' : 'mrl.226835783749865472'
+      message =
+        Number((failure as HttpFailure).body?.errorCode) === TOO_EARLY
+          ? 'mrl.226839557759438848'
+          : 'mrl.226835783749865472'
     } finally {
       state.isLoading = false
     }
@@ -67,7 +79,11 @@ export function useOutsideProgress({ courseId }: CoursePage) {
     refreshProgress,
     isOffered: () => displayRule() !== 1,
     /** The company's rule may come after a page that was opened by its address. */
-    enter: () => quietly('rest time', whenRules().then(() => displayRule() !== 1 && setCourseTimer(getRestTime(courseId)))),
+    enter: () =>
+      quietly(
+        'rest time',
+        whenRules().then(() => displayRule() !== 1 && setCourseTimer(getRestTime(courseId))),
+      ),
     leave(): void {
       stop()
       if (displayRule() !== 1) setRestTime(courseId, state.restTime)

@@ -15,7 +15,14 @@ import type { CoursePage } from '../coursePage'
 import type { DocumentProgress } from './useDocumentProgress'
 
 /** Where the way back to the course ends: the pages of courses, and papers that mustn't be left half-done. */
-const STOPS = ['study/course/detail', 'study/course/out-resource', 'preview/course/detail', 'activity/exam', 'activity/research', 'workDetails']
+const STOPS = [
+  'study/course/detail',
+  'study/course/out-resource',
+  'preview/course/detail',
+  'activity/exam',
+  'activity/research',
+  'workDetails',
+]
 const STEP = 600
 /** Document, link, e-book: what the phone shows in a viewer of its own. */
 const IN_VIEWERS = [1, 3, 7]
@@ -29,7 +36,11 @@ export function useStudyGuards({ state, player, courseId }: CoursePage, progress
   const ownTimer = () => (state.activePlayer === 'c-audio' ? soundTimer : hangTimer)
 
   /** The company's rule may come after a page that was opened by its address. */
-  const watchLearner = () => quietly('idle rule', whenRules().then(() => player.value && ownTimer().start()))
+  const watchLearner = () =>
+    quietly(
+      'idle rule',
+      whenRules().then(() => player.value && ownTimer().start()),
+    )
   const stopWatching = () => [hangTimer, soundTimer].forEach(({ stop }) => stop())
 
   let walking: ReturnType<typeof setInterval> | undefined
@@ -38,7 +49,8 @@ export function useStudyGuards({ state, player, courseId }: CoursePage, progress
   function walkBack(): void {
     stopWalking()
     walking = setInterval(() => {
-      const hasArrived = STOPS.some((stop) => currentPage().path.includes(stop)) || !useLoginStore().isLogin || players.isVideoPip
+      const hasArrived =
+        STOPS.some((stop) => currentPage().path.includes(stop)) || !useLoginStore().isLogin || players.isVideoPip
       if (hasArrived || !(history.state as { back?: unknown } | null)?.back) return stopWalking()
       goBack()
     }, STEP)
@@ -65,17 +77,24 @@ export function useStudyGuards({ state, player, courseId }: CoursePage, progress
   bus.on('antiBrushingCourse', () => useStudyStore().courseInfo.id === courseId && handleAntiBrushingCourse())
   onScopeDispose(stopWalking)
 
-  const setsocketIo = () => connectStudySocket({
-    otherClientStudy() {
-      player.value?.closeFaceModal?.()
-      toast(t('mrl.103334'), { duration: 500 })
-    },
-    multipleClientStudy: handleAntiBrushingCourse,
-    studyCountOver() {
-      player.value?.closeFaceModal?.()
-      quietly('too many study', showCountDown(host).then((isHere) => (isHere ? goBack() : undefined)))
-    },
-  }, true)
+  const setsocketIo = () =>
+    connectStudySocket(
+      {
+        otherClientStudy() {
+          player.value?.closeFaceModal?.()
+          toast(t('mrl.103334'), { duration: 500 })
+        },
+        multipleClientStudy: handleAntiBrushingCourse,
+        studyCountOver() {
+          player.value?.closeFaceModal?.()
+          quietly(
+            'too many study',
+            showCountDown(host).then((isHere) => (isHere ? goBack() : undefined)),
+          )
+        },
+      },
+      true,
+    )
 
   return { setsocketIo, watchLearner, stopWatching, resetIdle: () => ownTimer().reset() }
 }

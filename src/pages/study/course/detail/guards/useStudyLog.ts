@@ -55,7 +55,13 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
   function startLog(sectionId: string): Promise<void> {
     const playing = player.value
     if (starting?.sectionId === sectionId && starting.playing === playing) return starting.done
-    const own = { sectionId, playing, done: untilStarted(sectionId).finally(() => { if (starting === own) starting = undefined }) }
+    const own = {
+      sectionId,
+      playing,
+      done: untilStarted(sectionId).finally(() => {
+        if (starting === own) starting = undefined
+      }),
+    }
     starting = own
     return own.done
   }
@@ -66,7 +72,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
     const isLeft = () => state.selectedSection?.id !== sectionId || player.value !== playing
     // What is on the phone plays all the same, and its log waits for the network.
     await until(() => root.isConnectNetwork).toBe(true)
-    if (isLeft() || await hasStarted(sectionId)) return
+    if (isLeft() || (await hasStarted(sectionId))) return
     if (playing) playing.needCommit = false
     for (let count = 0; count < MOST_BOXES; count++) {
       playing?.pause?.()
@@ -74,7 +80,7 @@ export function useStudyLog({ state, source, params, player, isOpenPreview, isPr
       await until(visibility).toBe('visible')
       if (isLeft()) return
       await alertBox({ title: t(tipsMap.title), message: t('mrl.112947'), confirmButtonText: t(tipsMap.confirm) })
-      if (!await hasStarted(sectionId)) continue
+      if (!(await hasStarted(sectionId))) continue
       if (isLeft() || !playing) return
       playing.needCommit = true
       playing.doPlay?.()

@@ -17,21 +17,36 @@ import { findSound } from './findSound'
 const LISTENED_FROM = ['course-detail-index', 'course-detail-preview']
 
 /** The way from a section to the page that plays the whole course as sound. The course stays open beneath it. */
-export function useListeningForm({ state, courseId, player, params, routeName, isOpenPreview, isPreview }: CoursePage, log: StudyLog, whenPlayers: () => Promise<unknown>): ListeningCourse {
+export function useListeningForm(
+  { state, courseId, player, params, routeName, isOpenPreview, isPreview }: CoursePage,
+  log: StudyLog,
+  whenPlayers: () => Promise<unknown>,
+): ListeningCourse {
   const study = useStudyStore()
   const isHere = () => study.courseInfo.id === courseId
   /** Somebody checks there that the member watches. */
   const isSupervised = String(params.value.isSupervise) === 'true'
   const isNever = isOpenPreview || isSupervised || !LISTENED_FROM.includes(routeName)
-  const hasReadOut = () => study.courseChapters.some(({ courseChapterSections }) => courseChapterSections.some(({ convertFileId }) => convertFileId))
+  const hasReadOut = () =>
+    study.courseChapters.some(({ courseChapterSections }) =>
+      courseChapterSections.some(({ convertFileId }) => convertFileId),
+    )
   let isOpening = false
 
   const course: ListeningCourse = {
     courseId,
     preview: Boolean(isPreview),
     catalogue: ChapterCatalog,
-    isOpen: () => !isNever && isHere() && (state.canPlay || Boolean(isPreview)) && !state.multipleClient && !study.trialWatchInfo.isCanPreview,
-    hasConvert: (section) => Boolean(section?.id) && course.isOpen() && hasListeningForm(section as CourseSection, hasReadOut(), hasFaceChecks()),
+    isOpen: () =>
+      !isNever &&
+      isHere() &&
+      (state.canPlay || Boolean(isPreview)) &&
+      !state.multipleClient &&
+      !study.trialWatchInfo.isCanPreview,
+    hasConvert: (section) =>
+      Boolean(section?.id) &&
+      course.isOpen() &&
+      hasListeningForm(section as CourseSection, hasReadOut(), hasFaceChecks()),
     async toBroast(section) {
       if (isOpening) return
       isOpening = true
@@ -39,7 +54,12 @@ export function useListeningForm({ state, courseId, player, params, routeName, i
       try {
         if (!study.course.isRegisterCourse) await masked(course.register)
         // The member has gone on meanwhile.
-        if (currentPage() === from) await openPage({ name: 'broast-list', params: { courseId }, query: { sectionId: section?.id, courseFaceOpen: Number(hasFaceChecks()) } })
+        if (currentPage() === from)
+          await openPage({
+            name: 'broast-list',
+            params: { courseId },
+            query: { sectionId: section?.id, courseFaceOpen: Number(hasFaceChecks()) },
+          })
       } catch (failure) {
         showFailure(failure)
       } finally {
@@ -60,7 +80,15 @@ export function useListeningForm({ state, courseId, player, params, routeName, i
       state.activePlayer = 'c-default'
     },
   }
-  watch(isHere, (isBack) => { if (isBack) listeningCourse.value = course }, { immediate: true })
-  onScopeDispose(() => { if (listeningCourse.value === course) listeningCourse.value = undefined })
+  watch(
+    isHere,
+    (isBack) => {
+      if (isBack) listeningCourse.value = course
+    },
+    { immediate: true },
+  )
+  onScopeDispose(() => {
+    if (listeningCourse.value === course) listeningCourse.value = undefined
+  })
   return course
 }

@@ -18,7 +18,13 @@ export interface PositionInfo {
 const startsInChapter = ({ sectionType }: CourseSection) => sectionType === 5 || sectionType === 6
 
 /** Only sound and video follow by themselves, or what `follows` says; at the end of a chapter, the first medium of the next one. Nothing: the way on is the member's choice. */
-export function playPositonCaculate(chapters: readonly CourseChapter[], chapterId: string, resourceId: string, nextCourse = '', follows = startsInChapter): PositionInfo | undefined {
+export function playPositonCaculate(
+  chapters: readonly CourseChapter[],
+  chapterId: string,
+  resourceId: string,
+  nextCourse = '',
+  follows = startsInChapter,
+): PositionInfo | undefined {
   const at = chapters.findIndex(({ id }) => id === chapterId)
   const curchapter = chapters[at]
   const sections = curchapter?.courseChapterSections ?? []
@@ -34,12 +40,16 @@ export function playPositonCaculate(chapters: readonly CourseChapter[], chapterI
 }
 
 export const isHeldHere = ({ cursection, curchapter }: PositionInfo): boolean => isBlocking(cursection, curchapter)
-export const hasEndedAll = ({ isLastCourseware, hasNextCourse }: PositionInfo): boolean => Boolean(isLastCourseware && !hasNextCourse)
+export const hasEndedAll = ({ isLastCourseware, hasNextCourse }: PositionInfo): boolean =>
+  Boolean(isLastCourseware && !hasNextCourse)
 
 const DEFAULT_TIME = 10
 
 /** The member's own switch stands before the company's. */
-export function autoCutOf({ autoCut }: PlayerConfig, own = localStorage.getItem('autoCut')): { isOn: boolean; time: number } {
+export function autoCutOf(
+  { autoCut }: PlayerConfig,
+  own = localStorage.getItem('autoCut'),
+): { isOn: boolean; time: number } {
   return { isOn: Number(own ?? autoCut?.open) === 1, time: Number(autoCut?.time) || DEFAULT_TIME }
 }
 
@@ -55,7 +65,10 @@ export interface EndDialog {
 
 const CLOSE = 'mrl.105052'
 
-export function endDialog(position: PositionInfo | undefined, { isOn, time }: { isOn: boolean; time: number }): EndDialog {
+export function endDialog(
+  position: PositionInfo | undefined,
+  { isOn, time }: { isOn: boolean; time: number },
+): EndDialog {
   const isOver = !position || hasEndedAll(position)
   const isHeld = Boolean(position && isHeldHere(position))
   const isOpenTimer = isOn && !isOver

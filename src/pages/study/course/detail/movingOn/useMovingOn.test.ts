@@ -16,19 +16,33 @@ let tellNext = () => undefined as void
 serveActions({
   updateCourseProgress: async () => ({ updateCourseProgress: async () => undefined }),
   courseHasFinished: async () => ({ courseHasFinished: async () => ({ success: true }) }),
-  checkCourseJump: async () => ({ checkCourseJump: () => new Promise((resolve) => (tellNext = () => resolve({ resourceId: 'next' }))) }),
+  checkCourseJump: async () => ({
+    checkCourseJump: () => new Promise((resolve) => (tellNext = () => resolve({ resourceId: 'next' }))),
+  }),
   validateCourseInfo: async () => ({ validateCourseInfo }),
 })
 
 const section = { id: 's', resourceId: 's', sectionType: 6 } as CourseSection
-Object.assign(useStudyStore(), { courseChapters: [{ id: '1', name: '', courseChapterSections: [section] }], activeChapter: '1', activeSection: 's' })
+Object.assign(useStudyStore(), {
+  courseChapters: [{ id: '1', name: '', courseChapterSections: [section] }],
+  activeChapter: '1',
+  activeSection: 's',
+})
 useStudyStore().SET_PLAYER_CONFIG({ autoCut: { open: 1, time: 1 } })
 
 /** The last section of a course has ended; the service says what follows. */
 async function end() {
   const isRating = ref(false)
-  const page = { state: reactive({ selectedSection: section }), courseId: 'c', subjectId: 'subject', params: ref({}), player: shallowRef(null) } as unknown as CoursePage
-  const parts = { courseBus: { emit: () => undefined }, isRating: () => isRating.value } as unknown as Parameters<typeof useMovingOn>[1]
+  const page = {
+    state: reactive({ selectedSection: section }),
+    courseId: 'c',
+    subjectId: 'subject',
+    params: ref({}),
+    player: shallowRef(null),
+  } as unknown as CoursePage
+  const parts = { courseBus: { emit: () => undefined }, isRating: () => isRating.value } as unknown as Parameters<
+    typeof useMovingOn
+  >[1]
   const movingOn = effectScope().run(() => useMovingOn(page, parts))!
   await router.push('/course')
   validateCourseInfo.mockClear()
@@ -43,7 +57,10 @@ async function secondPasses(): Promise<void> {
   await flushPromises()
 }
 
-test.each([['the next course starts by itself', '/course', 1], ['not for a member who has gone elsewhere', '/elsewhere', 0]])('%s', async (_, next, calls) => {
+test.each([
+  ['the next course starts by itself', '/course', 1],
+  ['not for a member who has gone elsewhere', '/elsewhere', 0],
+])('%s', async (_, next, calls) => {
   await end()
   await router.push(next)
   tellNext()

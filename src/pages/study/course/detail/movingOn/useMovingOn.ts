@@ -30,9 +30,17 @@ interface Parts {
 }
 
 /** What follows when a section has ended. */
-export function useMovingOn({ state, courseId, subjectId, params, player, isPlain, isPreview, asksAgain, frompage }: CoursePage, { courseBus, beginLearning, guards, log, isRating }: Parts) {
+export function useMovingOn(
+  { state, courseId, subjectId, params, player, isPlain, isPreview, asksAgain, frompage }: CoursePage,
+  { courseBus, beginLearning, guards, log, isRating }: Parts,
+) {
   const study = useStudyStore()
-  const end = reactive({ showPlayEndModal: false, playEndTipsText: '', confirmButtonText: '', playAgainBusinessState: false })
+  const end = reactive({
+    showPlayEndModal: false,
+    playEndTipsText: '',
+    confirmButtonText: '',
+    playAgainBusinessState: false,
+  })
   let positionInfo: PositionInfo | undefined
   let autoCutTimer: ReturnType<typeof setInterval> | undefined
   const stopCountDown = () => clearInterval(autoCutTimer)
@@ -68,8 +76,15 @@ export function useMovingOn({ state, courseId, subjectId, params, player, isPlai
     const autoCut = autoCutOf(study.course.playerConfig)
     const { text, confirm, countdown, isOpenTimer } = endDialog(position, autoCut)
     Object.assign(end, { showPlayEndModal: true, playEndTipsText: t(text), confirmButtonText: t(confirm) })
-    if (position?.nextsection && !SOUND_OR_VIDEO.includes(Number(position.nextsection.sectionType))) guards.stopWatching()
-    const texts: PlayEndTexts = { playerEndText: t(text), playAgainText: t('mrl.202441'), playNextOrCloseText: t(confirm), isOpenTimer, time: autoCut.time }
+    if (position?.nextsection && !SOUND_OR_VIDEO.includes(Number(position.nextsection.sectionType)))
+      guards.stopWatching()
+    const texts: PlayEndTexts = {
+      playerEndText: t(text),
+      playAgainText: t('mrl.202441'),
+      playNextOrCloseText: t(confirm),
+      isOpenTimer,
+      time: autoCut.time,
+    }
     courseBus.emit('toChildrenEvent', { type: 'transferTextToApp', value: JSON.stringify(texts) })
     if (countdown) onCountDownOver(countdown, t(confirm))
   }
@@ -77,7 +92,7 @@ export function useMovingOn({ state, courseId, subjectId, params, player, isPlai
   /** Pages without the dialog: the next one starts at once, or the phone asks. */
   async function goOn(position: PositionInfo | undefined): Promise<void> {
     positionInfo = position
-    await (asksAgain && await wantsAgain(position) ? toPlayAgain() : toPlayNext())
+    await (asksAgain && (await wantsAgain(position)) ? toPlayAgain() : toPlayNext())
   }
 
   let nextCourse = ''
@@ -85,7 +100,13 @@ export function useMovingOn({ state, courseId, subjectId, params, player, isPlai
     end.playAgainBusinessState = isRating()
     if (end.playAgainBusinessState) return
     player.value?.pause?.()
-    const position = playPositonCaculate(study.courseChapters, study.activeChapter, study.activeSection, nextCourse, frompage && (({ sectionType }) => isMedia(sectionType)))
+    const position = playPositonCaculate(
+      study.courseChapters,
+      study.activeChapter,
+      study.activeSection,
+      nextCourse,
+      frompage && (({ sectionType }) => isMedia(sectionType)),
+    )
     if (isPlain) quietly('next section', goOn(position))
     else playAgainBusiness(position)
   }
@@ -102,26 +123,36 @@ export function useMovingOn({ state, courseId, subjectId, params, player, isPlai
     const from = currentPage()
     await Promise.all([
       // The catalogue shows what has just been finished, and the order rules know it.
-      isPreview ? undefined : dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure)),
+      isPreview
+        ? undefined
+        : dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure)),
       subjectId ? findNextCourse() : undefined,
     ])
     // Whoever has gone elsewhere meanwhile stays there, unless the video goes along in its small window; whoever plays it again isn't interrupted.
     const isHere = currentPage() === from || usePlayersStore().isVideoPip
-    if (isHere && state.selectedSection?.id === section && player.value?.getPlayerStatus?.() !== 'playing') doPlayAgainBusiness()
+    if (isHere && state.selectedSection?.id === section && player.value?.getPlayerStatus?.() !== 'playing')
+      doPlayAgainBusiness()
   }
 
-  const linkCourse = (id: string) => dispatch('validateCourseInfo', {
-    courseId: id, type: SUBJECT, entrance: OF_SUBJECT, sourceId: subjectId, isCoursePreview: String(params.value.isCoursePreview) === 'true',
-    knowledgePaymentEnable: params.value.knowledgePaymentEnable, notAddHistoryRecord: true,
-    isSupervise: String(params.value.isSupervise) === 'true',
-  })
+  const linkCourse = (id: string) =>
+    dispatch('validateCourseInfo', {
+      courseId: id,
+      type: SUBJECT,
+      entrance: OF_SUBJECT,
+      sourceId: subjectId,
+      isCoursePreview: String(params.value.isCoursePreview) === 'true',
+      knowledgePaymentEnable: params.value.knowledgePaymentEnable,
+      notAddHistoryRecord: true,
+      isSupervise: String(params.value.isSupervise) === 'true',
+    })
 
   async function toPlayNext(): Promise<void> {
     close()
     const position = positionInfo
     if (!position || hasEndedAll(position) || (!isPreview && isHeldHere(position))) return
     if (position.hasNextCourse) await linkCourse(position.hasNextCourse)
-    else if (position.nextchapter && position.nextsection) await beginLearning('next', position.nextchapter, position.nextsection)
+    else if (position.nextchapter && position.nextsection)
+      await beginLearning('next', position.nextchapter, position.nextsection)
   }
 
   /** From the start, in a log of its own. */
@@ -135,10 +166,15 @@ export function useMovingOn({ state, courseId, subjectId, params, player, isPlai
   }
 
   return {
-    end, close, toPlayNext, toPlayAgain,
+    end,
+    close,
+    toPlayNext,
+    toPlayAgain,
     playerEnded: () => quietly('end of the section', playerEnded()),
     /** The rating is given or put off. */
-    resume: () => { if (end.playAgainBusinessState) doPlayAgainBusiness() },
+    resume: () => {
+      if (end.playAgainBusinessState) doPlayAgainBusiness()
+    },
   }
 }
 export type MovingOn = ReturnType<typeof useMovingOn>

@@ -8,6 +8,13 @@ const FINISHED = 2
 /** The phone's own dialog, over a player that may fill the screen: the member may hear a section that isn't finished once more. */
 export async function wantsAgain(position: PositionInfo | undefined): Promise<boolean> {
   const { cursection, nextchapter } = position ?? {}
-  if (!nextchapter || cursection?.finishStatus === FINISHED || nextchapter.learnSequence === 1 || !hasContainer()) return false
-  return await dispatch('callHandler', 'appPopupView', { message: t('mrl.202439'), cancleBtnText: t('mrl.202440'), confirmBtnText: t('mrl.202441') }) === 'confirm'
+  if (!nextchapter || cursection?.finishStatus === FINISHED || nextchapter.learnSequence === 1 || !hasContainer())
+    return false
+  return (
+    (await dispatch('callHandler', 'appPopupView', {
+      message: t('mrl.202439'),
+      cancleBtnText: t('mrl.202440'),
+      confirmBtnText: t('mrl.202441'),
+    })) === 'confirm'
+  )
 }

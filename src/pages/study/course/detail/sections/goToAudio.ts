@@ -10,7 +10,17 @@ export async function goToAudio({ state, player, courseId, source, isPreview }: 
     // Beside the path: the address of a file is nobody else's.
     params: {
       options: JSON.stringify({ ...state.options, location, preview: isPreview }),
-      attachmentOption: JSON.stringify({ attachmentId, cName: 'c-pdf', courseId, encryption: 1, id, location: '1', name, size: 0, playbackRatesSwitch: player.value?.playbackRatesSwitch }),
+      attachmentOption: JSON.stringify({
+        attachmentId,
+        cName: 'c-pdf',
+        courseId,
+        encryption: 1,
+        id,
+        location: '1',
+        name,
+        size: 0,
+        playbackRatesSwitch: player.value?.playbackRatesSwitch,
+      }),
       source: JSON.stringify(source.value),
     },
   })

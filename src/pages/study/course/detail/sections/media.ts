@@ -3,7 +3,12 @@ import { isIOS } from '@/common/platform/platform'
 import { root } from '@/common/root'
 import { convertFileURL, getModuleCoverUrl, getResourceUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { useStudyStore } from '@/common/stores/study/study.store'
-import { m3u8replace, replaceCloudFileSourceList, replaceCloudFileUrl, replacem3u8resources } from '@/components/study/rules/addresses'
+import {
+  m3u8replace,
+  replaceCloudFileSourceList,
+  replaceCloudFileUrl,
+  replacem3u8resources,
+} from '@/components/study/rules/addresses'
 import type { CourseSection, InteractiveExercise, SectionPlayOptions } from '@/contracts/course'
 import type { VideoSource } from '@/contracts/players'
 import { previewOf } from '../../../shared/filePreview'
@@ -13,7 +18,8 @@ const STANDARD = 0
 const HIGH = 2
 const SOUND = 4
 
-export const soundOf = (sources: readonly VideoSource[]): VideoSource | undefined => sources.find(({ def }) => def === SOUND)
+export const soundOf = (sources: readonly VideoSource[]): VideoSource | undefined =>
+  sources.find(({ def }) => def === SOUND)
 
 /** The rendition that the company starts with. */
 export function pictureOf(sources: readonly VideoSource[]): VideoSource | undefined {
@@ -23,9 +29,13 @@ export function pictureOf(sources: readonly VideoSource[]): VideoSource | undefi
 
 export const posterOf = (cover?: string): string => getModuleCoverUrl(cover, 'video')
 
-const findRenditions = ({ isCloud, resourceId }: CourseSection, businessId: string): Promise<VideoSource[]> => (isCloudFileOpen()
-  ? dispatch('getVideoUrlNew', { isCloud, businessId, attachmentId: resourceId, appFlag: 1 })
-  : dispatch('getMp4FileInfoWithCloud', { id: resourceId, params: { isCloud, businessId, clientType: isIOS ? 2 : 1 } }))
+const findRenditions = ({ isCloud, resourceId }: CourseSection, businessId: string): Promise<VideoSource[]> =>
+  isCloudFileOpen()
+    ? dispatch('getVideoUrlNew', { isCloud, businessId, attachmentId: resourceId, appFlag: 1 })
+    : dispatch('getMp4FileInfoWithCloud', {
+        id: resourceId,
+        params: { isCloud, businessId, clientType: isIOS ? 2 : 1 },
+      })
 
 /** A video plays without its questions and named stretches when they can't be loaded. */
 async function extras<T>(count: number | undefined, ask: () => Promise<T[]>): Promise<T[]> {
@@ -39,16 +49,26 @@ async function extras<T>(count: number | undefined, ask: () => Promise<T[]>): Pr
 const subtitleOf = async ({ convertFileId = '', isCloud }: CourseSection, place: 1 | 2): Promise<string> => {
   const id = convertFileId.split(',')[place]
   if (!id || !isCloudFileOpen()) return ''
-  return previewOf(id, isCloud).then(({ url }) => url, (failure: unknown) => {
-    console.warn('subtitles', failure)
-    return ''
-  })
+  return previewOf(id, isCloud).then(
+    ({ url }) => url,
+    (failure: unknown) => {
+      console.warn('subtitles', failure)
+      return ''
+    },
+  )
 }
 
-interface FoundVideo { sources: VideoSource[]; options: Partial<SectionPlayOptions> }
+interface FoundVideo {
+  sources: VideoSource[]
+  options: Partial<SectionPlayOptions>
+}
 
 /** A video with its renditions. Without a network the copy on the phone is enough; guests are shown the file as it stands. */
-export async function findVideo(section: CourseSection, course: { id: string; cover?: string; isForGuests?: boolean }, whenPlayers: Promise<unknown>): Promise<FoundVideo> {
+export async function findVideo(
+  section: CourseSection,
+  course: { id: string; cover?: string; isForGuests?: boolean },
+  whenPlayers: Promise<unknown>,
+): Promise<FoundVideo> {
   const copy = await getLocalPath(course.id, section)
   const type = 'video/mp4'
   const imgCover = posterOf(course.cover)
@@ -76,7 +96,12 @@ export async function findVideo(section: CourseSection, course: { id: string; co
     options: {
       url: copy ?? (isCloud ? replaceCloudFileUrl(id, false, path) : m3u8replace(path)),
       sourcesList: addressesOf(sources),
-      type, imgCover, size, subtitlePath, attachmentId: id, skipStatus: exercise[0]?.skipStatus ?? 0,
+      type,
+      imgCover,
+      size,
+      subtitlePath,
+      attachmentId: id,
+      skipStatus: exercise[0]?.skipStatus ?? 0,
     },
   }
 }
@@ -88,7 +113,12 @@ function addressesOf(sources: readonly VideoSource[]): VideoSource[] {
 }
 
 /** A video as its picture or as its sound alone. */
-export async function findForm(form: 'video' | 'audio', section: CourseSection, sources: readonly VideoSource[], courseId: string): Promise<Partial<SectionPlayOptions> | undefined> {
+export async function findForm(
+  form: 'video' | 'audio',
+  section: CourseSection,
+  sources: readonly VideoSource[],
+  courseId: string,
+): Promise<Partial<SectionPlayOptions> | undefined> {
   const rendition = form === 'audio' ? soundOf(sources) : pictureOf(sources)
   if (!rendition) return undefined
   const { id, path, size } = rendition
@@ -99,7 +129,12 @@ export async function findForm(form: 'video' | 'audio', section: CourseSection, 
     return { url: address, size, type: 'audio/mp3' }
   }
   const copy = await getLocalPath(courseId, section)
-  return { url: copy ?? (isCloudFileOpen() ? replaceCloudFileUrl(id, false, path) : m3u8replace(path)), size, type: 'video/mp4', attachmentId: id }
+  return {
+    url: copy ?? (isCloudFileOpen() ? replaceCloudFileUrl(id, false, path) : m3u8replace(path)),
+    size,
+    type: 'video/mp4',
+    attachmentId: id,
+  }
 }
 
 const PICTURE = 2
@@ -113,7 +148,12 @@ export async function findFile(section: CourseSection, courseId: string): Promis
     const [file, subtitlePath] = await Promise.all([previewOf(attachmentId, isCloud), subtitleOf(section, 2)])
     return { ...file, url: copy ?? file.url, subtitlePath, attachmentId: resourceId }
   }
-  const { configId, path, size, contentType = '' } = await dispatch('getFileInfoWithCloud', { id: resourceId, params: { isCloud } })
+  const {
+    configId,
+    path,
+    size,
+    contentType = '',
+  } = await dispatch('getFileInfoWithCloud', { id: resourceId, params: { isCloud } })
   const address = sectionType === PICTURE ? getResourceUrl(configId, 'viewUrl', path, isCloud) : convertFileURL(path)
   return { url: copy ?? address, size, type: contentType, attachmentId: resourceId }
 }

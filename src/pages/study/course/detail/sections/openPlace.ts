@@ -9,7 +9,9 @@ type Query = NonNullable<PageTarget['query']>
 
 /** Options as an address can hold them. */
 export function asQuery(options: Partial<SectionPlayOptions>, more: Query = {}): Query {
-  const plain = Object.entries(options).filter(([, value]) => ['string', 'number', 'boolean'].includes(typeof value) && value !== '' && value !== false)
+  const plain = Object.entries(options).filter(
+    ([, value]) => ['string', 'number', 'boolean'].includes(typeof value) && value !== '' && value !== false,
+  )
   return { ...Object.fromEntries(plain.map(([key, value]) => [key, String(value)])), ...more }
 }
 
@@ -20,5 +22,12 @@ export async function openUrlPage(options: Partial<SectionPlayOptions>, more?: Q
 }
 
 /** So are those of documents and books: guests have one that counts nothing. */
-export const openGuestPage = ({ resourceId: id, name: fileName, attachmentId, isCloud, fileType }: CourseSection, cName: 'c-pdf' | 'c-epub'): Promise<void> =>
-  openPage({ name: 'previewCoursePDF', params: { id, fileName: fileName || t('mrl.105117') }, query: { cName, attachmentId, isCloud, fileType } })
+export const openGuestPage = (
+  { resourceId: id, name: fileName, attachmentId, isCloud, fileType }: CourseSection,
+  cName: 'c-pdf' | 'c-epub',
+): Promise<void> =>
+  openPage({
+    name: 'previewCoursePDF',
+    params: { id, fileName: fileName || t('mrl.105117') },
+    query: { cName, attachmentId, isCloud, fileType },
+  })

@@ -5,11 +5,27 @@ import { isSheet, withTimeStamp, withToken } from '@/components/study/links/link
 import { heldBackBy } from './order'
 import { offersSound, playOptions } from './playOptions'
 
-const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({ id, resourceId: `r${id}`, chapterId: '', courseId: 'c', name: id, sectionType: 6, required: 1, attachmentId: `a${id}`, ...more })
-const chapter = (id: string, sections: CourseSection[], learnSequence = 0): CourseChapter => ({ id, name: id, learnSequence, courseChapterSections: sections })
+const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({
+  id,
+  resourceId: `r${id}`,
+  chapterId: '',
+  courseId: 'c',
+  name: id,
+  sectionType: 6,
+  required: 1,
+  attachmentId: `a${id}`,
+  ...more,
+})
+const chapter = (id: string, sections: CourseSection[], learnSequence = 0): CourseChapter => ({
+  id,
+  name: id,
+  learnSequence,
+  courseChapterSections: sections,
+})
 
 const place = { attachmentId: 'a1', startPosition: 120 }
-const points = (...auditStatus: number[]) => auditStatus.map((status, n) => ({ gatherHour: (n + 1) * 100, auditStatus: status }))
+const points = (...auditStatus: number[]) =>
+  auditStatus.map((status, n) => ({ gatherHour: (n + 1) * 100, auditStatus: status }))
 test.each([
   ['where the member stopped', {}, {}, 30],
   ['where the page was opened at', {}, { place }, 120],
@@ -19,7 +35,10 @@ test.each([
   ['before a face check that was failed', {}, { checkPoints: points(2, 3) }, 100],
   ['from the start when the first one was', {}, { checkPoints: points(1, 2) }, 0],
 ])('a section starts %s', (_, more, opening, location) =>
-  expect(playOptions({ url: 'u' }, section('1', { lessonLocation: 30, ...more }), { courseId: 'c', ...opening })).toMatchObject({ url: 'u', location, attachmentId: 'r1', name: '1' }))
+  expect(
+    playOptions({ url: 'u' }, section('1', { lessonLocation: 30, ...more }), { courseId: 'c', ...opening }),
+  ).toMatchObject({ url: 'u', location, attachmentId: 'r1', name: '1' }),
+)
 
 const done = { finishStatus: 4 }
 test.each([
@@ -32,7 +51,12 @@ test.each([
 ])('held back by %s', (_, inChapter, inCourse, first, second, wanted, reason) => {
   const chapters = [chapter('1', [section('a', first), section('b', second)], inChapter), chapter('2', [section('c')])]
   const own = chapters.find(({ courseChapterSections }) => courseChapterSections.some(({ id }) => id === wanted))!
-  const key = heldBackBy({ addType: 2, learnSequence: inCourse }, chapters, own, own.courseChapterSections.find(({ id }) => id === wanted)!)
+  const key = heldBackBy(
+    { addType: 2, learnSequence: inCourse },
+    chapters,
+    own,
+    own.courseChapterSections.find(({ id }) => id === wanted)!,
+  )
   expect(key?.split('.').pop()).toBe(reason)
 })
 
@@ -43,7 +67,9 @@ test.each([
   ['one whose questions got lost', { exerciseCount: 1 }, { skipStatus: 0 }, false],
   ['one with face checks', {}, { hasFaceChecks: true }, false],
   ['the same once finished', { exerciseCount: 1, finishStatus: 2 }, { skipStatus: 1, hasFaceChecks: true }, true],
-])('sound alone: %s', (_, more, rules, offered) => expect(offersSound(section('1', more), { hasSound: true, ...rules })).toBe(offered))
+])('sound alone: %s', (_, more, rules, offered) =>
+  expect(offersSound(section('1', more), { hasSound: true, ...rules })).toBe(offered),
+)
 
 test('links of the resource platform get a time stamp, and the token only where they open', () => {
   useLoginStore().authorization = 'Bearer__a+b'

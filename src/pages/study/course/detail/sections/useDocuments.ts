@@ -19,7 +19,11 @@ import { startsAt } from './playOptions'
 const BIG = 20_971_520
 
 /** Opens documents and e-books: in their page, or in the phone's reader when they are on the phone. */
-export function useDocuments({ courseId, params, isPreview }: CoursePage, studyNatively: ReturnType<typeof useNativeReading>, downloads: CourseDownloads) {
+export function useDocuments(
+  { courseId, params, isPreview }: CoursePage,
+  studyNatively: ReturnType<typeof useNativeReading>,
+  downloads: CourseDownloads,
+) {
   const needCommitProgress = isPreview ? undefined : 'true'
 
   async function openPdfPage(section: CourseSection): Promise<void> {
@@ -29,11 +33,23 @@ export function useDocuments({ courseId, params, isPreview }: CoursePage, studyN
     await openPage({
       name: 'CoursePDF',
       params: { id: resourceId, fileName: name || t('mrl.105117') },
-      query: { cName: 'c-pdf', name, fileType, notIncludesFilePath: 'true', isCloud, attachmentId, needCommitProgress, needWaterMask: 'true', id, location },
+      query: {
+        cName: 'c-pdf',
+        name,
+        fileType,
+        notIncludesFilePath: 'true',
+        isCloud,
+        attachmentId,
+        needCommitProgress,
+        needWaterMask: 'true',
+        id,
+        location,
+      },
     })
   }
 
-  const readPdf = (filePath: string, { name }: CourseSection) => studyNatively(() => dispatch('callHandler', 'openPDF', { filePath, sectionName: name }))
+  const readPdf = (filePath: string, { name }: CourseSection) =>
+    studyNatively(() => dispatch('callHandler', 'openPDF', { filePath, sectionName: name }))
 
   /** A big one may be loaded onto the phone first. */
   async function toPDF(section: CourseSection): Promise<void> {
@@ -42,7 +58,7 @@ export function useDocuments({ courseId, params, isPreview }: CoursePage, studyN
     if (copy && (isBig || !root.isConnectNetwork)) return readPdf(copy, section)
     const place = isBig ? await downloads.askForPlace() : 'online'
     if (place === 'online') return openPdfPage(section)
-    const path = place && await downloads.downloadDoc(section)
+    const path = place && (await downloads.downloadDoc(section))
     if (path) await readPdf(path, section)
   }
 
@@ -62,7 +78,10 @@ export function useDocuments({ courseId, params, isPreview }: CoursePage, studyN
     if (copy) return openEpubWithNative(copy, section.resourceId)
     if (!useLoginStore().isLogin) return openGuestPage(section, 'c-epub')
     const { name, resourceId, attachmentId = resourceId, isCloud, id } = section
-    await openPage({ name: 'study-epub', query: { id, name, resourceId, attachmentId, isCloud, courseId, needWaterMask: 'true', needCommitProgress } })
+    await openPage({
+      name: 'study-epub',
+      query: { id, name, resourceId, attachmentId, isCloud, courseId, needWaterMask: 'true', needCommitProgress },
+    })
   }
   return { toPDF, toEpub }
 }

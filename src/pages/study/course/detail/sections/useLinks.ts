@@ -14,7 +14,12 @@ const RESOURCE_PLATFORM = 10
 const OUTSIDE = 2
 
 /** Opens link sections: in a page of the app, the phone's web view or another tab. */
-export function useLinks({ state, isPreview, frompage }: CoursePage, progress: DocumentProgress, studyNatively: ReturnType<typeof useNativeReading>, outside: OutsideProgress) {
+export function useLinks(
+  { state, isPreview, frompage }: CoursePage,
+  progress: DocumentProgress,
+  studyNatively: ReturnType<typeof useNativeReading>,
+  outside: OutsideProgress,
+) {
   /** Watched from here while it is open beside the app. */
   async function openBeside(url: string, keepsTime: boolean): Promise<void> {
     if (keepsTime) progress.begin()
@@ -32,7 +37,7 @@ export function useLinks({ state, isPreview, frompage }: CoursePage, progress: D
     const isOutside = section.isCloud === OUTSIDE
     const keepsTime = isPreview || !isOutside || displayRule() === 1
     const needCommitProgress = isPreview ? undefined : 'true'
-    const address = isOfPlatform ? withTimeStamp(section.url ?? '') : section.url ?? ''
+    const address = isOfPlatform ? withTimeStamp(section.url ?? '') : (section.url ?? '')
     const url = isOfPlatform ? withToken(address) : address
     const options = { ...state.options, url: address, frompage }
     if (isSheet(section.fileType)) {

@@ -49,13 +49,18 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   }
 
   /** Only those who study are checked. */
-  const findFaces = async (section: CourseSection) => (state.canPlay && !isOpenPreview && !page.isPreview ? loadFaceChecks(section) : undefined)
+  const findFaces = async (section: CourseSection) =>
+    state.canPlay && !isOpenPreview && !page.isPreview ? loadFaceChecks(section) : undefined
 
-  const hasSoundForm = (section: CourseSection, skipStatus?: number) => offersSound(section, { hasSound: Boolean(state.audioItem), hasFaceChecks: Boolean(state.faces), skipStatus })
+  const hasSoundForm = (section: CourseSection, skipStatus?: number) =>
+    offersSound(section, { hasSound: Boolean(state.audioItem), hasFaceChecks: Boolean(state.faces), skipStatus })
 
   const gotoMediaMp4: Opener = async (section, isOver) => {
     preloadVideo()
-    const [{ sources, options }, faces] = await Promise.all([findVideo(section, { id: courseId, cover: study.courseInfo.cover, isForGuests }, whenPlayers()), findFaces(section)])
+    const [{ sources, options }, faces] = await Promise.all([
+      findVideo(section, { id: courseId, cover: study.courseInfo.cover, isForGuests }, whenPlayers()),
+      findFaces(section),
+    ])
     if (isOver()) return
     state.faces = faces
     state.videoItem = sources
@@ -72,42 +77,82 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (!cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ sectionType: 16, alivideoflag })
     players.ALI_VIDEO_FLAG(true)
     const { url = '', resourceId, body } = section as CourseSection & { body?: SectionPlayOptions['sourcesList'] }
-    show('c-video', { imgCover: posterOf(study.courseInfo.cover), url, sourcesList: body, type: 'video/mp4', attachmentId: resourceId }, section)
+    show(
+      'c-video',
+      {
+        imgCover: posterOf(study.courseInfo.cover),
+        url,
+        sourcesList: body,
+        type: 'video/mp4',
+        attachmentId: resourceId,
+      },
+      section,
+    )
   }
 
-  const gotoMedia = (component: 'c-audio' | 'c-image'): Opener => async (section, isOver) => {
-    players.SET_VIDOE_TYPE(false)
-    // A picture counts from the moment it is shown: its log is open by then.
-    const [found] = await Promise.all([findFile(section, courseId), component === 'c-image' && root.isConnectNetwork && log.openLog(section.id)])
-    if (isOver()) return
-    players.SET_CUR_MP3_URL(found.url ?? '')
-    players.SET_MP3_TYPE(true)
-    show(component, { imgCover: posterOf(study.courseInfo.cover), ...found, isShowAudioIcon: component === 'c-audio' && hasConvert(section) }, section)
-  }
+  const gotoMedia =
+    (component: 'c-audio' | 'c-image'): Opener =>
+    async (section, isOver) => {
+      players.SET_VIDOE_TYPE(false)
+      // A picture counts from the moment it is shown: its log is open by then.
+      const [found] = await Promise.all([
+        findFile(section, courseId),
+        component === 'c-image' && root.isConnectNetwork && log.openLog(section.id),
+      ])
+      if (isOver()) return
+      players.SET_CUR_MP3_URL(found.url ?? '')
+      players.SET_MP3_TYPE(true)
+      show(
+        component,
+        {
+          imgCover: posterOf(study.courseInfo.cover),
+          ...found,
+          isShowAudioIcon: component === 'c-audio' && hasConvert(section),
+        },
+        section,
+      )
+    }
 
   /** Viewers with pages of their own send nothing without a log. A member who has gone elsewhere meanwhile stays there. */
-  const logged = (open: (section: CourseSection, isHere: () => boolean) => Promise<void>): Opener => async (section, isOver) => {
-    const from = currentPage()
-    const isHere = () => currentPage() === from
-    state.options = playOptions({}, section, { courseId, place: params.value })
-    if (root.isConnectNetwork) await log.openLog(section.id)
-    if (isOver()) return
-    state.activePlayer = 'c-default'
-    if (isHere()) await open(section, isHere)
-  }
+  const logged =
+    (open: (section: CourseSection, isHere: () => boolean) => Promise<void>): Opener =>
+    async (section, isOver) => {
+      const from = currentPage()
+      const isHere = () => currentPage() === from
+      state.options = playOptions({}, section, { courseId, place: params.value })
+      if (root.isConnectNetwork) await log.openLog(section.id)
+      if (isOver()) return
+      state.activePlayer = 'c-default'
+      if (isHere()) await open(section, isHere)
+    }
   async function openCourseware(section: CourseSection, isHere: () => boolean): Promise<void> {
     const { viewUrl: url } = await dispatch('getCourseWare', section.resourceId)
     if (isHere()) await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
   }
   /** A package tells its own study, unless it doesn't know of which section; the page finds its items. */
   const openPackage = ({ id, name, resourceId, isCloud }: CourseSection): Promise<void> =>
-    openPage({ name: 'CourseUrl', query: { sectionType: 'scorm', ...!isPreview && { id, courseId }, name, resourceId, isCloud, progress: 'false' } })
-  const toTask = ({ resourceId }: CourseSection): Promise<void> => openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id } })
-  const activity = (open: (section: CourseSection) => Promise<unknown>): Opener => async (section) => {
-    state.activePlayer = 'c-default'
-    await open(section)
-  }
-  const toSurvey = activity(({ id: sectionId, resourceId: id }) => dispatch('before_research', { id, businessId: courseId, type: 'course', sectionId }))
+    openPage({
+      name: 'CourseUrl',
+      query: {
+        sectionType: 'scorm',
+        ...(!isPreview && { id, courseId }),
+        name,
+        resourceId,
+        isCloud,
+        progress: 'false',
+      },
+    })
+  const toTask = ({ resourceId }: CourseSection): Promise<void> =>
+    openPage({ path: `/workDetails/null/${resourceId}`, query: { memberId: root.global.currentUser?.id } })
+  const activity =
+    (open: (section: CourseSection) => Promise<unknown>): Opener =>
+    async (section) => {
+      state.activePlayer = 'c-default'
+      await open(section)
+    }
+  const toSurvey = activity(({ id: sectionId, resourceId: id }) =>
+    dispatch('before_research', { id, businessId: courseId, type: 'course', sectionId }),
+  )
 
   const openers: Partial<Record<SectionType, Opener>> = {
     1: logged(toPDF),
@@ -118,7 +163,9 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     6: gotoMediaMp4,
     7: logged(toEpub),
     8: activity(toTask),
-    9: activity(({ id: sectionId, resourceId: id }) => dispatch('before_exam', { id, type: 'course/subject', sectionId })),
+    9: activity(({ id: sectionId, resourceId: id }) =>
+      dispatch('before_exam', { id, type: 'course/subject', sectionId }),
+    ),
     12: toSurvey,
     13: toSurvey,
     15: logged(openCourseware),
@@ -155,7 +202,13 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     // First the old section goes: its last commit still needs what the stores hold of it.
     state.activePlayer = ''
     await nextTick()
-    Object.assign(state, { selectedSection: section, options: emptyOptions(), videoItem: undefined, audioItem: undefined, faces: undefined })
+    Object.assign(state, {
+      selectedSection: section,
+      options: emptyOptions(),
+      videoItem: undefined,
+      audioItem: undefined,
+      faces: undefined,
+    })
     players.SET_VIDEO_SWITCH_FLAG('video')
     players.SET_VIDOE_TYPE(true)
     players.SET_MP3_TYPE(false)
@@ -183,12 +236,19 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     const { coursePosId, courseChapters } = study
     if (!coursePosId) return undefined
     study.SET_COURSE_POS_ID('')
-    const chapter = courseChapters.find(({ courseChapterSections }) => courseChapterSections.some(({ id }) => id === coursePosId))
+    const chapter = courseChapters.find(({ courseChapterSections }) =>
+      courseChapterSections.some(({ id }) => id === coursePosId),
+    )
     return chapter && { chapter, section: chapter.courseChapterSections.find(({ id }) => id === coursePosId)! }
   }
 
   /** Without a `tap` the course goes on where the member was, whatever the order rules say. */
-  async function beginLearning(tap: unknown, ownChapter: CourseChapter, ownSection: CourseSection, isAgain = false): Promise<void> {
+  async function beginLearning(
+    tap: unknown,
+    ownChapter: CourseChapter,
+    ownSection: CourseSection,
+    isAgain = false,
+  ): Promise<void> {
     const { chapter, section } = askedElsewhere() ?? { chapter: ownChapter, section: ownSection }
     const heldBack = !tap || section.isTrialWatch || isPreview ? undefined : await whyHeldBack(chapter, section)
     if (heldBack) return toast(t(heldBack))
@@ -208,13 +268,19 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (form === 'audio' && hasConvert(section)) return toBroast(section)
     if (!section || !videoItem) return
     // A phone's own player may show the button where the video has to be watched.
-    if (form === 'audio' && state.audioItem && !hasSoundForm(section, state.options.skipStatus)) return toast(t('mrl.course.mustWatch'))
+    if (form === 'audio' && state.audioItem && !hasSoundForm(section, state.options.skipStatus))
+      return toast(t('mrl.course.mustWatch'))
     const own = ++turn
     // It plays on until the other form is found.
     const found = await masked(() => findForm(form, section, videoItem, courseId)).catch(showFailure)
     if (!found || own !== turn) return
-    section.lessonLocation = study.course.isRegisterCourse ? player.value?.getProgress?.()?.currentTime ?? section.lessonLocation : 0
-    const held = { ...state.options, goesOn: !['init', 'pause', 'ended'].includes(player.value?.getPlayerStatus?.() ?? '') }
+    section.lessonLocation = study.course.isRegisterCourse
+      ? (player.value?.getProgress?.()?.currentTime ?? section.lessonLocation)
+      : 0
+    const held = {
+      ...state.options,
+      goesOn: !['init', 'pause', 'ended'].includes(player.value?.getPlayerStatus?.() ?? ''),
+    }
     players.SET_VIDEO_SWITCH_FLAG(form)
     players.VIDEO_CHANGE_AUDIO(true)
     players.SET_MP3_TYPE(form === 'audio')
@@ -227,7 +293,10 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   }
 
   // Sections that end change what is open behind them.
-  watch(() => state.multipleClient, (isElsewhere) => isElsewhere && turn++)
+  watch(
+    () => state.multipleClient,
+    (isElsewhere) => isElsewhere && turn++,
+  )
 
   return { beginLearning, onSwitchVideoAndAudio }
 }

@@ -27,16 +27,21 @@ export function calcVideoSuperviseTime(settings: Partial<SuperviseSettings>, pla
   const isAll = [1, 2].includes(Number(triggerType))
   const points = isAll ? config.slice(done) : Number(triggerType) === SOME && left ? config.slice(-left) : []
   return {
-    ...kind === CODES || kind === FACES ? { points, kind } : { points: [] },
-    recordPoint: Number(settings.videoPlayRecord) === 1 && !plan.hasFaceRecord ? Number(plan.videoStartPoint) || 0 : undefined,
+    ...(kind === CODES || kind === FACES ? { points, kind } : { points: [] }),
+    recordPoint:
+      Number(settings.videoPlayRecord) === 1 && !plan.hasFaceRecord ? Number(plan.videoStartPoint) || 0 : undefined,
     needsStartFace: hasStartFace && faces === 0,
   }
 }
 
-export const isPending = ({ points, recordPoint }: PendingChecks): boolean => points.length > 0 || recordPoint !== undefined
+export const isPending = ({ points, recordPoint }: PendingChecks): boolean =>
+  points.length > 0 || recordPoint !== undefined
 
 /** What has to be shown at this second, one check at a time. */
-export function dueCheck({ points, kind, recordPoint, needsStartFace }: PendingChecks, second: number): CheckKind | undefined {
+export function dueCheck(
+  { points, kind, recordPoint, needsStartFace }: PendingChecks,
+  second: number,
+): CheckKind | undefined {
   if (needsStartFace) return FACES
   if (points.length && points[0]! <= second) return kind
   return recordPoint !== undefined && recordPoint <= second ? RECORD : undefined

@@ -26,7 +26,13 @@ function write(logId: string, report?: Report): void {
 /** Takes a newer reading down; a section may count from 0 again while its log stays. */
 export function noteStudy(hour: StudyHour, isOver: boolean): void {
   const known = all()[hour.logId]
-  write(hour.logId, { ...hour, memberId: memberId(), studyTime: Math.max(hour.studyTime, known?.studyTime ?? 0), told: known?.told ?? 0, isOver: isOver || Boolean(known?.isOver) })
+  write(hour.logId, {
+    ...hour,
+    memberId: memberId(),
+    studyTime: Math.max(hour.studyTime, known?.studyTime ?? 0),
+    told: known?.told ?? 0,
+    isOver: isOver || Boolean(known?.isOver),
+  })
 }
 
 interface Listener {
@@ -52,7 +58,9 @@ async function tell(logId: string, listener?: Listener): Promise<void> {
   const hasMore = hour.studyTime > told
   if (!hasMore && !isOver) return
   try {
-    const { returnCode, returnMsg, data } = await (hasMore ? superviseStudyHour(hour) : superviseEndStudy({ sectionProgressId: hour.sectionProgressId, deviceType: hour.deviceType }))
+    const { returnCode, returnMsg, data } = await (hasMore
+      ? superviseStudyHour(hour)
+      : superviseEndStudy({ sectionProgressId: hour.sectionProgressId, deviceType: hour.deviceType }))
     if (String(returnCode) !== '0') listener?.stop(returnMsg)
     else if (data) listener?.progress(data)
   } catch (failure) {
@@ -71,8 +79,10 @@ async function tell(logId: string, listener?: Listener): Promise<void> {
 /** What came before is told before a section is registered, which would otherwise be ended with it. */
 export async function tellRest(): Promise<void> {
   const left = Object.entries(all()).filter(([, report]) => report?.memberId === memberId())
-  await Promise.all(left.map(([logId, report]) => {
-    write(logId, { ...report!, isOver: true })
-    return tellStudy(logId)
-  }))
+  await Promise.all(
+    left.map(([logId, report]) => {
+      write(logId, { ...report!, isOver: true })
+      return tellStudy(logId)
+    }),
+  )
 }

@@ -51,6 +51,16 @@ export interface SuperviseReply<Data = undefined> extends CheckCounts {
   data?: Data
 }
 
-export interface SupervisedSection { id: string; studyTotalTime?: number; logId: string }
+export interface SupervisedSection {
+  id: string
+  studyTotalTime?: number
+  logId: string
+}
 
-export interface SupervisedProgress { resourceId: string; finishStatus?: FinishStatus; lessonLocation?: number; studyTotalTime?: number; timeLimit?: unknown }
+export interface SupervisedProgress {
+  resourceId: string
+  finishStatus?: FinishStatus
+  lessonLocation?: number
+  studyTotalTime?: number
+  timeLimit?: unknown
+}

@@ -5,13 +5,18 @@ import { makeCoach } from '@/pages/study/site/documentGuide.site'
 import { makeSuperviseBook } from '@/pages/study/site/superviseBook'
 
 const time = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.currentTime)
-const seek = (page: Page, second: number) => page.locator('video').evaluate((video: HTMLVideoElement, to) => void (video.currentTime = to), second)
+const seek = (page: Page, second: number) =>
+  page.locator('video').evaluate((video: HTMLVideoElement, to) => void (video.currentTime = to), second)
 const isPaused = (page: Page) => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused)
 const popup = (page: Page, title: string) => page.getByRole('dialog', { name: title })
 const button = (page: Page, name: string) => page.getByRole('button', { name })
 
 /** What the member holds before the camera: its first bytes. */
-const film = (page: Page, name: string, type: string, bytes: number[]) => page.evaluate(([called, kind, start]) => window.phone.pick({ name: called, type: kind, content: Uint8Array.from(start) }), [name, type, bytes] as const)
+const film = (page: Page, name: string, type: string, bytes: number[]) =>
+  page.evaluate(
+    ([called, kind, start]) => window.phone.pick({ name: called, type: kind, content: Uint8Array.from(start) }),
+    [name, type, bytes] as const,
+  )
 const PNG = [0x89, 0x50, 0x4e, 0x47]
 const MP4 = [0, 0, 0, 24, 0x66, 0x74, 0x79, 0x70]
 
@@ -21,13 +26,18 @@ function jpegSize(bytes: Buffer): number[] {
   return bytes.includes('Exif') || frame < 0 ? [] : [bytes.readUInt16BE(frame + 7), bytes.readUInt16BE(frame + 5)]
 }
 
-test('a supervised video asks for face, code and recording, is got round by nothing, and tells its study once', async ({ open, site }) => {
+test('a supervised video asks for face, code and recording, is got round by nothing, and tells its study once', async ({
+  open,
+  site,
+}) => {
   const { courses, subjects } = site.company
   const book = site.state('supervision', makeSuperviseBook)
   book.studies.length = 0
   Object.assign(book.subjects.get(subjects.foreman.id)!, { videoPlayRecord: 1, config: [3, 60], videoStartPoint: 120 })
   const page = await open('/rank', { as: 'linxia', phone: 'android' })
-  await page.evaluate((path) => { location.hash = path }, `/study/course/detail/${courses.machine.id}?isSupervise=true&subjectId=${subjects.foreman.id}`)
+  await page.evaluate((path) => {
+    location.hash = path
+  }, `/study/course/detail/${courses.machine.id}?isSupervise=true&subjectId=${subjects.foreman.id}`)
 
   await popup(page, '人脸比对').waitFor()
   await screenshot(page, 'supervise-face')
@@ -74,7 +84,7 @@ test('a supervised video asks for face, code and recording, is got round by noth
   // The last report gets lost on its way back, and the member leaves.
   site.fail('POST api/v1/supervise-adapter/study/hour', 'lost', 1)
   await page.locator('#backView').tap()
-  const [{ logs, ended, faceTimes, hasFaceRecord }] = book.studies as [typeof book.studies[0]]
+  const [{ logs, ended, faceTimes, hasFaceRecord }] = book.studies as [(typeof book.studies)[0]]
   await expect.poll(() => ended.length).toBe(logs.size)
   expect([faceTimes, hasFaceRecord]).toEqual([1, true])
   const seconds = [...logs.values()].reduce((sum, one) => sum + one, 0)
@@ -82,7 +92,10 @@ test('a supervised video asks for face, code and recording, is got round by noth
   expect(seconds).toBeLessThan(20)
 }, 120_000)
 
-test('the guide to a video opens the part that plays; without the coach there is none, and a browser takes photos by its file field', async ({ open, site }) => {
+test('the guide to a video opens the part that plays; without the coach there is none, and a browser takes photos by its file field', async ({
+  open,
+  site,
+}) => {
   site.state('coach', makeCoach).isThere = true
   site.state('supervision', makeSuperviseBook).studies.length = 0
   const { courses, subjects } = site.company
@@ -111,7 +124,9 @@ test('the guide to a video opens the part that plays; without the coach there is
   const before = asked()
   site.state('coach', makeCoach).isThere = false
   const other = await open('/rank', { as: 'member', lang: 'en', width: 320 })
-  await other.evaluate((to) => { location.hash = to }, `${path}?isSupervise=true&subjectId=${subjects.foreman.id}`)
+  await other.evaluate((to) => {
+    location.hash = to
+  }, `${path}?isSupervise=true&subjectId=${subjects.foreman.id}`)
   await expect.poll(asked).toBe(before + 1)
   await expect.poll(() => other.getByRole('tab').count()).toBe(4)
 

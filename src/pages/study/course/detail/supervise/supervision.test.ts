@@ -16,7 +16,7 @@ import type { StudyLog } from '../guards/useStudyLog'
 import { useSupervision } from './useSupervision'
 
 const told = vi.hoisted(() => vi.fn(async () => undefined))
-vi.mock('@/common/feedback/feedback', async (original) => ({ ...await original<object>(), alertBox: told }))
+vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), alertBox: told }))
 
 let memory: ReturnType<typeof makeMemory>
 /** The last word of each address that was asked for, and what becomes of the next requests. */
@@ -44,12 +44,18 @@ beforeEach(() => {
   signIn(0)
   asked = []
   line = []
-  settings = async () => useSubjectStore().SET_SUPERVISE_CONFIG({ ...book().subjects.get(subjectId()), videoStartFace: 0 })
+  settings = async () =>
+    useSubjectStore().SET_SUPERVISE_CONFIG({ ...book().subjects.get(subjectId()), videoStartFace: 0 })
   setTransport(async ({ url, method, headers, body }) => {
     asked.push(url.split('/').pop()!)
     const fate = line.shift() ?? 'ok'
     if (fate === 'down') throw new Error('down')
-    const { status, content } = await answer(memory, { method, url: new URL(url, 'http://site.test'), headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])), bytes: Buffer.from(String(body ?? '')) })
+    const { status, content } = await answer(memory, {
+      method,
+      url: new URL(url, 'http://site.test'),
+      headers: Object.fromEntries(Object.entries(headers).map(([name, value]) => [name.toLowerCase(), value])),
+      bytes: Buffer.from(String(body ?? '')),
+    })
     if (fate === 'lost') throw new Error('lost')
     return { status, body: String(content) }
   })
@@ -58,16 +64,27 @@ afterEach(() => vi.useRealTimers())
 
 /** The course page with a video that has just loaded. */
 async function open() {
-  const { courseChapters } = stateOf(memory, 'study', makeStudyBook).courses.find(({ id }) => id === memory.company.courses.machine.id)!
+  const { courseChapters } = stateOf(memory, 'study', makeStudyBook).courses.find(
+    ({ id }) => id === memory.company.courses.machine.id,
+  )!
   const section = courseChapters[0]!.courseChapterSections[0]!
   useStudyStore().$patch({ courseChapters, courseInfo: { id: section.courseId }, activeSectionData: section })
   const video = { getVideoCurrentTime: () => 200, getPlayerStatus: () => 'ended', doPause: vi.fn(), doPlay: vi.fn() }
   const player = shallowRef<typeof video | null>(null)
   const state = reactive({ activePlayer: 'c-video', selectedSection: section, hasFailed: false })
-  const supervision = scope.run(() => useSupervision({ state, player, params: ref({ isSupervise: 'true', subjectId: subjectId() }) } as unknown as CoursePage))!
+  const supervision = scope.run(() =>
+    useSupervision({
+      state,
+      player,
+      params: ref({ isSupervise: 'true', subjectId: subjectId() }),
+    } as unknown as CoursePage),
+  )!
   player.value = video
   await supervision.around({ restartLog: async () => undefined } as unknown as StudyLog).restartLog()
-  const tell = (studyTime: number, isBeforeDestroy = false) => (supervision.watching.value as { onCommitSuperviseVideoProgress: (progress: SuperviseProgress) => void }).onCommitSuperviseVideoProgress({ studyTime, lessonLocation: studyTime, isBeforeDestroy })
+  const tell = (studyTime: number, isBeforeDestroy = false) =>
+    (
+      supervision.watching.value as { onCommitSuperviseVideoProgress: (progress: SuperviseProgress) => void }
+    ).onCommitSuperviseVideoProgress({ studyTime, lessonLocation: studyTime, isBeforeDestroy })
   return { supervision, state, player, video, tell }
 }
 async function settle(): Promise<void> {
@@ -109,7 +126,11 @@ test('whoever starts the video meets the open check, and the next section waits 
   void supervision.hasPassedAll().then(end)
   for (const codeTimes of [1, 2, 3]) {
     await flushPromises()
-    expect([supervision.popup.value.superviseType, supervision.popup.value.isShowSupervisePop, end.mock.calls.length]).toEqual([1, true, 0])
+    expect([
+      supervision.popup.value.superviseType,
+      supervision.popup.value.isShowSupervisePop,
+      end.mock.calls.length,
+    ]).toEqual([1, true, 0])
     supervision.popup.value.onSwitchSupervisePop()
     supervision.whenPlays()
     expect([supervision.popup.value.isShowSupervisePop, video.doPlay.mock.calls.length]).toEqual([true, 0])
@@ -125,9 +146,10 @@ test('a subject that may not be studied now is refused here too; settings that g
   await vi.dynamicImportSettled()
   expect(told).toHaveBeenCalledWith(expect.objectContaining({ message: 'No places are left today' }))
 
-  const load = settings = vi.fn(() => Promise.reject(new Error('lost')))
+  const load = (settings = vi.fn(() => Promise.reject(new Error('lost'))))
   const { supervision, state } = await open()
-  const second = () => (supervision.watching.value as { onSuperviseTriggerTimer: (second: number) => void }).onSuperviseTriggerTimer(1)
+  const second = () =>
+    (supervision.watching.value as { onSuperviseTriggerTimer: (second: number) => void }).onSuperviseTriggerTimer(1)
   second()
   vi.advanceTimersByTime(6000)
   second()

@@ -16,7 +16,13 @@ import type { StudyLog } from '../guards/useStudyLog'
 import { calcVideoSuperviseTime, dueCheck, isPending, type PendingChecks } from './checks'
 import { noteStudy, tellRest, tellStudy } from './reports'
 import { superviseRegisterProgress, superviseVideoOnHook } from './supervise.api'
-import type { CheckCounts, CheckKind, SuperviseCheckPlan, SupervisedProgress, SuperviseSettings } from './supervise.types'
+import type {
+  CheckCounts,
+  CheckKind,
+  SuperviseCheckPlan,
+  SupervisedProgress,
+  SuperviseSettings,
+} from './supervise.types'
 
 /** Only videos are supervised, also while they play as their sound alone. */
 const VIDEOS = [6, 16]
@@ -62,12 +68,16 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
   const reset = () => Object.assign(check, { isShown: false, owed: undefined, pending: NOTHING, failedAt: 0 })
 
   let section: Watch | undefined
-  watch(player, (playing) => {
-    if (!isOn || !playing || section?.playing === playing) return
-    section = undefined
-    reset()
-    check.isLocked = study.activeSectionData.finishStatus !== FINISHED
-  }, { flush: 'sync' })
+  watch(
+    player,
+    (playing) => {
+      if (!isOn || !playing || section?.playing === playing) return
+      section = undefined
+      reset()
+      check.isLocked = study.activeSectionData.finishStatus !== FINISHED
+    },
+    { flush: 'sync' },
+  )
   const isLeft = (own: Watch) => section !== own || player.value !== own.playing
 
   /** `message`: what the service says about it. */
@@ -75,10 +85,17 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
     reset()
     // The last seconds are still told as the player goes.
     Object.assign(state, { activePlayer: 'c-default', hasFailed: true })
-    quietly('supervision', import('./ownTexts').then(() => alertBox({ title: t('mrl.supervise.stoppedTitle'), message: message || t('mrl.supervise.stopped') })))
+    quietly(
+      'supervision',
+      import('./ownTexts').then(() =>
+        alertBox({ title: t('mrl.supervise.stoppedTitle'), message: message || t('mrl.supervise.stopped') }),
+      ),
+    )
   }
 
-  async function loadSettings(own: Watch): Promise<Partial<SuperviseSettings> & Pick<SuperviseSettings, 'subjectId' | 'deviceType'> | undefined> {
+  async function loadSettings(
+    own: Watch,
+  ): Promise<(Partial<SuperviseSettings> & Pick<SuperviseSettings, 'subjectId' | 'deviceType'>) | undefined> {
     const { subjectId, sourceId } = params.value
     const about = { subjectId: subjectId || sourceId || '', deviceType: isIOS ? 4 : 3 } as const
     try {
@@ -102,7 +119,13 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
     // Whoever has left already may have learned something here.
     if (!found || (isLeft(own) && !own.untold)) return
     const { subjectId, deviceType } = found
-    const { returnCode, data } = await superviseRegisterProgress({ subjectId, courseId, chapterId, sectionId, deviceType })
+    const { returnCode, data } = await superviseRegisterProgress({
+      subjectId,
+      courseId,
+      chapterId,
+      sectionId,
+      deviceType,
+    })
     if (String(returnCode) !== '0' || !data) throw new Error(`not registered: ${returnCode}`)
     own.settings = { ...found, sectionProgressId: data.id, courseId, chapterId, sectionId, logId: data.logId }
     if (own.untold) tell(own, own.settings, own.untold)
@@ -126,15 +149,23 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
     if (!isSupervised.value || !playing) return Promise.resolve()
     if (section?.done && !section.isDone) return section.done
     reset()
-    const own: Watch = section = { playing, untold: section?.settings ? undefined : section?.untold }
-    return own.done = getSuperviseRegisterProgress(own).catch((failure: unknown) => {
-      console.warn('supervision', failure)
-      if (!isLeft(own)) disableStudyCourse()
-    }).finally(() => (own.isDone = true))
+    const own: Watch = (section = { playing, untold: section?.settings ? undefined : section?.untold })
+    return (own.done = getSuperviseRegisterProgress(own)
+      .catch((failure: unknown) => {
+        console.warn('supervision', failure)
+        if (!isLeft(own)) disableStudyCourse()
+      })
+      .finally(() => (own.isDone = true)))
   }
 
   function openSupervisePop(kind: CheckKind): void {
-    Object.assign(check, { count: check.count + 1, owed: kind, kind, isShown: true, place: Math.floor(player.value?.getVideoCurrentTime?.() ?? 0) })
+    Object.assign(check, {
+      count: check.count + 1,
+      owed: kind,
+      kind,
+      isShown: true,
+      place: Math.floor(player.value?.getVideoCurrentTime?.() ?? 0),
+    })
     player.value?.doPause?.()
   }
   function openDue(second: number): boolean {
@@ -147,7 +178,11 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
   function superviseSubmitSuccess(count: CheckCounts): void {
     if (!section?.plan || !section.settings) return
     Object.assign(section.plan, count)
-    Object.assign(check, { isShown: false, owed: undefined, pending: calcVideoSuperviseTime(section.settings, section.plan) })
+    Object.assign(check, {
+      isShown: false,
+      owed: undefined,
+      pending: calcVideoSuperviseTime(section.settings, section.plan),
+    })
     if (!openDue(check.place) && player.value?.getPlayerStatus?.() !== 'ended') player.value?.doPlay?.()
   }
 
@@ -158,15 +193,24 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
 
   /** What the supervision service has recorded shows in the catalogue. */
   function changeProgress({ resourceId, ...progress }: SupervisedProgress): void {
-    const known = study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).find((one) => one.resourceId === resourceId)
+    const known = study.courseChapters
+      .flatMap(({ courseChapterSections }) => courseChapterSections)
+      .find((one) => one.resourceId === resourceId)
     if (!known) return
     Object.assign(known, progress)
     markLocks(study.courseChapters, study.courseInfo)
   }
 
-  function tell(own: Watch, { logId = '', sectionProgressId = '', subjectId, studyHourLimit, deviceType }: SuperviseSettings, { lessonLocation, studyTime, isBeforeDestroy }: SuperviseProgress): void {
+  function tell(
+    own: Watch,
+    { logId = '', sectionProgressId = '', subjectId, studyHourLimit, deviceType }: SuperviseSettings,
+    { lessonLocation, studyTime, isBeforeDestroy }: SuperviseProgress,
+  ): void {
     if (isBeforeDestroy) own.isOver = true
-    noteStudy({ logId, sectionProgressId, subjectId, lessonLocation, studyTime, studyHourLimit, deviceType }, isBeforeDestroy)
+    noteStudy(
+      { logId, sectionProgressId, subjectId, lessonLocation, studyTime, studyHourLimit, deviceType },
+      isBeforeDestroy,
+    )
     void tellStudy(logId, { progress: changeProgress, stop: (message) => isLeft(own) || disableStudyCourse(message) })
   }
   function commitSuperviseVideoProgress(progress: SuperviseProgress): void {
@@ -181,13 +225,21 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
   let registering: Promise<void> | undefined
 
   return {
-    isOn, check,
+    isOn,
+    check,
     /** The same log, whose every beginning is supervised. */
-    around: (log: StudyLog): StudyLog => (isOn ? {
-      ...log,
-      restartLog: () => log.restartLog().then(register),
-      registerCourse: (opensLog) => registering ??= log.registerCourse(opensLog).then(() => (opensLog ? register() : undefined)).finally(() => (registering = undefined)),
-    } : log),
+    around: (log: StudyLog): StudyLog =>
+      isOn
+        ? {
+            ...log,
+            restartLog: () => log.restartLog().then(register),
+            registerCourse: (opensLog) =>
+              (registering ??= log
+                .registerCourse(opensLog)
+                .then(() => (opensLog ? register() : undefined))
+                .finally(() => (registering = undefined))),
+          }
+        : log,
     /** The member, a notice that closes, the phone that wakes up: whoever lets it play. */
     whenPlays(): void {
       // A copy on the phone would play without anybody watching.
@@ -203,17 +255,29 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
     /** What is still due at the end is asked for before the next section begins. False: the member has gone on by themselves. */
     async hasPassedAll(): Promise<boolean> {
       const own = section
-      while (isSupervised.value && section === own && (check.owed || openDue(Infinity))) await until(() => check.owed).toBeUndefined()
+      while (isSupervised.value && section === own && (check.owed || openDue(Infinity)))
+        await until(() => check.owed).toBeUndefined()
       return section === own
     },
     /** For the player. */
-    watching: computed(() => (isSupervised.value ? {
-      isSupervise: true, needDisableProgressBar: check.isLocked, needTriggerSupervise: isPending(check.pending) || check.failedAt > 0,
-      onSuperviseTriggerTimer: superviseTriggerTimer, onCommitSuperviseVideoProgress: commitSuperviseVideoProgress,
-    } : {})),
+    watching: computed(() =>
+      isSupervised.value
+        ? {
+            isSupervise: true,
+            needDisableProgressBar: check.isLocked,
+            needTriggerSupervise: isPending(check.pending) || check.failedAt > 0,
+            onSuperviseTriggerTimer: superviseTriggerTimer,
+            onCommitSuperviseVideoProgress: commitSuperviseVideoProgress,
+          }
+        : {},
+    ),
     popup: computed(() => ({
-      isShowSupervisePop: check.isShown, subjectSuperviseConfig: subject.subjectSuperviseConfig as Partial<SuperviseSettings>, superviseType: check.kind, playerLessonLocation: check.place,
-      onSuperviseSubmitSuccess: superviseSubmitSuccess, onSwitchSupervisePop: () => void (check.isShown = false),
+      isShowSupervisePop: check.isShown,
+      subjectSuperviseConfig: subject.subjectSuperviseConfig as Partial<SuperviseSettings>,
+      superviseType: check.kind,
+      playerLessonLocation: check.place,
+      onSuperviseSubmitSuccess: superviseSubmitSuccess,
+      onSwitchSupervisePop: () => void (check.isShown = false),
     })),
   }
 }

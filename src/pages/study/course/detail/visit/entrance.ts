@@ -4,7 +4,14 @@ import { useStudyStore } from '@/common/stores/study/study.store'
 
 const FROM = 'COURSE_FROM_NAME'
 /** Codes of the pages that lead to courses. */
-const ENTRANCES: Readonly<Record<string, number>> = { centerStudy: 13, 'profile-mytasks': 15, profileJob: 14, profile: 15, 'course-list': 9, 'message-details-id': 16 }
+const ENTRANCES: Readonly<Record<string, number>> = {
+  centerStudy: 13,
+  'profile-mytasks': 15,
+  profileJob: 14,
+  profile: 15,
+  'course-list': 9,
+  'message-details-id': 16,
+}
 
 /** Names this visit of the course for the study logs, and how the member came. A reload keeps the page that they came from. */
 export function setProgressParams(from: string | undefined, entrance?: string | number): void {
@@ -16,4 +23,5 @@ export function setProgressParams(from: string | undefined, entrance?: string | 
 }
 
 /** Tells that the member comes from the phone's small window. */
-export const withAppFrom = (path: string): string => (path.includes('appFrom') ? path : `${path}${path.includes('?') ? '&' : '?'}appFrom=pip`)
+export const withAppFrom = (path: string): string =>
+  path.includes('appFrom') ? path : `${path}${path.includes('?') ? '&' : '?'}appFrom=pip`

@@ -5,14 +5,31 @@ const EXAM_PAGES = ['activity-basic-exam', 'activity-exam']
 export const isOfExam = (name: unknown): boolean => EXAM_PAGES.includes(String(name))
 /** Pages that belong to the course: it waits behind them. */
 export const OWN_PAGES = [
-  ...EXAM_PAGES, 'CoursePDF', 'CourseUrl', 'activity-research', 'reply', 'subject-details-download', 'workDetails', 'course-detail-photo', 'study-epub', 'open-file', 'previewCoursePDF', 'personal-home-page', 'broast-list',
+  ...EXAM_PAGES,
+  'CoursePDF',
+  'CourseUrl',
+  'activity-research',
+  'reply',
+  'subject-details-download',
+  'workDetails',
+  'course-detail-photo',
+  'study-epub',
+  'open-file',
+  'previewCoursePDF',
+  'personal-home-page',
+  'broast-list',
 ]
 export const isOwnPage = (name: unknown): boolean => OWN_PAGES.includes(String(name))
 
 const FINISHED = 2
 
 /** Seconds of the visit, and how much of the course is finished. */
-export function reportVisit(courseId: string, chapters: readonly CourseChapter[], since: number, now = Date.now()): void {
+export function reportVisit(
+  courseId: string,
+  chapters: readonly CourseChapter[],
+  since: number,
+  now = Date.now(),
+): void {
   const all = chapters.flatMap(({ courseChapterSections }) => courseChapterSections)
   const finished = all.filter(({ finishStatus }) => finishStatus === FINISHED).length
   const about = { business_type: 'course', itemid: courseId }

@@ -51,17 +51,27 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     return name === undefined || name === null ? undefined : String(name)
   }
 
-  const organizationId = async () => page.orgId ?? (root.global.currentUser ?? (cachedFirstData() ?? await whenFirstData()).currentUser)?.rootOrganization?.id ?? root.global.organization?.id ?? '1'
+  const organizationId = async () =>
+    page.orgId ??
+    (root.global.currentUser ?? (cachedFirstData() ?? (await whenFirstData())).currentUser)?.rootOrganization?.id ??
+    root.global.organization?.id ??
+    '1'
   /** The players' settings don't hold up the page, only the first video. */
-  const playerSettings = organizationId().then((id) => {
-    quietly('download button', dispatch('getDownloadBtnConfig', { key: 'APP_FUNCTION_CONFIG', organizationId: id }))
-    return dispatch('chooseVideo', { id })
-  }).catch((failure: unknown) => console.warn('player settings', failure))
+  const playerSettings = organizationId()
+    .then((id) => {
+      quietly('download button', dispatch('getDownloadBtnConfig', { key: 'APP_FUNCTION_CONFIG', organizationId: id }))
+      return dispatch('chooseVideo', { id })
+    })
+    .catch((failure: unknown) => console.warn('player settings', failure))
 
   /** The section to study becomes the current one; the catalogue follows it. */
   function choosePlace(course: Partial<CourseInfo>): void {
     const { attachmentId } = params.value
-    const wanted = attachmentId && study.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections).find((section) => section.attachmentId === attachmentId)
+    const wanted =
+      attachmentId &&
+      study.courseChapters
+        .flatMap(({ courseChapterSections }) => courseChapterSections)
+        .find((section) => section.attachmentId === attachmentId)
     study.SET_CURRENT_RESOURCEID((wanted || firstPlace(course)?.section)?.resourceId ?? '')
   }
 
@@ -92,13 +102,20 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     if (!state.multipleClient) quietly('study socket', openSocket())
     useCourseListStore().UPDATE_COURSE_LIST_ITEM({ id: courseId, next: (row) => (row.visits = (row.visits ?? 0) + 1) })
     if (cameFrom !== 'AudioSceen') players.SET_VIDEO_SWITCH_FLAG('video')
-    quietly('share card', dispatch('wechatConfig', { imgUrl: getModuleCoverUrl(course.coverPath ?? course.cover, 'course', true), title: course.name }))
+    quietly(
+      'share card',
+      dispatch('wechatConfig', {
+        imgUrl: getModuleCoverUrl(course.coverPath ?? course.cover, 'course', true),
+        title: course.name,
+      }),
+    )
     void getInit(course)
     return course
   }
 
   showCourseLook(true)
-  const isMine = ({ name, params: { id, resourceId } }: RouteLocationNormalized) => name === routeName && (id ?? resourceId) === courseId
+  const isMine = ({ name, params: { id, resourceId } }: RouteLocationNormalized) =>
+    name === routeName && (id ?? resourceId) === courseId
   let isInFront = true
   let lastPage: unknown
 
@@ -108,7 +125,8 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     useHomeStore().HOME_SET_PAGE_ID('')
     noteWayToTutor(to.name)
     rest()
-    if (!isOpenPreview && !isPlain && study.courseInfo.id === courseId) reportVisit(courseId, study.courseChapters, stay.since)
+    if (!isOpenPreview && !isPlain && study.courseInfo.id === courseId)
+      reportVisit(courseId, study.courseChapters, stay.since)
     players.VIDEO_CHANGE_AUDIO(true)
     // The stores are about to hold another course: this one tells its last seconds now.
     if (COURSE_PAGES.includes(String(to.name))) state.activePlayer = 'c-default'
@@ -136,27 +154,34 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     await dispatch('updateCourseProgress', isOfExam(lastPage))
   }
 
-  watch(router.currentRoute, (to, from) => {
-    if (isMine(to) === isInFront) return
-    isInFront = !isInFront
-    lastPage = from.name
-    if (isInFront) quietly('back in the course', comeBack())
-    else leave(to)
-  }, { flush: 'sync' })
+  watch(
+    router.currentRoute,
+    (to, from) => {
+      if (isMine(to) === isInFront) return
+      isInFront = !isInFront
+      lastPage = from.name
+      if (isInFront) quietly('back in the course', comeBack())
+      else leave(to)
+    },
+    { flush: 'sync' },
+  )
 
   /** The shell keeps what lies behind in the history. A course that was left for good is built afresh, one whose video plays on stays. */
-  onScopeDispose(router.afterEach((to, _from, failure) => {
-    if (failure || isInFront) return
-    if (players.isVideoPip) sys.ADD_KEEP_ROUTE(pageName)
-    else if (!isOwnPage(to.name) && to.name !== 'topicDetails' && to.name !== routeName) sys.DEL_KEEP_ROUTE(pageName)
-  }))
+  onScopeDispose(
+    router.afterEach((to, _from, failure) => {
+      if (failure || isInFront) return
+      if (players.isVideoPip) sys.ADD_KEEP_ROUTE(pageName)
+      else if (!isOwnPage(to.name) && to.name !== 'topicDetails' && to.name !== routeName) sys.DEL_KEEP_ROUTE(pageName)
+    }),
+  )
 
   /** The phone's small window has gone, or leads back here. */
   useEventListener(document, 'stopPip', (event: Event) => {
     if (study.courseInfo.id !== courseId) return
     players.SET_VIDEO_PIP_STATE(false)
     if (isInFront) return
-    const { toDetailFlag, routerPath = '' } = (event as CustomEvent<{ toDetailFlag?: boolean; routerPath?: string } | null>).detail ?? {}
+    const { toDetailFlag, routerPath = '' } =
+      (event as CustomEvent<{ toDetailFlag?: boolean; routerPath?: string } | null>).detail ?? {}
     if (toDetailFlag) return quietly('back in the course', openPage(withAppFrom(routerPath)))
     sys.DEL_KEEP_ROUTE(pageName)
     socketIo.disconnect()
