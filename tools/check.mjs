@@ -1,5 +1,6 @@
-// npm run check -- FOLDER…: lint, types, tests and browser walks of these folders alone, side by side with everybody
-// else's: what it writes goes into a folder of its own, and only jobs that the folders have files for are started.
+// npm run check -- FOLDER…: formats these folders, then lint, types, tests and browser walks of them alone, side by
+// side with everybody else's: what it writes goes into a folder of its own, and only jobs that the folders have files
+// for are started.
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
 import { join, relative, resolve } from 'node:path'
@@ -80,6 +81,9 @@ const vitest = (project) => [
   '--maxWorkers',
   project === 'walk' ? '2' : '3',
 ]
+
+// Before anything reads the files: everybody's code stands as the formatter writes it.
+if (has(/\.(ts|vue|m?js|css|json|html)$/)) await start('format', 'node_modules/oxfmt/bin/oxfmt', folders)
 
 const jobs = []
 // What the whole tree holds only once: text keys, names, answers of the local site.

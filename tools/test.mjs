@@ -91,6 +91,7 @@ await Promise.all([
   job('types', 'tools/types.mjs', 'tsconfig.json'),
   job('types of tests and tools', 'tools/types.mjs', 'tsconfig.node.json'),
   job('lint', 'node_modules/eslint/bin/eslint.js', '.'),
+  job('format (mended by npx oxfmt)', 'node_modules/oxfmt/bin/oxfmt', '--check'),
   job('production build', 'node_modules/vite/bin/vite.js', 'build', '--mode', 'workshop', '--logLevel', 'warn'),
   tests('unit tests', 'unit'),
 ])
