@@ -46,3 +46,12 @@ export function closeTopmost(): boolean {
   top?.close()
   return Boolean(top)
 }
+
+/** For a page that has to end: whatever covers it goes, also what would rather stay. */
+export function closeCovers(): void {
+  for (const cover of covers.filter(({ behind }) => !behind).reverse()) {
+    cover.close()
+    const at = covers.indexOf(cover)
+    if (at >= 0) covers.splice(at, 1)
+  }
+}

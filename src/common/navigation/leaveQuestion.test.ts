@@ -6,7 +6,7 @@ import { masked } from '../feedback/masked'
 import { useSysStore } from '../stores/sys/sys.store'
 import { closeTopmost, layStepsWith, useBackToClose } from './backToClose'
 import { useLeaveQuestion } from './leaveQuestion'
-import { openPage, setRouter } from './navigation'
+import { leavePage, openPage, setRouter } from './navigation'
 import { stepUnderWay } from './steps'
 
 const page = { template: '<i />' }
@@ -119,5 +119,15 @@ test('an outside link leaves nothing', async () => {
   const { asked, stands } = await openForm()
   await openPage('/jumpOut')
   await stands('/form')
+  expect(asked).not.toHaveBeenCalled()
+})
+
+test('a page that has to end goes, whatever covers it, and asks nobody', async () => {
+  const { asked, stands } = await openForm()
+  void openPage('/home')
+  await stands('/form', true)
+  asked.mockClear()
+  await leavePage('/other')
+  await stands('/other')
   expect(asked).not.toHaveBeenCalled()
 })

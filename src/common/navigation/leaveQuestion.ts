@@ -1,7 +1,7 @@
 import { onBeforeRouteLeave } from 'vue-router'
 import { dropMasks } from '../feedback/masked'
 import { isCovered } from './backToClose'
-import { useAppRouter, whenStepIsOver } from './navigation'
+import { isEnding, useAppRouter, whenStepIsOver } from './navigation'
 import { stepUnderWay } from './steps'
 
 /** Asks before the member leaves the page, once for all that would take them away while the question stands. */
@@ -21,6 +21,7 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
       .finally(() => (answer = goOn = undefined)))
 
   onBeforeRouteLeave(async (to) => {
+    if (isEnding()) return true
     const step = stepUnderWay()
     // An outside link opens beside the app. And Back first closes what covers the page: the router does that, once the page itself agrees.
     if (to.name === 'jumpOut' || (step !== undefined && step < 0 && isCovered())) return true

@@ -1,6 +1,7 @@
 import { nextTick } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
+import { closeCovers } from './backToClose'
 import { tellSlowWay } from './slowWay'
 import { isOfPage, watchSteps } from './steps'
 
@@ -114,4 +115,18 @@ export async function goBack(): Promise<void> {
   if (currentPage() !== from) return
   if ((history.state as { back?: unknown } | null)?.back) useAppRouter().back()
   else await openPage('/', { replace: true })
+}
+
+let ended: RouteLocationNormalized | undefined
+/** The page in front goes whatever it says: nobody asks whether the member wants to stay. */
+export const isEnding = (): boolean => Boolean(ended) && ended === router?.currentRoute.value
+
+/**
+ * For a page that has to end: opened on another device, sent out of a room, saved. `goBack` would only close what covers
+ * it. One step back, or to the page given, which then takes its place.
+ */
+export async function leavePage(to?: string | PageTarget): Promise<void> {
+  ended = currentPage()
+  closeCovers()
+  await (to === undefined ? goBack() : openPage(to, { replace: true }))
 }

@@ -1,3 +1,4 @@
+import { learnTime } from '@/common/clock'
 import { dispatch } from '@/common/dispatch'
 import { isFlowLimitCode } from './codeClasses'
 import { addQuery, isOwnSite, resolveAddress } from './address'
@@ -79,6 +80,7 @@ async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   // Only questions may be dropped and asked again; whatever changes something is sent once.
   const answer = await (sent.method === 'GET' ? untilAnswered(sent.url, signal, go) : go(signal))
   const { status, statusText = '', headers = {} } = answer
+  if (isOwnSite(sent.url)) learnTime(headers.date)
   if (status < 200 || status >= 300) {
     const failure = await readFailure(answer, sent.url)
     if (status === 401 && request.useErrorCapture !== false) tellRefusedToken(sent.headers.Authorization)

@@ -23,7 +23,7 @@ function visit(memberId: string, basis = 1) {
   let draft: ReturnType<typeof useDraft>
   const page = mount({
     setup() {
-      draft = useDraft('7', basis, form)
+      draft = useDraft('homework', '7', basis, form)
       return () => null
     },
   })

@@ -11,11 +11,12 @@ interface Draft {
 }
 
 /**
- * What is typed stays on the phone, under the member's own name, until it is sent. `basis`: when the answer was handed in last;
- * a draft for an earlier one is out of date. Only a phone without room for it asks before the page is left.
+ * What is typed stays on the phone, under the member's own name, until it is sent. `kind` and `name` say what it is
+ * for ("homework", its id), `basis` when that was last changed on the server: a draft for an earlier state is out of
+ * date. Only a phone without room for it asks before the page is left.
  */
-export function useDraft(name: string, basis: number, form: object): { clear: () => void } {
-  const key = `homework_${root.global.currentUser?.id ?? ''}_${name}`
+export function useDraft(kind: string, name: string, basis: number, form: object): { clear: () => void } {
+  const key = `${kind}_${root.global.currentUser?.id ?? ''}_${name}`
   const kept = readStored<Partial<Draft>>(key, {})
   if (kept.basis === basis) Object.assign(form, kept.form)
 
@@ -28,7 +29,7 @@ export function useDraft(name: string, basis: number, form: object): { clear: ()
   useLeaveQuestion(
     () =>
       !isLost.value ||
-      confirmBox({ message: t('mrl.homework.leave'), confirmButtonText: t('mrl.homework.leaveNow'), danger: true }),
+      confirmBox({ message: t('mrl.draft.noRoom'), confirmButtonText: t('mrl.draft.leave'), danger: true }),
   )
 
   return {

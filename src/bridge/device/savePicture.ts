@@ -1,0 +1,59 @@
+import { dispatch } from '@/common/dispatch'
+import { toast } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { t } from '@/common/i18n/i18n'
+import { hasContainer } from '@/common/platform/container'
+import { isIOS } from '@/common/platform/platform'
+import { saveFile } from '@/common/platform/saveFile'
+
+/** In place of a picture that the store has lost: without one the whole card would be refused. */
+const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='
+
+async function draw(card: HTMLElement): Promise<HTMLCanvasElement> {
+  const { toCanvas } = await import('html-to-image')
+  const drawOnce = () =>
+    toCanvas(card, {
+      width: card.offsetWidth,
+      height: card.offsetHeight,
+      pixelRatio: 2,
+      skipFonts: true,
+      imagePlaceholder: NOTHING,
+      // A remark in the markup may hold what no picture may.
+      filter: ({ nodeType }: Node) => nodeType !== Node.COMMENT_NODE,
+      style: { transform: 'none' },
+    })
+  // iPhones leave the pictures out of a first drawing.
+  if (isIOS) await drawOnce()
+  return drawOnce()
+}
+
+async function handOver(canvas: HTMLCanvasElement, name: string, isShared: boolean): Promise<void> {
+  const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve))
+  if (!blob) throw new Error('the picture is too big')
+  const file = new File([blob], name, { type: blob.type })
+  if (isShared && typeof navigator.canShare === 'function' && navigator.canShare({ files: [file] })) {
+    try {
+      return await navigator.share({ files: [file] })
+    } catch (refusal) {
+      if ((refusal as Error).name === 'AbortError') return // The member has changed their mind.
+      console.warn('share', refusal)
+    }
+  }
+  saveFile(file, name)
+}
+
+/**
+ * Keeps what stands on a card as a picture, in twice its size: in the phone's album, or as a download; `isShared` offers
+ * the browser's own share sheet first. The member is told how it went.
+ */
+export async function savePicture(card: HTMLElement, name: string, { isShared = false } = {}): Promise<void> {
+  try {
+    const canvas = await masked(() => draw(card))
+    if (!hasContainer()) return await handOver(canvas, `${name || 'picture'}.png`, isShared)
+    await dispatch('startPlugin', 'saveImageDataToLibrary', { androidParams: canvas, iosParams: canvas })
+    toast(t('mrl.105104'))
+  } catch (failure) {
+    console.warn('picture of a card', failure)
+    toast(t('mrl.105105'))
+  }
+}
