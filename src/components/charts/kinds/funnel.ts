@@ -1,0 +1,1 @@
+export { FunnelChart as chart } from 'echarts/charts'

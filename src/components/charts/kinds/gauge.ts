@@ -1,0 +1,1 @@
+export { GaugeChart as chart } from 'echarts/charts'

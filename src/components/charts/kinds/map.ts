@@ -1,0 +1,1 @@
+export { MapChart as chart } from 'echarts/charts'

@@ -1,0 +1,1 @@
+export { RadarChart as chart } from 'echarts/charts'

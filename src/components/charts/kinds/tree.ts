@@ -1,0 +1,1 @@
+export { TreeChart as chart } from 'echarts/charts'
