@@ -10,13 +10,13 @@ export interface DeliveryAddress {
 
 declare module '@/common/dispatch' {
   interface Actions {
-    /** Draws the lottery of a scanned code. Rejects with the `errorCode` that says why not. */
+    /** Takes the turn that the code of a lottery gives. Rejects with the `errorCode` that says why not. */
     homeGetLottery: (lottery: { activityId: string }) => Promise<void>
     /** The member's addresses, also kept in the mall's store. */
     getAddressList: () => Promise<DeliveryAddress[]>
     setDefaultAddress: (address: { addressId: string }) => Promise<void>
     deleteAddress: (address: { addressId: string }) => Promise<void>
-    /** The mall's announcements. */
-    loadNoticeList: () => Promise<({ id: string } & Record<string, unknown>)[]>
+    /** What the company has announced. */
+    loadNoticeList: () => Promise<{ id: string; title: string }[]>
   }
 }

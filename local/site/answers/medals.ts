@@ -9,9 +9,20 @@ const medalState = ({ state }: Pick<GuestCall, 'state'>) =>
     worn: new Map(members.slice(0, 6).map((member, n): [string, string] => [member.id, recordId(n, n % 4, 1)])),
     shown: new Set<string>(),
   }))
-const levelsOf = (place: number, medal: number) => Math.max(1, (place + medal * 2) % 4)
+/** The last medal is the hardest: some haven't got it at all. */
+const HARDEST = 3
+const levelsOf = (place: number, medal: number) =>
+  medal === HARDEST ? place % 4 : Math.max(1, (place + medal * 2) % 4)
 const recordId = (place: number, medal: number, level: number) =>
   makeId('medalRecord', place * 100 + medal * 10 + level)
+
+/** What each medal counts. */
+const UNITS = [
+  ['天', 'days'],
+  ['天', 'days'],
+  ['次', 'times'],
+  ['次', 'times'],
+] as const
 
 /** Every level of every medal, as one member sees it. */
 function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {
@@ -22,6 +33,7 @@ function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {
       const level = step + 1
       const obtained = level <= levelsOf(place, n)
       const record = recordId(place, n, level)
+      const holders = call.company.members.flatMap((_, at) => (levelsOf(at, n) >= level ? [at] : []))
       return {
         id: medal.id,
         medalId: medal.id,
@@ -37,13 +49,13 @@ function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {
         memberMedalRecordId: obtained ? record : null,
         obtainTime: obtained ? Date.UTC(2024, n + step, 9) : null,
         levelQuantity,
-        upperLimitUnit: say('次', 'times'),
+        upperLimitUnit: say(UNITS[n]![0], UNITS[n]![1]),
         totalTriggerCount: obtained ? levelQuantity : Math.floor(levelQuantity / 2),
         levelGrowth: level * 10,
         totalLevelGrowth: level * (level + 1) * 5,
         medalCount: levelsOf(place, n),
-        maxRankingPosition: place + 1,
-        rankingPosition: place + 1,
+        maxRankingPosition: holders.length,
+        rankingPosition: holders.indexOf(place) + 1,
       }
     }),
   )
@@ -73,7 +85,7 @@ export default {
     const [first] = obtained(call, call.member)
     return call.member.name !== 'xuqing' || medalState(call).shown.has(first.memberMedalRecordId!)
       ? []
-      : [{ ...first, id: first.memberMedalRecordId }]
+      : [{ ...first, id: first.memberMedalRecordId, maxRankingPosition: first.rankingPosition }]
   },
   [`GET ${root}/medal-record/find-worn`]: (call) => {
     const ids = call.query.ids ? call.query.ids.split(',') : [call.member.id]

@@ -1,5 +1,6 @@
 import { cardOf } from '../user'
 import { type GuestCall, page, refuse, say, type SiteAnswers } from '../types'
+import { pointsOf } from '../points'
 
 /** A figure that stays the same for a member, so that pages agree with each other. */
 const figure = (id: string | undefined, most: number) =>
@@ -32,8 +33,8 @@ export default {
     totalScore: figure(asked(call).id, 3000),
     gradeName: say('学习达人', 'Keen learner'),
   }),
-  'GET api/v1/system/integral-result/grade': ({ member }) => ({
-    totalScore: figure(member.id, 3000),
+  'GET api/v1/system/integral-result/grade': (call) => ({
+    totalScore: pointsOf(call, call.member.id),
     gradeName: say('学习达人', 'Keen learner'),
   }),
   'GET api/v1/system/certificate-record/other/count': (call) => figure(asked(call).id, 5),

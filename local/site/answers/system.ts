@@ -59,7 +59,15 @@ export default {
 
   'GET api/v1/system/operation/announcement/person-list-all': (call) => {
     const { list, read } = notices(call)
-    return list.filter(({ id }) => call.query.readStatus !== '0' || !read.has(`${call.member.id} ${id}`))
+    return list
+      .map((notice) => ({
+        ...notice,
+        publishTime: notice.createTime,
+        organization: { name: call.company.name },
+        isRead: 1,
+        announcementDetail: { readStatus: Number(read.has(`${call.member.id} ${notice.id}`)) },
+      }))
+      .filter(({ announcementDetail }) => call.query.readStatus !== '0' || !announcementDetail.readStatus)
   },
   'PUT api/v1/system/operation/announcement/insertReadStatus/:id': (call) => {
     notices(call).read.add(`${call.member.id} ${call.params.id}`)

@@ -1,5 +1,6 @@
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { isIn, studyTasks } from '@/pages/tasks/site/studyTasks'
+import { pointsOf } from '~/local/site/points'
 import {
   bilingual,
   makeId,
@@ -73,10 +74,10 @@ export default {
     majoyPosition: { name: member.jobName },
     integralGrade: { gradeName: say('能手', 'Expert') },
   }),
-  'GET api/v1/aggregation/student/summary': ({ query }) => ({
+  'GET api/v1/aggregation/student/summary': ({ query, ...call }) => ({
     credit: query.creditRange ? 12 : 36,
     courseHour: query.courseHourRange ? 18 : 64,
-    integral: 2860,
+    integral: pointsOf(call, call.member.id),
     studyTime: query.studyTimeRange ? 43_260 : 129_660,
   }),
   'GET api/v1/aggregation/superior/summary': (call) => ({

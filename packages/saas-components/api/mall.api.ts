@@ -7,8 +7,12 @@ export interface Goods {
   id: string
   name: string
   masterImgPath?: string
+  /** Points for one piece. */
   integral?: number
+  /** How many were exchanged so far, and how many are left. */
   saleCount?: number
+  inventory?: number
+  categoryId?: string
 }
 export interface GoodsQuery {
   page: number
@@ -17,6 +21,14 @@ export interface GoodsQuery {
   orderBy?: string
   order?: 1 | 2
   inStock?: 1
+  /** Of the category. */
+  id?: string
+  /** 2: the newest first. */
+  shelfTimeSort?: 1 | 2
+  /** Written as a part of an address; the service reads it so. */
+  name?: string
+  integralStart?: number | ''
+  integralEnd?: number | ''
 }
 
 export const getGoodsList = (params: GoodsQuery): Promise<ListPage<Goods>> =>

@@ -1,29 +1,7 @@
+import { makeGoodsBook } from '@/pages/mall/site/goodsBook'
 import { makeId, open, page, say, type GuestCall, type SiteAnswers } from '~/local/site/types'
 
 const DAY = 86_400_000
-const GOODS = [
-  ['《精益思想》', 'A book on lean'],
-  ['保温杯', 'Flask'],
-  ['降噪耳机', 'Headphones'],
-  ['运动手环', 'Fitness band'],
-  ['帆布工具包', 'Canvas tool bag'],
-  ['早餐券', 'Breakfast voucher'],
-] satisfies [string, string][]
-const goods = ({ company }: GuestCall) =>
-  GOODS.map((name, n) => ({
-    id: makeId('goods', n),
-    name: say(...name),
-    masterImgPath: Object.values(company.courses)[n]?.cover,
-    integral: 300 + n * 260,
-    saleCount: 84 - n * 12,
-    stock: n % 3,
-  }))
-const sorted = (call: GuestCall) => {
-  const key = ({ integral: 'integral', sale: 'saleCount' } as const)[String(call.query.orderBy)]
-  const list = goods(call).filter(({ stock }) => !Number(call.query.inStock) || stock)
-  return key ? list.sort((a, b) => (a[key] - b[key]) * (call.query.order === '1' ? 1 : -1)) : list
-}
-
 const competitions = ({ company }: GuestCall) =>
   Object.values(company.competitions).map(({ id, name, cover }, n) => ({
     id,
@@ -61,12 +39,11 @@ const byIds = <Item extends { id: string }>(list: (call: GuestCall) => Item[]) =
   )
 
 export default {
-  'GET api/v1/mix-biz/mall/goods/front/list': open((call) => page(sorted(call), call.query)),
-  'POST api/v1/mix-biz/mall/goods/find-by-ids': byIds(goods),
   'GET api/v1/system/home-content/page-v2': open((call) =>
     page(
-      goods(call)
-        .slice(0, 2)
+      call
+        .state('mall goods', makeGoodsBook)
+        .goods.slice(0, 2)
         .map(({ id }, sort) => ({ id: `c${id}`, dataId: id, dataType: 0, sort })),
       call.query,
     ),

@@ -2,6 +2,7 @@ import type { Activity, FigureRecord, FlowRecord, IntegralAspect, StudyItem } fr
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { passedExam, stateOf } from '@/pages/record/site/studied'
 import { centrePages } from '~/packages/center-components/site/centrePages'
+import { bookPoints, pointsOf } from '~/local/site/points'
 import {
   bilingual,
   type Company,
@@ -134,6 +135,7 @@ const aspects = (): IntegralAspect[] => [
   },
 ]
 const AVAILABLE = 12
+const POINTS_A_CREDIT = 20
 
 export default {
   'GET api/v1/system/page-config/front/center': (call) => ({
@@ -160,7 +162,7 @@ export default {
   },
   'GET api/v1/course-study/course-study-progress/other/history-and-now-duration': () => [86_400, 43_260],
   'GET api/v1/system/credit/detail-hour-other': () => ({ courseHourResult: { totalHour: 64_800 }, totalScore: 36 }),
-  'GET api/v1/system/integral-result/other/grade': () => ({ totalScore: 2860 }),
+  'GET api/v1/system/integral-result/other/grade': (call) => ({ totalScore: pointsOf(call, memberOf(call).id) }),
   'GET api/v1/exam/game/front/other-members-info': () => [{ experience: 420 }],
   'GET api/v1/system/certificate-record/other/count': () => 3,
   'GET api/v1/human/person-page/my-latest-news': ({ company, query }) =>
@@ -267,7 +269,7 @@ export default {
 
   'GET api/v1/system/integral-result/front/mine': (call) => ({
     maxScore: 3280,
-    totalScore: 2860 - (bookOf(call).spent.get(call.member.id) ?? 0) * 20,
+    totalScore: pointsOf(call, call.member.id),
   }),
   'GET api/v1/system/integral-rule/front/aspects': aspects,
   'GET api/v1/system/integral-rule/front/levels': () =>
@@ -290,8 +292,14 @@ export default {
     // Sent again, because its answer got lost.
     const mark = `${call.member.id} ${call.body.requestId}`
     if (exchanged.has(mark)) return
+    if (!(Number(call.body.num) > 0)) refuse(30131, say('兑换数量不正确', 'Not a number to change'))
     const total = (spent.get(call.member.id) ?? 0) + Number(call.body.num)
     if (total > AVAILABLE) refuse(30130, say('积分不足', 'Not enough points'))
+    bookPoints(call, call.member.id, {
+      key: `credits ${call.body.requestId}`,
+      score: -POINTS_A_CREDIT * Number(call.body.num),
+      reason: ['兑换学分', 'Changed into credits'],
+    })
     spent.set(call.member.id, total)
     exchanged.add(mark)
   },

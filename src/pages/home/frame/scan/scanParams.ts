@@ -3,8 +3,8 @@ import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
-import { errorCodeStrings } from '@/common/feedback/errorCodes'
-import { codeOf } from '@/common/request/failure'
+import { errorCodeStrings, errorMessage } from '@/common/feedback/errorCodes'
+import { codeOf, statusOf } from '@/common/request/failure'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { QrBusiness } from '@/contracts/device'
 
@@ -50,8 +50,10 @@ async function drawLottery(activityId: string): Promise<void> {
     await dispatch('homeGetLottery', { activityId })
     await say('mrl.213528616594706432')
   } catch (failure) {
+    // Over, or had before: the service says so itself.
     const code = codeOf(failure)
-    await say((code && errorCodeStrings[code]) || 'mrl.202423')
+    const isTold = (code && errorCodeStrings[code]) || statusOf(failure) === 422
+    toast(isTold ? errorMessage(failure) : t('mrl.202423'), { duration: 2000 })
   }
 }
 

@@ -1,0 +1,3 @@
+import type { ServedActions } from '@/common/dispatch'
+
+export default { homeGetLottery: () => import('./lottery.actions') } satisfies ServedActions

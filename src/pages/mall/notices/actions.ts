@@ -1,0 +1,3 @@
+import type { ServedActions } from '@/common/dispatch'
+
+export default { loadNoticeList: () => import('./notices.api') } satisfies ServedActions

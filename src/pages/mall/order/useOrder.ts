@@ -1,0 +1,102 @@
+import { computed } from 'vue'
+import { useAnswer } from '@/common/answer/useAnswer'
+import { confirmBox, toast } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
+import { statusOf } from '@/common/request/failure'
+import { keepStored, readStored } from '@/common/stored'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import {
+  getGoods,
+  getIntegralInfo,
+  getPickupStationList,
+  type MallGoods,
+  type PlacedOrder,
+  submitOrder,
+  validateOrder,
+} from '../shared/mall.api'
+import { type OrderInfo, useIntegralMallStore } from '../shared/mall.store'
+import { refusalText } from '../shared/refusalText'
+import { useChosenAddress } from '../shared/useChosenAddress'
+import { lackFor, makeOrder, mistakeIn, orderItemsOf } from './makeOrder'
+
+/** The order that the page confirms: what it needs to know, and the one way to send it. */
+export function useOrder(goodsId: string) {
+  const mall = useIntegralMallStore()
+  // Opened by a link or loaded anew: whatever else was being ordered has nothing to do with this.
+  if (mall.orderInfo.goodsId !== goodsId) mall.beginOrder(goodsId, 1)
+  const order = computed(() => mall.orderInfo)
+  const change = (fields: Partial<OrderInfo>) => mall.SET_ORDER_INFO({ ...order.value, ...fields })
+  const hasLeft = useLeft()
+  const { findAddress } = useChosenAddress()
+
+  let isStale = false
+  async function findGoods(): Promise<MallGoods> {
+    const shown = readStored<MallGoods | null>('cache_goods_detail', null, sessionStorage)
+    return shown?.id === goodsId && !isStale ? shown : getGoods(goodsId)
+  }
+  const { face, data, load } = useAnswer(async () => {
+    const [goods, stations, { integral }] = await Promise.all([
+      findGoods(),
+      getPickupStationList(),
+      getIntegralInfo(),
+      findAddress(),
+    ])
+    return { goods, stations: stations ?? [], balance: integral }
+  })
+  const total = computed(() => (data.value?.goods.integral ?? 0) * (Number(order.value.goodsNum) || 0))
+
+  /** The order that stands: whoever taps again because its page got lost orders nothing more. */
+  let placed: PlacedOrder | undefined
+  async function showResult(): Promise<void> {
+    // Whoever went back meanwhile stays where they are; the next member on this phone finds nothing of it.
+    if (hasLeft()) return toast(t('mrl.105167'))
+    keepStored('cache_order_data', { ...placed, notes: order.value.goodsNotes }, sessionStorage)
+    try {
+      await openPage('/integral-mall/orderResult', { replace: true })
+      mall.beginOrder('', 1)
+    } catch (failure) {
+      console.warn('order result', failure)
+      toast(t('mrl.105167'))
+    }
+  }
+  async function fail(failure: unknown): Promise<void> {
+    const status = statusOf(failure)
+    const isRefused = status >= 400 && status < 500
+    if (isRefused) mall.unanswered = ''
+    toast(refusalText(failure, 'mrl.104984'))
+    if (!isRefused || hasLeft()) return
+    // Points or pieces have changed since the page opened.
+    isStale = true
+    await load()
+  }
+
+  const { isSubmitting, submit } = useSubmit(async () => {
+    if (placed) return showResult()
+    const { goods, stations, balance } = data.value!
+    const mistake = mistakeIn(order.value)
+    if (mistake) return toast(t(mistake))
+    const request = makeOrder(order.value, stations)
+    const text = JSON.stringify(request)
+    // What was sent before may have been paid already: only the service knows what is left for it.
+    const isAgain = mall.unanswered === text
+    const lack = lackFor(order.value, { balance, price: goods.integral ?? 0, inventory: goods.inventory ?? 0 })
+    if (lack && !isAgain) return toast(t(lack))
+    if (mall.unanswered && !isAgain && !(await confirmBox({ message: t('mrl.mall.maybeOrdered') }))) return
+    try {
+      placed = await masked(async () => {
+        if (!isAgain) await validateOrder({ orderItems: orderItemsOf(order.value) })
+        mall.unanswered = text
+        return submitOrder(request)
+      })
+      mall.unanswered = ''
+    } catch (failure) {
+      return fail(failure)
+    }
+    await showResult()
+  })
+
+  return { order, change, face, data, load, total, isSubmitting, submit }
+}

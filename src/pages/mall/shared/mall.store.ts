@@ -1,0 +1,66 @@
+import { defineStore } from 'pinia'
+import type { DeliveryAddress } from '@/contracts/mall'
+import '@/common/stores/pinia'
+import { onSessionChange } from '@/common/identity/forget'
+import { findAddresses } from './mall.api'
+
+export interface OrderInfo {
+  /** What is being ordered. */
+  goodsId: string
+  curSelAddress: DeliveryAddress | null
+  goodsNum: number | string
+  goodsNotes: string
+  /** "mode1": collected at a station; any other: delivered. */
+  distributionMode: string
+  selPickupArea: string
+  selPickupPoint: string
+}
+export const PICKUP = 'mode1'
+export const DELIVERY = 'mode2'
+
+let session = 0
+onSessionChange(() => void session++)
+
+const emptyOrder = (): OrderInfo => ({
+  goodsId: '',
+  curSelAddress: null,
+  goodsNum: 1,
+  goodsNotes: '',
+  distributionMode: DELIVERY,
+  selPickupArea: '',
+  selPickupPoint: '',
+})
+
+/** The member's addresses, and the order in progress: it outlives the way to the address pages and back. Signing out empties it. */
+export const useIntegralMallStore = defineStore('integralMall', {
+  state: () => ({
+    addressList: [] as DeliveryAddress[],
+    orderInfo: emptyOrder(),
+    /** An order whose answer got lost, as text: it may stand already, so it isn't judged by what is left now. */
+    unanswered: '',
+    /** Orders with a comment that aren't marked as rated yet. */
+    commented: [] as string[],
+  }),
+  actions: {
+    SET_ADDRESS_LIST(list: DeliveryAddress[]) {
+      this.addressList = list
+    },
+    SET_ORDER_INFO(order: OrderInfo) {
+      this.orderInfo = order
+    },
+    SET_ORDER_INFO_ADDRESS(address: DeliveryAddress | null) {
+      this.orderInfo.curSelAddress = address
+    },
+    /** Nothing of the last order stays but the address. */
+    beginOrder(goodsId: string, goodsNum: number) {
+      this.orderInfo = { ...emptyOrder(), curSelAddress: this.orderInfo.curSelAddress, goodsId, goodsNum }
+    },
+    async getAddressList(): Promise<DeliveryAddress[]> {
+      const own = session
+      const list = (await findAddresses()) ?? []
+      // A late answer is nothing to the next member.
+      if (own === session) this.addressList = list
+      return list
+    },
+  },
+})
