@@ -36,8 +36,10 @@ const SECTIONS = [
   ...filesIn('src/pages/home/index/sections').filter((file) => file.endsWith('.vue') && !file.includes('/custom/')),
   ...existing(['src/pages/home/popups/queue.ts', 'src/pages/home/popups/header/TodoEntry.vue']),
 ]
-/** So many of the files that load by name make a module common. */
-const MANY = 80
+/** Such a share of the files that load by name makes a module common: the first pages stay as they are while the app grows. */
+const MANY = 0.1
+/** What runs before the first page stands: the browser may compile it whole, beside the page, as it comes in. */
+const AT_ONCE = /^(index|base|start|pages|wide|lists|home|course|study|SysLogin|RankPage)$/
 
 /**
  * How the build cuts the app into files. A phone far from the server pays for each further one, so the start is one, and
@@ -62,8 +64,9 @@ export function chunks(pages) {
   function isCommon(context, id) {
     const users = new Set([id])
     for (const user of users) for (const importer of context.getModuleInfo(user)?.importers ?? []) users.add(importer)
-    return [...users].filter((user) => context.getModuleInfo(user)?.dynamicImporters.length).length >= MANY
+    return [...users].filter((user) => context.getModuleInfo(user)?.dynamicImporters.length).length >= MANY * lazyFiles
   }
+  let lazyFiles = 0
   const at = (page) => page.slice(root.length + 1)
   function fileOf(id, context) {
     const needs = (modules) => needsOf(context, modules).has(id)
@@ -83,7 +86,7 @@ export function chunks(pages) {
     if (needs(signOn.map(at))) return 'base'
     if (start || needs(REST) || (signIn && first)) return 'start'
     if (signIn) return 'SysLogin'
-    if (first > 1 || isCommon(context, id)) return 'pages'
+    if (first > 1 || isCommon(context, id)) return ranking ? 'pages' : first ? 'wide' : 'common'
     const isShared = !id.includes('/src/pages/')
     if (home) return isShared ? 'lists' : 'home'
     if (markup) return 'markup'
@@ -101,8 +104,10 @@ export function chunks(pages) {
     'sections',
     'cells',
     'markup',
+    'common',
     'home',
     'lists',
+    'wide',
     'pages',
     'SysLogin',
     'start',
@@ -114,6 +119,17 @@ export function chunks(pages) {
   return {
     name: 'chunks',
     apply: 'build',
+    buildEnd() {
+      lazyFiles = [...this.getModuleIds()].filter((id) => this.getModuleInfo(id)?.dynamicImporters.length).length
+    },
+    generateBundle: {
+      order: 'post',
+      handler(_, bundle) {
+        for (const chunk of Object.values(bundle))
+          if (chunk.type === 'chunk' && AT_ONCE.test(chunk.name))
+            chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
+      },
+    },
     // Whoever builds a single file of its own brings an entry.
     config: ({ build }) =>
       build?.lib ? undefined : { build: { rolldownOptions: { input: pages, output: { codeSplitting: { groups } } } } },

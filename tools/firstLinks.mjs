@@ -27,7 +27,7 @@ existing([...Object.values(PAGES).flat(), ...FOR_ALL])
 const LANGUAGES = ['zh_cn', 'en']
 
 /** Runs in the page, in the oldest web views too. A guest lands on the sign-in page from wherever the way leads to a listed one. */
-function link(pages, files) {
+function link(pages, files, entry) {
   let lang
   let signedIn
   try {
@@ -40,6 +40,12 @@ function link(pages, files) {
   if (path === '' || path === '/' || path === '/login') path = '/home'
   if (!signedIn && pages[path]) path = '/login'
   const scripts = (window.firstScripts = {})
+  for (const file of entry) scripts[new URL(file, document.baseURI).href] = Promise.resolve()
+  // On a narrow line the entry comes first; the page's own files arrive while it starts.
+  const whenAsked = new Promise((go) => {
+    window.askForPage = go
+    setTimeout(go, 400)
+  })
   for (const index of (pages[path] || pages[path.replace(/\/[^/]*$/, '')] || pages['*'])[lang]) {
     const href = new URL(files[index], document.baseURI).href
     if (/css$/.test(href)) {
@@ -49,11 +55,13 @@ function link(pages, files) {
       element.onerror = () => element.remove()
       document.head.appendChild(element)
     } else if (/^http/.test(href)) {
-      scripts[href] = fetch(href).then((answer) =>
-        answer.arrayBuffer().then(() => {
-          if (!answer.ok) throw new TypeError(href)
-        }),
-      )
+      scripts[href] = whenAsked
+        .then(() => fetch(href))
+        .then((answer) =>
+          answer.arrayBuffer().then(() => {
+            if (!answer.ok) throw new TypeError(href)
+          }),
+        )
       scripts[href].catch(() => delete scripts[href])
     }
   }
@@ -105,7 +113,8 @@ export function firstLinks() {
             LANGUAGES.map((lang) => filesOf([...modules, ...FOR_ALL], lang)),
           ]),
         )
-        const children = `(${link})(${JSON.stringify(pages)},${JSON.stringify(files)})`
+        const names = [...entry].map(({ fileName }) => fileName)
+        const children = `(${link})(${[pages, files, names].map((value) => JSON.stringify(value)).join()})`
         return [
           { tag: 'script', children, injectTo: 'head-prepend' },
           { tag: 'script', children: `(${useStyles})()`, injectTo: 'body' },

@@ -26,8 +26,12 @@ export async function takeTurn(kind, most) {
       const place = join(folder, `${kind}-${n}`)
       try {
         writeFileSync(place, String(process.pid), { flag: 'wx' })
-        const end = () => rmSync(place, { force: true })
-        process.once('exit', end)
+        // Once only: at the end of the process the place may be somebody else's.
+        const end = () => {
+          process.off('exit', end)
+          rmSync(place, { force: true })
+        }
+        process.on('exit', end)
         return end
       } catch {
         // Taken; whoever was cut off leaves the place behind.

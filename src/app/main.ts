@@ -1,3 +1,5 @@
+// First of all, while the rest of this file begins to run.
+import './askForPage'
 import '@/common/styles/base.css'
 import '@/common/styles/layers.css'
 import { hasContainer } from '@/common/platform/container'

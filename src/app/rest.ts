@@ -6,10 +6,13 @@ export const areas = import.meta.glob<AreaRoute[]>(['/src/pages/**/area.ts', '/s
   eager: true,
   import: 'routes',
 })
-export const actions = import.meta.glob<ServedActions>(['/src/**/actions.ts', '/packages/**/actions.ts'], {
-  eager: true,
-  import: 'default',
-})
+export const actions = import.meta.glob<ServedActions>(
+  ['/src/**/actions.ts', '/packages/**/actions.ts', '!/packages/low-code/core/**'],
+  {
+    eager: true,
+    import: 'default',
+  },
+)
 export const texts = import.meta.glob([
   '/src/{app,pages,components,bridge,common,examples}/**/texts/*.json',
   '/packages/**/texts/*.json',
