@@ -23,6 +23,25 @@ export interface SharedArticle {
   shareTitle: string
 }
 
+/** A topic as it is chosen for a post. */
+export type PostTag = Pick<CommunityTopic, 'id' | 'name'>
+
+/** A post on its way to the write page and back. Empty for a new one. */
+export interface ArticleDraft extends Partial<SharedArticle> {
+  /** The post that is edited; for a reply its own id, with the post in `questionId`. */
+  id?: string
+  questionId?: string
+  title?: string
+  img?: string
+  coverImg?: string
+  /** Of the review: 0 waits, 1 passed, 2 refused. */
+  status?: number
+  videoId?: string
+  videoPath?: string
+  videoCoverPath?: string
+  videoSize?: number
+}
+
 declare module '@/common/dispatch' {
   interface Actions {
     /** Topics by their ids. */
@@ -35,6 +54,8 @@ declare module '@/common/dispatch' {
     setTopicFollow: (follow: { memberId: string; topicIds: string }) => Promise<void>
     /** The member opens a question: it may earn points. */
     getJFPower: (question: { id: string }) => Promise<unknown>
+    /** Adds a topic of the member's own to the chosen ones. */
+    addArticleTag: (tag: { name: string; typeName: string; rootOrganizationId: string }) => Promise<PostTag>
     /** Counts a share to the outside. */
     doShareAskCount: (id: string) => Promise<void>
   }

@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { asks, tells } from '../../engine/api/asks.api'
+import { asks } from '../../engine/api/asks.api'
 import { getPositionIdsApi } from './centerHuman.api'
 import type { ExpertContent, ExpertRecord, InterestRow, PeopleRow, TopicRow } from './expert.types'
 
@@ -26,10 +26,7 @@ export const expertMyDiscuss = asks<ListPage<ExpertContent>>('mix-biz/discuss/my
 export const expertMyContent = asks<ListPage<ExpertContent>>('mix-biz/question/my-content-list')
 export const expertWaitDiscuss = asks<ListPage<ExpertContent>>('mix-biz/question/wait-discuss')
 
-/** Answers the follow's record, whose id ends it. */
-export const attentionApi = tells<{ id: string }>('mix-biz/attention')
-export const cancelAttentionApi = (id: string): Promise<unknown> =>
-  http.delete(servicePath(`mix-biz/attention/${encodeURIComponent(id)}`))
+export { attentionApi, cancelAttentionApi } from '@/common/api/follows.api'
 
 /** Who takes an interest in the member. They stand also without their positions. */
 export async function getInterestApi(params: { page: number; pageSize?: number }): Promise<Rows<InterestRow>> {

@@ -12,6 +12,4 @@ export default {
   getCanvasBatch: () => import('./business/business.api'),
   getHomeConfig: () => import('./index/homeSections.api'),
   getBranch: () => import('./index/homeSections.api'),
-  topicSquareAttention: () => import('./index/followTopic'),
-  topicSquareCancelAttention: () => import('./index/followTopic'),
 } satisfies ServedActions

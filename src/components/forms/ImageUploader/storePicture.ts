@@ -1,9 +1,9 @@
 import { dispatch } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
-import { isIOS } from '@/common/platform/platform'
 import { getModuleCoverUrlNotCDN, isCloudFileOpen } from '@/common/settings/addresses'
 import type { UploadedFile } from '@/contracts/media'
-import { decipher, readPickAnswer } from '../UploadFiles/pickAnswer'
+import { decipher } from '../UploadFiles/pickAnswer'
+import { pickFiles } from './pickFiles'
 
 export interface StoredPicture {
   id: string
@@ -57,46 +57,21 @@ export async function uploadPicture(file: File): Promise<StoredPicture> {
   return withAddress(stored, stored.path)
 }
 
-/** Some containers never tell how an upload ended. */
-const PATIENCE = 60_000
+/** A stored picture by what the phone or the store tells of it; nothing when it has no path. */
+export function pictureOf(file?: UploadedFile, isSmall = true): StoredPicture | undefined {
+  const path = file && ((isSmall && known(file.thumbnailPath)) || file.path)
+  return file && path ? withAddress(file, path) : undefined
+}
 
 /** The container lets the member pick a photo and uploads it by itself; nothing when they leave the picker. */
-export function pickPhoto(): Promise<StoredPicture | undefined> {
-  return new Promise((resolve, reject) => {
-    let lowerMask = () => undefined as void
-    const fail = () => {
-      lowerMask()
-      reject(new Error('the phone did not store the picture'))
-    }
-    const onAnswer = (raw: unknown) => {
-      const answer = readPickAnswer(raw, isIOS)
-      if (answer.kind === 'started')
-        return void masked(
-          () =>
-            new Promise<void>((end) => {
-              lowerMask()
-              lowerMask = end
-              setTimeout(end, PATIENCE)
-            }),
-        )
-      if (answer.kind === 'failed' || answer.kind === 'tooBig') return fail()
-      if (answer.kind === 'nothing') {
-        lowerMask()
-        return resolve(undefined)
-      }
-      if (answer.kind !== 'uploaded') return undefined
-      lowerMask()
-      const [file] = answer.files
-      const path = known(file?.thumbnailPath) || file?.path
-      return file && path ? resolve(withAddress(file, path)) : fail()
-    }
-    dispatch('startPlugin', 'openMedia', {
-      androidParams: [{ type: 'photo', num: 1, url: '' }],
-      androidSuc: onAnswer,
-      androidFailed: fail,
-      iosParams: [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', requiredTransform: true }],
-      iosSuc: onAnswer,
-      iosFailed: fail,
-    }).catch(fail)
-  })
+export async function pickPhoto(): Promise<StoredPicture | undefined> {
+  let files: UploadedFile[] | undefined
+  await pickFiles(
+    [{ type: 'photo', num: 1, url: '' }],
+    [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', requiredTransform: true }],
+    (stored) => (files ??= stored),
+  )
+  const picture = pictureOf(files?.[0])
+  if (files && !picture) throw new Error('the phone did not store the picture')
+  return picture
 }

@@ -41,7 +41,7 @@ function listen(field: HTMLInputElement): void {
 }
 
 /** A second of the video or sound, within a note. It is built anew from its second and title: foreign markup gets no further. */
-class BookMark extends BlockEmbed {
+export class BookMark extends BlockEmbed {
   static blotName = 'BookMark'
   static tagName = 'P'
   static className = 'ql-bookmark'
@@ -76,7 +76,7 @@ class BookMark extends BlockEmbed {
 
 const VIDEO = ['src', 'poster', 'width', 'height', 'id', 'class']
 /** A video that a computer's editor has put in: it stays in the text as it came. */
-class SimpleVideo extends BlockEmbed {
+export class SimpleVideo extends BlockEmbed {
   static blotName = 'simpleVideo'
   static tagName = 'VIDEO'
 
@@ -89,6 +89,3 @@ class SimpleVideo extends BlockEmbed {
   static value = (node: Element): Record<string, string> =>
     Object.fromEntries(VIDEO.flatMap((name) => (node.hasAttribute(name) ? [[name, node.getAttribute(name)!]] : [])))
 }
-
-Quill.register({ 'formats/BookMark': BookMark, 'formats/simpleVideo': SimpleVideo }, true)
-export { Quill }

@@ -3,7 +3,9 @@ import { alertBox } from '@/common/feedback/feedback'
 
 /** Pages shown in a frame inside the home say whether they need its full height. */
 export function useFrameMessages(isFooterShown: Ref<boolean>): void {
-  const hear = ({ data }: MessageEvent<{ pageStatus?: string; payUrl?: string } | null>) => {
+  const hear = ({ data, source }: MessageEvent<{ pageStatus?: string; payUrl?: string } | null>) => {
+    // A page that opened the app in a window of its own has no say here.
+    if ((source as Window | null)?.parent !== window) return
     if (data?.pageStatus === 'homePage') isFooterShown.value = true
     if (data?.pageStatus === 'detailPage') isFooterShown.value = false
     if (data?.payUrl) void alertBox({ message: `拿到的微信的Url${data.payUrl}` })

@@ -1,11 +1,5 @@
 import { servicePath } from '@/common/api/paths'
-import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
-
-export const getTopicListSync: Actions['getTopicListSync'] = (params) =>
-  http.get(servicePath('mix-biz/topic/front-page-list'), { params })
-export const setTopicFollow: Actions['setTopicFollow'] = (follow) =>
-  http.post(servicePath('mix-biz/attention/topics'), follow)
 
 /** What the company lets its members change by themselves. */
 export const visiblePersonInfo = (): Promise<{

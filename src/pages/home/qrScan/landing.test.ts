@@ -19,6 +19,8 @@ test.each([
   ['/paasrend/1?titleName=a%26b', '/paasrend/1?titleName=a%26b'],
   ['100%', '/100%'],
   ['//a.example', '/a.example'],
+  ['/jumpOut/https%3A%2F%2Fa.example', '/'],
+  ['%2Fhome%2FjumpOut%3Faddress%3Dhttps%3A%2F%2Fa.example', '/'],
 ])('the path %s is read as %s', (given, path) => expect(readPath(given)).toBe(path))
 
 test('only what the home acts on counts as an act', () => {

@@ -1,10 +1,11 @@
 import { paramsOf, selectUrl } from '@/common/navigation/businessRoutes'
+import { leadsOutside } from '@/common/session/afterSignIn'
 
 /** Class sessions and lotteries are no pages: the home opens, and acts on them. */
 const isAct = (type: unknown): boolean => [7, 8, 9, 10].includes(Number(type))
 export const actsOn = (path: string): boolean => path.startsWith('/home?') && isAct(paramsOf(path).businessType)
 
-/** A path as others hand it over: plain, encoded once more, or without its first "/". */
+/** A path as others hand it over: plain, encoded once more, or without its first "/". Anybody can write it: it never leads to other sites. */
 export function readPath(path: string): string {
   let plain = path
   // One that shows its "/" is plain: values in its query must stay encoded.
@@ -15,7 +16,7 @@ export function readPath(path: string): string {
       // A bare "%" belongs to it.
     }
   }
-  return `/${plain.replace(/^[/\\]+/, '')}`
+  return leadsOutside(plain) ? '/' : `/${plain.replace(/^[/\\]+/, '')}`
 }
 
 /** What the address of a shared link or a printed code names; the start where it names nothing. */

@@ -84,7 +84,7 @@ test('what is chosen shows by group, and a tap takes it back; the picker follows
   await tapChip('已选(2)')
   const panel = () => document.querySelector<HTMLElement>('[role=dialog]')!
   expect(panel().textContent).toContain('X')
-  ;[...panel().querySelectorAll('button')].find(({ textContent }) => textContent === 'lean')!.click()
+  ;[...panel().querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === 'lean')!.click()
   await flushPromises()
   expect([panel().textContent.includes('lean'), layer.text().includes('已选(1)')]).toEqual([false, true])
 })

@@ -12,7 +12,10 @@ export interface CommunityExpert {
   discussNum?: number
   questionCount?: number
   /** The member's follow. */
-  attention?: { id: string } | null
+  attention?: { id?: string | null } | null
+  /** Points that a subscription costs. */
+  subscriptionIntegral?: number
+  expertTopics?: { topic?: { name: string } | null }[] | null
 }
 
 export const getFrontPageExpert = (): Promise<{ items?: { id: string; name: string }[] } | null> =>

@@ -1,0 +1,68 @@
+import type { LengthRule } from './countText'
+
+/** A button by its name, or a format with its value, or with several to choose from; `false` is the usual look. */
+export type ToolbarItem = string | Record<string, unknown>
+export type ToolbarGroup = ToolbarItem[]
+
+/** A part that is only switched on, or has settings of its own. */
+type ModuleOptions<T = object> = boolean | T
+interface ButtonOptions {
+  /** Stands in for what the button does by itself. */
+  toolbarClick?: (value?: unknown) => void
+  accept?: string
+}
+export interface RichTextModules {
+  /** Groups of buttons; false: none. */
+  toolbar?: ToolbarGroup[] | false
+  'image-toolbar'?: ModuleOptions<ButtonOptions>
+  'image-module'?: ModuleOptions<{
+    accept?: string
+    /** Stores a file and gives its address; without it the company's own store takes it. */
+    uploadApi?: (file: File) => Promise<string>
+    imgPasteHandle?: (file: File) => Promise<string>
+    [setting: string]: unknown
+  }>
+  'video-toolbar'?: ModuleOptions<ButtonOptions>
+  'video-module'?: ModuleOptions<{ uploadApi?: (file: File) => Promise<string>; [setting: string]: unknown }>
+  'audio-toolbar'?: ModuleOptions<ButtonOptions>
+  'audio-module'?: ModuleOptions<{ uploadApi?: (file: File) => Promise<string>; [setting: string]: unknown }>
+  [module: string]: unknown
+}
+
+export type ScenesType = 'BASIC_INFO' | 'ARTICLE' | 'FORUM'
+
+export interface RichTextOptions {
+  scenesType?: ScenesType
+  /** "merge" (usual): lists add up; anything else: what is given replaces what stands. */
+  assignType?: string
+  modules?: RichTextModules
+  placeholder?: string
+  readOnly?: boolean
+  /** 0: nothing can be pasted; 1: words only. */
+  pasteType?: number
+  /** Most characters; longer texts are cut. */
+  max?: number
+  excludeLengthRule?: LengthRule[]
+  /** The reported text ends without its last line break. */
+  transEndWrap?: boolean
+  /** Blanks are stored so that they hold their line together. */
+  transSpace?: boolean
+  disabledWrap?: boolean
+  /** The text comes from a certificate; `placesToStore` makes it one again. */
+  useCertData?: boolean
+  screenDisabledMedia?: boolean
+  minHeight?: number
+  wrapClassName?: string
+  lang?: string
+  linkPlaceholder?: string
+  /** Emoji of the phone's keyboard, which not every server can store, are left out. */
+  filterCharacterEmoji?: boolean
+  theme?: string
+  useChangeHeight?: boolean
+}
+
+/** Who asks for the options: the scene "ARTICLE" calls it. */
+export interface RichTextHost {
+  videoUpload?: (value?: unknown) => void
+  handleImgPaste?: (file: File) => Promise<string>
+}

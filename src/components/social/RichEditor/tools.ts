@@ -1,0 +1,111 @@
+import { t } from '@/common/i18n/i18n'
+import type { ToolbarGroup } from './richText.types'
+
+export interface Choice {
+  value: unknown
+  label: string
+  /** Shows the choice as it will look. */
+  look?: Record<string, string>
+}
+export interface Tool {
+  name: string
+  label: string
+  /** What a tap sets; a tool with choices sets one of them. */
+  value?: unknown
+  choices?: Choice[]
+  /** A letter or an icon. */
+  sign?: string
+  icon?: string
+}
+
+const SIGNS: Record<string, string> = {
+  bold: 'B',
+  italic: 'I',
+  underline: 'U',
+  strike: 'S',
+  blockquote: '”',
+  'code-block': '</>',
+  header: 'H',
+  ordered: '1.',
+  sub: 'x₂',
+  super: 'x²',
+  less: '⇤',
+  more: '⇥',
+  direction: '¶',
+  size: 'A±',
+  font: 'Aa',
+  color: 'A',
+  background: 'A',
+  'line-height': '↕',
+  align: '≡',
+  clean: 'T×',
+}
+const ICONS: Record<string, string> = {
+  bullet: 'list',
+  link: 'link',
+  image: 'picture',
+  video: 'video',
+  audio: 'audio',
+  emoji: 'smile',
+  bookmark: 'bookmark',
+  fullscreen: 'fullscreen',
+}
+
+/** Inks that are readable on white, and marks that black is readable on: part of the text, whatever the skin. */
+const INKS = [
+  '#1c2333', // own: ink
+  '#535e72', // own: ink
+  '#ca2d38', // own: ink
+  '#a85a00', // own: ink
+  '#13795b', // own: ink
+  '#2a70c9', // own: ink
+  '#7a45b8', // own: ink
+]
+const MARKS = [
+  '#fff3e0', // own: mark
+  '#fdeeee', // own: mark
+  '#e7f6f0', // own: mark
+  '#e8f0fb', // own: mark
+  '#f3ebfb', // own: mark
+]
+const FONTS = ['SimSun', 'SimHei', 'KaiTi', 'FangSong', 'Microsoft YaHei', 'Arial', 'Times New Roman', 'Courier New']
+const FULL: Record<string, readonly unknown[]> = {
+  color: [false, ...INKS],
+  background: [false, ...MARKS],
+  align: [false, 'center', 'right', 'justify'],
+  font: [false, ...FONTS],
+  size: [false, '10px', '14px', '18px', '24px', '32px'],
+  header: [1, 2, 3, 4, 5, 6, false],
+}
+
+function choiceOf(name: string, value: unknown): Choice {
+  const text = String(value)
+  if (name === 'align') return { value, label: t(`mrl.editor.${value ? text : 'left'}`) }
+  if (value === false || value === undefined) return { value: false, label: t('mrl.editor.usual') }
+  if (name === 'color') return { value, label: 'A', look: { color: text } }
+  if (name === 'background') return { value, label: 'A', look: { background: text } }
+  if (name === 'font') return { value, label: text, look: { fontFamily: text } }
+  return { value, label: name === 'header' ? `H${text}` : text }
+}
+
+const toolOf = (name: string, word = name, more: Partial<Tool> = {}): Tool => ({
+  name,
+  label: t(`mrl.editor.${word}`),
+  sign: SIGNS[word],
+  icon: ICONS[word] && `icon-com-${ICONS[word]}`,
+  ...more,
+})
+
+/** The buttons of a toolbar, as editors name them in groups. */
+export const toolsOf = (groups: readonly ToolbarGroup[]): Tool[] =>
+  groups.flat().flatMap((item) => {
+    if (typeof item === 'string') return toolOf(item, item, { value: true })
+    return Object.entries(item).map(([name, value]) => {
+      if (Array.isArray(value))
+        return toolOf(name, name, {
+          choices: (value.length ? value : (FULL[name] ?? [])).map((own) => choiceOf(name, own)),
+        })
+      if (name === 'indent') return toolOf(name, value === '-1' ? 'less' : 'more', { value })
+      return toolOf(name, name === 'list' || name === 'script' ? String(value) : name, { value })
+    })
+  })

@@ -1,0 +1,195 @@
+import Quill, { Delta, type Parchment } from 'quill'
+import { onBeforeUnmount, onMounted, ref, shallowRef, type Ref } from 'vue'
+import { showFailure } from '@/common/feedback/feedback'
+import { getCloudFilePreUrl, getModuleCoverUrlNotCDN } from '@/common/settings/addresses'
+import { getLocalBackendUrl } from '@/common/settings/settings'
+import { uploadPicture } from '@/components/forms/ImageUploader/storePicture'
+import { shownMarkup, storedMarkup, withEmoji } from './editorMarkup'
+import { makeRegistry } from './registry'
+
+interface Setup {
+  formats: Parchment.RegistryDefinition[]
+  placeholder: string
+  isReadOnly: boolean
+  /** 0: nothing can be pasted; 1: words only. */
+  pasteType?: number
+  /** Blanks are stored as they stand, so that they hold their line together. */
+  isTight?: boolean
+  /** Gives the address under which a pasted picture was stored, or none if it isn't taken. */
+  storePicture?: (file: File) => Promise<string>
+  /** After each change: what the member has done, or nothing when the page has put a text in. */
+  change: (delta?: Delta) => void
+}
+
+const store = (file: File) => uploadPicture(file).then(({ address }) => address)
+
+const hostOf = (address: string) => {
+  try {
+    return new URL(address, location.href).host
+  } catch {
+    return ''
+  }
+}
+const ownHosts = () =>
+  [location.href, getLocalBackendUrl(), getModuleCoverUrlNotCDN('default/x'), getCloudFilePreUrl({ path: 'default/x' })]
+    .filter(Boolean)
+    .map(hostOf)
+
+/** A picture of another site would tell that site who reads the text; one that asks a service would do so in their name. */
+const mayBePasted = (node: Element): boolean =>
+  ['src', 'poster'].every((name) => {
+    const address = node.getAttribute(name)
+    return !address || (ownHosts().includes(hostOf(address)) && shownMarkup(node.outerHTML).includes(` ${name}=`))
+  })
+
+/** What all editors have in common: their own formats and paste, a caret that is remembered, and text as it is stored. */
+export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
+  const quill = shallowRef<Quill>()
+  /** Looks of the text at the caret. */
+  const looks = ref<Record<string, unknown>>({})
+  /** Where the caret was last; the end before the member has been in the text. */
+  let caret = -1
+  let isPasting = false
+  /** What the page has put in, until the member changes it: it comes back as it was. */
+  let given: string | undefined
+
+  function follow(): void {
+    // Asked without a range, the engine takes the focus.
+    const range = quill.value?.getSelection()
+    if (range) caret = range.index
+    looks.value = range ? quill.value!.getFormat(range) : {}
+  }
+
+  const getHtml = () => given ?? (quill.value ? storedMarkup(quill.value, setup) : '')
+  const getText = () => quill.value?.getText() ?? ''
+
+  function setHtml(html: string): void {
+    const own = quill.value
+    if (!own) return
+    own.setContents(own.clipboard.convert({ html: shownMarkup(html) }), 'silent')
+    own.history.clear()
+    caret = -1
+    given = html
+    setup.change()
+  }
+
+  function insert(kind: string, value: unknown): void {
+    const own = quill.value
+    if (!own) return
+    const end = own.getLength() - 1
+    let at = caret < 0 ? end : Math.min(caret, end)
+    const isBlock = !['image', 'emoji'].includes(kind)
+    // What stands on a line of its own leaves one to write on behind it.
+    if (isBlock && own.getLine(at)[1] > 0) own.insertText(at++, '\n', 'user')
+    own.insertEmbed(at, kind, value, 'user')
+    caret = at + 1
+    if (own.hasFocus()) own.setSelection(caret, 0, 'silent')
+  }
+
+  async function putFiles(files: File[]): Promise<void> {
+    try {
+      for (const file of files) {
+        const address = await (setup.storePicture ?? store)(file)
+        if (address) insert('image', address)
+      }
+    } catch (failure) {
+      console.warn('picture', failure)
+      showFailure(failure)
+    }
+  }
+
+  function paste(event: ClipboardEvent): void {
+    const own = quill.value
+    isPasting = true
+    setTimeout(() => (isPasting = false))
+    if (setup.pasteType === undefined || !own) return
+    event.preventDefault()
+    event.stopPropagation()
+    if (setup.pasteType === 0) return
+    const text = event.clipboardData
+      ?.getData('text/plain')
+      .replace(/\r\n?/g, '\n')
+      .replace(/\n{2,}/g, '\n')
+    const range = own.getSelection(true)
+    if (!text || !range) return
+    own.updateContents(new Delta().retain(range.index).delete(range.length).insert(text), 'user')
+    own.setSelection(range.index + text.length, 0, 'silent')
+    own.scrollSelectionIntoView()
+  }
+  /** The engine hears of Chinese characters only once they are chosen: the hint would stand behind them. */
+  const compose = ({ type }: Event) => place.value?.classList.toggle('composing', type === 'compositionstart')
+  /** The keyboard comes up over the caret. */
+  const keepSight = () => void (quill.value?.hasFocus() && quill.value.scrollSelectionIntoView())
+
+  onMounted(() => {
+    const own = new Quill(place.value!, {
+      registry: makeRegistry(...setup.formats),
+      placeholder: setup.placeholder,
+      readOnly: setup.isReadOnly,
+      modules: {
+        toolbar: false,
+        uploader: {
+          mimetypes: ['image/png', 'image/jpeg', 'image/gif', 'image/webp'],
+          handler: (_range: unknown, files: File[]) => void putFiles(files),
+        },
+        clipboard: {
+          matchers: [
+            [
+              'img',
+              (node: Element, delta: Delta) => {
+                const emoji = /^emoji-?(\d+)$/.exec(node.getAttribute('unicode') ?? '')?.[1]
+                if (emoji) return new Delta().insert({ emoji: Number(emoji) })
+                return delta
+              },
+            ],
+            [
+              'img, video, audio',
+              (node: Element, delta: Delta) => (isPasting && !mayBePasted(node) ? new Delta() : delta),
+            ],
+          ],
+        },
+      },
+    })
+    const convert = own.clipboard.convert.bind(own.clipboard)
+    own.clipboard.convert = ({ html, text }, formats) =>
+      convert({ html: html && isPasting ? withEmoji(html) : html, text }, formats)
+    for (const [name, value] of Object.entries({
+      role: 'textbox',
+      'aria-multiline': 'true',
+      'aria-label': setup.placeholder,
+    }))
+      own.root.setAttribute(name, value)
+    quill.value = own
+    own.on('text-change', (delta, _before, source) => {
+      if (source === 'user') given = undefined
+      setup.change(delta)
+    })
+    own.on('editor-change', follow)
+    own.root.addEventListener('paste', paste, true)
+    own.root.addEventListener('compositionstart', compose)
+    own.root.addEventListener('compositionend', compose)
+    window.visualViewport?.addEventListener('resize', keepSight)
+  })
+  onBeforeUnmount(() => window.visualViewport?.removeEventListener('resize', keepSight))
+
+  return {
+    quill,
+    looks,
+    getHtml,
+    getText,
+    setHtml,
+    insert,
+    putFiles,
+    format(name: string, value: unknown): void {
+      quill.value?.format(name, value, 'user')
+      follow()
+    },
+    /** Something inside an embed has changed, of which the engine hears nothing. */
+    tellTitle(): void {
+      given = undefined
+      setup.change()
+    },
+    focus: () => quill.value?.focus(),
+    blur: () => quill.value?.blur(),
+  }
+}

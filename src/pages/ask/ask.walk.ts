@@ -1,0 +1,135 @@
+import { expect, type Page, test } from '~/local/walk/walk'
+import { makePostBook } from './site/postBook'
+
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().tap()
+const cards = (page: Page) => page.locator('article h2')
+const sheet = (page: Page) => page.getByRole('dialog')
+
+test('one asks, the other answers and rewards, the question is closed: both phones agree wherever it stands', async ({
+  open,
+  site,
+}) => {
+  const title = '扭矩扳手多久校准一次？'
+  const asker = await open('/home/ask', { as: 'linxia' })
+  const other = await open('/home/ask', { as: 'hemingyuan' })
+  await cards(other).first().waitFor()
+  const book = site.state('community', makePostBook)
+  const { id } = book.addPost(site.company.members[0]!.id, {
+    type: 1,
+    title,
+    content: '<p>贴纸上写着一年。</p>',
+    topicIds: [site.company.topics.quality.id],
+  })
+
+  await other.reload()
+  await cards(other).filter({ hasText: title }).tap()
+  await tap(other, '说说您的看法')
+  await other.locator('.ql-editor').fill('五千次或者半年，先到为准。')
+  await tap(other, '发布')
+  await other.getByText('五千次或者半年').waitFor()
+  await tap(other, '打赏')
+  await other.getByRole('heading', { name: '林夏' }).waitFor()
+  // The answer gets lost on its way back: the second try pays nothing twice.
+  site.fail('POST api/v1/system/reward/front/insert', 'lost', 1)
+  await tap(other, '立即打赏')
+  await other.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await tap(other, '立即打赏')
+  await other.getByText('共有 1 人打赏').waitFor()
+  expect(book.postOf(id).rewardCount).toBe(1)
+  await other.goBack()
+  const card = (page: Page) => page.locator('article').filter({ hasText: title })
+  await card(other).getByText('打赏(1)').waitFor()
+  await card(other).getByText('讨论(1)').waitFor()
+
+  await asker.goto(`${site.url}/#/profile/myAskQuestion`)
+  await card(asker).getByText('讨论(1)').waitFor()
+  await card(asker).getByRole('button', { name: '更多操作' }).tap()
+  await tap(asker, '关闭')
+  await sheet(asker).getByRole('button', { name: '确定' }).tap()
+  await asker.getByRole('status').filter({ hasText: '已关闭' }).waitFor()
+  await cards(asker).filter({ hasText: title }).tap()
+  await asker.getByRole('button', { name: '该内容已经关闭' }).waitFor()
+
+  await cards(other).filter({ hasText: title }).tap()
+  await other.getByRole('button', { name: '该内容已经关闭' }).tap()
+  await other.getByRole('status').filter({ hasText: '不能参与讨论' }).waitFor()
+  await other.getByRole('button', { name: '# 质量' }).tap()
+  await card(other).getByText('打赏(1)').waitFor()
+
+  await asker.goto(`${site.url}/#/message`)
+  await asker.getByText('何明远打赏了您发布的内容').tap()
+  await asker.getByText(title).waitFor()
+})
+
+test('feed and replies load to their end while others write and delete; what is done on one page shows on the other', async ({
+  open,
+  site,
+}) => {
+  const book = site.state('community', makePostBook)
+  const [me, colleague] = site.company.members
+  const write = (memberId: string, title: string) =>
+    book.addPost(memberId, { type: 1, title, content: `<p>${title}</p>`, topicIds: [] })
+  const run = book.posts.length
+  for (let n = 0; n < 24; n++) write(colleague!.id, `问题 ${run}-${n}`)
+  const own = write(me!.id, `我的问题 ${run}`)
+  const page = await open('/ask', { as: 'linxia' })
+  await cards(page).first().waitFor()
+
+  const seen = new Set<string>()
+  const note = async () => {
+    const titles = await cards(page).allInnerTexts()
+    expect(new Set(titles).size).toBe(titles.length)
+    titles.forEach((title) => seen.add(title))
+  }
+  await note()
+  const newest = write(colleague!.id, `刚刚发布 ${run}`)
+  book.posts.splice(5, 2)
+  const list = page.locator('.list-wrapper').first()
+  const isAtEnd = () => list.evaluate((box) => box.scrollTop + box.clientHeight > box.scrollHeight - 2)
+  while (!(await page.getByText('没有更多了').count()) || !(await isAtEnd())) {
+    await list.evaluate((box) => box.scrollBy(0, 400))
+    // Rows that come near the screen are drawn in the next frame.
+    await page.waitForTimeout(60)
+    await note()
+  }
+  const isSeen = (title: string) => [...seen].some((text) => text.endsWith(title))
+  expect(book.posts.filter((post) => post !== newest && !isSeen(post.title))).toEqual([])
+
+  // Deleted on its own page, it is gone here; its neighbours stay.
+  await list.evaluate((box) => box.scrollTo(0, 0))
+  const count = (title: string) => cards(page).filter({ hasText: title }).count()
+  await cards(page).filter({ hasText: own.title }).tap()
+  await page.getByRole('button', { name: '更多操作' }).last().tap()
+  await tap(page, '删除')
+  await sheet(page).getByRole('button', { name: '删除' }).tap()
+  await expect.poll(() => count(own.title)).toBe(0)
+  expect(await count(`问题 ${run}-23`)).toBe(1)
+})
+
+test('a member follows an expert and subscribes: the password is asked for, points are paid once', async ({
+  open,
+  site,
+}) => {
+  const page = await open('/ask', { as: 'linxia' })
+  await page.getByRole('tab', { name: '专家' }).tap()
+  const card = page.locator('article').filter({ hasText: '何明远' })
+  await card.getByRole('button', { name: /^何明远/ }).tap()
+  await page.getByRole('button', { name: '关注', exact: true }).first().tap()
+  await page.getByRole('button', { name: '已关注' }).waitFor()
+
+  await tap(page, '订阅专家')
+  const confirm = () => sheet(page).getByRole('button').last().tap()
+  await sheet(page).locator('input').fill('wrong')
+  await confirm()
+  await sheet(page).getByRole('alert').waitFor()
+  await sheet(page).locator('input').fill(site.company.members[0]!.password)
+  await confirm()
+  await sheet(page).getByText('20积分').waitFor()
+  await confirm()
+  await page.getByRole('status').filter({ hasText: '订阅成功' }).waitFor()
+
+  await page.goBack()
+  await card.getByRole('button', { name: '已关注' }).waitFor()
+  await page.goto(`${site.url}/#/profile/mySubscribe`)
+  await page.getByRole('button', { name: /何明远/ }).waitFor()
+})

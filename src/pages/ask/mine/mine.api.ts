@@ -1,0 +1,64 @@
+import { servicePath } from '@/common/api/paths'
+import type { ListPage } from '@/common/format/paging'
+import { http } from '@/common/request/http'
+import type { CommunityExpert } from '@/components/social/AskExpertList/experts.api'
+import type { CommunityFeedItem } from '../shared/posts.types'
+import type { OffsetQuery } from '../shared/steadyList'
+import type { TopicRow } from '../shared/topics/topics.api'
+
+interface Paging {
+  page: number
+  pageSize: number
+}
+const service = (path: string) => servicePath(`mix-biz/${path}`)
+const entries =
+  <Query extends object>(path: string) =>
+  (params: Query): Promise<ListPage<CommunityFeedItem> | null> =>
+    http.get(service(path), { params })
+
+export const getFollowMyQuestionDatas = entries<OffsetQuery>('mine/questions')
+export const getFollowMyArticleDatas = entries<Paging>('mine/articles')
+export const getMyAnswers = entries<OffsetQuery>('mine/answers')
+/** Posts that the member follows. */
+export const getFollowedPosts = entries<OffsetQuery>('mine/followed')
+
+export const getFollowAllDatas = (): Promise<{
+  contentCount?: number
+  topicCount?: number
+  expertCount?: number
+} | null> => http.get(service('attention/all-counts'))
+/** `result`: how many topics the member looks after. */
+export const topicmanager = (): Promise<{ result?: number } | null> => http.get(service('expert-topic/count'))
+export const getManagedTopics = (params: Paging): Promise<ListPage<{ topicId: string; topic: TopicRow }> | null> =>
+  http.get(service('expert-topic/find-topics-record'), { params })
+export const getFollowedExperts = (params: Paging & { topicType: string }): Promise<ListPage<CommunityExpert> | null> =>
+  http.get(service('attention/experts'), { params })
+
+interface Person {
+  fullName?: string
+  headPortraitPath?: string
+}
+export interface SubscribedExpertRecord extends CommunityExpert {
+  recentlyPublishTime?: number
+  /** 2: no expert any more. */
+  activeStatus?: number
+}
+export const getMySubscribe = (params: Paging): Promise<ListPage<SubscribedExpertRecord> | null> =>
+  http.get(service('subscription/mine'), { params })
+
+export interface RewardRecord {
+  /** The post. */
+  businessId: string
+  businessType?: number
+  title?: string
+  createTime?: number
+  integral?: number
+  /** Who gave a received reward, and who got a given one. */
+  member?: Person
+  rewardMember?: Person
+}
+export const getMyRewardIntegral = (): Promise<{ received?: number; given?: number } | null> =>
+  http.get(servicePath('system/reward/front/totals'))
+export const getReceivedAndGivenList = (
+  params: Paging & { type: 'received' | 'given' },
+): Promise<ListPage<RewardRecord> | null> => http.get(servicePath('system/reward/front/records'), { params })

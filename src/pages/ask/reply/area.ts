@@ -1,0 +1,10 @@
+import type { AreaRoute } from '@/contracts/route'
+
+export const routes: AreaRoute[] = [
+  {
+    path: '/sendMessage/:id/:type/:from?',
+    name: 'sendMessage',
+    meta: { title: 'mrl.reply.title', keepAlive: true },
+    component: () => import('./AskSendMessage.vue'),
+  },
+]

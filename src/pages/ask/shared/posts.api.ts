@@ -1,0 +1,39 @@
+import { servicePath } from '@/common/api/paths'
+import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
+import type { PostTag } from '@/contracts/ask'
+import type { AuditStatus, CommunityQuestion, PostForm } from './posts.types'
+
+export interface Stored {
+  id: string
+  /** 0: it shows once somebody has looked at it. */
+  auditStatus: AuditStatus
+}
+
+const posts = (id = '') => servicePath(`mix-biz/question${id && `/${encodeURIComponent(id)}`}`)
+const replies = (id = '') => servicePath(`mix-biz/discuss${id && `/${encodeURIComponent(id)}`}`)
+
+/** A post with all that its page shows. */
+export const getQuestionDetailsUrl = ({ id }: { id: string }): Promise<CommunityQuestion> =>
+  http.get(servicePath(`mix-biz/question/front/${encodeURIComponent(id)}`))
+
+export const publishPost = (post: PostForm): Promise<Stored> => sendOnce(posts(), post)
+export const savePost = (id: string, post: PostForm): Promise<Stored> => http.put(posts(id), post)
+/** Of a share its author changes only the words, the cover and the topics (ids joined with ","). */
+export const updateShare = ({
+  id,
+  ...share
+}: { id: string; topicIds: string; title: string; content: string; img?: string } & Pick<
+  PostForm,
+  'shareObjectId' | 'shareTitle' | 'shareType'
+>): Promise<Stored> => http.put(`${posts(id)}/share`, share)
+
+export const publishReply = (reply: { questionId: string; content: string }): Promise<Stored> =>
+  sendOnce(replies(), reply)
+export const saveReply = (id: string, content: string): Promise<Stored> => http.put(replies(id), { content })
+
+/** Topics that many posts bear. */
+export const getHotTags = (): Promise<PostTag[]> => http.get(servicePath('mix-biz/topic/hot'))
+/** A topic of the member's own; one that exists already is answered as it is. */
+export const addTag = (tag: { name: string; typeName: string; rootOrganizationId: string }): Promise<PostTag> =>
+  http.post(servicePath('mix-biz/topic/member-tag'), tag)

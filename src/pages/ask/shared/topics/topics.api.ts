@@ -1,0 +1,34 @@
+import { servicePath } from '@/common/api/paths'
+import { sysAPI } from '@/common/api/sysPaths'
+import type { Named } from '@/common/api/system.api'
+import type { Actions } from '@/common/dispatch'
+import type { ListPage } from '@/common/format/paging'
+import { http } from '@/common/request/http'
+import type { CommunityTopic } from '@/contracts/ask'
+
+/** A topic in a list, with the member's follow. */
+export interface TopicRow extends CommunityTopic {
+  attention?: { id?: string | null; createMemberId?: string } | null
+}
+type Topics = Promise<ListPage<TopicRow> | null>
+const topics = (path: string) => servicePath(`mix-biz/topic/${path}`)
+
+export const getTopicSquareType = (): Promise<Named[] | null> =>
+  http.get(sysAPI().topicType, { params: { status: 1, page: 1, pageSize: 20 } })
+/** `id`: of a type, or empty for all. */
+export const getTopicSquareList = (params: { id: string; start: number; pageSize: number }): Topics =>
+  http.get(topics('square'), { params })
+/** What the member follows, the newest first. */
+export const getMyAttentionTopic = (params: { id: string; page: number; pageSize: number }): Topics =>
+  http.get(servicePath('mix-biz/attention/topic'), { params: { ...params, timeOrder: 'desc' } })
+export const getTopicSquareDetail = (id: string): Promise<TopicRow> =>
+  http.get(topics(`detail/${encodeURIComponent(id)}`))
+/** Others each time with `random`. */
+export const getGroomTopicNumberUrl = (params: { page: 1; pageSize: number; random?: number }): Topics =>
+  http.get(topics('groom'), { params })
+
+export const getTopics: Actions['getTopics'] = async (ids) =>
+  (await http.get<CommunityTopic[] | null>(sysAPI().topicIds, { params: { ids: ids.join() } })) ?? []
+export const getTopicListSync: Actions['getTopicListSync'] = (params) => http.get(topics('front-page-list'), { params })
+export const setTopicFollow: Actions['setTopicFollow'] = (follow) =>
+  http.post(servicePath('mix-biz/attention/topics'), follow)

@@ -1,0 +1,16 @@
+/** A number that changes with the text: a draft belongs to the text that it was begun with. */
+export const markOf = (text: string): number => {
+  let mark = 7
+  for (let at = 0; at < text.length; at++) mark = (mark * 31 + text.charCodeAt(at)) | 0
+  return mark
+}
+
+/** A text of pictures alone says something too. */
+export const isBlank = (html: string): boolean =>
+  !/<(img|video)\b|&#xemoji/i.test(html) && !html.replace(/<[^>]*>|&nbsp;|\s/g, '')
+
+export const firstPicture = (html: string): string =>
+  new DOMParser().parseFromString(html, 'text/html').querySelector('img')?.getAttribute('src') ?? ''
+
+/** Emoji are codes, no pictures. */
+export const countPictures = (html: string): number => html.match(/<img\b/gi)?.length ?? 0

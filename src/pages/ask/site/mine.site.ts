@@ -1,0 +1,56 @@
+import { followsOf } from '~/packages/center-components/site/follows'
+import { makeId, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { ARTICLE, QUESTION, type PostType } from '../shared/posts.types'
+import { feedItem, managedTopics, postsFor, repliesFor } from './postRecords'
+import { from, topicRecord } from './topics.site'
+
+const own =
+  ({ member }: SiteCall) =>
+  ({ memberId }: { memberId: string }) =>
+    memberId === member.id
+const written = (call: SiteCall, type: PostType) =>
+  postsFor(call)
+    .filter(own(call))
+    .filter((post) => post.type === type)
+    .map((post) => feedItem(call, post))
+const followed = (call: SiteCall) => postsFor(call).filter(({ id }) => followsOf(call, id).length)
+
+export default {
+  'GET api/v1/mix-biz/mine/questions': (call) => from(written(call, QUESTION), call.query),
+  'GET api/v1/mix-biz/mine/articles': (call) => page(written(call, ARTICLE), call.query),
+  'GET api/v1/mix-biz/mine/answers': (call) =>
+    from(
+      postsFor(call)
+        .flatMap((post) =>
+          repliesFor(call, post.id)
+            .filter(own(call))
+            .map((reply) => feedItem(call, post, reply)),
+        )
+        .sort((a, b) => b.createTime - a.createTime),
+      call.query,
+    ),
+  'GET api/v1/mix-biz/mine/followed': (call) =>
+    from(
+      followed(call).map((post) => feedItem(call, post)),
+      call.query,
+    ),
+  'GET api/v1/mix-biz/attention/all-counts': (call) => {
+    const count = (things: { id: string }[]) => things.filter(({ id }) => followsOf(call, id).length).length
+    const { topics, members } = call.company
+    return {
+      contentCount: followed(call).length,
+      topicCount: count(Object.values(topics)),
+      expertCount: count(members),
+    }
+  },
+  'GET api/v1/mix-biz/expert-topic/count': (call) => ({ result: managedTopics(call).length }),
+  'GET api/v1/mix-biz/expert-topic/find-topics-record': (call) =>
+    page(
+      managedTopics(call).map((topicId, n) => ({
+        id: makeId('managed topic', n),
+        topicId,
+        topic: topicRecord(call, topicId),
+      })),
+      call.query,
+    ),
+} satisfies SiteAnswers

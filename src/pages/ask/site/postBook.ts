@@ -1,0 +1,197 @@
+import type { PostTag } from '@/contracts/ask'
+import { bilingual, type Company, makeId, refuse, say } from '~/local/site/types'
+import { ARTICLE, QUESTION, SHARE, type AuditStatus, type PostForm, type PostType } from '../shared/posts.types'
+import { answerTexts, moreTexts, ownTexts, replyTexts } from './postTexts'
+
+const HOUR = 3_600_000
+
+export interface Post extends PostForm {
+  id: string
+  memberId: string
+  createTime: number
+  auditStatus: AuditStatus
+  essenceStatus: 0 | 1
+  /** Likes and rewards that it began with. */
+  praised: number
+  rewardCount: number
+  requestId?: string
+}
+export interface Reply {
+  id: string
+  postId: string
+  /** The reply that it answers, and whose. */
+  discussId?: string
+  toMemberId?: string
+  memberId: string
+  content: string
+  createTime: number
+  auditStatus: AuditStatus
+  topStatus: 0 | 1
+  essenceStatus: 0 | 1
+  praised: number
+  requestId?: string
+}
+
+/** All posts and replies of the company, newest first. Read it with `site.state('community', makePostBook)`; `postRecords.ts` makes of them what members are sent. */
+export function makePostBook(company: Company) {
+  const { members, topics, courses, files } = company
+  const start = Date.now()
+  const tags: PostTag[] = []
+  let count = 0
+
+  const sample = (
+    n: number,
+    { id = makeId('post', n), type, topicIds }: { id?: string; type: PostType; topicIds: string[] },
+    title: readonly [string, string],
+    content: readonly [string, string],
+  ): Post => {
+    const picture = `<img src="${files.picture.path}">`
+    const [zh, en] = content.map((text) => text.replace('<picture>', picture)) as [string, string]
+    return bilingual(
+      {
+        id,
+        type,
+        topicIds,
+        img: content[0].includes('<picture>') ? files.picture.path : '',
+        memberId: members[(n * 5 + 1) % members.length]!.id,
+        createTime: start - (n * n + 1) * 3 * HOUR,
+        auditStatus: 1 as const,
+        essenceStatus: n === 2 ? (1 as const) : (0 as const),
+        praised: (n * 7 + 3) % 19,
+        rewardCount: n % 3,
+        ...(type === SHARE && {
+          img: courses.lean.cover,
+          shareType: 1,
+          shareObjectId: courses.lean.id,
+          shareTitle: courses.lean.name,
+        }),
+      },
+      { title, content: [zh, en] },
+    )
+  }
+  const namesOf = (thing: object) => thing as { id: string; name: string }
+  const own = [...Object.values(company.questions), ...Object.values(company.articles)].map((thing, n) => {
+    const { id } = namesOf(thing)
+    const type = n < 2 ? QUESTION : ARTICLE
+    const post = sample(
+      n,
+      { id, type, topicIds: [n % 2 ? topics.leadership.id : topics.quality.id] },
+      ['', ''],
+      ownTexts[n]!,
+    )
+    return Object.defineProperty(post, 'title', {
+      get: () => namesOf(thing).name,
+      set: (value: string) => Object.defineProperty(post, 'title', { value, writable: true, enumerable: true }),
+      enumerable: true,
+      configurable: true,
+    })
+  })
+  const posts: Post[] = [
+    ...own,
+    ...moreTexts.map(({ type, title, content, topics: keys }, n) =>
+      sample(n + own.length, { type, topicIds: keys.map((key) => topics[key].id) }, title, content),
+    ),
+  ]
+
+  const said = (
+    n: number,
+    words: readonly [string, string],
+    about: Pick<Reply, 'postId' | 'discussId' | 'toMemberId'>,
+  ) =>
+    bilingual(
+      {
+        id: makeId('post reply', count++),
+        ...about,
+        memberId: members[(n * 3 + 3) % members.length]!.id,
+        createTime: start - (n + 1) * HOUR,
+        auditStatus: 1 as const,
+        topStatus: 0 as const,
+        essenceStatus: 0 as const,
+        praised: (n * 5) % 7,
+      },
+      { content: words },
+    ) as Reply
+  const replies: Reply[] = posts.flatMap(({ id: postId }, n) =>
+    replyTexts.slice(0, n ? n % 3 : undefined).map((words, k) => said(k, words, { postId })),
+  )
+  const [first] = replies
+  if (first)
+    replies.push(
+      ...answerTexts.map((words, n) =>
+        said(n + 5, words, { postId: first.postId, discussId: first.id, toMemberId: first.memberId }),
+      ),
+    )
+
+  const postOf = (id: string): Post =>
+    posts.find((post) => post.id === id) ??
+    refuse(70101, say('内容不存在或已被删除', 'This post does not exist any more'))
+  const replyOf = (id: string): Reply =>
+    replies.find((reply) => reply.id === id) ??
+    refuse(70102, say('回复不存在或已被删除', 'This reply does not exist any more'))
+  /** What was sent twice, because its answer got lost, is stored once. */
+  const known = <T extends { requestId?: string; memberId: string }>(list: T[], memberId: string, requestId?: string) =>
+    requestId ? list.find((one) => one.requestId === requestId && one.memberId === memberId) : undefined
+
+  return {
+    posts,
+    replies,
+    /** Tags that members have made up. */
+    tags,
+    postOf,
+    replyOf,
+    /** Replies to the post itself, or to one of its replies. */
+    repliesTo: (postId: string, discussId?: string) =>
+      replies.filter((reply) => reply.postId === postId && reply.discussId === discussId),
+
+    addPost(memberId: string, input: PostForm, requestId?: string): Post {
+      const before = known(posts, memberId, requestId)
+      if (before) return before
+      const post: Post = {
+        ...input,
+        id: makeId('new post', count++),
+        memberId,
+        createTime: Date.now(),
+        // Videos are looked at first.
+        auditStatus: input.videoPath ? 0 : 1,
+        essenceStatus: 0,
+        praised: 0,
+        rewardCount: 0,
+        requestId,
+      }
+      posts.unshift(post)
+      return post
+    },
+    savePost(memberId: string, id: string, input: Partial<PostForm>): Post {
+      const post = postOf(id)
+      if (post.memberId !== memberId) refuse(403, say('只有作者可以修改', 'Only its author can change it'), 403)
+      return Object.assign(post, input)
+    },
+    addReply(
+      memberId: string,
+      input: Pick<Reply, 'postId' | 'discussId' | 'toMemberId' | 'content'>,
+      requestId?: string,
+    ): Reply {
+      const before = known(replies, memberId, requestId)
+      if (before) return before
+      const reply: Reply = {
+        ...input,
+        id: makeId('new post reply', count++),
+        memberId,
+        createTime: Date.now(),
+        auditStatus: 1,
+        topStatus: 0,
+        essenceStatus: 0,
+        praised: 0,
+        requestId,
+      }
+      replies.unshift(reply)
+      return reply
+    },
+    saveReply(memberId: string, id: string, content: string): Reply {
+      const reply = replyOf(id)
+      if (reply.memberId !== memberId) refuse(403, say('只有作者可以修改', 'Only its author can change it'), 403)
+      return Object.assign(reply, { content })
+    },
+  }
+}
+export type PostBook = ReturnType<typeof makePostBook>

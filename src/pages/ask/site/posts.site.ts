@@ -1,0 +1,63 @@
+import { makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import type { PostForm } from '../shared/posts.types'
+import type { Post } from './postBook'
+import { bookOf, postsFor, questionRecord } from './postRecords'
+import { tellAuthor } from './tellAuthor'
+
+/** What nobody may write here. */
+const FORBIDDEN = /代打卡|clock in for you/i
+
+function check({ title = '', content = '' }: { title?: string; content?: string }): void {
+  if (FORBIDDEN.test(title + content))
+    refuse(70103, say('内容包含敏感词，请修改后再发布', 'Some of your words are not allowed here. Please change them'))
+}
+function read({ body }: SiteCall): PostForm {
+  const { requestId: _, ...post } = body as PostForm & { requestId?: string }
+  if (!post.title?.trim()) refuse(70104, say('请填写标题', 'A title is missing'))
+  check(post)
+  return post
+}
+/** A post that the member may see. */
+function seen(call: SiteCall, id: string): Post {
+  const post = postsFor(call).find((one) => one.id === id)
+  return post ?? refuse(70101, say('内容不存在或已被删除', 'This post does not exist any more'))
+}
+const stored = ({ id, auditStatus }: { id: string; auditStatus: number }) => ({ id, auditStatus })
+
+export default {
+  'GET api/v1/mix-biz/question/front/:id': (call) => questionRecord(call, seen(call, call.params.id!)),
+  'POST api/v1/mix-biz/question': (call) =>
+    stored(bookOf(call).addPost(call.member.id, read(call), call.body.requestId)),
+  'PUT api/v1/mix-biz/question/:id': (call) =>
+    stored(bookOf(call).savePost(call.member.id, seen(call, call.params.id!).id, read(call))),
+  'PUT api/v1/mix-biz/question/:id/share': (call) => {
+    const { topicIds, ...share } = read(call)
+    const ids = String(topicIds).split(',').filter(Boolean)
+    return stored(bookOf(call).savePost(call.member.id, seen(call, call.params.id!).id, { ...share, topicIds: ids }))
+  },
+
+  'POST api/v1/mix-biz/discuss': (call) => {
+    const { questionId: postId, content, requestId } = call.body as Record<string, string>
+    const about = seen(call, postId!)
+    if (questionRecord(call, about).status) refuse(70105, say('该内容已经关闭，不能参与讨论', 'This post is closed'))
+    check({ content })
+    const reply = bookOf(call).addReply(call.member.id, { postId: postId!, content: content! }, requestId)
+    tellAuthor(call, about.memberId, postId!, ['回复了您发布的内容', 'replied to your post'])
+    return stored(reply)
+  },
+  'PUT api/v1/mix-biz/discuss/:id': (call) => {
+    check(call.body)
+    return stored(bookOf(call).saveReply(call.member.id, call.params.id!, call.body.content))
+  },
+
+  'GET api/v1/mix-biz/topic/hot': ({ company }) => Object.values(company.topics).map(({ id, name }) => ({ id, name })),
+  'POST api/v1/mix-biz/topic/member-tag': (call) => {
+    const name = String(call.body.name).trim()
+    const { tags } = bookOf(call)
+    const known = [...Object.values(call.company.topics), ...tags].find((tag) => tag.name === name)
+    if (known) return { id: known.id, name: known.name }
+    const tag = { id: makeId('member tag', tags.length), name }
+    tags.push(tag)
+    return tag
+  },
+} satisfies SiteAnswers

@@ -1,0 +1,29 @@
+import { root } from '@/common/root'
+import { keepStored, readStored } from '@/common/stored'
+import { useAskStore } from '@/common/stores/ask/ask.store'
+import type { ArticleDraft, PostTag } from '@/contracts/ask'
+
+interface HandedOver {
+  article: ArticleDraft
+  tags: PostTag[]
+}
+const KEY = 'askHandedOver'
+const EMPTY: HandedOver = { article: {}, tags: [] }
+
+/**
+ * What the page before has handed over to be changed or shared. It is taken out of the store, where the next post would
+ * find it and overwrite another one; the session keeps it for a page that is loaded anew.
+ */
+export function takeOver(): HandedOver {
+  const ask = useAskStore()
+  const memberId = root.global.currentUser?.id
+  const given = { article: ask.articleItem, tags: ask.tabelItems }
+  ask.SET_ARTICLE_ITEM({})
+  if (given.article.id || given.article.shareObjectId) {
+    keepStored(KEY, { ...given, memberId }, sessionStorage)
+    return given
+  }
+  const kept = readStored<Partial<HandedOver & { memberId: string }>>(KEY, {}, sessionStorage)
+  return kept.memberId === memberId ? { ...EMPTY, ...kept } : EMPTY
+}
+export const forgetHandedOver = (): void => sessionStorage.removeItem(KEY)
