@@ -1,4 +1,5 @@
 import type { Company } from './company'
+import { makeId } from './ids'
 
 /** The sample tenant's keys; the app enciphers with them, the site deciphers. */
 export const cipherKeys = { key: 'starriver-key-01', multiBaseKey: 'starriver-key-02' }
@@ -22,6 +23,12 @@ export const editionGlobals = (company: Company, root: string): Record<string, u
   mrlEdition: {
     ...cipherKeys,
     ticketKey,
+    // Low-code pages by key; classes take theirs only when the company has switched them on.
+    paasPageIds3: {
+      ojtDetail: makeId('lowCodeKey', 0),
+      hourCreditDetail: makeId('lowCodeKey', 1),
+      mentorDoctor: makeId('lowCodeKey', 2),
+    },
     redirectTargets: [`${root}/other-service`],
     // Only tenants whose domain holds "saas" share these hosts.
     sharePlatform: {

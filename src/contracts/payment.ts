@@ -51,6 +51,13 @@ declare module '@/common/dispatch' {
       referer?: string
       nativeCallback?: () => void
     }) => Promise<void>
+    /** The same for an order that exists. */
+    payOrderWithOrderId: (order: {
+      orderId: string
+      payType?: PayType
+      referer?: string
+      nativeCallback?: () => void
+    }) => Promise<void>
     /** Redeems a code; resolves when the coins are there. */
     exchangeCoin: (code: string) => Promise<void>
     /** Opens an agreement in the member's language: 1 for users, 2 on privacy, 3 on payment. */
@@ -62,5 +69,7 @@ declare module '@/common/bus' {
   interface BusEvents {
     /** The box of the payment agreement is ticked or not. */
     isAgreePayment: [agreed: boolean]
+    /** The member may study it now: pages that show it ask for its price again. */
+    goodsPaid: [goodsId: string]
   }
 }

@@ -4,10 +4,16 @@ import { encipher } from '../sessions'
 import { fileOf, filesOf, storeOf, takePicture, takeUpload } from '../store'
 import { type GuestCall, open, refuse, reply, type SiteAnswers } from '../types'
 
+/** Pages and drawings that members upload may hold scripts: wherever they are opened, they have no part in the app's sign-in. */
+const guarded = ({ contentType }: StoredFile) => ({
+  'x-content-type-options': 'nosniff',
+  ...(/html|xml/.test(contentType) && { 'content-security-policy': 'sandbox allow-scripts allow-forms allow-modals' }),
+})
 const bytes = (call: GuestCall, file: StoredFile, headers: Record<string, string> = {}) =>
   reply(storeOf(call).bytesOf(file), {
     'content-type': file.contentType,
     'access-control-allow-origin': '*',
+    ...guarded(file),
     ...headers,
   })
 const download = (call: GuestCall) => {
@@ -112,14 +118,10 @@ export default {
   'POST api/v1/human/file/find-by-ids': open(byIds),
   'GET api/v1/human/file/down-encode': download,
   'GET api/v1/human/file/down-encode/:id': download,
-  'GET api/v1/human/file/down-encode-auth': (call) => ({
-    url: `${call.root}/api/v1/human/file/preview/${fileOf(call, call.query.id).id}`,
-  }),
 
   'GET api/v1/file-agent/file/preview': preview,
   'GET api/v1/file-agent/file/preview-guest': open(preview),
   'GET api/v1/system/file-cloud/preview-with-no-auth': open(preview),
-  'GET api/v1/course-study/file-cloud/file-download': preview,
   'GET api/v1/system/file-cloud/attachment/:id': (call) => fileOf(call, call.params.id),
   'GET api/v1/system/paas/file-cloud/preview': details,
   'GET api/v1/system/file-cloud/download/:id': download,

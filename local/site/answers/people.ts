@@ -17,10 +17,6 @@ const otherLecturer = (call: GuestCall) => {
 
 export default {
   'GET api/v1/human/member/other/detail': (call) => cardOf(asked(call)),
-  'GET api/v1/exam/game/front/other-members-info': ({ company, query }) => {
-    const ids = String(query.ids).split(',')
-    return company.members.filter(({ id }) => ids.includes(id)).map(cardOf)
-  },
   'GET api/v1/system/credit/detail-hour-other': (call) => ({
     credit: figure(asked(call).id, 90),
     courseHour: figure(asked(call).id, 160),

@@ -1,5 +1,5 @@
 import type { Company, Thing } from '../company'
-import { type GuestCall, makeId, open, page, refuse, say, type SiteAnswers, type SiteCall } from '../types'
+import { type GuestCall, open, page, say, type SiteAnswers } from '../types'
 
 const record = (company: Company, thing: Thing, more: object = {}) => ({
   ...thing,
@@ -47,30 +47,6 @@ const ranges =
       query,
     )
 
-/** Each item of the knowledge base shows the file of its kind. */
-const kinds = { manual: 'pdf', video: 'video', sound: 'sound', book: 'book', picture: 'picture' } as const
-function knowledgeFile({ company, query, params }: GuestCall) {
-  const key =
-    (Object.keys(kinds) as (keyof typeof kinds)[]).find(
-      (name) => company.knowledge[name].id === (params.id ?? query.id),
-    ) ?? refuse(30117, '该内容不存在或已被删除')
-  return company.files[kinds[key]]
-}
-const knowledge = (call: GuestCall) => {
-  const { id: resourceId, extention, size } = knowledgeFile(call)
-  const thing = Object.values(call.company.knowledge).find(({ id }) => id === (call.params.id ?? call.query.id))!
-  return { ...record(call.company, thing), resourceId, extention, size }
-}
-const score = ({ body, query, member, state }: SiteCall) => {
-  const scores = state('scores', () => new Map<string, Map<string, number>>())
-  const id = String(body?.businessId ?? query.businessId)
-  const given = scores.get(id) ?? new Map<string, number>()
-  scores.set(id, given)
-  if (body) given.set(member.id, Number(body.score))
-  const all = [...given.values()]
-  return { score: given.get(member.id), avgScore: all.length ? all.reduce((sum, one) => sum + one, 0) / all.length : 0 }
-}
-
 export default {
   'GET api/v1/course-study/course-info/front/find-by-ids': byIds((company) => [
     ...Object.values(company.courses),
@@ -115,25 +91,4 @@ export default {
     ),
   'GET api/v1/aggregation/detail/class-join/page': ranges(false),
   'GET api/v1/aggregation/detail/class-graduate/page': ranges(true),
-
-  'GET api/v1/course-study/knowledge': knowledge,
-  'GET api/v1/course-study/knowledge/:id': knowledge,
-  'POST api/v1/course-study/knowledge': ({ body, member, state }) => {
-    const id = makeId(
-      'addedKnowledge',
-      state('addedKnowledge', () => [] as object[]).push({ ...body, memberId: member.id }),
-    )
-    return { ...body, id }
-  },
-  'GET api/v1/course-study/knowledge/down': (call) => ({ ...knowledgeFile(call), id: call.query.id }),
-  'GET api/v1/course-study/businessTopic': ({ company, query }) =>
-    [company.topics.safety, company.topics.quality].map(({ id }) => ({ businessId: query.businessId, topicId: id })),
-  'GET api/v1/course-study/score': score,
-  'POST api/v1/course-study/score': score,
-  'POST api/v1/course-study/knowledge/score': score,
-  'GET api/v1/course-study/knowledge/front': ({ company, query }) => page(Object.values(company.knowledge), query),
-  'GET api/v1/course-study/knowledge-category/front/first': ({ company }) =>
-    Object.values(company.topics).map(({ id, name }) => ({ id, name, hasChild: false })),
-  'GET api/v1/course-study/knowledge-category/front/children': () => [],
-  'GET api/v1/course-study/knowledge/is-member-downloaded': () => false,
 } satisfies SiteAnswers

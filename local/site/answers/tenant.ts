@@ -1,6 +1,7 @@
 import { encipher } from '../sessions'
 import { type GuestCall, open, refuse, type SiteAnswers } from '../types'
 import { isCompany } from './signIn'
+import { passwordsDue } from '../passwords'
 import { userOf } from '../user'
 
 /** The addresses lie on the site itself, whatever name it was called by. */
@@ -43,8 +44,11 @@ export const rules = {
   ANTI_BRUSH_COURSE_MECHANISM: { enableUnique: 0 },
   FACE_CONFIG: { faceContrastCourse: 0, faceNameAuthenticationCourse: 0 },
   H5_LANDSCAPE_PLAY_CONFIG: { open: 1 },
-  KNOWLEDGE_OPERATION_PAY_CONFIG: { paySwitch: 0, saasConfig: { paySwitch: 0 } },
-  CURRENCY_RULE_CONFIG: { currencyName: '星币' },
+  KNOWLEDGE_OPERATION_PAY_CONFIG: {
+    paySwitch: 1,
+    saasConfig: { paySwitch: 1, rechargeGrant: [1, 2], invoiceType: [1, 2] },
+  },
+  CURRENCY_RULE_CONFIG: { currencyName: '星币', exchangeRate: 10 },
   PAGE_CHANGE_GREYED: '0',
   RESOURCE_STUDY_CONFIG: { courseShowRule: 1 },
   LIVE_BROADCASE: { open: 1 },
@@ -139,5 +143,5 @@ export default {
   'GET api/v1/human/login-record/last': open(({ member }) =>
     member ? { loginTime: Date.now() - 3_600_000, device: 'Android' } : null,
   ),
-  'GET api/v1/human/password/update-window': () => ({ needUpdate: false }),
+  'GET api/v1/human/password/update-window': (call) => ({ needUpdate: passwordsDue(call).has(call.member.id) }),
 } satisfies SiteAnswers

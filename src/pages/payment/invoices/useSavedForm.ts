@@ -1,0 +1,51 @@
+import { useAnswer } from '@/common/answer/useAnswer'
+import { useDraft } from '@/common/draft/useDraft'
+import { showFailure, toast } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { t } from '@/common/i18n/i18n'
+import { leavePage } from '@/common/navigation/navigation'
+import { RequestFailure } from '@/common/request/failure'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
+
+/** A form that adds a saved record, or changes the one with that id. The service gives only whole lists. */
+export function useSavedForm<Item extends { id: string }, Form extends object>({
+  kind,
+  id = '',
+  form,
+  getList,
+  fill,
+  check,
+  save,
+}: {
+  kind: string
+  id?: string
+  form: Form
+  getList: () => Promise<Item[]>
+  fill: (item: Item) => Partial<Form>
+  check: () => boolean
+  save: (id: string | undefined) => Promise<unknown>
+}) {
+  const draft = useDraft(kind, id, undefined, form)
+  const { face, load } = useAnswer(async () => {
+    if (id) {
+      const own = (await getList()).find((item) => item.id === id)
+      const message = t('mrl.payment.gone')
+      if (!own) throw new RequestFailure(422, { message }, message)
+      Object.assign(form, fill(own))
+    }
+    draft.open()
+    return true
+  })
+  const { submit } = useSubmit(async () => {
+    if (!check()) return
+    try {
+      await masked(() => save(id || undefined))
+      draft.clear()
+      toast(t('mrl.105071'))
+      await leavePage()
+    } catch (failure) {
+      showFailure(failure)
+    }
+  })
+  return { face, load, submit }
+}

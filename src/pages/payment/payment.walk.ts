@@ -1,0 +1,131 @@
+import { makePayBook } from '~/local/site/payBook'
+import { expect, type Page, type Site, test } from '~/local/walk/walk'
+
+const PAID = 2
+const idOf = (site: Site, name: string) => site.company.members.find((member) => member.name === name)!.id
+const ordersOf = (site: Site, name: string, goodsId: string) =>
+  site
+    .state('payBook', makePayBook)
+    .orders.filter((order) => order.goodsId === goodsId && order.memberId === idOf(site, name))
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().tap()
+
+const checkout = (page: Page) => page.frameLocator('iframe[src*="mrl-cloud-pay"]')
+/** The phone's own bar over the payment site. */
+const leaveCheckout = (page: Page) => page.getByRole('button', { name: 'close' }).last().tap()
+async function pay(page: Page): Promise<void> {
+  await checkout(page).getByRole('button', { name: '确认支付' }).tap()
+  await checkout(page).getByText('支付成功').waitFor()
+  await leaveCheckout(page)
+}
+
+test('a course is bought with money, once: after a lost answer, a refusal, a way back and two taps', async ({
+  open,
+  site,
+}) => {
+  const { english } = site.company.courses
+  const page = await open(`/study/course/detail/${english.id}`, { as: 'zhouheng', phone: 'android' })
+  const section = page.getByText('At the Front Desk.mp3')
+  await section.tap()
+  site.fail('POST api/v1/knowledge-operation/pay/pre-order', 'lost', 1)
+  const buy = page.getByRole('button', { name: '19.9元购买' })
+  await buy.tap()
+  await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await expect.poll(() => buy.isEnabled(), { timeout: 4000 }).toBe(true)
+  await buy.dblclick()
+  await checkout(page).getByRole('button', { name: '会被拒绝' }).tap()
+  await checkout(page).getByText('银行拒绝').waitFor()
+  await leaveCheckout(page)
+  // Not paid: the app offers it again, and the service starts no study for anybody who asks by hand.
+  await expect.poll(() => buy.isEnabled(), { timeout: 4000 }).toBe(true)
+  const started = await page.request.post(`${site.url}/api/v1/course-study/course-register`, {
+    data: { courseId: english.id },
+  })
+  expect(started.status()).toBe(422)
+  await buy.tap()
+  await pay(page)
+  await page.getByText('可以学习了').waitFor()
+  await buy.waitFor({ state: 'detached' })
+  expect(ordersOf(site, 'zhouheng', english.id)).toMatchObject([{ status: PAID, amount: 1990 }])
+  await section.tap()
+  await page.locator('.stage.playing').waitFor()
+})
+
+test('a document of a course opens for coins; the coins are gone once', async ({ open, site }) => {
+  const { drawing } = site.company.courses
+  const book = site.state('payBook', makePayBook)
+  const before = book.balance(idOf(site, 'sunyue'))
+  const page = await open(`/study/course/detail/${drawing.id}`, { as: 'sunyue', phone: 'ios' })
+  await page.getByText('三视图.pdf').tap()
+  await tap(page, '88星币购买')
+  await pay(page)
+  await page.getByText('可以学习了').waitFor()
+  await page.getByText('三视图.pdf').tap()
+  await page.locator('canvas').first().waitFor()
+  expect(book.balance(idOf(site, 'sunyue'))).toBe(before - 8800)
+})
+
+test('a subject comes with a card, and opens as soon as that is paid', async ({ open, site }) => {
+  const { digital } = site.company.subjects
+  const page = await open(`/study/subject/detail/${digital.id}`, { as: 'xuqing', phone: 'android' })
+  await page.getByRole('button', { name: '一天的产线' }).tap()
+  await tap(page, '开通会员')
+  await page.getByText('数字化学习月卡').tap()
+  await tap(page, /立即开通 120星币/)
+  await page.getByText('请先同意支付协议').waitFor()
+  await page.locator('.ui-foot').getByRole('checkbox').check()
+  await tap(page, /立即开通 120星币/)
+  await pay(page)
+  await page.getByText('可以学习了').waitFor()
+  expect(site.state('payBook', makePayBook).owns(idOf(site, 'xuqing'), digital.id)).toBe(true)
+  await page.getByRole('button', { name: '一天的产线' }).tap()
+  await page.locator('iframe[src*="sample-page"]').waitFor()
+})
+
+test('a class is bought in a browser, which comes back by itself; then the member signs up', async ({ open, site }) => {
+  const { lecturer } = site.company.classes
+  const page = await open(`/class/signup/${lecturer.id}`, { as: 'madong' })
+  await page.getByText('￥128').waitFor()
+  await tap(page, '立即购买')
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.getByRole('button', { name: '报名', exact: true }).waitFor()
+  expect(ordersOf(site, 'madong', lecturer.id)).toMatchObject([{ status: PAID, amount: 12_800 }])
+})
+
+test('two orders go on one invoice, one is refunded to the hundredth, and the invoice is given back', async ({
+  open,
+  site,
+}) => {
+  const page = await open('/knowledge-operation/my-order', { as: 'linxia' })
+  await tap(page, '批量开票')
+  await page.getByRole('checkbox', { name: '全选' }).check()
+  await page.getByText('已选: 3 个').waitFor()
+  await page.getByRole('checkbox', { name: /内部讲师认证班/ }).uncheck()
+  await tap(page, '去开票')
+  await page.getByText('¥ 109.00').waitFor()
+  await page.getByText('请选择发票抬头').tap()
+  await page.getByText('星河制造有限公司').first().tap()
+  await page.getByRole('textbox', { name: '接收邮箱' }).fill('linxia@starriver.example')
+  await tap(page, '提交')
+  await page.getByText('待开票').waitFor()
+  await page.getByText('¥ 109.00').waitFor()
+
+  await page.goBack()
+  await page.getByText('内部讲师认证班').tap()
+  await tap(page, '申请退款')
+  await page.getByRole('textbox', { name: '退款金额' }).fill('128.01')
+  await page.getByRole('textbox', { name: '退款原因' }).fill('时间冲突')
+  await tap(page, '提交')
+  await page.getByText('退款金额不能大于 128').waitFor()
+  await page.getByRole('textbox', { name: '退款金额' }).fill('19.9')
+  await tap(page, '提交')
+  await page.getByText('退款审核中').waitFor()
+  const sent = site.log.find(({ path }) => path.endsWith('refund/apply'))
+  expect(sent?.body).toMatchObject({ refundCoinAmount: 1990 })
+
+  await page.evaluate(() => void (location.hash = '/knowledge-pay/my-after-sale'))
+  await page.getByText('￥ 19.90').waitFor()
+  await tap(page, '撤销申请')
+  await page.getByRole('dialog').getByRole('button', { name: '撤销申请' }).tap()
+  await page.getByText('您申请的退款和退票会出现在这里').waitFor()
+})
