@@ -45,11 +45,15 @@ const KINDS = {
 export async function loadKinds(option: EChartsCoreOption): Promise<void> {
   const series = [option.series ?? []].flat() as { type?: keyof typeof KINDS }[]
   const kinds = [...new Set(series.map(({ type }) => type).filter((type) => type && type in KINDS))]
-  use((await Promise.all(kinds.map((kind) => KINDS[kind!]()))).map(({ chart }) => chart))
+  use((await Promise.all(kinds.map((kind) => KINDS[kind!]()))).flatMap(({ chart }) => chart))
 }
 
+/** Hundreds of nodes that follow the finger are too much for elements of the page. */
+export const rendererOf = (option: EChartsCoreOption): 'canvas' | 'svg' =>
+  ([option.series ?? []].flat() as { type?: string }[]).some(({ type }) => type === 'graph') ? 'canvas' : 'svg'
+
 /** Skins change the colours, so they are read from the page when the chart is drawn. */
-export function drawChart(place: HTMLElement): ECharts {
+export function drawChart(place: HTMLElement, renderer: 'canvas' | 'svg' = 'svg'): ECharts {
   const style = getComputedStyle(place)
   const colour = (name: string) => style.getPropertyValue(name).trim()
   const text = { color: colour('--text-2'), fontSize: 11 }
@@ -67,6 +71,6 @@ export function drawChart(place: HTMLElement): ECharts {
       // Names come from members and services: as text they can't bring markup.
       tooltip: { renderMode: 'richText', confine: true },
     },
-    { renderer: 'svg' },
+    { renderer },
   )
 }

@@ -1,1 +1,4 @@
-export { GraphChart as chart } from 'echarts/charts'
+import { GraphChart } from 'echarts/charts'
+import { CanvasRenderer } from 'echarts/renderers'
+
+export const chart = [GraphChart, CanvasRenderer]

@@ -2,6 +2,7 @@ import { servicePath } from '@/common/api/paths'
 import { encrypt } from '@/common/platform/cipher'
 import { http } from '@/common/request/http'
 import type { VideoProgressAnswer } from '@/contracts/studyProgress'
+import type { Opening } from './keptOpening'
 import type { KeptTime, LearnedCommit } from './keptTime'
 
 const logPath = (path = '') => servicePath(`course-study/study-log${path}`)
@@ -12,6 +13,8 @@ export const openOwnLog = ({ sectionId, since }: KeptTime, signal: AbortSignal):
   http.post(logPath(), { sectionId, createTime: since }, { signal })
 export const commitKept = ({ kind, commit }: KeptTime, signal: AbortSignal): Promise<VideoProgressAnswer | null> =>
   http.post(commitPath(kind), commit, { signal })
+export const commitOpening = (opening: Opening, signal: AbortSignal): Promise<unknown> =>
+  http.post(logPath('/subject-url'), opening, { signal })
 
 /** Where the member is in a section by now. */
 export async function placeNow({ courseId, sectionId }: KeptTime, signal: AbortSignal): Promise<number> {

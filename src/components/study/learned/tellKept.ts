@@ -11,7 +11,8 @@ import { useStudyStore } from '@/common/stores/study/study.store'
 import { learnedIntervals, parseStretches } from '@/components/study/rules/watched'
 import type { VideoProgressAnswer } from '@/contracts/studyProgress'
 import { dropKept, inHand, justLeft, keptKeys, keyOf, type KeptTime, readKept, settleKept, writeKept } from './keptTime'
-import { commitKept, openOwnLog, placeNow } from './learned.api'
+import { dropOpening, openingKeys, readOpening } from './keptOpening'
+import { commitKept, commitOpening, openOwnLog, placeNow } from './learned.api'
 import { showFinished } from './showFinished'
 
 const PAUSE = 10_000
@@ -29,7 +30,7 @@ onSessionChange(() => {
 })
 
 /** A server that is down, full or out of reach, or a sign-in that has run out: it is told again. */
-const isUnheard = ({ status = 0, body }: Partial<HttpFailure>): boolean =>
+export const isUnheard = ({ status = 0, body }: Partial<HttpFailure>): boolean =>
   !status || status >= 500 || [401, 408, 429].includes(status) || isFlowLimitCode(body?.errorCode)
 
 /** The member may be back in the section: its bar shows what was told late as well. */
@@ -112,12 +113,40 @@ function leaveToDevice(key: string, kept: KeptTime, studiesHere: boolean): boole
   return true
 }
 
+declare module '@/common/bus' {
+  interface BusEvents {
+    /** The service has learned late that a link or a live room of a subject was opened: later chapters may be open now. */
+    openedSectionTold: []
+  }
+}
+
+/** Resolves with whether it has to be told again. */
+async function tellOpening(key: string): Promise<boolean> {
+  const { signal } = session
+  const opening = readOpening(key)
+  if (!opening) return false
+  try {
+    await commitOpening(opening, signal)
+    dropOpening(key)
+    bus.emit('openedSectionTold')
+  } catch (failure) {
+    if (signal.aborted) return false
+    console.warn('opened section', failure)
+    if (isUnheard(failure as HttpFailure)) return true
+    dropOpening(key)
+  }
+  return false
+}
+
 let last: Promise<void> = Promise.resolve()
 async function tellAll(studiesHere: boolean): Promise<void> {
   const member = memberId()
   if (!member || !useLoginStore().isLogin || !root.isConnectNetwork) return
   timer = void clearTimeout(timer)
-  const again = await Promise.all(keptKeys(member).map((key) => tell(key, studiesHere)))
+  const again = await Promise.all([
+    ...keptKeys(member).map((key) => tell(key, studiesHere)),
+    ...openingKeys(member).map(tellOpening),
+  ])
   if (again.includes(true)) tellSoon()
 }
 

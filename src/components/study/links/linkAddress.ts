@@ -1,6 +1,7 @@
 import { hasContainer } from '@/common/platform/container'
 import { getToken } from '@/common/platform/token'
 import { convertFileURL } from '@/common/settings/addresses'
+import { getLocalBackendUrl } from '@/common/settings/settings'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 
@@ -34,10 +35,32 @@ export function frameAddress(url = ''): string {
   return url && (['http:', 'https:'].includes(link.protocol) || isOwnFile) ? link.href : ''
 }
 
+const originOf = (url: string): string => Object.assign(document.createElement('a'), { href: url }).origin
+
+const PAGE = 'allow-scripts allow-forms allow-modals allow-popups allow-presentation allow-downloads'
+const ITS_OWN = `${PAGE} allow-same-origin`
+/** Files of the store, by their kind or by the service that hands them out. */
+const STORED = /\.(x?html?|svg|xml)$|\/file\//i
+
+/**
+ * What a page in the frame may do. Anybody's uploads may lie on the app's own site, where they would find the sign-in: such a page gets an origin of its own.
+ * Not so the services' pages, the player of packages and the preview of sheets (`isService`): they ask their site for more.
+ */
+export function frameSandbox(url: string, isService = false): string {
+  const { origin, protocol, pathname } = new URL(url)
+  const path = pathname.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
+  // Pages on the phone could load none of their files.
+  if (protocol === 'file:') return ITS_OWN
+  if ([location.href, getLocalBackendUrl()].some((own) => originOf(own) === origin))
+    return isService && !STORED.test(path) ? ITS_OWN : PAGE
+  return `${ITS_OWN} allow-popups-to-escape-sandbox allow-top-navigation-by-user-activation`
+}
+
 /** Only what the open section itself leads to gets the token, never an address that merely looks like it. */
 export function filledAddress(url: string): string {
   const { courseInfo, activeSectionData } = useStudyStore()
+  const own = activeSectionData.url
   const isItsOwn =
-    courseInfo.source === RESOURCE_PLATFORM && activeSectionData.url && url.startsWith(activeSectionData.url)
+    courseInfo.source === RESOURCE_PLATFORM && own && originOf(url) === originOf(own) && url.startsWith(own)
   return isItsOwn ? withToken(url) : url
 }

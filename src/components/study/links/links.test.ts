@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { WATERMARKS } from '@/common/identity/forget'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
-import { completeLink, filledAddress, frameAddress } from './linkAddress'
+import { completeLink, filledAddress, frameAddress, frameSandbox } from './linkAddress'
 import { markSheet } from './markSheet'
 
 vi.mock('@/common/request/http', () => ({ http: { get: async () => 'draw()' } }))
@@ -25,6 +25,18 @@ test.each([
   ['nowhere', '', ''],
 ])('the typed link %j of type %j leads to %j', (url, type, address) => expect(completeLink(url, type)).toEqual(address))
 
+test.each([
+  ['/files/a.html', false, false],
+  ['/files/a.html', true, false],
+  ['/files/a.%68tml', true, false],
+  ['/api/v1/human/file/preview/7', true, false],
+  ['/sheets/7', false, false],
+  ['/scorm/scorm_api.jsp?scoUrl=/files/a.html', true, true],
+  ['https://other.test/a.html', false, true],
+])('%s (a page of the services: %s) keeps its origin: %s', (path, isService, keepsOrigin) =>
+  expect(frameSandbox(new URL(path, location.href).href, isService).includes('allow-same-origin')).toBe(keepsOrigin),
+)
+
 test('the token goes into the address of the open section alone', () => {
   const study = useStudyStore()
   useLoginStore().authorization = 'Bearer__secret'
@@ -32,6 +44,10 @@ test('the token goes into the address of the open section alone', () => {
   study.activeSectionData = { url: 'https://p.test/x?t={token}' }
   expect(filledAddress('https://p.test/x?t={token}&timeStamp=5')).toBe('https://p.test/x?t=secret&timeStamp=5')
   expect(filledAddress('https://evil.test/?t={token}')).toBe('https://evil.test/?t={token}')
+  study.activeSectionData = { url: 'https://p.test' }
+  expect(filledAddress('https://p.test/?t={token}')).toBe('https://p.test/?t=secret')
+  expect(filledAddress('https://p.test.evil.test/?t={token}')).toContain('{token}')
+  expect(filledAddress('https://p.test@evil.test/?t={token}')).toContain('{token}')
   study.courseInfo = { source: 0 }
   expect(filledAddress('https://p.test/x?t={token}')).toContain('{token}')
 })

@@ -1,4 +1,5 @@
-import { page, type Company, type SiteAnswer, type SiteAnswers } from '~/local/site/types'
+import { libraryOf, recordOf } from '@/pages/knowledge/site/library'
+import { type GuestCall, page, type SiteAnswer, type SiteAnswers } from '~/local/site/types'
 
 /** How much a list grows from one period to the next. */
 const SPANS: Record<string, number> = { day: 1, week: 6, month: 22, quarter: 60, year: 210, total: 480 }
@@ -19,15 +20,14 @@ const rankMembers =
       query,
     )
 
-const rankKnowledge = (company: Company, range: string) =>
-  Object.values(company.knowledge).map(({ id, name, cover }, n) => ({
-    id,
-    name,
-    headPortraitPath: cover,
-    type: n,
-    downloadMemberCount: 3 * (9 - n),
+const rankKnowledge = (call: GuestCall, range: string) => {
+  const library = libraryOf(call)
+  return library.entries.slice(0, 9).map((entry, n) => ({
+    ...recordOf(library, entry),
+    headPortraitPath: entry.cover,
     dataTotal: (9 - n) * SPANS[range],
   }))
+}
 
 export default {
   'GET api/v1/aggregation/rank/study-time/:range': rankMembers(34),
@@ -35,6 +35,6 @@ export default {
   'GET api/v1/aggregation/rank/course-hour/:range': rankMembers(0.8),
   'GET api/v1/aggregation/rank/integral/:range': rankMembers(12),
   'GET api/v1/aggregation/rank/course/finish-count/:range': rankMembers(0.2),
-  'GET api/v1/aggregation/rank/knowledge/browse/:range': ({ company, params, query }) =>
-    page(rankKnowledge(company, params.range), query),
+  'GET api/v1/aggregation/rank/knowledge/browse/:range': (call) =>
+    page(rankKnowledge(call, call.params.range), call.query),
 } satisfies SiteAnswers

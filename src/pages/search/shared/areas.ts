@@ -1,6 +1,8 @@
 import { openPage } from '@/common/navigation/navigation'
 import { openThing, type ThingKind } from '@/common/navigation/openThing'
 import { useHomeStore } from '@/common/stores/home/home.store'
+import { openKnowledge } from '@/components/knowledge/openKnowledge'
+import type { KnowledgeInfo } from '@/contracts/knowledge'
 import type { SearchResultItem } from './search.api'
 import type { Switches } from './switches'
 
@@ -13,7 +15,7 @@ export interface Area {
   cover?: string
   /** The area is searched while this is on. */
   needs?: keyof Switches
-  open: (id: string, index: number) => unknown
+  open: (id: string, index: number, item: SearchResultItem) => unknown
 }
 
 const thing =
@@ -34,7 +36,8 @@ export const areas: Area[] = [
   {
     key: 'knowledge',
     title: 'mrl.114314',
-    open: (id, index) => openThing('knowledge', id, { key: 'searchList', index } as object),
+    open: (_, index) =>
+      openKnowledge(useHomeStore().homeKnowledgeList[index] as unknown as KnowledgeInfo, { key: 'searchList', index }),
   },
   { key: 'competition', title: 'mrl.125011', cover: 'match', open: thing('competition') },
   { key: 'knowledgeOperation', title: 'mrl.105081', cover: 'course', needs: 'knowledgeIsOpen', open: thing('article') },
@@ -63,8 +66,16 @@ export const areas: Area[] = [
   { key: 'menuDir', title: 'mrl.397343274999877632', needs: 'practiceIsOpen', open: page('practise-catalog-dir') },
   { key: 'simulatedExam', title: 'mrl.397343224852779008', needs: 'practiceIsOpen', open: thing('exam') },
   { key: 'pkGame', title: 'mrl.283436648652476416', open: (id) => openPage(`/game/goPk/${id}`) },
-  { key: 'practicePass', title: 'mrl.325857963828973568', open: page('gameSectionList') },
-  { key: 'answerPractice', title: 'mrl.272964957665103872', open: page('postAnswerPage') },
+  {
+    key: 'practicePass',
+    title: 'mrl.325857963828973568',
+    open: (gameId) => openPage({ name: 'gameSectionList', params: { gameId } }),
+  },
+  {
+    key: 'answerPractice',
+    title: 'mrl.272964957665103872',
+    open: (id, _, { type }) => openPage({ name: 'postAnswerPage', query: { id, type } }),
+  },
 ]
 
 /** The search names some lists apart from the pages that open it. */
@@ -83,5 +94,5 @@ export function openFound({ key, open }: Area, items: SearchResultItem[], index:
   const rows = items as unknown as Record<string, unknown>[]
   if (key === 'course') Object.assign(home, { homeCourseList: rows, searchCourseListSelectIndex: index })
   if (key === 'knowledge') home.homeKnowledgeList = rows
-  void open(items[index]!.id, index)
+  void open(items[index]!.id, index, items[index]!)
 }

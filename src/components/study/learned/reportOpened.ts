@@ -1,0 +1,20 @@
+import { memberId } from '@/bridge/offline/member'
+import { now } from '@/common/clock'
+import { dispatch } from '@/common/dispatch'
+import type { HttpFailure } from '@/common/request/http.types'
+import { dropOpening, keepOpening, type Opening } from './keptOpening'
+import { isUnheard, tellSoon } from './tellKept'
+
+/** Tells that a link or a live room was opened. Rejects only when the service refuses: whatever gets lost is told again. */
+export async function reportOpened(sectionId: string): Promise<void> {
+  const opening: Opening = { sectionId, beginTime: now(), clientType: 0, finishStatus: 2, completedRate: 100 }
+  const key = keepOpening(memberId(), opening)
+  try {
+    await dispatch('commitSubjectUrl', opening)
+    dropOpening(key)
+  } catch (failure) {
+    if (isUnheard(failure as HttpFailure)) return tellSoon()
+    dropOpening(key)
+    throw failure
+  }
+}
