@@ -37,6 +37,19 @@ test("a portal's ticket signs its member in, also where somebody else was signed
   await expect.poll(() => who(page), { timeout: 30_000 }).toBe(memberId(site, 'tangyi'))
 })
 
+test('no frame in the app signs its reader in as somebody else', async ({ open, site }) => {
+  const page = await open('/rank', { as: 'linxia' })
+  const address = `${site.url}/app/wechat/free-auth.html?ticket=${ticketOf('tangyi')}&companyId=${site.company.id}`
+  const frame = page.waitForEvent('console', (line) => line.text().includes('no sign-on inside the app'))
+  await page.evaluate(
+    (src) => void document.body.append(Object.assign(document.createElement('iframe'), { src })),
+    address,
+  )
+  await frame
+  await page.reload()
+  await expect.poll(() => who(page)).toBe(memberId(site, 'linxia'))
+})
+
 test("a refused code is explained and leads to the sign-in page, also where somebody else is signed in, and Back doesn't ask again", async ({
   open,
   site,

@@ -1,3 +1,4 @@
 import { signOn } from '../pages/auth'
+import { start } from '../shared/start'
 
-void signOn()
+start(signOn)

@@ -1,3 +1,4 @@
 import { commonAuth } from '../pages/portal'
+import { start } from '../shared/start'
 
-void commonAuth()
+start(commonAuth)

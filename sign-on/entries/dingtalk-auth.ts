@@ -1,3 +1,4 @@
 import { dingtalkAuth } from '../pages/portal'
+import { start } from '../shared/start'
 
-void dingtalkAuth()
+start(dingtalkAuth)

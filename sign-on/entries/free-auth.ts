@@ -1,3 +1,4 @@
 import { freeAuth } from '../pages/portal'
+import { start } from '../shared/start'
 
-void freeAuth()
+start(freeAuth)

@@ -1,3 +1,4 @@
 import { oauth2Center } from '../pages/oauth2Center'
+import { start } from '../shared/start'
 
-void oauth2Center()
+start(oauth2Center)

@@ -1,3 +1,4 @@
 import { wechatAuth } from '../pages/portal'
+import { start } from '../shared/start'
 
-void wechatAuth()
+start(wechatAuth)

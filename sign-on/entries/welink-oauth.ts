@@ -1,3 +1,4 @@
 import { welinkOauth } from '../pages/welink'
+import { start } from '../shared/start'
 
-void welinkOauth()
+start(welinkOauth)

@@ -10,7 +10,7 @@ import { dingTalkCode, loadMessengerApi, qingTicket } from '../shared/messengerA
 import { encoded } from '../shared/query'
 import { signOnRequest, type Refusal, type SignOnAnswer } from '../shared/request'
 import { cacheLogin, desktopAddress, dropSignIn, saveCookie } from '../shared/signedIn'
-import { hideLoading, leave, openWindow } from '../shared/view'
+import { hideLoading, leave, openWindow, showNoAnswer } from '../shared/view'
 import { platforms, readSignOnParams, type SignOnContext } from './context'
 import { customRedirect, PROVIDER } from './identityProvider'
 
@@ -119,8 +119,13 @@ export async function signOn(): Promise<void> {
     if (context.redirectUri) await handCodeOn(context)
     else await onSignOnSuccess(context, await exchangeCode(context))
   } catch (refusal) {
-    // A code for another service is asked for by whoever is signed in.
-    if (!context.redirectUri) dropSignIn()
-    await onSignOnFailure(context, refusal as Refusal)
+    const giveUp = (why: Refusal) => {
+      // A code for another service is asked for by whoever is signed in.
+      if (!context.redirectUri) dropSignIn()
+      return onSignOnFailure(context, why)
+    }
+    if (!(refusal instanceof Error)) return giveUp(refusal as Refusal)
+    console.warn('sign-on', refusal)
+    showNoAnswer(() => void giveUp({}))
   }
 }

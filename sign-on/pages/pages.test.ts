@@ -1,8 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, describe, expect, test, vi } from 'vitest'
 
 const left = vi.fn()
 const alerts = vi.fn()
 const asked = vi.fn()
+const noAnswer = vi.fn()
 const token = { token_type: 'Bearer', access_token: 'a__b=', expires_in: 600, userid: '7', state: 'c-1' }
 
 beforeEach(() => {
@@ -11,6 +12,7 @@ beforeEach(() => {
   document.cookie = 'cacheLoginToken=; path=/; max-age=0'
   window.mrlEdition = {
     ticketKey: 'an edition key of 32 characters..',
+    plainTickets: true,
     multiBaseKey: 'sixteen letters.',
     redirectTargets: ['https://shop.example/back'],
   }
@@ -23,7 +25,13 @@ beforeEach(() => {
       ? new Response('{"errorCode":500}', { status: 500 })
       : new Response(JSON.stringify(token))
   })
-  vi.doMock('../shared/view', () => ({ leave: left, hideLoading: vi.fn(), showResult: vi.fn(), openWindow: vi.fn() }))
+  vi.doMock('../shared/view', () => ({
+    leave: left,
+    hideLoading: vi.fn(),
+    showResult: vi.fn(),
+    showNoAnswer: noAnswer,
+    openWindow: vi.fn(),
+  }))
 })
 
 const openAt = (search: string) => history.replaceState(null, '', `/${search}`)
@@ -57,24 +65,45 @@ test("a kept sign-in serves the account that it belongs to, and no messenger's c
   expect(await requests('?version=2&authType=9&ticket=B')).toBe(1)
 })
 
-test.each([
-  ['./auth', 'signOn'],
-  ['./portal', 'commonAuth'],
-  ['./portal', 'freeAuth'],
-  ['./portal', 'dingtalkAuth'],
-  ['./portal', 'wechatAuth'],
-])('%s %s: whoever is refused does not come into the account of the member before', async (file, name) => {
-  const { tokenForms } = await import('@/common/identity/tokenForms')
-  tokenForms.write({ tokenType: 'Bearer', accessToken: 'former', expire: 600, userid: '1' })
-  vi.stubGlobal('fetch', async () => new Response('{"errorCode":90105}', { status: 422 }))
-  openAt('?code=nobody&state=c-1')
-  const pages = (await { './auth': () => import('./auth'), './portal': () => import('./portal') }[
-    file
-  ]!()) as unknown as Record<string, () => Promise<void>>
-  await pages[name]!()
-  expect(left).toHaveBeenCalledOnce()
-  expect(tokenForms.read()).toBeUndefined()
-  expect(JSON.stringify(localStorage) + document.cookie).not.toContain('former')
+describe.each(['signOn', 'commonAuth', 'freeAuth', 'dingtalkAuth', 'wechatAuth'])('%s', (name) => {
+  async function enter(answer: () => Promise<Response>, search = '?code=nobody&state=c-1') {
+    const { tokenForms } = await import('@/common/identity/tokenForms')
+    tokenForms.write({ tokenType: 'Bearer', accessToken: 'former', expire: 600, userid: '1' })
+    vi.stubGlobal('fetch', answer)
+    openAt(search)
+    const pages = { ...(await import('./auth')), ...(await import('./portal')) } as unknown as Record<
+      string,
+      () => Promise<void>
+    >
+    await pages[name]!()
+    return tokenForms
+  }
+
+  test('whoever is refused does not come into the account of the member before', async () => {
+    const tokenForms = await enter(async () => new Response('{"errorCode":90105}', { status: 422 }))
+    expect(left).toHaveBeenCalledOnce()
+    expect(tokenForms.read()).toBeUndefined()
+    expect(JSON.stringify(localStorage) + document.cookie).not.toContain('former')
+  })
+
+  test.each([
+    ['no network', () => Promise.reject(new TypeError('Failed to fetch'))],
+    ['a gateway', async () => new Response('<html>', { status: 502 })],
+    ['a server at its limit', async () => new Response('', { status: 503 })],
+  ])('%s refuses nobody: the member before stays signed in, and the page says so', async (_, answer) => {
+    const tokenForms = await enter(answer)
+    expect(noAnswer).toHaveBeenCalledOnce()
+    expect(left).not.toHaveBeenCalled()
+    expect(tokenForms.read()?.accessToken).toBe('former')
+  })
+})
+
+test.each(['commonAuth', 'freeAuth'] as const)("%s: an account name in a link is nobody's ticket", async (name) => {
+  window.mrlEdition = { ...window.mrlEdition!, plainTickets: false }
+  openAt('?ticketType=2&ticket=linxia&companyId=c-1')
+  await (await import('./portal'))[name]()
+  expect(asked).not.toHaveBeenCalled()
+  expect(left).not.toHaveBeenCalled()
 })
 
 test.each([

@@ -4,7 +4,7 @@ import { allErrors, companyErrors, errorText } from '../shared/errorTexts'
 import { encoded, isPhone, query, readState, safeId } from '../shared/query'
 import { signOnRequest, type Refusal, type SignOnAnswer } from '../shared/request'
 import { cacheLogin, desktopAddress, dropSignIn, saveCookie } from '../shared/signedIn'
-import { hideLoading, leave, openWindow, showResult } from '../shared/view'
+import { hideLoading, leave, openWindow, showNoAnswer, showResult } from '../shared/view'
 import { appAddress } from './context'
 
 const GOING = '登录成功正在跳转...'
@@ -21,13 +21,20 @@ const keepScanFlag = (qrSwitch: string, companyId: string) =>
   keepStored('freeAuthAppScan', { qrSwitch, companyId }, sessionStorage)
 
 /** What a page that knows only the companies' refusals does with any. */
-function explain(refusal: Refusal, otherwise: () => void): void {
+function explain(refusal: Refusal | Error, otherwise: () => void): void {
+  if (refusal instanceof Error) return showNoAnswer(() => explain({}, otherwise))
   dropSignIn()
   const text = companyErrors[refusal?.errorCode ?? '']
   if (!text) return otherwise()
   hideLoading()
   showResult(text)
   alert(text)
+}
+
+/** Asks nobody, so that a stranger's link doesn't sign anybody out either. */
+function refuseTicket(): void {
+  hideLoading()
+  showResult('这个登录链接无效，请联系管理员。')
 }
 
 interface CachedSignIn extends Pick<SignOnAnswer, 'userid' | 'company_domain'> {
@@ -87,7 +94,8 @@ export async function commonAuth(): Promise<void> {
   const web_url = appAddress(qrSwitch, companyId)
   keepScanFlag(qrSwitch, companyId)
   try {
-    const { codeOf } = await import('../shared/ticket')
+    const { codeOf, isTicketKind } = await import('../shared/ticket')
+    if (!isTicketKind(query('ticketType'))) return refuseTicket()
     const account = ticket && codeOf(ticket, query('ticketType'))
     // Neither a messenger's code nor a ticket that only the server can read tells whose it is.
     const whose = query('loginCache') === '1' && account ? `${account} ${query('authType')}` : ''
@@ -109,6 +117,7 @@ export async function commonAuth(): Promise<void> {
     showResult(GOING)
     leave(`${web_url}${record && `/message/details/${encoded(record)}`}`)
   } catch (error) {
+    if (error instanceof Error) return explain(error, () => leave(`${web_url}/login?loginPath=${encoded('/home')}`))
     const refusal = error as Refusal & { isAnswered?: boolean }
     dropSignIn()
     hideLoading()
@@ -122,7 +131,8 @@ export async function freeAuth(): Promise<void> {
   const web_url = `${appAddress(qrSwitch, companyId)}/home`
   keepScanFlag(qrSwitch, companyId)
   try {
-    const { codeOf } = await import('../shared/ticket')
+    const { codeOf, isTicketKind } = await import('../shared/ticket')
+    if (!isTicketKind(query('ticketType'))) return refuseTicket()
     const answer = await ticketSignOn(codeOf(query('ticket'), query('ticketType')), companyId, query('loginType') || 2)
     saveCookie(answer)
     cacheLogin(answer)
@@ -150,7 +160,7 @@ export async function dingtalkAuth(): Promise<void> {
     cacheLogin(answer)
     leave(`${web_url}/qrScan?autoPath=${encoded(record ? `message/details/${record}` : module)}`)
   } catch (refusal) {
-    if (!isPhone()) {
+    if (!isPhone() && !(refusal instanceof Error)) {
       dropSignIn()
       return openWindow(location.origin, '登录失败，请手动登录或联系管理员')
     }

@@ -25,7 +25,7 @@ interface Options {
 /** The token of an earlier sign-in on this device. */
 export const storedToken = (): string => tokenForms.read()?.accessToken ?? ''
 
-/** Resolves with the parsed body, and rejects with the one of a refusal. */
+/** Resolves with the parsed body, and rejects with the one of a refusal; with an `Error` where nobody has answered for the service. */
 export async function signOnRequest<T>(
   method: 'GET' | 'POST',
   address: string,
@@ -43,6 +43,7 @@ export async function signOnRequest<T>(
     })
     const text = await answer.text()
     const body = text ? (JSON.parse(text) as T) : ('' as T)
+    if (answer.status >= 500 && !(body as Refusal).errorCode) throw new Error(`status ${answer.status}`)
     if (answer.status !== 200) throw body
     return body
   } finally {

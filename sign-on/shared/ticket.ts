@@ -20,6 +20,9 @@ export const decode = (text: string): string =>
     ),
   )
 
+/** Anybody can write a link with an account name: it counts only where the edition's portals can do no better. */
+export const isTicketKind = (ticketType: string): boolean => ticketType !== '2' || edition('plainTickets', false)
+
 /** The enciphered account name out of a portal's ticket; empty for a damaged one. */
 export function codeOf(ticket: string, ticketType: string): string {
   if (ticketType === '1') return ticket

@@ -8,6 +8,23 @@ export function showResult(text: string): void {
   if (place) place.textContent = text
 }
 
+/** Nobody was refused, so whoever is signed in stays so until the member chooses to sign in by hand. */
+export function showNoAnswer(byHand: () => void): void {
+  hideLoading()
+  showResult('没有连上登录服务，您还没有登录。')
+  const button = (textContent: string, act: () => void) => {
+    const own = Object.assign(document.createElement('button'), { type: 'button', textContent })
+    own.addEventListener('click', act)
+    return own
+  }
+  const foot = document.createElement('footer')
+  foot.append(
+    button('重试', () => location.reload()),
+    button('手动登录', byHand),
+  )
+  element('eRes')?.append(foot)
+}
+
 /** A new window is refused once an answer has been waited for: then the member opens it by a tap. */
 export function openWindow(address: string, done: string): void {
   hideLoading()

@@ -3,10 +3,21 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
 
+const INVITATION = /^\/game\/waitingGame\/1\/[\w-]+\/[\w-]+\/challenger\/(link|qrcode)$/
 /** The waiting room of a quiz battle, out of a copied invitation link; anything else is none of our business. */
 export function invitationOf(text: string): string | undefined {
-  const page = text.split('#')[1]
-  return page?.includes('/waitingGame') && page.split('/').length === 8 ? page : undefined
+  const page = text.split('#')[1]?.trim()
+  return page && INVITATION.test(page) ? page : undefined
+}
+
+/** Whoever sent an invitation isn't asked to accept it: after a new start it is gone from the clipboard. */
+export async function forgetOwnInvitation(): Promise<void> {
+  try {
+    if (localStorage.getItem('pkInitiator') === '1' && hasContainer()) await dispatch('callHandler', 'clearClipboard')
+    localStorage.removeItem('pkInitiator')
+  } catch (error) {
+    console.warn('clipboard', error)
+  }
 }
 
 /** Offers a quiz-battle invitation that the member has copied. The clipboard's content is nobody's log entry. */

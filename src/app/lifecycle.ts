@@ -10,7 +10,7 @@ import { root } from '@/common/root'
 import { onSessionChange, whenFirstData } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { checkClipboard } from './clipboard'
+import { checkClipboard, forgetOwnInvitation } from './clipboard'
 
 // The app itself starts with "deviceready", too late for the notification that comes with it.
 hearNotifications()
@@ -48,11 +48,7 @@ onSessionChange(() => setTimeout(sendLatePapers))
 
 /** Once, when the first page stands. */
 export async function whenRouterReady(first: RouteLocationNormalized): Promise<void> {
-  // Whoever sent the invitation is not asked to accept it.
-  if (Number(localStorage.getItem('pkInitiator')) === 1)
-    quietly('callHandler', dispatch('callHandler', 'clearClipboard'))
-  localStorage.removeItem('pkInitiator')
-  void checkClipboard()
+  void forgetOwnInvitation().then(checkClipboard)
   quietly('prepareBridge', dispatch('prepareBridge'))
   sendLatePapers()
   if (first.name !== 'qrScan' || first.query.autoPath) {

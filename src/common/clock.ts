@@ -19,3 +19,8 @@ export function learnTime(date: string | undefined): void {
 
 /** The server's time, in milliseconds: phones go wrong, and the server judges what is open, over or late. */
 export const now = (): number => Date.now() + ahead
+
+/** The servers stand at UTC+8: there "today" and "this year" begin, wherever the member is. */
+export const ZONE = 8 * 3_600_000
+/** "2026-05-31" */
+export const serverDay = (time = now()): string => new Date(time + ZONE).toISOString().slice(0, 10)

@@ -1,6 +1,6 @@
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
-import type { Page } from 'playwright-core'
+import type { BrowserContext, Page } from 'playwright-core'
 import type { Router } from 'vue-router'
 import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
@@ -98,16 +98,53 @@ function watchRequests(page: Page): () => Promise<void> {
   }
 }
 
+/** What tells records apart, says what they are, or is what a row is about is always there. */
+const isGiven = (key: string, value: unknown) =>
+  typeof value === 'string'
+    ? /(id|key|code|type|url|token|name)$/i.test(key)
+    : typeof value !== 'object' ||
+      value === null ||
+      Object.keys(value).some((own) => /id$/i.test(own)) ||
+      key === 'items'
+const digest = (text: string) => Array.from(text).reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 9973, 7)
+
+/** Leaves out two of five texts, records and lists, always the same ones. */
+function thinOut(value: unknown, path: string): unknown {
+  if (Array.isArray(value)) return value.map((one) => thinOut(one, path))
+  if (typeof value !== 'object' || value === null) return value
+  return Object.fromEntries(
+    Object.entries(value).map(([key, own]) => [
+      key,
+      !isGiven(key, own) && digest(path + key) % 5 < 2 ? null : thinOut(own, `${path}.${key}`),
+    ]),
+  )
+}
+
+/** A back-end that has little to tell, and says "null" for the rest. */
+const answerSparsely = (phone: BrowserContext) =>
+  phone.route(/\/api\/v1\//, async (route) => {
+    if (route.request().resourceType() !== 'xhr') return route.fallback()
+    const answer = await route.fetch().catch(() => undefined)
+    if (!answer) return route.abort().catch(() => undefined)
+    const isData = answer.ok() && answer.headers()['content-type']?.includes('json')
+    const path = new URL(route.request().url()).pathname
+    // The page may have gone meanwhile.
+    await route
+      .fulfill({ response: answer, ...(isData && { json: thinOut(await answer.json(), path) }) })
+      .catch(() => undefined)
+  })
+
 /** One browser a file, one family a test: with the app growing, the files share the time. */
-export const openEveryPage = (agent: keyof typeof AGENTS) =>
+export const openEveryPage = (agent: keyof typeof AGENTS, { isSparse = false } = {}) =>
   test.for(families)(
-    `every page of %s opens without the native container (${agent})`,
+    `every page of %s opens without the native container (${agent}${isSparse ? ', sparse answers' : ''})`,
     { timeout: 300_000 },
     async (family, { browser, site }) => {
       const faults: string[] = []
       const [userAgent, platform] = AGENTS[agent]
       const phone = await takePhone(browser, site, { as: 'member' })
       await phone.addInitScript(prepare, { userAgent: userAgent!, platform: platform! })
+      if (isSparse) await answerSparsely(phone)
       const page = await phone.newPage()
       const settle = watchRequests(page)
       const visited: string[] = []

@@ -194,7 +194,7 @@ test('a sheet opens here, any other document is left to the caller, a refusal en
   expect(await getDownEncodeAuthAction(file)).toEqual({ url: 'https://a.example/sheet' })
   expect(openPage).toHaveBeenCalledWith({
     name: 'CourseUrl',
-    query: { url: 'https://a.example/sheet', name: 'Plan', isKnowledge: 'true', knowledgeId: '8' },
+    params: { url: 'https://a.example/sheet', name: 'Plan', isKnowledge: 'true', knowledgeId: '8' },
   })
   server({ 'down-encode-auth': {} })
   expect(await getDownEncodeAuthAction(file)).toEqual({})

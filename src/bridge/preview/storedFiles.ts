@@ -39,7 +39,7 @@ export const getDownEncodeAuthAction: Actions['getDownEncodeAuthAction'] = async
     if (typeof answer === 'string') return { body: answer }
     if (!answer?.url) return answer ?? undefined
     const url = handlePath(answer.url)
-    await openPage({ name: 'CourseUrl', query: { url, name, ...toQuery(knowledge) } })
+    await openPage({ name: 'CourseUrl', params: { url, name, ...toQuery(knowledge) } })
     return { url }
   } catch (failure) {
     showFailure(failure)

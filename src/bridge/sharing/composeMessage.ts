@@ -18,6 +18,7 @@ const NAMES: Partial<Record<number | string, Names>> = {
   5: { report: 'community', cover: 'topic' },
   6: { report: 'survey', cover: 'activity', ask: 5 },
   7: { report: '', cover: 'gensee', ask: 10 },
+  14: { report: 'knowledge-operation', cover: 'topic' },
 }
 export const namesOf = ({ businessType = '' }: ShareMessage): Partial<Names> => NAMES[businessType] ?? {}
 

@@ -9,6 +9,7 @@ import { callHandler } from '../callHandler'
 import { copyText } from '../device/copyText'
 import type { Channel } from './channels'
 import { namesOf } from './composeMessage'
+import { sharedBy } from './sharedBy'
 import { componentsResearchShareCount, componentsShareCount, doShareAskCount } from './sharing.api'
 
 interface ShareSituation {
@@ -20,13 +21,16 @@ interface ShareSituation {
 }
 
 const addressOf = ({ url, media }: ShareMessage) => url || media?.webpageUrl || ''
+const ARTICLE = 14
 
 function forChannel(
   message: ShareMessage,
   { platform, flag }: Channel,
   { templates, isNewGenseeShare }: ShareSituation,
 ): ShareMessage {
-  const own = { ...message, flag, platform, url: addressOf(message) }
+  const address = addressOf(message)
+  const url = message.businessType === ARTICLE && platform ? sharedBy(address, platform) : address
+  const own = { ...message, flag, platform, url }
   if (platform === 'qq') return { ...own, description: '' }
   if (platform !== 'weibo') return own
   const text = isNewGenseeShare ? message.title : (templates.weibo?.content ?? '')

@@ -16,14 +16,14 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** A visit of the form by a member. */
+/** A visit of the form by a member; `basis` 0: the server's state is still to come. */
 function visit(memberId: string, basis = 1) {
   root.global.currentUser = { id: memberId } as typeof root.global.currentUser
   const form = reactive({ text: '' })
   let draft: ReturnType<typeof useDraft>
   const page = mount({
     setup() {
-      draft = useDraft('homework', '7', basis, form)
+      draft = useDraft('homework', '7', basis || undefined, form)
       return () => null
     },
   })
@@ -38,6 +38,23 @@ test('what was typed is there again for its member alone, until it is sent or a 
   expect([visit('2').form.text, visit('1', 2).form.text, visit('1').form.text]).toEqual(['', '', 'three things'])
   visit('1').draft.clear()
   expect(visit('1').form.text).toBe('')
+})
+
+test('a form that the server fills first keeps only what was typed into it', async () => {
+  async function open(text: string, typed = '') {
+    const { form, draft } = visit('1', 0)
+    form.text = text
+    draft.open()
+    await nextTick()
+    const shown = form.text
+    if (typed) form.text = typed
+    await nextTick()
+    return shown
+  }
+  expect(await open('as saved')).toBe('as saved')
+  expect(localStorage).toHaveLength(0)
+  await open('as saved', 'typed')
+  expect([await open('as saved'), await open('saved elsewhere')]).toEqual(['typed', 'saved elsewhere'])
 })
 
 test('a phone without room asks before the text is lost', async () => {

@@ -1,29 +1,48 @@
 import { ref, watch } from 'vue'
 import { confirmBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { cachedFirstData } from '@/common/identity/localUser'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
 import { root } from '@/common/root'
 import { keepStored, readStored } from '@/common/stored'
 
+type Basis = number | string
 interface Draft {
-  basis: number
+  basis: Basis
   form: object
 }
 
 /**
  * What is typed stays on the phone, under the member's own name, until it is sent. `kind` and `name` say what it is
  * for ("homework", its id), `basis` when that was last changed on the server: a draft for an earlier state is out of
- * date. Only a phone without room for it asks before the page is left.
+ * date. Without a basis nothing is kept until `open` is called: the form is still to be filled with what the server has.
+ * Only a phone without room for it asks before the page is left.
  */
-export function useDraft(kind: string, name: string, basis: number, form: object): { clear: () => void } {
-  const key = `${kind}_${root.global.currentUser?.id ?? ''}_${name}`
-  const kept = readStored<Partial<Draft>>(key, {})
-  if (kept.basis === basis) Object.assign(form, kept.form)
-
+export function useDraft(kind: string, name: string, basis: Basis | undefined, form: object) {
+  // Right after a start only the phone knows who is here.
+  const owner = (root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''
+  const key = `${kind}_${owner}_${name}`
   const isLost = ref(false)
+  /** The form as it stood before anything was typed. */
+  let untouched: string | undefined
+
+  /** Lays what was typed over the form. Where nothing else tells the state on the server, the form as it stands does. */
+  function open(next: Basis = JSON.stringify(form)): void {
+    basis = next
+    untouched = JSON.stringify(form)
+    const kept = readStored<Partial<Draft>>(key, {})
+    if (kept.basis === basis) Object.assign(form, kept.form)
+  }
+  if (basis !== undefined) open(basis)
+
   const stop = watch(
     () => form,
-    () => (isLost.value = !keepStored(key, { basis, form } satisfies Draft)),
+    () => {
+      if (untouched === undefined) return
+      const isChanged = JSON.stringify(form) !== untouched
+      if (!isChanged) localStorage.removeItem(key)
+      isLost.value = isChanged && !keepStored(key, { basis: basis!, form } satisfies Draft)
+    },
     { deep: true },
   )
   useLeaveQuestion(
@@ -32,11 +51,22 @@ export function useDraft(kind: string, name: string, basis: number, form: object
       confirmBox({ message: t('mrl.draft.noRoom'), confirmButtonText: t('mrl.draft.leave'), danger: true }),
   )
 
+  function forget(): void {
+    isLost.value = false
+    localStorage.removeItem(key)
+  }
   return {
-    clear() {
+    open,
+    /** What stands was saved on the server, and the member may go on: what changes from here on is a new draft. */
+    renew(next: Basis): void {
+      basis = next
+      untouched = JSON.stringify(form)
+      forget()
+    },
+    /** It was sent. */
+    clear(): void {
       stop()
-      isLost.value = false
-      localStorage.removeItem(key)
+      forget()
     },
   }
 }

@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import { currentLanguage, t } from '@/common/i18n/i18n'
 import { readTime, writeTime, twoDigits, type TimeValue } from './time'
 
@@ -32,7 +33,7 @@ export function yearMonthDay(time: TimeValue): string {
 
 /** The letters Y, m, d, H, i and s of the pattern become the parts of the time; without a time it is now. */
 export function formatDate(time?: TimeValue, pattern = 'Y.m.d'): string {
-  const day = time ? readTime(time) : new Date()
+  const day = time ? readTime(time) : new Date(now())
   if (!day) return ''
   const parts: Record<string, number> = {
     Y: day.getFullYear(),

@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import { t } from '@/common/i18n/i18n'
 import { readTime, twoDigits, type TimeValue } from './time'
 
@@ -55,7 +56,7 @@ export function formatSecondsToHours(time: number): string {
 
 /** Days, hours, minutes and seconds until a moment; all 0 once it has come. */
 function timeLeft(time: TimeValue): [days: number, hours: number, minutes: number, seconds: number] {
-  const seconds = Math.max(0, Math.floor(((readTime(time)?.getTime() ?? 0) - Date.now()) / 1000))
+  const seconds = Math.max(0, Math.floor(((readTime(time)?.getTime() ?? 0) - now()) / 1000))
   return [Math.floor(seconds / 86_400), Math.floor(seconds / 3600) % 24, Math.floor(seconds / 60) % 60, seconds % 60]
 }
 

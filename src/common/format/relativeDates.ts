@@ -1,3 +1,4 @@
+import { now as serverTime } from '@/common/clock'
 import { currentLanguage, t } from '@/common/i18n/i18n'
 import { daysBetween, readTime, writeTime, type TimeValue } from './time'
 
@@ -7,7 +8,7 @@ const isChinese = () => currentLanguage().startsWith('zh')
 export function dataTransformToChinese(time: TimeValue): string {
   const then = readTime(time)
   if (!then) return ''
-  const now = new Date()
+  const now = new Date(serverTime())
   const days = daysBetween(then, now)
   if (then.getFullYear() !== now.getFullYear()) return writeTime(then, 'YYYY-MM-DD hh:mm:ss')
   if (days === 0) return t('mrl.1074070') + writeTime(then, 'hh:mm:ss')
@@ -21,7 +22,7 @@ export const dateMinuteTrend = (time: TimeValue): string => trend(time, t('mrl.1
 function trend(time: TimeValue, today: string, yesterday: string): string {
   const then = readTime(time)
   if (!then) return ''
-  const now = new Date()
+  const now = new Date(serverTime())
   const days = daysBetween(then, now)
   const clock = writeTime(then, 'hh:mm')
   if (days === 0) return today + clock
@@ -35,8 +36,8 @@ export function dateMinuteTrendFilter(time: TimeValue, compact?: number): string
   if (compact !== 1) return trend(time, `${t('mrl.118406')} `, `${t('mrl.118405')} `)
   const then = readTime(time)
   if (!then) return ''
-  if (daysBetween(then, new Date()) === 0) return writeTime(then, 'hh:mm')
-  return localDate(then, then.getFullYear() !== new Date().getFullYear())
+  if (daysBetween(then, new Date(serverTime())) === 0) return writeTime(then, 'hh:mm')
+  return localDate(then, then.getFullYear() !== new Date(serverTime()).getFullYear())
 }
 
 function localDate(then: Date, withYear: boolean): string {
@@ -59,7 +60,7 @@ export function getDayName(time: TimeValue, isNumber?: false): string
 export function getDayName(time: TimeValue, isNumber = false): string | number {
   const day = readTime(time)
   if (!day) return isNumber ? 0 : ''
-  const days = daysBetween(new Date(), day)
+  const days = daysBetween(new Date(serverTime()), day)
   if (isNumber) return days
   if (days < -1) return `${-days}${t('mrl.203098')}`
   if (days > 2) return `${days}${t('mrl.213531142643650560')}`

@@ -1,6 +1,6 @@
+import { serverDay, ZONE } from '@/common/clock'
 import { t } from '@/common/i18n/i18n'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { toDate } from './dates'
 
 /** One end of a range; no limit: empty texts and no time. */
 export interface StudyDay {
@@ -16,10 +16,7 @@ export interface StudyTimeRange {
   endTimeObject: StudyDay
 }
 
-const HOUR = 3_600_000
-const DAY = 24 * HOUR
-/** The servers stand at UTC+8. */
-const ZONE = 8 * HOUR
+const DAY = 24 * 3_600_000
 const NONE: StudyDay = { englishTest: '', chinaTest: '', timeString: '' }
 
 function dayOf(day: string, offset: number): StudyDay {
@@ -40,24 +37,25 @@ function archivedUntil(): number {
   const { archiverSwitch, archiverTime } = useSysStore()
   return archiverSwitch === 1 ? archiverTime : 0
 }
+const thisYear = () => Number(serverDay().slice(0, 4))
 const startOf = (year: number) => Date.UTC(year, 0, 1) - ZONE
 
 /** No day of last year lies after the archive's end. */
-export const isLastYearArchived = (): boolean => archivedUntil() + DAY >= startOf(new Date().getFullYear())
+export const isLastYearArchived = (): boolean => archivedUntil() + DAY >= startOf(thisYear())
 
 /** 1 this year, 2 last year, 3 what lies before or is archived. */
 export function getDate(preset?: unknown): StudyTimeRange {
   const range = Number(preset) || 1
-  const year = new Date().getFullYear()
+  const year = thisYear()
   const until = archivedUntil()
   const [from, to] = (
     {
-      1: [`${year}-01-01`, toDate(Date.now())],
+      1: [`${year}-01-01`, serverDay()],
       2: [
-        until >= startOf(year - 1) && !isLastYearArchived() ? toDate(until + DAY) : `${year - 1}-01-01`,
+        until >= startOf(year - 1) && !isLastYearArchived() ? serverDay(until + DAY) : `${year - 1}-01-01`,
         `${year - 1}-12-31`,
       ],
-      3: ['1970-01-01', until ? toDate(until) : `${year - 2}-12-31`],
+      3: ['1970-01-01', until ? serverDay(until) : `${year - 2}-12-31`],
     } as Record<number, [string, string]>
   )[range] ?? ['', '']
   return { startTimeObject: transformStart(from), endTimeObject: transformEnd(to) }

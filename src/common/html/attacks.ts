@@ -79,8 +79,24 @@ export const attacks: readonly string[] = [
   '&amp;lt;img src=x onerror=hit()&amp;gt;',
   '&lt;scr&lt;script&gt;ipt&gt;hit()&lt;/script&gt;',
   '&#60;img src=x onerror=hit()&#62;',
+  // Addresses of pictures, which are made whole last
+  '<img src="a?url=https://x/x%22%20onerror=hit()%20y=%22&configId=1">',
+  '<img alt="a src=\'b" src="ok"><img src="no.png" alt="c\' onerror=hit() q=" width="5">',
   // Emoji codes, which become markup last
   '<img alt="&#xemoji7;<img src=x onerror=hit()>" src=x>',
   '<a href="&#xemoji7; onclick=hit() x=">x</a>',
   '<p class="\uE0007\uE001 onmouseover=hit() x=">x</p>',
+]
+
+/** What colleagues may read but never write: it signs in, asks the company's services in the reader's name, or covers the page. */
+export const reachingOut: readonly string[] = [
+  '<iframe src="/app/wechat/free-auth.html?ticketType=1&ticket=x" width="1" height="1"></iframe>',
+  '<iframe src="https://foreign.test/" style="position:fixed;top:0;left:0;width:100vw;height:100vh;z-index:9"></iframe>',
+  '<div style="position:fixed;top:0;left:0;width:100vw;height:100vh;background:red">x</div>',
+  '<div style="pos\\69tion:fixed;inset:0;margin:-900px;padding:900px">x</div>',
+  '<div class="ui-toast" style="height:900px">x</div>',
+  '<img src="/api/v1/human/member/check-phone-captcha?phoneNumber=1">',
+  '<img src="https://foreign.test/..//app.test/api/v1/x"><img src="/x/..%2fapi/v1/x"><img src="\\\\app.test/%61pi/v1/x">',
+  '<img src="a?configId=1&url=/gwapi/x"><video poster="/oauth/x"></video><video src="/api/v1/x"></video>',
+  '<p style="background:url(/api/v1/x)">x</p><p style="background-color:red;background:u\\72l(/api/v1/x)">x</p>',
 ]

@@ -13,6 +13,7 @@ const test = walk
     const [built] = (await build({
       configFile: false, // The app's own names all its pages.
       logLevel: 'warn',
+      define: { 'process.env.NODE_ENV': '"production"' },
       resolve: { alias: { '@': join(import.meta.dirname, '../..') } },
       plugins: [
         {
@@ -94,7 +95,7 @@ test.for<[mode: string | undefined, markup: string | null, shown: string]>([
   [
     'content',
     '<iframe src="https://v.test/7" width="300" name="a"></iframe>',
-    '<iframe src="https://v.test/7" width="300"></iframe>',
+    '<iframe src="https://v.test/7" width="300" sandbox="allow-scripts allow-same-origin allow-popups allow-presentation"></iframe>',
   ],
   [
     'content',
@@ -112,6 +113,18 @@ test.for<[mode: string | undefined, markup: string | null, shown: string]>([
     '<p style="font-family: &quot;a&quot;; color: red">b</p>',
     '<p style="font-family: &quot;a&quot;; color: red">b</p>',
   ],
+  ['content', '<iframe src="/x"></iframe><iframe srcdoc="x"></iframe>a', 'a'],
+  [
+    'members',
+    '<p class="ql-align-center ui-toast" style="color: red;position:fixed; margin-top:-9px;background:url(x);background: rgb(100, 2, 3);color:#123abc;width:900px;padding:90vh" id="a">b</p>',
+    '<p class="ql-align-center" style="color: red;background: rgb(100, 2, 3);color:#123abc">b</p>',
+  ],
+  [
+    'members',
+    '<iframe src="https://v.test"></iframe><input value="a">b<font color="red">c</font>',
+    'b<font color="red">c</font>',
+  ],
+  ['members-decode', '&lt;b&gt;a&lt;/b&gt;&lt;iframe&gt;&lt;/iframe&gt;', '<b>a</b>'],
   ['msg', '<img src="a.png"><p style="color:red" id="b">c</p>', '<img><p style="color:red">c</p>'],
   [undefined, '<h5 style="color:red">a</h5><hr>', '<h5 style="color:red">a</h5><hr>'],
 ])('%s: %s', async ([mode, markup, shown], { filter }) => expect(await filter(markup, mode)).toBe(shown))

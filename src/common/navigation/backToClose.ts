@@ -50,8 +50,10 @@ export function closeTopmost(): boolean {
 /** For a page that has to end: whatever covers it goes, also what would rather stay. */
 export function closeCovers(): void {
   for (const cover of covers.filter(({ behind }) => !behind).reverse()) {
-    cover.close()
+    // Out of the list first: what closes may be the very reason why the page ends.
     const at = covers.indexOf(cover)
-    if (at >= 0) covers.splice(at, 1)
+    if (at < 0) continue
+    covers.splice(at, 1)
+    cover.close()
   }
 }

@@ -118,6 +118,7 @@ export async function goBack(): Promise<void> {
 }
 
 let ended: RouteLocationNormalized | undefined
+let leaving: Promise<void> | undefined
 /** The page in front goes whatever it says: nobody asks whether the member wants to stay. */
 export const isEnding = (): boolean => Boolean(ended) && ended === router?.currentRoute.value
 
@@ -126,7 +127,13 @@ export const isEnding = (): boolean => Boolean(ended) && ended === router?.curre
  * it. One step back, or to the page given, which then takes its place.
  */
 export async function leavePage(to?: string | PageTarget): Promise<void> {
+  // What it closes may want to end the page as well: that is still one step.
+  if (isEnding() && leaving) return leaving
   ended = currentPage()
-  closeCovers()
-  await (to === undefined ? goBack() : openPage(to, { replace: true }))
+  leaving = nextTick().then(async () => {
+    closeCovers()
+    await (to === undefined ? goBack() : openPage(to, { replace: true }))
+    leaving = undefined
+  })
+  await leaving
 }

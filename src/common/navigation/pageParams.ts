@@ -43,6 +43,12 @@ export function usePageRoute(): ComputedRef<RouteLocationNormalizedLoaded> {
   return computed(() => own.value.route)
 }
 
+/** Only what travelled beside the path: no link can bring it along. For values that a page trusts, like the address of what it frames. */
+export function useBesideParams<T extends object = Record<string, string | undefined>>(): ComputedRef<Partial<T>> {
+  const own = useOwnRoute()
+  return computed(() => own.value.beside as Partial<T>)
+}
+
 /**
  * All values that the page was opened with in one record: path params, query, and what travelled beside the path.
  * It follows only the page's own address: a hidden page keeps its values.

@@ -8,13 +8,16 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 const NOT_AGAIN =
   /profile\/(center|setting)|^\/*(login|register|getpass|recognition(Login)?|prestart|startAD|guide|authorizedLogin)\b/
 
+/** Whether a path that came with an address leads to another site: right after a true sign-in a false one would be believed. */
+export const leadsOutside = (path: string): boolean => /^[/\\]*(home\/)?(sys)?jumpOut\b/i.test(path)
+
 type SignInPage = Pick<RouteLocationNormalized, 'query'>
 
 /** Where the member wanted to go before signing in; asked once. */
 function wantedPage({ query: { redirect, loginPath } }: SignInPage): string {
   const login = useLoginStore()
   const wanted = [login.afterRouterPath, redirect, loginPath].find(
-    (path): path is string => typeof path === 'string' && path !== '' && !NOT_AGAIN.test(path),
+    (path): path is string => typeof path === 'string' && path !== '' && !NOT_AGAIN.test(path) && !leadsOutside(path),
   )
   login.CHANGE_AFTER_ROUTER_PATH('')
   // Landing pages and messages name pages without the "/".

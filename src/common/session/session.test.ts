@@ -205,6 +205,8 @@ test.each([
   ['', { redirect: '/profile/setting', loginPath: '/task' }, '/task'],
   ['message/details/7', {}, '/message/details/7'],
   ['', { redirect: '/login?redirect=/login' }, '/'],
+  ['', { redirect: '/jumpOut/https%3A%2F%2Fforeign.test' }, '/'],
+  ['', { redirect: '//JumpOut/x', loginPath: 'home/jumpOut?address=https://foreign.test' }, '/'],
   ['', { redirect: '/recognitionSetting' }, '/recognitionSetting'],
   ['', {}, '/'],
 ])('after sign-in: kept path "%s" and query %j lead to %s', async (kept, query, page) => {

@@ -14,6 +14,8 @@ export interface Edition {
   multiBaseKey: string
   /** The key that portals encipher account names with, at least 8 characters. */
   ticketKey: string
+  /** Lets portals send account names in the clear (`ticketType=2`): whoever knows a colleague's name can then sign in as them. */
+  plainTickets: boolean
   /** Built for Apple's store: the member chooses the site. */
   iosStore: boolean
   /** Share hosts of the tenants on the shared platform, and the domain that needs none. */

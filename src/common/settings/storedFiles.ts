@@ -45,7 +45,8 @@ export interface CloudFileDescriptor {
 /** Takes a stored path apart that says in its query where it lies ("?source=2&configId=…"). */
 export function handlerCloudUrl(storedPath: string): CloudFileDescriptor {
   const [url = '', query = ''] = storedPath.split('?')
-  return { url, ...Object.fromEntries(new URLSearchParams(query)) }
+  // The query can't lead elsewhere than the path.
+  return { ...Object.fromEntries(new URLSearchParams(query)), url }
 }
 
 /** The address under which a cloud file is shown, played or downloaded. */

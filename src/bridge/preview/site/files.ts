@@ -13,6 +13,6 @@ export default {
   // Sheets are shown as web pages; any other document may be read in the app.
   'GET api/v1/human/file/down-encode-auth': (call) => {
     const { id, extention } = fileOf(call, call.query.id)
-    return SHEETS.includes(extention) ? { url: `${call.root}/api/v1/human/file/preview/${id}` } : {}
+    return SHEETS.includes(extention) ? { url: `${call.root}/api/v1/course-study/sample-sheet/${id}` } : {}
   },
 } satisfies SiteAnswers

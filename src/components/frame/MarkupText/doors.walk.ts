@@ -30,7 +30,6 @@ export const doors = {
   'a note': (text) => show(NoteContent, { content: text, keyword: 'x' }),
   'a note in the editor': (text) => {
     const box = document.body.appendChild(document.createElement('div'))
-    box.className = 'ui-text'
     box.innerHTML = noteMarkup(text)
     return box
   },
@@ -75,7 +74,7 @@ test('no script gets through any part that shows what others wrote', async ({ pa
     Object.entries(doors).forEach(([name, show], door) => {
       texts.forEach((text, index) => {
         const box = show(text.replace(/hit\(\)/g, `hit(${door},${index})`))
-        for (const element of box.querySelectorAll('.ui-text *, .window *')) {
+        for (const element of box.querySelectorAll('*')) {
           if ([...element.attributes].some((own) => /^on/i.test(own.name))) found.add(`${name}: ${text}`)
           element.dispatchEvent(new MouseEvent('mouseover'))
         }

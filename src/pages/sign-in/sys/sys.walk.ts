@@ -1,10 +1,15 @@
+import { passwordsDue } from '~/local/site/passwords'
 import { expect, test } from '~/local/walk/walk'
 
-test('a first password of one’s own signs out, and the next member sees nothing of the first', async ({ open }) => {
-  const page = await open('/rank', { as: 'linxia' })
-  await page.evaluate(() => {
-    location.hash = '/resetPass'
-  })
+test('a first password of one’s own signs out, and the next member sees nothing of the first', async ({
+  open,
+  site,
+}) => {
+  passwordsDue(site).add(site.company.members.find(({ name }) => name === 'linxia')!.id)
+  // Marks of previews and of outside platforms don't spare anybody the change.
+  const page = await open('/rank?resourceSide=1&authPreview=1', { as: 'linxia' })
+  await page.getByRole('dialog').getByRole('button').last().tap()
+  await page.waitForURL((url) => url.hash.startsWith('#/resetPass'))
   await page.waitForFunction(() => String(localStorage.localStorage_cache_user_data).includes('linxia'))
   await page.fill('[name=new-password]', 'Own!pass1')
   await page.fill('[name=confirm-password]', 'Own!pass1')

@@ -1,0 +1,3 @@
+import { openEveryPage } from './everyPage'
+
+openEveryPage('android', { isSparse: true })

@@ -1,0 +1,63 @@
+import { handlePath } from '@/common/settings/addresses'
+import { getLocalBackendUrl } from '@/common/settings/settings'
+
+/** Players of other sites need scripts and their own storage; the page around them stays out of their reach. */
+const SANDBOX = 'allow-scripts allow-same-origin allow-popups allow-presentation'
+const LOADING = ['src', 'srcset', 'poster', 'background', 'style']
+
+function read(address: string): URL | undefined {
+  try {
+    return new URL(address, document.baseURI)
+  } catch {
+    return undefined
+  }
+}
+const isOwnHost = ({ hostname }: URL): boolean =>
+  [location.href, getLocalBackendUrl()].some((own) => read(own)?.hostname === hostname)
+
+/** Stored files may lie behind the company's services too. */
+const SERVICE = /\/(api|gwapi|oauth)\/(?!(v\d+\/)?([\w-]+\/)?(file|file-cloud|file-agent)\/)/i
+
+/** Whoever reads a text would send such a request in their own name. */
+function asksService(address: string): boolean {
+  const url = read(address)
+  if (!url || !isOwnHost(url)) return false
+  try {
+    return SERVICE.test(decodeURIComponent(url.pathname).replace(/\/{2,}/g, '/'))
+  } catch {
+    return true
+  }
+}
+
+/** CSS without what hides its words: comments, escapes and blanks. */
+export const plainStyle = (style: string): string =>
+  style
+    .replace(/\/\*.*?\*\//gs, '')
+    .replace(/\\([0-9a-f]{1,6})\s?/gi, (_, code: string) =>
+      String.fromCodePoint(Math.min(parseInt(code, 16), 0x10ffff)),
+    )
+    .replace(/[\\\s\0-\x1f]/g, '')
+
+function addressesIn(name: string, value: string): string[] {
+  if (name === 'style') return plainStyle(value).split(/[()"']+/)
+  return name === 'srcset' ? value.split(/[\s,]+/) : [value]
+}
+
+/**
+ * Settles what cleaned markup loads by itself. Pictures bear the address that the editor knew: a stored path, or one on the tenant's site.
+ * Frames show other sites only: one of our own could sign the reader in as somebody else.
+ */
+export function settleLoads(body: Element): void {
+  for (const frame of body.querySelectorAll('iframe')) {
+    const url = read(frame.getAttribute('src') ?? '')
+    if (url && /^https?:$/.test(url.protocol) && !isOwnHost(url)) frame.setAttribute('sandbox', SANDBOX)
+    else frame.remove()
+  }
+  for (const picture of body.querySelectorAll('img[src]')) {
+    picture.setAttribute('src', handlePath(picture.getAttribute('src')))
+    picture.setAttribute('loading', 'lazy')
+  }
+  for (const name of LOADING)
+    for (const element of body.querySelectorAll(`[${name}]`))
+      if (addressesIn(name, element.getAttribute(name)!).some(asksService)) element.removeAttribute(name)
+}
