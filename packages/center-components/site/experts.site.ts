@@ -1,103 +1,71 @@
-import { makeCommentBook } from '@/components/social/Comments/site/commentBook'
+import { bookOf, managedTopics, postsFor, questionRecord, repliesFor, replyRecord } from '@/pages/ask/site/postRecords'
+import { topicRecord } from '@/pages/ask/site/topics.site'
 import { bilingual, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { followsOf, makeFollows } from './follows'
 
-const DAY = 86_400_000
-const TOPIC = 2
-const all = Object.values
+const [EXPERT, TOPIC, VISIT] = [1, 2, 6]
 
 const followOf = (call: SiteCall, businessId: string) => followsOf(call, businessId)[0]
+const isExpert = ({ roles }: { roles: string[] }) => roles.includes('expert') || roles.includes('lecturer')
 
-/** How a post begins. */
-const openings = () => [
-  say(
-    '第一周我们只做了一件事：把每次停线的原因写在白板上。',
-    'In the first week we did one thing only: write on the board why the line had stopped.',
-  ),
-  say(
-    '新人最怕的不是做错，而是没人告诉他错在哪里。',
-    'Newcomers don’t fear mistakes, but that nobody tells them what went wrong.',
-  ),
-]
-const posts = ({ company, member }: SiteCall) =>
-  [
-    ...all(company.articles).map(({ id, name }, n) => ({
-      id,
-      title: name,
-      contentText: `<p>${openings()[n % 2]}</p>`,
-      subjectType: 1,
-    })),
-    ...all(company.questions).map(({ id, name }) => ({
-      id,
-      title: '',
-      question: { id, title: name, createMember: { fullName: company.members[0].fullName } },
-      contentText: say(
-        '<p>先停线复测，再查工具校准记录。</p>',
-        '<p>Stop and measure again, then look at the tool’s calibration.</p>',
-      ),
-      subjectType: 2,
-    })),
-  ].map((row, n) => ({
-    ...row,
-    content: '1',
-    auditStatus: n === 1 ? 0 : 1,
-    businessStatus: n === 1 ? 0 : 1,
-    status: 0,
-    isManager: n === 0,
-    createMember: { id: member.id, fullName: member.fullName },
-    rewardCount: 6 - n,
-    praiseNum: 38 - n * 9,
-    discussNum: 12 - n,
-    replyNum: 3 + n,
-    createTime: Date.now() - n * 3 * DAY - 3_600_000,
-    questionTopics: all(company.topics)
-      .slice(n, n + 3)
-      .map(({ id, name }) => ({ topic: { id, name, group: 1 } })),
-  }))
-/** What was done with them. */
+/** What the member has written in the community, and said to others. */
+const contents = (call: SiteCall) => {
+  const own = ({ memberId }: { memberId: string }) => memberId === call.member.id
+  const posts = postsFor(call)
+  return [
+    ...posts.filter(own).map((post) => {
+      const record = questionRecord(call, post)
+      return { ...record, subjectType: 1, contentText: record.content }
+    }),
+    ...posts.flatMap((post) =>
+      repliesFor(call, post.id)
+        .filter(own)
+        .map((reply) => ({
+          ...replyRecord(call, reply),
+          subjectType: 2,
+          title: '',
+          question: questionRecord(call, post),
+          status: 0,
+        })),
+    ),
+  ]
+    .map((row) => ({ ...row, content: '1', businessStatus: row.auditStatus }))
+    .sort((a, b) => b.createTime - a.createTime)
+}
+/** What was done with posts. */
 const marks = ({ state }: SiteCall) =>
   state('expert posts', () => ({ gone: new Set<string>(), closed: new Set<string>() }))
-const contents = (call: SiteCall) => {
-  const likes = [...call.state('comments', makeCommentBook).praises]
-  return posts(call)
-    .filter(({ id }) => !marks(call).gone.has(id))
-    .map((post) => {
-      const own = likes.find(([, { objectId, memberId }]) => objectId === post.id && memberId === call.member.id)
-      return {
-        ...post,
-        status: Number(marks(call).closed.has(post.id)),
-        praise: own && { id: own[0] },
-        praiseNum: post.praiseNum + Number(Boolean(own)),
-      }
-    })
+/** Authors may, and who looks after a topic of the post. */
+function checkRight(call: SiteCall, { memberId, topicIds }: { memberId: string; topicIds: string[] }): void {
+  if (memberId !== call.member.id && !managedTopics(call).some((id) => topicIds.includes(id)))
+    refuse(403, say('您没有权限', 'You may not do this'), 403)
 }
-const remove = (call: SiteCall) => {
-  marks(call).gone.add(call.params.id!)
+const removePost = (call: SiteCall) => {
+  const { id } = call.params
+  checkRight(call, bookOf(call).postOf(id!))
+  marks(call).gone.add(id!)
   return { result: 1 }
 }
-const topics =
-  (isNested: boolean) =>
-  ({ company, query }: SiteCall) => {
-    const items = all(company.topics).map(({ id, name, cover }, n) => ({
-      id,
-      name,
-      attachmentIdPath: cover,
-      watchedCount: 320 - n * 41,
-      expertCount: 9 - n,
-      articleCount: 64 - n * 7,
-    }))
-    return {
-      items: isNested
-        ? items.slice(0, 2).map(({ id, ...topic }, n) => ({ id: makeId('managed topic', n), topicId: id, topic }))
-        : items.slice(0, Number(query.pageSize) || 10),
-    }
-  }
+const removeReply = (call: SiteCall) => {
+  const { postOf, replyOf } = bookOf(call)
+  const { id, postId, memberId } = replyOf(call.params.id!)
+  checkRight(call, { memberId, topicIds: postOf(postId).topicIds })
+  marks(call).gone.add(id)
+  return { result: 1 }
+}
+const managed = (call: SiteCall) => ({
+  items: managedTopics(call).map((topicId, n) => ({
+    id: makeId('managed topic', n),
+    topicId,
+    topic: topicRecord(call, topicId),
+  })),
+})
 const people =
-  (days: 'attentionDays' | 'subscriptionDays', isExpert: boolean) =>
+  (days: 'attentionDays' | 'subscriptionDays', isTeaching: boolean) =>
   ({ company, member, query }: SiteCall) => ({
     items: company.members
       .filter(
-        ({ id, roles }) => id !== member.id && (!isExpert || roles.includes('lecturer') || roles.includes('teacher')),
+        ({ id, roles }) => id !== member.id && (!isTeaching || roles.includes('lecturer') || roles.includes('teacher')),
       )
       .slice(0, Number(query.pageSize) || 10)
       .map(({ id, fullName, headPortraitPath }, n) => ({
@@ -127,15 +95,18 @@ export default {
   }),
   'GET api/v1/bigdata/system/expert/integral/summary': () => ({ rewardScore: 460, subscriptionScore: 820 }),
   'GET api/v1/mix-biz/expert/my-content-and-discuss-record': (call) => page(contents(call), call.query),
-  'DELETE api/v1/mix-biz/question/:id': remove,
-  'DELETE api/v1/mix-biz/discuss/:id': remove,
+  'DELETE api/v1/mix-biz/question/:id': removePost,
+  'DELETE api/v1/mix-biz/discuss/:id': removeReply,
   'POST api/v1/mix-biz/question/close': (call) => {
+    checkRight(call, bookOf(call).postOf(call.body.id))
     marks(call).closed.add(call.body.id)
     return { result: 1 }
   },
-  'POST api/v1/mix-biz/question/activate': (call) => ({ result: Number(marks(call).closed.delete(call.body.id)) }),
-  'GET api/v1/mix-biz/attention/topic': topics(false),
-  'GET api/v1/mix-biz/expert-topic/find-topics': topics(true),
+  'POST api/v1/mix-biz/question/activate': (call) => {
+    checkRight(call, bookOf(call).postOf(call.body.id))
+    return { result: Number(marks(call).closed.delete(call.body.id)) }
+  },
+  'GET api/v1/mix-biz/expert-topic/find-topics': managed,
   'GET api/v1/mix-biz/subscription/expert-subscription': people('subscriptionDays', true),
   'GET api/v1/mix-biz/attention/attention-members': people('attentionDays', false),
 
@@ -158,17 +129,18 @@ export default {
       call.query,
     ),
   'POST api/v1/mix-biz/attention': (call) => {
-    const { businessId, businessType } = call.body as { businessId: string; businessType?: number | string }
-    const isTopic = Number(businessType) === TOPIC
-    if (
-      !isTopic &&
-      !call.company.members.some(
-        ({ id, roles }) => id === businessId && (roles.includes('expert') || roles.includes('lecturer')),
-      )
-    )
+    const { businessId, businessType } = { ...call.query, ...call.body } as {
+      businessId: string
+      businessType?: number | string
+    }
+    const kind = Number(businessType) || EXPERT
+    const expert = call.company.members.find(({ id }) => id === businessId)
+    if (kind === VISIT) return { id: '' }
+    if (kind === EXPERT && !(expert && isExpert(expert)))
       refuse(70304, say('关注的用户身份已变更', 'No expert any more'))
+    if (kind > TOPIC) bookOf(call).postOf(businessId)
     const follows = call.state('follows', makeFollows)
-    const id = followOf(call, businessId) ?? makeId('follow', follows.size)
+    const id = followOf(call, businessId) ?? makeId('member follow', call.state('follow ids', () => ({ n: 0 })).n++)
     follows.set(id, { memberId: call.member.id, businessId })
     return { id }
   },

@@ -1,3 +1,4 @@
+import { ownCardsOf } from '@/pages/payment/site/cards'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { isIn, studyTasks } from '@/pages/tasks/site/studyTasks'
 import { pointsOf } from '~/local/site/points'
@@ -85,7 +86,7 @@ export default {
     taskNum: teamOf(call).reduce((sum, _, n) => sum + doneBy(n).total, 0),
     toDoTaskNum: teamOf(call).reduce((sum, _, n) => sum + doneBy(n).total - doneBy(n).complete, 0),
   }),
-  'GET api/v1/knowledge-operation/vip/find-my-vip-cards': ({ query }) => page([{ id: makeId('vip card', 0) }], query),
+  'GET api/v1/knowledge-operation/vip/find-my-vip-cards': (call) => page(ownCardsOf(call), call.query),
   'GET davinci/api/v3/data-dashboard-info/dashboard/show': ({ member }) => member.roles.includes('director'),
   'GET davinci/api/v3/data-dashboard-info/findDashBoards/:id': () => [
     { dashboardIdR: 'team', dashboardName: say('团队学习看板', 'Team study') },

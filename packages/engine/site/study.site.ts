@@ -1,4 +1,5 @@
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { payBookOf } from '~/local/site/payBook'
 import { bilingual, makeId, open, page, type GuestCall, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { StudyRecord } from '../api/courseStudy.types'
 import { all, hasTopic } from './things'
@@ -46,14 +47,11 @@ function pool(call: GuestCall): StudyRecord[] {
       name,
       resourceType,
       coverPath: cover,
-      payType: n % 3 ? 1 : 2,
-      label: n % 4 === 3 ? 1 : 2,
       visits: 240 - ((n * 37) % 200),
       avgScore: n % 5 ? 72 + ((n * 7) % 26) : null,
       credit: n % 3 ? n % 3 : null,
       courseHour: 1 + (n % 4),
-      coin: 1990 + n * 500,
-      discountCoin: 990 + n * 500,
+      ...payBookOf(call).labelOf(id),
     }))
     .filter(
       (row, n) =>

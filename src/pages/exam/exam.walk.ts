@@ -65,6 +65,7 @@ test('time runs out without a network: the member is told, and the paper follows
   await pick(page, '上锁的人本人')
   const mend = site.fail('api/v1/exam/', { status: 503 })
   const attempt = site.state('exams', makeExamBook).attempts.find(({ submitTime }) => !submitTime)!
+  attempt.endTime = Date.now()
   site.emit('/regular-exam', 'message', { type: 1001, payload: { timeExpand: `-30#${Date.now()}` } }, attempt.memberId)
   await page.getByText('网络恢复后自动交卷').waitFor()
   expect(attempt.submitTime).toBeUndefined()
@@ -147,4 +148,14 @@ test('practising: figures hold through a lost save and a reload', async ({ open,
   await page.getByText('2/13').waitFor()
   await page.reload()
   await page.getByText('2/13').waitFor()
+})
+
+test('opened on another device, the paper leaves the screen though a notice stands on it', async ({ open, site }) => {
+  const page = await open(`/activity/basic/exam/${site.company.exams.safety.id}`, { as: 'fanglei', phone: 'android' })
+  await start(page)
+  await page.getByRole('dialog').waitFor()
+  const { id } = site.company.members.find(({ name }) => name === 'fanglei')!
+  site.emit('/regular-exam', 'message', { type: 1022 }, id)
+  await page.getByRole('button', { name: '继续考试' }).waitFor()
+  await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
 })

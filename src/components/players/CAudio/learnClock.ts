@@ -2,14 +2,28 @@
 const UPDATE = 250
 const STALL = 1000
 
+/** Who has counted last. Picture and sound, and the sections of a course, each have a clock of their own. */
+let latest: { takeBegun: () => number } | undefined
+
 /** Counts the time that was really played. */
 export function makeLearnClock() {
   let learned = 0
+  const own = {
+    /** Of a second that isn't full yet. */
+    takeBegun(): number {
+      const begun = learned % 1000
+      learned -= begun
+      return begun
+    },
+  }
   let last = 0
   let isFirst = false
   return {
     /** The first update comes a moment after the start; if it comes later, the medium was still loading. */
     start(now: number): void {
+      // A second begun elsewhere goes on here, or each change would lose it.
+      if (latest !== own) learned += latest?.takeBegun() ?? 0
+      latest = own
       last = now
       isFirst = true
     },
@@ -24,8 +38,9 @@ export function makeLearnClock() {
       last = 0
       isFirst = false
     },
-    /** Takes off so many seconds; without a number everything. */
-    reset: (carried?: number) => void (learned = carried === undefined ? 0 : Math.max(0, learned - carried * 1000)),
+    /** Takes off so many seconds; without a number all that are full. */
+    reset: (carried?: number) =>
+      void (learned = carried === undefined ? learned % 1000 : Math.max(0, learned - carried * 1000)),
     /** Whole seconds. */
     seconds: () => Math.floor(learned / 1000),
   }

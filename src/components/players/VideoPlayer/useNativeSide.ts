@@ -1,4 +1,6 @@
+import { useIntervalFn } from '@vueuse/core'
 import { ref, watch, type Ref, type ShallowRef } from 'vue'
+import { isCovered } from '@/common/navigation/backToClose'
 import type { NativePlayerEvent } from '@/contracts/players'
 import { useCourseHost } from './courseHost'
 import type { AnyPlayer, NativePlayerCalls, NativePlayerEvents, PlayerEvents } from './player.types'
@@ -26,10 +28,26 @@ export function useNativeSide({ player, landscape, tell, continueStudy, readSett
       const call = player.value?.[name] as ((...all: unknown[]) => void) | undefined
       call?.(...args)
     }
-  const controlButtonClick = (isOpen: boolean) => native('controlButtonClick')(isOpen ? 0 : 1)
-  watch(() => sheet.value !== '', controlButtonClick)
-
   const { landscapeorientation } = landscape
+  /** The phone draws its player over the web view: it steps back for whatever covers the page, also for what was there first. */
+  let isAsked = false
+  let isBehind = false
+  const hasToStepBack = () => isAsked || (isCovered() && !landscapeorientation.value)
+  function place(): void {
+    isBehind = hasToStepBack()
+    native('controlButtonClick')(isBehind ? 0 : 1)
+  }
+  const controlButtonClick = (isOpen: boolean) => {
+    isAsked = isOpen
+    place()
+  }
+  watch(() => sheet.value !== '', controlButtonClick)
+  /** By itself: when it is loaded, and when it is told to close its catalogue. */
+  const comesInFront = () => void (isBehind = false)
+  useIntervalFn(() => {
+    if (player.value && 'controlButtonClick' in player.value && hasToStepBack() !== isBehind) place()
+  }, 200)
+
   const on: { [K in keyof Own]: (...args: Own[K]) => void } = {
     fullscreen: landscape.toggle,
     videoBack: () => (landscapeorientation.value ? landscape.leave() : tell('videoBack')),
@@ -62,9 +80,11 @@ export function useNativeSide({ player, landscape, tell, continueStudy, readSett
     on,
     native,
     controlButtonClick,
+    comesInFront,
     closeCatalog(): void {
       sheet.value = ''
       native('closeCourseCatalog')()
+      comesInFront()
     },
     calls: {
       controlButtonClick,

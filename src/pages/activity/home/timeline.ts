@@ -1,3 +1,4 @@
+import { now as serverTime } from '@/common/clock'
 import { toDate } from '@/common/format/dates'
 import { daysBetween } from '@/common/format/time'
 import { t } from '@/common/i18n/i18n'
@@ -13,7 +14,7 @@ export interface ActivityGroup {
 export const RUNNING = 0
 
 /** What runs comes first, then today and tomorrow by their starts, then everything later. A row that came twice shows once. */
-export function groupRows(rows: readonly ActivityHomeItem[], now = Date.now()): ActivityGroup[] {
+export function groupRows(rows: readonly ActivityHomeItem[], now = serverTime()): ActivityGroup[] {
   const groups = new Map<string, ActivityGroup>()
   const seen = new Set<string>()
   const isRunning = ({ dataGroup, startTime }: ActivityHomeItem) => dataGroup === RUNNING || startTime <= now

@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import type { Actions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
@@ -9,7 +10,7 @@ import { getAccess, type ResearchAccess } from './research.api'
 
 /** Key of the text that says why it can't be answered now. */
 export const whyClosed = ({ startTime, endTime }: Pick<ResearchAccess, 'startTime' | 'endTime'>): string =>
-  startTime && startTime > Date.now() ? 'mrl.104402' : endTime && endTime < Date.now() ? 'mrl.239622746160631808' : ''
+  startTime && startTime > now() ? 'mrl.104402' : endTime && endTime < now() ? 'mrl.239622746160631808' : ''
 
 /** The questionnaire that the server was just asked about. */
 let asked = ''

@@ -28,6 +28,7 @@ const question = {
 }
 beforeEach(() => {
   vi.clearAllMocks()
+  localStorage.clear()
   vi.mocked(getResearchListAction).mockImplementation(async () => ({
     researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [question] }] },
   }))

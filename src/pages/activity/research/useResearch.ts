@@ -10,6 +10,7 @@ import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { asked, openText } from '@/components/questions/openText'
 import { refuseEmoji } from './emoji'
+import { useKeptAnswers } from './keptAnswers'
 import { whyClosed } from './openResearch'
 import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
 import {
@@ -84,7 +85,9 @@ export function useResearch({
       if (papers.value[about]) return papers.value[about]
       refusal.value = ''
       const { researchQuestionary: research } = await askPaper(about)
-      papers.value = { ...papers.value, [about]: { research, questions: preparePaper(research, type) } }
+      const paper = { research, questions: preparePaper(research, type) }
+      if (!research.researchAnswerRecordMaps) kept.restore(about, paper.questions)
+      papers.value = { ...papers.value, [about]: paper }
       const section = sessionStorage.getItem('_dc_section_id')
       if (section && !isLeft()) quietly('startProgress', dispatch('startProgress', section))
       return papers.value[about]
@@ -94,6 +97,7 @@ export function useResearch({
 
   const research = computed(() => papers.value[person.value]?.research)
   const questions = computed(() => papers.value[person.value]?.questions ?? [])
+  const kept = useKeptAnswers([type, id, businessId ?? '0'].join('-'), person, questions)
   const isRuled = computed(() => hasRules(questions.value))
   const isReadOnly = computed(
     () => Boolean(research.value?.researchAnswerRecordMaps) || type === 'answer' || type === 'tranView',
@@ -157,6 +161,7 @@ export function useResearch({
         )
       })
       isSent.value = true
+      kept.clear()
       // For pages of the platform outside this app.
       sessionStorage.setItem('is_researched', '1')
       // Whoever has gone on meanwhile stays there.

@@ -29,7 +29,7 @@ export function ruleParts({
   ruleNum,
   ruleScore,
 }: IntegralRuleLine): (string | number)[] {
-  if (ruleKey === 'user_get_most' && ruleScore === null) return [t('mrl.102478')]
+  if (ruleKey === 'user_get_most' && (ruleScore ?? null) === null) return [t('mrl.102478')]
   const [first, second] = COUNTED.includes(ruleKey) ? [ruleNum, ruleScore] : [ruleScore, ruleNum]
   return [descFirst, first ?? 0, descSecond, ...(descThird ? [second ?? 0, descThird] : [])]
 }

@@ -163,7 +163,6 @@ export default {
   'GET api/v1/course-study/course-study-progress/other/history-and-now-duration': () => [86_400, 43_260],
   'GET api/v1/system/credit/detail-hour-other': () => ({ courseHourResult: { totalHour: 64_800 }, totalScore: 36 }),
   'GET api/v1/system/integral-result/other/grade': (call) => ({ totalScore: pointsOf(call, memberOf(call).id) }),
-  'GET api/v1/exam/game/front/other-members-info': () => [{ experience: 420 }],
   'GET api/v1/system/certificate-record/other/count': () => 3,
   'GET api/v1/human/person-page/my-latest-news': ({ company, query }) =>
     page(

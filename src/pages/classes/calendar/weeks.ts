@@ -1,3 +1,4 @@
+import { now as serverTime, serverDay } from '@/common/clock'
 import { toDate } from '@/common/format/dates'
 
 export interface Day {
@@ -23,9 +24,9 @@ export function weeksAround(start: number, end: number, daysWithActivities: read
 /** From the first to the last of these days; today where there is none. */
 export function spanOf(days: readonly string[]): [start: number, end: number] {
   const times = days.map((day) => new Date(`${day}T00:00:00`).getTime())
-  return times.length ? [Math.min(...times), Math.max(...times)] : [Date.now(), Date.now()]
+  return times.length ? [Math.min(...times), Math.max(...times)] : [serverTime(), serverTime()]
 }
-export const today = (): string => toDate(new Date())
+export const today = (): string => serverDay()
 
 /** Today while the class runs, else the next day with a programme, else its first. */
 export function defaultDay(weeks: readonly Day[][], now = today()): string {

@@ -1,9 +1,10 @@
+import { now } from '@/common/clock'
 import { diffBeforeByDate } from '@/common/format/dates'
 import { t } from '@/common/i18n/i18n'
 
 /** Until a deadline, in its two largest units. */
 export function timeLeft(endTime?: number): string {
-  if (!endTime || endTime < Date.now()) return ''
+  if (!endTime || endTime < now()) return ''
   const [days, hours, minutes] = diffBeforeByDate(endTime)
   const parts = days
     ? ([

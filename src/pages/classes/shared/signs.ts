@@ -1,7 +1,8 @@
+import { now as serverTime } from '@/common/clock'
 import type { ClassSign } from './class.types'
 
 /** What is over, what is open, what comes; each by its time. */
-export function inOrder(signs: readonly ClassSign[], now = Date.now()): ClassSign[] {
+export function inOrder(signs: readonly ClassSign[], now = serverTime()): ClassSign[] {
   const place = ({ startTime, endTime }: ClassSign) => (endTime < now ? 0 : startTime > now ? 2 : 1)
   return [...signs].sort((a, b) => place(a) - place(b) || a.startTime - b.startTime || a.endTime - b.endTime)
 }
@@ -12,7 +13,7 @@ const LATE = 2
 const ASKED = 1
 const GRANTED = 2
 const REFUSED = 3
-export function signState({ startTime, endTime, signState: state, leaveStatus }: ClassSign, now = Date.now()) {
+export function signState({ startTime, endTime, signState: state, leaveStatus }: ClassSign, now = serverTime()) {
   const isDone = state === SIGNED || state === LATE
   const isOver = endTime < now
   const [text, look] = isDone

@@ -1,3 +1,4 @@
+import { now as currentTime } from '@/common/clock'
 import { type ClassInfo, STUDENT } from '../shared/class.types'
 
 const WAITING = 1
@@ -7,7 +8,7 @@ const REFUSED = [3, 4]
 export function signupState(
   { registerStartTime, registerEndTime, registerTime, serverTime }: ClassInfo,
   status?: number,
-  now = Date.now(),
+  now = currentTime(),
 ) {
   const isEarly =
     Boolean(registerStartTime && now < registerStartTime) ||

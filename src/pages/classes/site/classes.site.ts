@@ -2,6 +2,7 @@ import { IN_REVIEW, PASSED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
 import { bookOf } from './classBook'
+import { checkPaid, payBookOf } from '~/local/site/payBook'
 import { dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const student = 'api/v1/training/student'
@@ -79,6 +80,7 @@ export default {
     const book = bookOf(call)
     const { classId, registerReason } = call.body
     const info = book.infoOf(classId)
+    checkPaid(call, classId)
     if (book.isOver(classId) || Date.now() < info.registerStartTime! || Date.now() >= info.registerEndTime!)
       refuse(30208, say('不在报名时间内', 'Nobody can sign up now'))
     if (info.isRegisterReason && !String(registerReason).trim()) refuse(30204, say('请填写报名理由', 'Please say why'))
@@ -267,7 +269,10 @@ export default {
   [`GET ${student}/class-info/front/list`]: (call: SiteCall) =>
     Number(call.query.pageNum) > 1 || Number(call.query.status) === 3
       ? []
-      : Object.values(call.company.classes).map(({ id }) => bookOf(call).infoOf(id)),
+      : Object.values(call.company.classes).map(({ id }) => ({
+          ...bookOf(call).infoOf(id),
+          ...payBookOf(call).labelOf(id),
+        })),
   [`GET ${student}/class-info/front/course-list`]: (call: SiteCall) =>
     Number(call.query.pageNum) > 1
       ? []

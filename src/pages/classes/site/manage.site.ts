@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto'
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
 import { bookOf, checkManager as check, checkRole, isRepeated, type Signed } from './classBook'
 import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -137,7 +138,8 @@ const answers = {
   [`GET ${manage}/sign/time-stamp`]: (call: SiteCall) => {
     const { stamps } = bookOf(call)
     check(call, signOf(call, call.query.id!).classId)
-    const timeStamp = String(Number(stamps.get(call.query.id!) ?? Date.now()) + 1)
+    // Whoever has seen one code must not know the next.
+    const timeStamp = String(randomInt(10 ** 12, 10 ** 13))
     stamps.set(call.query.id!, timeStamp)
     return { timeStamp }
   },

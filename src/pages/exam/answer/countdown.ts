@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
+import { now } from '@/common/clock'
 import { twoDigits } from '@/common/format/time'
 import { t } from '@/common/i18n/i18n'
 
@@ -16,6 +17,7 @@ export interface Countdown {
   text: Ref<string>
   /** The last five minutes. */
   isShort: Ref<boolean>
+  isOver: Ref<boolean>
   start: (endTime: number, serverTime?: number) => void
   /** Moves the end. */
   extend: (milliseconds: number, serverTime?: number) => void
@@ -30,17 +32,20 @@ const WORD = 3000
 export function useCountdown(onEnd: () => void, isPaused = () => false): Countdown {
   const text = ref('')
   const isShort = ref(false)
+  const isOver = ref(false)
   let end = 0
-  let offset = 0
+  let offset: number | undefined
+  const time = () => (offset === undefined ? now() : Date.now() + offset)
   let lastPause = 0
   let timer: ReturnType<typeof setInterval> | undefined
 
   const stop = () => clearInterval(timer)
   function tick(): void {
     if (isPaused()) return void (lastPause = Date.now())
-    const rest = end - (Date.now() + offset)
+    const rest = end - time()
     text.value = rest > 0 ? writeRest(rest) : t('mrl.103897')
     isShort.value = rest < SHORT
+    isOver.value = rest <= 0
     if (rest > 0 || Date.now() - lastPause < WORD) return
     stop()
     onEnd()
@@ -56,5 +61,5 @@ export function useCountdown(onEnd: () => void, isPaused = () => false): Countdo
   }
   const extend = (milliseconds: number, serverTime?: number) => start(end && end + milliseconds, serverTime)
   onScopeDispose(stop)
-  return { text, isShort, start, extend, stop }
+  return { text, isShort, isOver, start, extend, stop }
 }

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { now } from '@/common/clock'
 import { RequestFailure } from '@/common/request/failure'
 import { readText } from '@/common/stored'
 import {
@@ -11,7 +12,7 @@ import {
 } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper, OrderEntry, PaperMode } from '../shared/exam.types'
 import { type AnswerBook, ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from '../shared/paper/answerCache'
-import { countAnswers, countResults, countTotal, hidesScore } from '../shared/paper/counts'
+import { countAnswers, countResults, countTotal, hidesScore, isHeldBack } from '../shared/paper/counts'
 import { groupByType, readQuestions, sortQuestion } from '../shared/paper/readPaper'
 
 /** What is asked for isn't there. */
@@ -33,7 +34,7 @@ const noteOf = ({ id: examId, name, examRecord: { id: examRecordId, endTime }, c
   examId,
   name,
   endTime,
-  offset: currentTime ? currentTime - Date.now() : 0,
+  offset: (currentTime ?? now()) - Date.now(),
 })
 
 /** One attempt: its paper, what the member answered, and the counts of both. */
@@ -42,7 +43,8 @@ export function useExamPaper() {
   const questions = ref<ExamQuestion[]>([])
   const mode = computed<PaperMode>(() => ({
     kind: isAnswering.value ? 'answer' : 'result',
-    showAnswerRule: exam.value?.showAnswerRule ?? 1,
+    // Points and right answers of the single questions would give away what is held back.
+    showAnswerRule: exam.value && isHeldBack(exam.value) ? -1 : (exam.value?.showAnswerRule ?? 1),
     isShowParsing: Boolean(exam.value?.isShowParsing),
     isOnePage: exam.value?.paperShowRule === 1,
     allowUploadPic: exam.value?.allowUploadPic,
@@ -65,9 +67,14 @@ export function useExamPaper() {
     early?.catch(() => undefined)
     const loaded = isOpen ? await openPaper(id, picture) : await getAnsweredPaper(attempt)
     const { id: own } = loaded.examRecord
+    // The time runs: where the phone has notes of this attempt, it goes on with them alone.
+    const noted = (failure: unknown) => {
+      if (attemptsOnPhone().some(({ examRecordId }) => examRecordId === own)) return undefined
+      throw failure
+    }
     const [order, answers] = await Promise.all([
       loadQuestionOrder(loaded),
-      isOpen ? (own === known && early) || getAnswers(own) : [],
+      isOpen ? ((own === known && early) || getAnswers(own)).catch(noted) : [],
     ])
     const read = readQuestions(sortQuestion(loaded.paper.questions, order))
     isAnswering.value = isOpen

@@ -6,6 +6,7 @@ import { saveNativeCache } from '@/common/session/phone'
 import { preventConfig } from '@/common/session/session'
 import { hasContainer } from '@/common/platform/container'
 import { isIOS, isWechat } from '@/common/platform/platform'
+import { now } from '@/common/clock'
 import { dispatch } from '@/common/dispatch'
 import { quietly } from '@/common/quietly'
 import { keepStored, readStored } from '@/common/stored'
@@ -76,15 +77,18 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
       quietly('switches', setSwitchScreen(report))
       return submit()
     }
+    // Counted at once: on a slow line the next way out comes before the answer.
+    switchedNum = times
     try {
-      switchedNum = Math.trunc((await setSwitchScreen(report)).status) || times
+      const told = Math.trunc((await setSwitchScreen(report)).status)
+      if (switchedNum === times) switchedNum = told || times
       localStorage.removeItem(untoldKey())
     } catch (failure) {
       // Without a network it counts all the same, also after a new start: the server learns of it with the next one.
       console.warn('switches', failure)
-      keepStored(untoldKey(), { record: exam.examRecord.id, times } satisfies Untold)
-      switchedNum = times
+      keepStored(untoldKey(), { record: exam.examRecord.id, times: switchedNum } satisfies Untold)
     }
+    if (isOver) return
     await alertBox({ message: t('mrl.1072909', { 1: allowance - switchedNum }) })
   }
 
@@ -117,7 +121,7 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
     const note = (type: number) => () =>
       keepStored(EVENTS, [
         ...readEvents(),
-        { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: Date.now(), type, clientType: 2 },
+        { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: now(), type, clientType: 2 },
       ])
     for (const [name, type] of [
       ['offline', 0],

@@ -10,7 +10,7 @@ import type { HandIn } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable, joinAnswer } from '../shared/paper/readPaper'
-import { isOutage, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
+import { goesOn, isOutage, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
 
 /** Why a paper is taken: 1 the time ran out, 2 by the member, 4 ordered by the company, 5 the app was left too often, 6 the member's face was not theirs. */
 export type Reason = 1 | 2 | 4 | 5 | 6
@@ -21,7 +21,10 @@ interface Paper {
   counts: Ref<Counts>
   /** Writes down what stands on the questions. */
   save: () => unknown
+  /** Pictures on their way to the server. */
+  uploads: Ref<number>
 }
+const PICTURES = 15_000
 /** No attempt any more. */
 const GONE = 30149
 
@@ -37,12 +40,13 @@ export type HandInState = 'open' | 'sending' | 'late' | 'done'
 
 /** Takes the paper: asked for by the member, or because the rules say so. An answer given in time is never lost. */
 export function useHandIn(
-  { exam, questions, counts, save }: Paper,
+  { exam, questions, counts, save, uploads }: Paper,
   { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => void },
 ) {
   const state = ref<HandInState>('open')
   /** Who has left the page is told on the next one, and stays there. */
   let isLeft = false
+  let lacksPicture = false
   /** A question that is open when the paper is taken has no use any more. */
   let question: { close: () => void; isClosed: Promise<unknown> } | undefined
   async function closeQuestion(): Promise<void> {
@@ -78,7 +82,7 @@ export function useHandIn(
 
   async function finish(reason: Reason): Promise<void> {
     const { id, examRecord } = exam.value!
-    const message = messageOf(reason)
+    const message = [messageOf(reason), ...(lacksPicture ? [t('mrl.exam.pictureLost')] : [])].join('\n')
     state.value = 'done'
     end()
     if (isLeft) return toast(message)
@@ -114,6 +118,13 @@ export function useHandIn(
     reload()
   }
 
+  /** Pictures that were added in time belong to the paper; one that takes too long is named instead. */
+  async function waitForPictures(): Promise<void> {
+    const latest = Date.now() + PICTURES
+    while (uploads.value && Date.now() < latest) await new Promise((resolve) => setTimeout(resolve, 200))
+    lacksPicture = uploads.value > 0
+  }
+
   /** Sends without asking. What is final is written down first. */
   async function take(reason: Reason): Promise<void> {
     const isFinal = reason !== 2
@@ -121,9 +132,14 @@ export function useHandIn(
     while (isFinal && state.value === 'sending') await new Promise((resolve) => setTimeout(resolve, 200))
     if (state.value !== 'open' || isLeft) return
     void closeQuestion()
-    const handIn = build(reason)
     state.value = 'sending'
+    if (uploads.value) await masked(waitForPictures)
+    // Another tab may have answered as well.
+    save()
+    const handIn = build(reason)
     if (isFinal) keepHandIn(handIn)
+    // The company may have given more time while this phone had no network.
+    if (reason === 1 && (await masked(() => goesOn(handIn)).catch(() => false))) return goOn()
     try {
       const { status, itemIds = [] } = await masked(() => sendHandIn(handIn))
       if (status === 3 && reason !== 4) await askAgain(itemIds)
@@ -139,7 +155,13 @@ export function useHandIn(
     state.value = 'late'
     const taken = whenTaken(exam.value!.examRecord.id)
     if (isLeft) leave()
-    await taken.then(() => finish(reason), refuse)
+    await taken.then((outcome) => (outcome ? finish(reason) : goOn()), refuse)
+  }
+  /** There is more time than this phone knew. */
+  function goOn(): void {
+    if (isLeft) return
+    state.value = 'open'
+    reload()
   }
   function leave(): void {
     isLeft = true

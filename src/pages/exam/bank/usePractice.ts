@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { goBack } from '@/common/navigation/navigation'
+import { leavePage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { decrypt } from '@/common/platform/cipher'
 import { randomId } from '@/common/randomId'
@@ -131,7 +131,7 @@ export function usePractice({ practiceId, depotId }: Place) {
       if (isLeft()) return toast(t('mrl.bank.notSaved', [place + 1]))
       if (GONE.includes(codeOf(failure))) {
         showFailure(failure)
-        return goBack()
+        return leavePage()
       }
       // It may already be the next one that is on the screen.
       index.value = place

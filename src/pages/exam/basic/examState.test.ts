@@ -19,6 +19,7 @@ test.each<[string, Partial<ExamInfo>, object]>([
   ['sign-up needed', { needSignUp: true }, { main: 'signUp' }],
   ['sign-up not approved yet', { needSignUp: true, signUp: { id: 's', status: 0 } }, { main: 'cancelSignUp' }],
   ['left half-way', { examTimes: 1, examRecord: { id: 'r', status: 1, endTime: 1500 } }, { main: 'continue' }],
+  ['left half-way, without an end', { examTimes: 2, examRecord: { id: 'r', status: 1 } }, { main: 'continue' }],
   ['an attempt left', { examTimes: 1, examRecord: done }, { main: 'retake', second: 'records' }],
   ['no attempt left', { examTimes: 2, examRecord: done }, { main: 'records' }],
   ['over, never taken', { endTime: 900 }, { main: undefined, message: 'mrl.103771' }],

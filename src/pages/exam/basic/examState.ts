@@ -1,3 +1,4 @@
+import { now as serverTime } from '@/common/clock'
 import type { ExamInfo } from '@/contracts/exam'
 import { isHeldBack } from '../shared/paper/counts'
 
@@ -29,7 +30,7 @@ export interface ExamStateDescriptor {
 const IN_PROGRESS = 1
 
 /** What the member can do with an exam now. */
-export function handelExam(exam: ExamInfo, now = Date.now()): ExamStateDescriptor {
+export function handelExam(exam: ExamInfo, now = serverTime()): ExamStateDescriptor {
   const {
     startTime = 0,
     endTime = Infinity,
@@ -42,7 +43,8 @@ export function handelExam(exam: ExamInfo, now = Date.now()): ExamStateDescripto
   } = exam
   const isKept = isHeldBack(exam)
   const message = isKept ? 'mrl.1074259' : undefined
-  const isGoingOn = examRecord?.status === IN_PROGRESS && (examRecord.endTime ?? 0) > now
+  // Not every attempt has an end, and one that is over is settled by opening its paper.
+  const isGoingOn = examRecord?.status === IN_PROGRESS
   const records = examRecord && !isGoingOn && paperViewRule !== -1 && !isKept ? 'records' : undefined
   if (isGoingOn) return { code: STATE.goesOn, main: 'continue' }
   if (needSignUp && !signUp && now < endTime) return { code: STATE.signUp, main: 'signUp', second: records }

@@ -108,6 +108,8 @@ export interface ExamWithPaper extends ExamInfo {
   examRecord: ExamRecord
   /** The server's clock, milliseconds. */
   currentTime?: number
+  /** Asked for when the attempt is taken up again. */
+  personalCode?: string
 }
 
 /** What a paper shows, and whether it can be answered. */

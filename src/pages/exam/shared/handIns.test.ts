@@ -3,7 +3,7 @@ import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import type { ServerQuestion } from './exam.types'
-import { attend, keepHandIn, leaveAlone, sendHandIn, settleExam, whenTaken } from './handIns'
+import { attend, keepHandIn, leaveAlone, sendHandIn, sendWaitingHandIns, settleExam, whenTaken } from './handIns'
 import { ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from './paper/answerCache'
 import { readQuestions } from './paper/readPaper'
 
@@ -114,6 +114,39 @@ test('a paper that was left half-way is sent when its time is over, not while it
   expect(submitAnswers).toHaveBeenCalledTimes(2)
   expect(attemptsOnPhone()).toEqual([])
   vi.useRealTimers()
+})
+
+test('what waits to be sent stays with its member: whoever signs in meanwhile sends nothing of it', async () => {
+  keepHandIn(handIn('r1'))
+  keepHandIn({ ...handIn('r2'), examId: 'e2' })
+  vi.mocked(submitAnswers).mockImplementationOnce(async () => {
+    signIn('ben')
+    return { status: 1 }
+  })
+  await sendWaitingHandIns()
+  expect(vi.mocked(submitAnswers).mock.calls.map(([{ examRecordId }]) => examRecordId)).toEqual(['r1'])
+  signIn('ann')
+  expect(await settleExam('e2')).toBe('r2')
+})
+
+test("time that was added while the phone had no network is the member's; a paper that came from elsewhere is forgotten", async () => {
+  const record = (id: string, status: number, rest: number) =>
+    vi.mocked(getExamBasicAction).mockResolvedValue({
+      id: 'e1',
+      name: '',
+      examRecord: { id, status, endTime: Date.now() + rest },
+    })
+  answer('r1', 'mine', Date.now() - 1000)
+  keepHandIn(handIn('r1'))
+  record('r1', 1, 600_000)
+  expect(await whenTaken('r1')).toBeUndefined()
+  expect(attemptsOnPhone()[0]!.endTime).toBeGreaterThan(Date.now())
+  await sendWaitingHandIns()
+
+  answer('r1', 'older', Date.now() - 300_000)
+  record('r1', 5, -300_000)
+  await sendWaitingHandIns()
+  expect([vi.mocked(submitAnswers).mock.calls, attemptsOnPhone()]).toEqual([[], []])
 })
 
 test.each([

@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import { toast, showFailure } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { codeOf } from '@/common/request/failure'
@@ -8,6 +9,8 @@ import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import { ANSWERS, attemptsOnPhone, clearAnswers, type NotedAttempt, me, noteEnd, restOf } from './paper/answerCache'
 
 type Taken = Awaited<ReturnType<typeof submitAnswers>>
+/** Nothing: the end was moved meanwhile, and the attempt goes on. */
+type Outcome = Taken | undefined
 interface Waiting {
   memberId: string
   handIn: HandIn
@@ -54,6 +57,7 @@ function forget(examRecordId: string): void {
 /** Settles when the server has taken or refused it. */
 export async function sendHandIn(handIn: HandIn): Promise<Taken> {
   const { examRecordId } = handIn
+  const member = me()
   try {
     const taken = await submitAnswers(handIn)
     if (taken.status === 3) noteEnd(examRecordId)
@@ -61,7 +65,8 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
     forget(examRecordId)
     return taken
   } catch (failure) {
-    if (!isOutage(failure)) {
+    // A refusal of somebody else's sign-in says nothing about the paper.
+    if (!isOutage(failure) && me() === member) {
       forget(examRecordId)
       // The answers stay, but nobody sends them again by himself.
       noteEnd(examRecordId)
@@ -97,7 +102,7 @@ async function collectOverdue(examId?: string): Promise<void> {
       !isOver(attempt)
     )
       continue
-    // The end may have been moved while this phone wasn't listening.
+    // The end may have been moved while this phone wasn't listening, or the paper handed in on another device.
     const { examRecord } = await getExamBasicAction(attempt.examId).catch((failure: unknown) => {
       if (isOutage(failure)) throw failure
       // The exam may be closed to the member by now; the paper may still be taken.
@@ -109,6 +114,11 @@ async function collectOverdue(examId?: string): Promise<void> {
       !isOver({ ...attempt, endTime: examRecord.endTime })
     ) {
       noteEnd(attempt.examRecordId, examRecord.endTime)
+      continue
+    }
+    if (examRecord?.id === attempt.examRecordId && examRecord.status && examRecord.status !== IN_PROGRESS) {
+      // Whoever opens the exam is told which attempt that was.
+      if (!examId) clearAnswers(ANSWERS, attempt.examRecordId)
       continue
     }
     const answered = attempt.records.filter(({ answer, answerImageList }) => answer || answerImageList.length)
@@ -143,6 +153,23 @@ async function findArrived(examId: string): Promise<string | undefined> {
   return examRecord.id
 }
 
+/** Reasons that the clock gives. */
+const TIME_IS_OVER = [1, 3]
+/** While the phone had no network the company may have given more time: then nothing is handed in. */
+export async function goesOn({ examId, examRecordId, submitDetailType }: HandIn): Promise<boolean> {
+  if (!TIME_IS_OVER.includes(submitDetailType)) return false
+  const { examRecord } = await getExamBasicAction(examId).catch((failure: unknown) => {
+    if (isOutage(failure)) throw failure
+    return { examRecord: undefined }
+  })
+  if (examRecord?.id !== examRecordId || examRecord.status !== IN_PROGRESS) return false
+  const { endTime = 0 } = examRecord
+  if (endTime < now() + AGAIN) return false
+  forget(examRecordId)
+  noteEnd(examRecordId, endTime)
+  return true
+}
+
 /**
  * What this phone still holds of the exam is settled first: to open the exam again would begin another attempt. Gives the
  * record that was handed in, if there was one; fails while a paper whose time is over can't be sent.
@@ -150,6 +177,7 @@ async function findArrived(examId: string): Promise<string | undefined> {
 export async function settleExam(examId: string): Promise<string | undefined> {
   await collectOverdue(examId)
   const handIn = owed().find((one) => one.examId === examId)
+  if (handIn && (await goesOn(handIn))) return undefined
   if (handIn) await sendHandIn(handIn)
   const examRecordId = handIn?.examRecordId ?? (await findArrived(examId))
   if (examRecordId) toast(t(handIn ? 'mrl.1074244' : 'mrl.103874'))
@@ -157,9 +185,9 @@ export async function settleExam(examId: string): Promise<string | undefined> {
 }
 
 /** Pages that show how their late paper fares; without one a notice tells it. */
-const watchers = new Map<string, { resolve: (taken: Taken) => void; reject: (failure: unknown) => void }>()
-export function whenTaken(examRecordId: string): Promise<Taken> {
-  const taken = new Promise<Taken>((resolve, reject) => watchers.set(examRecordId, { resolve, reject }))
+const watchers = new Map<string, { resolve: (outcome: Outcome) => void; reject: (failure: unknown) => void }>()
+export function whenTaken(examRecordId: string): Promise<Outcome> {
+  const taken = new Promise<Outcome>((resolve, reject) => watchers.set(examRecordId, { resolve, reject }))
   void sendWaitingHandIns()
   return taken
 }
@@ -167,15 +195,19 @@ export const stopWatching = (examRecordId: string): void => void watchers.delete
 
 async function sendOwed(): Promise<void> {
   await collectOverdue().catch((failure: unknown) => console.warn('overdue papers', failure))
+  const member = me()
   for (const handIn of owed()) {
     const { examRecordId } = handIn
     const name = attemptsOnPhone().find((attempt) => attempt.examRecordId === examRecordId)?.name
     try {
-      const taken = await sendHandIn(handIn)
+      const isExtended = await goesOn(handIn)
+      // Nobody hands in for somebody else: the rest waits until its own member is back.
+      if (me() !== member) return
+      const taken = isExtended ? undefined : await sendHandIn(handIn)
       const watcher = watchers.get(examRecordId)
       if (watcher) watcher.resolve(taken)
       // The member may be in the middle of another exam.
-      else toast([name, t('mrl.1074244')].filter(Boolean).join(t('mrl.colon')))
+      else if (taken) toast([name, t('mrl.1074244')].filter(Boolean).join(t('mrl.colon')))
     } catch (failure) {
       if (isOutage(failure)) console.warn('hand-in', failure)
       else (watchers.get(examRecordId)?.reject ?? showFailure)(failure)

@@ -59,7 +59,7 @@ function infoOf(call: SiteCall, exam: Exam) {
     rankType: 1,
     clientType: 0,
     isSetAccessSecret: Boolean(accessSecret),
-    isSetPersonalCode: false,
+    isSetPersonalCode: Boolean(exam.hasCodes),
     needSignUp: Boolean(needSignUp),
     needFillOutInfo: Boolean(needSignUp),
     applicantNeedAudit: false,
@@ -98,6 +98,7 @@ const paperOf = (call: SiteCall, attempt: Attempt, show: (question: ServerQuesti
     examRecord: { ...book.recordOf(attempt), ...faceStatisticsOf(call, attempt) },
     paper: { ...paper, questions: paper.questions.map(show) },
     currentTime: Date.now(),
+    personalCode: book.codeOf(attempt),
   }
 }
 const own = (book: ExamBook, id: string, memberId: string) =>
@@ -107,10 +108,11 @@ const own = (book: ExamBook, id: string, memberId: string) =>
 const toMark = (call: SiteCall, id: string) => {
   if (!call.member.roles.some((role) => role === 'lecturer' || role === 'teacher'))
     refuse(30120, say('您没有阅卷权限', 'You may not mark papers'), 403)
-  return (
+  const found =
     bookOf(call).attempts.find((attempt) => attempt.id === id && attempt.submitTime) ??
     refuse(30149, say('试卷不存在', 'There is no such paper'))
-  )
+  if (found.memberId === call.member.id) refuse(30120, say('不能批阅自己的试卷', 'Nobody marks their own paper'), 403)
+  return found
 }
 
 export default {
@@ -184,10 +186,13 @@ export default {
     }
   },
   'POST api/v1/exam/exam/check-code': (call) => {
-    const { examId, accessSecret } = call.body
+    const { examId, accessSecret, personalCode, needCheckPersonalCode } = call.body
     const book = bookOf(call)
-    if (String(accessSecret) !== book.examOf(examId).accessSecret)
-      refuse(30122, say('考试密码不正确', 'The exam password is wrong'))
+    const open = book.openOf(examId, call.member.id)
+    if (Number(needCheckPersonalCode) && open && personalCode !== book.codeOf(open))
+      refuse(30123, say('个人考试码不正确', 'Your own code is wrong'))
+    const { accessSecret: secret } = book.examOf(examId)
+    if (secret && String(accessSecret) !== secret) refuse(30122, say('考试密码不正确', 'The exam password is wrong'))
     book.admitted.add(book.key(examId, call.member.id))
     return { status: 1 }
   },
@@ -249,7 +254,12 @@ export default {
   },
   'POST api/v1/exam/mark/submit': (call) => {
     const attempt = toMark(call, call.body.examRecordId)
-    for (const { questionId, score } of call.body.scores as { questionId: string; score: number }[]) {
+    const scores = call.body.scores as { questionId: string; score: number }[]
+    const questions = bookOf(call).papers[attempt.examId]!.questions.flatMap(bookOf(call).partsOf)
+    const most = new Map(questions.map(({ id, score }) => [id, score]))
+    if (!scores.every(({ questionId, score }) => score >= 0 && score <= (most.get(questionId) ?? 0)))
+      refuse(30121, say('评分超出题目分值', 'More points than the question has'))
+    for (const { questionId, score } of scores) {
       const answer = attempt.answers.get(questionId)
       if (answer) Object.assign(answer, { score, isRight: Number(score > 0) })
     }

@@ -30,6 +30,8 @@ export interface Exam {
   paperShowRule: 1 | 2
   showAnswerRule: number
   accessSecret?: string
+  /** Each attempt has a code, asked for when it goes on. */
+  hasCodes?: boolean
   needSignUp?: boolean
 }
 
@@ -60,6 +62,7 @@ export function makeExamBook(company: Company) {
       passScore: 80,
       paperShowRule: 1,
       needSignUp: true,
+      hasCodes: true,
       allowExamTimes: 1,
     },
   ]
@@ -78,6 +81,7 @@ export function makeExamBook(company: Company) {
     attemptsOf(examId, memberId).find((attempt) => !attempt.submitTime && endOf(attempt) > Date.now())
   const key = (examId: string, memberId: string) => `${examId} ${memberId}`
 
+  const codeOf = ({ id, examId }: Attempt) => (examOf(examId).hasCodes ? id.slice(-4) : undefined)
   const scoreOf = (attempt: Attempt) =>
     papers[attempt.examId]!.questions.flatMap(partsOf).reduce(
       (sum, { id }) => sum + (attempt.answers.get(id)?.score ?? 0),
@@ -169,6 +173,7 @@ export function makeExamBook(company: Company) {
     examOf,
     attemptsOf,
     openOf,
+    codeOf,
     recordOf,
     begin,
     handIn,

@@ -91,7 +91,7 @@ export function useHomeSections(): HomeSections {
 
   async function getHomeTemplate(asked: Home, template = getTemplate(asked)) {
     wanted = asked.homeConfigId
-    const { homeSortDatas } = await template
+    const { homeSortDatas = [] } = await template
     if (wanted !== asked.homeConfigId) return
     const before = new Map(
       shown.homeConfigId === wanted ? all.value.map((section) => [section.module.id, section]) : [],

@@ -1,3 +1,4 @@
+import { now as serverTime } from '@/common/clock'
 import { ENDED, LIVE, NOT_STARTED } from '../shared/live.types'
 import type { ScheduledLive } from './home.types'
 
@@ -10,7 +11,7 @@ export const weekFrom = (now: Date): Date[] =>
 const SOON = 3_600_000
 export const isShowDeadLine = (
   { status, startTime }: Pick<ScheduledLive, 'status' | 'startTime'>,
-  now = Date.now(),
+  now = serverTime(),
 ): boolean => status === NOT_STARTED && startTime > now && startTime - now < SOON
 
 /** Members put their name down for what comes, and go into what they hold, what runs and what can be seen again. */

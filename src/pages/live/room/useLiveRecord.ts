@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
+import { now } from '@/common/clock'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
@@ -42,8 +43,7 @@ export function useLiveRecord(
     clearTimeout(again)
     await load()
     const { status, startTime = 0 } = data.value?.live ?? {}
-    if (!isLeft() && status === NOT_STARTED && startTime <= Date.now())
-      again = setTimeout(() => void awaitStart(), WAIT)
+    if (!isLeft() && status === NOT_STARTED && startTime <= now()) again = setTimeout(() => void awaitStart(), WAIT)
   }
   onScopeDispose(() => clearTimeout(again))
   return { face, data, load, awaitStart }

@@ -1,6 +1,7 @@
 import { inLanguage } from '~/local/site/texts'
 import { say, type SiteSockets, type SocketCall } from '~/local/site/types'
 import type { Gift, Speaker, TalkEntry } from '../shared/roomLine.types'
+import { giftsIn } from './services/gifts'
 import { hostOf, isHostOf, makeLiveBook, makePortraits, placeOf, tellRoom } from './liveBook'
 
 type Answer = (refusal: { errorCode: string; message: string } | null) => void
@@ -64,14 +65,17 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
     }
   socket.on('say', take('chat'))
   socket.on('ask', take('questions'))
-  socket.on('give', (gift: Gift, answer: Answer) => {
+  socket.on('give', ({ id }: Gift, answer: Answer) => {
+    // A picture of the sender's choice would be asked for by every visitor's phone.
+    const gift = giftsIn(query.lang === 'en').find((one) => one.id === id)
+    if (!gift) return answer({ errorCode: 'gone', message: say('礼物不存在', 'There is no such gift') })
     const entry: TalkEntry = {
       id: `gift ${room.chat.length}`,
       memberId: member.id,
       name: nameOf(),
       text: '',
       time: Math.floor(Date.now() / 1000),
-      gift,
+      gift: { id, name: gift.name, picture: gift.image_url },
     }
     room.chat.push(entry)
     tellRoom(emit, room, { chat: [entry] })

@@ -116,7 +116,7 @@ export const classReport = ({
   endTime,
 }: ClassReport): Card => ({
   createTime,
-  title: classInfo.className,
+  title: classInfo?.className ?? '',
   tag: status === 0 ? ['mrl.101818', 'danger'] : status === 1 ? ['mrl.101916', 'success'] : OVER,
   lines: [
     ['mrl.101824', reportNum],

@@ -136,11 +136,8 @@ test(
     for (const { name, sectionType } of sections.filter((one) => [8, 9, 12].includes(Number(one.sectionType)))) {
       await choose(name)
       await expect.poll(() => page.url(), { message: `kind ${sectionType}` }).not.toContain('/study/course/detail')
-      const isQuestionnaire = Number(sectionType) === 12
-      if (isQuestionnaire) await page.locator('[data-question]').first().waitFor()
+      if (Number(sectionType) === 12) await page.locator('[data-question]').first().waitFor()
       await back()
-      // Once its questions are there it isn't left unasked.
-      if (isQuestionnaire) await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
       await page.locator('.section-row').first().waitFor()
     }
     // A picture beside the course has a page of its own: Back closes both at once.

@@ -1,9 +1,12 @@
+import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { quietly } from '@/common/quietly'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
+import { reportOpened } from '@/components/study/learned/reportOpened'
 import type { SubjectSection } from '@/contracts/subject'
 
 export const LINK = 3
@@ -38,11 +41,11 @@ interface HandOffs {
 }
 
 /** Links and live rooms count as finished once they are opened. */
-export const getUrlStatus = (sectionId: string) =>
-  dispatch('commitSubjectUrl', { sectionId, beginTime: Date.now(), clientType: 0, finishStatus: 2, completedRate: 100 })
+export const getUrlStatus = reportOpened
 
 /** Opens a section where it belongs. The subject stays behind it in the history: the member comes back to it. */
 export function makeHandOffs({ subjectId, wish, isSupervise, isReplace = false, showRecords, refresh }: HandOffs) {
+  bus.on('openedSectionTold', () => quietly('opened section', refresh()))
   const inPlace = isReplace && { notAddHistoryRecord: true }
   async function linkCourse({ resourceId, required }: SubjectSection, isTrial: boolean): Promise<void> {
     const sourceCourseOptions = wish()

@@ -1,5 +1,7 @@
 import { computed, shallowRef } from 'vue'
+import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
+import { quietly } from '@/common/quietly'
 import { whenRules } from '@/common/session/session'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { PriceInfo } from '@/contracts/payment'
@@ -27,6 +29,9 @@ export function useSubjectPrice(id: string, isOpenPreview: boolean) {
   }
   /** Also after a purchase. Rejects without an answer. */
   const priceCheck = (): Promise<void> => (asking ??= ask().finally(() => (asking = undefined)))
+
+  // Marks of trials go as soon as it is bought.
+  bus.on('goodsPaid', (goodsId) => goodsId === id && quietly('price', priceCheck()))
 
   /** Asked again where there was no answer, and where it said that the member must pay: they may have done so meanwhile. */
   async function owes(): Promise<boolean> {

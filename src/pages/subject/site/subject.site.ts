@@ -1,6 +1,7 @@
 import { supervisionOf } from '@/pages/study/site/superviseBook'
 import type { SubjectSection } from '@/contracts/subject'
 import { picturePath } from '~/local/site/catalogue'
+import { checkPaid } from '~/local/site/payBook'
 import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { averageOf, makeSubjectBook, marksOf, type SampleSubject } from './subjectBook'
 
@@ -109,6 +110,7 @@ function rank(call: SiteCall) {
 
 function register(call: SiteCall): SampleSubject {
   const subject = subjectOf(call, call.body.subjectId)
+  checkPaid(call, subject.id)
   bookOf(call).registered.add(`${call.member.id} ${subject.id}`)
   return subject
 }

@@ -99,8 +99,6 @@ interface MemberQuery {
 }
 export const getPersonnelList = (params: MemberQuery): Promise<PickedMember[]> =>
   http.get(servicePath('human/member/members-picker-for-train'), { params })
-export const getPersonnelListCount = (params: MemberQuery): Promise<number> =>
-  http.get(servicePath('human/member/members-count-picker-for-train'), { params })
 
 export const getPaasTemplate = async (): Promise<PaasTemplate[]> =>
   (await http.get<{ data?: PaasTemplate[] }>('gwapi/v1/saas/portal/page-template/1/1', own))?.data ?? []

@@ -30,6 +30,11 @@ const listed = (call: SiteCall, processes: Process[]) => {
 }
 const gone = () => refuse(30117, say('该流程不存在或已被处理', 'This task is gone or has been dealt with'))
 
+function checkReader(call: SiteCall, process: Process): void {
+  if (process.memberId !== call.member.id && !bookOf(call).isDoneBy(process, call.member))
+    refuse(30120, say('您没有查看该流程的权限', 'You may not see this process'), 403)
+}
+
 const audit = (action: ApproveAction) => (call: SiteCall) => {
   const process = bookOf(call).of(call.body.taskInstId)
   if (process?.memberId !== call.member.id) return gone()
@@ -51,8 +56,7 @@ export default {
     ),
   'GET gwapi/v1/workflow/workflow/task-inst/detail': (call) => {
     const process = bookOf(call).of(call.query.taskInstId!) ?? gone()
-    if (process.memberId !== call.member.id && !bookOf(call).isDoneBy(process, call.member))
-      refuse(30120, say('您没有查看该流程的权限', 'You may not see this process'), 403)
+    checkReader(call, process)
     const { taskInstId, procInstId, procInstTitle, appPageId, commentRequired, hasAttachments, saved } = process
     return {
       data: {
@@ -70,6 +74,7 @@ export default {
   },
   'GET gwapi/v1/workflow/workflow/task-inst/trace': (call) => {
     const process = bookOf(call).processes.find(({ procInstId }) => procInstId === call.query.procInstId) ?? gone()
+    if (process.initiatorId !== call.member.id) checkReader(call, process)
     const next = process.memberId
       ? [{ id: 'next', nodeName: say('部门审批', 'Department'), memberId: process.memberId, action: 'wait' }]
       : []

@@ -1,3 +1,5 @@
+import { now } from '@/common/clock'
+
 export interface Period {
   year: number
   /** From 1; none: the whole year. */ month?: number
@@ -14,8 +16,8 @@ export const spanOf = ({ year, month }: Period): { queryTimeStart: number; query
 
 const HOUR = 3_600_000
 /** How long until then, begun hours and days counting whole. */
-export function timeUntil(instant: number, now = Date.now()): { count: number; unit: string } {
-  const hours = (instant - now) / HOUR
+export function timeUntil(instant: number, from = now()): { count: number; unit: string } {
+  const hours = (instant - from) / HOUR
   return hours < 24
     ? { count: Math.floor(hours) + 1, unit: 'mrl.105241' }
     : { count: Math.floor(hours / 24) + 1, unit: 'mrl.common.property.110401' }

@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import { findIdsLiveInfo } from '@/common/api/course.api'
 import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -68,7 +69,7 @@ async function toLessons({ businessId: id, fromType = 0, fromBusinessId }: TodoI
 async function toBeforeResearch({ classActivity }: TodoItem, tab: number): Promise<void> {
   if (tab === ENDED || !classActivity) return toast(t('mrl.239622746160631808'), { position: 'middle' })
   const { businessId, ownerId, startTime: start, endTime: end } = classActivity
-  if (start && start > Date.now()) return toast(t('mrl.239622991695187968'))
+  if (start && start > now()) return toast(t('mrl.239622991695187968'))
   await openThing('assessment', businessId, { businessId: ownerId, start, end })
 }
 

@@ -82,15 +82,19 @@ export interface AnswerBook {
   clear: () => void
 }
 
+const textOf = ({ answer, answerImageList, isCheck, markpaper }: CachedAnswer) =>
+  JSON.stringify([writeDown(answer, answerImageList), isCheck, markpaper])
+
 /**
  * Opens the phone's notes of one attempt and lays its answers on the questions. For each question the newer answer counts:
- * the phone's, unless the server has got another one since (from a second device).
+ * the phone's, unless the server has got another one since (from a second device). Without `answers` the server couldn't be
+ * asked for its own.
  */
 export function openAnswerBook(
   key: string,
   attempt: NotedAttempt,
   questions: readonly ExamQuestion[],
-  answers: readonly ServerAnswer[] = [],
+  answers?: readonly ServerAnswer[],
 ): AnswerBook {
   const { examRecordId } = attempt
   const front = bringForward(key, examRecordId)
@@ -98,7 +102,7 @@ export function openAnswerBook(
   // Two markers may share a phone; their points are their own. Who is signed in may not be known yet.
   const isMine = !front?.memberId || !me() || front.memberId === me()
   const cached = new Map(isMine ? front?.records.map((record) => [record.questionId, record]) : [])
-  const known = new Map(answers.map((answer) => [String(answer.questionId), answer]))
+  const known = new Map(answers?.map((answer) => [String(answer.questionId), answer]))
   let hasNews = false
   for (const question of questions.flatMap((one) => [one, ...one.subs])) {
     const [own, given] = [cached.get(question.id), known.get(question.id)]
@@ -117,20 +121,43 @@ export function openAnswerBook(
       })
     }
   }
-  const save = () => {
-    const records = answerable(questions).map(({ id, type, answerRecord }): CachedAnswer => {
-      const { answer, answerImageList, isCheck, markpaper } = answerRecord
-      return {
-        questionId: id,
-        type,
-        answer: joinAnswer(answer),
+  const noteOf = ({ id, type, answerRecord }: ExamQuestion): CachedAnswer => {
+    const { answer, answerImageList, isCheck, markpaper } = answerRecord
+    return {
+      questionId: id,
+      type,
+      answer: joinAnswer(answer),
+      answerImageList,
+      isCheck,
+      markpaper,
+      known: answers ? ofServer(known.get(id)) : (cached.get(id)?.known ?? ''),
+    }
+  }
+  /** What this page has written last. */
+  const written = new Map<string, string>()
+  /** The attempt may stand in another tab as well: what was answered there since is taken over, not written over. */
+  function takeOver(place: string): void {
+    const notes = readNotes(place)
+    if (!written.size || notes?.examRecordId !== examRecordId || notes.memberId !== me()) return
+    const others = new Map(notes.records.map((record) => [record.questionId, record]))
+    for (const question of answerable(questions)) {
+      const [last, other] = [written.get(question.id), others.get(question.id)]
+      if (!other || textOf(other) === last || textOf(noteOf(question)) !== last) continue
+      const { answer, answerImageList, isCheck, markpaper } = other
+      Object.assign(question.answerRecord, {
+        answer: splitAnswer(question.type, answer),
         answerImageList,
         isCheck,
         markpaper,
-        known: ofServer(known.get(id)),
-      }
-    })
-    return keepStored(inFront.get(key) === examRecordId ? key : parked(key, examRecordId), {
+      })
+    }
+  }
+  const save = () => {
+    const place = inFront.get(key) === examRecordId ? key : parked(key, examRecordId)
+    takeOver(place)
+    const records = answerable(questions).map(noteOf)
+    for (const record of records) written.set(record.questionId, textOf(record))
+    return keepStored(place, {
       ...attempt,
       memberId: me() || front?.memberId || '',
       records,

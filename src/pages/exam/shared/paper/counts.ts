@@ -38,7 +38,7 @@ export function verdictOf({ type, answerRecord, subs }: ExamQuestion): Verdict {
   }
   if (!isAnswered(answerRecord)) return 'unanswered'
   // A marker's verdict comes with the score; until then the record may already say "not right".
-  if (answerRecord.score === null && (type === 4 || type === 5)) return 'waiting'
+  if (answerRecord.score == null && (type === 4 || type === 5)) return 'waiting'
   if (answerRecord.isRight === 1) return 'right'
   return answerRecord.isRight === 0 ? 'wrong' : 'answered'
 }

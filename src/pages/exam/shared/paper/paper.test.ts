@@ -4,6 +4,7 @@ import { ANSWERS, clearAnswers, forgetEarlier, openAnswerBook } from './answerCa
 import { countAnswers, countResults, countTotal } from './counts'
 import { countMarks, toMark } from './marks'
 import { readQuestions, sortQuestion } from './readPaper'
+import { rightOrder } from './rightOrder'
 
 const question = (id: string, type: ServerQuestion['type'], more: Partial<ServerQuestion> = {}): ServerQuestion => ({
   id,
@@ -70,7 +71,12 @@ test('counts take the questions inside a composite, results wait for the marker'
 
 test('a marker is done with a composite when all inside it has its points; a faulty entry is none', () => {
   const questions = readQuestions([
-    question('read', 6, { subs: [question('a', 5), question('b', 5)] }),
+    question('read', 6, {
+      subs: [
+        ...['a', 'b'].map((id) => question(id, 5, { answerRecord: { answer: 'x', score: null } })),
+        question('left', 5),
+      ],
+    }),
     question('c', 5),
     question('d', 4),
   ])
@@ -140,4 +146,29 @@ test('a retake begins empty, other exams keep their answers', () => {
   expect(read('a')).toBe('mine')
   forgetEarlier(attempt('d'))
   expect(read('a')).toBe('')
+})
+
+test('two tabs with one attempt lose none of their answers', () => {
+  localStorage.clear()
+  const open = () => {
+    const questions = readQuestions([question('a', 5), question('b', 5)])
+    return { questions, book: openAnswerBook(ANSWERS, attempt('r'), questions, []) }
+  }
+  const [first, second] = [open(), open()]
+  first.questions[0]!.answerRecord.answer = 'in the first'
+  first.book.save()
+  second.questions[1]!.answerRecord.answer = 'in the second'
+  second.book.save()
+  expect(open().questions.map(({ answerRecord }) => answerRecord.answer)).toEqual(['in the first', 'in the second'])
+})
+
+test('the right order of shuffled options is told in the letters on the screen', () => {
+  const options = [1, 2, 3, 4].map((name) => ({ id: `o${name}`, name, value: `step ${name}` }))
+  const [sorting] = readQuestions(
+    sortQuestion(
+      [question('q', 8, { questionAttrCopys: [...options, { id: 'o5', name: 5, value: '3|0|1|2|' }] })],
+      [{ questionId: 'q', order: 1, attrOrder: options.map(({ id, name }) => ({ attrId: id, order: 4 - name })) }],
+    ),
+  )
+  expect(rightOrder(sorting!.questionAttrCopys)).toBe('ADCB')
 })

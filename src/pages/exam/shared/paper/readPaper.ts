@@ -50,6 +50,12 @@ const readOptions = (options: readonly ServerOption[] = [], byName: boolean) =>
     // Letters follow the place, whatever numbers the order list holds.
     .map((option, place) => ({ ...option, order: place }))
 
+/** Inside a composite what was left empty has its 0 points: no marker is asked for them. */
+function asInside(question: ExamQuestion, given?: ServerAnswer | null): ExamQuestion {
+  if (!given?.answer && !given?.answerImageList?.length) question.answerRecord.markpaper ||= '0'
+  return question
+}
+
 /** `byName`: the options stand as the paper's author wrote them, for markers. */
 export function setQueData(question: ServerQuestion, { byName = false } = {}): ExamQuestion {
   const { id, type, score, content, parsing = '', questionAttrCopys, answerRecord, subs = [] } = question
@@ -68,7 +74,7 @@ export function setQueData(question: ServerQuestion, { byName = false } = {}): E
       type === 6
         ? [...subs]
             .sort((a, b) => TYPE_ORDER.indexOf(a.type) - TYPE_ORDER.indexOf(b.type))
-            .map((sub) => setQueData(sub, { byName }))
+            .map((sub) => asInside(setQueData(sub, { byName }), sub.answerRecord))
         : [],
   }
 }

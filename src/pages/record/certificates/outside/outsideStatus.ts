@@ -1,3 +1,4 @@
+import { now as serverTime } from '@/common/clock'
 import { readTime, type TimeValue } from '@/common/format/time'
 import { t } from '@/common/i18n/i18n'
 import type { OutsideCertificate } from './outside.api'
@@ -39,7 +40,7 @@ export function ocStatusMap(row: States, filter = 0): StatusLabel | undefined {
 }
 
 /** Whole months from now on; negative once it has come. */
-export function getDistanceMonth(time: TimeValue, now = new Date()): number {
+export function getDistanceMonth(time: TimeValue, now = new Date(serverTime())): number {
   const end = readTime(time)!
   const place = (day: Date) => day.getDate() + day.getHours() / 24 + day.getMinutes() / 1440
   return (

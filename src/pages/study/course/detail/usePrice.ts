@@ -2,27 +2,19 @@ import { dispatch } from '@/common/dispatch'
 import { whenRules } from '@/common/session/session'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
+import { courseGoods } from '@/components/payment/courseGoods'
 import type { CoursePage } from './coursePage'
 
-const LEARNING_PACKAGE = 8
-const OF_SUBJECTS = [5, 6]
 const NOTHING_TO_PAY = 1
 
 /** Whether the member may study the course, or has to buy it first. */
-export function usePrice({ state, params, courseId, subjectId, isOpenPreview, isPlain }: CoursePage) {
+export function usePrice({ state, params, courseId, isOpenPreview, isPlain }: CoursePage) {
   let isKnown = false
-
-  function goodsOf(): { trialId: string; pricedId: string } {
-    const { classId, sourceId, type } = params.value
-    const kind = Number(type)
-    const trialId = classId && !subjectId && kind !== LEARNING_PACKAGE ? classId : courseId
-    return { trialId, pricedId: subjectId && sourceId && OF_SUBJECTS.includes(kind) ? sourceId : trialId }
-  }
 
   /** Only an answer lets the member study. Rejects when there is none. */
   async function refreshPriceInfo(goodsId?: string): Promise<void> {
     await whenRules()
-    const { trialId, pricedId } = goodsOf()
+    const { trialId, pricedId } = courseGoods(courseId, params.value)
     let isFree = isPlain || !useSysStore().payConfigIsOpen
     if (!isFree) {
       const { tipStatus } = await dispatch(isOpenPreview ? 'getGoodsPriceInfoGuest' : 'getGoodsPriceInfoUpgrade', {

@@ -1,5 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { provide, reactive, shallowRef, watch } from 'vue'
+import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { quietly } from '@/common/quietly'
@@ -62,6 +63,10 @@ export function useStudyCourse(form?: CourseForm) {
       answer.data.value = undefined
       return answer.load()
     },
+  })
+  // Bought here, or together with what it belongs to.
+  bus.on('goodsPaid', () => {
+    if (!state.canPlay && study.courseInfo.id === page.courseId) quietly('price', visit.retry())
   })
   const { toPDF, toEpub } = useDocuments(page, readNatively, downloads)
   const { beginLearning, onSwitchVideoAndAudio } = useSections(page, {

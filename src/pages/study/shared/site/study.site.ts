@@ -1,6 +1,7 @@
 import { makeOpenedSections, makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import type { CourseSection } from '@/contracts/course'
 import { describe } from '~/local/site/media'
+import { checkPaid } from '~/local/site/payBook'
 import { storeOf } from '~/local/site/store'
 import {
   type GuestCall,
@@ -115,7 +116,8 @@ function courseInfo(call: GuestCall) {
 
 function startLog(call: SiteCall) {
   const { body, member } = call
-  const { id, courseId } = sectionOf(call, String(body.sectionId))
+  const { id, courseId, isTrialWatch } = sectionOf(call, String(body.sectionId))
+  if (!isTrialWatch) checkPaid(call, courseId)
   const book = bookOf(call)
   book.last.set(`${member.id} ${courseId}`, id)
   return { id: book.open(member.id, deviceOf(call), id, Boolean(body.createTime)).id }
@@ -210,6 +212,7 @@ export default {
     ),
   'POST api/v1/course-study/course-register': (call) => {
     const { id } = courseOf(call, String(call.body.courseId))
+    checkPaid(call, id)
     bookOf(call).registered.add(`${call.member.id} ${id}`)
     return { courseId: id }
   },

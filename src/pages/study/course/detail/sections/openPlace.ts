@@ -17,7 +17,7 @@ export function asQuery(options: Partial<SectionPlayOptions>, more: Query = {}):
 
 /** The page with the frame is for members; guests see the address itself, beside the app. */
 export async function openUrlPage(options: Partial<SectionPlayOptions>, more?: Query): Promise<void> {
-  if (useLoginStore().isLogin) await openPage({ name: 'CourseUrl', query: asQuery(options, more) })
+  if (useLoginStore().isLogin) await openPage({ name: 'CourseUrl', params: asQuery(options, more) })
   else await dispatch('jumpToUrl', { url: withToken(options.url ?? ''), title: options.name })
 }
 

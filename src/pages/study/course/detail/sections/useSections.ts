@@ -133,7 +133,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   const openPackage = ({ id, name, resourceId, isCloud }: CourseSection): Promise<void> =>
     openPage({
       name: 'CourseUrl',
-      query: {
+      params: {
         sectionType: 'scorm',
         ...(!isPreview && { id, courseId }),
         name,

@@ -3,6 +3,7 @@ import { onScopeDispose, watch } from 'vue'
 import type { RouteLocationNormalized } from 'vue-router'
 import { dispatch } from '@/common/dispatch'
 import { openPage, useAppRouter } from '@/common/navigation/navigation'
+import { whenDrawn } from '@/common/platform/whenDrawn'
 import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { cachedFirstData, whenFirstData, whenSettings } from '@/common/session/session'
@@ -94,7 +95,11 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     study.SET_ACTIVE_SECTION_DATA({})
     study.SET_ACTIVE_SECTION('')
     Object.assign(state, { activePlayer: 'c-default', selectedSection: undefined })
-    const [course] = await Promise.all([early ?? askForCourse({ ...source.value, ...page.asked }), whenSettings()])
+    const [course] = await Promise.all([
+      early ?? askForCourse({ ...source.value, ...page.asked }),
+      whenSettings(),
+      whenDrawn(),
+    ])
     // The member has left meanwhile.
     if (!isInFront) return course
     stay.since = Date.now()

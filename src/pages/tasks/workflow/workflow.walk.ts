@@ -1,0 +1,54 @@
+import { expect, test } from '~/local/walk/walk'
+import { makeWorkflows } from '../site/workflows'
+
+test('opinion and files stay with their step: through a look elsewhere, a save and a failure, and never with the next one', async ({
+  open,
+  site,
+}) => {
+  const me = site.company.members.find(({ name }) => name === 'xuqing')!
+  const { processes } = site.state('workflows', makeWorkflows)
+  const mine = processes.filter(({ memberId }) => memberId === me.id)
+  const first = mine.find(({ hasAttachments }) => hasAttachments)!
+  const other = mine.find((process) => process !== first)!
+  other.hasAttachments = true
+
+  const page = await open(`/website/workflow?taskInstId=${first.taskInstId}`, { as: 'xuqing' })
+  const advice = page.getByLabel('审批意见')
+  const attach = async (name: string) => {
+    await page
+      .locator('input[type=file]')
+      .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+    await page.getByRole('button', { name: `下载 ${name}` }).waitFor()
+  }
+  await advice.fill('同意参加。')
+  await attach('报价.pdf')
+
+  const go = (taskInstId: string) =>
+    page.evaluate((id) => void (location.hash = `/website/workflow?taskInstId=${id}`), taskInstId)
+  await go(other.taskInstId)
+  await page.getByRole('heading', { name: other.procInstTitle }).waitFor()
+  await page.locator('input[type=file]').waitFor({ state: 'attached' })
+  expect([await advice.inputValue(), await page.getByRole('button', { name: /^下载/ }).count()]).toEqual(['', 0])
+
+  // The phone ends the app meanwhile.
+  await go(first.taskInstId)
+  await page.reload()
+  await page.getByRole('button', { name: '下载 报价.pdf' }).waitFor()
+  expect(await advice.inputValue()).toBe('同意参加。')
+
+  await page.getByRole('button', { name: '暂存' }).tap()
+  await expect.poll(() => first.saved.advice).toBe('同意参加。')
+  await attach('日程.pdf')
+  site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', { status: 503 }, 1)
+  const agree = async () => {
+    await page.getByRole('button', { name: '同意' }).tap()
+    await page.getByRole('button', { name: '确定', exact: true }).last().tap()
+  }
+  await agree()
+  await page.getByRole('status').filter({ hasText: /\S/ }).first().waitFor()
+  await page.getByRole('button', { name: '下载 日程.pdf' }).waitFor()
+  await agree()
+  await expect
+    .poll(() => first.steps.find(({ action }) => action === 'agree'))
+    .toMatchObject({ advice: '同意参加。', attachmentId: expect.stringMatching(/^\d+,\d+$/) })
+})
