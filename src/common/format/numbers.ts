@@ -11,8 +11,13 @@ export function numberWithUnit(figure: Figure): string {
   // A cheap phone needs a tenth of a second for its first formatter, which most counts can do without.
   if (Math.abs(value) < 10_000) return String(Number(value.toFixed(2)))
   const language = currentLanguage().startsWith('zh') ? 'zh-CN' : 'en'
+  // Cut, not rounded: a count never says more than there is.
+  const units = language === 'en' ? [1e9, 1e6, 1e3] : [1e8, 1e4]
+  const tenth = units.find((unit) => Math.abs(value) >= unit)! / 10
   // iOS before 14.5 doesn't know the short form and writes the whole number.
-  return new Intl.NumberFormat(language, { notation: 'compact', maximumFractionDigits: 1 }).format(value)
+  return new Intl.NumberFormat(language, { notation: 'compact', maximumFractionDigits: 1 }).format(
+    Math.trunc(value / tenth) * tenth,
+  )
 }
 
 /** The same under the names by which works and role panels know it. */

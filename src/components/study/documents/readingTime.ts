@@ -41,6 +41,8 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
   let read = 0
   let since = 0
   let isEnded = false
+  /** Out of sight: its log is closed, so that the service times nothing more, whatever becomes of the page. */
+  let isResting = false
   /** The service doesn't know how long this log was read. */
   let isOwed = false
   let timers: ReturnType<typeof setTimeout>[] = []
@@ -125,11 +127,13 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
     /** The member looks elsewhere, and may not come back. */
     rest(): Promise<void> {
       stop()
-      return commit()
+      isResting = true
+      return commit(true)
     },
     /** The former log has ended: the next one is opened while time goes on. */
     async goOn(): Promise<void> {
       if (isEnded) return
+      isResting = false
       delete study.logIds[sectionId]
       start()
       const begun = since
@@ -147,7 +151,7 @@ export function makeReadingTime({ id: sectionId, ofCourse, more }: ReadSection) 
       isEnded = true
       stop()
       endWatch()
-      const ending = commit(true, isParting)
+      const ending = isResting ? undefined : commit(true, isParting)
       if (study.logIds === logIds) delete study.logIds[sectionId]
       learned.release()
       await ending

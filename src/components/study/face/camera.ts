@@ -1,4 +1,3 @@
-import { VIDEO_CONST } from '@/bridge/plugins/videoConst'
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { isAndroid, isHarmony, isIOS } from '@/common/platform/platform'
@@ -104,14 +103,4 @@ export async function mayUseCamera(): Promise<boolean> {
   }
   const late = new Promise<true>((resolve) => setTimeout(resolve, PATIENCE, true))
   return Promise.race([asked().catch(() => true), late])
-}
-
-/** The phone draws its video over the web view: it steps aside for what must be seen. */
-export function hidePhoneVideo(isHidden: boolean): void {
-  if (!hasContainer()) return
-  const params = [isHidden ? VIDEO_CONST.VIDEO_DEACTIVE : VIDEO_CONST.VIDEO_ACTIVE]
-  const name = isIOS ? 'iosVideoBusiness' : 'androidVideoBusiness'
-  dispatch('startPlugin', name, { androidParams: params, iosParams: params }).catch((failure: unknown) =>
-    console.warn('native player', failure),
-  )
 }

@@ -4,16 +4,7 @@ import type { HttpFailure } from '@/common/request/http.types'
 import { codeOf } from '@/common/request/failure'
 import { t } from '@/common/i18n/i18n'
 import { usePlayersStore } from '@/common/stores/study/players.store'
-import {
-  captureFace,
-  hidePhoneVideo,
-  mayUseCamera,
-  readPhoto,
-  storeFace,
-  takesFiles,
-  takeStoredPhoto,
-  textOf,
-} from './camera'
+import { captureFace, mayUseCamera, readPhoto, storeFace, takesFiles, takeStoredPhoto, textOf } from './camera'
 import type { FaceCalls, FaceEvents } from './face.types'
 import { FACE, type FaceAct } from './faceStatus'
 import { registerText } from './registerText'
@@ -199,10 +190,7 @@ export function useFaceDialog({ isCourse, isPhotoOnly, failTimes, emit, chooseFi
     leave: () => emit('onFaceClose'),
   }
 
-  function coverPlayers(isCovered: boolean): void {
-    usePlayersStore().SET_HIDE_AUDIO(isCovered)
-    if (isCourse) hidePhoneVideo(isCovered)
-  }
+  const coverPlayers = (isCovered: boolean) => usePlayersStore().SET_HIDE_AUDIO(isCovered)
   watch(() => state.faceVisible, coverPlayers)
   onScopeDispose(() => {
     if (state.faceVisible) coverPlayers(false)

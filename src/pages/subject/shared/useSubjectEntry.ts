@@ -143,7 +143,8 @@ export function useSubjectEntry({
       // The store holds one subject, and may have shown another meanwhile.
       if (isLoaded && store.subjectInfo.id === subjectId) {
         await updateSubjectChapters({ subjectId })
-        return store.subjectInfo as SubjectInfo
+        // On a slow line the member may have gone on to another one.
+        return store.subjectInfo.id === subjectId ? (store.subjectInfo as SubjectInfo) : answer.data.value
       }
       try {
         const subject = await enter()

@@ -37,6 +37,13 @@ export function useStudyTasks(params: Ref<TaskPageParams>, showAllTask: Ref<bool
     { flush: 'sync' },
   )
 
+  // Another link offers other kinds.
+  watch(
+    () => [params.value.type, params.value.option].join(),
+    () => (studyType.value = undefined),
+    { flush: 'sync' },
+  )
+
   async function getList(page: PageQuery) {
     const asked = query.value
     const isArchive = asked.completeStatus === ARCHIVED

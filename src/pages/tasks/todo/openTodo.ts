@@ -102,7 +102,8 @@ const openers: Record<number, (item: TodoItem, tab: number) => unknown> = {
   [KIND.classSubmit]: toClass,
   [KIND.classManage]: toClass,
   [KIND.techSchedule]: toLessons,
-  [KIND.workReview]: ({ businessId }) => openPage(`/match/judges-comment/${businessId}`),
+  [KIND.workReview]: ({ businessId: id }) =>
+    openPage({ name: 'match-worksDetail', params: { id }, query: { isJudges: 1 } }),
   [KIND.postLearn]: ({ businessId }) => openPage({ name: 'position-audit', params: { id: businessId } }),
   [KIND.satisfaction]: toBeforeResearch,
   [KIND.invigilator]: ({ businessId }) => openThing('exam', businessId, { toBasic: true }),

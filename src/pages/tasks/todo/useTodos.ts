@@ -30,6 +30,12 @@ export function useTodos(params: Ref<TaskPageParams>) {
   const menu = computed(() => todoMenu(todoKinds(params.value, hasWorkflows.value), counts.value))
   const query = computed(() => ({ status: status.value, selectType: selectType.value, searchText: searchText.value }))
   watch(query, () => (totalCount.value = undefined), { flush: 'sync' })
+  // Another link offers other kinds.
+  watch(
+    () => [params.value.type, params.value.option].join(),
+    () => (selectType.value = ALL),
+    { flush: 'sync' },
+  )
   /** How many each service has for this question: what is beyond the end isn't asked for. */
   let known: Partial<Record<'todos' | 'steps', number>> = {}
 

@@ -1,0 +1,32 @@
+import { onActivated, onDeactivated, onUnmounted, watch } from 'vue'
+import { useAskStore } from '@/common/stores/ask/ask.store'
+import type { PostTag } from '@/contracts/ask'
+
+/** The member comes back from making up a topic; from anywhere else the store may hold the topics of another post. */
+const isFromTags = () =>
+  String((history.state as { forward?: string | null } | null)?.forward ?? '').startsWith('/tabelManage')
+
+/** The topics of a post are chosen in the community's store, where the page for new ones finds them. */
+export function usePostTags(form: { tags: PostTag[] }): void {
+  const ask = useAskStore()
+  let isFront = true
+  function put(tags: PostTag[]): void {
+    ask.CLEAR_TABEL_ITEMS()
+    tags.forEach(ask.SET_TABEL_ITEMS)
+  }
+  // After a reload on that page the store holds only the new one.
+  put(isFromTags() ? [...form.tags, ...ask.tabelItems] : form.tags)
+
+  const take = () => void (form.tags = [...ask.tabelItems])
+  if (ask.tabelItems.length !== form.tags.length) take()
+  watch(
+    () => [...ask.tabelItems],
+    () => isFront && take(),
+  )
+  onDeactivated(() => (isFront = false))
+  onActivated(() => {
+    if (!isFront) (isFromTags() ? take : () => put(form.tags))()
+    isFront = true
+  })
+  onUnmounted(ask.CLEAR_TABEL_ITEMS)
+}
