@@ -1,3 +1,4 @@
+import { lowCodeHost } from '@/common/settings/lowCodeHost'
 import { decrypt } from '@/common/platform/cipher'
 import { root } from '@/common/root'
 import type { ResourceConfig } from '@/common/identity/session.types'
@@ -66,7 +67,7 @@ export function buildFilePath(file?: FileData, isCdn = false): string {
   if (!file) return ''
   const path = pathOf(file)
   if (!path) return getFilePreviewUrl(file.id ?? '')
-  return defaultRoot(isCdn) ? imgRedirectCDN(path, isCdn) : `${localStorage.getItem('comp-host') ?? ''}/${path}`
+  return defaultRoot(isCdn) ? imgRedirectCDN(path, isCdn) : `${lowCodeHost()}/${path}`
 }
 
 function cloudRoot(

@@ -1,4 +1,6 @@
-import { http, type RequestOptions } from '@/common/request/http'
+import { sysAPI, uploadAPI } from '@/common/api/sysPaths'
+import { RequestFailure, statusOf } from '@/common/request/failure'
+import { http, type HttpFailure, type RequestOptions } from '@/common/request/http'
 import { isCloudFileOpen } from '@/common/settings/addresses'
 import type { FileData } from '../preview/fileAddresses'
 import { formatFileSize, mapFileTypes } from '../preview/fileRecords'
@@ -60,9 +62,14 @@ export interface UploadWorkOptions {
   customFileName?: string
 }
 
+/** No answer, or none of the service itself: the store keeps the pieces that it has. */
+const isLineFault = (failure: unknown): boolean =>
+  (failure as Partial<HttpFailure> | null)?.status !== undefined &&
+  !(statusOf(failure) >= 400 && statusOf(failure) < 500)
+
 /**
- * Carries one file of a low-code record to its store, big ones in pieces, one after another.
- * Whoever shows its state wraps it in `reactive` and calls it through that.
+ * Carries one file to its store, big ones in pieces, one after another. Started again after the line broke, it goes on
+ * with the piece that failed. Whoever shows its state wraps it in `reactive` and calls it through that.
  */
 export class UploadWork {
   readonly id = randomKey(12)
@@ -84,6 +91,7 @@ export class UploadWork {
   private readonly onProgress?: (progress: UploadProgress) => void
   private readonly onUploaded?: (result: UploadResult) => void
   private run = new AbortController()
+  private canGoOn = false
 
   constructor({
     file,
@@ -114,8 +122,13 @@ export class UploadWork {
     return this.start(() => calcFileKey(this.file))
   }
   /** For a file that shall be stored as a new one. */
-  uploadRandomFileKey(): Promise<void> {
-    return this.start(async () => randomKey(16))
+  uploadRandomFileKey(length = 16): Promise<void> {
+    return this.start(async () => randomKey(length))
+  }
+
+  /** Leaves off; the next start goes on from here. The owner hears of a failure. */
+  pause(): void {
+    this.run.abort()
   }
 
   /** The owner still hears of the end, as of a failure. */
@@ -138,18 +151,40 @@ export class UploadWork {
   }
 
   private async start(makeKey: () => Promise<string>): Promise<void> {
-    if (this.uploadCode === UploadCode.failed) this.resetData()
+    const goesOn = this.canGoOn && this.fileOrder > 1
+    if (this.uploadCode === UploadCode.failed && !goesOn) this.resetData()
     const run = new AbortController()
     this.run = run
+    this.canGoOn = false
     try {
-      this.uniqueKey = await makeKey()
-      const stored = (this.option.supportRepeatUpload ? undefined : await this.findStored()) ?? (await this.send())
+      const stored = await (goesOn ? this.sendRest(makeKey) : this.sendAll(makeKey))
       if (run.signal.aborted) throw new Error('cancelled')
       this.end(UploadCode.success, stored)
     } catch (error) {
       console.warn('upload', this.fileName, error)
-      // A newer run reports for itself.
-      if (run === this.run) this.end(UploadCode.failed)
+      if (run !== this.run) return // A newer run reports for itself.
+      this.canGoOn = isLineFault(error)
+      this.end(UploadCode.failed)
+    }
+  }
+
+  private async sendAll(makeKey: () => Promise<string>): Promise<FileData> {
+    this.uniqueKey = await makeKey()
+    return (this.option.supportRepeatUpload ? undefined : await this.findStored()) ?? (await this.send())
+  }
+
+  private async sendRest(makeKey: () => Promise<string>): Promise<FileData> {
+    this.uploadStatus = UploadStatus.uploading
+    this.uploadCode = undefined
+    try {
+      // Perhaps only the answer to the last piece got lost.
+      const isEnd = this.fileOrder === this.fileChunks
+      return (isEnd ? this.storedIn(await this.askStore()) : undefined) ?? (await this.send())
+    } catch (error) {
+      if (isLineFault(error)) throw error
+      // The store has lost the first pieces.
+      this.resetData()
+      return this.sendAll(makeKey)
     }
   }
 
@@ -167,10 +202,7 @@ export class UploadWork {
     return { signal: this.run.signal, ...ofPage(this.option.outerPageId) }
   }
 
-  /** Takes over what the store holds under this key; else learns the key to send it under. */
-  private async findStored(): Promise<FileData | undefined> {
-    this.progress = 0
-    this.uploadStatus = UploadStatus.uploading
+  private async askStore(): Promise<KnownKey> {
     const fileKey = this.uniqueKey
     const answer = await (this.option.isOpenCloud
       ? http.post<KnownKey | KnownKey[]>(
@@ -184,17 +216,32 @@ export class UploadWork {
         ))
     const known = Array.isArray(answer) ? answer[0] : answer
     if (!known) throw new Error('the store knows nothing of the key')
-    if (known.id && known.path) return known
-    if (known.attachmentId && known.attachments) return known.attachments[0]
-    const given = known.fileKey || fileKey
+    return known
+  }
+  private storedIn(known: KnownKey): FileData | undefined {
+    return known.id && known.path ? known : known.attachmentId ? known.attachments?.[0] : undefined
+  }
+
+  /** Takes over what the store holds under this key; else learns the key to send it under. */
+  private async findStored(): Promise<FileData | undefined> {
+    this.progress = 0
+    this.uploadStatus = UploadStatus.uploading
+    const known = await this.askStore()
+    const stored = this.storedIn(known)
+    if (stored) return stored
+    const given = known.fileKey || this.uniqueKey
     this.uniqueKey = this.option.url?.includes('cloud-file/') ? given.split('#')[0]! : given
     return undefined
   }
 
   private async send(): Promise<FileData> {
     let answer: unknown
-    do answer = await (this.option.isOpenCloud ? this.uploadCloud() : this.uploadFile())
-    while (this.isSlice && !this.isLastPiece)
+    for (;;) {
+      answer = await (this.option.isOpenCloud ? this.uploadCloud() : this.uploadFile())
+      if (!this.isSlice || this.isLastPiece) break
+      if (this.run.signal.aborted) throw new RequestFailure(0, {}, 'left off', true)
+      this.fileOrder++
+    }
     if (!Array.isArray(answer) || !answer[0]) throw new Error('the file was not stored')
     return answer[0] as FileData
   }
@@ -214,7 +261,7 @@ export class UploadWork {
     })
   }
 
-  private uploadFile(): Promise<unknown> {
+  protected uploadFile(): Promise<unknown> {
     const { trackerServerKey = 'default', appId } = this.option
     return this.post(
       inService('human/sharding-file/upload-parse-file', 'human/integrate/sharding-file/upload-parse-file'),
@@ -228,7 +275,6 @@ export class UploadWork {
     const piece = this.isSlice ? this.file.slice(from, from + this.chunkSize) : this.file
     const fileOrder = this.fileOrder
     this.isLastPiece = fileOrder === this.fileChunks
-    if (!this.isLastPiece) this.fileOrder++
     const form = new FormData()
     const all: Fields = {
       fileKey: this.uniqueKey,
@@ -261,6 +307,20 @@ export class UploadWork {
       percent: this.progress,
       uploadedSize,
     })
+  }
+}
+
+/** The video of an article: the store makes a form of it that every phone plays. */
+export class UploadVideoWork extends UploadWork {
+  protected override uploadCloud(): Promise<unknown> {
+    return this.sendPiece(sysAPI().cloudFileUpload)
+  }
+  protected override uploadFile(): Promise<unknown> {
+    return this.sendPiece(uploadAPI().newUploadVideo)
+  }
+  private sendPiece(path: string): Promise<unknown> {
+    // This store counts the pieces by itself.
+    return this.post(path, { flag: this.isSlice ? 1 : 2, fileChunks: this.fileChunks, convertLimit: true })
   }
 }
 

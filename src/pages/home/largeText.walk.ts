@@ -40,7 +40,7 @@ const faults = (page: Page) =>
       }
       return new DOMRect(left, top, Math.max(0, right - left), Math.max(0, bottom - top))
     }
-    const texts: { text: string; box: DOMRect; parent: Element }[] = []
+    const texts: { text: string; lines: DOMRect[]; parent: Element }[] = []
     const walker = document.createTreeWalker(document.querySelector('main')!, NodeFilter.SHOW_TEXT)
     while (walker.nextNode()) {
       const { currentNode: node } = walker
@@ -51,18 +51,23 @@ const faults = (page: Page) =>
       const centre = [box.left + box.width / 2, box.top + box.height / 2] as const
       const seen = node.textContent!.trim() && document.elementFromPoint(...centre)
       if (seen && (parent.contains(seen) || seen.contains(parent)))
-        texts.push({ text: node.textContent!.trim(), box, parent })
+        texts.push({
+          text: node.textContent!.trim(),
+          lines: [...range.getClientRects()].map((line) => visible(line, parent)),
+          parent,
+        })
     }
     const found: string[] = []
-    for (const [at, { text, box, parent }] of texts.entries()) {
+    for (const [at, { text, lines, parent }] of texts.entries()) {
       const { overflowY, webkitLineClamp } = getComputedStyle(parent)
       if (overflowY === 'hidden' && webkitLineClamp === 'none' && parent.scrollHeight > parent.clientHeight + 4)
         found.push(`"${text}" is cut off`)
-      for (const other of texts.slice(at + 1)) {
-        const width = Math.min(box.right, other.box.right) - Math.max(box.left, other.box.left)
-        const height = Math.min(box.bottom, other.box.bottom) - Math.max(box.top, other.box.top)
-        if (width > 3 && height > 8) found.push(`"${text}" lies on "${other.text}"`)
-      }
+      const covers = (one: DOMRect, other: DOMRect) =>
+        Math.min(one.right, other.right) - Math.max(one.left, other.left) > 3 &&
+        Math.min(one.bottom, other.bottom) - Math.max(one.top, other.top) > 8
+      for (const other of texts.slice(at + 1))
+        if (lines.some((line) => other.lines.some((its) => covers(line, its))))
+          found.push(`"${text}" lies on "${other.text}"`)
     }
     return found
   })

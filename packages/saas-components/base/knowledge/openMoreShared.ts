@@ -15,6 +15,6 @@ export function openMoreShared(
   useHomeStore().HOME_SET_MORE_TITLE(title)
   return openPage({
     path: `/home/more/${kind}/${moduleId || 'false'}`,
-    query: { style: kind === 'enjoy' ? 'layout-1' : style, type },
+    query: { style: kind === 'enjoy' ? 'layout-1' : style, type, title },
   })
 }

@@ -10,6 +10,8 @@ import {
 } from 'vue'
 import { hasFailed as isFailure, useAnswer, type Face } from '@/common/answer/useAnswer'
 import { onSessionChange } from '@/common/session/session'
+import { statusOf } from '@/common/request/failure'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { keepHome, keptHome } from '@/common/stores/home/keptHome'
 import type { HomeModule } from './home.types'
@@ -25,6 +27,8 @@ export interface HomeSection {
   load: () => Promise<void>
   /** Further down: asked for once it nears the screen. */
   waits?: boolean
+  /** The service refuses it to guests: no retry can help. */
+  isForMembers?: boolean
 }
 
 interface Home {
@@ -66,6 +70,16 @@ export function useHomeSections(): HomeSections {
   let scope: EffectScope | undefined
   const owner = getCurrentScope()
 
+  async function ask(section: HomeSection, kind: SectionKind): Promise<unknown> {
+    section.isForMembers = false
+    try {
+      return await kind.load?.(section.module, shown)
+    } catch (failure) {
+      section.isForMembers = statusOf(failure) === 401 && !useLoginStore().isLogin
+      throw failure
+    }
+  }
+
   /** None for a kind that isn't built. */
   function sectionOf(module: HomeModule, data?: unknown): HomeSection[] {
     const kind = sectionKind(module.moduleCode)
@@ -74,7 +88,7 @@ export function useHomeSections(): HomeSections {
     const answer = scope.run(() =>
       useAnswer<unknown>(
         async () => {
-          const loaded = (await kind.load?.(section.module, shown)) ?? null
+          const loaded = (await ask(section, kind)) ?? null
           return loaded && reactive(loaded) // A tap raises a course's count on the spot.
         },
         { isEmpty: (own) => (kind.isEmpty ?? hasNothing)(own as never), immediate: false },
