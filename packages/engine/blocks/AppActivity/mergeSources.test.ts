@@ -49,6 +49,16 @@ test('a source that fails once loses no row; when nothing else is left the page 
   expect((await alone(1)).items).toHaveLength(10)
 })
 
+test('a source that refuses is left out for good; when all refuse, so does the list', async () => {
+  const refusal = { status: 401 }
+  const ask = vi.fn(() => Promise.reject(refusal))
+  expect(await readAll(mergeSources([source(25, 1), ask], SIZE, descending))).toHaveLength(25)
+  expect(ask).toHaveBeenCalledOnce()
+  const closed = mergeSources([ask, ask], SIZE, descending)
+  await expect(closed(1)).rejects.toBe(refusal)
+  await expect(closed(1)).rejects.toBe(refusal)
+})
+
 test('a list that loads again asks for all its pages at once', async () => {
   const list = mergeSources([source(25, 1)], SIZE, descending)
   const pages = await Promise.all([list(1), list(2), list(3)])

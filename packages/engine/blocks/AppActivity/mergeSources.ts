@@ -1,4 +1,5 @@
 import type { ListPage } from '@/common/format/paging'
+import { statusOf } from '@/common/request/failure'
 
 interface Source<Row> {
   /** Further pages of its own are asked for by their own numbers. */
@@ -9,9 +10,13 @@ interface Source<Row> {
   ask: (page: number) => Promise<ListPage<Row>>
 }
 
+/** Not for this member or guest, now or at the next page. */
+const REFUSALS = [401, 403, 422]
+
 /**
  * One list out of several that are sorted in the same way. Each source is asked only when it holds less than a page; one
- * that fails is asked for the same page again when the list goes on, so that nothing of it is lost.
+ * that fails is asked for the same page again when the list goes on, so that nothing of it is lost;
+ * one that refuses is left out, unless all do.
  */
 export function mergeSources<Row>(
   asks: readonly Source<Row>['ask'][],
@@ -21,8 +26,13 @@ export function mergeSources<Row>(
   const sources = asks.map((ask): Source<Row> => ({ page: 1, rows: [], isFinished: false, ask }))
   const pages: Row[][] = []
 
+  const refused = new Set<Source<Row>>()
   async function fill(source: Source<Row>): Promise<void> {
-    const { items = [], recordCount = 0 } = await source.ask(source.page)
+    const { items = [], recordCount = 0 } = await source.ask(source.page).catch((failure: unknown) => {
+      if (REFUSALS.includes(statusOf(failure))) refused.add(source)
+      if (!refused.has(source) || refused.size === sources.length) throw failure
+      return { items: [], recordCount: 0 }
+    })
     source.rows.push(...items)
     source.isFinished = !items.length || source.page * pageSize >= recordCount
     source.page++
