@@ -8,6 +8,8 @@ export interface Visit {
   phone?: 'android' | 'ios' | 'harmony'
   lang?: 'zh_cn' | 'en'
   width?: number
+  /** Leaves the assistant's button where it floats. Members push it aside when it lies on what they want to tap. */
+  assistant?: boolean
 }
 
 /** What the browser holds after a real sign-in. */
@@ -40,7 +42,7 @@ const PHONE_BROWSER =
 export async function takePhone(
   browser: Browser,
   site: Site,
-  { as, lang, width = 375 }: Visit = {},
+  { as, lang, width = 375, assistant }: Visit = {},
 ): Promise<BrowserContext> {
   const session = as ? signedIn(site, as) : undefined
   const local = Object.entries({ ...session?.local, ...(lang && { LanguageSelection: lang }) }).map(
@@ -57,6 +59,12 @@ export async function takePhone(
     storageState: { cookies: [], origins: local.length ? [{ origin: site.url, localStorage: local }] : [] },
   })
   if (session) await context.addCookies([session.cookie])
+  if (!assistant)
+    await context.addInitScript(() => {
+      const sheet = new CSSStyleSheet()
+      sheet.replaceSync('.ai-icon-enter { display: none !important }')
+      document.adoptedStyleSheets = [sheet]
+    })
   return context
 }
 

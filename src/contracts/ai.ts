@@ -11,7 +11,7 @@ export interface CoachMapNode {
 
 declare module '@/common/dispatch' {
   interface Actions {
-    /** True when a tutor belongs to the object: 2 course, 3 subject or training class, 4 exam. `clearAiMarker` when the page that asked goes. */
+    /** True when a tutor belongs to the object: 2 course, 3 training class, 4 exam. `clearAiMarker` when the page that asked goes. */
     getAiMarker: (kind: 2 | 3 | 4, id: string) => Promise<boolean>
     clearAiMarker: () => Promise<void>
     /** Those of the applications (codes joined with ",") that the member may use. */

@@ -12,13 +12,6 @@ interface FileCloudGroup {
   configs?: Record<string, FileStorageConfig | undefined>
 }
 
-/** A page that another page has opened, or draws inside itself. */
-export interface DynamicPage {
-  id: string
-  parentId?: string
-  childrenIds?: string[]
-}
-
 /** Between a sub-form and the page that shows one of its rows. */
 export interface SubFormHook {
   fieldValueToPageData?: () => void
@@ -29,6 +22,8 @@ export interface SubFormHook {
 /** Functions of single components, by "<page id>-<store namespace>-<component uid>"; a component empties its entries when it goes. */
 type ComponentHooks<Argument extends string> = Record<string, ((what: Argument) => void) | null | undefined>
 
+export type * from './lowCodePage'
+
 /** The global of the page renderer (`window.mrlPaaS`), over which its parts, opened pages and the app reach one another. */
 export interface MrlPaaS {
   /** Where files of low-code records are viewed. */
@@ -36,22 +31,19 @@ export interface MrlPaaS {
   setting?: { resourceConfigs?: { id: string; viewUrl?: string; cdnViewUrl?: string }[] }
   showLoading?: () => void
   hideLoading?: () => void
+  /** Runs an event that a page has named itself. */
+  excutePageCustomEvent?: (event: { pageId: string; eventType: string }) => Promise<void>
+  /** Runs a function of the workflow form in front; the page's id tells several forms apart. */
+  executeProcessFunc?: (id: string, pageId?: string) => Promise<void>
 
   resetTable?: ComponentHooks<'refresh' | 'refreshAll'>
   toggleList?: ComponentHooks<'checkAll' | 'cancelCheckAll'>
   switchCompMode?: ComponentHooks<'switchToCheckMode' | 'switchToNoCheckMode'>
   resetTree?: ComponentHooks<'refreshTree' | 'refreshAllTree'>
 
-  /** By page id: closes the dialog that shows the page; what to do when it closes, or the member closes it. */
+  /** Of pages in a dialog, by their ids: closes it, or hands values to the page below. */
   closeDrawers?: Record<string, ((done?: () => void) => void) | undefined>
-  excuteModalCloseActivities?: Record<string, (() => void) | undefined>
   doReturnParamsMap?: Record<string, ((...values: unknown[]) => unknown) | undefined>
-  doReturnActionsMap?: Record<string, ((...values: unknown[]) => unknown) | undefined>
-  doUserReturnActionsMap?: Record<string, ((...values: unknown[]) => unknown) | undefined>
-  childWindows?: Record<string, Window | undefined>
-  /** Opened pages, the top one last. */
-  pageDataList?: Record<string, unknown>[]
-  dynamicPageInfoList?: DynamicPage[]
   /** By the sub-form's uid. */
   subFormEventMap?: Record<string, SubFormHook | null | undefined>
   [field: string]: unknown

@@ -1,8 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import type { DirectorRecord } from '@/contracts/centers'
-import type { Actions } from '@/common/dispatch'
+import type { DirectorRecord, TeamStudyRow } from '@/contracts/centers'
 import type { StudentTaskItem } from '@/contracts/engine'
 import { asks } from '../../engine/api/asks.api'
 import { evaluateIdsApi } from '../../engine/api/training.api'
@@ -22,7 +21,7 @@ export interface CentreMember extends Omit<DirectorRecord, 'memberDetail'> {
   integralGrade?: { cover?: string; gradeName?: string } | null
 }
 export const studentInfoApi = asks<CentreMember>('human/center')
-export const getUserInfo: Actions['getUserInfo'] = () => studentInfoApi()
+export const getUserInfo = (): Promise<DirectorRecord> => studentInfoApi()
 
 export interface CentreTask extends StudentTaskItem {
   /** 1: to be finished. */
@@ -78,7 +77,19 @@ export const vipCardInfo = asks('knowledge-operation/vip/front')
 export const getVipCardInfo = kept<ListPage<unknown>>('knowledge-operation/vip/find-my-vip-cards', 5)
 export { getTodoTaskCount as getCounts } from '@/common/api/home.api'
 
-export const getTeamStudyList: Actions['getTeamStudyList'] = (params) =>
+export interface TeamStudyQuery {
+  page: number
+  pageSize: number
+  name?: string
+  department?: string
+  sort?: number
+  type?: number
+}
+/** Its `options` are for `getPositionStatusApi`, as they came. */
+export const getTeamStudyList = (
+  params: TeamStudyQuery,
+): Promise<ListPage<TeamStudyRow> & { options?: { memberPositions?: string } }> =>
   http.get(servicePath('human/task/find-new-my-team-member-record'), { params })
-export const getPositionStatusApi: Actions['getPositionStatusApi'] = (params) =>
+/** By member id: the supervisor may see that member's position study. */
+export const getPositionStatusApi = (params: { memberPositions?: string }): Promise<Record<string, boolean | number>> =>
   http.get(servicePath('course-study/position/front/members-study-progress-status'), { params })

@@ -1,8 +1,21 @@
+import { makeSubscriptions } from '@/pages/ask/site/experts.site'
 import { bookOf, managedTopics, postsFor, questionRecord, repliesFor, replyRecord } from '@/pages/ask/site/postRecords'
 import { topicRecord } from '@/pages/ask/site/topics.site'
-import { bilingual, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { makeId, page, refuse, say, type SiteAnswer, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  answersOf,
+  contentOf,
+  followersOf,
+  introductionOf,
+  isExpertHere,
+  MOST_TOPICS,
+  ownExpert,
+  paymentsTo,
+  waitingFor,
+} from './expertBook'
 import { followsOf, makeFollows } from './follows'
 
+const DAY = 86_400_000
 const [EXPERT, TOPIC, VISIT] = [1, 2, 6]
 
 const followOf = (call: SiteCall, businessId: string) => followsOf(call, businessId)[0]
@@ -60,40 +73,129 @@ const managed = (call: SiteCall) => ({
     topic: topicRecord(call, topicId),
   })),
 })
-const people =
-  (days: 'attentionDays' | 'subscriptionDays', isTeaching: boolean) =>
-  ({ company, member, query }: SiteCall) => ({
-    items: company.members
-      .filter(
-        ({ id, roles }) => id !== member.id && (!isTeaching || roles.includes('lecturer') || roles.includes('teacher')),
-      )
-      .slice(0, Number(query.pageSize) || 10)
-      .map(({ id, fullName, headPortraitPath }, n) => ({
+/** Experts whom the member subscribes to, since when. */
+const subscribedTo = (call: SiteCall) => {
+  const { company, member, state, query } = call
+  const own = state('community subscriptions', makeSubscriptions).filter(({ memberId }) => memberId === member.id)
+  const experts = company.members.filter(({ id, roles }) => id !== member.id && roles.includes('lecturer'))
+  return [
+    ...own.map(({ expertId, createTime }) => ({ id: expertId, createTime })),
+    ...experts.map(({ id }, n) => ({ id, createTime: Date.now() - (210 - n * 37) * DAY })),
+  ]
+    .filter(({ id }, n, all) => all.findIndex((one) => one.id === id) === n)
+    .map(({ id, createTime }, n) => {
+      const { fullName, headPortraitPath } = company.members.find((one) => one.id === id)!
+      return {
         id,
         fullName,
         headPortraitPath,
         discussNum: 14 - n * 2,
         articleCount: 6 + n,
-        [days]: 210 - n * 37,
-      })),
-  })
+        subscriptionDays: Math.floor((Date.now() - createTime) / DAY),
+      }
+    })
+    .filter(({ fullName }) => fullName.includes(query.memberFullName ?? ''))
+}
+const subscriptions: SiteAnswer = (call) => page(subscribedTo(call), call.query)
+const waiting: SiteAnswer = (call) => page(waitingFor(isExpertHere(call)), call.query)
+const choosable = ({ company, query }: SiteCall) =>
+  Object.values(company.topics)
+    .map(({ id, name }, n) => ({ id, name, typeId: makeId('topicType', n < 3 ? 0 : 1) }))
+    .filter(({ typeId, name }) => (!query.typeId || typeId === query.typeId) && name.includes(query.topicName ?? ''))
+const topicTypes = ({ company: { topics } }: Pick<SiteCall, 'company'>) =>
+  [topics.digital, topics.leadership].map(({ name }, n) => ({ id: makeId('topicType', n), name }))
 
 export default {
-  'GET api/v1/mix-biz/expert/center-expert-info': ({
-    member: { id, fullName, name, headPortraitPath, organization },
-  }) => ({
-    id: makeId('expert', 0),
-    member: { id, fullName, name, headPortraitPath, organization },
-    hireDays: 412,
-    introduce: say('<p>质量改进与测量系统分析，欢迎提问。</p>', '<p>Quality and measuring: ask me anything.</p>'),
+  'GET api/v1/mix-biz/expert/center-expert-info': (call) => {
+    const { id, fullName, name, headPortraitPath, organization } = call.member
+    return {
+      id,
+      member: { id, fullName, name, headPortraitPath, organization },
+      hireDays: 412,
+      introduce: introductionOf(call).introduceContent,
+    }
+  },
+  // Each figure is counted from the list that it opens; the query names its period.
+  'GET api/v1/mix-biz/expert/mine-statistic-data': (call) => {
+    const during = (name: string) => ({ ...call, query: { timeType: call.query[`${name}Range`] ?? '' } })
+    return {
+      articleNum: contentOf(during('article')).length,
+      discussNum: answersOf(during('discuss')).length,
+      waitNum: waitingFor(during('wait')).length,
+      attentionNum: followersOf(during('attention')).length,
+    }
+  },
+  'GET api/v1/bigdata/system/expert/integral/summary': (call) => {
+    const points = (expertBusinessType: string) =>
+      paymentsTo({ ...call, query: { ...call.query, expertBusinessType } }).reduce((sum, { score }) => sum + score, 0)
+    return { subscriptionScore: points('1'), rewardScore: points('2') }
+  },
+  'GET api/v1/bigdata/system/expert/integral/list': (call) =>
+    page(
+      paymentsTo(isExpertHere(call)).filter(({ memberFullName }) => memberFullName.includes(call.query.fullName ?? '')),
+      call.query,
+    ),
+
+  'GET api/v1/mix-biz/expert/mine': (call) => {
+    const { id, fullName, headPortraitPath } = isExpertHere(call).member
+    const { topicIds } = ownExpert(call)
+    const { topics } = call.company
+    return {
+      id,
+      member: { id, fullName, headPortraitPath },
+      ...introductionOf(call),
+      careNum: followersOf(call).length,
+      expertTopics: topicIds.flatMap((topicId) =>
+        Object.values(topics).flatMap((topic) =>
+          topic.id === topicId ? { topic: { id: topicId, name: topic.name } } : [],
+        ),
+      ),
+    }
+  },
+  'PUT api/v1/mix-biz/expert/mine': (call) => {
+    const { introduce, introduceContent } = isExpertHere(call).body as Record<string, string>
+    const MOST = 3000
+    if (introduce!.replace(/\s/g, '').length > MOST)
+      refuse(70306, say('简介最多 3000 字', 'No more than 3000 characters'))
+    Object.assign(ownExpert(call), { introduce, introduceContent })
+  },
+  'PUT api/v1/mix-biz/expert/mine/topics': (call) => {
+    const ids = (JSON.parse(isExpertHere(call).body.topics) as { topicId: string }[]).map(({ topicId }) => topicId)
+    const known = Object.values(call.company.topics)
+    if (ids.length > MOST_TOPICS || ids.some((own) => !known.some(({ id }) => id === own)))
+      refuse(70307, say('话题选择有误', 'These topics can’t be chosen'))
+    ownExpert(call).topicIds = ids
+  },
+  'GET api/v1/mix-biz/expert/mine/content-count': (call) => ({
+    myContentCount: contentOf(isExpertHere(call)).length + answersOf(call).length,
   }),
-  'GET api/v1/mix-biz/expert/mine-statistic-data': ({ query }) => ({
-    articleNum: 24,
-    discussNum: Number(query.discussRange) ? 31 : 86,
-    attentionNum: 152,
-    rewardNum: 0,
-  }),
-  'GET api/v1/bigdata/system/expert/integral/summary': () => ({ rewardScore: 460, subscriptionScore: 820 }),
+  'GET api/v1/mix-biz/expert/topic-types': topicTypes,
+  'GET api/v1/mix-biz/expert/topics': choosable,
+  // What can be applied for, by category; and how the expert's own applications stand.
+  'GET api/v1/mix-biz/expert-topic/select': (call) => {
+    const topics = choosable(isExpertHere(call))
+    return topicTypes(call)
+      .map((type) => ({ ...type, topics: topics.filter(({ typeId }) => typeId === type.id) }))
+      .filter((type) => type.topics.length)
+      .map((type) => ({ ...type, total: type.topics.length }))
+  },
+  'GET api/v1/mix-biz/expert-topic/find-topic-list': (call) => {
+    const { appliedIds } = ownExpert(isExpertHere(call))
+    const of = (ids: string[], status: number) =>
+      ids.map((id) => ({
+        id,
+        status,
+        topic: { name: Object.values(call.company.topics).find((topic) => topic.id === id)!.name },
+      }))
+    return [...of(managedTopics(call), 1), ...of(appliedIds, 0)]
+  },
+  'POST api/v1/mix-biz/expert-topic/apply': (call) => {
+    const own = ownExpert(isExpertHere(call))
+    const wanted = String(call.body.topicIds).split(',').filter(Boolean)
+    if (!wanted.length) refuse(70308, say('请选择话题', 'Choose a topic'))
+    own.appliedIds = [...new Set([...own.appliedIds, ...wanted])].filter((id) => !managedTopics(call).includes(id))
+  },
+
   'GET api/v1/mix-biz/expert/my-content-and-discuss-record': (call) => page(contents(call), call.query),
   'DELETE api/v1/mix-biz/question/:id': removePost,
   'DELETE api/v1/mix-biz/discuss/:id': removeReply,
@@ -107,8 +209,13 @@ export default {
     return { result: Number(marks(call).closed.delete(call.body.id)) }
   },
   'GET api/v1/mix-biz/expert-topic/find-topics': managed,
-  'GET api/v1/mix-biz/subscription/expert-subscription': people('subscriptionDays', true),
-  'GET api/v1/mix-biz/attention/attention-members': people('attentionDays', false),
+  'GET api/v1/mix-biz/subscription/expert-subscription': subscriptions,
+  'GET api/v1/mix-biz/subscription/expert-subscription-record': subscriptions,
+  'GET api/v1/mix-biz/attention/attention-members': (call) => {
+    const { start = '0', pageSize = '10', fullName: text = '' } = call.query
+    const rows = followersOf(call).filter(({ fullName }) => fullName.includes(text))
+    return { items: rows.slice(Number(start), Number(start) + Number(pageSize)), recordCount: rows.length }
+  },
 
   'GET api/v1/mix-biz/attention/love-me-people': (call) =>
     page(
@@ -148,23 +255,24 @@ export default {
     result: Number(state('follows', makeFollows).delete(params.id!)),
   }),
 
+  'GET api/v1/mix-biz/question/my-content-list': (call) => page(contentOf(isExpertHere(call)), call.query),
+  'GET api/v1/mix-biz/discuss/my-discuss': (call) => page(answersOf(isExpertHere(call)), call.query),
+  'GET api/v1/mix-biz/question/wait-content-discuss': waiting,
+  'GET api/v1/mix-biz/question/wait-discuss': waiting,
+  'GET api/v1/mix-biz/qualifications/get-by-organization': ({ company }) => ({
+    content: say(
+      '<h3>谁可以成为专家</h3><p>在一个领域工作满五年，并通过部门推荐的同事。</p><h3>专家做什么</h3><p>一周内回答所选话题下的问题；每季度至少分享一篇文章。</p>',
+      '<h3>Who can be an expert</h3><p>Colleagues with five years in a field whom their department recommends.</p><h3>What experts do</h3><p>They answer questions under their topics within a week, and share an article each quarter.</p>',
+    ),
+    attachId: company.files.pdf.id,
+    attachName: company.files.pdf.filename,
+    attachType: 1,
+  }),
+
   // Nobody asks for these yet.
   'GET api/v1/mix-biz/attention/:id': ({ params, state }) => {
     state('follows', makeFollows).delete(params.id!)
   },
   'GET api/v1/mix-biz/expert/topic-delete': () => ({ result: 1 }),
-  'GET api/v1/mix-biz/qualifications/get-by-organization': () =>
-    bilingual({ id: makeId('qualification', 0) }, { name: ['质量专家', 'Quality expert'] }),
-  'GET api/v1/mix-biz/discuss/my-discuss': (call) =>
-    page(
-      contents(call).filter(({ subjectType }) => subjectType === 2),
-      call.query,
-    ),
-  'GET api/v1/mix-biz/question/my-content-list': (call) =>
-    page(
-      contents(call).filter(({ subjectType }) => subjectType === 1),
-      call.query,
-    ),
-  'GET api/v1/mix-biz/question/wait-discuss': (call) => page(contents(call).slice(-1), call.query),
   'GET api/v1/bigdata/summary/await-count': () => ({ count: 2 }),
 } satisfies SiteAnswers

@@ -1,57 +1,26 @@
 import { ownCardsOf } from '@/pages/payment/site/cards'
+import {
+  atLevel,
+  finishedByTeam,
+  inDepartment,
+  leads,
+  progressOf,
+  tasksOfAll,
+  teamOf,
+  teamTasks,
+} from '@/pages/centre/site/team'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { isIn, studyTasks } from '@/pages/tasks/site/studyTasks'
 import { pointsOf } from '~/local/site/points'
-import {
-  bilingual,
-  makeId,
-  open,
-  page,
-  refuse,
-  say,
-  type Member,
-  type SiteAnswers,
-  type SiteCall,
-} from '~/local/site/types'
+import { bilingual, open, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
 const UNFINISHED = 1
 const all = Object.values
 
-/** The production centre's people report to its head. */
-const teamOf = ({ company, member }: SiteCall): Member[] =>
-  company.members.filter(
-    ({ id, organization }) => id !== member.id && ['production', 'assembly', 'quality'].includes(organization.code),
-  )
-const doneBy = (n: number) => ({ total: 8 + (n % 3), complete: (n * 3 + 2) % 9 })
-
-/** Packages that a supervisor has withdrawn. */
-const removedPackages = () => new Set<string>()
-const packages = ({ company, state }: SiteCall) =>
-  (
-    [
-      ['班组长第一周', 'A Team Leader’s First Week', 3],
-      ['质量月学习包', 'Quality Month', 3],
-      ['安全复训', 'Safety, Once More', 4],
-      ['新设备上线', 'The New Machine', 2],
-    ] as const
-  )
-    .map(([zh, en, status], n) =>
-      bilingual(
-        {
-          id: makeId('supervisor package', n),
-          status,
-          type: n % 2 ? 5 : 1,
-          coverPath: all(company.courses)[n]!.cover,
-          createTime: Date.now() - (n + 2) * 9 * DAY,
-          startTime: Date.now() - n * 9 * DAY,
-          finishTime: Date.now() + 20 * DAY,
-          finishPushCount: n * 2,
-        },
-        { name: [zh, en] },
-      ),
-    )
-    .filter(({ id }) => !state('removed packages', removedPackages).has(id))
+/** 1: whoever is furthest comes first, 2: last. */
+const bySort = (sort?: string) => (a: { complete: number; total: number }, b: typeof a) =>
+  (a.complete / (a.total || 1) - b.complete / (b.total || 1)) * ({ 1: -1, 2: 1 }[Number(sort)] ?? 0)
 
 const ranking = (perDay: number) => (call: SiteCall) =>
   page(
@@ -81,11 +50,14 @@ export default {
     integral: pointsOf(call, call.member.id),
     studyTime: query.studyTimeRange ? 43_260 : 129_660,
   }),
-  'GET api/v1/aggregation/superior/summary': (call) => ({
-    teamMemNum: teamOf(call).length,
-    taskNum: teamOf(call).reduce((sum, _, n) => sum + doneBy(n).total, 0),
-    toDoTaskNum: teamOf(call).reduce((sum, _, n) => sum + doneBy(n).total - doneBy(n).complete, 0),
-  }),
+  'GET api/v1/aggregation/superior/summary': (call) => {
+    const tasks = teamTasks(call)
+    return {
+      teamMemNum: teamOf(call).length,
+      taskNum: tasks.length,
+      toDoTaskNum: tasks.filter(({ waiting }) => waiting.length).length,
+    }
+  },
   'GET api/v1/knowledge-operation/vip/find-my-vip-cards': (call) => page(ownCardsOf(call), call.query),
   'GET davinci/api/v3/data-dashboard-info/dashboard/show': ({ member }) => member.roles.includes('director'),
   'GET davinci/api/v3/data-dashboard-info/findDashBoards/:id': () => [
@@ -152,38 +124,30 @@ export default {
       .map((target) => ({ ...target, startTime: Date.now() - 150 * DAY, endTime: Date.now() + 200 * DAY }))
       .slice(0, Number(query.size) || 3),
 
-  'GET api/v1/human/task/find-new-my-team-member-record': (call) => ({
-    ...page(
-      teamOf(call).map(({ id, fullName, jobName, organization }, n) => ({
-        memberId: id,
-        member: { fullName, majoyPosition: { name: jobName } },
-        organizationId: organization.id,
-        organizationName: organization.name,
-        ...doneBy(n),
-      })),
-      call.query,
-    ),
-    options: { memberPositions: JSON.stringify(teamOf(call).map(({ id }) => id)) },
-  }),
-  'GET api/v1/course-study/position/front/members-study-progress-status': ({ query }) =>
-    Object.fromEntries((JSON.parse(query.memberPositions || '[]') as string[]).map((id, n) => [id, n % 2])),
-  'GET api/v1/course-study/study-push/front/page-record': (call) => page(packages(call), call.query),
-  'DELETE api/v1/course-study/study-push/front/:id': (call) => {
-    if (!packages(call).some(({ id }) => id === call.params.id))
-      refuse(30140, say('该学习包不存在', 'There is no such package'))
-    call.state('removed packages', removedPackages).add(call.params.id!)
+  'GET api/v1/human/task/find-new-my-team-member-record': (call) => {
+    const { name = '', type, department, sort, pageSize } = call.query
+    // The block on "me" shows the first few to whoever the company lets see it; the whole list is for supervisors.
+    const FEW = 5
+    if (Number(pageSize) > FEW) leads(call)
+    const tasksOf = tasksOfAll(call)
+    const rows = teamOf(call)
+      .filter(({ fullName }) => fullName.includes(name))
+      .filter(atLevel(type))
+      .filter(inDepartment(call, department))
+      .map((member) => ({
+        memberId: member.id,
+        member: { fullName: member.fullName, majoyPosition: { name: member.jobName } },
+        organizationId: member.organization.id,
+        organizationName: member.organization.name,
+        ...progressOf(tasksOf(member)),
+      }))
+      .sort(bySort(sort))
+    const shown = page(rows, call.query)
+    return { ...shown, options: { memberPositions: JSON.stringify(shown.items.map(({ memberId }) => memberId)) } }
   },
-  'GET api/v1/human/task-complete-record': (call) =>
-    page(
-      teamOf(call).map(({ fullName }, n) => ({
-        id: makeId('completion', n),
-        completeTime: Date.now() - (n * 5 + 1) * 3_600_000,
-        memberName: fullName,
-        businessType: n % 3 ? 1 : 3,
-        name: (n % 3 ? all(call.company.courses) : all(call.company.exams))[n % 3]!.name,
-      })),
-      call.query,
-    ),
+  'GET api/v1/course-study/position/front/members-study-progress-status': ({ query }) =>
+    Object.fromEntries((JSON.parse(query.memberPositions || '[]') as string[]).map((id) => [id, true])),
+  'GET api/v1/human/task-complete-record': (call) => page(finishedByTeam(call), call.query),
   'GET api/v1/aggregation/rank/study-time/team': ranking(34),
   'GET api/v1/aggregation/rank/credit/team': ranking(0.4),
   'GET api/v1/aggregation/rank/course-hour/team': ranking(0.8),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { settle, unpark } from './aiEnter'
+import { isAiEnterShown, settle, showAiEnter, unpark } from './aiEnter'
 
 const screen = { width: 375, height: 812 }
 
@@ -21,3 +21,13 @@ test.each([
 
 test('a parked button comes back beside its edge', () =>
   expect(unpark({ left: 351, top: 300, isParked: true }, screen).left).toBe(306))
+
+test('the button stays hidden until the last page that hides it is left', async () => {
+  const shown: boolean[] = []
+  // A page opens; the next one opens before the first has gone.
+  for (const visible of [true, false, false, true, true]) {
+    await showAiEnter(visible)
+    shown.push(isAiEnterShown.value)
+  }
+  expect(shown).toEqual([true, false, false, false, true])
+})

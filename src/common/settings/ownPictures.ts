@@ -2,7 +2,7 @@ import { joinUrl } from './joinUrl'
 import { settings } from './site'
 
 /** Folders of files that come with the app, as paths in data name them. */
-const OWN_FOLDERS = /^\/?(engine|static|assets|404)\//
+const OWN_FOLDERS = /^\/?(engine|static|assets|404|images\/knowledge-operation)\//
 export const isOwnFile = (path: string): boolean => OWN_FOLDERS.test(path)
 
 export const isAbsolute = (path: string): boolean => /^(\w+:|\/\/)/.test(path)

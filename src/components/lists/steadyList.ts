@@ -11,11 +11,11 @@ export interface OffsetQuery {
 }
 /** Some services tell no total: there a page that isn't full is the last one. */
 type Answer<Item> = Omit<ListPage<Item>, 'recordCount'> & { recordCount?: number }
-type Ask<Item> = (query: OffsetQuery) => Promise<Answer<Item> | null | undefined>
+export type SteadyAsk<Item> = (query: OffsetQuery) => Promise<Answer<Item> | null | undefined>
 
 /** For services that count in pages: of the one that holds row number `start`, what begins there. */
 export const byPage =
-  <Item>(ask: (query: { page: number; pageSize: number }) => Promise<Answer<Item> | null | undefined>): Ask<Item> =>
+  <Item>(ask: (query: { page: number; pageSize: number }) => Promise<Answer<Item> | null | undefined>): SteadyAsk<Item> =>
   async ({ start, pageSize }) => {
     const answer = await ask({ page: Math.floor(start / pageSize) + 1, pageSize })
     return answer && { ...answer, items: answer.items.slice(start % pageSize) }
@@ -42,7 +42,7 @@ interface Place<Item> {
  * Members write and delete while others read. So a list takes each row once, and looks back when there are fewer than
  * before: a row may have moved up past its end. `rows` gives what stands in the list.
  */
-export function steadyPages<Item extends Row>(rows: () => readonly Item[], ask: Ask<Item>): GetList<Item> {
+export function steadyPages<Item extends Row>(rows: () => readonly Item[], ask: SteadyAsk<Item>): GetList<Item> {
   /** Where each page begins, in the list and on the server, and how many rows there are. A new question begins anew. */
   let own = { pages: [] as { at: number; start: number }[], total: 0 }
   /** All pages are asked for at once when the list loads again in place: each then waits for the one before it. */
@@ -102,7 +102,7 @@ export function steadyPages<Item extends Row>(rows: () => readonly Item[], ask: 
 }
 
 /** The same for the list that the page refers to as `name`. */
-export function useSteadyList<Item extends Row>(name: string, ask: Ask<Item>) {
+export function useSteadyList<Item extends Row>(name: string, ask: SteadyAsk<Item>) {
   const list = useTemplateRef<{
     list: Item[]
     remove: (item: Item) => void

@@ -58,7 +58,8 @@ test('one asks, the other answers and rewards, the question is closed: both phon
 
   await asker.goto(`${site.url}/#/message`)
   await asker.getByText('何明远打赏了您发布的内容').tap()
-  await asker.getByText(title).waitFor()
+  // The list names it as well, until the message has opened.
+  await asker.getByRole('paragraph').filter({ hasText: title }).waitFor()
 })
 
 test('feed and replies load to their end while others write and delete; what is done on one page shows on the other', async ({

@@ -3,7 +3,7 @@ import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { CommunityExpert } from '@/components/social/AskExpertList/experts.api'
 import type { CommunityFeedItem } from '../shared/posts.types'
-import type { OffsetQuery } from '../shared/steadyList'
+import type { OffsetQuery } from '@/components/lists/steadyList'
 import type { TopicRow } from '../shared/topics/topics.api'
 
 interface Paging {

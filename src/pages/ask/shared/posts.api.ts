@@ -32,8 +32,6 @@ export const publishReply = (reply: { questionId: string; content: string }): Pr
   sendOnce(replies(), reply)
 export const saveReply = (id: string, content: string): Promise<Stored> => http.put(replies(id), { content })
 
-/** Topics that many posts bear. */
-export const getHotTags = (): Promise<PostTag[]> => http.get(servicePath('mix-biz/topic/hot'))
 /** A topic of the member's own; one that exists already is answered as it is. */
 export const addTag = (tag: { name: string; typeName: string; rootOrganizationId: string }): Promise<PostTag> =>
   http.post(servicePath('mix-biz/topic/member-tag'), tag)

@@ -2,6 +2,7 @@ import type { Activity, FigureRecord, FlowRecord, IntegralAspect, StudyItem } fr
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { passedExam, stateOf } from '@/pages/record/site/studied'
 import { centrePages } from '~/packages/center-components/site/centrePages'
+import { introductionOf } from '~/packages/center-components/site/lecturerBook'
 import { bookPoints, pointsOf } from '~/local/site/points'
 import {
   bilingual,
@@ -184,30 +185,13 @@ export default {
       courseNum: 8,
       avgScore: 92,
       levelName: say('高级讲师', 'Senior lecturer'),
-      contentRich: say(
-        '<p>从事现场管理十二年，精益生产内训师，带过三十多个改善小组。</p>',
-        '<p>Twelve years on the shop floor; has led more than thirty improvement teams.</p>',
-      ),
+      contentRich: introductionOf(call, id).rich,
       description: say(
         '<p>从事现场管理十二年，<strong>精益生产</strong>内训师。</p>',
         '<p>Twelve years on the shop floor, teaches <strong>lean production</strong>.</p>',
       ),
     }
   },
-  'GET api/v1/course-study/course-front/lecturer-course-record': ({ company, query }) =>
-    page(
-      Object.values(company.courses).map(({ id, name, cover }, n) => ({
-        id,
-        name,
-        coverPath: cover,
-        avgScore: 90 - n * 4,
-        scoreMemberCount: 12 + n,
-        visits: 340 - n * 21,
-        studyCount: 210 - n * 13,
-        collectionCount: 48 - n * 4,
-      })),
-      query,
-    ),
   'GET api/v1/training/ftwof/lecturer-ftowf-course': ({ company, query }) =>
     page(
       Object.values(company.classes).map(({ id, name, cover }) => ({ id, name, coverPath: cover })),

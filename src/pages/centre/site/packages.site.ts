@@ -1,131 +1,216 @@
-import type { MemberLearningPackage } from '../shared/centre.api'
-import type { LearningPackage, PackageItem, PackageLearner } from '../student/packages/packages.api'
+import type { AudienceMember, LearningPackage, PackageItem, PackageLearner } from '../shared/packages.api'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { stateOf } from '@/pages/record/site/studied'
-import { studyTasks } from '@/pages/tasks/site/studyTasks'
-import { bilingual, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { makeMessages } from '@/pages/messages/site/messages.site'
+import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  CANCELLED,
+  DRAFT,
+  type KeptPackage,
+  ownPackage,
+  packagesOf,
+  plainPackage,
+  PUBLISHED,
+  receivedPackages,
+} from './packageBook'
+import { leads, teamOf } from './team'
 
-const DAY = 86_400_000
-const FINISHED = 2
-/** `done`: so many of its things were finished before this app. */
-const PACKAGES = [
-  ['班组长第一周', 'A Team Leader’s First Week', { remainDays: 3 }, 0],
-  ['质量月学习包', 'Quality Month', { remainDays: 20 }, 2],
-  ['安全复训', 'Safety, Once More', {}, 4],
-  ['旧版入职包', 'The Old Welcome Package', { pushStatus: 5 }, 0],
-] as const
-
-function contentOf(call: SiteCall, pushId: string, done: number): PackageItem[] {
-  const { courses, subjects } = call.company
-  const { id: homework, name } = call.state('homework', makeHomeworkBook).homeworks[0]!
-  const things = [
-    [1, courses.safety.id, courses.safety.name],
-    [1, courses.quality.id, courses.quality.name],
-    [2, subjects.foreman.id, subjects.foreman.name],
-    [4, homework, name],
-  ] as const
-  return things.map(([businessType, businessId, businessName], n) => ({
-    id: makeId(`content ${pushId}`, n),
-    pushId,
-    businessId,
-    businessType,
-    businessName,
-    isRequired: n < 2 ? 1 : 0,
-    finishStatus: n < done ? FINISHED : businessType === 1 ? stateOf(call, businessId) : 0,
-  }))
+const gone = (): never => refuse(30117, say('学习包不存在或已撤回', 'There is no such package any more'))
+/** Only whoever put it together sees and changes all of it. */
+function owned(call: SiteCall, id = call.params.id): KeptPackage {
+  return packagesOf(leads(call)).find((kept) => kept.id === id && kept.owner === call.member.id) ?? gone()
 }
-
-function packageAt(call: SiteCall, n: number): LearningPackage & MemberLearningPackage {
-  const [zh, en, more, done] = PACKAGES[n]!
-  const pushId = makeId('push', n)
-  const pushObjects = contentOf(call, pushId, done)
-  const taskComplete = pushObjects.filter(({ finishStatus }) => finishStatus === FINISHED).length
-  const { pdf, picture } = call.company.files
-  return {
-    id: pushId,
-    pushId,
-    name: say(zh, en),
-    coverPath: call.company.courses.lean.cover,
-    type: n % 2 ? 5 : 1,
-    status: 3,
-    ...more,
-    pushObjects,
-    totalTask: pushObjects.length,
-    taskComplete,
-    taskStatus: taskComplete === pushObjects.length ? 3 : pushObjects.some(({ finishStatus }) => finishStatus) ? 2 : 1,
-    startTime: Date.now() - 4 * DAY,
-    finishTime: 'remainDays' in more ? Date.now() + more.remainDays * DAY : undefined,
-    description: say(
-      '周总监为新任班组长挑选的内容：先看两门必修课，再完成作业，最后和师傅聊一聊您的改善点。',
-      'Picked by Director Zhou for new team leaders: begin with the two courses, then do the homework and talk your ideas over with your master.',
-    ),
-    attachments: [pdf, picture].map(({ id, filename }) => ({ attachmentId: id, name: filename })),
-  }
+function received(call: SiteCall, id: string): KeptPackage {
+  const kept = packagesOf(call).find((one) => one.id === id) ?? gone()
+  return kept.audience.includes(call.member.id) || kept.owner === call.member.id ? kept : gone()
 }
-/** As their supervisor finds them on the centre's page. */
-const SENT = [3, 3, 4, 2]
-/** Tasks name packages too. */
-function find(call: SiteCall): LearningPackage {
-  const { id } = call.query
-  const n = PACKAGES.findIndex((_, at) => makeId('push', at) === id)
-  if (n >= 0) return packageAt(call, n)
-  const sent = SENT.findIndex((_, at) => makeId('supervisor package', at) === id)
-  if (sent >= 0)
-    return {
-      ...packageAt(call, sent),
-      id: id!,
-      status: SENT[sent]!,
-      ...(sent === 3 && { name: say('新设备上线', 'The New Machine') }),
-    }
-  const task =
-    studyTasks(call).find(({ businessId }) => businessId === id) ??
-    refuse(30117, say('学习包不存在或已撤回', 'There is no such package any more'))
-  return {
-    ...packageAt(call, 0),
-    id: task.businessId,
-    name: task.name,
-    remainDays: task.remainDays,
-    finishTime: task.endTime ?? undefined,
-  }
+function withoutMembers(detail: LearningPackage): LearningPackage {
+  const { audience: _, owner: __, done: ___, notice: ____, ...shown } = detail as LearningPackage & Partial<KeptPackage>
+  return shown
 }
-const own = ({ taskStatus, taskComplete, totalTask, remainDays }: LearningPackage) => ({
+/** Asked for apart. */
+const NO_PROGRESS = { taskStatus: undefined, taskComplete: undefined, totalTask: undefined, remainDays: undefined }
+const own = ({ taskStatus, taskComplete, totalTask, remainDays, pushStatus }: LearningPackage) => ({
   taskStatus,
   taskComplete,
   totalTask,
   remainDays,
+  pushStatus,
 })
-function plain(call: SiteCall): LearningPackage {
-  const { taskStatus: _, taskComplete: __, totalTask: ___, remainDays: ____, ...detail } = find(call)
-  return detail
+
+function learners(call: SiteCall): PackageLearner[] {
+  const { pushId = '', selectMemberId, order } = call.query
+  const kept = received(call, pushId)
+  return call.company.members
+    .filter(({ id }) => kept.audience.includes(id) && id !== selectMemberId)
+    .map((member) => {
+      const { taskComplete, totalTask } = ownPackage({ ...call, member }, kept)
+      const { id, fullName, organization, jobName } = member
+      return {
+        memberId: id,
+        pushMember: { id, fullName, majoyPosition: { name: jobName } },
+        organization,
+        finishNum: taskComplete,
+        allNum: totalTask,
+      }
+    })
+    .sort((a, b) => (b.finishNum! - a.finishNum!) * (order === '1' ? -1 : 1))
 }
 
-const learners = ({ company, member, query }: SiteCall): PackageLearner[] =>
-  company.members
-    .filter(({ id }) => id !== member.id)
-    .slice(0, 8)
-    .map(({ id, fullName, organization }, n) => ({
-      memberId: id,
-      pushMember: { id, fullName },
-      organization,
-      finishNum: (n * 3) % 5,
-      allNum: 4,
-    }))
-    .sort((a, b) => (b.finishNum! - a.finishNum!) * (query.order === '1' ? -1 : 1))
+/** Lists come as text, and none as nothing. */
+const listOf = <T>(text: string | undefined): T[] => (text ? (JSON.parse(text) as T[]) : [])
+
+function tellAudience(call: SiteCall, kept: KeptPackage, memberIds: readonly string[]): void {
+  const { boxOf, message } = call.state('messages', makeMessages)
+  const ADDRESS = 27
+  const link = `/center/director/learning-package-detail?id=${kept.id}&type=2`
+  for (const member of call.company.members.filter(({ id }) => memberIds.includes(id)))
+    boxOf(member).notices.unshift(
+      message(0, 0, ADDRESS, '', [kept.name, kept.name], [kept.notice!, kept.notice!], { link }),
+    )
+}
+
+function store(call: SiteCall, kept: KeptPackage): void {
+  const { body } = call
+  const wasOut = kept.status === PUBLISHED
+  const isOut = wasOut || Number(body.status) === PUBLISHED
+  const items = listOf<PackageItem>(body.pushObjects)
+  const joined = listOf<AudienceMember>(body.audienceItems).map(({ joinId }) => joinId)
+  const team = new Set(teamOf(call).map(({ id }) => id))
+  const finishTime = Number(body.finishTime) || undefined
+  if (kept.status === CANCELLED) refuse(30141, say('已取消的学习包不能修改', 'A cancelled package can’t be changed'))
+  if (!body.name) refuse(30142, say('请填写学习包名称', 'The package needs a name'))
+  if (joined.some((id) => !team.has(id) && !kept.audience.includes(id)))
+    refuse(30143, say('只能推送给您团队中的成员', 'Packages go to members of your team only'))
+  if (isOut && (!items.some(({ isRequired }) => Number(isRequired)) || !joined.length))
+    refuse(30144, say('学习包还没有内容或成员', 'The package has no content or no members yet'))
+  if (!wasOut && isOut && finishTime && finishTime <= Date.now())
+    refuse(30145, say('完成时间必须晚于现在', 'The time to finish by has passed'))
+  // Whoever was sent it keeps it.
+  const audience = [...new Set([...(wasOut ? kept.audience : []), ...joined])]
+  const fresh = audience.filter((id) => !wasOut || !kept.audience.includes(id))
+  Object.assign(kept, {
+    name: body.name,
+    description: body.description ?? '',
+    coverPath: body.coverPath ?? '',
+    finishTime,
+    status: isOut ? PUBLISHED : Number(body.status) || DRAFT,
+    startTime: kept.startTime ?? (isOut ? Date.now() : undefined),
+    pushObjects: items.map((item, at) => ({
+      ...item,
+      id: makeId(`content ${kept.id}`, at),
+      pushId: kept.id,
+      isRequired: Number(item.isRequired),
+    })),
+    attachments: listOf(body.attachments),
+    audience,
+    notice: Number(body.isNotice) ? body.noticeContent || body.name : undefined,
+  } satisfies Partial<KeptPackage>)
+  if (isOut && kept.notice) tellAudience(call, kept, fresh)
+}
+
+/** What was sent once more after its answer got lost, by the mark that it bears. */
+const sentBefore = ({ state }: SiteCall) => state('sent packages', () => new Map<string, string>())
+function createOnce(call: SiteCall, create: () => string, change?: (id: string) => void): { id: string } {
+  const mark = `${call.member.id} ${call.body.requestId}`
+  const known = sentBefore(call).get(mark)
+  if (known) change?.(known)
+  const id = known ?? create()
+  if (call.body.requestId) sentBefore(call).set(mark, id)
+  return { id }
+}
+
+const choose = (call: SiteCall, kind: 'courses' | 'subjects') => {
+  const { name = '', selectIds = '' } = leads(call).query
+  return page(
+    Object.values(call.company[kind])
+      .filter((thing) => thing.name.includes(name) && !selectIds.split(',').includes(thing.id))
+      .map((thing) => ({
+        id: thing.id,
+        name: thing.name,
+        category: { name: say('安全与质量', 'Safety and quality') },
+        subjectType: 0,
+        organization: { name: call.company.name },
+      })),
+    call.query,
+  )
+}
 
 export default {
   'GET api/v1/human/learning-package/front/received': (call) =>
     page(
-      PACKAGES.map((_, n) => bilingual(packageAt(call, n), { name: [PACKAGES[n]![0], PACKAGES[n]![1]] })).filter(
-        ({ taskStatus }) => !call.query.taskStatus || taskStatus === Number(call.query.taskStatus),
-      ),
+      receivedPackages(call)
+        .filter(({ taskStatus }) => !call.query.taskStatus || taskStatus === Number(call.query.taskStatus))
+        .map(withoutMembers),
       call.query,
     ),
-  'GET api/v1/human/learning-package/detail': plain,
-  'GET api/v1/human/learning-package/front/detail': plain,
-  'GET api/v1/human/learning-package/front/task-progress': (call) => [
-    own(find({ ...call, query: { id: call.query.businessIds! } })),
+  'GET api/v1/course-study/study-push/front/page-record': (call) =>
+    page(
+      packagesOf(call)
+        .filter(({ owner }) => owner === call.member.id)
+        .map((kept) => withoutMembers(plainPackage(call, kept))),
+      call.query,
+    ),
+  'GET api/v1/course-study/study-push/front/:id': (call) => withoutMembers(plainPackage(call, owned(call))),
+  'GET api/v1/course-study/study-push/front/basic/:id': (call) =>
+    withoutMembers({ ...ownPackage(call, received(call, call.params.id!)), ...NO_PROGRESS }),
+  'GET api/v1/course-study/study-push/front/find-task-progress': (call) => [
+    own(ownPackage(call, received(call, call.query.businessIds!))),
   ],
-  'GET api/v1/human/learning-package/front/member-records': (call) => page(learners(call), call.query),
-  'GET api/v1/history/learning-package/front/member-records': ({ query }) => page([], query),
-  'GET api/v1/human/learning-package/front/members': (call) => page(learners(call), call.query),
+  'GET api/v1/course-study/study-push/front/push-record': (call) => page(learners(call), call.query),
+  'GET api/v1/history/study-push/front/push-record': ({ query }) => page([], query),
+  'GET api/v1/course-study/study-push/front/push-record-obj': (call) => page(learners(call), call.query),
+  'GET api/v1/course-study/audience/front/find-page-by-push-record': (call) => {
+    const { audience, id } = owned(call, call.query.pushId)
+    return page(
+      call.company.members
+        .filter((member) => audience.includes(member.id))
+        .map((member): AudienceMember => ({
+          id: `${id}-${member.id}`,
+          joinId: member.id,
+          joinName: member.fullName,
+          joinType: '5',
+          member: { organization: { name: member.organization.name } },
+        })),
+      call.query,
+    )
+  },
+
+  'POST api/v1/course-study/study-push/front': (call) => {
+    const create = () => {
+      const numbers = call.state('package numbers', () => ({ last: 0 }))
+      const kept: KeptPackage = {
+        id: makeId('own push', ++numbers.last),
+        owner: call.member.id,
+        name: '',
+        description: '',
+        coverPath: '',
+        status: DRAFT,
+        type: 1,
+        createTime: Date.now(),
+        pushObjects: [],
+        attachments: [],
+        audience: [],
+        done: 0,
+      }
+      store(call, kept)
+      packagesOf(call).unshift(kept)
+      return kept.id
+    }
+    return createOnce(leads(call), create, (id) => store(call, owned(call, id)))
+  },
+  'PUT api/v1/course-study/study-push/front/:id': (call) => store(call, owned(call)),
+  'DELETE api/v1/course-study/study-push/front/:id': (call) => {
+    const book = packagesOf(call)
+    book.splice(book.indexOf(owned(call)), 1)
+  },
+  'GET api/v1/course-study/course-info/front/select': (call) => choose(call, 'courses'),
+  'GET api/v1/course-study/subject/front/select': (call) => choose(call, 'subjects'),
+  'POST api/v1/course-study/study-task': (call) =>
+    createOnce(leads(call), () => {
+      const { homeworks } = call.state('homework', makeHomeworkBook)
+      const { name, description = '', attachments, auditMemberIds } = call.body
+      const id = makeId('own homework', homeworks.length)
+      homeworks.push({ id, name, description, attachments: listOf(attachments), auditorIds: [auditMemberIds] })
+      return id
+    }),
 } satisfies SiteAnswers

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { useAnswer } from '@/common/answer/useAnswer'
+import { hasFailed, useAnswer } from '@/common/answer/useAnswer'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { getClassTeacher, student_plusCheck } from '../shared/class.api'
@@ -21,7 +21,11 @@ export function useOwnPart(id: () => string) {
     { about: id, isEmpty: () => false },
   )
 
-  const { data: own } = useAnswer(
+  const {
+    data: own,
+    face: ownFace,
+    load: checkOffice,
+  } = useAnswer(
     async () => {
       const [staff, own] = await Promise.all([getClassTeacher(id()), memberId()])
       return staff.items?.filter((teacher) => teacher.id === own).map(({ type }) => type) ?? []
@@ -33,9 +37,10 @@ export function useOwnPart(id: () => string) {
   return {
     isStudent,
     checkStudent,
+    checkOffice,
     isManager,
     /** Who comes by a link can join from here. */
-    canJoin: computed(() => isStudent.value === false && own.value?.length === 0),
+    canJoin: computed(() => isStudent.value === false && (own.value ? !own.value.length : hasFailed(ownFace.value))),
     /** What somebody is here who belongs to the class without being its trainee. */
     office: computed(() =>
       isStudent.value !== false || !own.value?.length

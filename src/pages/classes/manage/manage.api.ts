@@ -142,6 +142,8 @@ export interface EnlistRecord {
   companyName?: string
   positionName?: string
   registerReason?: string
+  /** Why the member was refused. */
+  auditReason?: string
   status: number
 }
 export const getEnlists = (

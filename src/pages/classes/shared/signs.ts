@@ -1,3 +1,4 @@
+import { dateMinute, toDate } from '@/common/format/dates'
 import { now as serverTime } from '@/common/clock'
 import type { ClassSign } from './class.types'
 
@@ -5,6 +6,15 @@ import type { ClassSign } from './class.types'
 export function inOrder(signs: readonly ClassSign[], now = serverTime()): ClassSign[] {
   const place = ({ startTime, endTime }: ClassSign) => (endTime < now ? 0 : startTime > now ? 2 : 1)
   return [...signs].sort((a, b) => place(a) - place(b) || a.startTime - b.startTime || a.endTime - b.endTime)
+}
+
+/** The day of the end only where it is another one. */
+export function signSpan(
+  { startTime, endTime }: Pick<ClassSign, 'startTime' | 'endTime'>,
+  pattern = 'YYYY-MM-DD hh:mm',
+): string {
+  const isOneDay = toDate(startTime) === toDate(endTime)
+  return `${dateMinute(startTime, pattern)} - ${dateMinute(endTime, isOneDay ? 'hh:mm' : pattern)}`
 }
 
 const SIGNED = 1

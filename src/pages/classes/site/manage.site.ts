@@ -50,7 +50,7 @@ const signOf = (call: SiteCall, id: string) =>
 
 /** Those who want to join, as managers see them. */
 const enlists = (call: SiteCall) =>
-  bookOf(call).enrolments.map(({ memberId, classId, status, registerReason }) => {
+  bookOf(call).enrolments.map(({ memberId, classId, status, registerReason, auditReason }) => {
     const { fullName, mobile, headPortraitPath, jobName } = call.company.members.find(({ id }) => id === memberId)!
     return {
       classId,
@@ -59,6 +59,7 @@ const enlists = (call: SiteCall) =>
       companyName: call.company.name,
       positionName: jobName,
       registerReason,
+      auditReason,
       status: status === 4 ? 3 : status,
     }
   })

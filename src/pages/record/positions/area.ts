@@ -39,4 +39,16 @@ export const routes: AreaRoute[] = [
     meta: { title: 'mrl.current.studentCapability' },
     component: () => import('./StudentCapabilityModel.vue'),
   },
+  {
+    path: '/center/director/rush-learn-detail/:memberId',
+    name: 'rush-learn-detail',
+    meta: { title: 'mrl.448361766875959296', keepAlive: true },
+    component: () => import('./RushLearnDetail.vue'),
+  },
+  {
+    path: '/center/student-job-study',
+    name: 'StudentJobStudy',
+    meta: { title: 'mrl.record.position', keepAlive: true },
+    component: () => import('./StudentJobStudy.vue'),
+  },
 ]

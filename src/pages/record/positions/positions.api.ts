@@ -60,6 +60,30 @@ export interface PositionStep {
   requireTotalCount?: number
   positions?: { id?: string; name: string; desc?: string; instructionId?: string }[]
 }
+/** How far a member is in the plan of one position. */
+export interface PositionProgressStatus {
+  requireCompleteCount?: number
+  requireTotalCount?: number
+  /** 3: finished. */
+  status?: number
+  /** The task that asks for it. */
+  taskId?: string
+}
+export interface PositionProgressItem {
+  name: string
+  businessType: number
+  require?: number
+  finishStatus?: number
+  score?: number | null
+  finishTime?: number
+  chapterName?: string
+}
+/** As supervisors see the positions of their members. */
+export interface MemberPosition {
+  id?: string
+  name: string
+  organization?: { id?: string; name?: string }
+}
 export interface AbilityRow {
   name: string
   requireCompleteCount?: number
@@ -92,3 +116,16 @@ export const getFrontAbilityModel = (positionId: string): Promise<AbilityRow[] |
 /** What was opened last, for the next visit. */
 export const updateLocation = (place: { positionId: string; sectionId: string }): Promise<void> =>
   http.put(servicePath('course-study/position/front/location'), place)
+
+/* For supervisors */
+export const findPositionsOf = (memberId: string): Promise<MemberPosition[] | null> =>
+  get('human/member/find-part-time-position', { memberId })
+export const findBasicPosition = (memberId: string): Promise<PositionBasicInfo | null> =>
+  get('course-study/position/front/find-basic-info', { memberId })
+export const getPosterApi = (query: { id: string; memberId: string }): Promise<PositionProgressItem[] | null> =>
+  get('course-study/position/front/person-progress', query)
+export const getPositionProgressApi = (query: {
+  positionId: string
+  memberId: string
+}): Promise<PositionProgressStatus | null> =>
+  get('course-study/position/front/find-position-study-progress-status', query)

@@ -1,5 +1,7 @@
+import { memberOfTeam } from '@/pages/centre/site/team'
+import { IN_REVIEW, PASSED, RETURNED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import type { PositionChapter, PositionSection, PositionStep } from '../positions/positions.api'
+import type { PositionChapter, PositionProgressItem, PositionSection, PositionStep } from '../positions/positions.api'
 import { passedExam, stateOf } from './studied'
 import { makeId, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -26,6 +28,9 @@ const COURSES = [
   ['talk', 'lean', 'english'],
   ['english', 'talk', 'welcome'],
 ] as const
+
+/** Plans number the states of homework in their own way. */
+const HOMEWORK_STATES: Record<number, number> = { [PASSED]: 1, [IN_REVIEW]: 3, [RETURNED]: 4 }
 
 function plan(call: SiteCall): PositionChapter[] {
   const { courses, subjects, exams } = call.company
@@ -76,7 +81,7 @@ function plan(call: SiteCall): PositionChapter[] {
           businessType: 3,
           name: task.name,
           require: 1,
-          finishStatus: homework.stateOf(task.id, call.member.id),
+          finishStatus: HOMEWORK_STATES[homework.stateOf(task.id, call.member.id)] ?? 0,
         },
       ],
     ],
@@ -123,15 +128,49 @@ export function positionInfo(call: SiteCall) {
   }
 }
 
+/** The member who asks, or one of their team. */
+const about = (call: SiteCall): SiteCall => {
+  const { memberId = call.member.id } = call.query
+  return memberId === call.member.id ? call : { ...call, member: memberOfTeam(call, memberId) }
+}
+function progressItems(call: SiteCall): PositionProgressItem[] {
+  const homework = call.state('homework', makeHomeworkBook)
+  return plan(call).flatMap(({ name: chapterName, positionSections = [] }) =>
+    positionSections.map(({ businessId, name, businessType, require, finishStatus }) => {
+      const exam = businessType === 4 ? passedExam(call, businessId) : undefined
+      const audit = businessType === 3 ? homework.workOf(businessId, call.member.id)?.audit : undefined
+      return {
+        name,
+        businessType,
+        require,
+        // Homework that is handed in or passed is finished here.
+        finishStatus: businessType === 3 || businessType === 4 ? (finishStatus ? 2 : 0) : finishStatus,
+        chapterName,
+        score: exam?.score ?? audit?.score,
+        finishTime: exam?.submitTime ?? audit?.auditTime,
+      }
+    }),
+  )
+}
+
 export default {
   'GET api/v1/course-study/position/front/find-chapter-section-info': plan,
-  'GET api/v1/course-study/position/front/find-basic-info': positionInfo,
+  'GET api/v1/course-study/position/front/find-basic-info': (call) => positionInfo(about(call)),
+  'GET api/v1/course-study/position/front/person-progress': (call) =>
+    progressItems({ ...about(call), query: { positionId: call.query.id! } }),
+  'GET api/v1/course-study/position/front/find-position-study-progress-status': (call) => {
+    const { requireCompleteCount, requireTotalCount, studyStatus, positionId } = positionInfo(about(call))
+    return { requireCompleteCount, requireTotalCount, status: studyStatus + 1, taskId: positionId }
+  },
   'GET api/v1/course-study/position/front/find-position-study-progress': (call) =>
     HELD.map((n) => ({
       ...positionInfo({ ...call, query: { positionId: idOf(n) } }),
       organizationName: call.member.organization.name,
     })),
-  'GET api/v1/human/member/find-part-time-position': () => HELD.map((n) => ({ positionId: idOf(n), name: nameOf(n) })),
+  'GET api/v1/human/member/find-part-time-position': (call) => {
+    const { organization } = about(call).member
+    return HELD.map((n) => ({ id: idOf(n), positionId: idOf(n), name: nameOf(n), organization }))
+  },
   'GET api/v1/human/position/dev-position-list': ({ query }) =>
     NAMES.flatMap((_, n) =>
       n > numberOf(query.positionId) && !HELD.includes(n) ? { positionId: idOf(n), name: nameOf(n) } : [],

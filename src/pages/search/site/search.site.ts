@@ -43,7 +43,7 @@ function found(company: Company): Record<string, SearchResultItem[]> {
     expert: company.members
       .filter(({ roles }) => roles.includes('expert'))
       .map(({ id, fullName, headPortraitPath }) => ({ id, name: fullName, coverPath: headPortraitPath })),
-    knowledgeCircle: plain(['安全改善圈', 'Safety Circle']),
+    knowledgeCircle: [{ id: makeId('circle', 0), name: say('安全改善圈', 'Safety Circle') }],
     menuDir: plain(['安全题库每日一练', 'A Safety Question a Day']),
     aiCoach: plain(['客户沟通陪练', 'Talking to Customers']),
   }

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { useAnswer } from '@/common/answer/useAnswer'
+import { useAnswer, type Answer } from '@/common/answer/useAnswer'
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { alertBox } from '@/common/feedback/feedback'
@@ -138,7 +138,7 @@ export function useSubjectEntry({
   }
 
   let isLoaded = false
-  const answer = useAnswer<SubjectInfo | undefined>(
+  const answer: Answer<SubjectInfo | undefined> = useAnswer(
     async () => {
       // The store holds one subject, and may have shown another meanwhile.
       if (isLoaded && store.subjectInfo.id === subjectId) {

@@ -1,13 +1,14 @@
 import type { ApproveAction } from '../shared/workflow.api'
 import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
-import { cardOf } from '~/local/site/user'
+import { staffCount, staffPage } from '~/packages/low-code/site/people.site'
+import { staffOf } from '~/packages/low-code/site/staff'
 import { makeWorkflows, type Process } from './workflows'
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('workflows', makeWorkflows)
 const isOn = ({ settings }: SiteCall) => Number(settings.paasTrainSwitch) === 1
 const waiting = (call: SiteCall) =>
   isOn(call) ? bookOf(call).processes.filter(({ memberId }) => memberId === call.member.id) : []
-const nameOf = ({ company }: SiteCall, id: string) => company.members.find((member) => member.id === id)
+const nameOf = (call: SiteCall, id: string) => staffOf(call).find((member) => member.id === id)
 
 const listed = (call: SiteCall, processes: Process[]) => {
   const { current, size, procInstTitle = '' } = call.query
@@ -43,8 +44,6 @@ const audit = (action: ApproveAction) => (call: SiteCall) => {
   bookOf(call).handle(process, call.member, action, call.body)
   return { data: true }
 }
-const found = ({ company, query, member }: SiteCall) =>
-  company.members.filter(({ id, fullName }) => id !== member.id && fullName.includes(query.name ?? ''))
 
 export default {
   'GET gwapi/v1/workflow/workflow/task-inst/todo-work/count': (call) => ({ count: waiting(call).length }),
@@ -90,8 +89,8 @@ export default {
   'POST gwapi/v1/workflow/workflow/task-audit/reject': audit('reject'),
   'POST gwapi/v1/workflow/workflow/task-audit/forward': audit('forward'),
   'POST gwapi/v1/workflow/workflow/task-audit/saveTask': audit('saveTask'),
-  'GET api/v1/human/member/members-picker-for-train': (call) => page(found(call).map(cardOf), call.query).items,
-  'GET api/v1/human/member/members-count-picker-for-train': (call) => found(call).length,
+  'GET api/v1/human/member/members-picker-for-train': staffPage,
+  'GET api/v1/human/member/members-count-picker-for-train': staffCount,
   'GET gwapi/v1/saas/portal/page-template/1/1': () => ({
     data: [{ id: makeId('template', 0), label: say('讲师中心', 'Lecturers’ centre'), extra_param: '{}', client: 1 }],
   }),

@@ -43,6 +43,7 @@ test.each([
   [5, {}, TO_HANDLE, ['goGenseeInspect', { id: '7', newliveType: 4 }]],
   [5, { fromType: 11, fromBusinessId: '5' }, TO_HANDLE, '/classdetails/5'],
   [8, { classActivity }, TO_HANDLE, ['before_research', { id: 'a', businessId: 'b', start: 1, end: 2 }]],
+  [6, {}, TO_HANDLE, { name: 'match-worksDetail', params: { id: '7' }, query: { isJudges: 1 } }],
   [7, {}, TO_HANDLE, { name: 'position-audit', params: { id: '7' } }],
   [9, {}, TO_HANDLE, ['before_exam', { id: '7', toBasic: true }]],
   [10, { taskInstId: '9' }, TO_HANDLE, { name: 'taskWorkflow', query: { taskInstId: '9' } }],

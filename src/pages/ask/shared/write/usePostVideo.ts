@@ -7,11 +7,11 @@ import { hasContainer } from '@/common/platform/container'
 import { isCloudFileOpen } from '@/common/settings/addresses'
 import { getLocalBackendUrl, joinUrl } from '@/common/settings/settings'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import { drawCover } from '@/components/forms/ImageUploader/drawCover'
 import { followPicker, pickFiles } from '@/components/forms/ImageUploader/pickFiles'
 import { pictureOf, storeFile, uploadPicture } from '@/components/forms/ImageUploader/storePicture'
 import type { MediaPickItem, UploadedFile } from '@/contracts/media'
 import type { PostForm } from '../posts.types'
-import { drawCover } from './drawCover'
 
 type Video = Pick<PostForm, 'videoId' | 'videoPath' | 'videoCoverPath' | 'videoSize'>
 

@@ -8,5 +8,6 @@ test.each([
   ['图纸.pdf.rar', { kind: 1 }],
   ['图纸.rar', { closed: 'mrl.202421' }],
   ['图纸.zip', { closed: 'mrl.202422' }],
+  ['doctor.rar', { closed: 'mrl.202421' }],
   ['说明', {}],
 ])('%s', (name, kind) => expect(fileKind(name)).toEqual(kind))

@@ -3,7 +3,7 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { root } from '@/common/root'
-import type { LearningPackage, PackageFile, PackageItem } from './packages.api'
+import type { LearningPackage, PackageFile, PackageItem } from '../../shared/packages.api'
 
 const COURSE = 1
 const SUBJECT = 2
@@ -26,21 +26,20 @@ export async function openItem(
 }
 
 const ARCHIVES: Record<string, string> = { rar: 'mrl.202421', zip: 'mrl.202422' }
-/** Kinds of files as the viewer counts them, by words in their names. */
-const KINDS: readonly [kind: number, words: string[]][] = [
-  [1, ['doc', 'xls', 'ppt', 'txt', 'pdf']],
+/** Kinds of files as the viewer counts them. */
+const KINDS: readonly [kind: number, endings: string[]][] = [
+  [1, ['doc', 'docx', 'xls', 'xlsx', 'ppt', 'pptx', 'txt', 'pdf']],
   [2, ['jpg', 'jpeg', 'png', 'gif']],
   [5, ['mp3']],
   [6, ['mp4']],
   [7, ['epub']],
 ]
 
-/** Its ending tells the kind, or else a word in its name: some were stored without an ending. Archives stay closed on a phone. */
+/** Any of several endings counts, in this order: "a.pdf.zip" is a document. Archives stay closed on a phone. */
 export function fileKind(file: string): { kind?: number; closed?: string } {
-  const name = file.toLowerCase()
-  const kindBy = (test: (word: string) => boolean) => KINDS.find(([, words]) => words.some(test))?.[0]
-  const kind = kindBy((word) => new RegExp(`\\.${word}x?$`).test(name)) ?? kindBy((word) => name.includes(word))
-  return kind ? { kind } : { closed: ARCHIVES[['rar', 'zip'].find((word) => name.includes(word)) ?? ''] }
+  const endings = file.toLowerCase().split('.').slice(1)
+  const kind = KINDS.find(([, words]) => words.some((word) => endings.includes(word)))?.[0]
+  return kind ? { kind } : { closed: ARCHIVES[['zip', 'rar'].find((word) => endings.includes(word)) ?? ''] }
 }
 export function openFile({ attachmentId, name }: PackageFile): Promise<unknown> {
   const { kind, closed } = fileKind(name)

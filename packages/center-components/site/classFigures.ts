@@ -1,0 +1,88 @@
+import type { ClassStudentRecord } from '@/pages/classes/manage/manage.api'
+import { bookOf, checkRole } from '@/pages/classes/site/classBook'
+import type { SiteCall } from '~/local/site/types'
+import { isThisYear } from './lecturerBook'
+
+const ENDED = [7, 8]
+/** Per cent of the members who came, and who graduated; by class. */
+const RATES = [
+  [96.4, 91.2],
+  [90.4, 88.6],
+]
+
+export interface ManagedRow {
+  id: string
+  className: string
+  coverPath?: string
+  status: number
+  startTime: number
+  endTime: number
+  studentNum: number
+  classType: number
+  trainType: number
+  join: number
+  graduate: number
+}
+
+/** The classes that a class teacher looks after, as the classes themselves stand. `range` 1: those of this year. */
+export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
+  const book = bookOf(call)
+  return Object.values(call.company.classes)
+    .map(({ id }, n): ManagedRow => {
+      const { className = '', coverPath, status = 0, startTime = 0, endTime = 0, classType = 1 } = book.infoOf(id)
+      const studentNum = book.enrolments.filter((one) => one.classId === id && one.status === 2).length
+      const [join, graduate] = RATES[n % RATES.length] as [number, number]
+      return {
+        id,
+        className,
+        coverPath,
+        status,
+        startTime,
+        endTime,
+        studentNum,
+        classType,
+        trainType: 2,
+        join,
+        graduate,
+      }
+    })
+    .filter(({ startTime }) => Number(range) !== 1 || isThisYear(startTime))
+}
+export const isEnded = ({ status }: { status: number }): boolean => ENDED.includes(status)
+export const percent = (rate: number): string => `${Math.round(rate * 10) / 10}%`
+export const average = (rows: ManagedRow[], rate: 'join' | 'graduate'): string =>
+  percent(rows.reduce((sum, row) => sum + row[rate], 0) / (rows.length || 1))
+
+/** Rows behind the two rates, for whoever still looks after classes. */
+export const rateRows = (call: SiteCall, rate: 'join' | 'graduate') => {
+  checkRole(call)
+  const states = String(call.query.status ?? '')
+    .split(',')
+    .filter(Boolean)
+  return managedClasses(call, call.query.range)
+    .filter(({ status }) => !states.length || states.includes(String(status)))
+    .map((row) => ({ ...row, rate: percent(row[rate]) }))
+}
+
+export interface ClassStudentRow extends Pick<ClassStudentRecord, 'id'> {
+  fullName: string
+  classId: string
+  className: string
+  organizationName: string
+}
+export function classStudents(call: SiteCall): ClassStudentRow[] {
+  const { members } = call.company
+  const { enrolments } = bookOf(call)
+  return managedClasses(call, call.query.range).flatMap(({ id: classId, className }) =>
+    enrolments
+      .filter((one) => one.classId === classId && one.status === 2)
+      .flatMap(({ memberId }) => members.filter(({ id }) => id === memberId))
+      .map(({ id, fullName, organization }) => ({
+        id: `${classId}-${id}`,
+        fullName,
+        classId,
+        className,
+        organizationName: organization.name,
+      })),
+  )
+}

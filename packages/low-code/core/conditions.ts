@@ -1,0 +1,101 @@
+import type { Condition, ConditionGroup, Formula } from '@/contracts/lowCode'
+import { getFormulaValue } from './formulas'
+import { string2number } from './values/dates'
+import { getValueByPath, isEmptyValue, type ValueContext } from './values/paths'
+
+/** A group also has the fields of a list's search. */
+type Rules = ConditionGroup & { subCriteria?: (ConditionGroup | Condition)[] }
+
+const listOf = (value: unknown): string[] =>
+  (Array.isArray(value) ? value : String(value ?? '').split(',')).map((one) => String(one).trim()).filter(Boolean)
+const isNumber = (value: unknown) => value !== '' && typeof value !== 'boolean' && Number.isFinite(Number(value))
+
+/** Less than 0, 0 or more, as in a sort; NaN where the two can't be compared. */
+function compare(left: unknown, right: unknown, dataType?: string): number {
+  if (isEmptyValue(left) || isEmptyValue(right)) return isEmptyValue(left) && isEmptyValue(right) ? 0 : NaN
+  if (dataType === 'DATE' || dataType === 'TIME') return string2number(left) - string2number(right)
+  if (isNumber(left) && isNumber(right)) return Number(left) - Number(right)
+  const [one, other] = [left, right].map((value) => (Array.isArray(value) ? value.join(',') : String(value)))
+  return one! < other! ? -1 : Number(one! > other!)
+}
+/** Ids of 18 digits are no numbers: as those, neighbours would be equal. */
+const isSame = (left: unknown, right: unknown, dataType?: string) =>
+  listOf(left).join() === listOf(right).join() || (String(left).length < 16 && compare(left, right, dataType) === 0)
+const holds = (left: unknown, right: unknown) =>
+  Array.isArray(left)
+    ? listOf(right).every((one) => listOf(left).includes(one))
+    : String(left ?? '').includes(String(right ?? ''))
+
+type Test = (left: unknown, right: unknown, dataType?: string) => boolean
+const TESTS: Record<string, Test> = {
+  isnull: (left) => isEmptyValue(left),
+  eq: isSame,
+  gt: (left, right, dataType) => compare(left, right, dataType) > 0,
+  ge: (left, right, dataType) => compare(left, right, dataType) >= 0,
+  lt: (left, right, dataType) => compare(left, right, dataType) < 0,
+  le: (left, right, dataType) => compare(left, right, dataType) <= 0,
+  contain: holds,
+  in: (left, right) => listOf(left).length > 0 && listOf(left).every((one) => listOf(right).includes(one)),
+  startwith: (left, right) => String(left ?? '').startsWith(String(right ?? '')),
+  endwith: (left, right) => String(left ?? '').endsWith(String(right ?? '')),
+  between(left, right, dataType) {
+    const [from, to] = Array.isArray(right) ? right : String(right ?? '').split(',')
+    return TESTS.ge!(left, from, dataType) && TESTS.le!(left, to, dataType)
+  },
+}
+/** Other spellings, and what is the opposite of another test. */
+const ALIASES: Record<string, string> = {
+  '=': 'eq',
+  '==': 'eq',
+  equal: 'eq',
+  equals: 'eq',
+  '>': 'gt',
+  '>=': 'ge',
+  gte: 'ge',
+  '<': 'lt',
+  '<=': 'le',
+  lte: 'le',
+  like: 'contain',
+  contains: 'contain',
+  include: 'contain',
+  notnull: '!isnull',
+  isnotnull: '!isnull',
+  ne: '!eq',
+  neq: '!eq',
+  '!=': '!eq',
+  '<>': '!eq',
+  notequal: '!eq',
+  notcontain: '!contain',
+  notcontains: '!contain',
+  notlike: '!contain',
+  notin: '!in',
+}
+
+function rightOf({ rightType, rightValue, rightFieldPath }: Condition, context: ValueContext): unknown {
+  if (rightType === 3) return getFormulaValue((rightFieldPath ?? rightValue) as Formula, context)
+  if (rightType === 2) return getValueByPath(context, (rightFieldPath ?? rightValue) as never)
+  return rightValue
+}
+
+function checkOne(condition: Condition, context: ValueContext): boolean {
+  const name = (condition.dataOperator ?? condition.operator ?? 'eq').toLowerCase().replace(/_/g, '')
+  const known = ALIASES[name] ?? name
+  const test = TESTS[known.replace('!', '')]
+  if (!test) {
+    console.warn(`condition "${name}" is unknown`)
+    return false
+  }
+  const left = getValueByPath(context, condition.leftField)
+  return test(left, rightOf(condition, context), condition.leftFieldAttr?.dataType) !== known.startsWith('!')
+}
+
+const itemsOf = ({ items, subCriteria }: Rules) => items ?? subCriteria
+
+/** Whether a group of conditions holds for the given values; one without conditions does. */
+export function checkShowRules({ rules, ...context }: ValueContext & { rules?: ConditionGroup | null }): boolean {
+  const items = (rules && itemsOf(rules)) ?? []
+  if (!items.length) return true
+  const check = (item: ConditionGroup | Condition) =>
+    itemsOf(item as Rules) ? checkShowRules({ ...context, rules: item as Rules }) : checkOne(item as Condition, context)
+  return rules?.operator?.toLowerCase() === 'or' ? items.some(check) : items.every(check)
+}

@@ -1,0 +1,26 @@
+import { getDownload } from '@/bridge/preview/lowCode.api'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { saveFile } from '@/common/platform/saveFile'
+
+/** "attachment;fileName=…": the name arrives encoded for addresses. */
+function nameOf(disposition = ''): string {
+  const [, name = ''] = /fileName="?([^";]+)/i.exec(disposition) ?? []
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
+  }
+}
+
+/** Saves a stored file under the name that it was stored with. */
+export async function downloadFileById(id: string, filename?: string): Promise<void> {
+  try {
+    const { data, headers } = await getDownload({ query: { id } })
+    if (!data?.size) throw new Error('an empty answer')
+    saveFile(data, nameOf(headers['content-disposition']) || filename || id)
+  } catch (failure) {
+    console.warn('download', failure)
+    toast(t('mrl.202435'))
+  }
+}

@@ -1,0 +1,200 @@
+import { onSessionChange } from '@/common/identity/forget'
+import { checkShowRules } from '../conditions'
+import type {
+  ActionPayload,
+  Assignment,
+  ConditionGroup,
+  EventBinding,
+  EventCallbacks,
+  EventExtraData,
+  I18nText,
+  LayoutInfo,
+  PageAction,
+  ParamConfigItem,
+  ValuePath,
+} from '@/contracts/lowCode'
+import { findComponentByUid } from '../components'
+import { contextOf, type LowCodePage } from '../page'
+import { tellFailure } from '../request/failures'
+import { resolveDynamicText } from '../texts'
+import { resolveAssignValue } from '../values/params'
+import { getValueByPath, isRecord, KIND, stepInto, type PathMode, type ValueContext } from '../values/paths'
+import { setItem, setValueByPath } from '../values/write'
+import { actionHandlers } from './actions'
+
+/** Lists that one answer of `false` stops together. */
+export interface Run {
+  isStopped: boolean
+}
+
+let session = 0
+onSessionChange(() => void session++)
+
+/** Runs the actions of one event. A new one is made for each; what outlives it stands in `mrlPaaS`. */
+export class CompEventManager {
+  eventType = ''
+  extraData: EventExtraData = {}
+  callbacks: EventCallbacks = {}
+  /** Where values that an opened page returns belong. */
+  layoutInfo: LayoutInfo = {}
+  private readonly session = session
+  private readonly started: Promise<unknown>[] = []
+
+  constructor(readonly page: LowCodePage) {}
+
+  /** Settles when all lists of the event have ended, also those that the main list didn't wait for. */
+  async execute(
+    eventType: string,
+    eventList: EventBinding[] | undefined,
+    extraData: EventExtraData = {},
+    callbacks: EventCallbacks = {},
+  ): Promise<void> {
+    Object.assign(this, { eventType, extraData, callbacks })
+    callbacks.executeStartCallback?.()
+    try {
+      const binding = Array.isArray(eventList) ? eventList.find((one) => one.eventType === eventType) : undefined
+      const isStopped = (await this.runActions(binding?.actions)) === false
+      await Promise.all(this.started)
+      if (isStopped) callbacks.failedAction?.()
+      else await callbacks.executeActionsFinished?.()
+    } catch (error) {
+      console.error('事件管理器异常:', error)
+      tellFailure(error, this.page.pageId)
+    } finally {
+      callbacks.finallyCallback?.()
+    }
+  }
+
+  /** Answers false when an action has stopped the list. */
+  async runActions(
+    actions: PageAction[] | undefined,
+    payload?: ActionPayload,
+    run: Run = { isStopped: false },
+  ): Promise<false | void> {
+    let asked = 0
+    let own = payload
+    for (const action of actions ?? []) {
+      if (action.conditionGroup) {
+        if (this.holds(action.conditionGroup, own) && (await this.runActions(action.actions, own, run)) === false)
+          return false
+        continue
+      }
+      // The member has signed out: what is left would be done in the name of the next one.
+      if (run.isStopped || this.session !== session) {
+        this.callbacks.buttonLoading?.(true)
+        return false
+      }
+      if (!action.type) continue
+      if (action.type === 'setInterface') asked++
+      const result = await this.runAction(action, own, run)
+      if (result === false) {
+        run.isStopped = true
+        return false
+      }
+      // A script may change the answer for the actions behind it.
+      if (action.type === 'setCustomCode' && result && own?.interfaceResponse !== undefined)
+        own = { interfaceResponse: result }
+    }
+    this.callbacks.buttonLoading?.(asked)
+  }
+
+  private async runAction(action: PageAction, payload: ActionPayload | undefined, run: Run): Promise<unknown> {
+    if (action.isBuildinAction && typeof action.buildinAction === 'function') {
+      const answer = await action.buildinAction(action, payload, this.extraData)
+      const isDone = isRecord(answer) && Number(answer.code) === 0
+      const { success, fail } = action.returnActions ?? {}
+      // The list stops, but what is to be done about the failure is done to its end.
+      this.start(isDone ? success : fail, { interfaceResponse: answer }, answer === false ? undefined : run)
+      return answer
+    }
+    const handler = actionHandlers[action.type!]
+    if (!handler) return console.warn(`nobody knows the action "${action.type}"`)
+    return handler(this, action, payload, run)
+  }
+
+  /** Runs a list beside the one that goes on. */
+  start(actions: PageAction[] | undefined, payload?: ActionPayload, run?: Run): void {
+    if (actions?.length) this.started.push(this.runActions(actions, payload, run))
+  }
+
+  /** For lists that a dialog or another page starts after the event: whatever stopped its list doesn't stop these. */
+  async runLater(actions: PageAction[] | undefined, payload?: ActionPayload): Promise<void> {
+    try {
+      await this.runActions(actions, payload)
+    } catch (error) {
+      console.error('事件管理器异常:', error)
+      tellFailure(error, this.page.pageId)
+    }
+  }
+
+  component = (uid: string) => findComponentByUid(uid, this.page.pageInfor)
+
+  context(payload?: ActionPayload, more: ValueContext = {}): ValueContext {
+    const { partVariable, eventParams, interfaceResponse } = this.extraData
+    return contextOf(this.page, {
+      partVariable,
+      eventVariable: eventParams,
+      resBody: payload?.interfaceResponse ?? interfaceResponse,
+      ...more,
+    })
+  }
+
+  holds = (rules: ConditionGroup, payload?: ActionPayload): boolean =>
+    checkShowRules({ ...this.context(payload), rules })
+
+  read = (path: ValuePath, payload?: ActionPayload): unknown => getValueByPath(this.context(payload), path)
+
+  /** A text of an action with its values, in the member's language. */
+  text = (text: string | undefined, i18n?: I18nText | null): string => {
+    const { partVariable, eventParams, interfaceResponse } = this.extraData
+    return resolveDynamicText({
+      ...contextOf(this.page),
+      text,
+      extraData: { partVariable, eventParams, interfaceResponse, i18n },
+    })
+  }
+
+  write(path: ValuePath, value: unknown, item: ParamConfigItem = {}): void {
+    if (path[0] !== KIND.item) return setValueByPath(this.page, path, value, item)
+    const { partVariable, compName } = this.extraData
+    if (compName === 'select-activity') return this.writeActivities(String(path[1]), value, item.assignType)
+    setItem(partVariable, isRecord(partVariable) && path[1] ? { [path[1]]: value } : value, item.assignType)
+    this.callbacks.currentObjchanged?.()
+  }
+
+  /** The activity selector keeps its lists itself. */
+  private writeActivities(key: string, value: unknown, assignType?: number | null): void {
+    if (assignType === 3) return
+    const old = stepInto(this.extraData.partVariable, key)
+    const isAdded = assignType === 6 && Array.isArray(value) && value.length > 0
+    this.callbacks.currentObjchanged?.(
+      isAdded ? [...(Array.isArray(old) ? (old as unknown[]) : []), (value as unknown[])[value.length - 1]] : value,
+      key,
+    )
+  }
+
+  /** Takes values from `data`, or from the page where none is given, to where the assignments say. */
+  assign(assignConfig: Assignment[] | undefined, data?: unknown, payload?: ActionPayload): void {
+    const answer = payload ?? (data === undefined ? undefined : { interfaceResponse: data })
+    for (const entry of assignConfig ?? []) {
+      const isGuarded = entry.conditionGroup && entry.paramMaps && this.holds(entry.conditionGroup, answer)
+      const items = isGuarded ? entry.paramMaps! : entry.code ? [entry] : []
+      for (const item of items) this.assignOne(item, data, answer)
+    }
+  }
+
+  private assignOne(item: ParamConfigItem, data: unknown, payload?: ActionPayload): void {
+    const mode: PathMode = data === undefined ? 'selfData' : 'outData'
+    const path = (Array.isArray(item.code) ? item.code : [item.code]) as ValuePath
+    const { belongto, parentUid = '', stageIndex = 0 } = this.layoutInfo
+    if (path[0] !== KIND.item || belongto !== 'stage-container')
+      return this.write(path, resolveAssignValue(this.context(payload, { data }), item, mode), item)
+    // The page was opened from a step: its own record takes the values.
+    const at = Math.max(0, stageIndex - 1)
+    const stage = this.read([KIND.component, parentUid, at])
+    const formData = (stepInto(stage, 'formData') ?? {}) as Record<string, unknown>
+    const context = this.context(payload, { data, oldData: { data: formData, assignType: 'outData' } })
+    const value = resolveAssignValue(context, { ...item, code: path.slice(1) }, mode)
+    this.write([KIND.component, parentUid, at, 'formData', ...path.slice(1)], value)
+  }
+}

@@ -1,0 +1,34 @@
+import type { ActionPayload, PageAction } from '@/contracts/lowCode'
+import type { CompEventManager, Run } from './CompEventManager'
+import { setCompEvent } from './compEventAction'
+import { copyData, setCalculate, setImExport, setLogic, setLogicflow, setWorkfSubmit } from './dataActions'
+import { setData, setInterface } from './interfaceAction'
+import { setCustomCode } from './scriptAction'
+import { setSystemAction } from './systemActions'
+import { warningTip } from './messages'
+import { setView } from './viewAction'
+
+/** What an action answers may be awaited; false stops its list. */
+export type ActionHandler = (
+  manager: CompEventManager,
+  action: PageAction,
+  payload: ActionPayload | undefined,
+  run: Run,
+) => unknown
+
+/** Every type of action by its name. */
+export const actionHandlers: Record<string, ActionHandler | undefined> = {
+  copyData,
+  setCalculate,
+  setCompEvent,
+  setCustomCode,
+  setData,
+  setImExport,
+  setInterface,
+  setLogic,
+  setLogicflow,
+  setSystemAction,
+  setView,
+  setWorkfSubmit,
+  warningTip,
+}

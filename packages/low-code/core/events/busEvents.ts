@@ -1,0 +1,36 @@
+import type { PageAction } from '@/contracts/lowCode'
+
+export interface ItemOperator {
+  pageId: string
+  /** Of the list, and of the item that the list itself stands in. */
+  listUid: string
+  fatherIndex?: number
+  index: number
+  targetUid: string
+  /** What the component shows from now on. */
+  state: string
+}
+
+/** A workflow asks who approves its steps. */
+export interface ApprovalRequest {
+  list: { name: string; [field: string]: unknown }[]
+  /** Gets the same records, each with the people in `select`. */
+  callback: (list: { name: string; select: { id: string; fullName: string }[] }[]) => void
+}
+
+declare module '@/common/bus' {
+  interface BusEvents {
+    /** A page has asked a service, and has its answer or none. */
+    interfaceSuccess: [answer: unknown]
+    interfaceError: [failure: unknown]
+    /** An action changes one component in one item of a list. */
+    itemCompOperatorChange: [change: ItemOperator]
+    /** The component that holds a page shows another one. */
+    'dynamic-page-change': [uid: string, targetPage: unknown]
+    'open-approval-modal': [request: ApprovalRequest]
+    openImportModal: [pageId: string, settings: { configData: PageAction['params'] }]
+    openTaskListModal: [pageId: string, settings: PageAction['params']]
+    /** The member leaves a low-code page. */
+    paasrendDeactivated: []
+  }
+}

@@ -1,0 +1,10 @@
+import type { PageAction } from '@/contracts/lowCode'
+import type { ActionHandler } from './actions'
+import { bindingsOf } from './bindings'
+import { runPageEvent } from './usePageEvents'
+
+/** A component that the company has made raises one of its own events towards the page that it stands on. */
+export const setCompEvent: ActionHandler = (manager, { params, eventValue = params?.eventValue }: PageAction) => {
+  const { customModel } = manager.extraData
+  if (customModel && eventValue) return runPageEvent(manager.page, String(eventValue), bindingsOf(customModel))
+}

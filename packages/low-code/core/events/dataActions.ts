@@ -1,0 +1,180 @@
+import { bus } from '@/common/bus'
+import { toast, toastUntil } from '@/common/feedback/feedback'
+import { downloadFileById } from '../download'
+import { t } from '@/common/i18n/i18n'
+import type {
+  ApiInfo,
+  Formula,
+  PageAction,
+  ParamConfigItem,
+  ParamsConfig,
+  PaasReply,
+  ValuePath,
+} from '@/contracts/lowCode'
+import { evaluateFormula, formulaValues, getFormulaValue } from '../formulas'
+import { isFailed } from '../request/failures'
+import { getInterfaceUrl, requestInterface, requestLogicFlow } from '../request/interface.api'
+import { calculate, startProcess } from '../request/services.api'
+import { askReply } from '../request/paas.api'
+import { string2number } from '../values/dates'
+import { buildParamValues } from '../values/params'
+import { getValueByPath, isRecord } from '../values/paths'
+import type { ActionHandler } from './actions'
+import { callOf, settingsOf, whileAsking } from './interfaceAction'
+import type {} from './busEvents'
+
+/** A test view of the designer changes nothing. */
+const isTestView = () => location.href.includes('permitEnable=0')
+
+/** Starts a workflow with the page's values. */
+export const setWorkfSubmit: ActionHandler = async (manager, action) => {
+  const { id, formKey, inputParams } = settingsOf<{ id?: string; formKey?: string; inputParams?: ParamConfigItem[] }>(
+    action,
+  )
+  const formVariables = buildParamValues(inputParams, manager.context())
+  try {
+    const answer = await whileAsking(action, () =>
+      startProcess({ formVariables, formKey, handleType: 'submit', processDefId: id }, manager.page.pageId),
+    )
+    bus.emit(isFailed(answer) ? 'interfaceError' : 'interfaceSuccess', answer)
+  } catch (failure) {
+    bus.emit('interfaceError', failure)
+  }
+}
+
+const NUMBERS = ['INTEGER', 'DECIMAL', 'STATISTICS']
+/** As the formula service reads them: dates as texts of their instant without the zone's sign. */
+function forService(value: unknown, dataType = ''): unknown {
+  if (NUMBERS.includes(dataType)) return value === '' ? NaN : Number(value)
+  if (dataType !== 'DATE' && dataType !== 'TIME') return value
+  const time = string2number(value)
+  return Number.isNaN(time) ? '' : new Date(time).toISOString().slice(0, -1)
+}
+
+/** Computes a value of the page, here or on the server. */
+export const setCalculate: ActionHandler = async (manager, action, payload) => {
+  const { target, calculate: formula } = settingsOf<{ target: ValuePath; calculate: Formula }>(action)
+  const isHere = formula.calculateMode === 'front'
+  const values = formulaValues(formula, ({ code, dataType }) => {
+    const value = manager.read(code, payload)
+    return isHere ? value : forService(value, dataType)
+  })
+  const text = formula.formula ?? ''
+  const result = isHere ? evaluateFormula(text, values) : await calculate(text, values, manager.page.pageId)
+  manager.write(target, result, { currentCompUid: String(target[1]) })
+}
+
+interface Criterion {
+  code: string
+  operator?: string
+  rightType?: number
+  rightFieldPath?: ValuePath | Formula
+  rightValue?: unknown
+  subCriteria?: Criterion[]
+}
+
+/** Copies records that fit the conditions of the action. */
+export const copyData: ActionHandler = async (manager, action, _payload, run) => {
+  if (isTestView()) return
+  const {
+    sourceObject,
+    dataObjectConfig = sourceObject?.dataObjectConfig,
+    returnActions,
+  } = settingsOf<{
+    sourceObject?: { dataObjectConfig?: CopySource }
+    dataObjectConfig?: CopySource
+    returnActions?: PageAction['returnActions']
+  }>(action)
+  if (!dataObjectConfig?.interfaceInfo) return
+  const { partVariable } = manager.extraData
+  const data: Record<string, unknown> = isRecord(partVariable) ? { ...partVariable } : {}
+  const context = manager.context()
+  for (const { code, operator = '', rightType, rightFieldPath, rightValue } of (
+    dataObjectConfig.customFileterConfig?.subCriteria ?? []
+  ).flatMap(({ subCriteria = [] }) => subCriteria)) {
+    if (rightType === 2 && Array.isArray(rightFieldPath) && rightFieldPath.length) {
+      const value = getValueByPath(context, rightFieldPath as ValuePath)
+      data[code] = typeof value === 'string' && ['in', 'notIn'].includes(operator) ? value.split(',') : value
+    } else if (rightType === 3 && (rightFieldPath as Formula | undefined)?.formula)
+      data[code] = getFormulaValue(rightFieldPath as Formula, context)
+    else if (rightType === 0) data[code] = rightValue
+  }
+  const { url, baseUrl } = getInterfaceUrl(dataObjectConfig.interfaceInfo)
+  const answer = await askReply({
+    url,
+    baseURL: baseUrl,
+    method: 'PATCH',
+    body: { data },
+    outerPageId: manager.page.pageId,
+  })
+  const { success, fail } = returnActions ?? {}
+  manager.start(isFailed(answer) ? fail : success, { interfaceResponse: answer }, run)
+}
+interface CopySource {
+  interfaceInfo?: ApiInfo
+  customFileterConfig?: { subCriteria?: Criterion[] }
+}
+
+/** Runs a flow of services. */
+export const setLogicflow: ActionHandler = async (manager, action, _payload, run) => {
+  const { reqUri, reqMethod, paramsConfig, version, returnActions } = settingsOf<{
+    reqUri?: string
+    reqMethod?: string
+    paramsConfig?: ParamConfigItem[]
+    version?: string
+    returnActions?: PageAction['returnActions']
+  }>(action)
+  if (isTestView() || !reqUri) return
+  const data = buildParamValues(paramsConfig, manager.context())
+  const answer = await whileAsking(action, () =>
+    requestLogicFlow({ path: reqUri, method: reqMethod, data, version, outerPageId: manager.page.pageId }),
+  )
+  if (isFailed(answer)) manager.start(returnActions?.fail, undefined, run)
+  else manager.start(returnActions?.success, { interfaceResponse: answer }, run)
+}
+
+/** Hands values to a logic of the page and starts it. */
+export const setLogic: ActionHandler = (manager, action, payload, run) => {
+  const {
+    id,
+    paramConfig = [],
+    data,
+  } = settingsOf<{ id?: string; paramConfig?: ParamConfigItem[]; data?: unknown }>(action)
+  if (!id) return false
+  manager.assign(
+    paramConfig.map((param) => ({ ...param, code: [11, id, String(param.name)] })),
+    data,
+    payload,
+  )
+  const logic = manager.page.logicMaps.find((one) => String(one.id) === String(id))
+  manager.start(logic?.bindingInfo?.[0]?.actions, payload, run)
+}
+
+interface ImExport {
+  bindInfo: ApiInfo
+  inputParams?: ParamsConfig
+  /** 1: the file comes at once. */
+  strategy?: number
+}
+
+/** Imports and exports records, or lists what is on its way. */
+export const setImExport: ActionHandler = async (manager, { subType, params }) => {
+  const { pageId } = manager.page
+  if (subType === 'import') return bus.emit('openImportModal', pageId, { configData: params })
+  if (subType === 'taskList') return bus.emit('openTaskListModal', pageId, params)
+  if (subType !== 'export') return
+  const { bindInfo, inputParams, strategy } = params as ImExport
+  const done = toastUntil(t('mrl.lowCode.exporting'))
+  let answer: PaasReply<{ id?: string }>
+  try {
+    answer = await requestInterface(
+      { ...callOf(manager), apiInfo: bindInfo, paramsConfig: inputParams, partVariable: {} },
+      { assignData: { handleType: '2' } },
+    )
+  } finally {
+    done()
+  }
+  if (isFailed(answer)) return
+  if (Number(strategy) === 1) await downloadFileById(String(answer.data?.id))
+  else toast(t('mrl.lowCode.exportQueued'))
+}

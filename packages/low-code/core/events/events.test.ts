@@ -1,0 +1,160 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import { toast } from '@/common/feedback/feedback'
+import { forgetMember } from '@/common/identity/forget'
+import * as navigation from '@/common/navigation/navigation'
+import type { EventCallbacks, PageAction, PageComponent } from '@/contracts/lowCode'
+import { enterPage } from '../openPages'
+import { createPage } from '../page'
+import { CompEventManager } from './CompEventManager'
+
+vi.mock('@/common/feedback/feedback', async (load) => ({ ...(await load<object>()), toast: vi.fn() }))
+vi.mock('@/common/navigation/navigation', async (load) => ({ ...(await load<object>()) }))
+afterEach(() => {
+  setTransport()
+  vi.restoreAllMocks()
+  vi.unstubAllGlobals()
+})
+
+const set = (uid: string, rightValue: unknown): PageAction => ({
+  type: 'setCalculate',
+  params: { target: [2, uid], calculate: { formula: JSON.stringify(rightValue), calculateMode: 'front' } },
+})
+const make = () => {
+  const page = createPage({ pageId: '1' })
+  page.pageInfor = [
+    { compName: 'input', compAttr: { uid: 'fld00001', operator: 'show', editType: 'edit' } },
+  ] as PageComponent[]
+  const run = (actions: PageAction[], callbacks?: EventCallbacks, extraData = {}) =>
+    new CompEventManager(page).execute('click', [{ eventType: 'click', actions }], extraData, callbacks)
+  return { page, run }
+}
+const counted = () => ({
+  executeActionsFinished: vi.fn(),
+  failedAction: vi.fn(),
+  finallyCallback: vi.fn(),
+})
+
+test('a list runs in order, with its conditions, to its end or to the first no', async () => {
+  const { page, run } = make()
+  const callbacks = counted()
+  const when = (dataOperator: string, actions: PageAction[]): PageAction => ({
+    conditionGroup: { items: [{ items: [{ dataOperator, leftField: [2, 'one'] }] }] },
+    actions,
+  })
+  await run([set('one', 1), when('notNull', [set('two', 2)]), when('isNull', [set('three', 3)])], callbacks)
+  expect(page.saasData).toEqual({ one: 1, two: 2 })
+  expect(callbacks.executeActionsFinished).toHaveBeenCalledOnce()
+
+  page.addSaasValidators({ uid: 'fld00001', validator: () => ({ success: false, message: '请填写称呼' }) })
+  await run([{ type: 'setSystemAction', subType: 'validate' }, set('four', 4)], callbacks)
+  expect(page.saasData.four).toBeUndefined()
+  expect([callbacks.failedAction, callbacks.finallyCallback].map(({ mock }) => mock.calls.length)).toEqual([1, 2])
+
+  // Nobody judges what can't be changed.
+  await run([
+    { type: 'setView', target: 'fld00001', value: 'disabled' },
+    { type: 'setSystemAction', subType: 'validate' },
+    set('four', 4),
+  ])
+  expect([page.saasData.four, page.pageInfor[0]!.compAttr.editType]).toEqual([4, 'disabled'])
+})
+
+test('an event without actions still tells that it is over: forms save through it', async () => {
+  const callbacks = counted()
+  await make().run([], callbacks)
+  expect([callbacks.executeActionsFinished, callbacks.finallyCallback].map(({ mock }) => mock.calls.length)).toEqual([
+    1, 1,
+  ])
+})
+
+test('what is to be done about a failed save is done to its end, and the event waits for it', async () => {
+  const { page, run } = make()
+  const save = (answer: unknown): PageAction => ({
+    type: 'setData',
+    isBuildinAction: true,
+    buildinAction: () => answer,
+    returnActions: { success: [set('saved', 1)], fail: [set('one', 1), set('two', 2)] },
+  })
+  await run([save(false), set('three', 3)])
+  expect(page.saasData).toEqual({ one: 1, two: 2 })
+  await run([save({ code: 0 })])
+  expect(page.saasData.saved).toBe(1)
+})
+
+test('a fault inside an action is told, and the button is free again', async () => {
+  const { run } = make()
+  const callbacks = counted()
+  vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  await run([{ type: 'setCustomCode', actionFunc: 'gone', params: '[]' }], callbacks)
+  expect(toast).toHaveBeenCalled()
+  expect(callbacks.finallyCallback).toHaveBeenCalledOnce()
+})
+
+test('scripts are called by the names that they declare, never by those of the browser', async () => {
+  const { page, run } = make()
+  vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  const alerted = vi.fn()
+  vi.stubGlobal('alert', alerted)
+  page.pageActions = 'const forms = { total: (a, superVar) => superVar.setDataValue.saasData("sum", Add(a, 1)) }'
+  const call = (actionFunc: string, code = 'a'): PageAction => ({
+    type: 'setCustomCode',
+    actionFunc,
+    params: JSON.stringify([{ code, assignType: 1, rightValue: 2 }]),
+  })
+  await run([call('forms.total')])
+  expect(page.saasData.sum).toBe(3)
+  for (const name of ['alert', 'window.alert', 'alert(1);x', 'forms.constructor']) await run([call(name)])
+  expect(alerted).not.toHaveBeenCalled()
+})
+
+test('a service gets the values, its answer goes where it belongs, and a refusal runs what it should', async () => {
+  const { page, run } = make()
+  const sent: unknown[] = []
+  const answers: unknown[] = [
+    { code: 0, data: { id: '1900000000000000001' } },
+    { code: 7, message: 'no' },
+  ]
+  setTransport(({ url, method, body }) => {
+    sent.push([method, new URL(url, location.href).pathname, JSON.parse(String(body))])
+    return Promise.resolve({ status: 200, body: JSON.stringify(answers.shift()) })
+  })
+  page.saasData.fld00001 = '../a?b'
+  const ask: PageAction = {
+    type: 'setInterface',
+    interfaceInfo: { reqUri: '/orders/{name}', reqMethod: 'POST' },
+    inputParams: {
+      params: [{ code: 'name', assignType: 2, rightValue: [2, 'fld00001'] }],
+      body: [{ code: 'gone', assignType: 2, rightValue: [2, 'gone'] }],
+    },
+    outputParams: [{ code: [2, 'id'], assignType: 2, rightValue: ['data', 'id'] }],
+    returnActions: { success: [set('done', 1)], fail: [set('refused', 1)] },
+  }
+  await run([ask, ask])
+  const path = '/gwapi/v1/saas/orders/..%2Fa%3Fb'
+  expect(sent).toEqual([path, path].map((one) => ['POST', one, { gone: null }]))
+  expect(page.saasData).toMatchObject({ id: '1900000000000000001', done: 1, refused: 1 })
+})
+
+test('what is left of a list when its page has gone, or its member, touches nobody else', async () => {
+  const { page, run } = make()
+  const leavePage = vi.spyOn(navigation, 'leavePage').mockResolvedValue()
+  const leave: PageAction = { type: 'setSystemAction', subType: 'closePage' }
+  await run([leave])
+  expect(leavePage).not.toHaveBeenCalled()
+  const gone = enterPage(page)
+  await run([leave])
+  expect(leavePage).toHaveBeenCalledOnce()
+  gone()
+
+  const sent = vi.fn()
+  setTransport(() => {
+    sent()
+    // Signed out while the first answer is on its way.
+    forgetMember()
+    return Promise.resolve({ status: 200, body: '{"code":0}' })
+  })
+  const ask: PageAction = { type: 'setInterface', interfaceInfo: { reqUri: '/x', reqMethod: 'POST' } }
+  await run([ask, ask])
+  expect(sent).toHaveBeenCalledOnce()
+})

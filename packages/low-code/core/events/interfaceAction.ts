@@ -1,0 +1,77 @@
+import { readText } from '@/common/stored'
+import { masked } from '@/common/feedback/masked'
+import type { ApiInfo, Assignment, PageAction, ParamConfigItem, ParamsConfig, PaasReply } from '@/contracts/lowCode'
+import { bus } from '@/common/bus'
+import { isFailed } from '../request/failures'
+import { isDirect, requestInterface } from '../request/interface.api'
+import { contextOf } from '../page'
+import type { ActionHandler } from './actions'
+import type {} from './busEvents'
+import type { CompEventManager } from './CompEventManager'
+
+interface InterfaceSettings {
+  interfaceInfo?: ApiInfo
+  apiInfo?: ApiInfo
+  inputParams?: ParamsConfig
+  paramsConfig?: ParamsConfig
+  outputParams?: Assignment[]
+  returnActions?: PageAction['returnActions']
+}
+
+/** Older pages hold them in `params`, newer ones on the action. */
+export function settingsOf<T extends object>(action: PageAction): T {
+  const params = (typeof action.params === 'string' ? readText<object>(action.params, {}) : action.params) as object
+  return { ...params, ...action } as unknown as T
+}
+
+/** What an event hands to a service beside the parameters. */
+export const callOf = (manager: CompEventManager) => ({
+  ...contextOf(manager.page),
+  partVariable: manager.extraData.partVariable,
+  eventVariable: manager.extraData.eventParams,
+  outerPageId: manager.page.pageId,
+})
+
+/** The mask stands for as long as the service takes, where the author wants one. */
+export const whileAsking = <T>({ isShowLoading }: PageAction, ask: () => Promise<T>): Promise<T> =>
+  isShowLoading ? masked(ask) : ask()
+
+/** The bare answer of a service outside the platform stands under the name of its first field. */
+function namedAnswer({ resBody }: ApiInfo, answer: PaasReply): unknown {
+  const [first] = typeof resBody === 'string' ? readText<ParamConfigItem[]>(resBody, []) : (resBody ?? [])
+  return first ? { [String(first.code)]: answer } : answer
+}
+
+/** Asks a service, takes values from its answer, and runs what belongs to success or failure. */
+export const setInterface: ActionHandler = async (manager, action, _payload, run) => {
+  const {
+    interfaceInfo,
+    apiInfo = interfaceInfo,
+    inputParams,
+    paramsConfig = inputParams,
+    outputParams,
+    returnActions,
+  } = settingsOf<InterfaceSettings>(action)
+  if (!apiInfo?.reqUri) return
+  let answer: PaasReply
+  try {
+    answer = await whileAsking(action, () => requestInterface({ ...callOf(manager), apiInfo, paramsConfig }))
+  } catch (failure) {
+    await manager.runActions(returnActions?.fail, undefined, run)
+    bus.emit('interfaceError', failure)
+    return
+  }
+  const hasFailed = apiInfo.type === 4 ? isFailed(answer) : !isDirect(apiInfo) && Number(answer.code) !== 0
+  if (hasFailed) return void (await manager.runActions(returnActions?.fail, { interfaceResponse: answer }, run))
+  const interfaceResponse = apiInfo.type === 2 ? namedAnswer(apiInfo, answer) : answer
+  manager.assign(outputParams, interfaceResponse)
+  await manager.runActions(returnActions?.success, { interfaceResponse }, run)
+  bus.emit('interfaceSuccess', interfaceResponse)
+}
+
+/** Changes a record of a data object; its fields stand in `contentConfig`. */
+export const setData: ActionHandler = (manager, action, payload, run) => {
+  const { contentConfig } = settingsOf<{ contentConfig?: ParamConfigItem[] | ParamsConfig }>(action)
+  const paramsConfig = Array.isArray(contentConfig) ? { body: contentConfig } : contentConfig
+  return setInterface(manager, { paramsConfig, ...action }, payload, run)
+}

@@ -1,0 +1,112 @@
+import { openPage } from '@/common/navigation/navigation'
+import { isWebAddress } from '@/common/navigation/webAddress'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import type { Assignment, I18nText, PageAction, ParamConfigItem, ValuePath } from '@/contracts/lowCode'
+import { isOpen } from '../openPages'
+import { getI18nText } from '../texts'
+import { buildParamValues } from '../values/params'
+import { KIND, stepInto } from '../values/paths'
+import type { ActionHandler } from './actions'
+import type { CompEventManager } from './CompEventManager'
+
+/** Another page that an action opens. */
+export interface JumpTarget {
+  id: string
+  type?: number
+  paramConfig?: ParamConfigItem[]
+  /** Where the values go that it returns. */
+  returnConfig?: Assignment[] & { customActions?: ((returnData: unknown) => void)[] }
+  /** When it has closed itself, and when the member has closed it. */
+  returnActions?: PageAction[]
+  userReturnActions?: PageAction[]
+}
+/** How it stands over the page. */
+export interface JumpPopConfig {
+  /** 1 none, 2 fixed, 3 the value at the path in `title`. */
+  titleWay?: number
+  title?: string | ValuePath
+  titleI18n?: I18nText
+  style?: 'right' | 'left' | 'bottom' | 'center' | 'all' | (string & {})
+  size?: string
+  [setting: string]: unknown
+}
+let openings = 0
+
+const WAY = { modal: 1, window: 2, here: 3, inside: 4 } as const
+
+const asQuery = (values: Record<string, unknown>): Record<string, string> =>
+  Object.fromEntries(
+    Object.entries(values)
+      .filter(([, value]) => value !== undefined && value !== null && value !== '')
+      .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
+  )
+
+function titleOf(manager: CompEventManager, { titleWay, title, titleI18n }: JumpPopConfig): string {
+  if (titleWay === 2) return getI18nText(titleI18n, String(title ?? ''))
+  if (titleWay !== 3 || !Array.isArray(title)) return ''
+  const path = title as ValuePath
+  const { partVariable } = manager.extraData
+  const value = path[0] === KIND.item && partVariable ? stepInto(partVariable, path[1]!) : manager.read(path)
+  return String(value ?? '')
+}
+
+/** Puts what the opened page returns to where the event wants it. */
+function takeReturned(manager: CompEventManager, { returnConfig }: JumpTarget): (returnData: unknown) => void {
+  const layoutInfo = { ...manager.extraData.layoutInfo }
+  return (returnData) => {
+    for (const act of returnConfig?.customActions ?? []) act(returnData)
+    manager.layoutInfo = layoutInfo
+    manager.assign(returnConfig, returnData)
+  }
+}
+
+/** Opens another page: over this one, in its place, or inside one of its components. */
+export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }) => {
+  const { targetPage, jumpWay, jumpPopConfig } = (params ?? {}) as {
+    targetPage?: JumpTarget
+    jumpWay?: number
+    jumpPopConfig?: JumpPopConfig
+  }
+  if (!jumpWay || !targetPage?.id || !isOpen(manager.page)) return
+  const id = String(targetPage.id)
+  const target = { ...targetPage, id }
+  const values = buildParamValues(target.paramConfig, manager.context())
+  const query = asQuery({ ...values, ...manager.extraData.jumpData })
+  if (jumpWay === WAY.inside) {
+    const holder = manager.component(String(bindCompUid))
+    if (holder) holder.compAttr.currentPage = { ...target, query, returned: takeReturned(manager, target) }
+    return
+  }
+  // The app has one window: a page "in a new one" comes back by Back as well.
+  if (jumpWay !== WAY.modal) return openPage({ path: `/paasrend/${id}`, query })
+  const look = jumpPopConfig ?? { titleWay: 1, style: 'right', size: 'big' }
+  manager.page.modal = {
+    opening: ++openings,
+    pageId: id,
+    query,
+    title: titleOf(manager, look),
+    look: { style: look.style, size: look.size },
+    returned: takeReturned(manager, target),
+    closed: (byMember) => void manager.runLater(byMember ? target.userReturnActions : target.returnActions),
+  }
+}
+
+/** Pages that stored links open on the designer's site: the app shows them itself. */
+const DESIGNERS = /#\/website\/(\d+)\/default(\?.*)?$/
+const BY_PHONE = ['tel:', 'mailto:']
+
+/** A link holds values of the page: only web pages, calls and mails open, and the app's own pages. */
+export const jumpLink: ActionHandler = async (manager, { params }) => {
+  const { targetPage } = (params ?? {}) as { targetPage?: string }
+  const address = manager.text(targetPage).trim()
+  if (!address || !isOpen(manager.page)) return
+  const [, own] = /^#?(\/(?!\/).*)$/.exec(address) ?? []
+  const [, pageId, query = ''] = DESIGNERS.exec(address) ?? []
+  if (pageId) return openPage(`/paasrend/${pageId}${query}`)
+  if (own) return openPage(own)
+  const { href, protocol } = new URL(/^[a-z][\w+.-]*:/i.test(address) ? address : `https://${address}`)
+  if (BY_PHONE.includes(protocol)) location.href = href
+  else if (isWebAddress(href)) await openPage(`/jumpOut/${encodeURIComponent(href)}`)
+  else toast(t('mrl.lowCode.noLink'))
+}

@@ -1,0 +1,48 @@
+import { alertBox, confirmBox, toast, toastUntil } from '@/common/feedback/feedback'
+import { getI18nText } from '../texts'
+import type { I18nText, PageAction } from '@/contracts/lowCode'
+import type { ActionHandler } from './actions'
+
+interface Message {
+  type?: string
+  content?: string
+  contentI18n?: I18nText
+  /** Seconds. */
+  duration?: number
+}
+
+/** A short notice. Texts hold values that members have typed: they are shown as the text they are. */
+export const warningTip: ActionHandler = (manager, { params }) => {
+  const { type, content, contentI18n, duration } = (params ?? {}) as Message
+  const text = manager.text(content, contentI18n)
+  if (type === 'loading') void toastUntil(text)
+  else toast(text, duration ? { duration: duration * 1000 } : undefined)
+}
+
+interface Button {
+  text?: string
+  textI18n?: I18nText
+  actions?: PageAction[]
+}
+interface Question {
+  content?: string
+  contentI18n?: I18nText
+  title?: string
+  titleI18n?: I18nText
+  showCancel?: boolean
+  ok?: Button
+  cancel?: Button
+}
+
+/** A question. The list goes on meanwhile; what depends on the answer stands with its button, and runs whatever has stopped the list. */
+export const confirm: ActionHandler = (manager, { params }) => {
+  const { content, contentI18n, title, titleI18n, showCancel, ok, cancel } = (params ?? {}) as Question
+  const textOf = (button?: Button) => getI18nText(button?.textI18n, button?.text) || undefined
+  const box = {
+    message: manager.text(content, contentI18n),
+    title: getI18nText(titleI18n, title) || undefined,
+    confirmButtonText: textOf(ok),
+  }
+  const asked = showCancel ? confirmBox({ ...box, cancelButtonText: textOf(cancel) }) : alertBox(box).then(() => true)
+  void asked.then((isConfirmed) => manager.runLater((isConfirmed ? ok : cancel)?.actions))
+}

@@ -1,0 +1,28 @@
+import type { PageAction } from '@/contracts/lowCode'
+import type { ActionHandler } from './actions'
+import { closePage, setReturn } from './closePage'
+import { jumpLink, jumpPage } from './jumps'
+import { confirm } from './messages'
+import { validate } from './validate'
+
+/** Its other actions have to draw first what they have changed. */
+const BEFORE_CLOSING = 60
+
+const steps: Record<string, ActionHandler> = {
+  jumpPage,
+  insertPage: jumpPage,
+  jumpLink,
+  confirm,
+  setReturn: (manager) => setReturn(manager),
+  refresh: () => location.reload(),
+  closePage: async (manager) => {
+    await new Promise((done) => setTimeout(done, BEFORE_CLOSING))
+    await closePage(manager.page)
+  },
+  validate: async (manager, { params }: PageAction) =>
+    (await validate(manager, (params as { validComps?: string[] } | undefined)?.validComps)) ? undefined : false,
+}
+
+/** What an action does to the page as a whole. */
+export const setSystemAction: ActionHandler = (manager, action, payload, run) =>
+  steps[action.subType ?? '']?.(manager, action, payload, run)

@@ -1,0 +1,51 @@
+import { onActivated, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+import type { EventBinding, EventExtraData } from '@/contracts/lowCode'
+import { mrlPaaS } from '../mrlPaaS'
+import { usePage, type LowCodePage } from '../page'
+import { CompEventManager } from './CompEventManager'
+
+/** Runs what the author has bound to an event of the page itself. */
+export function runPageEvent(
+  page: LowCodePage,
+  eventType: string,
+  bindings: EventBinding[] | undefined = page.pageEvents,
+  extraData: EventExtraData = {},
+): Promise<void> {
+  const triggerInfo = { id: page.pageId, type: 'page', label: page.appInfor.default?.title ?? '' }
+  return new CompEventManager(page).execute(eventType, bindings, { triggerInfo, ...extraData })
+}
+
+/** A sub-form shows one of its rows on this page: its values come in, and it may be closed for editing. */
+function takeRow({ appSubFormUid, pageInfor }: LowCodePage): void {
+  const row = appSubFormUid ? mrlPaaS().subFormEventMap?.[appSubFormUid] : undefined
+  row?.fieldValueToPageData?.()
+  if (row?.viewType === 'disabled' || row?.viewType === 'showText')
+    row.changeSubPageCompEditType?.(pageInfor, row.viewType)
+}
+
+/** The page's life: "beforeCreated", "created", "pageVisible", "beforeDestroy". True once it may be drawn. */
+export function usePageEvents(): Ref<boolean> {
+  const page = usePage()
+  const isCreated = ref(false)
+  let isOver = false
+
+  const isSeen = () => isCreated.value && !isOver && document.visibilityState === 'visible'
+  const tellSeen = () => isSeen() && void runPageEvent(page, 'pageVisible')
+
+  onMounted(async () => {
+    if (page.query.noAction === '1') return
+    await runPageEvent(page, 'beforeCreated')
+    if (isOver) return
+    isCreated.value = true
+    await runPageEvent(page, 'created')
+    takeRow(page)
+  })
+  document.addEventListener('visibilitychange', tellSeen)
+  onActivated(tellSeen)
+  onBeforeUnmount(() => {
+    document.removeEventListener('visibilitychange', tellSeen)
+    isOver = true
+    if (isCreated.value) void runPageEvent(page, 'beforeDestroy')
+  })
+  return isCreated
+}

@@ -1,0 +1,32 @@
+import { nextTick } from 'vue'
+import { toast } from '@/common/feedback/feedback'
+import type { SaasValidator, ValidationResult } from '@/contracts/lowCode'
+import { getI18nText } from '../texts'
+import type { CompEventManager } from './CompEventManager'
+
+/** They hold nothing that the member could put right. */
+const UNTOUCHED = ['disabled', 'hide', 'showText']
+
+/** Asks every field for its judgement, tells what a field can't show itself, and scrolls to the uppermost fault. */
+export async function judge(validators: SaasValidator[]): Promise<boolean> {
+  const results = await Promise.all(validators.map(({ validator }) => validator()))
+  const faults = results.filter((result): result is ValidationResult => result?.success === false)
+  if (!faults.length) return true
+  const unseen = faults.find(({ type }) => type === 'modal')
+  if (unseen) toast(getI18nText(unseen.messageI18n, unseen.message))
+  const [first] = [...faults].sort((one, other) => (one.top ?? Infinity) - (other.top ?? Infinity))
+  const field = document.getElementById(first?.uid ?? '')
+  // A closed tab around it opens.
+  if (field && !field.offsetParent) field.dispatchEvent(new CustomEvent('reveal', { bubbles: true }))
+  await nextTick()
+  field?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+  return false
+}
+
+export async function validate(manager: CompEventManager, validComps?: string[]): Promise<boolean> {
+  const isJudged = ({ uid }: SaasValidator) =>
+    (!validComps || validComps.includes(uid)) && !UNTOUCHED.includes(manager.component(uid)?.compAttr.operator ?? '')
+  const isValid = await judge(manager.page.saasDataValidators.filter(isJudged))
+  if (!isValid) manager.callbacks.onValidateFail?.()
+  return isValid
+}

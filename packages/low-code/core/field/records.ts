@@ -1,0 +1,138 @@
+import { plainText } from '@/common/html/markupText'
+import type { PageComponent } from '@/contracts/lowCode'
+import { childrenOf } from '../components'
+import { toRows, toStoredRows } from '../subForm/rowValues'
+import { dateForm, number2string, string2number } from '../values/dates'
+import { settingsOf } from '../values/display'
+import { isEmptyValue, isRecord } from '../values/paths'
+import { attachmentIdsText, isAttachmentTable, toAttachmentTableValue } from './attachments'
+
+/* A record of a data object goes by field codes; a form keeps its values by the uids of its fields. */
+
+export type FormValue = Record<string, unknown>
+export type StoredRecord = Record<string, unknown>
+
+const SUB_FORMS = ['sub-form-component', 'sub-form-app']
+
+/** The components of a form at any depth; a sub-form has a record of its own. */
+export const fieldsIn = (form: PageComponent): PageComponent[] =>
+  childrenOf(form).flatMap((child) => [child, ...(SUB_FORMS.includes(child.compName) ? [] : fieldsIn(child))])
+
+export const fieldCodeOf = ({ compAttr }: PageComponent): string =>
+  String(compAttr.fieldDetail?.code ?? compAttr.fieldCode ?? '')
+
+export const uid2fieldCode = (components: PageComponent[]): { uid: string; fieldCode: string }[] =>
+  components
+    .map((component) => ({ uid: component.compAttr.uid, fieldCode: fieldCodeOf(component) }))
+    .filter(({ fieldCode }) => fieldCode)
+
+const hasIds = ({ compAttr }: PageComponent) =>
+  Boolean((compAttr.definedSaaSData as { code?: string }[] | undefined)?.some(({ code }) => code === 'ids'))
+const isTable = ({ compAttr }: PageComponent) => ['table', 'tag'].includes(compAttr.renderMode)
+const inner = (value: unknown) => (isRecord(value) && isRecord(value.detail) ? value.detail : {})
+const pathCode = (code: string) => code.replace(/Id$/, 'Path')
+
+interface Converter {
+  /** What the field shows for what stands in the record under its code. */
+  read: (value: unknown, component: PageComponent, code: string, record: StoredRecord) => unknown
+  /** Entries of the record for the field's value. */
+  write: (value: unknown, component: PageComponent, code: string) => StoredRecord
+}
+
+/** People, departments, objects, files: the record holds ids. */
+const reference: Converter = {
+  read(value, component) {
+    if (isRecord(value)) return value
+    const ids = isAttachmentTable(component) ? attachmentIdsText(value) : value
+    return hasIds(component) ? { detail: [], ids } : { detail: { id: ids } }
+  },
+  write(value, component, code) {
+    if (isAttachmentTable(component)) return { [code]: toAttachmentTableValue(value) }
+    if (!isRecord(value)) return { [code]: value }
+    return { [code]: 'ids' in value ? value.ids : (inner(value).id ?? null) }
+  },
+}
+const picture: Converter = {
+  read(value, component, code, record) {
+    if (isRecord(value) || hasIds(component)) return reference.read(value, component, code, record)
+    if (code.endsWith('Path')) return { detail: { path: value } }
+    const detail = inner(reference.read(value, component, code, record))
+    return { detail: code.endsWith('Id') ? { ...detail, path: record[pathCode(code)] ?? '' } : detail }
+  },
+  write(value, component, code) {
+    if (hasIds(component) || isAttachmentTable(component)) return reference.write(value, component, code)
+    const { id = null, path = null } = inner(value)
+    if (code.endsWith('Path')) return { [code]: path }
+    return { [code]: id, ...(code.endsWith('Id') && { [pathCode(code)]: path }) }
+  },
+}
+const richText: Converter = {
+  read(value, _component, code, record) {
+    if (isRecord(value)) return value
+    const html = String(value ?? '')
+    return { detail: { html, text: record[`${code}Text`] || (html && plainText(html)) } }
+  },
+  write(value, _component, code) {
+    const { html = '', text = '' } = inner(value)
+    return { [code]: html, [`${code}Text`]: text }
+  },
+}
+const subForm: Converter = {
+  read: (value, component) =>
+    isTable(component)
+      ? { subForm: toRows(value, component.compAttr.showFields ?? []) }
+      : saasValue2formValue(value as StoredRecord, component),
+  write: (value, component, code) => ({
+    [code]: isTable(component)
+      ? toStoredRows((value as { subForm?: unknown } | undefined)?.subForm, component.compAttr.showFields ?? [])
+      : formValue2saasValue(value as FormValue, component),
+  }),
+}
+/** The services take dates in the form of their field. */
+const time = (otherwise: string): Converter => ({
+  read: (value) => value,
+  write(value, { compAttr }, code) {
+    const at = string2number(value)
+    const { format } = settingsOf(compAttr.fieldDetail ?? {})
+    return { [code]: isEmptyValue(value) || Number.isNaN(at) ? null : number2string(at, dateForm(format, otherwise)) }
+  },
+})
+const plain: Converter = { read: (value) => value, write: (value, _component, code) => ({ [code]: value }) }
+
+const converters: Record<string, Converter | undefined> = {
+  apartment: reference,
+  'object-selection': reference,
+  personnel: reference,
+  uploadfile: reference,
+  uploadimg: picture,
+  'quill-editor': richText,
+  'sub-form-component': subForm,
+  'sub-form-app': subForm,
+  datetime: time('YYYY-MM-DD HH:mm:ss'),
+  timeselect: time('HH:mm:ss'),
+}
+
+/** A stored record as the form shows it; codes that no field binds are left out. */
+export function saasValue2formValue(record: StoredRecord | null | undefined, form: PageComponent): FormValue {
+  const value: FormValue = {}
+  for (const component of record ? fieldsIn(form) : []) {
+    const code = fieldCodeOf(component)
+    // The request client reads a service's null as undefined: the field is empty, and its default doesn't return.
+    if (code && code in record!)
+      value[component.compAttr.uid] =
+        (converters[component.compName] ?? plain).read(record![code] ?? null, component, code, record!) ?? null
+  }
+  return value
+}
+
+/** Values of the form as the record takes them; `uids` names those that are meant. */
+export function formValue2saasValue(value: FormValue | undefined, form: PageComponent, uids?: string[]): StoredRecord {
+  const record: StoredRecord = {}
+  for (const component of fieldsIn(form)) {
+    const { uid } = component.compAttr
+    const code = fieldCodeOf(component)
+    if (!code || value?.[uid] === undefined || (uids && !uids.includes(uid))) continue
+    Object.assign(record, (converters[component.compName] ?? plain).write(value[uid], component, code))
+  }
+  return record
+}

@@ -1,0 +1,145 @@
+import { computed, onScopeDispose, ref, watch, type ComputedRef, type Ref } from 'vue'
+import { t } from '@/common/i18n/i18n'
+import type { CompAttr, PageComponent, ValidationResult } from '@/contracts/lowCode'
+import { checkShowRules } from '../conditions'
+import { useEvents } from '../events/useEvents'
+import { editTypeOf, type EditType } from '../operators'
+import { contextOf, usePage } from '../page'
+import { useHolder, usePlace } from '../place'
+import { getI18nAttr, getI18nText } from '../texts'
+import { isMaskedValue } from '../values/display'
+import { isEmptyValue } from '../values/paths'
+import { brokenRule, isCustomRule, rulesOf } from './rules'
+
+interface FieldOptions {
+  /** What stands there until somebody enters something; without it the one of the settings. */
+  defaultValue?: () => unknown
+  /** Judges what the rules can't; gives the message of what is wrong. */
+  check?: (value: unknown) => string | undefined
+  isEmpty?: (value: unknown) => boolean
+}
+
+export interface Field<T = unknown> {
+  /** The value that stands; `update` sets the next one. */
+  showValue: ComputedRef<T | undefined>
+  update: (value: unknown) => void
+  editType: ComputedRef<EditType>
+  label: ComputedRef<string>
+  /** Shown in place of no value. */
+  emptyText: ComputedRef<string>
+  /** "right": behind an icon; "bottom": in the line under the field. */
+  help: ComputedRef<{ type: string; text: string }>
+  isRequired: ComputedRef<boolean>
+  rules: ComputedRef<ReturnType<typeof rulesOf>>
+  /** The limit of a rule of that type. */
+  limitOf: (type: string) => unknown
+  /** What is wrong, for the row of the field; it goes with the next entry. */
+  errorMessage: Ref<string>
+  validator: () => ValidationResult
+  /** Runs what the author has bound to an event of the field: "focus", "enter". */
+  emitEventForPage: (eventType: string) => Promise<void>
+}
+
+/** The starting value that the settings name. */
+export function defaultValueOf(compAttr: CompAttr): unknown {
+  const { customDetail = {}, defaultValueSelectType } = compAttr
+  if (isCustomRule(compAttr)) return getI18nText(customDetail.defaultValueI18n, '') || customDetail.defaultValue
+  if (Number(defaultValueSelectType) === 1) return getI18nAttr(compAttr, 'defaultValueForCustom')
+  if (Number(defaultValueSelectType) !== 2) return undefined
+  const key = compAttr.defaultValueForFieldI18n
+  return getI18nText(typeof key === 'string' ? { i18nKey: key } : key, compAttr.defaultValueForField)
+}
+
+/** Older pages hold the help as a record, newer ones in two settings. */
+function helpOf(attr: CompAttr): { type: string; text: string } {
+  const { type = attr.helpLayout ?? 'bottom', text } = attr.help ?? {}
+  return { type, text: typeof text === 'object' ? getI18nText(text) : text || getI18nAttr(attr, 'helpText') }
+}
+
+/**
+ * What all fields have in common (`FormFieldMixin`, `FieldValueBase`): where the value stands, rules, judgement, events.
+ * The value belongs to whatever holds it: the page, a form, a step or an item.
+ */
+export function useField<T = unknown>(
+  props: { compData: PageComponent },
+  { defaultValue, check, isEmpty = isEmptyValue }: FieldOptions = {},
+): Field<T> {
+  const page = usePage()
+  const place = usePlace()
+  const holder = useHolder()
+  const { trigFunc } = useEvents()
+  const attr = computed(() => props.compData.compAttr)
+  const { uid } = props.compData.compAttr
+
+  const startValue = () => (defaultValue ?? (() => defaultValueOf(attr.value)))()
+  const editType = computed(() => editTypeOf(attr.value, place))
+  // Whoever reads the page's values or saves the record finds it there, also if nobody touches the field.
+  if (!place.isCardList && editType.value !== 'showText' && holder.read(uid) === undefined) {
+    const value = startValue()
+    if (!isEmptyValue(value)) holder.write(uid, value)
+  }
+
+  const showValue = computed(() => {
+    const value = holder.read(uid)
+    return (value === undefined ? startValue() : value) as T | undefined
+  })
+  const isRequired = computed(() => {
+    if (place.isCardList) return false
+    const { required, conditions } = isCustomRule(attr.value) ? attr.value.customDetail : attr.value
+    if (Number(required) === 1 || required === true) return true
+    const isByRules = Number(required) === 2 || (required === undefined && isCustomRule(attr.value))
+    if (!isByRules || !(conditions?.items ?? conditions)?.length) return false
+    const rules = Array.isArray(conditions) ? { items: conditions } : conditions
+    return checkShowRules({ ...contextOf(page, { partVariable: place.partVariable }), rules })
+  })
+  const rules = computed(() => rulesOf(attr.value, isRequired.value))
+  const errorMessage = ref('')
+
+  function validator(): ValidationResult {
+    const value = showValue.value
+    // What stands in another step or is closed to the member is nothing that they could put right.
+    const isLeft = place.isCurrentStep === false || editType.value !== 'edit'
+    if (isLeft || isMaskedValue(value, attr.value.fieldDetail)) return { success: true, uid }
+    const broken = isEmpty(value) ? brokenRule(rules.value, undefined) : brokenRule(rules.value, value)
+    const message = broken?.message ?? check?.(value) ?? ''
+    errorMessage.value = message
+    const element = document.getElementById(uid)
+    const { x, y, top, left } = element?.getClientRects()[0] ?? {}
+    const type = !element || element.offsetParent || top !== undefined ? 'default' : 'modal'
+    return { success: !message, message, messageI18n: broken?.messageI18n, uid, x, y, top, left, type }
+  }
+  if (!place.isCardList) {
+    holder.addValidator?.({ uid, validator })
+    onScopeDispose(() => holder.removeValidator?.({ validator }))
+  }
+
+  const emitEventForPage = (eventType: string) => trigFunc(eventType, props.compData.actionModel)
+  let isFirst = true
+  watch(
+    showValue,
+    (value, old) => {
+      errorMessage.value = ''
+      // A switch that stands off has said nothing yet.
+      const isOff = props.compData.compName === 'switch' && String(value) === 'false'
+      const isChange = isFirst ? !isEmpty(value) && !isOff : !(isEmpty(value) && isEmpty(old))
+      isFirst = false
+      if (isChange) void emitEventForPage('change')
+    },
+    { immediate: true },
+  )
+
+  return {
+    showValue,
+    update: (value) => holder.write(uid, value),
+    editType,
+    label: computed(() => (attr.value.showLabel === false ? '' : getI18nAttr(attr.value, 'label'))),
+    emptyText: computed(() => getI18nAttr(attr.value, 'placeholderText') || t('mrl.105149')),
+    help: computed(() => helpOf(attr.value)),
+    isRequired,
+    rules,
+    limitOf: (type) => rules.value.find((rule) => rule.type === type)?.value,
+    errorMessage,
+    validator,
+    emitEventForPage,
+  }
+}

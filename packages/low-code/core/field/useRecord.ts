@@ -1,0 +1,157 @@
+import { computed, toRaw } from 'vue'
+import { randomId } from '@/common/randomId'
+import type { HttpFailure } from '@/common/request/http.types'
+import { readText } from '@/common/stored'
+import type { PaasReply, PageComponent } from '@/contracts/lowCode'
+import { refusal } from '../loadPage'
+import { usePage } from '../page'
+import type { ValueHolder } from '../place'
+import { isFailed, replyText } from '../request/failures'
+import { isRecord } from '../values/paths'
+import { createRecord, getRecord, updateRecord, type RecordPlace } from './record.api'
+import {
+  fieldsIn,
+  formValue2saasValue,
+  saasValue2formValue,
+  uid2fieldCode,
+  type FormValue,
+  type StoredRecord,
+} from './records'
+
+export interface SaveResult {
+  success: boolean
+  res?: PaasReply
+}
+
+const textOf = (value: unknown) => JSON.stringify(value)
+
+/** The record that a form edits: its values on the page, and the one that is stored. */
+export function useRecord(form: PageComponent) {
+  const page = usePage()
+  const { uid } = form.compAttr
+  const place = (): RecordPlace => ({
+    appCode: page.appCode,
+    dataObjectCode: String(form.compAttr.dataObjectCode ?? ''),
+    outerPageId: page.pageId,
+  })
+
+  /** Every page with a form has it: the id of the record. */
+  function param(name: string) {
+    const found = page.varMap.paramList.find((entry) => entry.name === name)
+    if (found) return found
+    page.varMap.paramList.push({
+      id: randomId(),
+      name,
+      dataType: 'SHORT_TEXT',
+      defaultValue: '',
+      value: page.query[name],
+    })
+    return page.varMap.paramList[page.varMap.paramList.length - 1]!
+  }
+  const idParam = param('formId')
+  const formId = computed(() => String(idParam.value ?? idParam.defaultValue ?? ''))
+
+  /** The page that opened this one keeps the record: it comes and goes as the parameter "formData". */
+  const isFrontend = page.query.formData !== undefined || Boolean(form.compAttr.useFrontendData)
+
+  const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
+  const value = (): FormValue => entry()?.value ?? {}
+  const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
+  const holder: ValueHolder = {
+    read: (key) => value()[key],
+    write(key, data) {
+      if (entry()?.value) value()[key] = data
+      else set({ [key]: data })
+    },
+  }
+
+  /** What is stored, by uid: only what differs from it is sent. */
+  let known: Record<string, string> = {}
+  const remember = (stored: FormValue) => {
+    for (const [key, data] of Object.entries(stored)) known[key] = textOf(data)
+  }
+  const changedOf = (now: FormValue, uids?: string[]) =>
+    Object.keys(now).filter((key) => textOf(now[key]) !== known[key] && (!uids || uids.includes(key)))
+
+  /** Rejects when the record can't be read: an empty form would overwrite it. */
+  async function initFormValue(): Promise<FormValue> {
+    const stored = await readStored()
+    // What actions have already put where the record has nothing stays.
+    const given = Object.entries(value()).filter(([key]) => (stored[key] ?? null) === null)
+    set({ ...value(), ...stored, ...Object.fromEntries(given) })
+    known = {}
+    remember(stored)
+    return stored
+  }
+  async function readStored(): Promise<FormValue> {
+    if (isFrontend) return saasValue2formValue(readText<StoredRecord | null>(param('formData').value, null), form)
+    if (!formId.value || page.appSubFormUid) return {}
+    const reply = await getRecord(place(), formId.value, form.compAttr.getByIdMode as object | undefined)
+    if (isFailed(reply) || !isRecord(reply.data)) throw refusal(replyText(reply, page.pageId))
+    // What the record lacks is empty: starting values are for new records.
+    const empty = uid2fieldCode(fieldsIn(form)).map((binding) => [binding.uid, null])
+    return { ...Object.fromEntries(empty), ...saasValue2formValue(reply.data, form) }
+  }
+
+  /** Created in this form; the parameter learns it once the click is over, whose actions still mean a new record. */
+  let createdId = ''
+  /** Sent without an answer: it may be stored, or not. */
+  let unanswered: { record: StoredRecord & { requestId: string }; value: FormValue } | undefined
+
+  async function create(uids?: string[]): Promise<PaasReply> {
+    const now = JSON.parse(textOf(toRaw(value()))) as FormValue
+    const own = Object.fromEntries(Object.entries(now).filter(([key]) => !uids || uids.includes(key)))
+    unanswered ??= { record: { ...formValue2saasValue(own, form), requestId: randomId() }, value: own }
+    const { record, value: sent } = unanswered
+    try {
+      const reply = await createRecord(place(), record)
+      unanswered = undefined
+      if (isFailed(reply)) return reply
+      createdId = String((isRecord(reply.data) ? reply.data.id : reply.data) ?? '')
+      remember(sent)
+      // What the member has changed since the answer got lost.
+      return createdId && changedOf(now, uids).length ? await update(uids) : reply
+    } catch (failure) {
+      const { status = 0 } = failure as Partial<HttpFailure>
+      if (status >= 400 && status < 500) unanswered = undefined
+      throw failure
+    }
+  }
+  async function update(uids?: string[]): Promise<PaasReply> {
+    const now = JSON.parse(textOf(toRaw(value()))) as FormValue
+    const changed = changedOf(now, uids)
+    const reply = await updateRecord(place(), formId.value || createdId, formValue2saasValue(now, form, changed))
+    if (!isFailed(reply)) remember(Object.fromEntries(changed.map((key) => [key, now[key]])))
+    return reply
+  }
+
+  return {
+    formId,
+    isFrontend,
+    holder,
+    entry,
+    value,
+    initFormValue,
+    /** Stores the record, or those of its fields. Whoever has failed has told the member why. */
+    async store(fieldCodes?: string[]): Promise<SaveResult> {
+      const uids = fieldCodes && uid2fieldCode(fieldsIn(form)).filter(({ fieldCode }) => fieldCodes.includes(fieldCode))
+      const keys = uids?.map((binding) => binding.uid)
+      try {
+        const res = await (formId.value || createdId ? update(keys) : create(keys))
+        return { success: !isFailed(res), res }
+      } catch (failure) {
+        console.warn('record of a form', failure)
+        return { success: false }
+      }
+    },
+    /** From now on the page means the record that was created. */
+    settleId(): void {
+      if (createdId) idParam.value = createdId
+      createdId = ''
+    },
+    /** Hands the record to the page that has opened this one. */
+    setReturnData(): void {
+      if (isFrontend) param('formData').value = textOf(formValue2saasValue(value(), form))
+    },
+  }
+}

@@ -1,0 +1,82 @@
+import { computed, ref, type CSSProperties } from 'vue'
+import { quietly } from '@/common/quietly'
+import type { PageComponent } from '@/contracts/lowCode'
+import { usePage } from '../page'
+import { useHolder } from '../place'
+import { isMaskedValue, settingsOf } from '../values/display'
+import { isEmptyValue } from '../values/paths'
+import { requestAutoNumber } from './autoNumber.api'
+import { useField } from './useField'
+
+export interface TextSettings {
+  /** Most lines of a text that is only read. */
+  maxRowCount?: number | string
+  enableLineBreak?: boolean
+  /** Blanks and line breaks stay as they were typed. */
+  enablePreWrap?: boolean
+  showTextCount?: boolean
+}
+
+const isApple = () => /iphone|ipad|ipod|ios/i.test(navigator.userAgent)
+
+/** What short and long texts have in common. `isNumbered`: it may show the number that the record will get. */
+export function useTextField(props: { compData: PageComponent<TextSettings> }, { isNumbered = false } = {}) {
+  const { compAttr } = props.compData
+  const holder = useHolder()
+  const page = usePage()
+  const own = useField<string>(props)
+
+  // Of a masked value the middle is unknown here: it is typed anew as a whole, or stays what it is.
+  const isFocused = ref(false)
+  const isHeldBack = computed(() => isFocused.value && isMaskedValue(own.showValue.value, compAttr.fieldDetail))
+  const showValue = computed(() => (isHeldBack.value ? '' : own.showValue.value))
+
+  // An existing record has its number, or none: undefined means a new one.
+  if (isNumbered && compAttr.fieldDetail?.dataType === 'AUTO_NUMBER' && holder.read(compAttr.uid) === undefined) {
+    const path = String(settingsOf(compAttr.fieldDetail).fieldPath ?? '').split('.')
+    quietly(
+      'number of the next record',
+      requestAutoNumber(path, page.pageId).then((next) => {
+        if (next !== undefined && isEmptyValue(holder.read(compAttr.uid))) own.update(next)
+      }),
+    )
+  }
+
+  function onFocus({ target }: FocusEvent): void {
+    if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return
+    isFocused.value = true
+    if (isApple()) setTimeout(() => target.setSelectionRange(target.value.length, target.value.length))
+    void own.emitEventForPage('focus')
+  }
+
+  const lines = computed((): CSSProperties => {
+    const { enableLineBreak, maxRowCount, enablePreWrap } = compAttr
+    const whiteSpace = enablePreWrap ? 'pre-wrap' : undefined
+    if (enableLineBreak === undefined) return { whiteSpace: 'pre-wrap' }
+    if (!enableLineBreak)
+      return {
+        overflow: 'hidden',
+        textOverflow: 'ellipsis',
+        whiteSpace: whiteSpace ?? 'nowrap',
+        overflowWrap: 'normal',
+      }
+    return {
+      display: '-webkit-box',
+      overflow: 'hidden',
+      WebkitBoxOrient: 'vertical',
+      WebkitLineClamp: Number(maxRowCount) || undefined,
+      wordBreak: Number(maxRowCount) === 1 ? 'break-all' : 'break-word',
+      whiteSpace,
+    }
+  })
+
+  return {
+    field: { ...own, showValue },
+    maxlength: computed(() => Number(own.limitOf('MAX_LENGTH')) || undefined),
+    isSeveralLines: computed(() => Boolean(compAttr.enableLineBreak) && Number(compAttr.maxRowCount) !== 1),
+    hasCount: computed(() => compAttr.showTextCount !== false && Boolean(Number(own.limitOf('MAX_LENGTH')))),
+    lines,
+    onFocus,
+    onBlur: () => void (isFocused.value = false),
+  }
+}

@@ -1,0 +1,104 @@
+import { computed, ref, watch, type ComputedRef, type Ref } from 'vue'
+import { usePagedList, type GetList, type PagedList, type PageQuery } from '@/components/lists/EListPage/usePagedList'
+
+/** One page of records; `total` where the service counts them. */
+export interface RecordPage<Row> {
+  rows: Row[]
+  total?: number
+}
+export type LoadRecords<Row> = (query: PageQuery) => Promise<RecordPage<Row>>
+
+/** Pages that a list loads again in place are asked for in one request: no row moves from one into another meanwhile. */
+export function inOneRequest<Row>(load: (query: PageQuery) => Promise<RecordPage<Row>>): LoadRecords<Row> {
+  let waiting: { query: PageQuery; resolve: (page: RecordPage<Row>) => void; reject: (failure: unknown) => void }[] = []
+  async function send(): Promise<void> {
+    const calls = waiting
+    waiting = []
+    try {
+      const [{ query }] = calls as [(typeof calls)[number]]
+      if (calls.length === 1) return calls[0]!.resolve(await load(query))
+      const { rows, total } = await load({ page: 1, pageSize: query.pageSize * calls.length })
+      for (const { query: own, resolve } of calls)
+        resolve({ rows: rows.slice((own.page - 1) * own.pageSize, own.page * own.pageSize), total })
+    } catch (failure) {
+      for (const { reject } of calls) reject(failure)
+    }
+  }
+  return (query) =>
+    new Promise((resolve, reject) => {
+      waiting.push({ query, resolve, reject })
+      if (waiting.length === 1) queueMicrotask(() => void send())
+    })
+}
+
+export interface RecordPages<Row> extends PagedList<Row> {
+  /** The page on the screen, where the member turns pages. */
+  current: Readonly<Ref<number>>
+  turnTo: (page: number) => void
+  /** How many records there are, as far as that is known. */
+  total: Ref<number | undefined>
+  pageCount: ComputedRef<number>
+}
+
+interface Options<Row> {
+  load: () => LoadRecords<Row>
+  pageSize: () => number
+  /** "turn": one page at a time; "more": the next page under the last; "all": a single request brings everything. */
+  mode: () => 'turn' | 'more' | 'all'
+  /** What the list is asked about. */
+  about: () => unknown
+}
+
+/** The records of a list on a low-code page, page by page. */
+export function useRecordPages<Row>({ load, pageSize, mode, about }: Options<Row>): RecordPages<Row> {
+  const current = ref(1)
+  const total = ref<number>()
+  /** Without a count: two pages more for as long as the last one was full. */
+  const guessed = ref(0)
+  const question = computed(() => JSON.stringify(about()))
+
+  async function turn({ pageSize: size }: PageQuery): Promise<RecordPage<Row>> {
+    const asked = question.value
+    const page = current.value
+    const { rows, total: counted } = await load()({ page, pageSize: size })
+    if (!rows.length && page > 1) {
+      // The list has become shorter: its last page takes the place of the empty one.
+      const last = counted ? Math.ceil(counted / size) : page - 1
+      if (asked === question.value && current.value === page) current.value = Math.max(1, Math.min(last, page - 1))
+      return { rows, total: counted }
+    }
+    if (asked === question.value && current.value === page)
+      guessed.value = rows.length < size ? (page - 1) * size + rows.length : (page + 2) * size
+    return { rows, total: counted }
+  }
+  const batched = inOneRequest<Row>((query) => load()(query))
+  const getList: GetList<Row> = async (query) => {
+    const asked = question.value
+    const isTurned = mode() === 'turn'
+    const { rows, total: counted } = await (isTurned ? turn(query) : batched(query))
+    if (asked === question.value && counted !== undefined) total.value = counted
+    const isLast = mode() !== 'more' || rows.length < query.pageSize
+    return { items: rows, recordCount: isLast ? 0 : query.page * query.pageSize + 1 }
+  }
+  watch(
+    question,
+    () => {
+      current.value = 1
+      total.value = undefined
+      guessed.value = 0
+    },
+    { flush: 'sync' },
+  )
+  const pages = usePagedList<Row>(
+    () => getList,
+    pageSize,
+    () => [question.value, current.value],
+  )
+  return {
+    ...pages,
+    current,
+    turnTo: (page) => void (current.value = page),
+    total,
+    pageCount: computed(() => Math.max(1, Math.ceil((total.value ?? guessed.value) / pageSize()))),
+  }
+}

@@ -1,0 +1,77 @@
+import type { HttpFailure } from '@/common/request/http.types'
+import { t, textsFor } from '@/common/i18n/i18n'
+import { quietly } from '@/common/quietly'
+import { readText } from '@/common/stored'
+import type { AppInfor, EventBinding, PageComponent, PageVariable, StoredPage } from '@/contracts/lowCode'
+import { allComponents } from './components'
+import type { LowCodePage } from './page'
+import { loadPageTexts } from './pageTexts'
+import { loadParts } from './registry'
+import { getErrorCodeList, getPageInfo } from './request/definition.api'
+import { isFailed, replyText } from './request/failures'
+
+/** As the services refuse: the view shows the message, and another try would hear the same. Its code is nobody else's. */
+export function refusal(message: string): HttpFailure {
+  const body = { errorCode: 'lowCodePage', message }
+  return Object.assign(new Error(message), { status: 422, body, data: body })
+}
+
+const isComponent = (value: unknown): value is PageComponent => Boolean((value as PageComponent | null)?.compAttr?.uid)
+
+/** Parameters begin with what the page was opened with; an address holds records and lists as JSON. */
+function withGiven(list: PageVariable[], given: Record<string, string> = {}): PageVariable[] {
+  return list.map((entry) => {
+    const text = given[entry.name] ?? given[entry.id]
+    if (text === undefined) return { ...entry }
+    const isNested = entry.dataType === 'OBJECT' || entry.dataType === 'ARRAY'
+    return { ...entry, value: isNested ? readText<unknown>(text, entry.defaultValue) : text }
+  })
+}
+
+/** The one place that knows the form in which pages are stored. */
+function readDefinition(stored: StoredPage, given: Record<string, string>): Partial<LowCodePage> {
+  const appInfor = (typeof stored.AppInfor === 'string' ? readText(stored.AppInfor, {}) : stored.AppInfor) as AppInfor
+  const components = typeof stored.PageInfor === 'string' ? readText(stored.PageInfor, null) : stored.PageInfor
+  if (!Array.isArray(components) || !components.every(isComponent)) throw refusal(t('mrl.lowCode.damaged'))
+  const { paramList = [], variableConfig = [], cacheList = [] } = { ...stored.VarMap, ...appInfor?.default }
+  return {
+    appId: stored.appId ?? stored.CurrentApps?.appId ?? '',
+    appCode: stored.appCode ?? '',
+    companyId: stored.companyId ?? stored.CurrentApps?.companyId ?? '',
+    currentApps: stored.CurrentApps ?? {},
+    appInfor: appInfor ?? {},
+    pageInfor: components,
+    varMap: { paramList: withGiven(paramList, given), variableConfig: withGiven(variableConfig), cacheList },
+    pageEvents: stored.pageEvents ?? [],
+    processFuncs: stored.processFuncs ?? [],
+    returnParams: stored.returnParams ?? [],
+    logicMaps: stored.logicMaps ?? [],
+    customEvents: (stored.customEvents as EventBinding[]) ?? [],
+    pageActions: stored.pageActions ?? '',
+    defaultActions: stored.defaultActions ?? '',
+    permissionsInfo: stored.permissionsInfo ?? {},
+    compConfigData: stored.compConfigData ?? [],
+    global: stored.Global ?? {},
+  }
+}
+
+/** Loads a page's definition into it; rejects as `useAnswer` expects, and then leaves the page as it was. */
+export async function loadPage(page: LowCodePage): Promise<PageComponent[]> {
+  await textsFor('/packages/low-code')
+  if (!/^\d+$/.test(page.pageId)) throw refusal(t('mrl.lowCode.unknown'))
+  const reply = await getPageInfo(page.pageId).catch((failure: HttpFailure) => {
+    throw failure.status === 401 ? refusal(t('mrl.lowCode.forMembers')) : failure
+  })
+  if (isFailed(reply)) throw refusal(replyText(reply, page.pageId))
+  if (!reply.data) throw refusal(t('mrl.lowCode.unknown'))
+  const definition = readDefinition(reply.data, page.query)
+  await loadParts(allComponents(definition.pageInfor))
+  Object.assign(page, definition)
+  // Nobody waits for translations and for the words of refusals.
+  quietly('texts of the page', loadPageTexts(page))
+  quietly(
+    'error codes',
+    getErrorCodeList(page.companyId).then((table) => void (page.errorCodeMessage = table)),
+  )
+  return page.pageInfor
+}

@@ -1,0 +1,168 @@
+import { inject, reactive, toRaw, type InjectionKey } from 'vue'
+import type {
+  ActionModel,
+  AppInfor,
+  Assignment,
+  ErrorCodeTable,
+  EventBinding,
+  EventCallbacks,
+  EventExtraData,
+  LogicMap,
+  PageComponent,
+  PageVariable,
+  ProcessFunc,
+  SaasValidator,
+  StoredPage,
+  SystemVariable,
+  VarMap,
+} from '@/contracts/lowCode'
+import { systemVariables } from './systemVariables'
+import type { ValueContext } from './values/paths'
+
+/** Another page over this one. */
+export interface OpenModal {
+  /** The same page may be opened again. */
+  opening: number
+  pageId: string
+  query: Record<string, string>
+  title: string
+  look: { style?: string; size?: string }
+  returned: (returnData: unknown) => void
+  /** After it has gone: the member has closed it, or it has closed itself. */
+  closed: (byMember: boolean) => void
+}
+
+/** What a page is, as long as nobody has loaded its definition. */
+const firstState = () => ({
+  companyId: '',
+  appCode: '',
+  appId: '',
+  businessType: 4,
+  pageInfor: [] as PageComponent[],
+  appInfor: {} as AppInfor,
+  varMap: { paramList: [], variableConfig: [], cacheList: [] } as VarMap,
+  /** Values of its components, by uid. */
+  saasData: {} as Record<string, unknown>,
+  saasDataValidators: [] as SaasValidator[],
+  /** Settings of components that actions have changed, by uid. */
+  dynamicCompAttr: {} as Record<string, Record<string, unknown>>,
+  logicMaps: [] as LogicMap[],
+  processFuncs: [] as ProcessFunc[],
+  returnParams: [] as Assignment[],
+  pageEvents: [] as EventBinding[],
+  /** Events that the author has named; scripts raise them. */
+  customEvents: [] as EventBinding[],
+  pageActions: '',
+  defaultActions: '',
+  permissionsInfo: {} as NonNullable<StoredPage['permissionsInfo']>,
+  currentApps: {} as NonNullable<StoredPage['CurrentApps']>,
+  compConfigData: [] as unknown[],
+  errorCodeMessage: {} as ErrorCodeTable,
+  // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the style of a component
+  global: {} as any,
+  /** Room that docked containers take at the edges of the page, as CSS lengths. */
+  extraStyle: { paddingTop: '0px', paddingBottom: '0px' },
+  /** The page that stands over this one. */
+  modal: undefined as OpenModal | undefined,
+  /** An action has covered the page; the text says why. */
+  shield: undefined as string | undefined,
+})
+
+/** How a page reaches the one that it was opened from. */
+export interface Opener {
+  /** Takes the values that the page hands back. */
+  returned?: (returnData: unknown) => void
+  /** Closes the dialog that shows the page. */
+  close?: () => void
+}
+
+export interface PageOptions {
+  pageId: string
+  /** What the page was opened with. */
+  query?: Record<string, string>
+  /** Values of system variables that the host knows better, by id. */
+  systemVariable?: Record<string, unknown>
+  /** The page or component that has opened this one. */
+  opener?: Opener
+  /** The sub-form whose row it shows. */
+  appSubFormUid?: string
+}
+
+/** Runs the actions that a component binds to one of its events; settles when all of them have ended. */
+export type TrigFunc = (
+  eventType: string,
+  actionModel: ActionModel | undefined,
+  extraData?: EventExtraData,
+  callbacks?: EventCallbacks,
+) => Promise<void>
+
+/** `pageInterface`: what components read of their page, and how they change it. */
+export interface LowCodePage extends ReturnType<typeof firstState> {
+  pageId: string
+  /** Tells this page from another one of the same id. */
+  vuexNameSpace: string
+  query: Record<string, string>
+  opener?: Opener
+  appSubFormUid?: string
+  systemList: SystemVariable[]
+  updateSaasData: (value: { uid: string; data: unknown }) => void
+  addSaasValidators: (entry: SaasValidator) => void
+  removeSaasValidators: (entry: Pick<SaasValidator, 'validator'>) => void
+  setVarMap: (change: { type: keyof VarMap; param: PageVariable[] }) => void
+  changeContianerStyle: (room: { paddingTop?: string; paddingBottom?: string }) => void
+}
+
+let count = 0
+
+/** One open page: its definition, its values, and how they are changed. It shares nothing with other pages. */
+export function createPage({ pageId, query = {}, systemVariable, opener, appSubFormUid }: PageOptions): LowCodePage {
+  const vuexNameSpace = count ? `webSite${count - 1}` : 'webSite'
+  count++
+  const page: LowCodePage = reactive<LowCodePage>({
+    ...firstState(),
+    pageId,
+    vuexNameSpace,
+    query,
+    opener,
+    appSubFormUid,
+    systemList: systemVariables(systemVariable),
+
+    updateSaasData({ uid, data }) {
+      page.saasData[uid] = data
+    },
+    addSaasValidators(entry) {
+      page.saasDataValidators.push(entry)
+    },
+    removeSaasValidators({ validator }) {
+      const at = page.saasDataValidators.findIndex((entry) => toRaw(entry).validator === validator)
+      if (at >= 0) page.saasDataValidators.splice(at, 1)
+    },
+    setVarMap({ type, param }) {
+      page.varMap[type] = param
+    },
+    changeContianerStyle(room) {
+      Object.assign(page.extraStyle, room)
+    },
+  }) as LowCodePage
+  return page
+}
+
+/** What value paths, conditions and parameters of a page are read against. */
+export const contextOf = (page: LowCodePage, more: ValueContext = {}): ValueContext => ({
+  VarMap: page.varMap,
+  saasData: page.saasData,
+  systemList: page.systemList,
+  logicMaps: page.logicMaps,
+  compConfigData: page.compConfigData,
+  dynamicCompAttr: page.dynamicCompAttr,
+  ...more,
+})
+
+export const PAGE: InjectionKey<LowCodePage> = Symbol('low-code page')
+
+/** The page that a component stands in. */
+export function usePage(): LowCodePage {
+  const page = inject(PAGE, undefined)
+  if (!page) throw new Error('there is no low-code page around this component')
+  return page
+}

@@ -1,0 +1,87 @@
+import type { ApiInfo, PaasReply, ParamConfigItem } from '@/contracts/lowCode'
+import { criteriaOf, criteriaValues, listOf, merged, pageCriteria, reqConfig, searchValues } from '../lists/query'
+import { contextOf, type LowCodePage } from '../page'
+import { requestListData } from '../request/interface.api'
+import { isFailed } from '../request/failures'
+import { isRecord, KIND, walk } from '../values/paths'
+import type { Reference } from './memberRecords'
+import type { ModalTableConfig } from './selector.types'
+
+/** Records of a data object: what fields point at that hold neither people nor departments. */
+
+const IDS = 'query_id_custom'
+const refused = (reply: PaasReply) => Object.assign(new Error('records'), { status: 422, body: reply, data: reply })
+
+interface Search {
+  /** By field code. */
+  filter: Record<string, unknown>
+  page: number
+  pageSize: number
+  /** In the tag fields of sub-forms conditions count more than what is searched for; elsewhere less. */
+  isFilterFirst?: boolean
+}
+/** One page of the records that a member may choose from. */
+export async function findRecords(
+  config: ModalTableConfig,
+  { filter, page: current, pageSize, isFilterFirst }: Search,
+  page: LowCodePage,
+): Promise<Reference[]> {
+  const { dataSource, interfaceInfo, dataObjectConfig = {}, tableColSet } = config
+  if (!interfaceInfo) return []
+  const paramsConfig = { ...reqConfig(interfaceInfo), ...(dataSource === 'interface' && config.paramsConfig) }
+  const isFiltered = dataSource === 'dataObject' && dataObjectConfig.useCustomFilter
+  const criteria = isFiltered ? pageCriteria(criteriaOf(dataObjectConfig.customFileterConfig), true) : []
+  const context = contextOf(page)
+  const [conditions, searched] = [criteriaValues(criteria, context), searchValues(filter)]
+  const reply = await requestListData<unknown>(
+    interfaceInfo,
+    {
+      ...context,
+      paramsConfig,
+      pagination: { current, pageSize },
+      partVariable: isFilterFirst ? merged(searched, conditions) : merged(conditions, searched),
+    },
+    page.pageId,
+  )
+  if (isFailed(reply)) throw refused(reply)
+  const [, ...keys] = tableColSet?.key ?? []
+  const rows = Array.isArray(reply.datas) ? reply.datas : keys.length ? walk(reply, keys) : reply.data
+  return Array.isArray(rows) ? (rows as Reference[]) : []
+}
+
+/** The parameter "ids" takes the ids as the interface wants them; everything else stays as it is set. */
+function boundToIds(api: ApiInfo, ids: string) {
+  let isText = false
+  const bind = (items: ParamConfigItem[] | string | undefined) =>
+    listOf(items).map((item) => {
+      if (item.code !== 'ids') return item
+      isText ||= item.dataType === 'SHORT_TEXT'
+      return { ...item, assignType: 2, rightValue: [KIND.item, IDS] }
+    })
+  const paramsConfig = {
+    params: bind(api.reqParams),
+    body: bind(api.reqBody),
+    query: bind(api.reqQuery),
+    header: listOf(api.reqHeader).map((item) =>
+      item.code === 'permitEnable' ? { ...item, assignType: 1, rightValue: 'false' } : item,
+    ),
+  }
+  return { paramsConfig, partVariable: { [IDS]: isText ? ids : ids.split(',') } }
+}
+
+/** The records of these ids, as far as they can still be found. `isExternal`: through the association's own interface. */
+export async function findRecordsByIds(
+  config: ModalTableConfig,
+  ids: string,
+  isExternal: boolean,
+  page: LowCodePage,
+): Promise<Reference[]> {
+  const api = config.searchInterfaceInfo ?? config.interfaceInfo
+  if (!api) return []
+  const request = isExternal
+    ? boundToIds(api, ids)
+    : { paramsConfig: reqConfig(api), partVariable: { [IDS]: ids.split(',') } }
+  const reply = await requestListData<unknown>(api, { ...contextOf(page), pagination: {}, ...request }, page.pageId)
+  if (isFailed(reply)) throw refused(reply)
+  return Array.isArray(reply.datas) ? (reply.datas as unknown[]).filter(isRecord) : []
+}

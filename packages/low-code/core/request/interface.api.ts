@@ -1,0 +1,161 @@
+import { readText } from '@/common/stored'
+import type { HttpRequest, HttpResponse, Method } from '@/common/request/http.types'
+import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
+import { queryValue } from '../menuId'
+import { buildParamValues, fillUndefined } from '../values/params'
+import { isRecord, type Pagination, type ValueContext } from '../values/paths'
+import { askPaas, askReply, paasApiBase } from './paas.api'
+
+/** Type 1 and 2: the path is used as it is written. */
+export const isDirect = ({ type }: Pick<ApiInfo, 'type'>): boolean => type === 1 || type === 2
+const isWeb = (clientType: number | null | undefined) => !clientType || clientType === 1 || clientType === 11
+const isPortal = () => queryValue('useType') === 'portal'
+const bare = (path: string) => path.replace(/^\/+/, '')
+
+function serviceOf({ clientType, version }: Pick<ApiInfo, 'clientType' | 'version'>): string {
+  if (isPortal()) return isWeb(clientType) ? 'saas-stu/web/latest' : 'saas-stu/app/1'
+  return version ? `saas-stu/app/${version}` : 'saas'
+}
+
+/** Where an interface is reached. A path never leaves the site, whoever wrote it. */
+export function getInterfaceUrl(api: ApiInfo): { url: string; baseUrl: string } {
+  const path = bare(api.reqUri)
+  if (!isDirect(api))
+    return { url: `/${path.startsWith('workflow') ? 'workflow' : serviceOf(api)}/${path}`, baseUrl: paasApiBase }
+  if (path.includes('api/v1')) return { url: `/${path}`, baseUrl: '' }
+  if (/(web|app)-biz\//.test(path)) return { url: `/saas-stu/${path}`, baseUrl: paasApiBase }
+  return { url: path.includes('mgr-biz/') ? `/saas/${path}` : `/${path}`, baseUrl: paasApiBase }
+}
+
+/** One segment of a path: typed texts and parameters of links can't lead elsewhere. */
+export function asSegment(value: unknown): string {
+  const text = String(value ?? '')
+  if (/^\.{1,2}$/.test(text)) throw new Error(`"${text}" is no value for an address`)
+  return encodeURIComponent(text)
+}
+
+export interface InterfaceCall extends Omit<ValueContext, 'saasData' | 'data'> {
+  apiInfo: ApiInfo
+  paramsConfig?: ParamsConfig
+  /** The page's values; `saasData` is the same. */
+  SaaSData?: Record<string, unknown>
+  saasData?: Record<string, unknown>
+  pagination?: Pagination
+  outerPageId?: string
+}
+export interface CallOptions {
+  /** In place of the body that the parameters give. */
+  replaceData?: object
+  /** Laid over the body. */
+  assignData?: object
+  responseType?: 'blob' | 'arraybuffer'
+  noPopupMessage?: boolean
+  signal?: AbortSignal
+}
+
+/** Bound to a parameter of a list, it asks for records without a value. */
+const NULL = 'thereMustUploadNull'
+const isNothing = (value: unknown) =>
+  value === '' || value === null || value === undefined || (isRecord(value) && !Object.keys(value).length)
+
+/** Lists are asked for with what is known; everything else gets null for what is missing. */
+const settled = (values: Record<string, unknown>, isPaged: boolean): Record<string, unknown> =>
+  isPaged
+    ? Object.fromEntries(
+        Object.entries(values)
+          .filter(([, value]) => !isNothing(value))
+          .map(([name, value]) => [name, value === NULL ? null : value]),
+      )
+    : fillUndefined(values)
+
+const listOf = (items: ParamConfigItem[] | string | undefined): ParamConfigItem[] =>
+  typeof items === 'string' ? readText(items, []) : (items ?? [])
+
+function requestOf(call: InterfaceCall, options: CallOptions): HttpRequest {
+  const { apiInfo, paramsConfig = {}, SaaSData, saasData = SaaSData, pagination, partVariable, ...page } = call
+  const isPaged = Boolean(pagination?.current)
+  // In a copy: what is left in the caller's item would blank fields at its next call.
+  const item = isPaged && isRecord(partVariable) ? { ...partVariable, tablePagination: pagination } : partVariable
+  const context: ValueContext = { ...page, saasData, pagination, partVariable: item, data: {} }
+  const values = (items?: ParamConfigItem[] | string) => buildParamValues(listOf(items), context)
+
+  const { url, baseUrl } = getInterfaceUrl(apiInfo)
+  const address = Object.entries(values(paramsConfig.params)).reduce(
+    (path, [code, value]) => path.replace(`{${code}}`, () => asSegment(value)),
+    url,
+  )
+  const query = settled(values(paramsConfig.query), isPaged)
+  const built = options.replaceData ?? { ...settled(values(paramsConfig.body), isPaged), ...options.assignData }
+  const method = (apiInfo.reqMethod?.toUpperCase() ?? 'GET') as Method
+  return {
+    url: address,
+    baseURL: baseUrl,
+    method,
+    params: query,
+    body: method === 'GET' ? undefined : (apiInfo.postData ?? built),
+    emulateJSON: Boolean(apiInfo.postData) || apiInfo.reqBodyType === 'form',
+    headers: Object.fromEntries(
+      Object.entries(values(paramsConfig.header)).map(([name, value]) => [name, String(value ?? '')]),
+    ),
+    dataType: options.responseType,
+    signal: options.signal,
+  }
+}
+
+/** Calls an interface that the page's author has bound, with the whole response; it rejects when there is no answer. */
+export const requestWhole = (call: InterfaceCall, options: CallOptions = {}): Promise<HttpResponse<PaasReply>> =>
+  askPaas({
+    ...requestOf(call, options),
+    outerPageId: call.outerPageId,
+    noPopupMessage: options.noPopupMessage,
+  })
+export const requestInterface = async <T = unknown>(
+  call: InterfaceCall,
+  options?: CallOptions,
+): Promise<PaasReply<T>> => ((await requestWhole(call, options)).body ?? {}) as PaasReply<T>
+
+type DataSource = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
+/** The records of a list, or the number of all that fit. */
+export const requestListData = <T = unknown>(apiInfo: ApiInfo, source: DataSource, outerPageId?: string) =>
+  requestInterface<T>({ ...source, apiInfo, outerPageId })
+export const requestListCount = (apiInfo: ApiInfo, source: DataSource, outerPageId?: string) =>
+  requestInterface<number>({ ...source, apiInfo: { ...apiInfo, reqUri: `${apiInfo.reqUri}/count` }, outerPageId })
+
+interface ServiceCall {
+  data?: unknown
+  outerPageId?: string
+  query?: object
+  clientType?: number | null
+  version?: string
+}
+const failed = { code: 1, message: '接口异常' }
+
+/** Both answer a failure as a reply, never by rejecting. */
+export function sendNotice({ data, query, outerPageId, clientType, version }: ServiceCall): Promise<PaasReply> {
+  const portal = isWeb(clientType) ? 'saas-stu' : 'saas-stu/app'
+  const service = version ? `saas-stu/app/${version}` : isPortal() ? portal : 'saas'
+  const path = service === 'saas' ? 'notice/send' : 'noticeStu/send'
+  return askReply({ url: `${service}/${path}`, method: 'POST', body: data, params: query, outerPageId }).catch(
+    () => failed,
+  )
+}
+
+export function requestLogicFlow({
+  method = 'POST',
+  path,
+  data,
+  query,
+  outerPageId,
+  clientType,
+  version,
+}: ServiceCall & { method?: string; path: string }): Promise<PaasReply> {
+  const portal = isWeb(clientType) ? 'saas-stu/web/latest' : 'saas-stu/app'
+  const service = version ? `saas-stu/app/${version}` : isPortal() ? portal : 'saas'
+  return askReply({
+    url: `${service}/${bare(path)}`,
+    method: method.toUpperCase() as Method,
+    body: data,
+    params: query,
+    outerPageId,
+  }).catch(() => failed)
+}

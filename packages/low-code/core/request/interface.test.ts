@@ -1,0 +1,40 @@
+import { afterEach, expect, test } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import type { ApiInfo } from '@/contracts/lowCode'
+import { asSegment, getInterfaceUrl, requestListData } from './interface.api'
+
+afterEach(() => {
+  setTransport()
+  location.hash = ''
+})
+
+test('an interface is reached at its service, and never outside the site', () => {
+  const addresses: [Partial<ApiInfo>, string, string?][] = [
+    [{ type: 3, reqUri: '/demo/x' }, '/saas/demo/x'],
+    [{ type: 3, reqUri: '/workflow/proc-inst/start' }, '/workflow/workflow/proc-inst/start'],
+    [{ type: 3, reqUri: 'x', clientType: 2, version: '2.0' }, '/saas-stu/app/2.0/x'],
+    [{ type: 1, reqUri: 'api/v1/x' }, '/api/v1/x', ''],
+    [{ type: 2, reqUri: 'web-biz/x' }, '/saas-stu/web-biz/x'],
+    [{ type: 2, reqUri: 'mgr-biz/x' }, '/saas/mgr-biz/x'],
+    [{ type: 1, reqUri: '//evil.test/api/v1/x' }, '/evil.test/api/v1/x', ''],
+  ]
+  for (const [api, url, baseUrl = 'gwapi/v1/'] of addresses)
+    expect(getInterfaceUrl(api as ApiInfo)).toEqual({ url, baseUrl })
+  location.hash = '#/x?useType=portal'
+  expect(getInterfaceUrl({ reqUri: 'x', clientType: 2, version: '2.0' }).url).toBe('/saas-stu/app/1/x')
+  expect(() => asSegment('..')).toThrow()
+})
+
+test('a list asks for its page and leaves out what nobody has chosen; the item that it stands in stays as it was', async () => {
+  const bodies: unknown[] = []
+  setTransport(({ body }) => {
+    bodies.push(JSON.parse(String(body)))
+    return Promise.resolve({ status: 200, body: '{"code":0}' })
+  })
+  const partVariable = { name: '', state: 'thereMustUploadNull', tags: [] }
+  const body = ['current', 'size', 'name', 'state', 'tags'].map((code) => ({ code }))
+  const source = { paramsConfig: { body }, partVariable, pagination: { current: 2, pageSize: 20 } }
+  await requestListData({ reqUri: 'list', reqMethod: 'POST' }, source, '1')
+  expect(bodies).toEqual([{ current: 2, size: 20, state: null, tags: [] }])
+  expect(Object.keys(partVariable)).toEqual(['name', 'state', 'tags'])
+})

@@ -1,0 +1,48 @@
+import { http } from '@/common/request/http'
+import type { HttpRequest, HttpResponse } from '@/common/request/http.types'
+import { isOwnSite, resolveAddress } from '@/common/request/address'
+import type { PaasReply } from '@/contracts/lowCode'
+import { getMenuId } from '../menuId'
+import { isFailed, tellFailure, tellRefusal } from './failures'
+
+/** Root of the platform's services. */
+export const paasApiBase = 'gwapi/v1/'
+/** They know the menu themselves. */
+const PLATFORM = /(^|\/)(paas-mgr|paas-sdk|saas)\//
+
+export interface PaasRequest extends HttpRequest {
+  /** The page that asks. */
+  outerPageId?: string
+  /** The caller says what went wrong. */
+  noPopupMessage?: boolean
+}
+
+/**
+ * The only way from a low-code page to a service. As everywhere, the member's present sign-in goes along, and only to the
+ * own site. A `code` other than 0 has been told and resolves: what to do about it is the page's business.
+ */
+export async function askPaas<T = unknown>({
+  outerPageId,
+  noPopupMessage,
+  ...request
+}: PaasRequest): Promise<HttpResponse<PaasReply<T>>> {
+  const address = resolveAddress(request.url, request.baseURL ?? paasApiBase)
+  if (!isOwnSite(address)) throw new Error(`${address} is no service of this site`)
+  const uri = PLATFORM.test(address) ? '' : getMenuId()
+  try {
+    const response = await http.request<PaasReply<T>>({
+      ...request,
+      url: address,
+      headers: { ...(outerPageId && { pageId: outerPageId }), ...(uri && { uri }), ...request.headers },
+      params: { ...(uri && (request.method ?? 'GET') === 'GET' && { uri }), ...request.params },
+    })
+    if (!noPopupMessage && isFailed(response.body)) tellRefusal(response.body, outerPageId)
+    return response
+  } catch (failure) {
+    if (!noPopupMessage) tellFailure(failure, outerPageId)
+    throw failure
+  }
+}
+
+export const askReply = async <T = unknown>(request: PaasRequest): Promise<PaasReply<T>> =>
+  (await askPaas<T>(request)).body ?? {}

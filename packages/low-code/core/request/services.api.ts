@@ -1,0 +1,49 @@
+import type { PaasReply } from '@/contracts/lowCode'
+import { isFailed } from './failures'
+import { askPaas, askReply } from './paas.api'
+
+interface ProcessStart {
+  formVariables: Record<string, unknown>
+  formKey?: string
+  handleType: 'submit'
+  processDefId?: string
+}
+export const startProcess = (start: ProcessStart, outerPageId: string): Promise<PaasReply> =>
+  askReply({ url: 'workflow/workflow/proc-inst/start', method: 'POST', body: start, outerPageId })
+
+/** A formula with functions that only the server knows; "" when it refuses. */
+export async function calculate(
+  formula: string,
+  paraMap: Record<string, unknown>,
+  outerPageId: string,
+): Promise<unknown> {
+  const answer = await askReply({
+    url: 'saas/formula/calculate',
+    method: 'POST',
+    body: { formula, paraMap },
+    outerPageId,
+  })
+  return isFailed(answer) ? '' : answer.data
+}
+
+/** How records are imported and exported; JSON texts. */
+export interface ImExportPlan {
+  planNameI18n?: string
+  planInfo?: string
+  importTemplate?: string
+  extTemplate?: string
+}
+export const loadImExportPlan = async (id: string, outerPageId: string): Promise<ImExportPlan | undefined> =>
+  (await askReply<ImExportPlan>({ url: `saas/im-export-plan/${encodeURIComponent(id)}`, outerPageId })).data
+
+/** The records of a plan as a spreadsheet; nothing when there are none. */
+export async function exportSpreadsheet(body: object, outerPageId: string): Promise<Blob | undefined> {
+  const { body: file } = await askPaas({
+    url: 'saas/im-export-plan/export',
+    method: 'POST',
+    body,
+    outerPageId,
+    dataType: 'blob',
+  })
+  return file instanceof Blob && file.size ? file : undefined
+}

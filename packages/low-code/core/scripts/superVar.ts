@@ -1,0 +1,78 @@
+import { formatFilePath } from '@/bridge/preview/fileAddresses'
+import { downloadFileById } from '../download'
+import { openPage, useAppRouter } from '@/common/navigation/navigation'
+import * as crypto from '@/common/platform/cipher'
+import type { EventExtraData, ValuePath, VarMap } from '@/contracts/lowCode'
+import { collectDataComponents } from '../components'
+import { contextOf, type LowCodePage } from '../page'
+import { previewFile } from '../preview'
+import { getAxios } from '../request/getAxios.api'
+import { entryKey, getValueByPath, KIND, type ValueContext } from '../values/paths'
+import { setAt } from '../values/write'
+
+type Key = string | (string | number)[]
+const keysOf = (key: Key) => (Array.isArray(key) ? key : [key])
+
+function readers(context: ValueContext) {
+  const reader = (kind: number) => (key: Key) =>
+    typeof key === 'string' || Array.isArray(key)
+      ? getValueByPath(context, [kind, ...keysOf(key)] as ValuePath)
+      : undefined
+  return {
+    params: reader(KIND.param),
+    saasData: reader(KIND.component),
+    variable: reader(KIND.variable),
+    cache: reader(KIND.cache),
+    partVariable: reader(KIND.item),
+    system: reader(KIND.system),
+  }
+}
+
+function writers(page: LowCodePage) {
+  /** Scripts know parameters and variables by their names. */
+  const writer = (list: keyof VarMap) => (path: Key, value: unknown) => {
+    const [name, ...keys] = keysOf(path)
+    const entry = page.varMap[list].find((one) => one.name === name)
+    if (entry) setAt(entry as unknown as Record<string, unknown>, ['value', ...keys], value)
+  }
+  return {
+    params: writer('paramList'),
+    variable: writer('variableConfig'),
+    cache: writer('cacheList'),
+    saasData(path: Key, value: unknown) {
+      const [uid, ...keys] = keysOf(path)
+      setAt(page.saasData, [entryKey(page.saasData, String(uid)), ...keys], value)
+    },
+    partVariable: () => undefined,
+  }
+}
+
+/** The services of the page that every function of its scripts may call. */
+export const makeSuperVar = (
+  page: LowCodePage,
+  eventType: string,
+  { triggerInfo, partVariable, eventParams }: EventExtraData,
+) => ({
+  event: { triggerInfo: { ...triggerInfo, actionType: eventType }, partVariable, eventVariable: eventParams },
+  appInfor: page.appInfor,
+  appName: page.appInfor.default?.title ?? '',
+  componentList: collectDataComponents(page.pageInfor),
+  refs: {},
+  get router() {
+    return useAppRouter()
+  },
+  saasData: page.saasData,
+  changePage: (id: string) => openPage(`/paasrend/${encodeURIComponent(id)}`),
+  getRWindow: () => window,
+  axios: getAxios(page.pageId),
+  getAxios: () => getAxios(page.pageId),
+  crypto,
+  permissionsInfo: page.permissionsInfo,
+  globalFilePreview: {
+    show: previewFile,
+    download: ({ id, filename }: { id: string; filename?: string }) => downloadFileById(id, filename),
+  },
+  getDataValue: readers(contextOf(page, { partVariable, eventVariable: eventParams })),
+  setDataValue: writers(page),
+  formatFilePath,
+})

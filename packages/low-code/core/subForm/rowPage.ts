@@ -1,0 +1,79 @@
+import type { PageComponent } from '@/contracts/lowCode'
+import { allComponents } from '../components'
+import { contextOf, type LowCodePage } from '../page'
+import { getValueByPath, isEmptyValue, isRecord, KIND, walk } from '../values/paths'
+import { setValueByPath } from '../values/write'
+import { fromPlainValue, plainValue } from './rowValues'
+import type { ObjectField, SubPageFieldMapping, SubTableRow } from './subForm.types'
+
+/* One row of a sub-form on a page of its own: which of its fields stands where, there and back. */
+
+const placeOf = ({ from, rightValue = [] }: SubPageFieldMapping) => [...from, ...rightValue.slice(1)]
+const copy = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as T))
+
+/** A reference or rich text is replaced whole: nothing of another row's stays beside it. */
+function write(page: LowCodePage, mapping: SubPageFieldMapping, value: unknown): void {
+  const place = placeOf(mapping)
+  const last = place[place.length - 1]
+  const holder = place.slice(0, -1)
+  if (place[0] === KIND.component && last === 'ids') {
+    const ids = isEmptyValue(value) ? [] : String(value).split(',')
+    return setValueByPath(page, holder, { detail: ids.map((id) => ({ id })), ids: value ?? '' })
+  }
+  if (place[0] === KIND.component && holder[holder.length - 1] === 'detail')
+    return setValueByPath(page, holder, last === 'html' ? { html: value ?? '', text: '' } : { [last!]: value ?? null })
+  setValueByPath(page, place, value ?? (place[0] === KIND.component ? null : ''))
+}
+
+export interface RowPage {
+  /** Shows a row: whatever the one before had left is gone. */
+  show: (row: SubTableRow) => void
+  /** The row with what the member has changed on the page; everything else as it was. */
+  take: () => SubTableRow
+}
+
+export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], fields: ObjectField[]): RowPage {
+  const first = copy({ saasData: page.saasData, varMap: page.varMap })
+  const read = (mapping: SubPageFieldMapping) => getValueByPath(contextOf(page), placeOf(mapping))
+  let shown: SubTableRow = { customId: '' }
+  let before: string[] = []
+  return {
+    show(row) {
+      shown = row
+      Object.assign(page.saasData, copy(first.saasData))
+      for (const uid of Object.keys(page.saasData)) if (!(uid in first.saasData)) delete page.saasData[uid]
+      for (const mapping of mappings) if (mapping.code in row) write(page, mapping, copy(plainValue(row[mapping.code])))
+      before = mappings.map((mapping) => JSON.stringify(read(mapping) ?? null))
+    },
+    take() {
+      const next = { ...shown }
+      mappings.forEach((mapping, at) => {
+        const value = read(mapping)
+        const field = fields.find(({ code }) => code === mapping.code)
+        if (!field || JSON.stringify(value ?? null) === before[at]) return
+        next[mapping.code] = withDetail(fromPlainValue(field, value), page, mapping)
+      })
+      return next
+    },
+  }
+}
+
+/** What the page knows of a chosen record beside its id: its name, say. */
+function withDetail(value: unknown, page: LowCodePage, mapping: SubPageFieldMapping): unknown {
+  if (!isRecord(value) || mapping.from[0] !== KIND.component) return value
+  const place = placeOf(mapping)
+  const last = place[place.length - 1]
+  const holder = place.slice(0, last === 'ids' ? -1 : -2)
+  if (last !== 'ids' && place[place.length - 2] !== 'detail') return value
+  const detail = walk(getValueByPath(contextOf(page), holder), ['detail'])
+  return detail === undefined || detail === null ? value : { ...value, detail: copy(detail) }
+}
+
+/** A closed sub-form shows its rows closed. */
+export function setSubPageEditType(components: PageComponent[], editType = 'edit'): void {
+  const type = editType === 'showText' ? 'disabled' : editType
+  for (const { compName, compAttr } of allComponents(components)) {
+    if ('editType' in compAttr) compAttr.editType = type
+    if (compName === 'form-component') compAttr.useScene = type === 'edit' ? 'modify' : 'view'
+  }
+}

@@ -1,0 +1,174 @@
+import { toRaw } from 'vue'
+import { plainText } from '@/common/html/markupText'
+import { randomId } from '@/common/randomId'
+import { readText } from '@/common/stored'
+import type { PageComponent } from '@/contracts/lowCode'
+import { isAttachmentTable, toAttachmentTableValue } from '../field/attachments'
+import { getI18nText } from '../texts'
+import { dateForm, number2string, string2number } from '../values/dates'
+import { settingsOf } from '../values/display'
+import { isEmptyValue, isRecord } from '../values/paths'
+import type { ObjectField, SubTableRow } from './subForm.types'
+
+/* The service keeps a row by plain values. The page holds its references as records, and gives back what it hasn't touched. */
+
+type StoredRow = Record<string, unknown>
+const pathCode = (code: string) => code.replace(/Id$/, 'Path')
+const inner = (value: unknown) => (isRecord(value) && isRecord(value.detail) ? value.detail : {})
+const asFileField = (field: ObjectField) => ({ compAttr: { fieldDetail: field } }) as unknown as PageComponent
+
+const isPicture = ({ dataType }: ObjectField) => dataType === 'PICTURE'
+/** Whether the value holds several references. */
+export function isSeveral(field: ObjectField): boolean {
+  const { picNum, associatedType } = settingsOf(field)
+  if (isPicture(field)) return Number(picNum) !== 1
+  return field.dataType === 'FILE' || (field.dataType === 'ASSOCIATION' && associatedType !== 'ONE_TO_ONE')
+}
+const isReference = ({ dataType }: ObjectField) => ['FILE', 'PICTURE', 'ASSOCIATION'].includes(dataType ?? '')
+
+/** Files that lie in a table of their own come as a list, with their names. */
+function filesOf(value: unknown) {
+  const list = typeof value === 'string' ? readText<unknown>(value, []) : value
+  const files = Array.isArray(list) ? (list as { attachmentId?: string; name?: string; type?: string }[]) : []
+  const detail = files.map(({ attachmentId, name, type }) => ({ id: attachmentId, filename: name, contentType: type }))
+  return { detail, ids: detail.map(({ id }) => id).join(',') }
+}
+const nowhere = () => ({ latitude: null, longitude: null, text: '', extra: '' })
+function placeOf(value: unknown) {
+  const place = typeof value === 'string' ? readText<unknown>(value, null) : value
+  if (!isRecord(place)) return nowhere()
+  return {
+    ...place,
+    extra: typeof place.extra === 'string' ? readText<unknown>(place.extra, place.extra) : place.extra,
+  }
+}
+/** With all its places, but never fewer than are stored. */
+function decimalOf(value: unknown, field: ObjectField): unknown {
+  const fixed = Number(value).toFixed(Number(settingsOf(field).precision ?? 2))
+  return Number(fixed) === Number(value) ? fixed : String(value)
+}
+
+/** One value as the page holds it. What is in that form already stays. */
+export function toRowValue(field: ObjectField, value: unknown, row: StoredRow = {}): unknown {
+  const { code, dataType } = field
+  if (isRecord(value) && ('detail' in value || 'ids' in value)) return value
+  if (isReference(field)) {
+    if (dataType !== 'ASSOCIATION' && isAttachmentTable(asFileField(field))) return filesOf(value)
+    if (isSeveral(field)) return { detail: [], ids: value }
+    if (isPicture(field) && code.endsWith('Path')) return { detail: { path: value } }
+    return {
+      detail: { id: value, ...(isPicture(field) && code.endsWith('Id') && { path: row[pathCode(code)] ?? '' }) },
+    }
+  }
+  switch (dataType) {
+    case 'RICH_TEXT': {
+      const html = String(value ?? '')
+      return { detail: { html, text: row[`${code}Text`] || (html && plainText(html)) } }
+    }
+    case 'CHECK':
+      return typeof value === 'string' && value ? value.split(',') : value
+    case 'LOGICAL':
+      return typeof value === 'boolean' ? String(value) : value
+    case 'DECIMAL':
+      return isEmptyValue(value) ? '' : decimalOf(value, field)
+    case 'GEOGRAPHIC_LOCATION':
+      return placeOf(value)
+    default:
+      return value
+  }
+}
+
+/** Rows that have neither an id nor a key get one for as long as they stand. */
+const ownKeys = new WeakMap<object, string>()
+function keyOf(row: StoredRow): string {
+  const key = ownKeys.get(toRaw(row)) ?? randomId()
+  ownKeys.set(toRaw(row), key)
+  return key
+}
+
+/** A row keeps what no field shows, such as its id. */
+export function toRow(row: StoredRow, fields: ObjectField[]): SubTableRow {
+  const own = Object.fromEntries(
+    fields.filter(({ code }) => code in row).map((field) => [field.code, toRowValue(field, row[field.code], row)]),
+  )
+  return { ...row, ...own, customId: String(row.id || row.customId || keyOf(row)) }
+}
+export const toRows = (rows: unknown, fields: ObjectField[]): SubTableRow[] =>
+  (Array.isArray(rows) ? (rows as unknown[]) : []).filter(isRecord).map((row) => toRow(row, fields))
+
+/** One value of a row as the service takes it, under its code and what belongs to that. */
+function toStoredValue(field: ObjectField, value: unknown): StoredRow {
+  const { code, dataType } = field
+  if (!isRecord(value)) return { [code]: Array.isArray(value) ? value.join(',') : value }
+  if (dataType === 'GEOGRAPHIC_LOCATION') return { [code]: JSON.stringify(value) }
+  if (dataType === 'RICH_TEXT') return { [code]: inner(value).html ?? '', [`${code}Text`]: inner(value).text ?? '' }
+  if (dataType !== 'ASSOCIATION' && isReference(field) && isAttachmentTable(asFileField(field)))
+    return { [code]: toAttachmentTableValue(value) }
+  if ('ids' in value) return { [code]: value.ids ?? null }
+  const { id = null, path = null } = inner(value)
+  if (isPicture(field) && code.endsWith('Path')) return { [code]: path }
+  return { [code]: id, ...(isPicture(field) && code.endsWith('Id') && { [pathCode(code)]: path }) }
+}
+export const toStoredRows = (rows: unknown, fields: ObjectField[]): unknown =>
+  !Array.isArray(rows)
+    ? rows
+    : (rows as SubTableRow[]).map(
+        ({ customId: _key, ...row }) =>
+          Object.assign(
+            row,
+            ...fields.filter(({ code }) => code in row).map((field) => toStoredValue(field, row[field.code])),
+          ) as StoredRow,
+      )
+
+/** A new row, with what its fields begin with. */
+export function emptyRow(fields: ObjectField[]): SubTableRow {
+  const first = (field: ObjectField): unknown => {
+    const { dataType, defaultValue, defaultValueI18n: i18nKey, valueI18n, customCompAttr } = field
+    if (dataType === 'SHORT_TEXT' || dataType === 'LONG_TEXT')
+      return getI18nText(valueI18n ?? { i18nKey, zhCn: String(defaultValue ?? '') })
+    if (dataType === 'FILE') return { detail: [], ids: '' }
+    if (dataType === 'ASSOCIATION') {
+      const isShown = ['MEMBER', 'ORG'].includes(settingsOf(field).template ?? '') && customCompAttr?.showDefault
+      return { ...(isSeveral(field) ? { detail: [], ids: '' } : { detail: {} }), ...(isShown && { showDefault: true }) }
+    }
+    if (['REFERENCE', 'STATISTICS', 'AUTO_NUMBER'].includes(dataType ?? '')) return ''
+    return toRowValue(field, defaultValue)
+  }
+  return { customId: randomId(), ...Object.fromEntries(fields.map((field) => [field.code, first(field)])) }
+}
+
+/** `flattenRow` of one value: what the page of a row is given. */
+export function plainValue(value: unknown): unknown {
+  if (Array.isArray(value)) return value.join(',')
+  if (!isRecord(value)) return value
+  if ('ids' in value) return value.ids
+  if ('detail' in value) {
+    const { id, html, path } = inner(value)
+    return id ?? html ?? path
+  }
+  if ('latitude' in value) return { ...value, extra: JSON.stringify(value.extra ?? '') }
+  return value
+}
+
+const LONGEST: Record<string, number | undefined> = { SHORT_TEXT: 500, LONG_TEXT: 20_000 }
+/** `toRowFieldValue`: a plain value that comes back from that page, as the row holds it. */
+export function fromPlainValue(field: ObjectField, value: unknown): unknown {
+  const { dataType = '' } = field
+  const { format } = settingsOf(field)
+  if (isReference(field) && isSeveral(field)) {
+    const ids = Array.isArray(value)
+      ? value.map(String)
+      : String(value ?? '')
+          .split(',')
+          .filter(Boolean)
+    return { detail: ids.map((id) => ({ id })), ids: ids.join(',') }
+  }
+  if (dataType === 'DATE' || dataType === 'TIME') {
+    if (isEmptyValue(value) || Number.isNaN(string2number(value))) return value
+    return number2string(string2number(value), dateForm(format, dataType === 'DATE' ? undefined : 'HH:mm:ss'))
+  }
+  const most = LONGEST[dataType]
+  if (most) return isEmptyValue(value) ? value : [...String(value)].slice(0, most).join('')
+  if (dataType === 'INTEGER') return isEmptyValue(value) ? null : Number(value)
+  return toRowValue(field, value)
+}

@@ -1,0 +1,226 @@
+import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
+import { makeId } from '~/local/site/types'
+import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
+import { button, field, page as makePage } from './site/build'
+import { bound, container, stepButton } from './site/form'
+import { makePages } from './site/lowCode.site'
+import { makeRecords } from './site/recordBook'
+
+const LEAVE = makeId('lowCodeLeave', 0)
+const RECORDS = 'saas-stu/app/lastest/demo/leave'
+
+const group = (page: Page, name: string) => page.getByRole('group', { name, exact: true })
+const tapButton = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+async function pick(page: Page, field: string): Promise<void> {
+  await group(page, field).getByRole('button').first().tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+}
+const sent = (site: Site, method: string) =>
+  site.log.filter((entry) => entry.method === method && entry.path.endsWith(RECORDS)).map(({ body }) => body as object)
+
+test('a leave request is filled in from a task, saved on a bad line and changed later: one record, all else untouched', async ({
+  open,
+  site,
+}) => {
+  const { processes } = site.state('workflows', makeWorkflows)
+  const me = site.company.members.find(({ name }) => name === 'linxia')!
+  const mate = site.company.members.find(({ name }) => name === 'xuqing')!
+  const task = processes.find(({ memberId }) => memberId === me.id)!
+  task.appPageId = LEAVE
+  const { of } = site.state('lowCodeRecords', makeRecords)
+  const page = await open(`/website/workflow?taskInstId=${task.taskInstId}`, { as: 'linxia' })
+
+  await page.getByText('今年还有 8 天年假').waitFor()
+  await tapButton(page, '下一步')
+  await page.getByText('请写明请假事由').waitFor()
+  await screenshot(page, 'leave-faults')
+  expect(sent(site, 'POST')).toHaveLength(0)
+
+  await group(page, '请假类型').getByRole('radio', { name: '病假' }).tap()
+  await pick(page, '开始日期')
+  await pick(page, '结束日期')
+  await expect.poll(() => group(page, '天数').getByRole('textbox').inputValue()).toBe('1')
+  await group(page, '请假事由').getByRole('textbox').fill('复查 <b>膝盖</b>')
+  await screenshot(page, 'leave-1')
+
+  // Stored, but the answer gets lost: tapped again, it is the same record, with what was changed meanwhile.
+  site.fail(`POST gwapi/v1/${RECORDS}`, 'lost', 1)
+  await tapButton(page, '下一步')
+  await expect.poll(() => of('demo/leave').length).toBe(1)
+  await expect.poll(() => page.getByRole('button', { name: '下一步' }).isEnabled()).toBe(true)
+  await group(page, '请假事由').getByRole('textbox').fill('复查膝盖')
+  await tapButton(page, '下一步')
+
+  await group(page, '交接班组').waitFor()
+  await screenshot(page, 'leave-2')
+  await tapButton(page, '提交')
+  await group(page, '交接班组').getByText('必填数据未填写').waitFor()
+  await pick(page, '交接班组')
+  for (const topic of ['设备点检', '未完工单', '安全巡查'])
+    await group(page, '交接内容').getByRole('checkbox', { name: topic }).tap()
+  await page.getByText('最多允许选择 2 个选项').waitFor()
+  await group(page, '交接说明').locator('[contenteditable]').fill('3 号机油位偏低')
+  await group(page, '代理人').getByRole('button').first().tap()
+  await page.getByRole('dialog').getByText(mate.fullName).first().tap()
+  await page.getByRole('dialog').getByRole('button', { name: /^确定/ }).tap()
+  await group(page, '代理人').getByText(mate.fullName).waitFor()
+  // The fault stands in the other tab, which opens.
+  await tapButton(page, '提交')
+  await group(page, '联系电话').getByText('必填数据未填写').waitFor()
+  await group(page, '联系电话').getByRole('textbox').fill('13800138000')
+  await group(page, '紧急情况可来电').getByRole('switch').tap()
+  await screenshot(page, 'leave-3')
+  await tapButton(page, '提交')
+  await expect.poll(() => page.url()).not.toContain('workflow')
+
+  const [record, ...others] = of('demo/leave')
+  expect(others).toEqual([])
+  expect(record).toMatchObject({
+    kind: '2',
+    days: 1,
+    reason: '复查膝盖',
+    deputy: '1',
+    topics: '1,2',
+    standIn: mate.id,
+    done: 0.29,
+    phone: '13800138000',
+    urgent: 'true',
+    taskInstId: task.taskInstId,
+  })
+  expect(record!.noteText).toContain('3 号机油位偏低')
+
+  const before = { ...record }
+  const puts = sent(site, 'PUT').length
+  const again = await open(`/website/workflow?taskInstId=${task.taskInstId}`, { as: 'linxia' })
+  const reason = group(again, '请假事由').getByRole('textbox')
+  await expect.poll(() => reason.inputValue()).toBe('复查膝盖')
+  await reason.fill('术后复查')
+  await tapButton(again, '下一步')
+  await expect.poll(() => of('demo/leave')[0]!.reason).toBe('术后复查')
+  expect(sent(site, 'PUT').slice(puts)).toEqual([{ id: record!.id, reason: '术后复查' }])
+  expect(of('demo/leave')).toEqual([{ ...before, reason: '术后复查' }])
+})
+
+test('a record that cannot be read is never shown as an empty form, and one of somebody else not at all', async ({
+  open,
+  site,
+}) => {
+  const book = site.state('lowCodeRecords', makeRecords)
+  const me = site.company.members.find(({ name }) => name === 'linxia')!
+  const { id } = book.create('demo/leave', me.id, { reason: '搬家', kind: '1' })
+  const recover = site.fail(`GET gwapi/v1/${RECORDS}`, { status: 500 })
+  const page = await open(`/paasrend/${LEAVE}?formId=${id}`, { as: 'linxia' })
+  const retry = page.getByRole('button', { name: /重试|重新加载|刷新/ })
+  await retry.waitFor()
+  expect(await page.getByRole('button', { name: '下一步' }).count()).toBe(0)
+  recover()
+  await retry.tap()
+  await expect.poll(() => group(page, '请假事由').getByRole('textbox').inputValue()).toBe('搬家')
+  await screenshot(page, 'leave-own')
+  await group(page, '请假事由').getByRole('textbox').fill('搬新家')
+  for (const field of ['开始日期', '结束日期']) await pick(page, field)
+  await tapButton(page, '下一步')
+  await group(page, '交接班组').waitFor()
+  expect(Object.keys(sent(site, 'PUT').pop()!).sort()).toEqual(['days', 'from', 'id', 'reason', 'to'])
+
+  const other = await open(`/paasrend/${LEAVE}?formId=..%2F..%2Fmembers`, { as: 'xuqing' })
+  await other.getByText('今年还有 8 天年假').waitFor()
+  expect(await other.getByRole('textbox').count()).toBe(0)
+})
+
+test('a form of 200 fields opens within twice the time of one of 20, and typing in it never lags', async ({
+  open,
+  site,
+}) => {
+  const pages = site.state('lowCodePages', makePages)
+  const options = { dataType: 'RADIO', attrVals: { options: [{ code: 1, label: '早班' }] } }
+  const make = (n: number, count: number) => {
+    const id = makeId('lowCodeForms', n)
+    const fields = Array.from({ length: count }, (_, at) =>
+      bound(
+        ['input', 'number', 'radio', 'datetime', 'select'][at % 5]!,
+        `f${n}${1000 + at}`,
+        `c${at}`,
+        `字段${at}`,
+        options,
+      ),
+    )
+    const form = container('form-component', `form000${n}`, [fields], {
+      dataObjectCode: 'long',
+      functionList: [stepButton('save')],
+    })
+    pages[id] = makePage(id, '长表', [form], { permissionsInfo: { long: [2] } })
+    return `/paasrend/${id}`
+  }
+  const [short, long] = [make(0, 20), make(1, 200)]
+  const page = await open('/home', { as: 'linxia' })
+  const show = (path: string, seen: string) =>
+    page.evaluate(
+      async ([to, id]) => {
+        const started = performance.now()
+        location.hash = to!
+        while (!document.getElementById(id!)) await new Promise((again) => setTimeout(again, 4))
+        return performance.now() - started
+      },
+      [path, seen] as const,
+    )
+  const times: [number, number][] = []
+  for (let round = 0; round < 7; round++) {
+    times.push([await show(short, 'f01000'), await show(long, 'f11000')])
+    await page.locator('#f11199').waitFor()
+  }
+  const middle = (at: 0 | 1) => times.map((pair) => pair[at]).sort((one, other) => one - other)[3]!
+  expect(middle(1)).toBeLessThan(2 * middle(0))
+
+  const typed = await page.evaluate(async () => {
+    const input = document.querySelector<HTMLInputElement>('#f11195 input')!
+    const waits: number[] = []
+    for (const text of ['a', 'ab', 'abc', 'abcd', 'abcde']) {
+      const started = performance.now()
+      input.value = text
+      input.dispatchEvent(new Event('input', { bubbles: true }))
+      await new Promise((drawn) => setTimeout(drawn))
+      waits.push(performance.now() - started)
+    }
+    return waits.sort((one, other) => one - other)[2]!
+  })
+  expect(typed).toBeLessThan(50)
+})
+
+test('a container docked at the edge takes its room when an action shows it, and gives it back', async ({
+  open,
+  site,
+}) => {
+  const pages = site.state('lowCodePages', makePages)
+  const id = makeId('lowCodeDocks', 0)
+  const show = (uid: string, text: string, value: string) =>
+    button(uid, text, [{ type: 'setView', target: 'dock0002', value }])
+  const dock = container(
+    'bottom-docked-container',
+    'dock0002',
+    [[show('hide0001', '收起', 'hide')], [button('send0001', '上报', [])]],
+    {
+      typeVal: '1:2',
+      operator: 'hide',
+    },
+  )
+  const fields = Array.from({ length: 12 }, (_, at) => field('input', `note${1000 + at}`, `第 ${at + 1} 项`))
+  pages[id] = makePage(id, '巡检记录', [show('show0001', '展开', 'show'), ...fields, dock])
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  const last = page.locator('#note1011')
+  const scroller = page.locator('.page-container')
+  const height = () => scroller.evaluate((element) => element.scrollHeight)
+  await last.waitFor()
+  const before = await height()
+  await tapButton(page, '展开')
+  await page.getByRole('button', { name: '上报' }).waitFor()
+  await expect.poll(height).toBeGreaterThan(before + 40)
+  await last.scrollIntoViewIfNeeded()
+  await page.locator('#dock0002').evaluate((element) => element.scrollIntoView())
+  const [field_, bar] = await Promise.all([last.boundingBox(), page.locator('#dock0002').boundingBox()])
+  expect(field_!.y + field_!.height).toBeLessThanOrEqual(bar!.y + 1)
+  await screenshot(page, 'low-code-docked')
+  await tapButton(page, '收起')
+  await expect.poll(height).toBe(before)
+})

@@ -1,0 +1,108 @@
+import { expect, type Page, screenshot, test } from '~/local/walk/walk'
+import { makeId } from '~/local/site/types'
+import { makeDevices } from './site/devices'
+
+const pageOf = (n: number) => `/paasrend/${makeId('lowCodeDevices', n)}`
+const LIST = 'POST gwapi/v1/saas/demo/device/list'
+const tapButton = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+
+/** The numbers of all devices in the list, from its first card to its last. */
+async function readAll(page: Page): Promise<string[]> {
+  const seen: string[] = []
+  const more = page.getByRole('button', { name: /加载更多|重新加载|重试/ })
+  for (let idle = 0; idle < 8;) {
+    const shown = (await page.locator('.card-list').innerText()).match(/SB-\d{4}/g) ?? []
+    const fresh = shown.filter((number) => !seen.includes(number))
+    expect(new Set(shown).size).toBe(shown.length)
+    seen.push(...fresh)
+    idle = fresh.length ? 0 : idle + 1
+    if (await more.count()) await more.tap()
+    await page.mouse.wheel(0, 900)
+    await page.waitForTimeout(60)
+  }
+  return seen
+}
+
+test('2,000 devices are searched, sorted and dealt with on a bad line: none is missing, none stands twice', async ({
+  open,
+  site,
+}) => {
+  const devices = site.state('lowCodeDevices', makeDevices)
+  const page = await open(pageOf(0), { as: 'linxia' })
+  await page.getByText('共2000条').waitFor()
+
+  await tapButton(page, '筛选')
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('radio', { name: '待检修' }).tap()
+  await sheet.getByRole('radio', { name: '质检中心' }).tap()
+  await sheet.getByRole('textbox', { name: '原值-开始' }).fill('100000')
+  await tapButton(page, '搜索')
+  await sheet.getByText('请填写完整').waitFor()
+  await sheet.getByRole('textbox', { name: '原值-结束' }).fill('400000')
+  await tapButton(page, '搜索')
+  await sheet.waitFor({ state: 'detached' })
+  const wanted = devices.filter(
+    ({ state, hall, price }) => state === '2' && hall === '4' && price >= 100_000 && price <= 400_000,
+  )
+  await page.getByText(`共${wanted.length}条`).waitFor()
+  await page.getByRole('button', { name: '原值', exact: true }).tap()
+  // One page is lost on its way, and asked for again.
+  site.fail(LIST, { status: 500 }, 1)
+  const numbers = await readAll(page)
+  expect(numbers).toEqual([...wanted].sort((one, other) => one.price - other.price).map(({ number }) => number))
+  await screenshot(page, 'devices-sorted')
+
+  // A card's own buttons: tapped twice it is one check, and the list keeps its place.
+  site.delay(400)
+  const first = wanted.find(({ number }) => number === numbers[numbers.length - 1])!
+  const card = page.locator('.cell', { hasText: first.number })
+  await card.getByRole('button', { name: '更多操作' }).tap()
+  await card.getByRole('button', { name: '点检' }).dblclick()
+  await page.getByText('已登记点检').waitFor()
+  expect(first.checks).toBe(1)
+  await card.getByRole('button', { name: '更多操作' }).tap()
+  await card.getByRole('button', { name: '报废' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByText(`共${wanted.length - 1}条`).waitFor()
+  await expect.poll(() => card.count()).toBe(0)
+  expect(devices).toHaveLength(1999)
+})
+
+test('stages open one after another, and a search shows what it finds in each of them', async ({ open, site }) => {
+  const GRADES = 'POST gwapi/v1/saas/demo/device-grade/list'
+  const recover = site.fail(GRADES, { status: 500 })
+  const locked = await open(pageOf(1), { as: 'linxia' })
+  await locked.getByText('数控车床 1', { exact: true }).waitFor()
+  // Without the grades nobody knows which are open.
+  expect(await locked.getByText('完成上一阶段后开放').count()).toBe(2)
+  recover()
+
+  const page = await open(pageOf(1), { as: 'linxia' })
+  const stage = (name: string) => page.getByRole('button', { name })
+  await expect.poll(() => stage('安装调试').isEnabled()).toBe(true)
+  await stage('正式使用').tap()
+  await page.getByText('激光切割机 2', { exact: true }).waitFor()
+  await screenshot(page, 'devices-stages')
+
+  await tapButton(page, '筛选')
+  await page.getByRole('dialog').getByRole('textbox').fill('SB-00')
+  await tapButton(page, '搜索')
+  await expect.poll(() => stage('到货验收').innerText()).toMatch(/\b3\b/)
+  await expect.poll(() => stage('安装调试').innerText()).toMatch(/\b7\b/)
+})
+
+test('the tab that was tapped last shows its own records, page by page', async ({ open, site }) => {
+  const devices = site.state('lowCodeDevices', makeDevices)
+  const [due, off] = ['2', '3'].map((code) => devices.filter(({ state }) => state === code).length) as [number, number]
+  const page = await open(pageOf(2), { as: 'linxia' })
+  await page.getByText(`待检修(${due})`).waitFor()
+  site.delay(600)
+  await page.getByText(`待检修(${due})`).tap()
+  site.delay(0)
+  await page.getByText(`停用(${off})`).tap()
+  await page.waitForTimeout(900)
+  expect(await page.locator('.state').allInnerTexts()).toEqual(Array.from({ length: 10 }, () => '停用'))
+  await page.getByRole('combobox', { name: '页码' }).selectOption(String(Math.ceil(off / 10)))
+  await expect.poll(() => page.locator('.state').count()).toBe(off % 10 || 10)
+  await screenshot(page, 'devices-tabs')
+})

@@ -1,0 +1,229 @@
+import { expect, screenshot, test } from '~/local/walk/walk'
+import type { PageAction } from '@/contracts/lowCode'
+import { samplePassword } from '~/local/site/people'
+import { makeId } from '~/local/site/types'
+import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
+import { button, field, page as makePage, text } from './site/build'
+import { makePages } from './site/lowCode.site'
+
+const ROOM = `/paasrend/${makeId('lowCodeRoom', 0)}`
+const FEEDBACK = '/paasrend/1900000000000000001'
+
+test('a page of the company takes a value, judges it, sends it and shows what comes back', async ({ open, site }) => {
+  const page = await open(`${FEEDBACK}?formId=7&titleName=意见反馈`, { as: 'linxia' })
+  const name = page.getByRole('textbox', { name: '称呼' })
+  const save = page.getByRole('button', { name: '保存' })
+  await save.tap()
+  await page.getByText('请填写称呼').waitFor()
+  expect(site.log.filter(({ path }) => path.endsWith('demo/feedback'))).toHaveLength(0)
+
+  await name.fill('重复')
+  await save.tap()
+  await page.getByText('名称已存在').waitFor()
+  await name.fill('小李')
+  await save.tap()
+  await page.getByText('已收到小李的反馈').waitFor()
+  await screenshot(page, 'low-code')
+  expect(site.log.filter(({ path }) => path.endsWith('demo/feedback'))).toHaveLength(2)
+})
+
+test('a page over a page hands its result to the one that opened it, however it is closed', async ({ open }) => {
+  const page = await open(ROOM, { as: 'linxia' })
+  const room = page.getByRole('textbox', { name: '教室' })
+  const choose = page.getByRole('button', { name: '选择教室' })
+  const layer = page.getByRole('dialog')
+  const type = (name: string) => layer.getByRole('textbox', { name: '房间号' }).fill(name)
+
+  await choose.tap()
+  await type('302')
+  await screenshot(page, 'low-code-modal')
+  await layer.getByRole('button', { name: '选定' }).tap()
+  await page.getByText('教室已选定').waitFor()
+  expect(await room.inputValue()).toBe('302')
+
+  for (const leave of [() => page.goBack(), () => layer.getByRole('button', { name: '关闭' }).tap()]) {
+    await choose.tap()
+    await type('405')
+    await leave()
+    await page.getByText('没有改动').waitFor()
+    await layer.waitFor({ state: 'detached' })
+    expect(await room.inputValue()).toBe('302')
+  }
+})
+
+test('formulas and scripts of the page run, what a member types does not', async ({ open }) => {
+  const page = await open(ROOM, { as: 'linxia' })
+  await page.getByRole('textbox', { name: '天数' }).fill('3')
+  await page.getByRole('textbox', { name: '每天费用' }).fill('200')
+  await page.getByRole('button', { name: '计算费用' }).tap()
+  await page.getByText('合计 600 元').waitFor()
+
+  const attack = '"+(window.hit=1)+"<img src=x onerror=hit=1>'
+  await page.getByRole('textbox', { name: '每天费用' }).fill(attack)
+  await page.getByRole('button', { name: '计算费用' }).tap()
+  await page.getByText('合计 NaN 元').waitFor()
+  await page.getByRole('button', { name: '选择教室' }).tap()
+  await page.getByRole('dialog').getByRole('textbox').fill(attack)
+  await page.getByRole('button', { name: '选定' }).tap()
+  await page.getByRole('button', { name: '写明用途' }).tap()
+  await page.getByText(`林夏借用${attack}`).waitFor()
+  expect(await page.evaluate(() => 'hit' in window)).toBe(false)
+  await screenshot(page, 'low-code-room')
+})
+
+test('the form of a workflow step is a low-code page inside the step', async ({ open, site }) => {
+  const { processes } = site.state('workflows', makeWorkflows)
+  const me = site.company.members.find(({ name }) => name === 'xuqing')!
+  const { taskInstId } = processes.find(({ memberId, appPageId }) => memberId === me.id && appPageId)!
+  const page = await open(`/website/workflow?taskInstId=${taskInstId}`, { as: 'xuqing' })
+  await page.getByRole('group', { name: '课程' }).getByText('激光切割进阶').waitFor()
+  await screenshot(page, 'low-code-workflow')
+  expect(await page.getByRole('banner').count()).toBeLessThan(2)
+})
+
+test('a page that is damaged, unknown or refused says so, with a way back', async ({ open, site }) => {
+  const pages = site.state('lowCodePages', makePages)
+  const id = makeId('lowCodeFaults', 0)
+  pages[id] = { PageInfor: { a: 1 } as never }
+  const page = await open('/home', { as: 'linxia' })
+  const go = (path: string) => page.evaluate((to) => void (location.hash = to), path)
+  await go(`/paasrend/${id}`)
+  await page.getByText('页面的内容已损坏').waitFor()
+  await go('/paasrend/..%2F..%2Fx')
+  await page.getByText('页面不存在，或链接不完整').waitFor()
+  await go(`/paasrend/${makeId('lowCodeFaults', 1)}`)
+  await page.getByText('页面不存在或已下线').waitFor()
+  await page.getByRole('button', { name: '返回' }).last().tap()
+  await page.getByText('页面不存在，或链接不完整').waitFor()
+})
+
+test('components of the company: built outside and loaded from the component host, or put together in the designer', async ({
+  open,
+  site,
+}) => {
+  const id = makeId('lowCodeOwn', 0)
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  await page.getByText('早班 18 人在岗').waitFor()
+  await page.getByText('车间主任 8021').waitFor()
+
+  const asked: string[] = []
+  const next = await open('/home', { as: 'linxia' })
+  await next.route('**/evil.test/**', (route) => {
+    asked.push(route.request().url())
+    return route.abort()
+  })
+  site.state('lowCodePages', makePages)[id]!.PageInfor![0]!.compAttr.origin = 'https://evil.test/'
+  await next.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
+  await next.getByText('车间主任 8021').waitFor()
+  await next.getByText('加载失败').waitFor()
+  expect(asked).toEqual([])
+})
+
+test('a page of 200 fields opens as fast as a short one, and closed again it leaves nothing behind', async ({
+  open,
+  site,
+}) => {
+  const pages = site.state('lowCodePages', makePages)
+  const long = makeId('lowCodeLong', 0)
+  const fields = Array.from({ length: 200 }, (_, at) => field('input', `f${1000 + at}`, `字段${at}`))
+  pages[long] = makePage(long, '长表', [...fields, button('b0001', '保存', [])])
+
+  const page = await open('/home', { as: 'linxia' })
+  const show = (path: string, seen: string) =>
+    page.evaluate(
+      async ([to, id]) => {
+        const started = performance.now()
+        location.hash = to!
+        while (!document.getElementById(id!)) await new Promise((again) => setTimeout(again, 4))
+        return performance.now() - started
+      },
+      [path, seen] as const,
+    )
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Performance.enable')
+  const count = async () => {
+    await browser.send('HeapProfiler.collectGarbage')
+    const { metrics } = await browser.send('Performance.getMetrics')
+    const of = (name: string) => metrics.find((metric) => metric.name === name)!.value
+    return { nodes: of('Nodes'), listeners: of('JSEventListeners') }
+  }
+  const rounds = async (times: number) => {
+    const [short, whole]: number[][] = [[], []]
+    for (let round = 0; round < times; round++) {
+      short!.push(await show(ROOM, 'days0001'))
+      whole!.push(await show(`/paasrend/${long}`, 'f1000'))
+      await page.getByRole('button', { name: '保存' }).waitFor()
+    }
+    const middle = (list: number[]) => list.sort((one, other) => one - other)[Math.floor(list.length / 2)]!
+    return { short: middle(short!), whole: middle(whole!) }
+  }
+  await rounds(3)
+  const before = await count()
+  const { short, whole } = await rounds(7)
+  const after = await count()
+  expect(whole).toBeLessThan(2 * short)
+  expect(after.nodes).toBeLessThanOrEqual(before.nodes)
+})
+
+const note = (event: string): PageAction => ({
+  type: 'setInterface',
+  interfaceInfo: { reqUri: `/demo/life/${event}`, reqMethod: 'GET', type: 3 },
+})
+const LIFE = ['beforeCreated', 'created', 'pageVisible', 'beforeDestroy']
+
+test('a page lives through its events, and pulled down it is there anew', async ({ open, site }) => {
+  const id = makeId('lowCodeLife', 0)
+  const pages = site.state('lowCodePages', makePages)
+  pages[id] = makePage(id, '班次', [text('txt00001', '今天'), field('input', 'fld00001', '备注')], {
+    pageEvents: LIFE.map((eventType) => ({ eventType, actions: [note(eventType)] })),
+  })
+  pages[id].AppInfor!.default!.pullRefresh = {
+    openAutoRefresh: true,
+    event: { eventType: 'refresh', actions: [note('refresh')] },
+  }
+  const seen = () => site.log.map(({ path }) => path.match(/demo\/life\/(\w+)/)?.[1]).filter(Boolean)
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  await page.getByText('今天').waitFor()
+  await expect.poll(seen).toEqual(['beforeCreated', 'created'])
+  const touch = await page.context().newCDPSession(page)
+  const at = (type: 'touchStart' | 'touchMove' | 'touchEnd', y: number) =>
+    touch.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y }] })
+  pages[id].PageInfor![0]!.compAttr.customDetail.defaultValue = '明天'
+  await at('touchStart', 300)
+  for (let y = 310; y < 600; y += 20) await at('touchMove', y)
+  await at('touchEnd', 600)
+  await page.getByText('明天').waitFor()
+  await page.getByText('已刷新').waitFor()
+  await page.evaluate(() => void (location.hash = '/home'))
+  await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'beforeDestroy'])
+})
+
+test('the next member on the phone finds nothing of the last one', async ({ open }) => {
+  const page = await open(ROOM, { as: 'linxia' })
+  const days = page.getByRole('textbox', { name: '天数' })
+  const describe = page.getByRole('button', { name: '写明用途' })
+  await days.fill('3')
+  await describe.tap()
+  await page.getByText('林夏借用').waitFor()
+
+  const go = (path: string) => page.evaluate((to) => void (location.hash = to), path)
+  await go('/home/profile')
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
+  await page.fill('[name=username]', 'xuqing')
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+  await page.locator('.sections').waitFor()
+  await go(ROOM)
+  await describe.waitFor()
+  expect([await days.inputValue(), await page.getByText('林夏').count()]).toEqual(['', 0])
+  await describe.tap()
+  await page.getByText('许青借用').waitFor()
+})
+
+test('a widget of the homes stands on a page of one’s own', async ({ open }) => {
+  const page = await open(`/paasrend/${makeId('lowCodeBoard', 0)}`, { as: 'linxia' })
+  await page.getByText('讲师风采').waitFor()
+  await screenshot(page, 'low-code-board')
+})

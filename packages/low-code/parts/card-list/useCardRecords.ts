@@ -1,0 +1,127 @@
+import { computed, ref, watch } from 'vue'
+import { randomId } from '@/common/randomId'
+import type { PageComponent } from '@/contracts/lowCode'
+import {
+  criteriaOf,
+  criteriaValues,
+  fixedValues,
+  merged,
+  pageCriteria,
+  searchValues,
+  sortValue,
+  type FilterCriterion,
+  type SortInfo,
+} from '../../core/lists/query'
+import { useRecordPages, type LoadRecords } from '../../core/lists/recordPages'
+import { useListSource, type ListRow } from '../../core/lists/useListSource'
+import { useHolder, usePlace } from '../../core/place'
+import { isRecord } from '../../core/values/paths'
+import type { CardListSettings, CardRecord } from './cardList.types'
+
+const EVERYTHING = 9999
+const NOWHERE = 99
+
+/** The records of a card list: from its service, or handed in by the page or the card around it. */
+export function useCardRecords(compData: PageComponent<CardListSettings>) {
+  const attr = computed(() => compData.compAttr as CardListSettings)
+  const { uid } = compData.compAttr
+  const holder = useHolder()
+  const place = usePlace()
+  const source = useListSource(() => attr.value)
+  const isOwn = Boolean(attr.value.openInterfaceBind || attr.value.dataObjectConfig?.mainCode)
+
+  const isPaged = computed(() => Number(attr.value.paginationType) !== 3)
+  const isTurned = computed(() => isPaged.value && Number(attr.value.pageStyle) !== 2)
+  const pageSize = computed(() => (isPaged.value ? Number(attr.value.pageSize) || 10 : EVERYTHING))
+  const hasCount = computed(() => isPaged.value && attr.value.getTotalCount !== false)
+
+  const groups = computed(() => (attr.value.setGroup ? (attr.value.groupList ?? []) : []))
+  const groupAt = ref(0)
+  const filterConfig = ref<Record<string, unknown>>({})
+  const sortInfo = ref<SortInfo>({ key: '', value: '' })
+
+  const conditions = (): FilterCriterion[] => {
+    if (!source.isObject()) return []
+    const {
+      useCustomFilter,
+      customFileterConfig,
+      useLinkTable,
+      linkTableConfig = [],
+    } = attr.value.dataObjectConfig ?? {}
+    const linked = linkTableConfig
+      .flatMap(({ customCriterion = [] }) => customCriterion)
+      .filter(({ leftType, leftFieldId }) => Number(leftType) === 3 && Number(leftFieldId?.[0]) !== NOWHERE)
+      .map(({ leftFieldId, operator, leftFieldCode }) => ({
+        rightFieldPath: leftFieldId,
+        operator,
+        code: leftFieldCode,
+      }))
+    return [...(useCustomFilter ? pageCriteria(criteriaOf(customFileterConfig)) : []), ...(useLinkTable ? linked : [])]
+  }
+  const groupValues = () => {
+    const criteria = criteriaOf(groups.value[groupAt.value]?.customFileterConfig)
+    return fixedValues(criteria.filter(({ rightValue }) => rightValue !== undefined))
+  }
+  /** What is asked for; conditions and the group count more than what the member has searched for. */
+  const asked = () =>
+    merged(
+      searchValues(filterConfig.value),
+      sortValue(sortInfo.value, source.isObject()),
+      criteriaValues(conditions(), source.context()),
+      groupValues(),
+    )
+
+  /** By the uids of the components that show its fields; its other fields go along. */
+  function toCard(row: ListRow): CardRecord {
+    const card: CardRecord = { ...row, id: String(row.id ?? randomId()) }
+    if (source.isObject())
+      for (const { code, rightValue } of attr.value.fieldList ?? []) if (rightValue) card[rightValue] = row[code]
+    return card
+  }
+  /** Records may have come or gone since they were counted. */
+  let isCountOld = false
+  const loadOwn: LoadRecords<CardRecord> = async ({ page, pageSize: size }) => {
+    const query = { partVariable: asked(), pagination: { current: page, pageSize: size } }
+    const isCounted = hasCount.value && (page === 1 || isCountOld)
+    isCountOld = false
+    const [loaded, counted] = await Promise.all([source.load(query), isCounted ? source.count(query) : undefined])
+    return { rows: loaded.rows.map(toCard), total: counted ?? loaded.total }
+  }
+
+  /** Records that stand in the card around this list, or that actions of the page have put here. */
+  const given = computed((): CardRecord[] => {
+    const value = isOwn ? undefined : holder.read(uid)
+    const list = isRecord(value) ? value.data : value
+    return Array.isArray(list) ? (list as ListRow[]).map((row, at) => ({ ...row, id: String(row.id ?? at) })) : []
+  })
+  const loadGiven: LoadRecords<CardRecord> = ({ page, pageSize: size }) =>
+    Promise.resolve({ rows: given.value.slice((page - 1) * size, page * size), total: given.value.length })
+
+  const pages = useRecordPages<CardRecord>({
+    load: () => (isOwn ? loadOwn : loadGiven),
+    pageSize: () => pageSize.value,
+    mode: () => (isTurned.value ? 'turn' : isPaged.value ? 'more' : 'all'),
+    // Conditions are read when the list asks: a page whose values change says itself when the list is to follow.
+    about: () => [filterConfig.value, sortInfo.value, groupAt.value],
+  })
+  void pages.ask()
+  watch(given, () => void pages.refresh())
+
+  return {
+    pages,
+    /** The same records once more, in place. */
+    reload() {
+      isCountOld = true
+      return pages.reload()
+    },
+    isOwn,
+    isPaged,
+    isTurned,
+    hasCount,
+    groups,
+    groupAt,
+    filterConfig,
+    sortInfo,
+    isNested: Boolean(place.isCardList),
+  }
+}

@@ -1,0 +1,49 @@
+import { checkShowRules } from '../../core/conditions'
+import { checkAuthType } from '../../core/operators'
+import { contextOf, type LowCodePage } from '../../core/page'
+import type { FormAction, FormSettings, FormStep, FunctionButton } from './form.types'
+
+const ONLY_TO_EDIT = ['save', 'close']
+
+/** The buttons that a form shows now: those of its step, that the member may use and whose rules hold. */
+export function shownButtons(
+  { functionList = [], enableStepMode, tabOptions = [], useScene }: FormSettings,
+  step: FormStep | undefined,
+  page: LowCodePage,
+  partVariable?: unknown,
+): FunctionButton[] {
+  const isEdge = ({ key }: FunctionButton) =>
+    (key === 'up-step' && step === tabOptions[0]) || (key === 'down-step' && step === tabOptions[tabOptions.length - 1])
+  const own = enableStepMode ? (step?.functionList ?? []).filter((button) => !isEdge(button)) : functionList
+  return own.filter(
+    (button) =>
+      Boolean(button) &&
+      !button.isShowInSubMenu &&
+      !(useScene === 'view' && ONLY_TO_EDIT.includes(button.key ?? '')) &&
+      checkAuthType(button.authType, page.permissionsInfo) &&
+      (!button.isShowByRule || checkShowRules({ ...contextOf(page, { partVariable }), rules: button.rules })),
+  )
+}
+
+/** A button's bindings with the form's own step in place; what is stored stays as it is. */
+export const withBuildinAction = (
+  { eventBindingConfigList = [] }: FunctionButton,
+  buildinAction: () => unknown,
+): NonNullable<FunctionButton['eventBindingConfigList']> =>
+  eventBindingConfigList.map((binding) => ({
+    ...binding,
+    actions: (binding.actions as FormAction[] | undefined)?.map((group) =>
+      group.isFormBuildinCondition
+        ? {
+            ...group,
+            actions: (group.actions as FormAction[]).map((action) =>
+              action.isBuildinAction && action.buildinActionType === 'save' ? { ...action, buildinAction } : action,
+            ),
+          }
+        : group,
+    ),
+  }))
+
+/** Whether the button's own actions do that to the page already. */
+export const doesItself = ({ eventBindingConfigList }: FunctionButton, subType: string): boolean =>
+  JSON.stringify(eventBindingConfigList ?? []).includes(`"subType":"${subType}"`)

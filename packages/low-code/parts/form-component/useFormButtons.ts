@@ -1,0 +1,109 @@
+import { computed, ref, watch, type Ref } from 'vue'
+import { confirmBox, toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import type { CompAttr, PageComponent } from '@/contracts/lowCode'
+import { closePage, setReturn } from '../../core/events/closePage'
+import { CompEventManager } from '../../core/events/CompEventManager'
+import { useEvents } from '../../core/events/useEvents'
+import type { SaveResult, useRecord } from '../../core/field/useRecord'
+import { contextOf, usePage } from '../../core/page'
+import { usePlace } from '../../core/place'
+import { resolveDynamicText } from '../../core/texts'
+import { doesItself, shownButtons, withBuildinAction } from './buttons'
+import type { FormSettings, FunctionButton } from './form.types'
+
+interface Form {
+  record: ReturnType<typeof useRecord>
+  validate: () => Promise<boolean>
+  /** What fields do around a save. */
+  before: (() => unknown)[]
+  after: (() => unknown)[]
+}
+
+/** The steps of a form, and what its buttons do. */
+export function useFormButtons(compData: PageComponent<FormSettings>, { record, validate, before, after }: Form) {
+  const page = usePage()
+  const place = usePlace()
+  const { trigFunc } = useEvents()
+  const attr = compData.compAttr as CompAttr & FormSettings
+  const steps = computed(() => (attr.enableStepMode ? (attr.tabOptions ?? []) : []))
+  const currentTabKey: Ref<string | undefined> = ref(attr.currentTabKey)
+  // Actions of the page may name another step.
+  watch(
+    () => attr.currentTabKey,
+    (key) => (currentTabKey.value = key),
+  )
+  const step = computed(() => steps.value.find(({ key }) => key === currentTabKey.value) ?? steps.value[0])
+  const functionList = computed(() => shownButtons(attr, step.value, page, place.partVariable))
+
+  const isBuildin = () => Boolean(attr.enableBuildinTableDataAction) && !record.isFrontend
+
+  async function saveSaasData(showSuccessMessage: boolean): Promise<SaveResult> {
+    for (const work of before) if ((await work()) === false) return { success: false }
+    const result = record.isFrontend ? { success: true } : await record.store(step.value?.fieldCodes)
+    if (!result.success) return result
+    for (const work of after) await work()
+    if (showSuccessMessage) toast(t('mrl.105104'))
+    return result
+  }
+  const isTold = (button: FunctionButton) => (step.value ?? button).enableBuildinSaveMessage !== false
+
+  function move(by: number): void {
+    const next = steps.value[steps.value.indexOf(step.value!) + by]
+    if (next) currentTabKey.value = next.key
+  }
+
+  /** The form's own part in the actions of a save or step button; its answer chooses what they do next. */
+  const buildinAction = (button: FunctionButton) => async () => {
+    if (button.key === 'up-step') return { code: 0 }
+    if (!(await validate())) return false
+    if (button.key !== 'save') return { code: 0 }
+    const { success, res } = await saveSaasData(isTold(button))
+    return success ? (res ?? { code: 0 }) : { ...res, code: Number(res?.code) || 1 }
+  }
+
+  /** `afterwards` runs once the button's own actions have ended, unless one has stopped them. */
+  const run = (button: FunctionButton, afterwards?: () => unknown) =>
+    trigFunc(
+      'click',
+      { actionData: withBuildinAction(button, buildinAction(button)) },
+      { partVariable: record.entry() },
+      { executeActionsFinished: afterwards },
+    )
+
+  const goOn = async () => {
+    if (step.value === steps.value[steps.value.length - 1]) return
+    if ((await saveSaasData(false)).success) move(1)
+  }
+  async function save(button: FunctionButton): Promise<void> {
+    if (isBuildin()) return run(button)
+    if (!(await validate())) return
+    record.setReturnData()
+    await run(button, async () => {
+      const { success } = await saveSaasData(isTold(button))
+      if (!success) return
+      if (record.isFrontend && !doesItself(button, 'setReturn')) setReturn(new CompEventManager(page))
+      if (!doesItself(button, 'closePage')) await closePage(page)
+    })
+  }
+  const clicks: Record<string, ((button: FunctionButton) => unknown) | undefined> = {
+    save,
+    'up-step': (button) => run(button, () => move(-1)),
+    'down-step': async (button) => (await validate()) && run(button, goOn),
+    close: (button) => run(button, () => doesItself(button, 'closePage') || closePage(page)),
+  }
+
+  const { isSubmitting, submit: handleClick } = useSubmit(async (button: FunctionButton) => {
+    const question = {
+      ...contextOf(page),
+      text: button.ensureText,
+      extraData: { i18n: button.ensureTextI18n, partVariable: record.entry() },
+    }
+    if (button.needEnsure && !(await confirmBox({ message: resolveDynamicText(question) }))) return
+    await (clicks[button.key ?? ''] ?? run)(button)
+    record.settleId()
+  })
+
+  return { steps, step, functionList, isSubmitting, handleClick }
+}

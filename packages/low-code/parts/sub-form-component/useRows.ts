@@ -1,0 +1,40 @@
+import { computed } from 'vue'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import type { PageComponent } from '@/contracts/lowCode'
+import { useField } from '../../core/field/useField'
+import { toRows } from '../../core/subForm/rowValues'
+import { statisticsOf } from '../../core/subForm/statistics'
+import type { SubFormSettings, SubTableRow, SubTableValue } from '../../core/subForm/subForm.types'
+import { getI18nText } from '../../core/texts'
+import { isEmptyValue, isRecord } from '../../core/values/paths'
+
+const MOST = 10
+
+/** The rows of a sub-form. More than its limit may be stored: they all stay, only further ones are refused. */
+export function useRows(compData: PageComponent<SubFormSettings>) {
+  const attr = compData.compAttr
+  const { requiredMsgI18n } = attr
+  const rowsIn = (value: unknown) => (isRecord(value) ? value.subForm : value)
+  const own = {
+    ...compData,
+    get compAttr() {
+      return { ...compData.compAttr, requiredMessage: requiredMsgI18n?.zhCn, requiredMessageI18n: requiredMsgI18n }
+    },
+  }
+  const field = useField<SubTableValue>({ compData: own }, { isEmpty: (value) => isEmptyValue(rowsIn(value)) })
+  const fields = attr.showFields ?? []
+  const rows = computed(() => toRows(rowsIn(field.showValue.value), fields))
+  const most = Number(attr.maxCount ?? MOST)
+
+  return {
+    field,
+    rows,
+    most,
+    isFull: computed(() => rows.value.length >= most),
+    set(next: SubTableRow[]): void {
+      field.update({ subForm: next, ...statisticsOf(attr.statisticList, next) })
+    },
+    tellFull: () => toast(getI18nText(attr.maxCountMsgI18n) || t('mrl.subForm.full', { most })),
+  }
+}

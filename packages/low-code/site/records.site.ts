@@ -1,0 +1,41 @@
+import { say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { makeRecords } from './recordBook'
+
+const bookOf = ({ state }: SiteCall) => state('lowCodeRecords', makeRecords)
+const objectOf = ({ params }: SiteCall) => `${params.app}/${params.object}`
+const gone = () => ({ code: 404, message: say('这条记录不存在，或已删除。', 'This record is gone.') })
+
+/** Whoever has made a record may read and change it. */
+function find(call: SiteCall, id: string) {
+  const record = bookOf(call).get(objectOf(call), id)
+  return record?.memberId === call.member.id ? record : undefined
+}
+
+/** What forms of low-code pages read and store. */
+export default {
+  'GET gwapi/v1/saas-stu/app/lastest/:app/:object/:id': (call) => {
+    const data = find(call, call.params.id!)
+    return data ? { code: 0, data } : gone()
+  },
+  'POST gwapi/v1/saas-stu/app/lastest/:app/:object': (call) => ({
+    code: 0,
+    data: bookOf(call).create(objectOf(call), call.member.id, call.body).id,
+  }),
+  'PUT gwapi/v1/saas-stu/app/lastest/:app/:object': (call) => {
+    const record = find(call, String(call.body.id))
+    if (!record) return gone()
+    Object.assign(record, call.body)
+    return { code: 0, data: record.id }
+  },
+  'GET gwapi/v1/saas/demo/leave-of-task/:taskInstId': (call) => {
+    const leaves = bookOf(call).of('demo/leave')
+    const own = leaves.find(
+      ({ taskInstId, memberId }) => taskInstId === call.params.taskInstId && memberId === call.member.id,
+    )
+    return { code: 0, data: { id: own?.id ?? '', taskInstId: call.params.taskInstId } }
+  },
+  'GET gwapi/v1/saas/auto-number/:app/:object/:field': (call) => ({
+    code: 0,
+    data: `QJ-${String(bookOf(call).of(objectOf(call)).length + 1).padStart(4, '0')}`,
+  }),
+} satisfies SiteAnswers

@@ -1,0 +1,129 @@
+import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
+import { makeId } from '~/local/site/types'
+import { makeDevices } from './site/devices'
+import { makeRecords } from './site/recordBook'
+import { staffOf } from './site/staff'
+
+const INSPECTION = makeId('lowCodeInspection', 0)
+const RECORDS = 'saas-stu/app/lastest/demo/inspection'
+
+const tapButton = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+const group = (page: Page, name: string) => page.getByRole('dialog').getByRole('group', { name, exact: true })
+
+function makeInspection(site: Site) {
+  const { company } = site
+  const devices = site.state('lowCodeDevices', makeDevices)
+  const findings = Array.from({ length: 50 }, (_, n) => ({
+    id: String(9000 + n),
+    what: `异响 ${n + 1}`,
+    device: devices[n]!.id,
+    // Nobody finds who has left; their id stays all the same.
+    keeper: n === 3 ? 'left' : company.members[n % 12]!.id,
+    halls: [1, 2].map((at) => company.organizations[at]!.id).join(','),
+    cost: n * 1.5,
+    due: '2027-01-05',
+    files: 'lost',
+    line: n,
+  }))
+  const me = company.members.find(({ name }) => name === 'linxia')!
+  return site.state('lowCodeRecords', makeRecords).create('demo/inspection', me.id, {
+    title: '十二月巡检',
+    leader: 'left',
+    departments: company.organizations[1]!.id,
+    findings,
+    team: company.members.slice(0, 2).map(({ id }, n) => ({ id: String(n), member: id, note: `第${n}位` })),
+  })
+}
+const puts = (site: Site) =>
+  site.log
+    .filter(({ method, path }) => method === 'PUT' && path.endsWith(RECORDS))
+    .map(({ body }) => body as Record<string, unknown>)
+
+test('in a table of 50 rows members add, change, step and delete; what nobody touched stays, lost references too', async ({
+  open,
+  site,
+}) => {
+  const record = makeInspection(site)
+  const before = JSON.parse(JSON.stringify(record)) as typeof record & { findings: Record<string, unknown>[] }
+  const page = await open(`/paasrend/${INSPECTION}?formId=${record.id}`, { as: 'linxia' })
+  await page.getByText('共 1837.50 元').waitFor()
+  await page.getByText('数控车床 1', { exact: true }).waitFor()
+  await screenshot(page, 'inspection')
+
+  await tapButton(page, '打开第2条')
+  await expect.poll(() => group(page, '问题').getByRole('textbox').inputValue()).toBe('异响 2')
+  await group(page, '问题').getByRole('textbox').fill('')
+  await tapButton(page, '下一条')
+  await group(page, '问题').getByText('必填').waitFor()
+  await group(page, '问题').getByRole('textbox').fill('漏油')
+  await tapButton(page, '下一条')
+  await expect.poll(() => group(page, '问题').getByRole('textbox').inputValue()).toBe('异响 3')
+  await tapButton(page, '下一条')
+  await group(page, '责任人').getByText('已不可见').waitFor()
+  await screenshot(page, 'inspection-row')
+  await tapButton(page, '下一条')
+  await expect.poll(() => group(page, '问题').getByRole('textbox').inputValue()).toBe('异响 5')
+  await tapButton(page, '删除')
+  await expect.poll(() => group(page, '问题').getByRole('textbox').inputValue()).toBe('异响 6')
+  await tapButton(page, '关闭')
+
+  await tapButton(page, '添加')
+  await group(page, '问题').getByRole('textbox').fill('新问题')
+  await group(page, '费用').getByRole('textbox').fill('12.5')
+  await tapButton(page, '保存')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await page.getByText('共 1844.00 元').waitFor()
+  await tapButton(page, '提交')
+  await expect.poll(() => puts(site).length).toBe(1)
+
+  const [{ findings, ...others }] = puts(site) as [Record<string, unknown> & { findings: Record<string, unknown>[] }]
+  expect(Object.keys(others)).toEqual(['id'])
+  const rows = before.findings.filter(({ id }) => id !== '9004')
+  expect(findings).toHaveLength(50)
+  for (const [at, row] of rows.entries())
+    expect({ ...findings[at], cost: Number(findings[at]!.cost) }).toEqual(at === 1 ? { ...row, what: '漏油' } : row)
+  expect(findings[49]).toMatchObject({ what: '新问题', device: null, halls: '' })
+})
+
+test('opening and saving a record changes nothing', async ({ open, site }) => {
+  const record = makeInspection(site)
+  const count = puts(site).length
+  const page = await open(`/paasrend/${INSPECTION}?formId=${record.id}`, { as: 'linxia' })
+  await page.getByText('林夏，周衡').waitFor()
+  await tapButton(page, '打开第4条')
+  await group(page, '责任人').getByText('已不可见').waitFor()
+  await tapButton(page, '保存')
+  await tapButton(page, '提交')
+  await expect.poll(() => puts(site).length).toBe(count + 1)
+  expect(puts(site)[count]).toEqual({ id: record.id })
+})
+
+test('a member is found among 20,000 by name and department on a slow line: the last search wins', async ({
+  open,
+  site,
+}) => {
+  const wanted = staffOf({ company: site.company, state: site.state }).find(
+    ({ fullName, organization }) => fullName.startsWith('沈') && organization.code === 'quality',
+  )!
+  const page = await open(`/paasrend/${INSPECTION}`, { as: 'linxia' })
+  await page.getByRole('group', { name: '负责人' }).getByRole('button').tap()
+  const search = page.getByRole('searchbox')
+  await page.getByRole('radio').first().waitFor()
+  site.delay(2500)
+  await search.fill('王')
+  await page.waitForTimeout(1300)
+  site.delay(300)
+  await search.fill('沈')
+  await page.waitForTimeout(3000)
+  const names = await page.getByRole('radio').allInnerTexts()
+  expect(names.length).toBeGreaterThan(5)
+  expect(names.filter((name) => !name.includes('沈'))).toEqual([])
+
+  await tapButton(page, '全部部门')
+  await page.getByRole('button', { name: '质量管理部' }).tap()
+  await search.fill(wanted.fullName)
+  await page.getByRole('radio', { name: wanted.fullName }).tap()
+  await screenshot(page, 'people-found')
+  await tapButton(page, '确定')
+  await page.getByRole('group', { name: '负责人' }).getByText(wanted.fullName).waitFor()
+})

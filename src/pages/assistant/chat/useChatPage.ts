@@ -1,0 +1,173 @@
+import { computed, nextTick, ref, watch } from 'vue'
+import { alertBox, toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
+import { useBesideParams, usePageRoute } from '@/common/navigation/pageParams'
+import { useLeft } from '@/common/navigation/useLeft'
+import { quietly } from '@/common/quietly'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import { ASSISTANT, CREATION, EXPERTS, type Assistant, type ChatResource, type StoredChat } from '../shared/chat.types'
+import { asSearch, hasFollowUps, makeRequest, type ChatSubject } from './chatRequest'
+import type { Asked } from './input/InputBar.vue'
+import { useTutor } from './tutor/useTutor'
+import { useAccess } from './useAccess'
+import { useConversation } from './useConversation'
+import { handleAsk, noteQuestion, useCourseGuide } from './useCourseGuide'
+import { useSubject } from './useSubject'
+import { readView, TALK } from './view'
+
+/** The page of the assistant: its address says what is shown, and each view has a conversation of its own. */
+export function useChatPage({
+  scrollToEnd,
+  scrollToStart,
+  clearBox,
+}: Record<'scrollToEnd' | 'scrollToStart' | 'clearBox', () => unknown>) {
+  const route = usePageRoute()
+  const beside = useBesideParams<{ assistant: Assistant }>()
+  const query = computed(() => route.value.query as Record<string, string | undefined>)
+  const view = computed(() => readView(query.value))
+  const assistant = computed(() => (view.value.active ? beside.value.assistant : undefined))
+  const isLeft = useLeft()
+  /** Whoever reads another page meanwhile finds it at the answer. */
+  const tell = (message: string) => isLeft() || quietly('notice', alertBox({ message, className: 'aigc-alert' }))
+
+  const access = useAccess()
+  const { subject, resource, examAnswer, isLoading, choose, findSubject } = useSubject()
+  const about = computed<ChatSubject>(() => ({ ...view.value, ...subject, assistant: assistant.value }))
+  const tutor = useTutor(tell)
+  const talk = useConversation({ tell, goesOn: () => hasFollowUps(about.value) && access.hasFollowUps() })
+  const { conversation } = talk
+  const replyVal = ref('')
+
+  function begin(chat?: StoredChat): void {
+    talk.begin(chat)
+    tutor.reset()
+    void (chat ? scrollToEnd() : scrollToStart())
+  }
+  const addressOf = () => {
+    const { knowledgeId, courseId, businessId, id } = query.value
+    return JSON.stringify([
+      view.value.chatType,
+      view.value.active,
+      assistant.value?.id,
+      knowledgeId,
+      courseId,
+      businessId,
+      id,
+    ])
+  }
+  // At once: what is asked right after a step belongs to the new view.
+  watch(
+    addressOf,
+    () => {
+      begin()
+      replyVal.value = ''
+      clearBox()
+      const { chatType, fromCourseGuide } = view.value
+      if (fromCourseGuide) {
+        const { knowledgeId = '', courseId = '' } = query.value
+        choose()
+        Object.assign(subject, { knowledgeId, businessId: courseId })
+        quietly('tutor', tutor.getTutorList(chatType, knowledgeId))
+      } else
+        quietly(
+          'subject',
+          findSubject(chatType, query.value).then(() => tutor.getTutorList(chatType, subject.knowledgeId)),
+        )
+    },
+    { immediate: true, flush: 'sync' },
+  )
+
+  /** A conversation lies over its home or list: one step back leads there. */
+  const openTalk = (partner?: Assistant) =>
+    openPage({
+      path: '/aigc',
+      query: { ...query.value, type: TALK },
+      params: partner ? { assistant: partner } : {},
+    })
+  // Without the one it was held with, after a link, there is nothing to talk to.
+  watch(
+    () => [CREATION, EXPERTS].includes(view.value.chatType as 5) && view.value.active && !assistant.value,
+    (isLost) => {
+      if (isLost)
+        quietly(
+          'list',
+          openPage({ path: '/aigc', query: { view: view.value.chatType, tab: view.value.tab } }, { replace: true }),
+        )
+    },
+    { immediate: true },
+  )
+
+  function ask({ value, contentHtml, questionInfo }: Asked, isAddOne = false): void {
+    const { chatList, sessionId, chatId } = conversation
+    const question = asSearch(value, about.value, chatList)
+    talk.push({ role: 'user', content: question, ...(contentHtml && { contentHtml }) })
+    talk.sendChat(makeRequest(question, conversation.chatList, about.value, { sessionId, chatId, questionInfo }))
+    noteQuestion()
+    if (!isAddOne && query.value.isVideo) handleAsk(question, query.value)
+  }
+  const { submit: reply } = useSubmit<[asked?: Partial<Asked>, isAddOne?: boolean]>(async (asked = {}, isAddOne) => {
+    if (conversation.loading || tutor.loading.value) return
+    const value = asked.value || replyVal.value.trim() || asked.questionInfo?.question
+    if (!value) return toast(`${t('mrl.371522083882143744')}！`)
+    if (!view.value.active) {
+      await openTalk()
+      if (!view.value.active) return
+    }
+    replyVal.value = ''
+    clearBox()
+    if (tutor.tutorQuestion.value) tutor.submitTutorQue(value)
+    else ask({ ...asked, value }, isAddOne)
+    await scrollToEnd()
+  })
+
+  async function openChat(chat: StoredChat): Promise<void> {
+    const { chatType, active, fromCourseGuide } = view.value
+    if (!fromCourseGuide) {
+      if (chatType !== ASSISTANT || assistant.value) await openPage('/aigc', { replace: true })
+      if (chatType !== ASSISTANT || assistant.value || !active) await openTalk()
+    }
+    begin(chat)
+  }
+
+  const guide = useCourseGuide({
+    write: (question) => (replyVal.value = question),
+    show: begin,
+    ask: (isAddOne) => reply({}, isAddOne),
+  })
+  watch(
+    () => route.value.fullPath,
+    () => (view.value.fromCourseGuide ? quietly('course', guide.enter(query.value)) : guide.stop()),
+    { immediate: true },
+  )
+
+  function choosesSubject(chosen: ChatResource): void {
+    choose(chosen)
+    begin()
+    quietly('tutor', tutor.getTutorList(view.value.chatType, chosen.knowledgeId))
+  }
+  return {
+    view,
+    assistant,
+    subject,
+    resource,
+    examAnswer,
+    isLoading,
+    access,
+    tutor,
+    conversation,
+    replyVal,
+    reply,
+    openTalk,
+    openChat,
+    newChat: () => {
+      begin()
+      void nextTick(clearBox)
+    },
+    choosesSubject,
+    changeChatType: (type: number) => openPage({ path: '/aigc', query: { view: type } }, { replace: true }),
+    push: talk.push,
+    askAgain: talk.askAgain,
+    stop: () => (tutor.loading.value ? tutor.stop() : talk.pauseChat()),
+  }
+}

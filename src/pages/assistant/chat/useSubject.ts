@@ -1,0 +1,53 @@
+import { reactive, ref } from 'vue'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { COURSE_TUTOR, EXAM_ANALYSIS, type ChatResource, type ChatType, type ExamQuestion } from '../shared/chat.types'
+import { getExamAnswerApi, getResourceList } from './chat.api'
+
+export const memberInfo = () => {
+  const { currentUser, organization } = useSysStore().settingData
+  return { memberId: currentUser?.id, companyId: organization?.id }
+}
+
+/** What tutor and exam analysis are about: a course, a class or an exam. */
+export function useSubject() {
+  const subject = reactive({ knowledgeId: '', businessId: '', businessName: '' })
+  const resource = ref<ChatResource>()
+  const examAnswer = ref<{ questions: ExamQuestion[] } | null>(null)
+  const isLoading = ref(false)
+  let asked = 0
+
+  const getList = (type: ChatType, ids: { knowledgeId?: string; businessId?: string }) =>
+    getResourceList({ type, ...memberInfo(), page: 1, pageSize: 5, ...ids })
+
+  function choose(chosen?: ChatResource): void {
+    asked++
+    resource.value = chosen
+    const { knowledgeId = '', businessId = '', businessName = '' } = chosen ?? {}
+    Object.assign(subject, { knowledgeId, businessId, businessName })
+  }
+  /** `query`: a course gives its ids under other names. Without any the member chooses; of exams the first is taken. */
+  async function findSubject(chatType: ChatType, query: Record<string, unknown>): Promise<void> {
+    choose()
+    examAnswer.value = null
+    const own = asked
+    const text = (name: string) => String(query[name] ?? '')
+    const ids =
+      chatType === COURSE_TUTOR
+        ? { knowledgeId: text('knowledgeId'), businessId: text('courseId') }
+        : { knowledgeId: text('id'), businessId: text('businessId') }
+    if (!ids.businessId && !ids.knowledgeId && chatType !== EXAM_ANALYSIS) return
+    isLoading.value = true
+    try {
+      const [found] = (await getList(chatType, ids)) ?? []
+      if (own !== asked || !found?.knowledgeId) return
+      choose(found)
+      const now = asked
+      if (chatType !== EXAM_ANALYSIS) return
+      const answer = await getExamAnswerApi({ id: found.knowledgeId })
+      if (now === asked) examAnswer.value = answer
+    } finally {
+      isLoading.value = false
+    }
+  }
+  return { subject, resource, examAnswer, isLoading, choose, findSubject }
+}

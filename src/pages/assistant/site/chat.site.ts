@@ -1,0 +1,153 @@
+import { setTimeout as pause } from 'node:timers/promises'
+import { makeExamBook } from '@/pages/exam/site/examBook'
+import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import type { AiChatRequest, AiChatStreamMessage } from '../shared/chat.types'
+import { makeAssistantBook, type ChatSession } from './assistantBook'
+import { findThings, lookUp, writeAnswer } from './companyKnowledge'
+
+const bookOf = ({ state }: SiteCall) => state('assistant', makeAssistantBook)
+
+const TOO_LONG = 2000
+const piecesOf = (text: string) => text.match(/[^]{1,9}/gu) ?? []
+
+/** At the pace at which models write. A stream that was told to break just ends. */
+export async function* speak(
+  call: SiteCall,
+  text: string,
+  about: NonNullable<AiChatStreamMessage['data']>,
+  last: () => NonNullable<AiChatStreamMessage['data']>,
+): AsyncGenerator<AiChatStreamMessage> {
+  const book = bookOf(call)
+  const pieces = piecesOf(text)
+  const end = book.breakAfter ?? Infinity
+  book.breakAfter = undefined
+  for (const [n, delta] of pieces.entries()) {
+    if (n >= end) return
+    await pause(book.pace)
+    yield { code: 200, data: { delta, ...about } }
+  }
+  yield { code: 200, data: { delta: '', finished: true, ...about, ...last() } }
+}
+
+/** An exam question: what was right, and why. */
+function explain({ state }: SiteCall, { questionInfo }: AiChatRequest): string | undefined {
+  const question = Object.values(state('exams', makeExamBook).papers)
+    .flatMap(({ questions }) => questions)
+    .find(({ id }) => id === questionInfo?.questionId)
+  if (!question || !questionInfo) return undefined
+  const right = (question.questionAttrCopys ?? []).filter(({ type }) => type === '0').map(({ value }) => `**${value}**`)
+  return [
+    question.content.replace(/<[^>]*>/g, ''),
+    say(`您的答案：${questionInfo.memberAnswer || '未作答'}`, `Your answer: ${questionInfo.memberAnswer || 'none'}`),
+    right.length && say(`正确的是${right.join('、')}。`, `Right: ${right.join(', ')}.`),
+    question.parsing,
+  ]
+    .filter(Boolean)
+    .join('\n\n')
+}
+
+function chat(call: SiteCall) {
+  const book = bookOf(call)
+  const request = call.body as AiChatRequest
+  book.asked.push(call.body)
+  if (request.question.length > TOO_LONG) refuse(88001, say('问题太长了', 'The question is too long'))
+  const found = lookUp(call.company, `${request.question} ${request.businessName}`)
+  const answer = book.nextAnswer ?? explain(call, request) ?? writeAnswer(request.question, found)
+  book.nextAnswer = undefined
+  const files = [...new Map(found.passages.map(({ file }) => [file.id, file])).values()]
+  const source = files.length
+    ? {
+        label: say(`来自 ${files.length} 份企业资料`, `From ${files.length} company documents`),
+        files: files.map(({ id, filename }) => ({ attachmentId: id, name: filename })),
+        pictures: found.courses.map(({ cover }) => cover),
+        canOpen: true,
+      }
+    : undefined
+  let session = book.sessions.find(({ id, memberId }) => id === request.sessionId && memberId === call.member.id)
+  if (!session) {
+    session = {
+      id: book.nextId('chatSession'),
+      memberId: call.member.id,
+      knowledgeId: request.knowledgeId,
+      createTime: Date.now(),
+      records: [],
+    }
+    book.sessions.push(session)
+  }
+  const own = session
+  const record = { id: book.nextId('chat'), question: request.question, answer, source, passages: found.passages }
+  const about = { sessionId: own.id, chatId: record.id, orderNo: own.records.length + 1, publicDomain: !files.length }
+  return speak(call, answer, about, () => {
+    own.records.push(record)
+    return { source }
+  })
+}
+
+const asRow = ({ id, records, createTime }: ChatSession) => ({ id, name: records[0]?.question, createTime })
+const asked = (call: SiteCall) =>
+  bookOf(call)
+    .sessionsOf(call.member.id)
+    .filter(({ records }) => records.length)
+
+export default {
+  'GET api/v1/ai/config': (call) => bookOf(call).isOpen,
+  'GET api/v1/ai/app/config': () => ({ aiExpertStatus: 1, assistantStatus: 1, domainExpertStatus: 1 }),
+  'GET api/v1/ai/app/valid': ({ query }) => ({ result: (query.apps ?? '').split(',') }),
+  'GET api/v1/ai/source/config': () => [{ key: 'AIGC_CHAT_RELATION_QUESTIONS_CONFIG', isShowSource: true }],
+  'POST api/v1/ai/chat': chat,
+  'POST api/v1/ai/chat/extension': ({ company, body }) => {
+    const { courses, passages } = lookUp(company, `${body.question} ${body.answer}`)
+    if (!courses.length && !passages.length) return {}
+    const relationQuestions = courses.map(({ name }) => say(`《${name}》主要讲什么？`, `What is “${name}” about?`))
+    return {
+      data: {
+        keyword: String(body.question).replace(/^搜索一下：/, ''),
+        relationQuestions,
+        resourceTypes: '1,2,3,4,6',
+      },
+    }
+  },
+  'POST api/v1/ai/chat/like': (call) => {
+    const record = bookOf(call).recordOf(call.member.id, call.body.chatId) ?? refuse(404, 'no such answer', 404)
+    record.likeStatus = call.body.likeStatus
+  },
+  'POST api/v1/ai/chat/feedback': (call) => void bookOf(call).feedback.push(call.body),
+  'GET api/v1/ai/chat/source-file': (call) => {
+    const { attachmentId, chatId = '' } = call.query
+    const passages = bookOf(call)
+      .recordOf(call.member.id, chatId)
+      ?.passages.filter(({ file }) => file.id === attachmentId)
+    if (!passages?.length) refuse(88002, say('资料已被删除', 'This document has been deleted'))
+    return { name: passages![0]!.file.filename, chatSourceVos: passages!.map((passage) => ({ page: passage.page })) }
+  },
+  'POST api/v1/ai/search/resource': ({ company, body }) => findThings(company, body.keywords ?? ''),
+
+  'GET api/v1/ai/history/list': (call) => page(asked(call).map(asRow), call.query),
+  'GET api/v1/ai/history/favorite': (call) =>
+    page(
+      asked(call).flatMap(({ id, createTime, records }) =>
+        records
+          .filter(({ favorite }) => favorite)
+          .map((record) => ({ id, chatId: record.id, name: record.question, createTime })),
+      ),
+      call.query,
+    ),
+  'GET api/v1/ai/history/by-knowledge': (call) =>
+    page(
+      asked(call).filter(({ knowledgeId }) => knowledgeId === call.query.knowledgeId),
+      call.query,
+    ).items.map(asRow),
+  'GET api/v1/ai/history/detail': (call) => {
+    const sessions = asked(call)
+    const session = call.query.sessionId ? sessions.find(({ id }) => id === call.query.sessionId) : sessions[0]
+    const records = [...(session?.records ?? [])].reverse()
+    return page(records, call.query).items.map(({ id, question, answer, source, likeStatus, favorite }) => ({
+      id,
+      question,
+      answer,
+      source: source && JSON.stringify(source),
+      likeStatus,
+      favorite,
+    }))
+  },
+} satisfies SiteAnswers

@@ -1,0 +1,164 @@
+import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
+import type { Company, Member } from '~/local/site/types'
+import { expect, type Page, screenshot, test } from '~/local/walk/walk'
+import { makePackageBook } from '../site/packageBook'
+import { reminders } from '../site/team.site'
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().tap()
+const director = ({ members }: Company) => members.find(({ roles }) => roles.includes('director'))!
+
+/** A big factory: so many more people report to the supervisor. */
+function hire({ members, organizations }: Company, count: number): Member[] {
+  const hall = organizations.find(({ code }) => code === 'assembly')!
+  const known = members.find(({ name }) => name === 'madong')!
+  const fresh = Array.from({ length: count }, (_, n) => {
+    const name = `worker${n}`
+    return { ...known, id: `9${String(n).padStart(18, '0')}`, name, fullName: `工友${n + 1}`, organization: hall }
+  })
+  members.push(...fresh)
+  return fresh
+}
+
+test('a supervisor puts a package together, leaves, comes back and publishes it to thirty; one learns it, the others are reminded once', async ({
+  open,
+  site,
+}) => {
+  const { company } = site
+  const book = site.state('packages', makePackageBook)
+  const before = JSON.stringify(book)
+  const workers = hire(company, 30)
+  const editor = '/center/director/send-learning-package'
+  const page = await open(`/study/subject/detail/${company.subjects.foreman.id}`, { as: 'director' })
+
+  // From a subject, with homework beside it.
+  await tap(page, '分享')
+  await page.getByRole('dialog').getByRole('button', { name: '荐课' }).tap()
+  await page.getByRole('textbox', { name: '学习包名称' }).fill('新班组长')
+  await page
+    .locator('.files input')
+    .setInputFiles({ name: '图纸.pdf', mimeType: 'application/pdf', buffer: Buffer.from('a') })
+  await page.getByText('图纸.pdf').waitFor()
+  await page.getByText('1 项').tap()
+  await tap(page, '+ 课程')
+  const course = page.locator('.ui-row').filter({ hasText: company.courses.safety.name })
+  await course.getByRole('button').tap()
+  await screenshot(page, 'director-courses')
+  await tap(page, '保存 (1)')
+  await tap(page, '+ 作业')
+  await page.getByRole('textbox', { name: '作业名称' }).fill('画出您的工位')
+  site.fail('POST api/v1/course-study/study-task', 'lost', 1)
+  await tap(page, '保存')
+  await page.locator('.ui-toast').waitFor()
+  await page.locator('.ui-toast').waitFor({ state: 'detached' })
+  await tap(page, '保存')
+  await page.getByText('画出您的工位').waitFor()
+  expect(site.state('homework', makeHomeworkBook).homeworks.filter(({ name }) => name === '画出您的工位')).toHaveLength(
+    1,
+  )
+  await screenshot(page, 'director-content')
+  await tap(page, '保存')
+  await page.getByText('3 项').waitFor()
+
+  // Half-way the supervisor goes, and finds it again.
+  await page.goBack()
+  await page.getByRole('heading', { name: company.subjects.foreman.name }).waitFor()
+  await tap(page, '分享')
+  await page.getByRole('dialog').getByRole('button', { name: '荐课' }).tap()
+  await page.getByText('上次没有发布').waitFor()
+  await page.getByText('添加成员').tap()
+  for (const { fullName } of workers) {
+    const row = page
+      .getByRole('dialog')
+      .getByRole('checkbox')
+      .filter({ hasText: new RegExp(`${fullName}(?!\\d)`) })
+    await row.tap()
+  }
+  await screenshot(page, 'director-members')
+  await page.getByRole('button', { name: '确定（30）' }).tap()
+  await page.getByText('工友30').waitFor()
+  await tap(page, '保存')
+  await page.getByText('30人').waitFor()
+  await screenshot(page, 'director-editor')
+  await tap(page, '发布')
+  await page.getByRole('textbox', { name: '通知内容' }).fill('请在月底前学完。')
+  site.delay(300)
+  await page.getByRole('button', { name: '发布', exact: true }).dblclick()
+  await page.getByRole('heading', { name: company.subjects.foreman.name }).waitFor()
+  site.delay(0)
+  const published = book.filter(({ name }) => name === '新班组长')
+  expect(published).toMatchObject([
+    { status: 3, audience: workers.map(({ id }) => id), attachments: [{ name: '图纸.pdf' }] },
+  ])
+  expect(JSON.stringify(book.slice(1))).toBe(before)
+
+  // One of them gets it and does the homework.
+  const worker = await open('/center/student/learning-package', { as: 'worker7' })
+  await worker.getByText('新班组长').tap()
+  await worker.getByText('画出您的工位').tap()
+  await worker.locator('.ql-editor').fill('工位在三号线。')
+  await tap(worker, '提交')
+  await worker.getByRole('dialog').getByRole('button', { name: '提交' }).tap()
+  await worker.getByText('待审核').waitFor()
+
+  // The supervisor sees it, and reminds all who aren't through.
+  await page.evaluate(
+    (id) => (location.hash = `/center/director/learning-package-detail?id=${id}&type=1`),
+    published[0]!.id,
+  )
+  await page.getByText('学习进度 33%').waitFor()
+  await screenshot(page, 'director-detail')
+  await tap(page, '提醒未完成的成员')
+  const text = page.getByRole('textbox')
+  await expect.poll(() => text.inputValue()).toContain('新班组长')
+  await screenshot(page, 'director-reminder')
+  site.fail('GET api/v1/human/task/study-reminder', 'lost', 1)
+  await tap(page, '发送')
+  await page.locator('.ui-toast').waitFor()
+  await page.locator('.ui-toast').waitFor({ state: 'detached' })
+  await tap(page, '发送')
+  await page.getByText('提醒已发送').waitFor()
+  const reminded = site.state('reminders', reminders)
+  expect(new Set(reminded.map(({ memberId }) => memberId)).size).toBe(30)
+  expect(reminded).toHaveLength(30)
+
+  // The next package begins empty.
+  await page.evaluate((path) => (location.hash = path), editor)
+  await expect.poll(() => page.getByRole('textbox', { name: '学习包名称' }).inputValue()).toBe('')
+  await page.getByText('添加课程、专题或作业').waitFor()
+}, 180_000)
+
+test('two thousand members are found and scrolled at once; whoever is no supervisor any more is told so', async ({
+  open,
+  site,
+}) => {
+  hire(site.company, 2000)
+  const page = await open('/center/director/learning-general-situation?showStudyProgress=true', { as: 'director' })
+  const rows = page.locator('.ui-row')
+  await rows.first().waitFor()
+  const begun = Date.now()
+  await page.getByRole('searchbox').fill('工友1999')
+  await page.getByRole('searchbox').press('Enter')
+  await expect.poll(() => rows.count()).toBe(1)
+  expect(Date.now() - begun).toBeLessThan(3000)
+  await rows.first().getByText('工友1999').tap()
+  await page.getByText('车间安全生产必修课').waitFor()
+  await tap(page, '批量提醒')
+  await page.getByRole('checkbox', { name: '全选' }).tap()
+  await screenshot(page, 'director-several')
+
+  // The figure on "me" is found again in the list behind it.
+  await page.evaluate(() => (location.hash = '/home/profile'))
+  await page.getByRole('tab', { name: '主管' }).tap()
+  const figure = page.locator('.info-panel li').filter({ hasText: '待办任务' })
+  await expect.poll(() => figure.locator('strong').innerText()).toMatch(/^\d+$/)
+  const count = await figure.locator('strong').innerText()
+  await figure.getByRole('button').tap()
+  await page.getByRole('button', { name: '全部类型' }).tap()
+  await page.getByRole('option', { name: `全部类型 ${count}` }).waitFor()
+
+  const member = director(site.company)
+  member.roles = ['student']
+  await page.evaluate(() => (location.hash = '/center/director/task-list'))
+  await page.getByText('只有主管可以查看团队的学习情况').waitFor()
+  member.roles = ['student', 'director']
+}, 120_000)

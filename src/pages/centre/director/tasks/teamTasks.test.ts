@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest'
+import { mergeLocaleMessage } from '@/common/i18n/i18n'
+import { namesOf, reminderOf, tellWaiting } from './teamTasks'
+
+test('who has not finished is counted, and names stay text', () => {
+  mergeLocaleMessage('zh_cn', { 'mrl.405553833587118080': '人未完成', 'mrl.colon': '：' })
+  expect(tellWaiting(['林夏', '<b>马东</b>'])).toBe(
+    '<span class="themeColor-color">2</span>人未完成：林夏,&#60;b&#62;马东&#60;/b&#62;',
+  )
+  expect([tellWaiting([]), namesOf({ businessId: '1', businessType: 1 })]).toEqual(['', []])
+})
+
+test.each([
+  [105, 16],
+  [9, 16],
+  [10, 19],
+  [107, 20],
+  [3, 3],
+])('a task of kind %i is reminded of as %i', (businessType, type) => {
+  const page = reminderOf({ businessId: '1', businessType, memberName: '甲,乙,丙', aggBusinessInfo: { name: 'A' } }, 2)
+  expect(page).toMatchObject({ query: { type }, params: { businessId: '1', count: 3, taskName: 'A', department: 2 } })
+})

@@ -1,0 +1,30 @@
+import { t } from '@/common/i18n/i18n'
+import type { TeamTaskRecord } from '../team.api'
+import { urgeTypeOf } from './taskStates'
+
+const asText = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
+
+export const namesOf = ({ memberName }: TeamTaskRecord): string[] => (memberName || '').split(',').filter(Boolean)
+
+/** "3 人未完成：林夏,马东,唐怡"; names are members' words. */
+export function tellWaiting(names: readonly string[]): string {
+  return names.length
+    ? `<span class="themeColor-color">${names.length}</span>${t('mrl.405553833587118080')}${t('mrl.colon')}${asText(names.join())}`
+    : ''
+}
+
+/** The page that reminds everybody who hasn't finished a task of the team. */
+export function reminderOf(task: TeamTaskRecord, department: number) {
+  const { businessId, businessType } = task
+  return {
+    name: 'directorStudyReminder',
+    query: { type: urgeTypeOf(businessType) },
+    params: {
+      businessId,
+      count: namesOf(task).length || undefined,
+      taskName: task.name || task.aggBusinessInfo?.name,
+      currentType: businessType,
+      department,
+    },
+  }
+}

@@ -1,0 +1,18 @@
+import { promiseTimeout } from '@vueuse/core'
+import { statusOf } from '@/common/request/failure'
+
+const TRIES = 3
+const PAUSE = 800
+
+/** A battle isn't lost in a tunnel of two seconds. Only for what the service takes once, however often it comes. */
+export async function patiently<T>(ask: () => Promise<T>, isWanted = () => true): Promise<T> {
+  for (let tries = 1; ; tries++) {
+    try {
+      return await ask()
+    } catch (failure) {
+      const status = statusOf(failure)
+      if (tries === TRIES || !isWanted() || (status && status < 500)) throw failure
+      await promiseTimeout(PAUSE * tries)
+    }
+  }
+}

@@ -1,0 +1,42 @@
+import { type Page, screenshot, test } from '~/local/walk/walk'
+import { makeBattleBook } from './site/battleBook'
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().tap()
+test('pictures', { timeout: 120_000, retry: 0 }, async ({ open, site }) => {
+  site.rules.GAME_THEME_CONFIG = '1'
+  const game = site.state('battles', makeBattleBook).games[0]!
+  game.questionNum = 3
+  const first = await open('/game/index', { as: 'linxia', lang: 'en' })
+  await first.getByText('Level challenge').waitFor()
+  await first.waitForTimeout(500)
+  await screenshot(first, 'r-index')
+  await tap(first, 'Fight now')
+  await first.getByText('Anybody').waitFor()
+  await first.waitForTimeout(300)
+  await screenshot(first, 'r-gopk')
+  await tap(first, /^Anybody/)
+  const second = await open(`/game/goPk/${game.id}`, { as: 'madong' })
+  await tap(second, /^随机匹配/)
+  await screenshot(second, 'r-search')
+  await second.getByRole('timer').waitFor()
+  await screenshot(second, 'r-count')
+  await second.getByText('1/3').waitFor()
+  await first.getByText('1/3').waitFor()
+  await first.getByRole('radio').first().tap()
+  await first.waitForTimeout(900)
+  await screenshot(first, 'r-waits')
+  await second.getByRole('radio').nth(1).tap()
+  await second.waitForTimeout(400)
+  await screenshot(second, 'r-marks')
+  await second.waitForTimeout(1500)
+  await screenshot(second, 'r-pause')
+  for (const n of [2, 3]) for (const page of [first, second]) { await page.getByText(`${n}/3`).waitFor(); await page.getByRole('radio').or(page.getByRole('checkbox')).first().tap(); if (n === 3) await tap(page, /确定|OK/) }
+  await second.getByText('再战一局').waitFor()
+  await second.waitForTimeout(300)
+  await screenshot(second, 'r-result')
+  await screenshot(first, 'r-result-en')
+  await tap(first, 'Another round')
+  await first.waitForTimeout(300)
+  await screenshot(first, 'r-again')
+  await second.goBack()
+  await first.getByText("didn't want another").waitFor({ timeout: 25000 })
+})

@@ -1,0 +1,24 @@
+import { errorMessage } from '@/common/feedback/errorCodes'
+import { t } from '@/common/i18n/i18n'
+import { codeOf, statusOf } from '@/common/request/failure'
+
+const TEXTS: Readonly<Record<number, string>> = {
+  504: 'mrl.333862130501685248',
+  32217: 'mrl.333393072656355328',
+  32221: 'mrl.333393128616759296',
+  32222: 'mrl.333393191619399680',
+  32223: 'mrl.333393235386961920',
+  32224: 'mrl.333393006017253376',
+  32225: 'mrl.333393283436908544',
+  32226: 'mrl.333393328143994880',
+  32227: 'mrl.344006375824822272',
+}
+
+/** No answer, or none from the service itself: the answers are still on the phone, and may be sent again. */
+export const isOutage = (failure: unknown): boolean =>
+  !codeOf(failure) && (statusOf(failure) === 0 || statusOf(failure) >= 500)
+
+export function refusalText(failure: unknown): string {
+  const key = TEXTS[isOutage(failure) ? 504 : codeOf(failure)]
+  return key ? t(key) : errorMessage(failure) || t('mrl.333755435783950336')
+}

@@ -1,0 +1,117 @@
+import { expect, type Page, type Site, test } from '~/local/walk/walk'
+import { makePostPracticeBook, practicesOf } from './site/practiceBook'
+import { rightNames } from './site/questions'
+
+const bookOf = (site: Site) => site.state('post practices', makePostPracticeBook)
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().tap()
+const [DAILY, CHALLENGE] = [1, 4]
+
+/** Answers the question that stands there. */
+async function answer(page: Page, site: Site, place: number, isRight: boolean): Promise<void> {
+  const { questions } = bookOf(site).attempts.at(-1)!
+  const right = rightNames(questions[place]!)
+  const names = isRight
+    ? right
+    : questions[place]!.options.map(({ name }) => name).filter((name) => !right.includes(name))
+  const options = page
+    .locator('.slide.active')
+    .getByRole('radio')
+    .or(page.locator('.slide.active').getByRole('checkbox'))
+  for (const name of names.slice(0, isRight ? undefined : 1)) await options.nth(Number(name) - 1).tap()
+  await tap(page, '确定')
+}
+/** The next member on the same phone: what the app has kept stays. */
+async function changeMember(page: Page, site: Site, as: string): Promise<void> {
+  const token = site.signIn(as)
+  const form = `${token.token_type}__${token.access_token}`
+  await page.context().addCookies([{ name: 'authorization', value: form, url: site.url }])
+  await page.evaluate(
+    ([cookie, own]) => {
+      localStorage.setItem('save_cookie', `authorization=${cookie}`)
+      localStorage.setItem('token', own!)
+      sessionStorage.clear()
+    },
+    [form, JSON.stringify({ ...token, expires_at: Date.now() + token.expires_in * 1000 })],
+  )
+}
+
+test(
+  'a practice goes on after a reload, shows nothing to the next member, and is handed in once by the way out',
+  {
+    timeout: 90_000,
+  },
+  async ({ open, site }) => {
+    const { id } = practicesOf(DAILY)[0]!
+    // A second try begins anew.
+    bookOf(site).attempts = []
+    const page = await open('/game/postList/2', { as: 'linxia' })
+    await page.getByRole('button', { name: /^装配技师岗位练习/ }).tap()
+    await page.getByText('1/5').waitFor()
+    await answer(page, site, 0, true)
+    await tap(page, '下一题')
+    await answer(page, site, 1, false)
+    const first = bookOf(site).attempts.at(-1)!
+    first.startTime -= 100_000
+
+    await page.reload()
+    await page.getByText('2/5').waitFor()
+    await page.getByText('回答错误').waitFor()
+    // The service's clock counts.
+    await page
+      .getByRole('timer')
+      .filter({ hasText: /00:03:\d\d/ })
+      .waitFor()
+
+    await changeMember(page, site, 'madong')
+    await page.reload()
+    await page.getByText('1/5').waitFor()
+    expect(await page.getByText('回答正确').count()).toBe(0)
+    await changeMember(page, site, 'linxia')
+    await page.reload()
+    await page.getByText('2/5').waitFor()
+
+    // The answer to the first hand-in gets lost: the paper waits on the phone, and counts once.
+    site.fail('POST api/v1/exam/post-practice/front/submit', 'lost', 1)
+    await page.goBack()
+    await page.getByText('已答 2 题').waitFor()
+    await tap(page, '交卷')
+    await page.getByText('答案已保存在本机').waitFor()
+    await tap(page, '确定')
+    await page.getByRole('button', { name: /^装配技师岗位练习/ }).tap()
+    await page.getByText('2/5').waitFor()
+    await tap(page, '返回')
+    await tap(page, '交卷')
+    await page.getByText('20%').waitFor()
+    expect(
+      bookOf(site).attempts.filter(({ practiceId, memberId }) => practiceId === id && memberId === first.memberId),
+    ).toEqual([first])
+    await page.getByRole('button', { name: /^错误 1/ }).tap()
+    await page.getByText('1/4').waitFor()
+    await page.goBack()
+    await tap(page, '再练一次')
+    await page.getByText('1/5').waitFor()
+    await expect.poll(() => bookOf(site).attempts.filter(({ memberId }) => memberId === first.memberId).length).toBe(2)
+
+    // When its time is over a paper is handed in by itself.
+    const second = bookOf(site).attempts.at(-1)!
+    second.startTime -= 298_000
+    await page.reload()
+    await page.getByText('时间到，答卷将自动提交').waitFor()
+    await tap(page, '确定')
+    await page.getByText('0%').waitFor()
+    expect(second.submitTime).toBeDefined()
+  },
+)
+
+test('a mistake ends the challenge, and so does the clock', { timeout: 60_000 }, async ({ open, site }) => {
+  bookOf(site).kinds[CHALLENGE]!.seconds = 3
+  const page = await open('/game/postList/1', { as: 'linxia' })
+  await page.getByRole('button', { name: /^质检岗位练习/ }).tap()
+  await page.getByText('第 1 题').waitFor()
+  await answer(page, site, 0, true)
+  await tap(page, '下一题')
+  await page.getByText('回答错误').waitFor()
+  await tap(page, '查看结果')
+  await page.getByText('挑战失败').waitFor()
+  await page.getByText('剩余 2 次').waitFor()
+})

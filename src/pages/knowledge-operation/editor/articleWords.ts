@@ -1,0 +1,78 @@
+import { plainText } from '@/common/html/markupText'
+import type { useKnowledgeOperationStore } from '../shared/knowledgeOperation.store'
+import { isBlank } from '../shared/isBlank'
+import type { ArticleBody, EditedArticle, KnowledgeArticleDraft, WrittenArticle } from './editor.api'
+
+export type ArticleData = ReturnType<typeof useKnowledgeOperationStore>['articleData']
+
+/** Whether anything would be lost with it. */
+export const isEntered = (form: ArticleData): boolean =>
+  Boolean(
+    form.title.trim() ||
+    form.description.trim() ||
+    form.columnsItem.id ||
+    form.coverImg.id ||
+    form.videoCover.id ||
+    form.uploadVideo.id ||
+    form.tags.length ||
+    !isBlank(form.content),
+  )
+
+export function draftOf(form: ArticleData, type: 0 | 1 = 0): KnowledgeArticleDraft {
+  const { title, content, columnsItem, description, isFree, sharer, tags, knowledgeCircleVOS } = form
+  return {
+    title: title.trim(),
+    type,
+    content: type ? '' : content,
+    columnId: columnsItem.id ?? '',
+    introduction: description.trim(),
+    free: columnsItem.id && !isFree ? 1 : 0,
+    shareId: sharer.id ?? '',
+    contentText: type ? '' : plainText(content),
+    topics: JSON.stringify(tags.map(({ id }) => ({ topicId: id }))),
+    knowledgeIds: knowledgeCircleVOS.map(({ id }) => id).join(),
+  }
+}
+export const bodyOf = (form: ArticleData, type: 0 | 1, coverId = ''): ArticleBody => ({
+  ...draftOf(form, type),
+  coverId,
+  attachmentId: (type && form.uploadVideo.id) || '',
+})
+
+/** Tells two drafts apart by what was written. */
+export const wordsOf = ({
+  title = '',
+  introduction = '',
+  content = '',
+}: Partial<Pick<WrittenArticle, 'title' | 'introduction' | 'content'>>): string =>
+  JSON.stringify([title, introduction, content])
+
+/** Lays what the service holds over the form. */
+export function putWritten(form: ArticleData, article: WrittenArticle): void {
+  const {
+    title,
+    introduction = '',
+    content = '',
+    topics = [],
+    knowledgeCircleVOS = [],
+    columnId,
+    columnTitle,
+  } = article
+  Object.assign(form, {
+    title: title ?? '',
+    description: introduction,
+    content,
+    tags: topics.map(({ id, name }) => ({ id, name })),
+    knowledgeCircleVOS: knowledgeCircleVOS.map(({ id, name }) => ({ id, name })),
+    columnsItem: columnId ? { id: columnId, title: columnTitle } : {},
+    isFree: !Number(article.isFree),
+  } satisfies Partial<ArticleData>)
+}
+export function putEdited(form: ArticleData, article: EditedArticle): void {
+  putWritten(form, article)
+  const { type, shareId, shareName, coverId, coverPath = '', attachmentId } = article
+  form.sharer = { id: shareId, name: shareName }
+  const cover = coverId ? { id: coverId, path: coverPath } : {}
+  if (type) Object.assign(form, { videoCover: cover, uploadVideo: attachmentId ? { id: attachmentId } : {} })
+  else form.coverImg = cover
+}

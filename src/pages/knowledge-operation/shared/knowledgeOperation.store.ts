@@ -1,0 +1,98 @@
+import { defineStore } from 'pinia'
+import '@/common/stores/pinia'
+import type { Article, SharerRow, Topic } from './knowledge.types'
+
+export interface StoredPicture {
+  id: string
+  path: string
+}
+/** A stored video; where it plays holds the member's token and is never kept. */
+export interface ArticleVideo extends StoredPicture {
+  size?: number
+  configId?: string
+  filename?: string
+  /** Where it lies on the phone. */
+  originLocalPath?: string
+}
+
+/** The article that is being written. */
+export const emptyArticle = () => ({
+  title: '',
+  description: '',
+  content: '',
+  contentText: '',
+  tags: [] as Topic[],
+  sharer: {} as Partial<SharerRow>,
+  columnsItem: {} as { id?: string; title?: string },
+  /** Whether it costs something though it stands in a paid column: the service's own flag turned round. */
+  isFree: false,
+  coverImg: {} as Partial<StoredPicture>,
+  videoCover: {} as Partial<StoredPicture>,
+  knowledgeCircleVOS: [] as Topic[],
+  uploadVideo: {} as Partial<ArticleVideo>,
+  /** The words as the server's draft has them since this phone last sent or took it. */
+  sentDraft: '',
+})
+
+/** What the pages of the area hand to each other. */
+export const useKnowledgeOperationStore = defineStore('knowledgeOperation', {
+  state: () => ({
+    /** The article that was loaded last: its page shows it at once. */
+    articalDetail: undefined as Article | undefined,
+    /** Where a card's sound or video stopped, in seconds, by article. */
+    savePrevPlayTime: {} as Record<string, number>,
+    /** Whether the tenant shows communities. */
+    communityIsOpen: false,
+    /** The member has an account to publish under. */
+    isSharer: false,
+    /** The account that the member publishes under. */
+    sharer: undefined as SharerRow | undefined,
+    articleData: emptyArticle(),
+  }),
+  actions: {
+    SET_ARTICAL_DETAIL(article: Article) {
+      this.articalDetail = article
+    },
+    SET_PLAY_TIME(times: Record<string, number>) {
+      Object.assign(this.savePrevPlayTime, times)
+    },
+    setCommunityIsOpen(isOpen: boolean) {
+      this.communityIsOpen = isOpen
+    },
+    SET_SHARER_FLAG(isSharer: boolean) {
+      this.isSharer = isSharer
+    },
+    SET_SHARER(sharer: SharerRow | undefined) {
+      this.sharer = sharer
+    },
+
+    SET_TITLE(title: string) {
+      this.articleData.title = title
+    },
+    SET_DESCRIPTION(description: string) {
+      this.articleData.description = description
+    },
+    SET_COLUMNSITEM(column: { id?: string; title?: string }) {
+      this.articleData.columnsItem = column
+    },
+    SET_CHANGE_FREE(isFree: boolean) {
+      this.articleData.isFree = isFree
+    },
+    SET_COVER_IMG(cover: Partial<StoredPicture>) {
+      this.articleData.coverImg = cover
+    },
+    SET_VIDEO_COVER(cover: Partial<StoredPicture>) {
+      this.articleData.videoCover = cover
+    },
+    SET_VIDEO_INFO(video: Partial<ArticleVideo>) {
+      this.articleData.uploadVideo = video
+    },
+    SET_KNOWLEDGE_CIRCLE_VOS(communities: Topic[]) {
+      this.articleData.knowledgeCircleVOS = communities
+    },
+    /** Nothing of one article is left for the next. */
+    resetArticle() {
+      this.articleData = emptyArticle()
+    },
+  },
+})

@@ -1,0 +1,114 @@
+import { reactive } from 'vue'
+import { UploadVideoWork } from '@/bridge/upload/uploadWork'
+import { bus } from '@/common/bus'
+import { onSessionChange } from '@/common/identity/forget'
+import { pictureOf } from '@/components/forms/ImageUploader/storePicture'
+import type { UploadedFile } from '@/contracts/media'
+import type { ArticleVideo, StoredPicture } from '../knowledgeOperation.store'
+
+/** A video on its way to the store. */
+export interface VideoUpload {
+  state: 'running' | 'broken' | 'stored'
+  percent: number
+  uploadSize: number
+  totalSize: number
+  /** Once it is stored. */
+  video?: ArticleVideo
+  /** Phones send one along. */
+  cover?: StoredPicture
+  /** Where the chosen file plays on this phone; the phone's own picker tells none. */
+  localAddress: string
+  /** Its article knows of it. */
+  isTaken?: boolean
+  /** Goes on with what is missing; the phone's own picker can't. */
+  goOn?: () => void
+  end: () => void
+}
+
+/** By article. They go on while the editor is closed, and wait there for the article that they belong to. */
+const uploads = reactive(new Map<string, VideoUpload>())
+export const uploadOf = (article: string): VideoUpload | undefined => uploads.get(article)
+export function dropUpload(article: string): void {
+  uploads.get(article)?.end()
+  uploads.delete(article)
+}
+onSessionChange(() => [...uploads.keys()].forEach(dropUpload))
+
+function begin(article: string, own: Partial<VideoUpload>): VideoUpload {
+  dropUpload(article)
+  uploads.set(article, {
+    state: 'running',
+    percent: 0,
+    uploadSize: 0,
+    totalSize: 0,
+    localAddress: '',
+    end: () => undefined,
+    ...own,
+  })
+  return uploads.get(article)!
+}
+
+function videoOf(file: UploadedFile): ArticleVideo {
+  const { id, path } = pictureOf(file, false)!
+  const { filename, size, configId, originLocalPath } = file
+  return { id, path, filename, size: Number(size) || 0, configId, originLocalPath }
+}
+
+/** A line that says nothing for so long has dropped, whatever the browser believes. */
+const SILENCE = 60_000
+
+/** Sends a file of the browser in pieces. After the line broke it goes on by itself as soon as there is one. */
+export function uploadVideo(article: string, file: File): void {
+  const localAddress = URL.createObjectURL(file)
+  let watch: ReturnType<typeof setTimeout> | undefined
+  const listen = () => {
+    clearTimeout(watch)
+    watch = setTimeout(() => work.pause(), SILENCE)
+  }
+  const work = new UploadVideoWork({
+    file,
+    option: { supportRepeatUpload: true },
+    onProgress({ percent, uploadedSize }) {
+      listen()
+      Object.assign(upload, { percent, uploadSize: Math.min(uploadedSize, file.size) })
+    },
+    onUploaded({ fileData }) {
+      clearTimeout(watch)
+      if (fileData) upload.video = videoOf({ ...(fileData as UploadedFile), filename: file.name, size: file.size })
+      upload.state = fileData ? 'stored' : 'broken'
+    },
+  })
+  function goOn(): void {
+    if (upload.state === 'stored') return
+    upload.state = 'running'
+    listen()
+    void work.uploadRandomFileKey(15)
+  }
+  const whenOnline = () => void (upload.state === 'broken' && goOn())
+  const upload = begin(article, {
+    totalSize: file.size,
+    localAddress,
+    goOn,
+    end() {
+      clearTimeout(watch)
+      window.removeEventListener('online', whenOnline)
+      URL.revokeObjectURL(localAddress)
+      if (upload.state === 'running') work.cancel()
+    },
+  })
+  window.addEventListener('online', whenOnline)
+  goOn()
+}
+
+/** The phone uploads by itself and tells everybody how far it is: call this when it has begun. */
+export function followPhone(article: string): void {
+  const ends = [
+    bus.on('upload-video', ({ videoProgress }) => void (upload.percent = Math.min(100, Number(videoProgress) || 0))),
+    bus.on('upload-video-success', (file) => Object.assign(upload, { video: videoOf(file), state: 'stored' })),
+    bus.on('upload-img-success', (file) => void (file && (upload.cover = pictureOf(file)))),
+    bus.on('upload-fail', () => {
+      if (upload.state === 'running') upload.state = 'broken'
+    }),
+  ]
+  const upload = begin(article, { end: () => ends.forEach((end) => end()) })
+}

@@ -1,0 +1,11 @@
+import type { AreaRoute } from '@/contracts/route'
+
+export const routes: AreaRoute[] = [
+  {
+    path: '/paasrend/:id',
+    name: 'paasrend',
+    // The page's services judge guests: some pages are made for them.
+    meta: { auth: false },
+    component: () => import('./LowCodePage.vue'),
+  },
+]
