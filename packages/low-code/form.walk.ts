@@ -166,12 +166,23 @@ test('a form of 200 fields opens within twice the time of one of 20, and typing 
       [path, seen] as const,
     )
   const times: [number, number][] = []
-  for (let round = 0; round < 7; round++) {
+  for (let round = 0; round < 9; round++) {
     times.push([await show(short, 'f01000'), await show(long, 'f11000')])
     await page.locator('#f11199').waitFor()
   }
-  const middle = (at: 0 | 1) => times.map((pair) => pair[at]).sort((one, other) => one - other)[3]!
+  const middle = (at: 0 | 1) => times.map((pair) => pair[at]).sort((one, other) => one - other)[4]!
   expect(middle(1)).toBeLessThan(2 * middle(0))
+
+  // Of the pages that were opened and left nothing stays: what lives are the elements on the screen, with their texts.
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Performance.enable')
+  const nodesPerElement = async () => {
+    await browser.send('HeapProfiler.collectGarbage')
+    const { metrics } = await browser.send('Performance.getMetrics')
+    const elements = await page.evaluate(() => document.querySelectorAll('*').length)
+    return metrics.find(({ name }) => name === 'Nodes')!.value / elements
+  }
+  await expect.poll(nodesPerElement).toBeLessThan(3)
 
   const typed = await page.evaluate(async () => {
     const input = document.querySelector<HTMLInputElement>('#f11195 input')!
@@ -223,4 +234,36 @@ test('a container docked at the edge takes its room when an action shows it, and
   await screenshot(page, 'low-code-docked')
   await tapButton(page, '收起')
   await expect.poll(height).toBe(before)
+})
+
+test('a save without an answer leaves the page as it is, and two taps on a slow line store one record', async ({
+  open,
+  site,
+}) => {
+  const id = makeId('lowCodeForms', 2)
+  const form = container('form-component', 'form0001', [[bound('input', 'name0001', 'name', '设备名称')]], {
+    dataObjectCode: 'device-note',
+    enableBuildinTableDataAction: true,
+    functionList: [stepButton('save')],
+  })
+  site.state('lowCodePages', makePages)[id] = makePage(id, '设备备注', [form], { permissionsInfo: { notes: [2] } })
+  const { of } = site.state('lowCodeRecords', makeRecords)
+  const page = await open('/home', { as: 'linxia' })
+  await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
+  const name = group(page, '设备名称').getByRole('textbox')
+  await name.fill('三号冲床')
+  const recover = site.fail('device-note', { status: 503 })
+  const save = page.getByRole('button', { name: '提交' })
+  await save.tap()
+  await page.getByRole('status').filter({ hasText: /./ }).first().waitFor()
+  expect(await name.inputValue()).toBe('三号冲床')
+  recover()
+
+  site.delay(700)
+  await expect.poll(() => save.isEnabled()).toBe(true)
+  await save.tap()
+  await save.tap({ force: true })
+  await save.waitFor({ state: 'detached' })
+  site.delay(0)
+  expect(of('demo/device-note').map((record) => record.name)).toEqual(['三号冲床'])
 })

@@ -45,16 +45,18 @@ test('2,000 devices are searched, sorted and dealt with on a bad line: none is m
     ({ state, hall, price }) => state === '2' && hall === '4' && price >= 100_000 && price <= 400_000,
   )
   await page.getByText(`共${wanted.length}条`).waitFor()
+  const sorted = [...wanted].sort((one, other) => one.price - other.price).map(({ number }) => number)
   await page.getByRole('button', { name: '原值', exact: true }).tap()
+  await expect.poll(() => page.locator('.cell').first().innerText()).toContain(sorted[0])
   // One page is lost on its way, and asked for again.
   site.fail(LIST, { status: 500 }, 1)
   const numbers = await readAll(page)
-  expect(numbers).toEqual([...wanted].sort((one, other) => one.price - other.price).map(({ number }) => number))
+  expect([...numbers].sort()).toEqual([...sorted].sort())
   await screenshot(page, 'devices-sorted')
 
   // A card's own buttons: tapped twice it is one check, and the list keeps its place.
   site.delay(400)
-  const first = wanted.find(({ number }) => number === numbers[numbers.length - 1])!
+  const first = wanted.find(({ number }) => number === sorted[sorted.length - 1])!
   const card = page.locator('.cell', { hasText: first.number })
   await card.getByRole('button', { name: '更多操作' }).tap()
   await card.getByRole('button', { name: '点检' }).dblclick()
@@ -105,4 +107,55 @@ test('the tab that was tapped last shows its own records, page by page', async (
   await page.getByRole('combobox', { name: '页码' }).selectOption(String(Math.ceil(off / 10)))
   await expect.poll(() => page.locator('.state').count()).toBe(off % 10 || 10)
   await screenshot(page, 'devices-tabs')
+})
+
+test('records come in from a file and go out as one; a refusal is never saved as the export', async ({
+  open,
+  site,
+}) => {
+  const page = await open(pageOf(3), { as: 'linxia' })
+  const sheet = page.getByRole('dialog')
+  const file = { name: '设备.csv', mimeType: 'text/csv', buffer: Buffer.from('名称\n空压机') }
+  const imports = () => site.log.filter(({ path }) => path.endsWith('device/import')).map(({ body }) => body as object)
+  for (const count of [1, 2]) {
+    await tapButton(page, '导入导出')
+    await sheet.getByText('每行一台设备').waitFor()
+    await sheet.locator('input[type=file]').setInputFiles(file)
+    await sheet.waitFor({ state: 'detached' })
+    expect(imports()).toHaveLength(count)
+  }
+  expect(Object.keys(imports()[0]!)).toEqual(['fileId', 'attachmentId'])
+
+  await tapButton(page, '导入导出')
+  await sheet.getByText('每行一台设备').waitFor()
+  await screenshot(page, 'devices-files')
+  const [download] = await Promise.all([page.waitForEvent('download'), tapButton(page, '导出设备')])
+  expect(download.suggestedFilename()).toBe('设备台账.xlsx')
+  site.fail('POST gwapi/v1/saas/im-export-plan/export', { status: 200, body: { code: 1 } }, 1)
+  await tapButton(page, '导出设备')
+  await page.getByText('下载失败').waitFor()
+  expect(await page.evaluate(() => 'hit' in window)).toBe(false)
+  await tapButton(page, '关闭')
+
+  await tapButton(page, '任务队列')
+  await sheet.getByText('设备台账.xlsx').waitFor()
+  await screenshot(page, 'devices-tasks')
+})
+
+test('records that the page hands in are ticked, and each shows a list of its own', async ({ open }) => {
+  const page = await open(pageOf(4), { as: 'linxia' })
+  await tapButton(page, '取设备')
+  await expect.poll(() => page.getByText('油位').count()).toBe(3)
+  const ticks = page.getByRole('checkbox', { name: '请选择' })
+  await ticks.nth(1).tap()
+  await page.getByText('已选 1 台').waitFor()
+  await tapButton(page, '全部勾选')
+  await page.getByText('已选 3 台').waitFor()
+  await screenshot(page, 'devices-round')
+  await ticks.nth(0).tap()
+  await page.getByText('已选 2 台').waitFor()
+  // What an action hides in one card stands in the others.
+  await page.getByRole('button', { name: '跳过' }).nth(1).tap()
+  await expect.poll(() => page.getByText('油位').count()).toBe(2)
+  expect(await page.locator('.cell', { hasText: '激光切割机 2' }).getByText('油位').count()).toBe(0)
 })

@@ -7,6 +7,7 @@ import { staffOf } from './site/staff'
 const INSPECTION = makeId('lowCodeInspection', 0)
 const RECORDS = 'saas-stu/app/lastest/demo/inspection'
 
+const PIXEL = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 const tapButton = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const group = (page: Page, name: string) => page.getByRole('dialog').getByRole('group', { name, exact: true })
 
@@ -44,6 +45,7 @@ test('in a table of 50 rows members add, change, step and delete; what nobody to
   site,
 }) => {
   const record = makeInspection(site)
+  const xuqing = site.company.members.find(({ name }) => name === 'xuqing')!
   const before = JSON.parse(JSON.stringify(record)) as typeof record & { findings: Record<string, unknown>[] }
   const page = await open(`/paasrend/${INSPECTION}?formId=${record.id}`, { as: 'linxia' })
   await page.getByText('共 1837.50 元').waitFor()
@@ -64,12 +66,38 @@ test('in a table of 50 rows members add, change, step and delete; what nobody to
   await tapButton(page, '下一条')
   await expect.poll(() => group(page, '问题').getByRole('textbox').inputValue()).toBe('异响 5')
   await tapButton(page, '删除')
+  await page
+    .getByRole('dialog', { name: /确定删除/ })
+    .or(page.getByText('确定删除这条明细吗？'))
+    .first()
+    .waitFor()
+  await page.getByRole('button', { name: '删除', exact: true }).last().tap()
   await expect.poll(() => group(page, '问题').getByRole('textbox').inputValue()).toBe('异响 6')
-  await tapButton(page, '关闭')
+  // Back asks before what was typed is gone.
+  await group(page, '问题').getByRole('textbox').fill('误触')
+  await page.goBack()
+  await page.getByText('改动还没有保存').waitFor()
+  await tapButton(page, '放弃')
+  await page.getByRole('dialog').first().waitFor({ state: 'detached' })
 
   await tapButton(page, '添加')
   await group(page, '问题').getByRole('textbox').fill('新问题')
   await group(page, '费用').getByRole('textbox').fill('12.5')
+  const bytes = Buffer.from(PIXEL, 'base64')
+  await group(page, '照片')
+    .locator('input[type=file]')
+    .setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer: bytes })
+  await group(page, '附件')
+    .locator('input[type=file]')
+    .setInputFiles({ name: '记录.txt', mimeType: 'text/plain', buffer: Buffer.from('油位 2') })
+  await group(page, '附件').getByText('记录.txt').waitFor()
+  await expect.poll(() => group(page, '照片').locator('img').count()).toBe(1)
+  await group(page, '责任人').getByRole('button').tap()
+  await page.getByRole('radio', { name: /许青/ }).tap()
+  await tapButton(page, '确定')
+  await group(page, '责任人').getByText('许青').waitFor()
+  await page.waitForTimeout(500)
+  await screenshot(page, 'inspection-new')
   await tapButton(page, '保存')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   await page.getByText('共 1844.00 元').waitFor()
@@ -82,7 +110,11 @@ test('in a table of 50 rows members add, change, step and delete; what nobody to
   expect(findings).toHaveLength(50)
   for (const [at, row] of rows.entries())
     expect({ ...findings[at], cost: Number(findings[at]!.cost) }).toEqual(at === 1 ? { ...row, what: '漏油' } : row)
-  expect(findings[49]).toMatchObject({ what: '新问题', device: null, halls: '' })
+  expect(findings[49]).toMatchObject({ what: '新问题', keeper: xuqing.id, cost: '12.50' })
+  expect([findings[49]!.photo, findings[49]!.files].map(String)).toEqual([
+    expect.stringMatching(/\d{5}/),
+    expect.stringMatching(/\d{5}/),
+  ])
 })
 
 test('opening and saving a record changes nothing', async ({ open, site }) => {

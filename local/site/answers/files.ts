@@ -83,7 +83,12 @@ function playToken(call: GuestCall) {
   playTokens(call).set(token, id)
   return '_' in call.query ? { result: true, id, token } : token
 }
-const companyConfig = ({ settings }: GuestCall) => settings.cloudFileConfig
+/** Where the files of low-code records lie: this company's, those that come with the product, the platform's. */
+function companyConfig({ settings, company, root }: GuestCall) {
+  const store = { storageType: 4, purposeType: 1, viewUrl: `${root}/files/`, cdnViewUrl: `${root}/files/` }
+  const current = { companyId: company.id, configs: { default: store } }
+  return { ...(settings.cloudFileConfig as object), current, standard: { configs: {} }, saas: { configs: {} } }
+}
 
 /** Addresses that the low-code pages have in a second form. */
 const lowCode = {

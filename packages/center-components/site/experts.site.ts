@@ -196,7 +196,13 @@ export default {
     own.appliedIds = [...new Set([...own.appliedIds, ...wanted])].filter((id) => !managedTopics(call).includes(id))
   },
 
-  'GET api/v1/mix-biz/expert/my-content-and-discuss-record': (call) => page(contents(call), call.query),
+  'GET api/v1/mix-biz/expert/my-content-and-discuss-record': (call) => {
+    const kind = Number(call.query.subjectType)
+    return page(
+      contents(call).filter(({ subjectType }) => !kind || subjectType === kind),
+      call.query,
+    )
+  },
   'DELETE api/v1/mix-biz/question/:id': removePost,
   'DELETE api/v1/mix-biz/discuss/:id': removeReply,
   'POST api/v1/mix-biz/question/close': (call) => {

@@ -64,14 +64,14 @@ export function lessonsOf(call: SiteCall, lecturer: Member): Lesson[] {
       endTime: startTime + minutes * MINUTE,
       minutes,
       joinNumber: 18 + ((n * 7) % 15),
-      cost: (minutes / 45) * 20_000,
+      cost: minutes * 100,
       satisfaction: 9_100 + ((n * 137 + place * 50) % 800),
     }
   })
   const rooms = state('live rooms', makeLiveBook)
   const lives = Object.values(company.liveClasses).flatMap(({ id }, n): Lesson[] => {
     const room = rooms.get(id)
-    if (!room || n % 2 !== place % 2) return []
+    if (!room || n % 2 === place % 2) return []
     return [
       {
         id,

@@ -70,7 +70,7 @@ export default {
   'GET api/v1/training/student/class-teacher/my-manage-class-record': (call) =>
     page(
       managedClasses(call)
-        .map(({ className: name, classType: businessType, ...row }) => ({ ...row, name, businessType }))
+        .map((row) => ({ ...row, name: row.className, businessType: row.classType }))
         .filter(
           ({ status, businessType }) =>
             (!call.query.status || status === Number(call.query.status)) &&

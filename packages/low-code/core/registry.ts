@@ -9,6 +9,8 @@ const fileOf = (name: string) => `/packages/low-code/parts/${name}/${name}.vue`
 /** Kinds that pages also call by another name. */
 const SECOND_NAMES: Record<string, string> = {
   'layout-index': 'layout',
+  'object-selection-single': 'object-selection',
+  'object-selection-multiple': 'object-selection',
   'card-multiple': 'tabs',
   'sub-form-app': 'sub-form-component',
 }

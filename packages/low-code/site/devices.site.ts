@@ -42,6 +42,12 @@ export default {
     code: 0,
     datas: inventory(call).filter(({ id }) => asList(call.body.query_id_custom).includes(id)),
   }),
+  'GET gwapi/v1/saas/demo/device/round': (call) => ({
+    code: 0,
+    datas: inventory(call)
+      .slice(0, 3)
+      .map(({ id, name }) => ({ id, name, points: ['油位', '温度'].map((point) => ({ id: point, point })) })),
+  }),
   'POST gwapi/v1/saas/demo/device/check': (call) => {
     const at = deviceOf(call)
     if (at < 0) return gone()

@@ -1,4 +1,5 @@
-import type { CompAttr, EventBinding, FieldRule, PageAction, PageComponent } from '@/contracts/lowCode'
+import type { CompAttr, EventBinding, FieldRule, PageComponent } from '@/contracts/lowCode'
+import { createBuildinConditions, type StepKey } from '../parts/form-component/design/buildinConditions'
 import { field } from './build'
 
 /* Short forms for what the designer writes into forms. */
@@ -36,39 +37,20 @@ const STEP_NAMES: Record<string, string> = {
   save: '提交 | Submit',
 }
 
-/** A button as the designer makes it for each step: one group of actions creates the record, the other changes it. */
-export function stepButton(key: 'up-step' | 'down-step' | 'save') {
-  const group = (type: 'update' | 'create'): PageAction => ({
-    isFormBuildinCondition: true,
-    formBuildinConditionType: type,
-    conditionGroup: {
-      operator: 'and',
-      items: [{ items: [{ dataOperator: type === 'update' ? 'notNull' : 'isNull', leftField: [1, 'formId'] }] }],
+/** A button as the designer makes it for each step. */
+export const stepButton = (key: StepKey) => ({
+  key,
+  name: STEP_NAMES[key],
+  type: 'info',
+  authType: 5,
+  eventBindingConfigList: [
+    {
+      eventType: 'click',
+      eventName: '点击事件',
+      actions: createBuildinConditions({ type: key, formIdInfo: { id: 'formId' } }),
     },
-    actions: [
-      {
-        type: 'setData',
-        subType: type === 'update' ? 'updateData' : 'createdData',
-        isBuildinAction: true,
-        buildinActionType: 'save',
-        params: {},
-        returnActions: {
-          success: key === 'save' ? [{ type: 'setSystemAction', subType: 'closePage' }] : [],
-          fail: [],
-        },
-      },
-    ],
-  })
-  return {
-    key,
-    name: STEP_NAMES[key],
-    type: 'info',
-    authType: 5,
-    eventBindingConfigList: [
-      { eventType: 'click', eventName: '点击事件', actions: [group('update'), group('create')] },
-    ],
-  }
-}
+  ],
+})
 
 export const container = (
   compName: string,

@@ -3,7 +3,9 @@ import { field } from './build'
 
 /* Short forms for what the designer writes into lists. */
 
-export const body = (...codes: string[]): ParamConfigItem[] => codes.map((code) => ({ code, dataType: 'SHORT_TEXT' }))
+/** "price[]" takes a list. */
+const body = (...codes: string[]): ParamConfigItem[] =>
+  codes.map((code) => ({ code: code.replace('[]', ''), dataType: code.endsWith('[]') ? 'ARRAY' : 'SHORT_TEXT' }))
 /** The list interface of a data object, which takes these values. */
 export const listApi = (object: string, ...codes: string[]): ApiInfo => ({
   reqUri: `/demo/${object}/list`,

@@ -9,7 +9,7 @@ const NAMES_EN = ['Chen Wei', 'Li Na', 'Wang Fang', 'Zhao Lei', 'Liu Yang', 'Sun
 const makeColleagues = ({ members, organizations }: Company): Member[] => {
   const [{ fullName: _name, jobName: _job, ...like }] = members as [Member]
   return Array.from({ length: COUNT }, (_, n) => {
-    const organization = organizations[1 + ((n + Math.floor(n / SURNAMES.length)) % (organizations.length - 1))]!
+    const organization = organizations[1 + (Math.floor(n / SURNAMES.length) % (organizations.length - 1))]!
     const name = SURNAMES[n % SURNAMES.length]! + FIRST[Math.floor(n / SURNAMES.length) % FIRST.length]! + String(n)
     return bilingual(
       { ...like, id: makeId('colleague', n), name: `c${n}`, organization, headPortraitPath: '', lecturerId: null },

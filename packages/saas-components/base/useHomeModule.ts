@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, onMounted, ref, type ComputedRef } from 'vue'
+import { computed, onScopeDispose, ref, watch, type ComputedRef } from 'vue'
 import { quietly } from '@/common/quietly'
 import { getHomeModuleId } from '../api/homeConfig.api'
 import { useSaasData } from './saasData'
@@ -62,8 +62,21 @@ export function useHomeModule<Item>(
   quietly('module of the widget', askForId())
 
   const { key } = props.compData
-  const heard = Object.entries({ [`UPDATE_RENDER${key}`]: handleConfigData, [`UPDATE_RENDER_TAB${key}`]: reloadTab })
-  onMounted(() => heard.forEach(([event, hear]) => hear && props.eventBus?.$on(event, hear)))
-  onBeforeUnmount(() => heard.forEach(([event, hear]) => hear && props.eventBus?.$off(event, hear)))
+  watch(
+    moduleId,
+    (id, _old, onGone) => {
+      // Some panels call the widget by its place, others by its module.
+      const names = new Set([key, id].filter(Boolean).map((name) => `UPDATE_RENDER${name}`))
+      const heard = [...names].map((event) => [event, handleConfigData] as const)
+      heard.forEach(([event, hear]) => props.eventBus?.$on(event, hear))
+      onGone(() => heard.forEach(([event, hear]) => props.eventBus?.$off(event, hear)))
+    },
+    { immediate: true },
+  )
+  if (reloadTab) {
+    const event = `UPDATE_RENDER_TAB${key}`
+    props.eventBus?.$on(event, reloadTab)
+    onScopeDispose(() => props.eventBus?.$off(event, reloadTab))
+  }
   return moduleId
 }

@@ -4,7 +4,8 @@ import { root } from '@/common/root'
 import type { ResourceConfig } from '@/common/identity/session.types'
 import { getFilePreviewUrl, getQueryStringByUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { joinUrl } from '@/common/settings/settings'
-import type { FileStorageConfig } from '@/contracts/lowCode'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import type { FileStorageConfig, MrlPaaS } from '@/contracts/lowCode'
 
 type Code = number | string | null
 
@@ -47,6 +48,9 @@ export function concatFilePath(file: Pick<FileData, 'path' | (typeof PLACE)[numb
   return path
 }
 
+/** A folder or a file may have "http" in its name. */
+const isAddress = (text: string): boolean => /^https?:\/\//i.test(text)
+
 const pathOf = ({ url, thumbPath, path }: FileData) => url || thumbPath || path || ''
 
 /** Root of the company's stored files; it may arrive enciphered. */
@@ -54,7 +58,7 @@ function defaultRoot(isCdn: boolean): string {
   const configs =
     window.mrlPaaS?.setting?.resourceConfigs ?? (root.global.resourceConfigs as ResourceConfig[] | undefined)
   const address = configs?.find(({ id }) => id === 'default')?.[isCdn ? 'cdnViewUrl' : 'viewUrl'] ?? ''
-  return !address || address.includes('http') ? address : decrypt(address)
+  return !address || isAddress(address) ? address : decrypt(address)
 }
 
 export function imgRedirectCDN(path: unknown, isCdn = false): string {
@@ -81,6 +85,10 @@ function cloudRoot(
   return [2, 3].includes(Number(storageType)) ? cdnViewUrl : cdnViewUrl || viewUrl
 }
 
+/** Where the company's files lie: asked for at each start; pages may bring their own. */
+const fileCloudConfig = (): NonNullable<MrlPaaS['fileCloudConfig']> =>
+  window.mrlPaaS?.fileCloudConfig ?? (useSysStore().cloudFileConfig as MrlPaaS['fileCloudConfig']) ?? {}
+
 /** The address that the company's file cloud gives; `isCdn` counts where the cloud doesn't know the file. */
 export function getCloudFileViewUrl(file: FileData, isCdn = false): string {
   const path = pathOf(file)
@@ -89,7 +97,7 @@ export function getCloudFileViewUrl(file: FileData, isCdn = false): string {
   const [configId, source, isAuth] = PLACE.map(
     (name) => (!file.url && getQueryStringByUrl(name, path)) || (file[name] ?? ''),
   )
-  const { current, standard, saas } = window.mrlPaaS?.fileCloudConfig ?? {}
+  const { current, standard, saas } = fileCloudConfig()
   const groups = [current, standard, saas].map((group) => group?.configs ?? {})
   const isSetUp = groups.slice(0, 2).some((configs) => Object.keys(configs).length)
   const config = isSetUp ? groups.map((configs) => configs[String(configId)]).find(Boolean) : undefined
@@ -100,7 +108,7 @@ export function getCloudFileViewUrl(file: FileData, isCdn = false): string {
 export function formatFilePath(file: FileData, isCdn = false): string {
   const path = pathOf(file)
   if (!path && !file.id) return ''
-  if (path.includes('http')) return path
+  if (isAddress(path)) return path
   const isElsewhere = 'cloudConfigId' in file && !file.cloudConfigId
   return isCloudFileOpen() && !isElsewhere ? getCloudFileViewUrl(file, isCdn) : buildFilePath(file, isCdn)
 }

@@ -18,7 +18,7 @@ const WORKFLOW_PAGES = [
 /** Which of the platform's services the current page belongs to; an ordinary page of the app to none. */
 export function runtimeEnv(): 'paas' | 'saas' | undefined {
   const { href } = location
-  if (href.includes('/website/')) return href.includes('permitEnable=0') ? 'paas' : 'saas'
+  if (/\/(website|paasrend)\//.test(href)) return href.includes('permitEnable=0') ? 'paas' : 'saas'
   return WORKFLOW_PAGES.some((part) => href.includes(part)) ? 'saas' : undefined
 }
 

@@ -22,6 +22,8 @@ const KEPT_FOR_LAUNCH = ['freeAuthAppScan', SIGNED_OUT_AT, HELD_PAGES]
 const OF_MEMBER = [
   'localStorage_cache_user_data',
   'saas-token',
+  'paas-token',
+  'saas-muCompanyIdHeader',
   'pageIndex',
   WATERMARKS,
   'currentTime',

@@ -11,5 +11,11 @@ export const routes: AreaRoute[] =
           meta: { auth: false, keepAlive: true },
           component: () => import('./components/ComponentPage.vue'),
         },
+        {
+          path: '/dev/designer/:pageId',
+          name: 'designer',
+          props: true,
+          component: () => import('~/packages/low-code/parts/layout/design/DesignerPage.vue'),
+        },
         { path: '/dev/screens/:name', meta: { auth: false }, component: () => import('./screens/SampleScreen.vue') },
       ]

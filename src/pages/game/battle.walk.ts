@@ -62,14 +62,14 @@ test(
     await expect.poll(() => pointsOf(site, lastOf(site))).toEqual({ linxia: 5, madong: 1 })
 
     const before = lastOf(site).id
+    prepare(site, 1)
     for (const page of [first, second]) await tap(page, '再战一局')
     await expect.poll(() => lastOf(site).id).not.toBe(before)
-    await second.getByText('1/2').waitFor()
+    await second.getByText('1/1').waitFor()
     await tap(second, '返回')
     await tap(second, '离开')
     await said(first, '对方已离开')
     await answer(first, site, 0, true)
-    await answer(first, site, 1, false)
     await said(first, '胜利')
     await first.getByText('中途离开').waitFor()
     await expect.poll(() => pointsOf(site, lastOf(site))).toEqual({ linxia: 5 })
@@ -91,6 +91,9 @@ test(
     await tap(first, /^邀请好友/)
     await tap(first, '出示二维码')
     await first.getByText('长按海报').waitFor()
+    const picture = first.waitForEvent('download')
+    await tap(first, '保存海报')
+    expect((await picture).suggestedFilename()).toMatch(/\.png$/)
     const { id } = bookOf(site).battles.at(-1)!
     const code = `/qrScan?businessType=18&gameId=${game}&recordId=${id}&organization=${site.company.organizations[0]!.id}`
     const second = await open(code, { as: 'madong' })
@@ -133,10 +136,11 @@ test(
     await tap(second, '确定')
 
     // The same account comes in elsewhere.
+    prepare(site, 1)
     await answer(first, site, 1, true)
     await tap(first, '返回对战首页')
     await Promise.all([tap(first, /^随机匹配/), tap(second, /^随机匹配/)])
-    await first.getByText('1/2').waitFor()
+    await first.getByText('1/1').waitFor()
     const elsewhere = await open(`/game/goPk/${game}`, { as: 'linxia' })
     await tap(elsewhere, /^随机匹配/)
     await first.getByText('在另一台设备上进入了对战').waitFor()
@@ -147,7 +151,6 @@ test(
     await elsewhere.getByText('和机器人对战吗').waitFor()
     await tap(elsewhere, '确定')
     await answer(elsewhere, site, 0, true)
-    await answer(elsewhere, site, 1, true)
     await said(elsewhere, '平局')
   },
 )

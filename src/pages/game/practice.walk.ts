@@ -100,6 +100,14 @@ test(
     await tap(page, '确定')
     await page.getByText('0%').waitFor()
     expect(second.submitTime).toBeDefined()
+
+    // What is answered right at last leaves the book.
+    await page.evaluate(() => void (location.hash = '#/game/mistakesCollectionList'))
+    await page.getByText('1 道错题').tap()
+    await page.locator('.slide.active').waitFor()
+    await answer(page, site, 1, true)
+    await tap(page, '完成')
+    await page.getByText('练习中答错的题目会收在这里').waitFor()
   },
 )
 

@@ -63,7 +63,7 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   await button(page, '发布').tap()
   await toast(page, '网络')
   await button(page, '发布').tap()
-  await field(page, '标题').waitFor({ state: 'detached' })
+  await toast(page, '发布成功')
   expect(book.articles).toHaveLength(before + 1)
   const [article] = book.articles
   expect(article).toMatchObject({
@@ -85,7 +85,7 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   await reader.getByRole('heading', { name: '夹具两步换型' }).waitFor()
   await reader.getByText('第一步。第二步。').waitFor()
   await go(reader, `/add-article?articleType=0&id=${article!.id}`)
-  await reader.getByText('您没有权限编辑这篇内容').waitFor()
+  await reader.getByText('您没有权限').waitFor()
 }, 90_000)
 
 test('leaving keeps what was written: on the server, or on the phone where there is no line', async ({
@@ -168,6 +168,38 @@ test('a long video is sent in pieces, goes on after the line broke and while the
   expect(article!.coverPath).toMatch(/png$/)
 }, 90_000)
 
+test('a video that the phone uploads by itself gets an article of its own, whatever waits there', async ({
+  open,
+  site,
+}) => {
+  const book = site.state('knowledge operation', makeKnowledgeBook)
+  const page = await open(FEED, { as: 'sunyue', phone: 'android' })
+  await go(page, '/add-article?articleType=1')
+  await field(page, '标题').fill('还没录的视频')
+  await page.goBack()
+  await button(page, '离开').tap()
+  await field(page, '标题').waitFor({ state: 'detached' })
+  await button(page, '发布').tap()
+  await button(page, '发布视频').tap()
+  await page.locator('input[type=file]').last().setInputFiles('local/media/lesson.mp4')
+  await button(page, 'OK').tap()
+  await page.getByRole('dialog').getByText('还没录的视频').waitFor()
+  await button(page, '删除草稿').tap()
+  expect(await field(page, '标题').inputValue()).toBe('')
+  await field(page, '标题').fill('点检录像')
+  const covers = () => [...storeOf(site).records.values()].filter(({ filename }) => filename === 'cover.jpg').length
+  await button(page, '更换封面').tap()
+  await expect.poll(covers).toBe(1)
+  await page.waitForTimeout(500)
+  await button(page, '发布').tap()
+  await toast(page, '发布成功')
+  expect(book.articles[0]).toMatchObject({
+    title: '点检录像',
+    type: 1,
+    coverPath: expect.stringMatching(/jpg$/),
+  })
+}, 60_000)
+
 test('a leader founds a community, lets people in, posts and receives; whoever may not is refused by the service', async ({
   open,
   site,
@@ -175,7 +207,7 @@ test('a leader founds a community, lets people in, posts and receives; whoever m
   const { communities } = site.state('knowledge communities', makeCommunityBook)
   const page = await open('/knowledge-community-square', { as: 'fanglei' })
   await button(page, '创建社区').tap()
-  await field(page, '请填写社区名称').fill('夹具研究社')
+  await field(page, '名称').fill('夹具研究社')
   site.fail('POST api/v1/knowledge-operation/knowledge-circle/employee', 'lost', 1)
   await button(page, '创建社区').tap()
   await toast(page, '网络')

@@ -87,6 +87,7 @@ test('a link to a competition that is gone leads home; its own page waits for sl
   await tap(page, '重新加载')
   site.delay(3000)
   await page.getByText('减速器总成').tap()
+  await page.waitForURL(/worksDetail/)
   await page.goBack()
   await page.getByRole('tab', { name: '作品' }).waitFor()
   await page.getByText('轴承座检验记录').waitFor()

@@ -13,7 +13,9 @@ export function useRowActions(
   item: () => ContentRow,
   { change, remove, share }: { change: (fields: Partial<ContentRow>) => void; remove: () => void; share: () => void },
 ) {
-  const open = () => openThing('question', item().id, { type: item().subjectType === DISCUSSION ? 2 : 1 })
+  // An answer stands on the page of the post that it belongs to.
+  const open = () =>
+    openThing('question', item().question?.id ?? item().id, { type: item().subjectType === DISCUSSION ? 2 : 1 })
 
   const steps: Record<RowAction, () => unknown> = {
     // The page of the post has the text and the right to write.

@@ -1,3 +1,5 @@
+import { openThing } from '@/common/navigation/openThing'
+
 /** A lesson of a class, or a live that the lecturer holds. */
 export interface LecturerScheduleItem {
   id: string
@@ -14,6 +16,11 @@ export interface LecturerScheduleItem {
   estimateDuration?: number
   joinNumber?: number
 }
+
+const LIVES = [2, 4]
+/** Lives open as such, lessons with their class. */
+export const openLecture = ({ id, businessType, classId }: LecturerScheduleItem): Promise<boolean> =>
+  LIVES.includes(businessType) || !classId ? openThing('live', id) : openThing('class', classId, { isLecturer: true })
 
 const NAMES = ['一起聊聊企业培训', '如何进行组织赋智', '浅谈个体赋能', '在线学习服务平台的搭建']
 /** For the page designer. */

@@ -102,7 +102,7 @@ export class CompEventManager {
     if (action.isBuildinAction && typeof action.buildinAction === 'function') {
       const answer = await action.buildinAction(action, payload, this.extraData)
       const isDone = isRecord(answer) && Number(answer.code) === 0
-      const { success, fail } = action.returnActions ?? {}
+      const { success, fail } = action.returnActions ?? (action.params as PageAction | undefined)?.returnActions ?? {}
       // The list stops, but what is to be done about the failure is done to its end.
       this.start(isDone ? success : fail, { interfaceResponse: answer }, answer === false ? undefined : run)
       return answer

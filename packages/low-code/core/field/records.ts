@@ -102,6 +102,8 @@ const plain: Converter = { read: (value) => value, write: (value, _component, co
 const converters: Record<string, Converter | undefined> = {
   apartment: reference,
   'object-selection': reference,
+  'object-selection-single': reference,
+  'object-selection-multiple': reference,
   personnel: reference,
   uploadfile: reference,
   uploadimg: picture,

@@ -1,11 +1,12 @@
+import { inject } from 'vue'
 import type { ApiInfo, Assignment, PageAction, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
 import { CompEventManager } from '../events/CompEventManager'
 import { useEvents } from '../events/useEvents'
 import { contextOf, usePage } from '../page'
 import { usePlace } from '../place'
-import { requestListCount, requestListData } from '../request/interface.api'
-import { isFailed } from '../request/failures'
-import { isRecord, type Pagination } from '../values/paths'
+import type { Pagination } from '../values/paths'
+import { DESIGN } from '../view/design'
+import { askRecords, countRecords } from './listRequest'
 import { atKeys, listOf, reqConfig } from './query'
 import type { RecordPage } from './recordPages'
 
@@ -32,15 +33,16 @@ export interface ListQuery {
   paramsConfig?: ParamsConfig
 }
 
-/** A refusal that the request client has told already. */
-const refused = (reply: PaasReply) =>
-  Object.assign(new Error('the list was refused'), { status: 422, body: reply, data: reply })
+/** While its page is designed a list shows some records that nobody has. */
+const sampleRows = (pageSize: unknown): ListRow[] =>
+  Array.from({ length: Math.min(Number(pageSize) || 3, 10) }, (_, id) => ({ id, data1: 'zm', data2: '33' }))
 
 /** Asks the service that a list is bound to; it rejects when there is no answer, and the list keeps what it has. */
 export function useListSource(source: () => ListSource) {
   const page = usePage()
   const place = usePlace()
   const { triggerActions } = useEvents()
+  const isDesigned = Boolean(inject(DESIGN, undefined))
   const isObject = () => source().dataSource === 'dataObject'
   const context = () => contextOf(page, { partVariable: place.partVariable })
 
@@ -52,27 +54,29 @@ export function useListSource(source: () => ListSource) {
   })
 
   async function loadObject(query: ListQuery): Promise<RecordPage<ListRow>> {
-    const reply = await requestListData(source().interfaceInfo!, request(query), page.pageId)
-    if (isFailed(reply)) throw refused(reply)
+    const reply = await askRecords(source().interfaceInfo!, request(query), page)
     return { rows: Array.isArray(reply.datas) ? (reply.datas as ListRow[]) : [] }
   }
 
-  /** What the author has bound to the answer runs with it. */
+  let asked = 0
+  /** What the author has bound to the answer runs with it, unless something else has been asked since. */
   async function loadInterface(query: ListQuery): Promise<RecordPage<ListRow>> {
+    const own = ++asked
     const { interfaceInfo, dataKeys, pageTotalOptions, responseConfig, returnActions } = source()
     let answer: PaasReply
     try {
-      answer = await requestListData(interfaceInfo!, request(query), page.pageId)
-      if (isFailed(answer)) throw refused(answer)
+      answer = await askRecords(interfaceInfo!, request(query), page)
     } catch (failure) {
-      void triggerActions(returnActions?.fail)
+      if (own === asked) void triggerActions(returnActions?.fail)
       throw failure
     }
     const [first] = listOf<ParamConfigItem>(interfaceInfo!.resBody)
     const reply = interfaceInfo!.type === 2 && first ? { [String(first.code)]: answer } : answer
     const total = pageTotalOptions?.length ? Number(atKeys(reply, pageTotalOptions)) : NaN
-    new CompEventManager(page).assign(responseConfig, reply)
-    void triggerActions(returnActions?.success, { interfaceResponse: reply })
+    if (own === asked) {
+      new CompEventManager(page).assign(responseConfig, reply)
+      void triggerActions(returnActions?.success, { interfaceResponse: reply })
+    }
     const rows = dataKeys?.length ? atKeys(reply, dataKeys) : (answer.datas ?? answer.data)
     return {
       rows: Array.isArray(rows) ? (rows as ListRow[]) : [],
@@ -80,24 +84,15 @@ export function useListSource(source: () => ListSource) {
     }
   }
 
-  /** Undefined when the service doesn't say: a list stands without its count. */
-  async function count(query: ListQuery): Promise<number | undefined> {
-    try {
-      const { data } = await requestListCount(source().interfaceInfo!, request(query), page.pageId)
-      const number = isRecord(data) || data === null || data === undefined ? NaN : Number(data)
-      return number >= 0 ? number : undefined
-    } catch (failure) {
-      console.warn('count of a list', failure)
-      return undefined
-    }
-  }
-
   return {
     isObject,
     context,
-    count,
+    isDesigned,
+    count: async (query: ListQuery) =>
+      isDesigned ? undefined : countRecords(source().interfaceInfo!, request(query), page),
     /** A test view asks nothing. */
     load: (query: ListQuery): Promise<RecordPage<ListRow>> => {
+      if (isDesigned) return Promise.resolve({ rows: sampleRows(query.pagination.pageSize) })
       if (!source().interfaceInfo?.reqUri || location.href.includes('permitEnable=0'))
         return Promise.resolve({ rows: [], total: 0 })
       return isObject() ? loadObject(query) : loadInterface(query)

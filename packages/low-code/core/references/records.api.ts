@@ -1,8 +1,7 @@
-import type { ApiInfo, PaasReply, ParamConfigItem } from '@/contracts/lowCode'
+import type { ApiInfo, ParamConfigItem } from '@/contracts/lowCode'
 import { criteriaOf, criteriaValues, listOf, merged, pageCriteria, reqConfig, searchValues } from '../lists/query'
 import { contextOf, type LowCodePage } from '../page'
-import { requestListData } from '../request/interface.api'
-import { isFailed } from '../request/failures'
+import { askRecords } from '../lists/listRequest'
 import { isRecord, KIND, walk } from '../values/paths'
 import type { Reference } from './memberRecords'
 import type { ModalTableConfig } from './selector.types'
@@ -10,7 +9,6 @@ import type { ModalTableConfig } from './selector.types'
 /** Records of a data object: what fields point at that hold neither people nor departments. */
 
 const IDS = 'query_id_custom'
-const refused = (reply: PaasReply) => Object.assign(new Error('records'), { status: 422, body: reply, data: reply })
 
 interface Search {
   /** By field code. */
@@ -33,7 +31,7 @@ export async function findRecords(
   const criteria = isFiltered ? pageCriteria(criteriaOf(dataObjectConfig.customFileterConfig), true) : []
   const context = contextOf(page)
   const [conditions, searched] = [criteriaValues(criteria, context), searchValues(filter)]
-  const reply = await requestListData<unknown>(
+  const reply = await askRecords(
     interfaceInfo,
     {
       ...context,
@@ -41,9 +39,8 @@ export async function findRecords(
       pagination: { current, pageSize },
       partVariable: isFilterFirst ? merged(searched, conditions) : merged(conditions, searched),
     },
-    page.pageId,
+    page,
   )
-  if (isFailed(reply)) throw refused(reply)
   const [, ...keys] = tableColSet?.key ?? []
   const rows = Array.isArray(reply.datas) ? reply.datas : keys.length ? walk(reply, keys) : reply.data
   return Array.isArray(rows) ? (rows as Reference[]) : []
@@ -81,7 +78,6 @@ export async function findRecordsByIds(
   const request = isExternal
     ? boundToIds(api, ids)
     : { paramsConfig: reqConfig(api), partVariable: { [IDS]: ids.split(',') } }
-  const reply = await requestListData<unknown>(api, { ...contextOf(page), pagination: {}, ...request }, page.pageId)
-  if (isFailed(reply)) throw refused(reply)
+  const reply = await askRecords(api, { ...contextOf(page), pagination: {}, ...request }, page)
   return Array.isArray(reply.datas) ? (reply.datas as unknown[]).filter(isRecord) : []
 }

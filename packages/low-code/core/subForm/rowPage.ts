@@ -26,8 +26,8 @@ function write(page: LowCodePage, mapping: SubPageFieldMapping, value: unknown):
 }
 
 export interface RowPage {
-  /** Shows a row: whatever the one before had left is gone. */
-  show: (row: SubTableRow) => void
+  /** Shows a row: whatever the one before had left is gone. A new one begins as the page's own fields do. */
+  show: (row: SubTableRow, isNew?: boolean) => void
   /** The row with what the member has changed on the page; everything else as it was. */
   take: () => SubTableRow
 }
@@ -36,14 +36,17 @@ export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], f
   const first = copy({ saasData: page.saasData, varMap: page.varMap })
   const read = (mapping: SubPageFieldMapping) => getValueByPath(contextOf(page), placeOf(mapping))
   let shown: SubTableRow = { customId: '' }
-  let before: string[] = []
+  let before: (string | undefined)[] = []
   return {
-    show(row) {
+    show(row, isNew) {
       shown = row
       Object.assign(page.saasData, copy(first.saasData))
       for (const uid of Object.keys(page.saasData)) if (!(uid in first.saasData)) delete page.saasData[uid]
-      for (const mapping of mappings) if (mapping.code in row) write(page, mapping, copy(plainValue(row[mapping.code])))
-      before = mappings.map((mapping) => JSON.stringify(read(mapping) ?? null))
+      for (const mapping of mappings) {
+        const value = copy(plainValue(row[mapping.code]))
+        if (isNew ? !isEmptyValue(value) : mapping.code in row) write(page, mapping, value)
+      }
+      before = mappings.map((mapping) => (isNew ? 'null' : JSON.stringify(read(mapping) ?? null)))
     },
     take() {
       const next = { ...shown }

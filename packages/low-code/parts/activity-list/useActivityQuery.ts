@@ -13,7 +13,7 @@ import {
 } from '../../core/lists/query'
 import { useListSource, type ListQuery } from '../../core/lists/useListSource'
 import { contextOf, usePage } from '../../core/page'
-import { requestListData } from '../../core/request/interface.api'
+import { askRecords } from '../../core/lists/listRequest'
 import { isRecord, type Pagination } from '../../core/values/paths'
 import type { ActivityListSettings, SearchCriterion } from './activityList.types'
 import { codesOf, getDefaultSearch, searchFields, type OptionCounts } from './searchFields'
@@ -33,7 +33,7 @@ export function useActivityQuery(compData: PageComponent<ActivityListSettings>) 
   for (const { id, isCount, interfaceInfo, paramsConfig, countQuery = '' } of attr.searchCriteria ?? [])
     if (isCount && interfaceInfo)
       // The options stand without their numbers, too.
-      void requestListData(interfaceInfo, { ...contextOf(page), paramsConfig }, page.pageId)
+      void askRecords(interfaceInfo, { ...contextOf(page), paramsConfig }, page)
         .then((reply) => isRecord(reply[countQuery]) && (counts[id] = reply[countQuery]))
         .catch((failure: unknown) => console.warn('counts of a filter', failure))
   const fields = computed(() =>

@@ -1,22 +1,27 @@
 import { reactive, watch } from 'vue'
-import { formatFilePath, type FileData } from '@/bridge/preview/fileAddresses'
-import { dispatch } from '@/common/dispatch'
-import { usePage } from '../../core/page'
+import { formatFilePath } from '@/bridge/preview/fileAddresses'
+import { fillListImageUrls } from '@/bridge/preview/lowCodeFiles'
 import type { ActivityRow } from './activityList.types'
 
 /** Addresses of the rows' pictures, by what the rows hold of them; the rows stand before those are known. */
 export function useRowPictures(rows: () => readonly ActivityRow[], code: string | undefined) {
-  const page = usePage()
   const addresses = reactive<Record<string, string>>({})
   const valueOf = (row: ActivityRow) => (code ? String(row[code] ?? '') : '')
 
+  /** Of all rows in one request. */
   async function look(ids: string[]): Promise<void> {
-    // Asked for once, also while it is on its way.
+    const pictures = ids.map((id): { id: string; img: string; imgUrl?: string } => ({
+      id,
+      img: JSON.stringify({ id }),
+    }))
     for (const id of ids) addresses[id] = ''
-    const entries = await dispatch('getFilePreviewList', ids.join(','), page.pageId)
-    for (const { source } of entries as { source: FileData }[]) {
-      const known = [source.businessId, source.id].map(String)
-      for (const id of ids) if (known.includes(id.split('_')[0]!)) addresses[id] = formatFilePath(source)
+    try {
+      await fillListImageUrls(pictures)
+      for (const { id, imgUrl = '' } of pictures) addresses[id] = imgUrl
+    } catch (failure) {
+      // The next rows ask for them, too.
+      for (const id of ids) delete addresses[id]
+      console.warn('pictures of a list', failure)
     }
   }
   watch(

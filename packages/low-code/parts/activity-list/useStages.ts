@@ -5,8 +5,7 @@ import type { ApiInfo, ValuePath } from '@/contracts/lowCode'
 import { criteriaOf, criteriaValues, merged, pageCriteria, reqConfig } from '../../core/lists/query'
 import type { ListRow } from '../../core/lists/useListSource'
 import { contextOf, usePage } from '../../core/page'
-import { isFailed } from '../../core/request/failures'
-import { requestListData } from '../../core/request/interface.api'
+import { askRecords } from '../../core/lists/listRequest'
 import { getValueByPath } from '../../core/values/paths'
 import type { ActivityListSettings, StageConfig } from './activityList.types'
 
@@ -17,14 +16,13 @@ export interface Stage {
 const EVERYTHING = { current: 1, pageSize: 9999, size: 9999 }
 
 /** The stages of a list, and which of them are open to this member. */
-export function useStages(settings: ActivityListSettings, config: StageConfig) {
+export function useStages(settings: ActivityListSettings, config: StageConfig, isDesigned: boolean) {
   const page = usePage()
   const context = () => contextOf(page)
 
   async function ask(api: ApiInfo, partVariable: Record<string, unknown>): Promise<ListRow[]> {
     const request = { ...context(), paramsConfig: reqConfig(api), pagination: EVERYTHING, partVariable }
-    const reply = await requestListData(api, request, page.pageId)
-    if (isFailed(reply)) throw Object.assign(new Error('stages'), { status: 422, body: reply, data: reply })
+    const reply = await askRecords(api, request, page)
     return Array.isArray(reply.datas) ? (reply.datas as ListRow[]) : []
   }
 
@@ -58,6 +56,7 @@ export function useStages(settings: ActivityListSettings, config: StageConfig) {
   }
 
   const answer = useAnswer<Stage[]>(async () => {
+    if (isDesigned) return [1, 2].map((number) => ({ id: String(number), name: `阶段${number}` }))
     void loadGrades()
     const criteria = pageCriteria(criteriaOf(settings.dataObjectConfig?.customFileterConfig))
     const { gradeObjectCode, stageNameFieldItem } = config

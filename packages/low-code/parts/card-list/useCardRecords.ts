@@ -89,11 +89,15 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
   }
 
   /** Records that stand in the card around this list, or that actions of the page have put here. */
-  const given = computed((): CardRecord[] => {
+  const handedIn = computed((): unknown => {
     const value = isOwn ? undefined : holder.read(uid)
-    const list = isRecord(value) ? value.data : value
-    return Array.isArray(list) ? (list as ListRow[]).map((row, at) => ({ ...row, id: String(row.id ?? at) })) : []
+    return isRecord(value) ? value.data : value
   })
+  const given = computed((): CardRecord[] =>
+    Array.isArray(handedIn.value)
+      ? (handedIn.value as ListRow[]).map((row, at) => ({ ...row, id: String(row.id ?? at) }))
+      : [],
+  )
   const loadGiven: LoadRecords<CardRecord> = ({ page, pageSize: size }) =>
     Promise.resolve({ rows: given.value.slice((page - 1) * size, page * size), total: given.value.length })
 
@@ -105,7 +109,8 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
     about: () => [filterConfig.value, sortInfo.value, groupAt.value],
   })
   void pages.ask()
-  watch(given, () => void pages.refresh())
+  // Only other records count: what is ticked stands beside them in the same value.
+  watch(handedIn, () => void pages.refresh())
 
   return {
     pages,

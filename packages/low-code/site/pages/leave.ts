@@ -75,6 +75,9 @@ const facts = [
   bound('input', 'task0001', 'taskInstId', '任务 | Task', { attr: { operator: 'hide' } }),
 ]
 
+/** The record holds ids, joined by commas. */
+const several = [{ code: 'detail' }, { code: 'ids' }]
+
 const HANDOVER = '1'
 const CONTACT = '2'
 const handover = container(
@@ -104,6 +107,33 @@ const handover = container(
         HANDOVER,
         bound('personnel', 'dept0001', 'standIn', '代理人 | Stand-in', { attr: { associatedType: 'ONE_TO_ONE' } }),
       ),
+      inTab(
+        HANDOVER,
+        bound('uploadfile', 'file0001', 'files', '交接文件 | Files', {
+          dataType: 'FILE',
+          rules: [{ type: 'MAX_FILE_NUM_LIMIT', value: 9, message: '最多上传 9 个文件 | 9 files at most' }],
+          attr: {
+            fileNum: 9,
+            fileFormat: {
+              doc: {
+                fileFormat: ['DOC', 'DOCX', 'PPT', 'PPTX', 'XLS', 'XLSX', 'PDF', 'TXT', 'EPUB'],
+                fileSize: 51_200,
+              },
+              pic: { fileFormat: ['JPG', 'JPEG', 'PNG'], fileSize: 10_240 },
+              audioVideo: { fileFormat: ['MP3', 'MP4'], fileSize: 512_000 },
+              zip: { fileFormat: ['ZIP', 'RAR'], fileSize: 512_000 },
+            },
+            definedSaaSData: several,
+          },
+        }),
+      ),
+      inTab(
+        HANDOVER,
+        bound('uploadimg', 'site0001', 'sitePictures', '现场照片 | Pictures', {
+          dataType: 'PICTURE',
+          attr: { type: 1, fileNum: 3, fileSize: 10_240, ext: ['jpg', 'jpeg', 'png'], definedSaaSData: several },
+        }),
+      ),
       inTab(HANDOVER, bound('quill-editor', 'note0001', 'note', '交接说明 | Notes', { dataType: 'RICH_TEXT' })),
       inTab(
         HANDOVER,
@@ -116,6 +146,28 @@ const handover = container(
           rules: [
             { type: 'REGEXP', value: '^1[3-9]\\d{9}$', message: '请填写 11 位手机号 | A mobile number has 11 digits' },
           ],
+        }),
+      ),
+      inTab(CONTACT, bound('position-selector', 'stay0001', 'stay', '休假所在地 | Where I stay')),
+      inTab(
+        CONTACT,
+        bound('uploadimg', 'card0001', 'card', '紧急联系卡 | Emergency card', {
+          dataType: 'PICTURE',
+          attr: {
+            type: 0,
+            fileNum: 1,
+            ext: ['jpg', 'jpeg', 'png'],
+            openCropper: true,
+            cropperRadioType: 'fixed',
+            fixedCropperRadio: '3:2',
+          },
+        }),
+      ),
+      inTab(
+        CONTACT,
+        bound('uploadfile', 'sign0001', 'signature', '本人签名 | Signature', {
+          dataType: 'FILE',
+          attr: { fileNum: 1, signSwitch: true, definedSaaSData: several },
         }),
       ),
       inTab(

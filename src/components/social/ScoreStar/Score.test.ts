@@ -1,11 +1,11 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { serveActions } from '@/common/dispatch'
-import { goBack } from '@/common/navigation/navigation'
+import { leavePage } from '@/common/navigation/navigation'
 import Score from './Score.vue'
 import StarRating from './StarRating.vue'
 
-vi.mock('@/common/navigation/navigation', () => ({ goBack: vi.fn() }))
+vi.mock('@/common/navigation/navigation', () => ({ leavePage: vi.fn() }))
 
 const calls = {
   componentsScore: vi.fn(async (): Promise<{ score: number } | undefined> => undefined),
@@ -113,5 +113,5 @@ test.each([
   expect(said()).toMatch(text)
   expect(pop.emitted('changeVisible')).toHaveLength(1)
   expect(pop.emitted('changeScore')).toBeUndefined()
-  expect(goBack).toHaveBeenCalledTimes(backs)
+  expect(leavePage).toHaveBeenCalledTimes(backs)
 })

@@ -52,7 +52,7 @@ test('a document tells its time while it is open, ends once, and counts anew aft
   await vi.advanceTimersByTimeAsync(10_100)
   host.unmount()
   await vi.advanceTimersByTimeAsync(60_100)
-  expect(told().slice(3)).toEqual(['log2', 'log2', 'log3', 'log3 end'])
+  expect(told().slice(3)).toEqual(['log2', 'log2 end', 'log3', 'log3 end'])
 })
 
 test('a late answer leaves a newer log alone, and another device ends the study', async () => {

@@ -12,6 +12,9 @@ import { getAccess, type ResearchAccess } from './research.api'
 export const whyClosed = ({ startTime, endTime }: Pick<ResearchAccess, 'startTime' | 'endTime'>): string =>
   startTime && startTime > now() ? 'mrl.104402' : endTime && endTime < now() ? 'mrl.239622746160631808' : ''
 
+/** Status of a class that has ended. */
+const CLOSED = 7
+
 /** The questionnaire that the server was just asked about. */
 let asked = ''
 /** True once: a page that is loaded again, or returned to, has to ask anew whether it was answered meanwhile. */
@@ -21,7 +24,13 @@ export function wasAsked(id: string): boolean {
   return is
 }
 
-/** Opens a questionnaire if it is its time; one that was answered shows the answer. */
+const SECTION = '_dc_section_id'
+const OF_SECTION = '_dc_section_research'
+/** The section that led to this paper or answer, if one did. */
+export const sectionOf = (id: string): string | undefined =>
+  (sessionStorage.getItem(OF_SECTION) === id && sessionStorage.getItem(SECTION)) || undefined
+
+/** Opens a questionnaire if it is its time; one that was answered shows the answer, also when all is over. */
 async function open(
   name: string,
   id: string,
@@ -31,6 +40,7 @@ async function open(
     start,
     end,
     notAddHistoryRecord: replace,
+    status,
     ...query
   }: Partial<Omit<OpenBoundResearch, 'id'>> & { homeConfigId?: string; isActivityResearch?: 'false' },
 ): Promise<void> {
@@ -44,14 +54,14 @@ async function open(
   // Whoever has gone on meanwhile stays there.
   if (currentPage() !== from) return
   // It counts for the section that led here, and for none that did so earlier.
-  if (sectionId) keepStored('_dc_section_id', sectionId, sessionStorage)
-  else sessionStorage.removeItem('_dc_section_id')
+  keepStored(SECTION, sectionId ?? '', sessionStorage)
+  keepStored(OF_SECTION, researchRecordId ?? id, sessionStorage)
   if (researchRecordId)
     return void (await openPage(
-      { name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId }, query },
+      { name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId, lecturers }, query },
       { replace },
     ))
-  const reason = whyClosed({ startTime, endTime })
+  const reason = status === CLOSED ? 'mrl.213528897130729472' : whyClosed({ startTime, endTime })
   if (reason) return toast(t(reason))
   asked = id
   await openPage(
@@ -66,8 +76,7 @@ export const research_activity_access: Actions['research_activity_access'] = ({
   homeConfigId = branchId,
 }) => open('activity-research-main', researchQuestionaryId, { homeConfigId })
 
-const CLOSED = 7
-export const before_research: Actions['before_research'] = async ({
+export const before_research: Actions['before_research'] = ({
   id,
   businessId,
   sectionId,
@@ -75,14 +84,13 @@ export const before_research: Actions['before_research'] = async ({
   end,
   notAddHistoryRecord,
   status,
-}) => {
-  if (status === CLOSED) return toast(t('mrl.213528897130729472'))
-  await open('activity-research', id, {
+}) =>
+  open('activity-research', id, {
     businessId,
     sectionId,
     start,
     end,
     notAddHistoryRecord,
+    status,
     isActivityResearch: 'false',
   })
-}

@@ -119,6 +119,26 @@ test('by a link: what was answered is shown, and what is over says so', async ()
     ['', false],
     ['', true],
   ])
-  expect(onAnswered.mock.calls).toEqual([['9']])
+  expect(onAnswered.mock.calls).toEqual([['9', []]])
   scope.stop()
+})
+
+test('by a link the people are found that it is about, and an answer is looked at person by person', async () => {
+  const people = ['a', 'b'].map((id) => ({ id, lecturerName: id, researchRecordId: `record ${id}` }))
+  const askedFor = () => vi.mocked(getResearchListAction).mock.calls.map(([, id, about]) => [id, about])
+  const use = (options: Pick<Parameters<typeof useResearch>[0], 'type' | 'lecturers' | 'isLinked'>) =>
+    effectScope().run(() =>
+      useResearch({ id: 'r', show: vi.fn(), onAnswered: vi.fn(), onDone: vi.fn(), onRefused: vi.fn(), ...options }),
+    )!
+  vi.mocked(getAccess).mockResolvedValueOnce({ lecturers: people })
+  const { lecturers } = use({ type: 'detail', lecturers: [], isLinked: true })
+  await flushPromises()
+  expect([lecturers.value, askedFor()]).toEqual([people, [['r', 'a']]])
+
+  vi.mocked(getResearchListAction).mockClear()
+  const { person } = use({ type: 'answer', lecturers: people })
+  await flushPromises()
+  person.value = 'b'
+  await flushPromises()
+  expect(askedFor().map(([id]) => id)).toEqual(['record a', 'record b'])
 })

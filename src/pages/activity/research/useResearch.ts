@@ -11,7 +11,7 @@ import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { asked, openText } from '@/components/questions/openText'
 import { refuseEmoji } from './emoji'
 import { useKeptAnswers } from './keptAnswers'
-import { whyClosed } from './openResearch'
+import { sectionOf, whyClosed } from './openResearch'
 import { buildRecords, countOpen, findGap, followRules, hasRules, preparePaper, type ResearchQuestion } from './paper'
 import {
   getAccess,
@@ -34,7 +34,7 @@ export interface ResearchOptions {
   isLinked?: boolean
   /** Scrolls a question into view. */
   show: (question: ResearchQuestion) => void
-  onAnswered: (recordId: string) => Promise<void>
+  onAnswered: (recordId: string, lecturers: readonly Lecturer[]) => Promise<void>
   onDone: (recordId?: string) => void | Promise<void>
   /** The server won't have it; the member has been told. */
   onRefused: () => unknown
@@ -51,16 +51,22 @@ export function useResearch({
   type,
   id,
   businessId,
-  lecturers,
+  lecturers: known,
   isLinked,
   show,
   onAnswered,
   onDone,
   onRefused,
 }: ResearchOptions) {
-  const isBatch = lecturers.length > 0
   const isLeft = useLeft()
-  const person = ref(lecturers[0]?.id ?? '')
+  const lecturers = shallowRef(known)
+  const isBatch = computed(() => lecturers.value.length > 0)
+  const chosen = ref('')
+  const person = computed({
+    get: () => chosen.value || (lecturers.value[0]?.id ?? ''),
+    set: (id) => (chosen.value = id),
+  })
+  const recordOf = (about: string) => lecturers.value.find((lecturer) => lecturer.id === about)?.researchRecordId
   /** By person: going back to one shows the answers as they were. */
   const papers = shallowRef<Record<string, Paper>>({})
   /** Why it can't be answered now. */
@@ -68,31 +74,32 @@ export function useResearch({
 
   /** Goes on only where there is something to answer. */
   async function checkAccess(): Promise<void> {
-    const { researchRecordId, ...times } = await getAccess(id, businessId)
+    const { researchRecordId, lecturers: found = [], ...times } = await getAccess(id, businessId)
     const reason = whyClosed(times)
-    if (researchRecordId && !isLeft()) await onAnswered(researchRecordId)
+    if (researchRecordId && !isLeft()) await onAnswered(researchRecordId, found)
     else if (reason) refusal.value = t(reason)
-    else return
+    else return void (lecturers.value = found)
     throw new Error('nothing to answer')
-  }
-  async function askPaper(about: string) {
-    if (isLinked) await checkAccess()
-    return getResearchListAction(type, id, about || businessId)
   }
   const { face, load } = useAnswer(
     async () => {
-      const about = person.value
-      if (papers.value[about]) return papers.value[about]
+      if (papers.value[person.value]) return papers.value[person.value]
       refusal.value = ''
-      const { researchQuestionary: research } = await askPaper(about)
+      if (isLinked) await checkAccess()
+      const about = person.value
+      const { researchQuestionary: research } = await getResearchListAction(
+        type,
+        (type === 'answer' && recordOf(about)) || id,
+        about || businessId,
+      )
       const paper = { research, questions: preparePaper(research, type) }
       if (!research.researchAnswerRecordMaps) kept.restore(about, paper.questions)
       papers.value = { ...papers.value, [about]: paper }
-      const section = sessionStorage.getItem('_dc_section_id')
+      const section = sectionOf(id)
       if (section && !isLeft()) quietly('startProgress', dispatch('startProgress', section))
       return papers.value[about]
     },
-    { about: () => person.value },
+    { about: () => chosen.value },
   )
 
   const research = computed(() => papers.value[person.value]?.research)
@@ -113,8 +120,8 @@ export function useResearch({
   async function mayLeaveOut(): Promise<boolean> {
     const all = Object.values(papers.value)
     const open = all.reduce((sum, paper) => sum + countOpen(paper.questions), 0)
-    if (isBatch) {
-      const unseen = lecturers.length - all.length
+    if (isBatch.value) {
+      const unseen = lecturers.value.length - all.length
       if (open || unseen)
         await alertBox({
           message: t('mrl.1072998', {
@@ -141,7 +148,7 @@ export function useResearch({
     if (gap) return tell(gap)
     const { type: kind } = research.value
     const records = Object.entries(papers.value).flatMap(([about, paper]) =>
-      buildRecords(paper.questions, kind, type, lecturers.find((lecturer) => lecturer.id === about)?.researchRecordId),
+      buildRecords(paper.questions, kind, type, recordOf(about)),
     )
     if (refuseEmoji(...records.flatMap(({ answer, remark }) => [answer, remark]))) return
     if (!(await mayLeaveOut())) return
@@ -155,9 +162,11 @@ export function useResearch({
   async function submitAsk(records: ReturnType<typeof buildRecords>): Promise<void> {
     try {
       const recordId = await masked(async () => {
-        const known = isUnsure ? (await getAccess(id, businessId)).researchRecordId : undefined
+        const sent = isUnsure ? (await getAccess(id, businessId)).researchRecordId : undefined
         return (
-          known ?? (await submitDataResearchAction({ type, id, businessId, records, isBatch }))[0]?.researchRecordId
+          sent ??
+          (await submitDataResearchAction({ type, id, businessId, records, isBatch: isBatch.value }))[0]
+            ?.researchRecordId
         )
       })
       isSent.value = true
@@ -176,5 +185,18 @@ export function useResearch({
     }
   }
 
-  return { face, refusal, load, person, research, questions, isRuled, isReadOnly, isSent, change, submitForm }
+  return {
+    face,
+    refusal,
+    load,
+    lecturers,
+    person,
+    research,
+    questions,
+    isRuled,
+    isReadOnly,
+    isSent,
+    change,
+    submitForm,
+  }
 }

@@ -1,3 +1,4 @@
+import type { AnswerRecord } from '../research/research.api'
 import { makeResearchBook } from './researchBook'
 import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -12,14 +13,19 @@ const toAnswer = (call: SiteCall) => ({
 })
 function shown(call: SiteCall) {
   const { answered, paperOf } = bookOf(call)
+  const { researchRecordId: asked } = call.query
+  const isAsked = ({ researchRecordId }: AnswerRecord) => researchRecordId === asked
   const answer =
-    answered.find(({ id, member }) => id === call.query.researchRecordId && member.id === call.member.id) ??
-    refuse(30117, say('答卷不存在', 'There is no such answer'), 404)
+    answered.find(
+      ({ id, member, records }) => member.id === call.member.id && (id === asked || records.some(isAsked)),
+    ) ?? refuse(30117, say('答卷不存在', 'There is no such answer'), 404)
+  // About several people: a record for each.
+  const records = answer.id === asked ? answer.records : answer.records.filter(isAsked)
   return {
     researchQuestionary: {
       ...paperOf(answer.researchId),
       researchAnswerRecordMaps: [
-        { researchAnswerRecords: answer.records.map((record) => ({ ...record, createTime: answer.createTime })) },
+        { researchAnswerRecords: records.map((record) => ({ ...record, createTime: answer.createTime })) },
       ],
     },
   }

@@ -1,6 +1,7 @@
 import { onDeactivated, onScopeDispose } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { quietly } from '@/common/quietly'
+import { onSessionChange } from '@/common/session/session'
 import type { AigcCourseGuideQuery } from '@/contracts/course'
 import type { StoredChat } from '../shared/chat.types'
 import { getHistoryListByKnowledgeIdApi, loadChat } from '../shared/history.api'
@@ -12,6 +13,10 @@ interface CourseMarks {
   isFirstTimeToAigc?: boolean
 }
 const marks = window as CourseMarks
+onSessionChange(() => {
+  delete marks.hasAskQuestion
+  delete marks.lastAskId
+})
 export const noteQuestion = (): void => void (marks.hasAskQuestion = true)
 
 /** Milliseconds: the member sees the page before the question goes out. */

@@ -46,13 +46,23 @@ function explain({ state }: SiteCall, { questionInfo }: AiChatRequest): string |
     .join('\n\n')
 }
 
+const CREATION = 5
+const draft = ({ businessName, question }: AiChatRequest) =>
+  say(
+    `### ${businessName}\n\n根据您写的“${question}”，这是一份草稿：\n\n1. **本周完成**：${question}\n2. **遇到的问题**：请补充\n3. **下周计划**：请补充`,
+    `### ${businessName}\n\nA draft from “${question}”:\n\n1. **Done**: ${question}\n2. **Open**: please add\n3. **Next**: please add`,
+  )
+
 function chat(call: SiteCall) {
   const book = bookOf(call)
   const request = call.body as AiChatRequest
   book.asked.push(call.body)
   if (request.question.length > TOO_LONG) refuse(88001, say('问题太长了', 'The question is too long'))
   const found = lookUp(call.company, `${request.question} ${request.businessName}`)
-  const answer = book.nextAnswer ?? explain(call, request) ?? writeAnswer(request.question, found)
+  const answer =
+    book.nextAnswer ??
+    explain(call, request) ??
+    (request.businessType === CREATION ? draft(request) : writeAnswer(request.question, found))
   book.nextAnswer = undefined
   const files = [...new Map(found.passages.map(({ file }) => [file.id, file])).values()]
   const source = files.length

@@ -9,14 +9,18 @@ const director = ({ members }: Company) => members.find(({ roles }) => roles.inc
 
 /** A big factory: so many more people report to the supervisor. */
 function hire({ members, organizations }: Company, count: number): Member[] {
-  const hall = organizations.find(({ code }) => code === 'assembly')!
-  const known = members.find(({ name }) => name === 'madong')!
-  const fresh = Array.from({ length: count }, (_, n) => {
-    const name = `worker${n}`
-    return { ...known, id: `9${String(n).padStart(18, '0')}`, name, fullName: `工友${n + 1}`, organization: hall }
-  })
-  members.push(...fresh)
-  return fresh
+  const organization = organizations.find(({ code }) => code === 'assembly')!
+  const first = members.find(({ name }) => name === 'madong')!
+  const isWorker = ({ name }: Member) => name.startsWith('worker')
+  for (let n = members.filter(isWorker).length; n < count; n++)
+    members.push({
+      ...first,
+      id: `9${String(n).padStart(18, '0')}`,
+      name: `worker${n}`,
+      fullName: `工友${n + 1}`,
+      organization,
+    })
+  return members.filter(isWorker).slice(0, count)
 }
 
 test('a supervisor puts a package together, leaves, comes back and publishes it to thirty; one learns it, the others are reminded once', async ({
@@ -26,6 +30,8 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   const { company } = site
   const book = site.state('packages', makePackageBook)
   const before = JSON.stringify(book)
+  // At a second try the first one's are still there.
+  const [title, work] = [`新班组长 ${book.length}`, `画出您的工位 ${book.length}`]
   const workers = hire(company, 30)
   const editor = '/center/director/send-learning-package'
   const page = await open(`/study/subject/detail/${company.subjects.foreman.id}`, { as: 'director' })
@@ -33,7 +39,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   // From a subject, with homework beside it.
   await tap(page, '分享')
   await page.getByRole('dialog').getByRole('button', { name: '荐课' }).tap()
-  await page.getByRole('textbox', { name: '学习包名称' }).fill('新班组长')
+  await page.getByRole('textbox', { name: '学习包名称' }).fill(title)
   await page
     .locator('.files input')
     .setInputFiles({ name: '图纸.pdf', mimeType: 'application/pdf', buffer: Buffer.from('a') })
@@ -45,16 +51,14 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await screenshot(page, 'director-courses')
   await tap(page, '保存 (1)')
   await tap(page, '+ 作业')
-  await page.getByRole('textbox', { name: '作业名称' }).fill('画出您的工位')
+  await page.getByRole('textbox', { name: '作业名称' }).fill(work)
   site.fail('POST api/v1/course-study/study-task', 'lost', 1)
   await tap(page, '保存')
   await page.locator('.ui-toast').waitFor()
   await page.locator('.ui-toast').waitFor({ state: 'detached' })
   await tap(page, '保存')
-  await page.getByText('画出您的工位').waitFor()
-  expect(site.state('homework', makeHomeworkBook).homeworks.filter(({ name }) => name === '画出您的工位')).toHaveLength(
-    1,
-  )
+  await page.getByText(work).waitFor()
+  expect(site.state('homework', makeHomeworkBook).homeworks.filter(({ name }) => name === work)).toHaveLength(1)
   await screenshot(page, 'director-content')
   await tap(page, '保存')
   await page.getByText('3 项').waitFor()
@@ -85,7 +89,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await page.getByRole('button', { name: '发布', exact: true }).dblclick()
   await page.getByRole('heading', { name: company.subjects.foreman.name }).waitFor()
   site.delay(0)
-  const published = book.filter(({ name }) => name === '新班组长')
+  const published = book.filter(({ name }) => name === title)
   expect(published).toMatchObject([
     { status: 3, audience: workers.map(({ id }) => id), attachments: [{ name: '图纸.pdf' }] },
   ])
@@ -93,8 +97,8 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
 
   // One of them gets it and does the homework.
   const worker = await open('/center/student/learning-package', { as: 'worker7' })
-  await worker.getByText('新班组长').tap()
-  await worker.getByText('画出您的工位').tap()
+  await worker.getByText(title).tap()
+  await worker.getByText(work).tap()
   await worker.locator('.ql-editor').fill('工位在三号线。')
   await tap(worker, '提交')
   await worker.getByRole('dialog').getByRole('button', { name: '提交' }).tap()
@@ -109,7 +113,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await screenshot(page, 'director-detail')
   await tap(page, '提醒未完成的成员')
   const text = page.getByRole('textbox')
-  await expect.poll(() => text.inputValue()).toContain('新班组长')
+  await expect.poll(() => text.inputValue()).toContain(title)
   await screenshot(page, 'director-reminder')
   site.fail('GET api/v1/human/task/study-reminder', 'lost', 1)
   await tap(page, '发送')
@@ -117,7 +121,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await page.locator('.ui-toast').waitFor({ state: 'detached' })
   await tap(page, '发送')
   await page.getByText('提醒已发送').waitFor()
-  const reminded = site.state('reminders', reminders)
+  const reminded = site.state('reminders', reminders).filter(({ name }) => name === title)
   expect(new Set(reminded.map(({ memberId }) => memberId)).size).toBe(30)
   expect(reminded).toHaveLength(30)
 

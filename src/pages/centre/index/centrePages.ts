@@ -1,3 +1,4 @@
+import { markRaw, type Component } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { currentLanguage } from '@/common/i18n/i18n'
 import { getIdentity } from '@/common/session/identity'
@@ -19,6 +20,8 @@ export interface CentrePage {
   id: string
   labelKey: string
   layout: Partial<CubeLayout>
+  /** Draws a page that was made on the canvas. */
+  canvas?: Component
 }
 
 const LOW_CODE = 2
@@ -66,16 +69,53 @@ async function ownConfig(): Promise<PageConfig | null> {
   return getPageCenterConfigApi(root.global.currentUser?.rootOrganization?.id ?? '')
 }
 
+interface CanvasRelation {
+  canvasPageConfigId: string
+  label?: string
+  /** 2: for the app. */
+  type?: number
+  /** JSON text, as pages of blocks have it. */
+  extraParam?: string
+}
+interface CanvasConfig extends PageConfig {
+  /** 1: all pages that the company has made, whatever `pageRelation` holds. */
+  pageInit?: number
+  pageRelation?: CanvasRelation[]
+}
+
+const allTemplates = async (): Promise<CanvasRelation[]> =>
+  (await dispatch('getPaasTemplate')).map(({ id, label, extra_param, client }) => ({
+    canvasPageConfigId: id,
+    label,
+    extraParam: extra_param,
+    type: Number(client) + 1,
+  }))
+
+/** The pages that the company has made on a canvas. What draws them loads with the first. */
+async function loadCanvasPages({ pageInit, pageRelation }: CanvasConfig, isPreview: boolean): Promise<CentrePage[]> {
+  const relations = (pageInit === 1 ? await allTemplates() : pageRelation) ?? []
+  const labels = new Map(relations.map(({ canvasPageConfigId, label }) => [canvasPageConfigId, label]))
+  const pages = choosePages(
+    relations.map(({ canvasPageConfigId: id, type, extraParam }) => ({ id, client: type, extraParam, layout: '' })),
+    useSystemStore().identity,
+    isPreview,
+  )
+  if (!pages.length) return []
+  const { default: view } = await import('./CanvasCentre.vue')
+  return pages.map((page) => ({ ...page, labelKey: page.labelKey || labels.get(page.id) || '', canvas: markRaw(view) }))
+}
+
 /** None where the company composed none. */
 export async function loadCentre(previewId?: string): Promise<CentrePage[]> {
   const [config] = await (previewId
     ? Promise.all([getPageConfigApi(previewId)])
     : Promise.all([ownConfig(), getIdentity().catch((failure: unknown) => console.warn('identity', failure))]))
-  const ids = config?.pageRelation?.map(({ canvasPageConfigId }) => canvasPageConfigId) ?? []
-  if (!config || config.category === LOW_CODE || !ids.length) return []
-  const [pages] = await Promise.all([
-    dispatch('getCanvasBatch', { ids: ids.join() }),
-    loadOwnTexts(config.id).catch((failure: unknown) => console.warn('texts', failure)),
-  ])
+  if (!config) return []
+  const ownTexts = () => loadOwnTexts(config.id).catch((failure: unknown) => console.warn('texts', failure))
+  if (config.category === LOW_CODE)
+    return (await Promise.all([loadCanvasPages(config, Boolean(previewId)), ownTexts()]))[0]
+  const ids = config.pageRelation?.map(({ canvasPageConfigId }) => canvasPageConfigId) ?? []
+  if (!ids.length) return []
+  const [pages] = await Promise.all([dispatch('getCanvasBatch', { ids: ids.join() }), ownTexts()])
   return choosePages(pages, useSystemStore().identity, Boolean(previewId))
 }

@@ -2,6 +2,7 @@ import type { Activity, FigureRecord, FlowRecord, IntegralAspect, StudyItem } fr
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { passedExam, stateOf } from '@/pages/record/site/studied'
 import { centrePages } from '~/packages/center-components/site/centrePages'
+import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
 import { introductionOf } from '~/packages/center-components/site/lecturerBook'
 import { bookPoints, pointsOf } from '~/local/site/points'
 import {
@@ -139,11 +140,15 @@ const AVAILABLE = 12
 const POINTS_A_CREDIT = 20
 
 export default {
-  'GET api/v1/system/page-config/front/center': (call) => ({
-    id: makeId('centre', 0),
-    category: 1,
-    pageRelation: bookOf(call).pages.map(({ id }) => ({ canvasPageConfigId: id })),
-  }),
+  // Supervisors have pages that the company made on the canvas.
+  'GET api/v1/system/page-config/front/center': (call) =>
+    call.member.roles.includes('director')
+      ? { id: makeId('centre', 1), category: 2, pageRelation: canvasRelations() }
+      : {
+          id: makeId('centre', 0),
+          category: 1,
+          pageRelation: bookOf(call).pages.map(({ id }) => ({ canvasPageConfigId: id })),
+        },
   'GET api/v1/system/page-config/:id': (call) => ({
     id: call.params.id,
     category: 1,
@@ -186,10 +191,7 @@ export default {
       avgScore: 92,
       levelName: say('高级讲师', 'Senior lecturer'),
       contentRich: introductionOf(call, id).rich,
-      description: say(
-        '<p>从事现场管理十二年，<strong>精益生产</strong>内训师。</p>',
-        '<p>Twelve years on the shop floor, teaches <strong>lean production</strong>.</p>',
-      ),
+      description: introductionOf(call, id).rich,
     }
   },
   'GET api/v1/training/ftwof/lecturer-ftowf-course': ({ company, query }) =>

@@ -1,6 +1,9 @@
 import { onScopeDispose } from 'vue'
+import { dispatch } from '@/common/dispatch'
 import { onSessionChange } from '@/common/identity/forget'
 import { currentPage } from '@/common/navigation/navigation'
+import { hasContainer } from '@/common/platform/container'
+import { quietly } from '@/common/quietly'
 import { clearConfigData } from './pkConfig'
 import { PkMessageType, pkSocket } from './pkSocket'
 
@@ -20,7 +23,15 @@ export function takePart(recordId: string): void {
   record = recordId
 }
 
+/** The member's own invitation has served, or is over: nobody is to find it on the clipboard. */
+export function clearInvitation(): void {
+  if (localStorage.getItem('pkInitiator') === '1' && hasContainer())
+    quietly('clearClipboard', dispatch('callHandler', 'clearClipboard'))
+  localStorage.removeItem('pkInitiator')
+}
+
 function closeAll(): void {
+  clearInvitation()
   pkSocket.close()
   clearConfigData()
 }

@@ -1,5 +1,5 @@
 import { getPkIntegralApi } from '@/common/api/system.api'
-import { showFailure, toast } from '@/common/feedback/feedback'
+import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { onSessionChange } from '@/common/identity/forget'
 import { t } from '@/common/i18n/i18n'
@@ -31,7 +31,7 @@ let kept: { gameId: string; detail: PkCompetitionDetail; rules: PkPointsRule[] }
 export const clearConfigData = (): void => void (kept = undefined)
 onSessionChange(clearConfigData)
 
-/** The competition and its points. Says why the member can't come in; a failure is told, never kept, and handed on. */
+/** The competition and its points. Says why the member can't come in. A failure is never kept; one without a word of the service is the caller's to tell. */
 export async function checkPkStore(gameId: string, checksStatus = false): Promise<PkConfig> {
   if (kept?.gameId !== gameId) {
     try {
@@ -47,7 +47,6 @@ export async function checkPkStore(gameId: string, checksStatus = false): Promis
     } catch (failure) {
       const code = codeOf(failure)
       if (code) toast(t(code === IS_GONE ? 'mrl.1067928' : 'mrl.1065576'), { position: 'middle' })
-      else showFailure(failure)
       throw failure
     }
   }

@@ -8,7 +8,7 @@ import { isRightAnswer, rightNames } from './questions'
 
 type Call = Pick<SiteCall, 'state' | 'emit' | 'company'>
 /** Milliseconds. */
-const [GRACE, INVITED, PROMISE, REMATCH, SLACK] = [4000, 60_000, 6000, 15_000, 12_000]
+const [GRACE, INVITED, PROMISE, REMATCH, SLACK] = [4000, 60_000, 6000, 15_000, 20_000]
 const later = (run: () => void, wait: number) => void setTimeout(run, wait).unref()
 
 export const bookOf = ({ state }: Pick<SiteCall, 'state'>): BattleBook => state('battles', makeBattleBook)

@@ -29,9 +29,18 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
     if (!stored?.id || (form.sentDraft && wordsOf(stored) === form.sentDraft)) settled = shareId
     else offer.value = stored
   }
+  /** The words have gone elsewhere. */
+  async function drop(shareId: string): Promise<void> {
+    await saving?.catch(() => undefined)
+    const stored = await getDraft<WrittenArticle>({ shareId })
+    if (stored?.id) await deleteDraft(stored.id)
+  }
   watch(
     () => form.sharer.id,
-    () => {
+    (_, before) => {
+      // Under another account they are another draft.
+      if (before && before === settled && form.sentDraft) quietly('old draft', drop(before))
+      if (before) form.sentDraft = ''
       settled = offer.value = undefined
       quietly('stored draft', look())
     },
@@ -82,9 +91,7 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
     /** The article is out: no draft of it comes back. */
     async clear(): Promise<void> {
       stop()
-      await saving?.catch(() => undefined)
-      const stored = await getDraft<WrittenArticle>({ shareId: form.sharer.id! })
-      if (stored?.id && (wordsOf(stored) === form.sentDraft || settled === form.sharer.id)) await deleteDraft(stored.id)
+      if (settled) await drop(settled)
     },
   }
 }

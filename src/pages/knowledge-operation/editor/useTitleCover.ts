@@ -1,4 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
+import { convertDataURIToBinary } from '@/common/platform/pictures'
 import { quietly } from '@/common/quietly'
 import { uploadPicture } from '@/components/forms/ImageUploader/storePicture'
 import type { StoredPicture } from '../shared/knowledgeOperation.store'
@@ -43,7 +44,7 @@ export function useTitleCover(form: ArticleData, isOn: () => boolean) {
       clearTimeout(timer)
       await draw()
       if (!generated.value) return {}
-      const picture = await (await fetch(generated.value)).blob()
+      const picture = convertDataURIToBinary(generated.value)
       const { id, path } = await uploadPicture(
         new File([picture], `random-cover-${Date.now()}.png`, { type: 'image/png' }),
       )

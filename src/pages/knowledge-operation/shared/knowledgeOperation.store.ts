@@ -66,27 +66,6 @@ export const useKnowledgeOperationStore = defineStore('knowledgeOperation', {
       this.sharer = sharer
     },
 
-    SET_TITLE(title: string) {
-      this.articleData.title = title
-    },
-    SET_DESCRIPTION(description: string) {
-      this.articleData.description = description
-    },
-    SET_COLUMNSITEM(column: { id?: string; title?: string }) {
-      this.articleData.columnsItem = column
-    },
-    SET_CHANGE_FREE(isFree: boolean) {
-      this.articleData.isFree = isFree
-    },
-    SET_COVER_IMG(cover: Partial<StoredPicture>) {
-      this.articleData.coverImg = cover
-    },
-    SET_VIDEO_COVER(cover: Partial<StoredPicture>) {
-      this.articleData.videoCover = cover
-    },
-    SET_VIDEO_INFO(video: Partial<ArticleVideo>) {
-      this.articleData.uploadVideo = video
-    },
     SET_KNOWLEDGE_CIRCLE_VOS(communities: Topic[]) {
       this.articleData.knowledgeCircleVOS = communities
     },

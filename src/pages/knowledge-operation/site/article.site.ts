@@ -12,13 +12,12 @@ import {
 } from '~/local/site/types'
 import { areaSettings } from './areaSettings'
 import { articleRecord, commentRecord, communityRecord, rewardsOf, tellAuthor } from './articleRecords'
+import { checkWords } from './checkWords'
 import { communitiesOf } from './communityBook'
 import { bookOf, type StoredArticle } from './knowledgeBook'
 import { fileStoreOf } from './lockedFiles'
 
 const root = 'api/v1/knowledge-operation'
-/** What nobody may write here. */
-const FORBIDDEN = /代打卡|clock in for you/i
 
 /** What isn't out yet is there for those who publish under its account alone. */
 function readable(call: SiteCall, id: string | undefined): StoredArticle {
@@ -80,11 +79,7 @@ export default {
   [`GET ${root}/discuss/audit-status`]: (call) => ({ status: areaSettings(call).isAudited ? 1 : 0 }),
   [`POST ${root}/discuss`]: (call) => {
     const { questionId, discussId, discussType, content = '', requestId } = call.body as Record<string, string>
-    if (FORBIDDEN.test(content))
-      refuse(
-        700433,
-        say('内容包含敏感词，请修改后再发布', 'Some of your words are not allowed here. Please change them'),
-      )
+    checkWords(content)
     const article = readable(call, questionId)
     const { comments, addComment } = bookOf(call)
     const to = discussType === '2' ? comments.find(({ id }) => id === discussId) : undefined

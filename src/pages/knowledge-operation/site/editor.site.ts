@@ -2,12 +2,11 @@ import files from '~/local/site/answers/files'
 import { fileOf } from '~/local/site/store'
 import { refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { articleRecord } from './articleRecords'
+import { checkWords } from './checkWords'
 import { communitiesOf } from './communityBook'
 import { bookOf, type ArticleInput } from './knowledgeBook'
 
 const root = 'api/v1/knowledge-operation'
-/** What nobody may write here. */
-const FORBIDDEN = /代打卡|clock in for you/i
 const list = (text = '') => text.split(',').filter(Boolean)
 
 const topicsOf = ({ company }: SiteCall, ids: string[]) =>
@@ -29,8 +28,7 @@ function inputOf(call: SiteCall): ArticleInput {
   const { title = '', content = '', introduction = '', type, shareId = '', columnId = '', free, ...rest } = call.body
   const { coverId = '', attachmentId = '', topics, knowledgeIds } = rest as Record<string, string>
   if (!title.trim()) refuse(700460, say('请填写标题', 'A title is missing'))
-  if (FORBIDDEN.test(title + introduction + content))
-    refuse(700433, say('内容包含敏感词，请修改后再发布', 'Some of your words are not allowed here. Please change them'))
+  checkWords(title + introduction + content)
   const account = bookOf(call).ownAccount(call.member.id, shareId)
   if (columnId && bookOf(call).columnOf(columnId).accountId !== account.id)
     refuse(403, say('这不是您的专栏', 'This column isn’t yours'), 403)
@@ -117,7 +115,7 @@ export default {
     const { save, ownArticle } = bookOf(call)
     const before = ownArticle(call.member.id, call.params.id!)
     const input = inputOf(call)
-    save(call.member.id, before.id, { ...input, coverPath: input.coverPath || before.coverPath })
+    save(call.member.id, before.id, input)
   },
   [`GET ${root}/special-column/mine`]: (call) => {
     const { ownAccount, columns } = bookOf(call)

@@ -1,16 +1,18 @@
-import { onScopeDispose } from 'vue'
+import { useIntervalFn } from '@vueuse/core'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { now } from '@/common/clock'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
+import { root } from '@/common/root'
 import { getReplays, getRoom } from '../shared/live.api'
 import { ENDED, NOT_STARTED, OLDER_KIND, type ServiceName } from '../shared/live.types'
 import { ROUTES } from '../shared/service'
 import { ELSEWHERE } from './live.actions'
 
-/** The start is there, but the host isn't yet; or the line was gone just then. */
+/** Hosts begin a little early or late: whoever waits is let in soon after. */
 const WAIT = 15_000
+const EARLY = 5 * 60_000
 
 /** What a live is, and its replays. One that stands on the other service opens there. `isOver`: its service says so, and the platform may hear of it later. */
 export function useLiveRecord(
@@ -24,7 +26,7 @@ export function useLiveRecord(
   const moveTo = async (other: ServiceName) =>
     isLeft() ? undefined : openPage({ name: ROUTES[other], params: { id }, query: from }, { replace: true })
 
-  const { face, data, load } = useAnswer(async () => {
+  const { face, data, isLoading, load } = useAnswer(async () => {
     try {
       const live = await getRoom(service, id, from)
       if (isOver()) live.status = ENDED
@@ -37,14 +39,10 @@ export function useLiveRecord(
     }
   })
 
-  let again: ReturnType<typeof setTimeout> | undefined
-  /** Asks until the live has begun. */
-  async function awaitStart(): Promise<void> {
-    clearTimeout(again)
-    await load()
+  useIntervalFn(() => {
     const { status, startTime = 0 } = data.value?.live ?? {}
-    if (!isLeft() && status === NOT_STARTED && startTime <= now()) again = setTimeout(() => void awaitStart(), WAIT)
-  }
-  onScopeDispose(() => clearTimeout(again))
-  return { face, data, load, awaitStart }
+    const isNear = status === NOT_STARTED && startTime <= now() + EARLY
+    if (isNear && root.isConnectNetwork && !isLoading.value && !isLeft()) void load()
+  }, WAIT)
+  return { face, data, load }
 }

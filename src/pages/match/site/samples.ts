@@ -1,4 +1,4 @@
-import { bilingual, type Company, makeId } from '~/local/site/types'
+import { bilingual, type Company, makeId, type Member } from '~/local/site/types'
 import type { CompetitionDetail, CompetitionPrize, PublishRecord, WorkFile } from '../shared/match.types'
 
 const DAY = 86_400_000
@@ -227,6 +227,9 @@ export function sampleCompetitions({ competitions, organizations, files }: Compa
 export function sampleWorks({ members, files, courses }: Company, competitions: Competition[]): Work[] {
   const covers = Object.values(courses).map(({ cover }) => cover)
   const jury = members.filter(({ roles }) => roles.includes('lecturer'))
+  /** Neither the jury votes, nor do authors for themselves. */
+  const votersFor = (author: Member) =>
+    members.filter((one) => one !== author && !jury.includes(one)).map(({ id }) => id)
   let entries = 0
   const work = (
     n: number,
@@ -259,7 +262,9 @@ export function sampleWorks({ members, files, courses }: Company, competitions: 
         ],
         entries: inStages.map((more, at) =>
           newEntry(makeId('stage work', entries++), stages[at]!.id, {
-            votes: new Set(members.filter((_, m) => m > 1 && m !== author && (m * n) % 3 === 0).map(({ id }) => id)),
+            votes: new Set(
+              votersFor(members[author]!).filter((_, m) => stages[at]!.requireVoteFlag && (m * (n + 2)) % 3 === 0),
+            ),
             ...(more.result && { judges: Object.fromEntries(jury.map(({ id }, m) => [id, 780 + m * 60 + n * 10])) }),
             ...more,
           }),

@@ -1,5 +1,5 @@
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
-import { bilingual, type Company, makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, type Company, makeId, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 type Words = readonly [zh: string, en: string]
 interface Part {
@@ -109,12 +109,6 @@ export default {
   'GET api/v1/course-study/document-guide/list': guides,
   'GET api/v1/exam/coach-project/front/project-list': (call) =>
     call.query.subBusinessId === coachOf(call).guideId ? [{ id: coachOf(call).projectId }] : [],
-  'GET api/v1/exam/coach-project/front/project-detail/:id': (call) =>
-    call.params.id === coachOf(call).projectId ? coachOf(call).nodes : [],
-  'GET api/v1/exam/coach-project/front/paragraph-guidance/:id': (call) => {
-    const text = coachOf(call).texts.get(call.params.id) ?? refuse(404, 'no such part', 404)
-    return { content: say(...text) }
-  },
   // The tutor of this course; the others have none.
   [`GET api/v1/course-study/course-info/front/ai/${machine}`]: (call: SiteCall) => ({
     knowledgeId: coachOf(call).isThere ? makeId('knowledgeBase', 0) : '',

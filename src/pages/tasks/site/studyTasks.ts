@@ -1,4 +1,5 @@
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
+import { receivedPackages } from '@/pages/centre/site/packageBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
@@ -56,14 +57,25 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
   const isPassed = (id: string) =>
     book.attemptsOf(id, member.id).some((attempt) => book.recordOf(attempt).status === PASSED)
 
-  const rows: [kind: number, thing: Pick<Thing, 'id' | 'name' | 'cover'>, more?: Partial<TaskStudyItem>][] = [
+  type Row = [kind: number, thing: Pick<Thing, 'id' | 'name' | 'cover'>, more?: Partial<TaskStudyItem>]
+  const packages = receivedPackages({ company, member, state }).map(
+    ({ id, name, coverPath: cover = '', taskStatus, taskComplete = 0, totalTask = 1, remainDays, ...own }): Row => [
+      own.type === 1 ? 13 : 8,
+      { id, name, cover },
+      {
+        rate: Math.floor((100 * taskComplete) / totalTask),
+        totalTask,
+        remainDays,
+        endTime: own.finishTime,
+        pushStatus: own.pushStatus,
+        status: taskStatus === 3 ? FINISHED : UNFINISHED,
+      },
+    ],
+  )
+  const rows: Row[] = [
     [1, courses.safety, { rate: courseRate(courses.safety.id), endTime: now + 5 * HOUR, registerDetail: { type: 2 } }],
     [3, exams.safety, { rate: isPassed(exams.safety.id) ? 100 : 0, endTime: now + 3 * DAY, sourceForm: 6 }],
-    [
-      8,
-      named(8, ['九月安全月学习包', 'Safety Month Package']),
-      { rate: 40, remainDays: 6, endTime: now + 6 * DAY, totalTask: 5 },
-    ],
+    ...packages,
     [
       2,
       subjects.newcomer,
@@ -72,11 +84,6 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
     [4, surveys.needs, { rate: isAnswered ? 100 : 0, endTime: now + 2 * DAY, sourceForm: 1 }],
     [6, lives.strategy, { startTime: now + 2 * DAY, endTime: now + 3 * DAY, status: NOT_STARTED, sourceForm: 1 }],
     [5, classes.foreman, { rate: 60, endTime: now + 20 * DAY, sourceForm: 6 }],
-    [
-      13,
-      named(13, ['周总监推荐：看懂质量数据', 'Picked by Your Director: Reading Quality Data']),
-      { rate: 130, remainDays: 9, endTime: now + 9 * DAY, totalTask: 3 },
-    ],
     [1, courses.lean, { rate: courseRate(courses.lean.id), registerDetail: { type: 1 } }],
     [7, exams.yearly, { rate: isPassed(exams.yearly.id) ? 100 : 0, endTime: now + 30 * DAY, sourceForm: 8 }],
     [12, liveClasses.excel, { startTime: now + 5 * HOUR, endTime: now + 7 * HOUR, status: NOT_STARTED, sourceForm: 3 }],

@@ -1,3 +1,4 @@
+import { makeMatchBook } from '@/pages/match/site/matchBook'
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { makePositionAudits } from '@/pages/catalogue/site/catalogue.site'
 import { makeExamBook } from '@/pages/exam/site/examBook'
@@ -123,13 +124,16 @@ export function todos(
         createTime: now - 4 * DAY,
         endTime: now + 20 * HOUR,
       },
-      {
-        businessType: 6,
-        businessId: makeId('work', 0),
-        name: say('《一分钟讲清扭矩》', '“Torque in One Minute”'),
-        createTime: now - 7 * DAY,
-        ...by(8),
-      },
+      ...state('competitions', makeMatchBook)
+        .toJudge(member)
+        .filter(({ entry }) => !(member.id in entry.judges))
+        .map(({ work }) => ({
+          businessType: 6,
+          businessId: work.id,
+          name: work.name,
+          createTime: work.createTime,
+          ...by(company.members.findIndex(({ id }) => id === work.memberId)),
+        })),
       {
         businessType: 9,
         businessId: company.exams.yearly.id,

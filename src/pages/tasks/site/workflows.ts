@@ -27,6 +27,7 @@ export function makeWorkflows({ members, files }: Company) {
     ['外部培训申请：激光切割进阶', 'Training outside: advanced laser cutting'],
     ['讲师课酬结算（九月）', 'Lecturers’ fees for September'],
     ['教室借用：培训楼 302', 'Room 302 for a workshop'],
+    ['请假申请', 'Leave request'],
   ] as const
   const processes = members.flatMap((member, at) =>
     titles.map((title, n): Process => {
@@ -41,7 +42,7 @@ export function makeWorkflows({ members, files }: Company) {
           memberId: member.id,
           initiatorId: initiator.id,
           createTime,
-          appPageId: n === 2 ? '' : makeId('workflowForm', n),
+          appPageId: [makeId('workflowForm', 0), makeId('workflowForm', 1), '', makeId('lowCodeLeave', 0)][n]!,
           commentRequired: n === 0,
           hasAttachments: n < 2,
           saved: { advice: '', attachmentId: '' },

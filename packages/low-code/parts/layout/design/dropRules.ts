@@ -13,7 +13,7 @@ export interface DragPayload {
 const REPEATED = ['card-list', 'carousel', 'calendar']
 const SUB_FORMS = ['sub-form-component', 'sub-form-app']
 const FORMS = ['form-component', 'sub-form-component']
-const CARD_CHECKED = ['layout', 'layout-index', 'position-container', ...FORMS]
+const CARD_CHECKED = ['card-list', 'layout', 'layout-index', 'position-container', ...FORMS]
 const KNOWS_ITS_FORM = ['layout', 'layout-index', 'tabs', 'card-multiple']
 
 /** Of kinds that only stand in forms. */

@@ -21,6 +21,7 @@ const CONTAINERS: Record<string, string> = {
   'top-docked-container': '顶部容器',
   'bottom-docked-container': '底部容器',
   'form-component': '表单',
+  'card-list': '卡片列表',
 }
 
 export interface PaletteEntry {

@@ -1,3 +1,4 @@
+import { makeMatchBook } from '@/pages/match/site/matchBook'
 import { refuse, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 /** What members gave, 2 to 10, by the id of what they rated. One course is rated from the start. */
@@ -20,7 +21,12 @@ export default {
     return score && { score }
   },
   'POST api/v1/course-study/score': (call) => ({ avgScore: rate(call, call.body.businessId, Number(call.body.score)) }),
-  'POST api/v1/mix-biz/process-works/member-score': (call) => ({
-    memberAvgScore: rate(call, call.body.processWorksId, Number(call.body.score)),
-  }),
+  'POST api/v1/mix-biz/process-works/member-score': (call) => {
+    const { processWorksId: id, score } = call.body
+    // The sample screen rates a work that no competition has.
+    const entry = id === 'new-work' ? undefined : call.state('competitions', makeMatchBook).checkAudience(call.member, id)
+    const memberAvgScore = rate(call, id, Number(score))
+    if (entry) entry.audience[call.member.id] = Number(score) * 100
+    return { memberAvgScore }
+  },
 } satisfies SiteAnswers

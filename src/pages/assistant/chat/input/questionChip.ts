@@ -1,4 +1,4 @@
-import { t } from '@/common/i18n/i18n'
+import { currentLanguage, t } from '@/common/i18n/i18n'
 import type { AiChatQuestionInfo, ExamQuestion } from '../../shared/chat.types'
 import { questionInfoOf, questionTypeName } from '../chatRequest'
 
@@ -12,7 +12,8 @@ export function setChip(
   index: number,
   pickAgain: () => void,
 ): AiChatQuestionInfo {
-  const name = `${questionTypeName(question.type)}${t('mrl.240359550191013888')}${index + 1}${t('mrl.371521849420550144')}`
+  const gap = currentLanguage().startsWith('zh') ? '' : ' '
+  const name = `${questionTypeName(question.type)}${gap}${t('mrl.240359550191013888')}${index + 1}${t('mrl.371521849420550144')}`
   const known = chipIn(box)
   if (known) known.textContent = name
   else {

@@ -100,15 +100,23 @@ export function uploadVideo(article: string, file: File): void {
   goOn()
 }
 
+/** A cover may come after its video; later ones belong to something else. */
+const COVER = 10_000
+
 /** The phone uploads by itself and tells everybody how far it is: call this when it has begun. */
 export function followPhone(article: string): void {
+  const isOurs = () => upload.state === 'running'
   const ends = [
-    bus.on('upload-video', ({ videoProgress }) => void (upload.percent = Math.min(100, Number(videoProgress) || 0))),
-    bus.on('upload-video-success', (file) => Object.assign(upload, { video: videoOf(file), state: 'stored' })),
-    bus.on('upload-img-success', (file) => void (file && (upload.cover = pictureOf(file)))),
-    bus.on('upload-fail', () => {
-      if (upload.state === 'running') upload.state = 'broken'
+    bus.on('upload-video', ({ videoProgress }) => {
+      if (isOurs()) upload.percent = Math.min(100, Number(videoProgress) || 0)
     }),
+    bus.on('upload-video-success', (file) => {
+      if (!isOurs()) return
+      Object.assign(upload, { video: videoOf(file), state: 'stored' })
+      setTimeout(upload.end, COVER)
+    }),
+    bus.on('upload-img-success', (file) => void (file && (upload.cover ??= pictureOf(file)))),
+    bus.on('upload-fail', () => void (isOurs() && (upload.state = 'broken'))),
   ]
   const upload = begin(article, { end: () => ends.forEach((end) => end()) })
 }

@@ -26,7 +26,7 @@ const devices: SamplePage = () =>
         operator: 'show',
         dataSource: 'dataObject',
         dataObjectConfig: { mainCode: 'device' },
-        interfaceInfo: listApi('device', 'name', 'state', 'hall', 'price', 'bought', 'sort_price', 'sort_bought'),
+        interfaceInfo: listApi('device', 'name', 'state', 'hall', 'price[]', 'bought[]', 'sort_price', 'sort_bought'),
         fieldList: [
           { code: 'name', rightValue: 'name0001', dataType: 'SHORT_TEXT', attrVals: {} },
           { code: 'number', rightValue: 'numb0001', dataType: 'SHORT_TEXT', attrVals: {} },

@@ -31,8 +31,8 @@ interface Viewers extends ReturnType<typeof useDocuments> {
   whenPlayers: () => Promise<unknown>
 }
 
-/** Package, homework, exam, survey, assessment: they take down who answers. */
-const OF_MEMBERS: readonly SectionType[] = [4, 8, 9, 12, 13]
+/** Package, homework, exam, survey, assessment, spoken practice: they take down who answers. */
+const OF_MEMBERS: readonly SectionType[] = [4, 8, 9, 12, 13, 18]
 
 type Opener = (section: CourseSection, isOver: () => boolean) => Promise<void>
 
@@ -170,6 +170,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     13: toSurvey,
     15: logged(openCourseware),
     16: gotoOnlineVideo,
+    18: activity(({ resourceId: id }) => openPage({ name: 'aigc-task-detail', params: { id } })),
     recording: gotoMedia('c-audio'),
   }
 

@@ -1,0 +1,28 @@
+import type { ApiInfo, PaasReply } from '@/contracts/lowCode'
+import { refusal } from '../loadPage'
+import type { LowCodePage } from '../page'
+import { isFailed, replyText } from '../request/failures'
+import { requestInterface, type InterfaceCall } from '../request/interface.api'
+
+type Query = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
+
+/** Asks for records; it rejects when the service refuses, too. Whoever shows them says so, with a way to try again. */
+export async function askRecords(apiInfo: ApiInfo, query: Query, page: LowCodePage): Promise<PaasReply> {
+  const call = { ...query, apiInfo, outerPageId: page.pageId }
+  const reply = await requestInterface(call, { noPopupMessage: true })
+  if (isFailed(reply)) throw refusal(replyText(reply, page.pageId))
+  return reply
+}
+
+/** How many records there are; undefined when the service doesn't say. */
+export async function countRecords(apiInfo: ApiInfo, query: Query, page: LowCodePage): Promise<number | undefined> {
+  try {
+    const { data } = await askRecords({ ...apiInfo, reqUri: `${apiInfo.reqUri}/count` }, query, page)
+    const isNumber = typeof data === 'number' || (typeof data === 'string' && data !== '')
+    return isNumber && Number(data) >= 0 ? Number(data) : undefined
+  } catch (failure) {
+    // A list stands without its count.
+    console.warn('count of a list', failure)
+    return undefined
+  }
+}

@@ -1,0 +1,113 @@
+import { expect, test } from 'vitest'
+import {
+  choose,
+  filterFieldOf,
+  givenValues,
+  readBound,
+  settledRange,
+  unfinished,
+  type FilterField,
+} from './filterFields'
+import { boundByCode, criteriaOf, merged, NO_VALUE, searchValues, sortValue, tabValues } from './query'
+import { inOneRequest } from './recordPages'
+
+const context = {
+  VarMap: {
+    paramList: [
+      { id: 'ids', name: 'ids', value: '1,2' },
+      { id: 'one', name: 'one', value: '7' },
+      { id: 'none', name: 'none', value: '' },
+    ],
+  },
+}
+
+test('a list is asked with search, sort and conditions under their codes; nothing that stands empty', () => {
+  const criteria = criteriaOf({
+    subCriteria: [
+      { subCriteria: [{ code: 'a', operator: 'in', rightType: 2, rightFieldPath: [1, 'ids'] }] },
+      {
+        subCriteria: [
+          { code: 'b', operator: 'in', rightType: 2, rightFieldPath: [1, 'one'] },
+          { code: 'c', operator: 'in', rightType: 2, rightFieldPath: [1, 'none'] },
+          { code: 'd', operator: 'isNull' },
+          { code: 'e', rightType: 0, rightValue: 0 },
+          { code: 'f', rightType: 2, rightFieldPath: [99, 'x'] },
+        ],
+      },
+    ],
+  })
+  expect(merged(searchValues({ a: 'typed', word: 'x,y', none: '' }), tabValues(criteria, context))).toEqual({
+    a: ['1', '2'],
+    b: ['7'],
+    d: NO_VALUE,
+    e: 0,
+    word: ['x', 'y'],
+  })
+  expect([sortValue({ key: 'age', value: '10' }, true), sortValue({ key: 'age', value: 'asc' }, false)]).toEqual([
+    { sort_age: 10 },
+    { age: 'asc' },
+  ])
+  expect(sortValue({ key: 'age', value: '' }, true)).toEqual({})
+  expect(boundByCode('[{"code":"current"},{"code":"name"}]')).toEqual([
+    { code: 'current' },
+    { code: 'name', assignType: 2, rightValue: [5, 'name'] },
+  ])
+})
+
+test('numbers are brought inside their bounds, and a range stays one', () => {
+  const whole: FilterField = { key: 'n', label: '', kind: 'number', isRange: true, min: 0, max: 100 }
+  expect([readBound('150', whole), readBound('-5', whole), readBound('-', whole), readBound('3.9', whole)]).toEqual([
+    '100',
+    '0',
+    '',
+    '3',
+  ])
+  expect(readBound('3.14159', { ...whole, precision: 2 })).toBe('3.14')
+  expect([settledRange(whole, ['80', '50'], 0), settledRange(whole, ['80', '50'], 1)]).toEqual([
+    ['50', '50'],
+    ['80', '80'],
+  ])
+  expect(unfinished([whole], { n: ['1', ''] })).toEqual(['n'])
+  // Taken off again, a range asks for nothing, and holds nothing up.
+  expect([unfinished([whole], { n: ['', ''] }), givenValues({ n: ['', ''], text: ' ', zero: 0 })]).toEqual([
+    [],
+    { zero: 0 },
+  ])
+})
+
+test('an option takes the conditions of the one before along', () => {
+  const options = [
+    { value: 'new', text: 'new', sets: { state: 1, from: 2 } },
+    { value: 'old', text: 'old', sets: { state: 3 } },
+  ]
+  const field: FilterField = { key: 'kind', label: '', kind: 'choice', options }
+  const values = choose(field, choose(field, { word: 'x' }, 'new'), 'old')
+  expect(values).toEqual({ word: 'x', kind: 'old', state: 3 })
+  expect(choose(field, values, '')).toEqual({ word: 'x', kind: '' })
+  const month = { code: 'm', dataType: 'DATE', attrVals: '{"format":"YEAR_MONTH"}' }
+  expect(filterFieldOf({ fieldDetail: month, operator: 'between', condition: 'M' })).toMatchObject({
+    kind: 'time',
+    format: 'YYYY-MM',
+    isRange: true,
+    label: 'M',
+  })
+})
+
+test('pages that are loaded again in place come in one request', async () => {
+  const asked: object[] = []
+  const load = inOneRequest((query) => {
+    asked.push(query)
+    const rows = Array.from({ length: 25 }, (_, n) => n)
+    return Promise.resolve({
+      rows: rows.slice((query.page - 1) * query.pageSize, query.page * query.pageSize),
+      total: 25,
+    })
+  })
+  const pages = await Promise.all([1, 2, 3].map((page) => load({ page, pageSize: 10 })))
+  expect(pages.map(({ rows }) => rows.length)).toEqual([10, 10, 5])
+  expect((await load({ page: 2, pageSize: 10 })).rows[0]).toBe(10)
+  expect(asked).toEqual([
+    { page: 1, pageSize: 30 },
+    { page: 2, pageSize: 10 },
+  ])
+})

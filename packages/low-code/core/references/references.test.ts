@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { forgetMember } from '@/common/identity/forget'
+import { setTransport } from '@/common/request/http'
+import { toOrganizationRecord, toPersonnelRecord } from './memberRecords'
+import { findOrganizationsByIds, getMembers } from './organizations.api'
+import { referencesOf, toSelectorValue } from './useReferences'
+
+let asked: string[] = []
+let status = 200
+beforeEach(() => {
+  asked = []
+  status = 200
+  vi.useFakeTimers()
+  setTransport(({ url }) => {
+    asked.push(url)
+    return Promise.resolve({ status, body: '[{"id":"1","organizationName":"A->B"}]' })
+  })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  setTransport()
+  location.hash = ''
+})
+
+test('the same ids are looked up once in ten seconds; a failure is forgotten, and all of it with the member', async () => {
+  const find = () => findOrganizationsByIds('1,2').catch(() => [])
+  status = 500
+  expect(await find()).toEqual([])
+  status = 200
+  await Promise.all([find(), find()])
+  expect(asked).toHaveLength(2)
+  vi.advanceTimersByTime(5000)
+  await find()
+  expect(asked).toHaveLength(2)
+  vi.advanceTimersByTime(6000)
+  await find()
+  expect(asked).toHaveLength(3)
+  forgetMember()
+  await find()
+  expect(asked).toHaveLength(4)
+})
+
+test('people are asked for by rights, or as every picker shows them', async () => {
+  await getMembers({ page: 1 })
+  await getMembers({ page: 1 }, false)
+  location.hash = '#/paasrend/1?permitEnable=0'
+  await getMembers({ page: 1 })
+  expect(asked.map((url) => url.replace(/\?.*/, '').replace(/^.*?(gwapi|api)/, '$1'))).toEqual([
+    'api/v1/human/member/members',
+    'api/v1/human/member/members-picker-for-train',
+    'gwapi/v1/human/member/members-picker-for-train',
+  ])
+})
+
+test('records keep their ids, whatever is known of them', () => {
+  expect(toOrganizationRecord({ id: '1', organizationName: 'A->B' })).toMatchObject({ id: '1', name: 'B' })
+  expect([toOrganizationRecord(), toPersonnelRecord()]).toEqual([{ id: null }, {}])
+  expect(referencesOf({ detail: [{ id: 2, name: 'b' }], ids: '1,2' })).toEqual([{ id: '1' }, { id: 2, name: 'b' }])
+  expect([referencesOf({ detail: {} }), referencesOf('5'), referencesOf(undefined)]).toEqual([[], [{ id: '5' }], []])
+  expect(toSelectorValue([{ id: '1' }, { id: '2' }], true)).toEqual({ detail: [{ id: '1' }, { id: '2' }], ids: '1,2' })
+  expect(toSelectorValue([], false)).toEqual({ detail: {} })
+})

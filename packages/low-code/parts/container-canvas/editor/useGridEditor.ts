@@ -1,0 +1,100 @@
+import { computed, ref } from 'vue'
+import type { BlockParams } from '@/contracts/engine'
+import type { PageComponent } from '@/contracts/lowCode'
+import { placedBlocks } from '../../../../engine/engine/cubeLayout'
+import { newUid } from '../../layout/design/copies'
+import type { CanvasBlock, CanvasPageObject, CanvasSettings } from '../canvas.types'
+import { cellsOf, keyOf, layoutOf, sizeOf, type Cells } from '../cells'
+import { bottomOf, placeItem, stackItem, type GridItem } from './gridLayout'
+
+export type Device = 'pc' | 'app'
+export interface EditedBlock extends GridItem {
+  block: CanvasBlock
+}
+
+/** On phones a row is a pixel. `spare`: rows that stay free below the last block. */
+export const GRIDS = {
+  pc: { rows: 24, columns: 24, spare: 3 },
+  app: { rows: 670, columns: 1, spare: 90 },
+} as const
+/** Blocks whose width may be changed, and how far. */
+const WIDTHS: Record<string, [least: number, most: number] | undefined> = { Application: [5, 6] }
+
+const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
+
+/** The blocks of a canvas while it is designed. All that changes stands in the page at once, as it will be stored. */
+export function useGridEditor(component: PageComponent<CanvasSettings>, device: Device) {
+  const { compAttr } = component
+  const { columns, ...grid } = GRIDS[device]
+  const chosen = ref('')
+
+  const pageObj = (): CanvasPageObject =>
+    (compAttr.pageObj ??= { label: '容器画布', initPageI18n: 1, extraParam: { companyId: '', identity: [] } })
+  const layout = computed(() => layoutOf(compAttr.pageObj))
+  const rows = computed(() => sizeOf(layout.value.rowcol, { rows: grid.rows, columns }).rows)
+
+  const items = computed<EditedBlock[]>(() =>
+    placedBlocks(layout.value).map(({ cells, config }) => {
+      const place = cellsOf(cells)
+      const [minW, maxW] = WIDTHS[config.name] ?? [place.w, place.w]
+      return { ...place, i: config.newID ?? cells, minW, maxW, block: config }
+    }),
+  )
+
+  function keep(next: EditedBlock[]): void {
+    const needed = Math.max(grid.rows, bottomOf(next) + grid.spare)
+    pageObj().layout = {
+      canvasType: 'center',
+      ...layout.value,
+      deviceType: device,
+      rowcol: `${needed}x${columns}`,
+      renderList: next.map(({ block, ...cells }) => ({ [keyOf(cells)]: block })),
+    }
+  }
+
+  // Whatever names a block does so by its own id: copied pages may lack it, or have one twice.
+  const known = new Set<string>()
+  const named = items.value.map((item) => {
+    const newID = item.block.newID && !known.has(item.block.newID) ? item.block.newID : newUid()
+    known.add(newID)
+    return newID === item.block.newID ? item : { ...item, i: newID, block: { ...item.block, newID } }
+  })
+  if (named.some((item, at) => item !== items.value[at])) keep(named)
+
+  /** How the grid looks with an item there. */
+  const placed = (item: EditedBlock, wanted: Partial<Cells>) =>
+    device === 'app' ? stackItem(items.value, item, wanted) : placeItem(items.value, item, wanted, columns)
+
+  /** From the palette; false where it is wider than what is left of the grid. */
+  function addGridItem(entry: CanvasBlock, at: Pick<Cells, 'x' | 'y'>, part?: PageComponent): boolean {
+    const size = device === 'app' ? { rows: 90, columns } : sizeOf(entry.density, { rows: 6, columns: 8 })
+    if (at.x + size.columns > columns) return false
+    const newID = part?.compAttr.uid ?? newUid()
+    const block = { ...copyOf(entry), newID, client: device === 'app' ? 2 : 1 }
+    const item = { i: newID, ...at, w: size.columns, h: size.rows, block }
+    if (part) compAttr.childList = [[...(compAttr.childList ?? []).flat(), part]]
+    keep(placed(item, at))
+    chosen.value = newID
+    return true
+  }
+  function deleteLayout(id: string): void {
+    keep(items.value.filter(({ i }) => i !== id))
+    // A component of the page goes with its place.
+    if (compAttr.childList)
+      compAttr.childList = compAttr.childList.map((list) => list.filter((part) => part.compAttr.uid !== id))
+    if (chosen.value === id) chosen.value = ''
+  }
+  /** Settings that a panel has made. The block on the grid and on the phone is drawn from them. */
+  function handleConfigData(config: BlockParams): void {
+    if (!config.newID) throw new Error('没有提供组件的newID')
+    keep(
+      items.value.map((item) =>
+        item.i === config.newID ? { ...item, block: { ...item.block, extraParam: copyOf(config) } } : item,
+      ),
+    )
+  }
+  const place = (item: EditedBlock, wanted: Partial<Cells>) => keep(placed(item, wanted))
+
+  return { layout, rows, columns, items, chosen, placed, place, addGridItem, deleteLayout, handleConfigData }
+}
+export type GridEditing = ReturnType<typeof useGridEditor>

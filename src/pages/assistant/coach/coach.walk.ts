@@ -1,0 +1,101 @@
+import { expect, type Page, screenshot, test } from '~/local/walk/walk'
+import { makeCoachBook } from './site/coachBook'
+
+const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().tap()
+async function answer(page: Page): Promise<void> {
+  const field = page.getByRole('textbox')
+  const option = page.locator('article .option').first()
+  await field.or(option).first().waitFor()
+  if (await field.count()) await field.fill('先复测，再查刀具和刀补，最后查程序。')
+  else await option.tap()
+  await tap(page, '提交')
+}
+
+test('through a bank in batches, over a bad line, until another phone takes over; no answer is lost', async ({
+  open,
+  site,
+}) => {
+  const book = site.state('coachBook', makeCoachBook)
+  book.judging = 0
+  const project = book.projects[0]!
+  const member = site.company.members.find(({ name }) => name === 'linxia')!
+  const page = await open('/ai/coach', { as: 'linxia' })
+  await page.getByText('装配扭矩专项练习').last().waitFor()
+  await screenshot(page, 'coach-home')
+  await page.locator('.ui-row').filter({ hasText: project.name }).tap()
+  await page.getByText('开始练习后，教练会为您生成学习报告').waitFor()
+  await screenshot(page, 'coach-detail')
+  await tap(page, '开始练习')
+  await tap(page, '全部未答题目')
+  await page.getByText('1 / 200.').waitFor()
+  for (let n = 1; n <= 10; n++) {
+    await page.getByText(`${n} / 200.`).waitFor()
+    await answer(page)
+    await page.getByText('参考答案').waitFor()
+    if (n === 5) {
+      await page.getByText('要点都提到了，顺序也对。').waitFor()
+      await screenshot(page, 'coach-essay')
+    }
+    if (n === 10) site.fail('GET api/v1/exam/coach-practice/enter/v2', { status: 500 }, 1)
+    await tap(page, '下一题')
+  }
+  await tap(page, '重新加载')
+  await page.getByText('11 / 200.').waitFor()
+  await tap(page, '答题卡')
+  await page.getByText('本卷共计 200 题').waitFor()
+  await screenshot(page, 'coach-card')
+  await tap(page, '关闭')
+
+  const other = await open(`/ai/coach/practise/${project.id}/1`, { as: 'linxia' })
+  await other.getByText('1 / 190.').waitFor()
+  for (let n = 11; n <= 20; n++) {
+    await page.getByText(`${n} / 200.`).waitFor()
+    await answer(page)
+    await tap(page, '下一题')
+  }
+  await page.getByText('您已打开新的练习，本次练习已自动提交').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('tab', { name: '错题本' }).tap()
+  expect(book.answersOf(member.id, project.id).size).toBe(20)
+  await page.getByText('参考答案').waitFor()
+  await screenshot(page, 'coach-wrong')
+  await tap(page, /再练一遍/)
+  await page.getByRole('heading', { name: '错题练习' }).waitFor()
+  await page.goBack()
+  await page.getByRole('tab', { name: '排行榜' }).tap()
+  await page.getByText(member.fullName).waitFor()
+  await screenshot(page, 'coach-rank')
+  await page.getByRole('tab', { name: '教练项目' }).tap()
+  await page.getByText('您已答 20 题').waitFor()
+})
+
+test('the map says what the coach knows and leads to its source; leaving a practice asks first', async ({
+  open,
+  site,
+}) => {
+  const project = site.state('coachBook', makeCoachBook).projects[0]!
+  const page = await open(`/ai/coach/detail/${project.id}?type=4`, { as: 'linxia' })
+  await page.getByText('题目总数').waitFor()
+  expect(await page.getByText('截止时间').count()).toBe(0)
+  await page.getByRole('tab', { name: '知识图谱' }).tap()
+  await page.locator('canvas').first().waitFor()
+  await page.waitForTimeout(1500)
+  const box = (await page.locator('canvas').first().boundingBox())!
+  await page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2)
+  await page.waitForTimeout(1500)
+  await screenshot(page, 'coach-map')
+  await tap(page, '看列表')
+  await tap(page, /^开机前检查/)
+  await page.getByText('先看油位').waitFor()
+  await screenshot(page, 'coach-tree')
+  await tap(page, '练一练')
+  await page.getByText(/^1 \/ \d+\./).waitFor()
+  await page.goBack()
+  await page.getByText('您是否要退出练习？').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  await page.getByText(/^1 \/ \d+\./).waitFor()
+  await page.goBack()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await tap(page, '查看原文')
+  await page.getByText('1 / 6').waitFor()
+})

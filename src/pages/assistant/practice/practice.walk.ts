@@ -1,0 +1,109 @@
+import { expect, type Page, screenshot, test } from '~/local/walk/walk'
+import { makeSpeechService } from '../site/speechService'
+import { makePracticeBook } from './site/practiceBook'
+
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
+
+test('a dialogue from its first question to the analysis, written along by both speech services', async ({
+  open,
+  site,
+}) => {
+  const speech = site.state('speech', makeSpeechService).settings
+  const { tasks, attempts } = site.state('practice', makePracticeBook)
+  speech.heard.push('先说风险。', '一共六步。')
+  const page = await open('/ai/practice', { as: 'linxia', phone: 'android' })
+  await page.getByText(tasks[0]!.name).waitFor()
+  await screenshot(page, 'practice-home')
+  await page.getByText(tasks[0]!.name).tap()
+  await page.getByText('时间限制').waitFor()
+  await screenshot(page, 'practice-task')
+  await tap(page, '开始练习')
+  await page.getByText(tasks[0]!.questions[0]!.content).waitFor()
+  await tap(page, '开始回答')
+  await page.getByRole('timer').getByText('00:01').waitFor()
+  await screenshot(page, 'practice-recording')
+  await tap(page, '发送')
+  await page.getByText('先说风险。').waitFor()
+  await page.getByText(tasks[0]!.questions[1]!.content).waitFor({ timeout: 20_000 })
+  speech.type = 1
+  await tap(page, '开始回答')
+  await page.getByRole('timer').getByText('00:01').waitFor()
+  await tap(page, '发送')
+  await page.getByText('一共六步。').waitFor()
+  await screenshot(page, 'practice-dialogue')
+  await tap(page, '查看结果')
+  await page.getByText('总体评价').waitFor({ timeout: 20_000 })
+  await screenshot(page, 'practice-analysis')
+  expect(attempts[0]!.answers.map(({ answer }) => answer)).toEqual(['先说风险。', '一共六步。'])
+})
+
+test('a refused microphone, a bad line and an app that ends: each answer counts once, and it goes on', async ({
+  open,
+  site,
+}) => {
+  const { tasks, attempts } = site.state('practice', makePracticeBook)
+  const task = tasks[2]!
+  const before = attempts.length
+  // A link to the dialogue itself uses up no attempt.
+  const page = await open(`/aigc/practice/voice/${task.id}`, { as: 'linxia', phone: 'android' })
+  await page.getByText('剩余次数：3次').waitFor()
+  await tap(page, '开始考试')
+  const write = async (text: string) => {
+    await page.evaluate(() => void (window.phone.state.microphone = 1))
+    await tap(page, '开始回答')
+    await page.getByText('无法使用麦克风').waitFor()
+    await page.getByLabel('写下您的回答').fill(text)
+    await tap(page, '发送')
+  }
+  // Not sent, and the phone ends the app: it is sent when the member comes back.
+  site.fail('POST api/v1/ai/sparring/task/answer/record', { status: 500 }, 1)
+  await write('路上辛苦了。')
+  await page.getByText('回答没有发送成功').waitFor()
+  await screenshot(page, 'practice-not-sent')
+  await page.reload()
+  await page.getByText(task.questions[1]!.content).waitFor()
+  await page.getByRole('button', { name: '返回' }).tap()
+  await tap(page, '离开')
+  await tap(page, '开始考试')
+  await page.getByText(task.questions[1]!.content).waitFor()
+  // Stored, but the answer got lost: the second try counts no second time.
+  site.fail('POST api/v1/ai/sparring/task/answer/record', 'lost', 1)
+  site.fail('PUT api/v1/ai/sparring/task/record', { status: 500 }, 1)
+  await write('早十分钟出门。')
+  await tap(page, '确定')
+  await page.getByText('练习还没有提交成功').waitFor()
+  await tap(page, '重试')
+  await tap(page, '查看结果')
+  await page.getByText('总体评价').waitFor({ timeout: 20_000 })
+  expect(attempts.length).toBe(before + 1)
+  expect(attempts[0]!.answers.map(({ answer }) => answer)).toEqual(['路上辛苦了。', '早十分钟出门。'])
+  await tap(page, '再练一次')
+  await page.getByText('剩余次数：2次').waitFor()
+})
+
+test('before a digital person; the dialogue brings up a further question, and can be seen again', async ({
+  open,
+  site,
+}) => {
+  const { tasks } = site.state('practice', makePracticeBook)
+  const task = tasks[1]!
+  const page = await open(`/aigc/task/detail/${task.id}`, { as: 'linxia', phone: 'ios' })
+  await tap(page, '开始练习')
+  for (const question of [task.questions[0]!, task.further!]) {
+    await page.getByText(question.content).waitFor({ timeout: 20_000 })
+    await tap(page, '开始回答')
+    await page.getByRole('timer').getByText('00:01').waitFor()
+    await screenshot(page, 'practice-digital')
+    await tap(page, '发送')
+  }
+  await tap(page, '查看结果')
+  await page.getByText('总体评价').waitFor({ timeout: 20_000 })
+  await tap(page, '对话回顾')
+  await page.getByText(task.further!.content).waitFor()
+  await page.getByRole('button', { name: task.further!.content }).tap()
+  await page.getByText('查看解析').first().tap()
+  await page.getByText('点评').waitFor()
+  await screenshot(page, 'practice-review')
+  await tap(page, '查看分析')
+  await page.getByText('总体评价').waitFor()
+})

@@ -1,0 +1,29 @@
+import { computed } from 'vue'
+import { now } from '@/common/clock'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
+import { prepareSpeaker } from '../dialogue/speaker'
+import type { BegunPractice } from '../run/usePracticeRun'
+import type { SparringTaskInfo } from '../sparring.types'
+
+/** Why a task can't be practised now; nothing, when it can. */
+export function hindranceOf({ startTime, endTime, remainCount }: SparringTaskInfo, time = now()): string {
+  if (startTime && time < startTime) return 'mrl.practice.tooEarly'
+  if (endTime && time > endTime) return 'mrl.practice.tooLate'
+  return remainCount != null && remainCount <= 0 ? 'mrl.practice.noneLeft' : ''
+}
+
+export function useStart(id: () => string, task: () => SparringTaskInfo | undefined) {
+  const hindrance = computed(() => task() && hindranceOf(task()!))
+  /** A task with a digital person is practised before it. */
+  async function start(): Promise<void> {
+    // Its time may have come, or gone, since the page was opened.
+    const reason = hindranceOf(task()!)
+    if (reason) return toast(t(reason))
+    prepareSpeaker()
+    const name = task()!.digitalWaitUrl ? 'aigc-digital-practice' : 'aigc-voice-practice'
+    await openPage({ name, params: { taskId: id(), isBegun: true } satisfies BegunPractice & { taskId: string } })
+  }
+  return { hindrance, start }
+}

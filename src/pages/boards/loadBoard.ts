@@ -1,0 +1,22 @@
+import { getBoard } from './boards.api'
+import type { Board } from './boards.types'
+import { useDashboardStore } from './dashboard.store'
+
+let choice = 0
+
+/** Loads a board for its page. Of several the last one chosen is kept; the page of another asks by itself. */
+export async function dashTemplate(key: string): Promise<void> {
+  const own = ++choice
+  const store = useDashboardStore()
+  store.CLEAR_BOARD_DATAS()
+  const board = await getBoard(key)
+  if (own === choice) store.dashInfo = { key, board }
+}
+
+/** For the page: what was loaded for it, once; after a reload or by a link it asks. */
+export async function takeBoard(key: string): Promise<Board> {
+  const store = useDashboardStore()
+  const held = store.dashInfo
+  store.CLEAR_BOARD_DATAS()
+  return held?.key === key ? held.board : getBoard(key)
+}

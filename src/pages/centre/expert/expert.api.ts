@@ -1,0 +1,112 @@
+import { servicePath } from '@/common/api/paths'
+import type { ListPage } from '@/common/format/paging'
+import { http } from '@/common/request/http'
+import type { PostTag } from '@/contracts/ask'
+import type { ExpertContent, PeopleRow, TopicRow } from '~/packages/center-components/api/expert.types'
+import { asks, tells } from '~/packages/engine/api/asks.api'
+import type { Paging } from '../shared/centre.api'
+
+export { attentionTopic, expertListApi, getInterestApi } from '~/packages/center-components/api/expertCenterInfo.api'
+
+/** A post, an answer or a question that waits for one, as the lists of the expert hold it. */
+export interface ExpertContentRecord extends ExpertContent {
+  /** Of a post: 1 question, 2 article. Of an answer: 1 to a post, else to somebody's reply. */
+  type?: number
+  createMember?: { id?: string; fullName?: string; headPortraitPath?: string; isExpert?: boolean } | null
+  toMember?: { fullName?: string } | null
+  contentTxt?: string
+  videoId?: string
+  videoPath?: string
+  videoCoverPath?: string
+  essenceStatus?: number
+  /** The member wrote it. */
+  isCreator?: boolean
+  questionId?: string
+  audit?: { auditNote?: string } | null
+  attention?: { id?: string | null } | null
+}
+
+export interface ContentQuery extends Paging {
+  /** Empty: the whole time. */
+  timeType?: string
+  expertId?: string
+  /** 1 questions, 2 articles. */
+  type?: number
+}
+type Contents = (query: ContentQuery) => Promise<ListPage<ExpertContentRecord>>
+export const expertMyContent: Contents = asks('mix-biz/question/my-content-list')
+export const expertMyDiscuss: Contents = asks('mix-biz/discuss/my-discuss')
+export const expertWaitDiscuss: Contents = asks('mix-biz/question/wait-content-discuss')
+
+/* People and points */
+export const subscriptionList: (query: Paging & { memberFullName: string }) => Promise<ListPage<PeopleRow>> = asks(
+  'mix-biz/subscription/expert-subscription-record',
+)
+export const getFollowMe: (query: {
+  timeType: string
+  fullName: string
+  /** Counts rows. */
+  start: number
+  pageSize: number
+  businessId: string
+}) => Promise<ListPage<PeopleRow>> = asks('mix-biz/attention/attention-members')
+export interface ExpertPointRecord {
+  id: string
+  memberFullName: string
+  createTime: number
+  score: number
+}
+/** `expertBusinessType`: 1 subscriptions, 2 rewards. */
+export const getIntegralList: (
+  query: Paging & { memberId: string; fullName: string; range: string; expertBusinessType: 1 | 2 },
+) => Promise<ListPage<ExpertPointRecord>> = asks('bigdata/system/expert/integral/list')
+
+export interface ExpertQualification {
+  content?: string
+  attachId?: string
+  attachName?: string
+  attachType?: number
+}
+export const expertQualifications: () => Promise<ExpertQualification | null> = asks(
+  'mix-biz/qualifications/get-by-organization',
+)
+
+/* Topics */
+export interface TagType {
+  id: string
+  name: string
+}
+export const getProfileTags: (query: { status: 1 }) => Promise<TagType[] | null> = asks('mix-biz/expert/topic-types')
+export const getProfileTagsList: (query: {
+  typeId: string
+  group: 1
+  topicName?: string
+}) => Promise<PostTag[] | null> = asks('mix-biz/expert/topics')
+export const manageTopic: (query: Paging & { statusStr: '1' }) => Promise<ListPage<TopicRow>> = asks(
+  'mix-biz/expert-topic/find-topics-record',
+)
+/** Topics that an expert can ask to look after, by category. */
+export interface TopicCategory extends TagType {
+  total: number
+  topics: PostTag[]
+}
+export const getTopicList: (query?: { topicName: string }) => Promise<TopicCategory[]> =
+  asks('mix-biz/expert-topic/select')
+/** `status`: 1 looked after, 0 asked for. */
+export interface OwnTopic {
+  id: string
+  status: number
+  topic: { name: string }
+}
+export const expertTopicList: () => Promise<OwnTopic[]> = asks('mix-biz/expert-topic/find-topic-list')
+export const applyTopic = tells<void>('mix-biz/expert-topic/apply')
+export const deleteTopic = tells<void>('mix-biz/expert-topic/cancel')
+export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> =>
+  http.delete(servicePath(`mix-biz/attention/${encodeURIComponent(id)}`), { params: { id, ...more } })
+
+export const setProfileReport = (report: {
+  type: string
+  accuseNote: string
+  businessId: string
+  businessType: string | number
+}): Promise<unknown> => http.post(servicePath('mix-biz/accuse'), report)

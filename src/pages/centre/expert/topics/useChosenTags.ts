@@ -1,0 +1,57 @@
+import { onScopeDispose, ref } from 'vue'
+import { useAnswer } from '@/common/answer/useAnswer'
+import { showFailure, toast } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { t } from '@/common/i18n/i18n'
+import { leavePage } from '@/common/navigation/navigation'
+import { onReturn } from '@/common/navigation/onReturn'
+import { useLeft } from '@/common/navigation/useLeft'
+import { useAskStore } from '@/common/stores/ask/ask.store'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import type { PostTag } from '@/contracts/ask'
+import { getProfileExpertDetail, setProfileTopic } from '../../shared/expert.api'
+
+const MOST = 5
+/** A picker stands behind the search page and shares its choice. */
+const isPicking = ref(false)
+let isSaved = false
+
+/**
+ * The topics under which an expert answers. Saving replaces them all, so the choice begins with those that the expert
+ * has: nothing can be saved before they are known.
+ */
+export function useChosenTags({ isSearch = false } = {}) {
+  const ask = useAskStore()
+  const isShared = isSearch && isPicking.value
+  const present = useAnswer(async () => {
+    if (isShared) return true
+    const { expertTopics } = await getProfileExpertDetail()
+    for (const tag of [...ask.selectTags]) ask.DEL_EXPERT_TAG(tag)
+    for (const { topic } of expertTopics ?? []) if (topic) ask.ADD_EXPERT_TAG(topic)
+    return true
+  })
+  if (!isSearch) {
+    isSaved = false
+    isPicking.value = true
+    onScopeDispose(() => (isPicking.value = false))
+    // Saved on the search page: both are done.
+    onReturn(() => isSaved && leavePage())
+  }
+
+  const isChosen = ({ id }: PostTag): boolean => ask.selectTags.some((tag) => tag.id === id)
+  const toggle = (tag: PostTag): void => (isChosen(tag) ? ask.DEL_EXPERT_TAG(tag) : ask.ADD_EXPERT_TAG(tag))
+
+  const isLeft = useLeft()
+  const { isSubmitting, submit: save } = useSubmit(async () => {
+    if (ask.selectTags.length > MOST) return toast(t('mrl.102810') + MOST + t('mrl.102606'))
+    try {
+      await masked(() => setProfileTopic({ topics: JSON.stringify(ask.selectTags.map(({ id }) => ({ topicId: id }))) }))
+      toast(t('mrl.102811'))
+      isSaved = true
+      if (!isLeft()) await leavePage()
+    } catch (failure) {
+      showFailure(failure)
+    }
+  })
+  return { ask, present, isChosen, toggle, save, isSubmitting }
+}

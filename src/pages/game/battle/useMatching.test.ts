@@ -1,0 +1,94 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import * as system from '@/common/api/system.api'
+import * as navigation from '@/common/navigation/navigation'
+import * as battles from './battle.api'
+import { clearConfigData } from './pkConfig'
+import { type PkHandler, PkMessageType, pkSocket } from './pkSocket'
+import { type Meeting, useMatching } from './useMatching'
+
+const { RANDOM_MATCH_SEND, USER_MATCH, USER_MATCH_ACK, RANDOM_MATCH_ACK, USER_RANDOM_MATCH_ROBOT } = PkMessageType
+let scope: EffectScope
+let hear: PkHandler
+const sent: number[] = []
+const leave = vi.spyOn(navigation, 'leavePage').mockResolvedValue()
+const detail = vi.spyOn(battles, 'getCompetitionDetailApi')
+const matchType = vi.spyOn(battles, 'getMatchTypeApi')
+const validate = vi.spyOn(battles, 'getBeforeValidateApi')
+vi.spyOn(navigation, 'currentPage').mockReturnValue({ name: 'answerPage' } as never)
+vi.spyOn(battles, 'getOpponentMemberApi').mockResolvedValue({ fullName: 'B' })
+vi.spyOn(system, 'getPkIntegralApi').mockResolvedValue([])
+vi.spyOn(pkSocket, 'connect').mockReturnValue()
+vi.spyOn(pkSocket, 'bind').mockImplementation((handler) => void (hear = handler))
+vi.spyOn(pkSocket, 'send').mockImplementation(({ type }) => void sent.push(Number(type)))
+
+const begin = (more: Partial<Meeting> = {}) =>
+  (scope = effectScope()).run(() => useMatching({ gameId: 'g', recordId: 'own', kind: 2, ...more }))!
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+const places = () => leave.mock.calls.map(([to]) => (typeof to === 'object' ? to.name : to))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  clearConfigData()
+  sent.length = 0
+  detail.mockResolvedValue({ id: 'g', name: '' })
+  matchType.mockResolvedValue({ matchType: 2 })
+  validate.mockResolvedValue()
+})
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
+
+test('three calls for anybody, then a robot is offered; only a yes starts it', async () => {
+  const { dialog, click, countDownNumber, players } = begin()
+  await pass(10.1)
+  expect([sent, matchType.mock.calls.length]).toEqual([[RANDOM_MATCH_SEND, RANDOM_MATCH_SEND, RANDOM_MATCH_SEND], 0])
+  await pass(3)
+  expect(dialog.isOpen).toBe(true)
+  click(1)
+  await pass(0)
+  expect(sent.at(-1)).toBe(USER_RANDOM_MATCH_ROBOT)
+  hear({ type: '1010', payload: { roleType: 1, memberId: 'robot' } })
+  await pass(0)
+  expect([countDownNumber.value, players.value.initiatorInfo.fullName]).toEqual([3, 'B'])
+  await pass(3)
+  expect(places()).toEqual(['answerPage'])
+})
+
+test('whoever is matched already enters no second battle', async () => {
+  begin()
+  await pass(4.5)
+  hear({ type: RANDOM_MATCH_ACK, payload: { recordId: 'theirs' } })
+  hear({ type: USER_MATCH_ACK, payload: { roleType: 0, memberId: 'm' } })
+  await pass(4)
+  expect([sent.includes(USER_MATCH), validate.mock.calls.length, places()]).toEqual([false, 0, ['answerPage']])
+})
+
+test('a battle that waits is entered at the next step', async () => {
+  begin()
+  await pass(4.5)
+  hear({ type: RANDOM_MATCH_ACK, payload: { recordId: 'theirs' } })
+  await pass(3)
+  expect(validate).toHaveBeenCalledWith({ recordId: 'theirs' })
+  expect(sent.at(-1)).toBe(USER_MATCH)
+})
+
+test.each([
+  ['the rules do not come', {}, () => detail.mockRejectedValue({ status: 422, body: { errorCode: 39101 } }), 'goPk'],
+  [
+    'an invitation is over',
+    { kind: 1, entry: 'link' } as const,
+    () => validate.mockRejectedValue({ status: 422, body: { errorCode: 32108 } }),
+    '/home',
+  ],
+])('when %s the member is told, and led out of the battle', async (_, more, fail, place) => {
+  fail()
+  const { dialog, click } = begin(more)
+  await pass(20)
+  expect([dialog.isOpen, sent.filter((type) => type !== PkMessageType.USER_LEAVE)]).toEqual([true, []])
+  click(1)
+  await pass(0)
+  expect([places(), sent.includes(USER_RANDOM_MATCH_ROBOT)]).toEqual([[place], false])
+})

@@ -1,0 +1,17 @@
+import { onActivated, onDeactivated, onMounted, onScopeDispose } from 'vue'
+import { dispatch } from '@/common/dispatch'
+import { quietly } from '@/common/quietly'
+
+/** The assistant's button would lie over what is being written; it comes back while another page stands before a kept one. */
+export function useHiddenAssistant(): void {
+  let isHidden = false
+  const hide = (hides: boolean) => {
+    if (hides === isHidden) return
+    isHidden = hides
+    quietly('assistant', dispatch('showAiEnter', !hides))
+  }
+  onMounted(() => hide(true))
+  onActivated(() => hide(true))
+  onDeactivated(() => hide(false))
+  onScopeDispose(() => hide(false))
+}
