@@ -6,7 +6,8 @@ import { phoneKind } from '../platforms'
 function copyFromField(text: string): boolean {
   const field = Object.assign(document.createElement('textarea'), { value: text, readOnly: true })
   field.style.cssText = 'position:fixed;top:0;opacity:0'
-  document.body.append(field)
+  // A dialog takes the focus back from whatever stands outside.
+  ;(document.activeElement?.closest('[role="dialog"]') ?? document.body).append(field)
   field.select()
   field.setSelectionRange(0, text.length)
   const isCopied = document.execCommand('copy')

@@ -1,3 +1,5 @@
+import { md5 } from '@noble/hashes/legacy.js'
+import { bytesToHex } from '@noble/hashes/utils.js'
 import { plainText } from '@/common/html/markupText'
 import type { useKnowledgeOperationStore } from '../shared/knowledgeOperation.store'
 import { isBlank } from '../shared/isBlank'
@@ -23,12 +25,12 @@ export function draftOf(form: ArticleData, type: 0 | 1 = 0): KnowledgeArticleDra
   return {
     title: title.trim(),
     type,
-    content: type ? '' : content,
+    content,
     columnId: columnsItem.id ?? '',
     introduction: description.trim(),
     free: columnsItem.id && !isFree ? 1 : 0,
     shareId: sharer.id ?? '',
-    contentText: type ? '' : plainText(content),
+    contentText: plainText(content),
     topics: JSON.stringify(tags.map(({ id }) => ({ topicId: id }))),
     knowledgeIds: knowledgeCircleVOS.map(({ id }) => id).join(),
   }
@@ -40,12 +42,12 @@ export const bodyOf = (form: ArticleData, type: 0 | 1, coverId = ''): ArticleBod
 })
 
 /** Tells two drafts apart by what was written. */
-export const wordsOf = ({
+export const digestOf = ({
   title = '',
   introduction = '',
   content = '',
 }: Partial<Pick<WrittenArticle, 'title' | 'introduction' | 'content'>>): string =>
-  JSON.stringify([title, introduction, content])
+  bytesToHex(md5(new TextEncoder().encode(JSON.stringify([title, introduction, content]))))
 
 /** Lays what the service holds over the form. */
 export function putWritten(form: ArticleData, article: WrittenArticle): void {

@@ -44,6 +44,7 @@ export interface EditedArticle extends WrittenArticle {
   coverId?: string
   coverPath?: string
   attachmentId?: string
+  attachmentPath?: string
 }
 
 export const getQuestionDetail = (id: string): Promise<EditedArticle> => http.get(one('question/edit', id))

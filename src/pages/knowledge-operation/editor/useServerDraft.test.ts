@@ -65,6 +65,8 @@ test('a stored draft is never replaced before the member has chosen, nor after i
 test('the words that this phone sent itself are not offered to it again; published, nothing is left of them', async () => {
   const first = write('a')
   await minute()
+  // The answer got lost, and more was written since.
+  first.form.title = 'ab'
   const again = scope.run(() => useServerDraft(first.form, () => undefined))!
   await vi.advanceTimersByTimeAsync(0)
   expect(again.offer.value).toBeUndefined()

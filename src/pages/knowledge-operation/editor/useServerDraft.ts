@@ -3,10 +3,11 @@ import { t } from '@/common/i18n/i18n'
 import { tagToEscape } from '@/common/html/markupText'
 import { quietly } from '@/common/quietly'
 import { deleteDraft, getDraft, saveDraft } from '../shared/community.api'
-import { draftOf, isEntered, putWritten, wordsOf, type ArticleData } from './articleWords'
+import { digestOf, draftOf, isEntered, putWritten, type ArticleData } from './articleWords'
 import type { WrittenArticle } from './editor.api'
 
 const MINUTE = 60_000
+const REMEMBERED = 8
 
 /**
  * What is written also goes to the server once a minute: another phone finds it there. What lies there from before is
@@ -20,13 +21,17 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
   let saving: Promise<unknown> | undefined
   let isOver = false
 
+  const noteSent = (digest: string) =>
+    void (form.sentDrafts = [digest, ...form.sentDrafts.filter((one) => one !== digest)].slice(0, REMEMBERED))
+  /** This phone holds the same words, or newer ones. */
+  const isOwn = (stored: WrittenArticle) => [digestOf(draftOf(form)), ...form.sentDrafts].includes(digestOf(stored))
+
   async function look(): Promise<void> {
     const shareId = form.sharer.id
     if (!shareId) return
     const stored = await getDraft<WrittenArticle>({ shareId })
     if (isOver || form.sharer.id !== shareId || settled === shareId) return
-    // This phone holds the same words, or newer ones.
-    if (!stored?.id || (form.sentDraft && wordsOf(stored) === form.sentDraft)) settled = shareId
+    if (!stored?.id || isOwn(stored)) settled = shareId
     else offer.value = stored
   }
   /** The words have gone elsewhere. */
@@ -39,8 +44,8 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
     () => form.sharer.id,
     (_, before) => {
       // Under another account they are another draft.
-      if (before && before === settled && form.sentDraft) quietly('old draft', drop(before))
-      if (before) form.sentDraft = ''
+      if (before && before === settled && form.sentDrafts.length) quietly('old draft', drop(before))
+      if (before) form.sentDrafts = []
       settled = offer.value = undefined
       quietly('stored draft', look())
     },
@@ -51,10 +56,11 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
     const stored = offer.value!
     if (isEntered(form)) {
       // Nothing of either text is lost: the stored one follows.
-      const title = stored.title ? `<p><strong>${tagToEscape(stored.title)}</strong></p>` : ''
-      form.content += title + (stored.content ?? '')
+      const head = [stored.title, stored.introduction].filter(Boolean)
+      form.content +=
+        head.map((line) => `<p><strong>${tagToEscape(line!)}</strong></p>`).join('') + (stored.content ?? '')
     } else putWritten(form, stored)
-    form.sentDraft = wordsOf(stored)
+    noteSent(digestOf(stored))
     settled = form.sharer.id
     offer.value = undefined
     onTaken()
@@ -71,10 +77,10 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
     if (settled === undefined || settled !== form.sharer.id) throw new Error(t('mrl.article.draftWaits'))
     const draft = draftOf(form)
     if (!isEntered(form) || JSON.stringify(draft) === sent) return
+    noteSent(digestOf(draft))
     saving = saveDraft(draft)
     await saving
     sent = JSON.stringify(draft)
-    form.sentDraft = wordsOf(draft)
   }
   const timer = setInterval(() => !offer.value && quietly('draft', save()), MINUTE)
   function stop(): void {

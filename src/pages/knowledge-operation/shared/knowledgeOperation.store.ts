@@ -30,8 +30,8 @@ export const emptyArticle = () => ({
   videoCover: {} as Partial<StoredPicture>,
   knowledgeCircleVOS: [] as Topic[],
   uploadVideo: {} as Partial<ArticleVideo>,
-  /** The words as the server's draft has them since this phone last sent or took it. */
-  sentDraft: '',
+  /** Digests of what this phone has sent as a draft lately: some of it arrives though its answer gets lost. */
+  sentDrafts: [] as string[],
 })
 
 /** What the pages of the area hand to each other. */

@@ -2,7 +2,10 @@ import { onActivated, onDeactivated, onMounted, onScopeDispose } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { quietly } from '@/common/quietly'
 
-/** The assistant's button would lie over what is being written; it comes back while another page stands before a kept one. */
+/**
+ * For pages on which the assistant's button would lie over what is written or tapped in a hurry. It comes back while
+ * another page stands before a kept one.
+ */
 export function useHiddenAssistant(): void {
   let isHidden = false
   const hide = (hides: boolean) => {

@@ -1,0 +1,24 @@
+/** By place. What comes after the last takes the chart's own colours. */
+export const chartColors = {
+  blue: {
+    pie: ['#01FFFF', '#FFF95D', '#FD6F79', '#375EFF', '#19D19D'],
+    loginLine: ['#3200FF', '#FD6F79', '#FFF95D', '#01FFFF'],
+  },
+}
+export const CYAN = '#01FFFF'
+export const YELLOW = '#FFF95D'
+export const RED = '#FD6F79'
+export const BLUE = '#375EFF'
+
+/** From the top down: one colour that turns into another at the foot. */
+export const fade = (from: string, { at = 0.7, to = 'rgba(0, 30, 186, 0)' } = {}) => ({
+  type: 'linear',
+  x: 0,
+  y: 0,
+  x2: 0,
+  y2: 1,
+  colorStops: [
+    { offset: at, color: from },
+    { offset: 1, color: to },
+  ],
+})
