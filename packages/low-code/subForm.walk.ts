@@ -159,3 +159,20 @@ test('a member is found among 20,000 by name and department on a slow line: the 
   await tapButton(page, '确定')
   await page.getByRole('group', { name: '负责人' }).getByText(wanted.fullName).waitFor()
 })
+
+test('on a wide screen the departments stand beside their people', async ({ open }) => {
+  const page = await open(`/paasrend/${INSPECTION}`, { as: 'linxia', width: 800 })
+  await page.getByRole('group', { name: '负责人' }).getByRole('button').tap()
+  await page.getByRole('radio').first().waitFor()
+  await page.getByRole('combobox', { name: '页码' }).selectOption('3')
+  await page.getByRole('button', { name: '质量管理部' }).tap()
+  // Another department begins at its first page, with pages of its own.
+  await expect.poll(() => page.getByRole('combobox', { name: '页码' }).inputValue()).toBe('1')
+  await page.getByPlaceholder('账号').fill('tangyi')
+  await tapButton(page, '搜索')
+  await expect.poll(() => page.getByRole('radio').count()).toBe(1)
+  await page.getByRole('radio', { name: '唐怡' }).tap()
+  await screenshot(page, 'people-wide')
+  await tapButton(page, '确定')
+  await page.getByRole('group', { name: '负责人' }).getByText('唐怡').waitFor()
+})

@@ -55,10 +55,10 @@ test('a file of 100 MB travels in parts, shows how far it is, and goes on after 
   })
   await files.getByText('上传失败').waitFor()
   await tapButton(page, '提交')
-  await files.getByText('文件还在上传').waitFor({ state: 'detached' })
+  await files.getByText('有文件尚未上传').waitFor()
   await screenshot(page, 'upload-failed')
   site.delay(300)
-  await files.getByRole('button', { name: '重试' }).tap()
+  await files.getByRole('button', { name: '重新上传' }).tap()
   await expect
     .poll(async () => Number(await files.getByRole('progressbar').getAttribute('aria-valuenow')), { timeout: 20_000 })
     .toBeGreaterThan(20)
@@ -88,9 +88,8 @@ const drawing = async (page: Page) =>
     return [...new Uint8Array(await blob.arrayBuffer())]
   })
 
-test.each([undefined, 'android', 'ios', 'harmony'] as const)(
-  'a picture is cut and a signature written: %s',
-  async (phone, { open, site }) => {
+for (const phone of [undefined, 'android', 'ios', 'harmony'] as const)
+  test(`a picture is cut and a signature written: ${phone ?? 'browser'}`, async ({ open, site }) => {
     const count = recordsOf(site).length
     const page = await open(makePapers(site), { as: 'linxia', phone })
     const photo = group(page, '照片')
@@ -108,6 +107,15 @@ test.each([undefined, 'android', 'ios', 'harmony'] as const)(
         .setInputFiles({ name: 'a.png', mimeType: 'image/png', buffer: Buffer.from(bytes) })
     const cutter = page.getByRole('dialog', { name: '裁剪图片' })
     await expect.poll(() => cutter.getByRole('button', { name: '确定' }).isEnabled()).toBe(true)
+    // The frame moves, but never off the picture.
+    const frame = cutter.locator('cropper-selection')
+    await frame.hover()
+    const before = (await frame.boundingBox())!
+    await page.mouse.down()
+    for (const step of [20, 40, 300]) await page.mouse.move(before.x + before.width / 2 - step, before.y + 90)
+    await page.mouse.up()
+    const after = (await frame.boundingBox())!
+    expect([Math.round(after.x), Math.round(after.width - before.width)]).toEqual([0, 0])
     await screenshot(page, `crop-${phone}`)
     await cutter.getByRole('button', { name: '确定' }).tap()
     await photo.getByText('更换图片').waitFor()
@@ -115,6 +123,8 @@ test.each([undefined, 'android', 'ios', 'harmony'] as const)(
     await group(page, '签名').getByRole('button', { name: '手写签名' }).tap()
     const pad = page.getByRole('dialog', { name: '手写签名' })
     expect(await pad.getByRole('button', { name: '确定' }).isEnabled()).toBe(false)
+    await pad.getByText('请在此处书写').waitFor()
+    await pad.locator('canvas').hover()
     const { x, y } = (await pad.locator('canvas').boundingBox())!
     await page.mouse.move(x + 80, y + 100)
     await page.mouse.down()
@@ -138,9 +148,7 @@ test.each([undefined, 'android', 'ios', 'harmony'] as const)(
       return [picture.naturalWidth, picture.naturalHeight]
     }, `${site.url}/files/${cut!.path}`)
     expect(size).toEqual([200, 200])
-  },
-  60_000,
-)
+  }, 60_000)
 
 test('every kind of file opens, or says why not; what books and sheets hold stays away from the sign-in', async ({
   open,

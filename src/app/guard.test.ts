@@ -72,3 +72,18 @@ test('a page loaded anew finds the name of the one behind it, which the start do
   await router.push('/here')
   expect(router.currentRoute.value.path).toBe('/here')
 })
+
+test('a page loaded first keeps what its address holds encoded', async () => {
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [{ path: '/:pathMatch(.*)*', name: 'not-found', component: page }],
+  })
+  installGuard(router, async () => void router.addRoute({ path: '/group/:name', name: 'group', meta, component: page }))
+  await router.push('/group/R%26D%20%2F%20100%25?from=a%26b')
+  const { fullPath, params, query } = router.currentRoute.value
+  expect([fullPath, params, query]).toEqual([
+    '/group/R%26D%20%2F%20100%25?from=a%26b',
+    { name: 'R&D / 100%' },
+    { from: 'a&b' },
+  ])
+})

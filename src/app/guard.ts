@@ -18,6 +18,10 @@ export const failedPage = shallowRef<string>()
 
 const positionOf = (state: unknown) => (state as { position?: number } | null)?.position ?? 0
 
+/** The designer's link to "me" brings its own sign-in, which the page takes. */
+const isPreview = ({ name, query }: RouteLocationNormalized) =>
+  name === 'profile' && Boolean(query.preview && query.token)
+
 export function installGuard(router: Router, allRoutes: () => Promise<void>): void {
   let position = positionOf(history.state)
   let isBack = false
@@ -59,12 +63,20 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     if (to.name === 'not-found' && !isWhole) {
       await allRoutes()
       isWhole = true
-      const found = router.resolve(to.fullPath)
-      if (found.name !== 'not-found')
-        return { ...found, replace: true, state: { params: (history.state as { params?: never } | null)?.params } }
+      const { name, path, query, hash } = router.resolve(to.fullPath)
+      // By its path: what that holds encoded would come out decoded by name, and be lost with the next reload.
+      if (name !== 'not-found')
+        return {
+          path,
+          query,
+          hash,
+          replace: true,
+          state: { params: (history.state as { params?: never } | null)?.params },
+        }
     }
     if (to.name === 'login' && useLoginStore().isLogin) return passSignIn(to)
-    if (useLoginStore().isLogin || to.meta.auth === false || (await whenGuestMayBrowse(to))) return true
+    if (useLoginStore().isLogin || to.meta.auth === false || isPreview(to) || (await whenGuestMayBrowse(to)))
+      return true
     return { path: '/login', query: { redirect: to.fullPath }, replace: true }
   })
 

@@ -112,6 +112,19 @@ export function followersOf(call: SiteCall) {
     })
 }
 
+/** What an expert has changed in this app, for the pages on which the others see them. */
+export function publicExpert(call: SiteCall, memberId: string) {
+  const { company, state, query: _, ...rest } = call
+  const member = company.members.find(({ id }) => id === memberId)!
+  const own = state('own experts', makeExperts).get(memberId)
+  const names = own?.topicIds.flatMap((id) => Object.values(company.topics).filter((topic) => topic.id === id))
+  return {
+    careNum: followersOf({ ...rest, company, state, member, query: {} }).length,
+    ...(own?.introduce && { introduce: own.introduce }),
+    ...(names && { expertTopics: names.map(({ name }) => ({ topic: { name } })) }),
+  }
+}
+
 interface Payment {
   id: string
   memberFullName: string

@@ -59,12 +59,6 @@ export default {
     }
   },
   'GET api/v1/knowledge-operation/vip/find-my-vip-cards': (call) => page(ownCardsOf(call), call.query),
-  'GET davinci/api/v3/data-dashboard-info/dashboard/show': ({ member }) => member.roles.includes('director'),
-  'GET davinci/api/v3/data-dashboard-info/findDashBoards/:id': () => [
-    { dashboardIdR: 'team', dashboardName: say('团队学习看板', 'Team study') },
-    { dashboardIdR: 'quality', dashboardName: say('培训质量看板', 'Training quality') },
-  ],
-
   'GET api/v1/human/task/findAppTaskByMonth': (call) => {
     const kinds = String(call.query.type ?? '').split(',')
     return studyTasks(call)

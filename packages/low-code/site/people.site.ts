@@ -53,7 +53,6 @@ export default {
   'GET api/v1/system/organization/company-orgs': departments,
   'GET api/v1/system/organization/find-children': (call) =>
     departments(call).filter(({ parentId }) => parentId === call.query.parentId),
-  'GET api/v1/system/organization/max-grant-organization': ({ company }) => company.organizations[0],
   'GET api/v1/system/paas/organization/find-by-ids': (call) =>
     call.company.organizations
       .filter(({ id }) => idsOf(call).includes(id))

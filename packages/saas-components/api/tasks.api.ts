@@ -1,5 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 
 // Several blocks of a home ask for these counts, and again at every visit: an answer serves for five minutes.
 const cacheConfig = { isCache: true, isStorage: 'mrlStore', isExpires: 300 } as const
@@ -8,9 +9,11 @@ export const getTaskNoticeCount = (): Promise<{ noticeCount?: number }> =>
   http.get(servicePath('human/task/get-task-notice-count'), { cacheConfig })
 export const getTodoCount = (): Promise<{ recordCount?: number }> =>
   http.get(servicePath('human/todo-task/count'), { cacheConfig })
-/** Steps of training workflows that wait for the member; an edition without a version has no workflows. */
+/** An edition without a version has no workflows, and companies switch them on. The count in the footer goes by the same switch. */
+const hasWorkflows = () => Boolean(window._version_) && useSysStore().paasTrainSwitch === 1
+/** Steps of training workflows that wait for the member. */
 export const myProcessTaskCountApi = async (): Promise<{ count?: number }> =>
-  window._version_
+  hasWorkflows()
     ? http.post(
         `gwapi/v1/saas-stu/app/${window._version_}/flow/api/training/app/myProcessTaskCount`,
         { status: 0 },
@@ -33,7 +36,7 @@ export const getTodoTasks = (params: {
 }): Promise<{ items?: OpenTodo[]; recordCount?: number }> => http.get(servicePath('human/todo-task'), { params })
 /** Steps of training workflows, as to-dos. */
 export const myProcessTaskListApi = async (): Promise<OpenTodo[]> => {
-  if (!window._version_) return []
+  if (!hasWorkflows()) return []
   const { data } = await http.post<{ data?: { records?: { busName: string; createTime?: number }[] } }>(
     `gwapi/v1/saas-stu/app/${window._version_}/flow/api/training/app/myProcessTaskList`,
     { current: 1, size: 10, status: 0 },

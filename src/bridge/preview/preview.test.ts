@@ -100,6 +100,11 @@ test('an address stays as it is, and a file that is known by its id alone has on
   window.mrlPaaS!.fileCloudConfig = clouds
   expect(formatFilePath({ path: 'default/a', configId: 1 })).toBe('http://view1/default/a')
   expect(formatFilePath({ path: 'default/a', configId: 1, cloudConfigId: '' })).toBe('http://view/default/a')
+  expect(formatFilePath({ path: 'default/http-guide.pdf', configId: 1 })).toBe('http://view1/default/http-guide.pdf')
+  // No page has brought its own: the one that was asked for at the start counts.
+  delete window.mrlPaaS!.fileCloudConfig
+  useSysStore().SET_CLOUD_FILE_CONFIG({ cloudFileOpen: '1', ...clouds })
+  expect(formatFilePath({ path: 'default/a', configId: 2 })).toBe('http://cdn2/default/a')
 })
 
 test.each([
@@ -113,12 +118,8 @@ test('the service goes by the page', async () => {
     location.hash = hash
     return runtimeEnv()
   }
-  expect([at('#/rank'), at('#/website/x'), at('#/website/x?permitEnable=0'), at('#/workflow/flowform')]).toEqual([
-    undefined,
-    'saas',
-    'paas',
-    'saas',
-  ])
+  const pages = ['#/rank', '#/website/x', '#/website/x?permitEnable=0', '#/workflow/flowform', '#/paasrend/1']
+  expect(pages.map(at)).toEqual([undefined, 'saas', 'paas', 'saas', 'saas'])
   server({
     preview: [
       { attachment: { id: '1' } },

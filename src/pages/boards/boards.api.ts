@@ -38,7 +38,9 @@ interface Ranked {
 }
 
 /** `day` 0: by day, 1: by month. */
-export const getLoginActivityStatus = figures<{ day: number }, BoardSlices['loginActivityStatus']>('loginActivityStatus')
+export const getLoginActivityStatus = figures<{ day: number }, BoardSlices['loginActivityStatus']>(
+  'loginActivityStatus',
+)
 /** `type` 0: resources, 1: activities. */
 export const getResourceConstruction = figures<{ type: number; fromTab: 1 }, BoardSlices['resourceConstruction']>(
   'resourceConstruction',
@@ -50,10 +52,9 @@ export const getOrgLoginRank = figures<
   { payload?: { orgName: string; totalMemberNum?: number; totalVisitors?: number }[] }
 >('orgLoginRank')
 export const getLoginTerminal = figures<Omit<Ranked, 'type'>, { payload?: Terminals }>('loginTerminal')
-export const getFansCourse = figures<
-  Ranked,
-  { payload?: { name: string; total: Figure; percentage?: number }[] }
->('fansCourse')
+export const getFansCourse = figures<Ranked, { payload?: { name: string; total: Figure; percentage?: number }[] }>(
+  'fansCourse',
+)
 export const loginWay = figures<{ setting?: DashWidgetExtra }, ReadyChart | undefined>('loginWay')
 export const loginTrend = figures<{ extraParam?: DashWidgetExtra }, ReadyChart | undefined>('loginTrend')
 export const genseeCase = figures<{ type: number | string; setting?: DashWidgetExtra }, ReadyChart | undefined>(

@@ -78,7 +78,13 @@ export type PopularItem = Record<string, Figure>
 /** What the widgets of a board read, by the names of the service; a board has those of its widgets. */
 export interface BoardSlices {
   areaLoginCase?: LoginRecord[]
-  orgStudyAnalysis?: { orgName: string; studyMemCnt: number; studyTime: number; timeAvg: number; totalVisitors: number }[]
+  orgStudyAnalysis?: {
+    orgName: string
+    studyMemCnt: number
+    studyTime: number
+    timeAvg: number
+    totalVisitors: number
+  }[]
   onlineCount?: { count?: number; all?: number; appCount?: number }
   /** `day`: yyyymmdd. */
   loginActivityStatus?: { day?: number | string; month?: number; loginMenCnt: number; memAvg: number }[]

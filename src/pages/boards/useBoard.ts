@@ -1,4 +1,4 @@
-import { inject, provide, shallowRef, type InjectionKey } from 'vue'
+import { inject, provide, type InjectionKey } from 'vue'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { Board, DashWidgetExtra } from './boards.types'
 
@@ -24,6 +24,3 @@ export const kindOf = (setting?: number | string): number | string => setting ||
 /** Rows that a ranking keeps: as many as were set, all where no number was, five without any settings. */
 export const rowsOf = <Row>(rows: readonly Row[] = [], settings?: DashWidgetExtra): Row[] =>
   rows.slice(0, settings ? settings.count : 5)
-
-/** The tab of a widget; what it shows must name it in `about`. */
-export const useTab = () => shallowRef(0)

@@ -5,7 +5,8 @@ const start = async (page: Page) => {
   await page.getByRole('button', { name: '开始考试' }).tap()
   await page.locator('#eExamBody article').first().waitFor()
 }
-const confirm = (page: Page, name = '确定') => page.getByRole('button', { name, exact: true }).last().tap()
+const confirm = (page: Page, name = '确定') =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true }).last().tap()
 const pick = (page: Page, name: string) =>
   page.getByRole('radio', { name }).or(page.getByRole('checkbox', { name })).first().tap()
 const count = (page: Page) => page.locator('.sheet').first().innerText()
@@ -42,11 +43,11 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
 
   // The answer to the hand-in gets lost: the member tries again, and it counts once.
   site.fail('POST api/v1/exam/exam-record/submit', 'lost', 1)
-  await page.getByRole('button', { name: '交卷' }).tap()
-  await confirm(page)
+  await page.getByRole('button', { name: '交卷' }).first().tap()
+  await confirm(page, '交卷')
   await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
-  await page.getByRole('button', { name: '交卷' }).tap()
-  await confirm(page)
+  await page.getByRole('button', { name: '交卷' }).first().tap()
+  await confirm(page, '交卷')
   await page.getByText('交卷成功').waitFor()
   await confirm(page)
   await page.getByRole('button', { name: '查看答卷' }).tap()
@@ -117,7 +118,7 @@ test('a marker scores what waits; a lost connection costs nothing', async ({ ope
   site.fail('POST api/v1/exam/mark/submit', { status: 503 }, 1)
   const submit = async () => {
     await page.getByRole('button', { name: '提交评分' }).tap()
-    await confirm(page)
+    await confirm(page, '提交')
   }
   await submit()
   await expect.poll(() => page.getByLabel('评分').first().inputValue()).toBe('1.5')

@@ -36,6 +36,10 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
     .getByRole('dialog')
     .getByRole('button', { name: /安全改善圈/ })
     .tap()
+  // What was ticked is still there after a look at another page.
+  await button(page, '创建社区').tap()
+  await field(page, '名称').waitFor()
+  await page.goBack()
   await button(page, '确定').tap()
   const isAllThere = async () => {
     await text.getByText('第一步。第二步。').waitFor()

@@ -60,6 +60,8 @@ test('a member changes their data: each with its proof, and what was refused is 
   await press(page, '确定')
   await press(page, '获取验证码')
   await dialog(page).getByPlaceholder('请输入验证码').fill('246810')
+  // The number was taken though the answer got lost: the code would be refused a second time.
+  site.fail(SAVE, 'lost', 1)
   await press(page, '确定')
   await row(page, '手机号 13900001111').waitFor()
 

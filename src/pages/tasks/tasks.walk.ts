@@ -2,7 +2,8 @@ import { expect, type Page, test } from '~/local/walk/walk'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeWorkflows } from './site/workflows'
 
-const confirm = (page: Page) => page.getByRole('button', { name: '确定', exact: true }).last().tap()
+const confirm = (page: Page, name: string) =>
+  page.getByRole('dialog').getByRole('button', { name, exact: true }).last().tap()
 const listed = async (page: Page) => Number(/\d+/.exec(await page.getByText(/^共 \d+ 条$/).innerText())?.[0])
 /** The home's footer adds study tasks to the to-dos. */
 const badge = async (page: Page) => Number(await page.locator('.foot-tabs b').last().innerText())
@@ -26,7 +27,7 @@ test('a marker finds a paper among the to-dos; list and footer count one less on
   await page.getByLabel('评分').first().waitFor()
   for (const field of await page.getByLabel('评分').all()) await field.fill('1')
   await page.getByRole('button', { name: '提交评分' }).tap()
-  await confirm(page)
+  await confirm(page, '提交')
   await expect.poll(() => listed(page)).toBe(todos - 1)
   await expect.poll(() => badge(page)).toBe(all - 1)
   expect(await paper.count()).toBe(0)
@@ -76,8 +77,8 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   await page.getByRole('button', { name: '下载 报价.pdf' }).waitFor()
   site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', 'lost', 1)
   await page.getByRole('button', { name: '同意' }).tap()
-  await confirm(page)
-  await page.getByRole('button', { name: '同意' }).waitFor({ state: 'detached' })
+  await confirm(page, '同意')
+  await page.getByRole('button', { name: '同意' }).first().waitFor({ state: 'detached' })
   const agreed = site
     .state('workflows', makeWorkflows)
     .processes.flatMap(({ steps }) => steps)

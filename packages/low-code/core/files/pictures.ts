@@ -1,5 +1,7 @@
 import { formatFilePath, type FileData } from '@/bridge/preview/fileAddresses'
 import { dispatch } from '@/common/dispatch'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
 import { showPhotos } from '@/components/frame/Photos/showPhotos'
 import { beforeScope, PICTURE, type StoredAttachment } from '@/components/forms/UploadFileList/attachedFiles'
 import { referencesOf } from '../references/useReferences'
@@ -57,9 +59,9 @@ export async function showPictures(tiles: StoredAttachment[], first: StoredAttac
   }
   const shown = tiles.map((tile) => ({ tile, src: addressOf(tile) })).filter(({ src }) => src)
   const at = shown.findIndex(({ tile }) => tile.id === first.id)
-  if (at >= 0)
-    await showPhotos(
-      shown.map(({ src, tile }) => ({ src, name: tile.filename })),
-      at,
-    )
+  if (at < 0) return toast(t('mrl.lowCode.notFound'))
+  await showPhotos(
+    shown.map(({ src, tile }) => ({ src, name: tile.filename })),
+    at,
+  )
 }

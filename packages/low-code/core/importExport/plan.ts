@@ -26,7 +26,7 @@ interface SheetField {
   label?: string
   labelI18n?: I18nText
 }
-export interface TemplateSheet {
+interface TemplateSheet {
   id?: string
   sheetNameI18n?: I18nText
   dataObject?: {

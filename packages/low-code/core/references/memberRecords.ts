@@ -71,7 +71,6 @@ export function toPersonnelRecord(item?: MemberItem): Reference {
     ...shaped(extendedShape(), item),
   }
 }
-export const toPersonnelRecords = (items: MemberItem[]): Reference[] => items.map(toPersonnelRecord)
 
 const ORGANIZATION = [
   'code',
@@ -92,5 +91,3 @@ export function toOrganizationRecord(item?: OrganizationItem | OrganizationPath)
   const { organizationName } = item as OrganizationPath
   return { ...some(item, ORGANIZATION), name: (item as OrganizationItem).name ?? organizationName?.split('->').pop() }
 }
-export const toOrganizationRecords = (items?: (OrganizationItem & { nodeChecked?: boolean })[]): Reference[] =>
-  (items ?? []).map((item) => ({ ...toOrganizationRecord(item), includeNode: item.nodeChecked }))

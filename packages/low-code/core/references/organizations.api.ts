@@ -1,6 +1,8 @@
 import { onSessionChange } from '@/common/identity/forget'
 import { now } from '@/common/clock'
 import { urlRoot } from '@/common/settings/settings'
+import { refusal } from '../loadPage'
+import { isFailed, replyText } from '../request/failures'
 import { askPaas, paasApiBase } from '../request/paas.api'
 
 /** A member as the services send them. */
@@ -40,6 +42,8 @@ async function ask<T>(path: string, params: object, outerPageId?: string): Promi
     outerPageId,
     noPopupMessage: true,
   })
+  // Some refuse with a record where a list belongs: nobody may take it for an empty one.
+  if (isFailed(body)) throw refusal(replyText(body!, outerPageId))
   return body as T | undefined
 }
 const list = async <T>(path: string, params: object, outerPageId?: string): Promise<T[]> => {
@@ -57,6 +61,9 @@ export interface MemberQuery {
   pageSize?: number
   /** 3: in use; "": all. */
   status?: 3 | ''
+  exceptSelf?: boolean
+  orgStatus?: string
+  uri?: string
 }
 const memberParams = ({ fullName = '', name = '', status = 3, ...query }: MemberQuery) => ({
   status,
@@ -87,7 +94,7 @@ export const findChildOrganizations = (parentId: string, outerPageId?: string): 
   list('system/organization/find-children', { parentId, filterStatus: false, _: now() }, outerPageId)
 
 /** Who asks for the same soon after shares the answer; one that failed is nobody's, and the next member asks anew. */
-function remembered<T>(load: (key: string, outerPageId?: string) => Promise<T>, milliseconds = Infinity) {
+function remembered<T>(load: (key: string, outerPageId?: string) => Promise<T>, milliseconds: number) {
   const known = new Map<string, { at: number; answer: Promise<T> }>()
   onSessionChange(() => known.clear())
   return (key: string, outerPageId?: string): Promise<T> => {
@@ -112,8 +119,4 @@ export const findOrganizationsByIds = remembered<OrganizationPath[]>(
   (ids, outerPageId) =>
     isKnownByIds() ? list('system/paas/organization/find-by-ids', { ids }, outerPageId) : Promise.resolve([]),
   SOON,
-)
-/** The highest organisation that the member may see, for a page. */
-export const getMaxGrantOrganization = remembered<{ id?: string } | undefined>((uri, outerPageId) =>
-  ask('system/organization/max-grant-organization', { uri }, outerPageId),
 )

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { forgetMember } from '@/common/identity/forget'
 import { setTransport } from '@/common/request/http'
+import { addChildren, toTree } from './departmentTree'
 import { toOrganizationRecord, toPersonnelRecord } from './memberRecords'
 import { findOrganizationsByIds, getMembers } from './organizations.api'
 import { referencesOf, toSelectorValue } from './useReferences'
@@ -59,4 +60,18 @@ test('records keep their ids, whatever is known of them', () => {
   expect([referencesOf({ detail: {} }), referencesOf('5'), referencesOf(undefined)]).toEqual([[], [{ id: '5' }], []])
   expect(toSelectorValue([{ id: '1' }, { id: '2' }], true)).toEqual({ detail: [{ id: '1' }, { id: '2' }], ids: '1,2' })
   expect(toSelectorValue([], false)).toEqual({ detail: {} })
+})
+
+test('departments stand below their parents, and those that were looked for in vain are leaves', () => {
+  const [top, other] = toTree([
+    { id: '2', parentId: '1', name: 'B', isParent: true },
+    { id: '1', parentId: '0', name: 'A' },
+    { id: '9', parentId: '8', name: 'C' },
+  ])
+  expect([top, other]).toMatchObject([
+    { id: '1', open: true, isLeaf: false, children: [{ id: '2', isLeaf: false }] },
+    { id: '9', isLeaf: true },
+  ])
+  addChildren(top!.children![0]!, [])
+  expect(top!.children![0]!.isLeaf).toBe(true)
 })

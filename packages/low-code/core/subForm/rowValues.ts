@@ -87,7 +87,7 @@ function keyOf(row: StoredRow): string {
 }
 
 /** A row keeps what no field shows, such as its id. */
-export function toRow(row: StoredRow, fields: ObjectField[]): SubTableRow {
+function toRow(row: StoredRow, fields: ObjectField[]): SubTableRow {
   const own = Object.fromEntries(
     fields.filter(({ code }) => code in row).map((field) => [field.code, toRowValue(field, row[field.code], row)]),
   )

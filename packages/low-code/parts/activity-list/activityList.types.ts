@@ -36,7 +36,7 @@ export interface SearchOption {
   rules?: CriteriaConfig
 }
 
-export interface ClusterTab {
+interface ClusterTab {
   id: string
   label?: string
   labelI18n?: I18nText

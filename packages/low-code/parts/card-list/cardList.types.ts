@@ -7,7 +7,7 @@ import type { ColumnSettings } from '../../core/view/columns'
 import type { ValuePath } from '@/contracts/lowCode'
 
 /** Which component of the card shows which field of the data object. */
-export interface FieldBinding extends FieldDescriptor {
+interface FieldBinding extends FieldDescriptor {
   code: string
   /** Uid of the component. */
   rightValue?: string
@@ -28,7 +28,7 @@ export interface SwipeOperation {
   requiredTextI18n?: I18nText
   bindingInfo?: EventBinding[]
 }
-export interface ListGroup {
+interface ListGroup {
   id?: string
   label?: string
   labelI18n?: I18nText
@@ -78,7 +78,7 @@ export interface CardListSettings extends ListSource, ColumnSettings {
   xMargin?: number
   yMargin?: number
 }
-export interface LinkCriterion {
+interface LinkCriterion {
   leftType?: number
   leftFieldId?: ValuePath
   leftFieldCode: string

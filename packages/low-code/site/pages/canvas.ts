@@ -4,7 +4,7 @@ import { makeId, say } from '~/local/site/types'
 import type { PageComponent } from '@/contracts/lowCode'
 import type { CanvasBlock, CanvasLayout } from '../../parts/container-canvas/canvas.types'
 import type { MenuCanvasData, MenuItemData } from '../../parts/container-canvas/menu/menu'
-import { page } from '../build'
+import { page, text } from '../build'
 import { bound, container, stepButton } from '../form'
 import { listApi, shown } from '../lists'
 import type { SamplePage } from '../lowCode.site'
@@ -48,6 +48,7 @@ const report = container(
   'repo0001',
   [
     [
+      text('head0001', '设备有故障？请告诉维修班。 | Is a machine broken? Tell the service team.'),
       bound('input', 'devi0001', 'device', '设备 | Machine', { required: true }),
       bound('text_area', 'what0001', 'what', '故障现象 | What is wrong', { dataType: 'LONG_TEXT', required: true }),
     ],
@@ -110,7 +111,7 @@ const desk = (): Record<string, CanvasBlock>[] => [
       extraParam: {
         menuData: [
           entry('m1-1', '意见反馈 | Feedback', { pageId: '1900000000000000001' }),
-          entry('m1-2', '设置 | Settings', { pageId: 'profile/setting', default: true }),
+          entry('m1-2', '设置 | Settings', { pageId: 'profile/setting', default: true }, { default: true }),
         ],
       },
     },

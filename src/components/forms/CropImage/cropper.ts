@@ -1,12 +1,12 @@
 import Cropper from 'cropperjs'
-import { frameIn, type Frame, holds, pictureFrame, ratioOf } from './frames'
+import { frameIn, type Frame, holds, moveInto, pictureFrame, ratioOf } from './frames'
 
 const CORNERS = ['ne', 'nw', 'se', 'sw'].map((side) => `<cropper-handle action="${side}-resize"></cropper-handle>`)
 const TEMPLATE = `<cropper-canvas>
   <cropper-image scalable translatable></cropper-image>
   <cropper-shade hidden></cropper-shade>
   <cropper-handle action="move" plain></cropper-handle>
-  <cropper-selection movable resizable>
+  <cropper-selection movable resizable precise>
     <cropper-grid role="grid" bordered covered></cropper-grid>
     <cropper-handle action="move" plain></cropper-handle>
     ${CORNERS.join('')}
@@ -28,7 +28,16 @@ export async function startCropper(place: HTMLElement, address: string) {
 
   image.$center('contain')
   selection.addEventListener('change', (event) => {
-    if (!holds(frameAt(image.$getTransform()), (event as CustomEvent<Frame>).detail)) event.preventDefault()
+    const { detail: next } = event as CustomEvent<Frame>
+    const picture = frameAt(image.$getTransform())
+    if (holds(picture, next)) return
+    event.preventDefault()
+    // The shade around the frame follows what it hears.
+    event.stopPropagation()
+    // A frame that is moved stops at the edge; one that is drawn bigger stays as it is.
+    const isMoved = Math.abs(next.width - selection.width) < 1 && Math.abs(next.height - selection.height) < 1
+    const { x, y } = moveInto(picture, next)
+    if (isMoved) selection.$moveTo(x, y)
   })
   image.addEventListener('transform', (event) => {
     const { matrix } = (event as CustomEvent<{ matrix: number[] }>).detail

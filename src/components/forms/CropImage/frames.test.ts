@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { frameIn, holds, pictureFrame, ratioOf } from './frames'
+import { frameIn, holds, moveInto, pictureFrame, ratioOf } from './frames'
 
 test('the frame has the wished shape, stands in the middle of the picture and does not leave it', () => {
   // 400 × 200 at half its size, its middle moved to (150, 150).
@@ -9,5 +9,7 @@ test('the frame has the wished shape, stands in the middle of the picture and do
   expect(frameIn(picture, ratioOf('4:1'))).toEqual({ x: 50, y: 125, width: 200, height: 50 })
   expect(frameIn(picture, ratioOf('custom'))).toEqual(picture)
   expect(holds(picture, { x: 60, y: 100, width: 100, height: 100 })).toBe(true)
+  const aside = { x: 300, y: 0, width: 100, height: 100 }
+  expect(moveInto(picture, aside)).toEqual({ x: 150, y: 100, width: 100, height: 100 })
   expect(holds(picture, { x: 160, y: 100, width: 100, height: 100 })).toBe(false)
 })

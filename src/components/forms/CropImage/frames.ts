@@ -33,3 +33,14 @@ export function frameIn(outer: Frame, ratio: number): Frame {
   const height = Number.isNaN(ratio) ? outer.height : width / ratio
   return { x: outer.x + (outer.width - width) / 2, y: outer.y + (outer.height - height) / 2, width, height }
 }
+
+/** The same frame, moved until it stands within the other. */
+export function moveInto(outer: Frame, { x, y, width, height }: Frame): Frame {
+  const clamp = (at: number, from: number, to: number) => Math.max(from, Math.min(at, to))
+  return {
+    x: clamp(x, outer.x, outer.x + outer.width - width),
+    y: clamp(y, outer.y, outer.y + outer.height - height),
+    width,
+    height,
+  }
+}

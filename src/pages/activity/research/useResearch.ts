@@ -131,7 +131,11 @@ export function useResearch({
       return !open && !unseen
     }
     if (!open) return true
-    if (!isTran(type)) return confirmBox({ message: openText([[open, 'mrl.103868']], asked('mrl.103871')) })
+    if (!isTran(type))
+      return confirmBox({
+        message: openText([[open, 'mrl.103868']], asked('mrl.103871')),
+        confirmButtonText: t('mrl.105042'),
+      })
     await alertBox({ message: openText([[open, 'mrl.103868']], t('mrl.103872')) })
     return false
   }

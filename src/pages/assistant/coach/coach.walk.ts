@@ -80,10 +80,18 @@ test('the map says what the coach knows and leads to its source; leaving a pract
   await page.getByRole('tab', { name: '知识图谱' }).tap()
   await page.locator('canvas').first().waitFor()
   await page.waitForTimeout(1500)
-  const box = (await page.locator('canvas').first().boundingBox())!
-  await page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2)
-  await page.waitForTimeout(1500)
+  // The parts stand somewhere around the project, which is in the middle.
+  const { x, y, width, height } = (await page.locator('canvas').first().boundingBox())!
+  const panel = page.getByRole('region', { name: '知识讲解' })
+  for (let turn = 0; turn < 24 && !(await panel.count()); turn++) {
+    const angle = (turn * Math.PI) / 12
+    await page.touchscreen.tap(x + width / 2 + 98 * Math.cos(angle), y + height / 2 + 98 * Math.sin(angle))
+    await page.waitForTimeout(50)
+  }
+  await panel.getByRole('button', { name: '练一练' }).waitFor()
+  await page.waitForTimeout(1000)
   await screenshot(page, 'coach-map')
+  await tap(page, '关闭')
   await tap(page, '看列表')
   await tap(page, /^开机前检查/)
   await page.getByText('先看油位').waitFor()

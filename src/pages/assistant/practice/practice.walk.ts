@@ -1,3 +1,4 @@
+import type { Phone } from '~/local/phone/phone'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 import { makeSpeechService } from '../site/speechService'
 import { makePracticeBook } from './site/practiceBook'
@@ -49,7 +50,7 @@ test('a refused microphone, a bad line and an app that ends: each answer counts 
   await page.getByText('剩余次数：3次').waitFor()
   await tap(page, '开始考试')
   const write = async (text: string) => {
-    await page.evaluate(() => void (window.phone.state.microphone = 1))
+    await page.evaluate(() => void ((window as unknown as { phone: Phone }).phone.state.microphone = 1))
     await tap(page, '开始回答')
     await page.getByText('无法使用麦克风').waitFor()
     await page.getByLabel('写下您的回答').fill(text)
@@ -79,6 +80,28 @@ test('a refused microphone, a bad line and an app that ends: each answer counts 
   expect(attempts[0]!.answers.map(({ answer }) => answer)).toEqual(['路上辛苦了。', '早十分钟出门。'])
   await tap(page, '再练一次')
   await page.getByText('剩余次数：2次').waitFor()
+})
+
+test('an attempt that the clock or the service ends leads back to its task', async ({ open, site }) => {
+  const book = site.state('practice', makePracticeBook)
+  const task = book.tasks[2]!
+  task.limitTime = 3
+  const page = await open(`/aigc/task/detail/${task.id}`, { as: 'madong', phone: 'android' })
+  await tap(page, '开始考试')
+  await page.getByText('本题的作答时间已到').waitFor()
+  await tap(page, '确定')
+  await page.getByText('剩余次数：2次').waitFor()
+  task.limitTime = 0
+  await tap(page, '开始考试')
+  await page.getByText(task.questions[0]!.content).waitFor()
+  book.ended.add(book.attempts[0]!.id)
+  await tap(page, '开始回答')
+  await page.getByRole('timer').getByText('00:01').waitFor()
+  await tap(page, '发送')
+  await page.getByText('本次练习已结束').waitFor()
+  // Back closes the word, and leads there as well.
+  await page.goBack()
+  await page.getByText('剩余次数：1次').waitFor()
 })
 
 test('before a digital person; the dialogue brings up a further question, and can be seen again', async ({

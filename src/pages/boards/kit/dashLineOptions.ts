@@ -32,9 +32,20 @@ export const getOption = ({
   const hasRight = series.some(({ yAxisIndex }) => yAxisIndex === 1)
   return {
     // Bars of one chart differ without their colours, too.
-    aria: { enabled: true, label: { enabled: false }, decal: { show: series.filter(({ type }) => type === 'bar').length > 1 } },
+    aria: {
+      enabled: true,
+      label: { enabled: false },
+      decal: { show: series.filter(({ type }) => type === 'bar').length > 1 },
+    },
     tooltip: { trigger: 'axis', valueFormatter: (value: unknown) => `${exact(value)}${unit}` },
-    legend: { show: Boolean(legend?.length), data: legend ?? [], type: 'scroll', top: 0, itemWidth: 16, itemHeight: 10 },
+    legend: {
+      show: Boolean(legend?.length),
+      data: legend ?? [],
+      type: 'scroll',
+      top: 0,
+      itemWidth: 16,
+      itemHeight: 10,
+    },
     grid: {
       top: legend?.length ? 64 : 32,
       right: 8,
@@ -48,16 +59,28 @@ export const getOption = ({
       { ...axis, name: leftUnit, max: leftUnitMax, nameTextStyle: { align: 'left' } },
       { ...axis, name: rightUnit, show: hasRight, splitLine: { show: false }, nameTextStyle: { align: 'right' } },
     ],
-    dataZoom: isLong ? [{ type: 'slider', end: (ROOM / xAxis.length) * 100, height: 20, bottom: 4, showDetail: false }] : [],
+    dataZoom: isLong
+      ? [{ type: 'slider', end: (ROOM / xAxis.length) * 100, height: 20, bottom: 4, showDetail: false }]
+      : [],
     series,
   }
 }
 
 /** From the service come only the figures and names: how a chart behaves is not for it to say. */
-export function joinOption({ legend, xAxis = [], series = [] }: ReadyChart = {}, colours: readonly unknown[] = []): ChartOption {
+export function joinOption(
+  { legend, xAxis = [], series = [] }: ReadyChart = {},
+  colours: readonly unknown[] = [],
+): ChartOption {
   const own = [series].flat().map((one, n) => {
     const color = colours[n] ?? one.itemStyle?.color
-    return { name: one.name, type: one.type, data: one.data, yAxisIndex: one.yAxisIndex, ...look(one.type), itemStyle: { color } }
+    return {
+      name: one.name,
+      type: one.type,
+      data: one.data,
+      yAxisIndex: one.yAxisIndex,
+      ...look(one.type),
+      itemStyle: { color },
+    }
   })
   return getOption({ legend, xAxis, series: own })
 }
@@ -84,6 +107,16 @@ export const line = (name: string, data: unknown[], color: string, isRight = fal
 export const filled = (series: ChartSeries, from: string): ChartSeries => ({
   ...series,
   areaStyle: {
-    color: { type: 'linear', x: 0, y: 0, x2: 0, y2: 1, colorStops: [{ offset: 0, color: from }, { offset: 1, color: 'transparent' }] },
+    color: {
+      type: 'linear',
+      x: 0,
+      y: 0,
+      x2: 0,
+      y2: 1,
+      colorStops: [
+        { offset: 0, color: from },
+        { offset: 1, color: 'transparent' },
+      ],
+    },
   },
 })

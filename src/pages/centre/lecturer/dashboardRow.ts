@@ -34,7 +34,7 @@ export function satisfactionLevel(percent: number): 'low' | 'middle' | 'high' | 
 }
 
 const pair = (key: string, value: string | number) => `${t(key)}: ${value}`
-const money = (hundredths = 0) => `${hundredths / 100}${t('mrl.common.property.110402')}`
+const money = (hundredths = 0) => t('mrl.lecturer.money', [hundredths / 100])
 const percent = (hundredths = 0) => (hundredths / 100).toFixed(2)
 const people = (count = 0) => `${count}${t('mrl.lecturer.people')}`
 const span = ({ startTime, endTime }: TaughtItem) =>

@@ -185,7 +185,9 @@ export function useHandIn(
         : t('mrl.103912')
     let close = () => undefined as void
     const until = new Promise<void>((resolve) => (close = resolve))
-    const isClosed = confirmBox({ title: t('mrl.105046'), message, until }).finally(() => (question = undefined))
+    const isClosed = confirmBox({ message, confirmButtonText: t('mrl.103791'), until }).finally(
+      () => (question = undefined),
+    )
     question = { close, isClosed }
     if (await isClosed) await take(2)
   }

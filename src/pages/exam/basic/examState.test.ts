@@ -21,6 +21,11 @@ test.each<[string, Partial<ExamInfo>, object]>([
   ['left half-way', { examTimes: 1, examRecord: { id: 'r', status: 1, endTime: 1500 } }, { main: 'continue' }],
   ['left half-way, without an end', { examTimes: 2, examRecord: { id: 'r', status: 1 } }, { main: 'continue' }],
   ['an attempt left', { examTimes: 1, examRecord: done }, { main: 'retake', second: 'records' }],
+  [
+    'not marked yet',
+    { examTimes: 1, passScore: 60, examRecord: { ...done, status: 5 } },
+    { main: 'records', second: 'retake' },
+  ],
   ['no attempt left', { examTimes: 2, examRecord: done }, { main: 'records' }],
   ['over, never taken', { endTime: 900 }, { main: undefined, message: 'mrl.103771' }],
   [

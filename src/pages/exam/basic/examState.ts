@@ -1,6 +1,6 @@
 import { now as serverTime } from '@/common/clock'
 import type { ExamInfo } from '@/contracts/exam'
-import { isHeldBack } from '../shared/paper/counts'
+import { isHeldBack, isUnmarked } from '../shared/paper/counts'
 
 /** The states that callers and the password window know by number. */
 export const STATE = {
@@ -60,6 +60,9 @@ export function handelExam(exam: ExamInfo, now = serverTime()): ExamStateDescrip
     return { code: examRecord ? STATE.done : STATE.over, message: message ?? 'mrl.103771', main: records }
   if (!examTimes) return { code: STATE.open, main: 'start' }
   if (!allowExamTimes || examTimes < allowExamTimes)
-    return { code: STATE.again, message, main: 'retake', second: records }
+    // Nobody knows yet how the last attempt went: another one is there, but not what the page asks for.
+    return isUnmarked(exam, examRecord)
+      ? { code: STATE.again, message, main: records, second: 'retake' }
+      : { code: STATE.again, message, main: 'retake', second: records }
   return { code: STATE.done, message, main: records }
 }

@@ -9,7 +9,7 @@ import {
   type SiteCall,
   type SiteSockets,
 } from '~/local/site/types'
-import { type Attempt, type Exam, type ExamBook, makeExamBook } from './examBook'
+import { type Attempt, type Exam, type ExamBook, makeExamBook, WAITING } from './examBook'
 import { admitFace, faceRuleOf, faceStatisticsOf } from './examFaces'
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('exams', makeExamBook)
@@ -161,14 +161,16 @@ export default {
       .slice(4, 10)
       .map((member, n) => ({ member, score: 3800 - n * 200, seconds: 600 + n * 45 }))
     const real = attempts
-      .filter(({ examId, submitTime }) => examId === call.params.id && submitTime)
+      .filter(
+        (attempt) => attempt.examId === call.params.id && attempt.submitTime && recordOf(attempt).status !== WAITING,
+      )
       .map((attempt) => ({
         member: call.company.members.find(({ id }) => id === attempt.memberId)!,
         score: recordOf(attempt).score!,
         seconds: Math.round((attempt.submitTime! - attempt.startTime) / 1000),
       }))
     const data = [...samples, ...real]
-      .sort((a, b) => b.score - a.score || a.seconds - b.seconds)
+      .sort((a, b) => a.seconds - b.seconds || b.score - a.score)
       .map(({ member, score, seconds }, n) => ({
         memberId: member.id,
         name: member.fullName,

@@ -37,7 +37,7 @@ export interface Exam {
 
 const PASSED = 6
 const FAILED = 7
-const WAITING = 5
+export const WAITING = 5
 
 const partsOf = (question: ServerQuestion) => (question.type === 6 ? (question.subs ?? []) : [question])
 

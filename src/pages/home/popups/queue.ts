@@ -89,6 +89,8 @@ async function show(component: string, props: Record<string, unknown>, own: numb
       run++
     },
   })
+  // The member may have gone on while its code was on the way.
+  if (mount) await whenHomeInFront()
   if (mount && own === run) takeAway = mount()
   return Boolean(mount)
 }

@@ -13,6 +13,7 @@ const homeSortDatas = (company: Company) => [
       [
         ['course', '课程', 'Courses'],
         ['special', '专题', 'Subjects'],
+        ['study-tasks', '学习任务', 'Tasks'],
         ['ranking', '排行', 'Ranking'],
         ['activity', '活动', 'Activities'],
         ['live', '直播', 'Live'],

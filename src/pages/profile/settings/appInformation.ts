@@ -1,4 +1,4 @@
-const table = () => ({
+const table = (): Record<string, string | undefined> => ({
   sponsor: window.sponsor,
   undertake: window.undertake,
   hotline: window.hotline,
@@ -7,8 +7,9 @@ const table = () => ({
 
 /** What this edition of the app says about itself. */
 export const appInformation = {
+  has: (key: string): boolean => Boolean(table()[key]),
   get(key: string): string {
-    const value = (table() as Record<string, string | undefined>)[key]
+    const value = table()[key]
     if (!value) throw new Error(`Key [${key}] is not defined`)
     return value
   },

@@ -27,7 +27,12 @@ export interface TaskStudyItem {
   totalTask?: number
   /** Where any other task came from, 1 to 8. */
   sourceForm?: number
-  ojtInfo?: { ojtId?: string; ojtType?: number | string; ojtName?: string }
+  ojtInfo?: OjtPlan
+}
+interface OjtPlan {
+  ojtId?: string
+  ojtType?: number | string
+  ojtName?: string
 }
 
 export interface TaskStudyQuery {
@@ -40,6 +45,9 @@ export interface TaskStudyQuery {
   queryTimeStart?: number
   queryTimeEnd?: number
 }
+/** The plans behind tasks of the kind "OJT". */
+export const getOJTIds = (params: { ids: string }): Promise<OjtPlan[] | undefined> =>
+  http.get(servicePath('training/ojt-info/front/find-by-ids'), { params })
 /** How many, by kind. */
 export type CountsByKind = Record<string, number>
 

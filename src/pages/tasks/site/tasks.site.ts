@@ -72,6 +72,8 @@ export default {
   'GET api/v1/exam/mark/is-open': (call) => ({ status: Number(waits(call)) }),
 
   'GET api/v1/training/ojt-info/find-company': () => false,
+  'GET api/v1/training/ojt-info/front/find-by-ids': (call) =>
+    studyTasks(call).flatMap(({ businessId, ojtInfo }) => (ojtInfo && businessId === call.query.ids ? [ojtInfo] : [])),
   'GET api/v1/training/student/activity-student-progress/evaluate-satisfaction-new-by-ids': ({ company, query }) => [
     {
       id: query.ids,

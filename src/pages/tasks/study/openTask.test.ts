@@ -17,9 +17,11 @@ vi.mock('@/common/navigation/navigation', () => ({
 let usesNewPlans = true
 setTransport(async ({ url }) => ({
   status: 200,
-  body: url.includes('ojt-info')
-    ? usesNewPlans
-    : [{ id: '7', classActivity: { businessId: 'a', ownerId: 'b', startTime: 1, endTime: 2 } }],
+  body: url.includes('find-by-ids')
+    ? [{ ojtId: '4', ojtType: 2, ojtName: 'B' }]
+    : url.includes('ojt-info')
+      ? usesNewPlans
+      : [{ id: '7', classActivity: { businessId: 'a', ownerId: 'b', startTime: 1, endTime: 2 } }],
 }))
 beforeEach(() => vi.clearAllMocks())
 
@@ -49,6 +51,11 @@ test.each([
   expect(Array.isArray(opened) ? vi.mocked(dispatch).mock.lastCall : vi.mocked(openPage).mock.lastCall?.[0]).toEqual(
     opened,
   )
+})
+
+test('a plan that the task does not bring along is asked for', async () => {
+  await openTask({ id: '1', businessId: '7', businessType: 15, name: '', status: 1 })
+  expect(vi.mocked(openPage).mock.lastCall?.[0]).toMatchObject({ query: { planId: '4', ojtType: 2, ojtName: 'B' } })
 })
 
 test('a plan of a company without the newer pages; kinds and states that open nothing', async () => {

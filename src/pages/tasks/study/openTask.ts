@@ -5,7 +5,7 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { askHere, HasLeft } from '../shared/askHere'
-import type { TaskStudyItem } from '../shared/tasks.api'
+import { getOJTIds, type TaskStudyItem } from '../shared/tasks.api'
 
 type Opener = (task: TaskStudyItem) => unknown
 
@@ -38,9 +38,12 @@ async function assessment({ businessId, status }: TaskStudyItem): Promise<void> 
   })
 }
 
-async function ojt({ businessId, name, ojtInfo = {} }: TaskStudyItem): Promise<void> {
+async function ojt({ businessId, name, ojtInfo }: TaskStudyItem): Promise<void> {
   if (!(await askHere(getUsingTrainOjt2))) return openLowCode('ojtDetail', { formId: businessId, name })
-  const { ojtId: planId, ojtType, ojtName } = ojtInfo
+  // Only the list of tasks brings the plan along.
+  const plan = ojtInfo ?? (await askHere(() => getOJTIds({ ids: businessId })))?.[0]
+  if (!plan) return toast(t('mrl.tasks.gone'))
+  const { ojtId: planId, ojtType, ojtName } = plan
   await openPage({ path: `/paasrend/${OJT_PLAN}`, query: { planId, ojtType, ojtName, fromOjtList: 0 } })
 }
 

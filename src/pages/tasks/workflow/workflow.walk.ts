@@ -41,8 +41,8 @@ test('opinion and files stay with their step: through a look elsewhere, a save a
   await attach('日程.pdf')
   site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', { status: 503 }, 1)
   const agree = async () => {
-    await page.getByRole('button', { name: '同意' }).tap()
-    await page.getByRole('button', { name: '确定', exact: true }).last().tap()
+    await page.getByRole('button', { name: '同意' }).first().tap()
+    await page.getByRole('dialog').getByRole('button', { name: '同意' }).tap()
   }
   await agree()
   await page.getByRole('status').filter({ hasText: /\S/ }).first().waitFor()

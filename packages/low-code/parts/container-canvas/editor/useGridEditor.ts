@@ -3,7 +3,7 @@ import type { BlockParams } from '@/contracts/engine'
 import type { PageComponent } from '@/contracts/lowCode'
 import { placedBlocks } from '../../../../engine/engine/cubeLayout'
 import { newUid } from '../../layout/design/copies'
-import type { CanvasBlock, CanvasPageObject, CanvasSettings } from '../canvas.types'
+import type { CanvasBlock, CanvasSettings } from '../canvas.types'
 import { cellsOf, keyOf, layoutOf, sizeOf, type Cells } from '../cells'
 import { bottomOf, placeItem, stackItem, type GridItem } from './gridLayout'
 
@@ -28,8 +28,6 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
   const { columns, ...grid } = GRIDS[device]
   const chosen = ref('')
 
-  const pageObj = (): CanvasPageObject =>
-    (compAttr.pageObj ??= { label: '容器画布', initPageI18n: 1, extraParam: { companyId: '', identity: [] } })
   const layout = computed(() => layoutOf(compAttr.pageObj))
   const rows = computed(() => sizeOf(layout.value.rowcol, { rows: grid.rows, columns }).rows)
 
@@ -43,12 +41,15 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
 
   function keep(next: EditedBlock[]): void {
     const needed = Math.max(grid.rows, bottomOf(next) + grid.spare)
-    pageObj().layout = {
-      canvasType: 'center',
-      ...layout.value,
-      deviceType: device,
-      rowcol: `${needed}x${columns}`,
-      renderList: next.map(({ block, ...cells }) => ({ [keyOf(cells)]: block })),
+    compAttr.pageObj = {
+      ...(compAttr.pageObj ?? { label: '容器画布', initPageI18n: 1, extraParam: { companyId: '', identity: [] } }),
+      layout: {
+        canvasType: 'center',
+        ...layout.value,
+        deviceType: device,
+        rowcol: `${needed}x${columns}`,
+        renderList: next.map(({ block, ...cells }) => ({ [keyOf(cells)]: block })),
+      },
     }
   }
 

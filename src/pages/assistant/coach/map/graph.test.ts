@@ -34,7 +34,9 @@ test('long names are cut, and every node hangs from its parent or the project', 
     '一二三四五六七八九十',
     '一二三四五六七八九十...',
   ])
-  const [series] = drawMap({ id: '7' }, nodes, 'a', []).series as { links: object[] }[]
+  const [series] = drawMap({ id: '7' }, nodes, { litId: 'a', texts: [], middle: [1, 1] }).series as {
+    links: object[]
+  }[]
   expect(series!.links).toContainEqual({ source: '0', target: 'b' })
   expect(series!.links).toContainEqual({ source: 'a2', target: 'a21' })
 })

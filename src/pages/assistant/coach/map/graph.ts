@@ -35,14 +35,8 @@ export const shownNodes = (nodes: readonly CoachMapNode[], open: ReadonlySet<str
 const LENGTH = 10
 export const shortName = (name = ''): string => (name.length > LENGTH ? `${name.slice(0, LENGTH)}...` : name)
 
-/** A disc with a tick, half or empty: the three classes differ without their colours, too. */
-function icon(kind: number, isLit: boolean): string {
-  const { colour } = DEGREES[kind]!
-  const mark = ['<path d="M30 52l14 14 27-30"/>', '<path d="M30 50h40"/>', ''][kind]
-  const ring = isLit ? `<circle cx="50" cy="50" r="48" fill="${colour}" stroke="none" opacity=".3"/>` : ''
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="60" height="60" viewBox="0 0 100 100" fill="none" stroke="#fff" stroke-width="11" stroke-linecap="round">${ring}<circle cx="50" cy="50" r="40" fill="${colour}" stroke="none"/>${mark}</svg>`
-  return `image://data:image/svg+xml,${encodeURIComponent(svg)}`
-}
+/** Points differ by their shape as well. No pictures: the small overview can't draw them. */
+const SHAPES = ['roundRect', 'diamond', 'emptyCircle']
 
 const SIZES = { root: [36, 56], top: [22, 32], child: [10, 15], point: [15, 15] } as const
 
@@ -56,7 +50,8 @@ function drawNode(node: Partial<CoachMapNode> & { id: string }, isLit: boolean) 
     name: shortName(node.name),
     category,
     symbolSize: SIZES[kind][Number(isLit)],
-    symbol: isPoint || isLit ? icon(category, isLit) : 'circle',
+    symbol: isPoint ? SHAPES[category] : 'circle',
+    itemStyle: isLit ? { shadowBlur: 16, shadowColor: colour } : { shadowBlur: 0 },
     label: {
       show: true,
       fontSize: isLit ? 13 : 11,
@@ -65,12 +60,19 @@ function drawNode(node: Partial<CoachMapNode> & { id: string }, isLit: boolean) 
   }
 }
 
-/** `litId`: the node that was tapped last. `texts`: the names of the three classes. */
+export interface MapLook {
+  /** The node that was tapped last. */
+  litId: string
+  /** Names of the three classes. */
+  texts: readonly string[]
+  /** Where the project stands, in pixels. */
+  middle: readonly [x: number, y: number]
+}
+
 export function drawMap(
   project: CoachProjectInfo,
   shown: readonly CoachMapNode[],
-  litId: string,
-  texts: readonly string[],
+  { litId, texts, middle: [x, y] }: MapLook,
 ): ChartOption {
   const root = { id: ROOT, name: project.name, masteryDegree: project.masteryDegree }
   return {
@@ -91,7 +93,11 @@ export function drawMap(
         labelLayout: { hideOverlap: true },
         lineStyle: { color: 'source', curveness: 0.4 },
         emphasis: { disabled: true },
-        data: [root, ...shown].map((node) => drawNode(node, node.id === litId)),
+        // The chart takes its own size for the map only as long as the first node has no place.
+        data: [
+          ...shown.map((node) => drawNode(node, node.id === litId)),
+          { ...drawNode(root, litId === ROOT), fixed: true, x, y },
+        ],
         links: shown.map((node) => ({ source: parentOf(node), target: node.id })),
       },
     ],

@@ -27,6 +27,8 @@ export interface GivenAnswer {
   question: SampleQuestion
   answer: string
   duration: number
+  /** Given by hand, whatever was said. */
+  score?: number
   /** The recording, once it has come. */
   fileId?: string
 }
@@ -168,6 +170,7 @@ export function makePracticeBook({ members }: Company) {
             return one.answer || say('我理解，我们一起想办法。', 'I see. Let us find a way together.')
           },
           duration: 12 + n,
+          score: 94 - n * 6,
         })),
         useTime: 60 + n * 17,
         closed: 1,
@@ -190,7 +193,7 @@ export type PracticeBook = ReturnType<typeof makePracticeBook>
 
 const PASSED = 60
 /** Says more, gets more: enough to show what a judge does. */
-export const scoreOf = ({ answer }: Pick<GivenAnswer, 'answer'>): number => Math.min(98, 58 + [...answer].length)
+export const scoreOf = ({ answer, score }: GivenAnswer): number => score ?? Math.min(98, 58 + [...answer].length)
 export const totalOf = ({ answers }: Attempt): number =>
   answers.length ? Math.round(answers.reduce((sum, one) => sum + scoreOf(one), 0) / answers.length) : 0
 export const isPassed = (attempt: Attempt): 0 | 1 => (totalOf(attempt) >= PASSED ? 1 : 0)

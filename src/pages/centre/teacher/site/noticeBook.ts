@@ -37,3 +37,14 @@ export const noticesFor = (call: SiteCall, classId?: string) =>
       ...notice,
       memberName: call.company.members.find(({ id }) => id === memberId)!.fullName,
     }))
+
+const escaped = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;')
+/** For the home of the class, which shows markup. */
+export const noticesAsMarkup = (call: SiteCall, classId?: string) =>
+  noticesFor(call, classId).map(({ content, ...notice }) => ({
+    ...notice,
+    content: content
+      .split('\n')
+      .map((line) => `<p>${escaped(line)}</p>`)
+      .join(''),
+  }))

@@ -73,6 +73,11 @@ export const isHeldBack = ({
 export const hidesScore = (exam: ExamInfo): boolean =>
   isHeldBack(exam) || exam.showAnswerRule === -1 || exam.showAnswerRule === 10
 
+const HANDED_IN = 5
+/** Answers of the attempt wait for a marker: what it has so far is no result. Without a pass mark "handed in" is all that an attempt ever gets. */
+export const isUnmarked = ({ passScore }: ExamInfo, attempt?: { status?: number } | null): boolean =>
+  Boolean(passScore) && attempt?.status === HANDED_IN
+
 /** Hundredths as points. */
 export const toPoints = (score: number | string | null | undefined): string =>
   score === null || score === undefined || Number.isNaN(Number(score)) ? '-' : String(Number(score) / 100)

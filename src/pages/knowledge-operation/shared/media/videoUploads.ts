@@ -1,5 +1,4 @@
 import { reactive } from 'vue'
-import { UploadVideoWork } from '@/bridge/upload/uploadWork'
 import { bus } from '@/common/bus'
 import { onSessionChange } from '@/common/identity/forget'
 import { pictureOf } from '@/components/forms/ImageUploader/storePicture'
@@ -34,7 +33,8 @@ export function dropUpload(article: string): void {
 }
 onSessionChange(() => [...uploads.keys()].forEach(dropUpload))
 
-function begin(article: string, own: Partial<VideoUpload>): VideoUpload {
+/** Whatever was on its way for this article ends. */
+export function beginUpload(article: string, own: Partial<VideoUpload>): VideoUpload {
   dropUpload(article)
   uploads.set(article, {
     state: 'running',
@@ -48,56 +48,10 @@ function begin(article: string, own: Partial<VideoUpload>): VideoUpload {
   return uploads.get(article)!
 }
 
-function videoOf(file: UploadedFile): ArticleVideo {
+export function videoOf(file: UploadedFile): ArticleVideo {
   const { id, path } = pictureOf(file, false)!
   const { filename, size, configId, originLocalPath } = file
   return { id, path, filename, size: Number(size) || 0, configId, originLocalPath }
-}
-
-/** A line that says nothing for so long has dropped, whatever the browser believes. */
-const SILENCE = 60_000
-
-/** Sends a file of the browser in pieces. After the line broke it goes on by itself as soon as there is one. */
-export function uploadVideo(article: string, file: File): void {
-  const localAddress = URL.createObjectURL(file)
-  let watch: ReturnType<typeof setTimeout> | undefined
-  const listen = () => {
-    clearTimeout(watch)
-    watch = setTimeout(() => work.pause(), SILENCE)
-  }
-  const work = new UploadVideoWork({
-    file,
-    option: { supportRepeatUpload: true },
-    onProgress({ percent, uploadedSize }) {
-      listen()
-      Object.assign(upload, { percent, uploadSize: Math.min(uploadedSize, file.size) })
-    },
-    onUploaded({ fileData }) {
-      clearTimeout(watch)
-      if (fileData) upload.video = videoOf({ ...(fileData as UploadedFile), filename: file.name, size: file.size })
-      upload.state = fileData ? 'stored' : 'broken'
-    },
-  })
-  function goOn(): void {
-    if (upload.state === 'stored') return
-    upload.state = 'running'
-    listen()
-    void work.uploadRandomFileKey(15)
-  }
-  const whenOnline = () => void (upload.state === 'broken' && goOn())
-  const upload = begin(article, {
-    totalSize: file.size,
-    localAddress,
-    goOn,
-    end() {
-      clearTimeout(watch)
-      window.removeEventListener('online', whenOnline)
-      URL.revokeObjectURL(localAddress)
-      if (upload.state === 'running') work.cancel()
-    },
-  })
-  window.addEventListener('online', whenOnline)
-  goOn()
 }
 
 /** A cover may come after its video; later ones belong to something else. */
@@ -118,5 +72,5 @@ export function followPhone(article: string): void {
     bus.on('upload-img-success', (file) => void (file && (upload.cover ??= pictureOf(file)))),
     bus.on('upload-fail', () => void (isOurs() && (upload.state = 'broken'))),
   ]
-  const upload = begin(article, { end: () => ends.forEach((end) => end()) })
+  const upload = beginUpload(article, { end: () => ends.forEach((end) => end()) })
 }

@@ -4,6 +4,8 @@ import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
+import { statusOf } from '@/common/request/failure'
+import type { PersonRecord } from '@/contracts/profile'
 import { editPersonApi, type PersonFields } from '../person.api'
 import { useProfileStore } from '../person.store'
 
@@ -32,22 +34,38 @@ interface PersonEdit {
   save: (fields: PersonFields, valid: unknown) => Promise<void>
 }
 
-/** Saves one field of the member's profile and closes the dialog. `hasLine`: the dialog shows `fieldMessage`. */
+/**
+ * Saves one field of the member's profile and closes the dialog. `hasLine`: the dialog shows `fieldMessage`. `hasArrived`
+ * tells from the member's record that it was saved though the answer got lost: a code can't be used again.
+ */
 export function usePersonEditMixin(
   { summary = '' }: PersonEditProps,
   emit: (event: 'close', isSaved: boolean) => void,
-  { hasLine = false } = {},
+  { hasLine = false, hasArrived }: { hasLine?: boolean; hasArrived?: (person: PersonRecord) => boolean } = {},
 ): PersonEdit {
   const fieldMessage = ref('')
   const codeMessage = ref('')
   let isOpen = true
   let isSending = false
+  let isUnsure = false
+  const readBack = () =>
+    useProfileStore()
+      .getMySelfMessage()
+      .then(hasArrived, () => false)
+  async function edit(fields: PersonFields): Promise<void> {
+    try {
+      await editPersonApi({ sourceFrom: 1, summary, ...fields })
+    } catch (failure) {
+      isUnsure ||= !statusOf(failure)
+      if (!hasArrived || !isUnsure || !(await readBack())) throw failure
+    }
+  }
   onScopeDispose(() => (isOpen = false))
 
   async function send(fields: PersonFields): Promise<void> {
     isSending = true
     try {
-      await masked(() => editPersonApi({ sourceFrom: 1, summary, ...fields }))
+      await masked(() => edit(fields))
     } catch (failure) {
       const text = errorMessage(failure)
       // Who has gone back meanwhile sees no line any more.

@@ -4,9 +4,9 @@ import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
 import { settings } from '@/common/settings/site'
+import { appInformation } from '../appInformation'
 import { readText } from '@/common/stored'
 import type { ShareMessage } from '@/contracts/sharing'
-import { appInformation } from '../appInformation'
 
 interface LoginPage {
   style?: string
@@ -28,7 +28,7 @@ export function useAppShare(): { qrImg: Ref<string>; shareMessage: ComputedRef<S
   )
 
   const shareMessage = computed<ShareMessage | undefined>(() => {
-    if (!window.Wechat) return undefined
+    if (!window.Wechat || !appInformation.has('appName')) return undefined
     const { shareUrl } = settings().global
     const webpageUrl = `${shareUrl.slice(0, shareUrl.lastIndexOf('/'))}/share/`
     return {

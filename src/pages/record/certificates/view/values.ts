@@ -22,11 +22,10 @@ export const ownOrganization = (): string => root.global.currentUser?.rootOrgani
 export const examOrganization = ({ exam, member }: CertificateDetail): string =>
   exam?.organizationName || member?.organization?.name || ownOrganization()
 
-const DEFAULT_HEAD = 'images/default-cover/default_user.png'
 const validity = (time?: TimeValue) => (time ? yearMonthDay(time) : t('mrl.record.forever'))
 const minutes = (seconds = 0) => `${Math.floor(seconds / 60)}${t('mrl.105080')}`
 const hundredth = (value = 0) => value / 100
-const person = ({ username, headPortrait }: CertificateDetail) => [username, headPortrait || DEFAULT_HEAD]
+const person = ({ username, headPortrait }: CertificateDetail) => [username, headPortrait]
 
 export function getNewClassCert(detail: CertificateDetail): Values {
   const {

@@ -117,8 +117,10 @@ test('the guide to a video opens the part that plays; without the coach there is
   await page.getByText('切一刀').waitFor()
   await screenshot(page, 'guide')
   await button(page, '练一练').first().tap()
+  await page.waitForURL(/#\/ai\/coach\/practise\//)
+  await page.goBack()
   await button(page, '首件不合格，先查什么？').tap()
-  expect(page.url()).toContain(path)
+  await page.waitForURL(/#\/aigc/)
 
   const asked = () => site.log.filter(({ path: of, status }) => of.includes('document-guide') && status).length
   const before = asked()

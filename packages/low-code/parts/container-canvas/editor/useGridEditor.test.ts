@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { reactive } from 'vue'
+import type { PageComponent } from '@/contracts/lowCode'
+import type { CanvasSettings } from '../canvas.types'
+import { layoutOf } from '../cells'
+import { useGridEditor } from './useGridEditor'
+
+const canvas = (layout?: string) =>
+  reactive<PageComponent<CanvasSettings>>({
+    compName: 'container-canvas',
+    compAttr: { uid: 'c', ...(layout && { pageObj: { layout } }) },
+  }) as PageComponent<CanvasSettings>
+const stored = ({ compAttr }: PageComponent<CanvasSettings>) => layoutOf(compAttr.pageObj)
+
+test('the page holds at once what the grid shows: blocks added, set up and removed, and as many rows as they need', () => {
+  const component = canvas()
+  const grid = useGridEditor(component, 'pc')
+  const news = { name: 'AppNews', density: '6x8', extraParam: { name: '新闻' } }
+  expect(grid.addGridItem(news, { x: 17, y: 0 })).toBe(false)
+  expect(grid.addGridItem(news, { x: 0, y: 0 })).toBe(true)
+  expect(grid.addGridItem(news, { x: 0, y: 30 })).toBe(true)
+  expect(stored(component).renderList.flatMap(Object.keys)).toEqual(['0x5-0x7', '30x35-0x7'])
+  expect(stored(component).rowcol).toBe('39x24')
+
+  const [first, second] = grid.items.value
+  expect(first!.i).not.toBe(second!.i)
+  grid.handleConfigData({ newID: second!.i, name: '快讯' })
+  expect(stored(component).renderList.map((entry) => Object.values(entry)[0]!.extraParam.name)).toEqual([
+    '新闻',
+    '快讯',
+  ])
+  expect(() => grid.handleConfigData({ name: '谁的' })).toThrow('没有提供组件的newID')
+  grid.deleteLayout(second!.i)
+  expect(stored(component).rowcol).toBe('24x24')
+})
+
+test('a layout stored as text keeps its long ids; blocks without an id of their own, or with another’s, get one', () => {
+  const block = '{"name":"AppNews","newID":"n","extraParam":{"courseId":1888200795290000035}}'
+  const component = canvas(`{"renderList":[{"0x9-0x0":${block}},{"10x19-0x0":${block}}]}`)
+  const grid = useGridEditor(component, 'app')
+  expect(new Set(grid.items.value.map(({ i }) => i)).size).toBe(2)
+  expect(grid.items.value[0]!.block.extraParam.courseId).toBe('1888200795290000035')
+})
+
+test('a component of the page comes and goes with its place on the grid', () => {
+  const component = canvas()
+  const grid = useGridEditor(component, 'app')
+  const part = { compName: 'input', compAttr: { uid: 'fld00001' } }
+  grid.addGridItem({ name: 'input', extraParam: {} }, { x: 0, y: 0 }, part)
+  expect(component.compAttr.childList).toEqual([[part]])
+  grid.deleteLayout('fld00001')
+  expect(component.compAttr.childList).toEqual([[]])
+})

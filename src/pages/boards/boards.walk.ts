@@ -1,0 +1,63 @@
+import { expect, type Page, screenshot, test } from '~/local/walk/walk'
+
+/** Down the page as a member goes: each widget draws when it comes near. */
+async function readAll(page: Page, name?: string): Promise<void> {
+  const view = page.locator('.page-view')
+  for (let step = 0, isEnd = false; !isEnd; step++) {
+    await page.waitForTimeout(250)
+    await expect.poll(() => page.locator('.board .ui-spinner').count(), { timeout: 15_000 }).toBe(0)
+    if (name) await screenshot(page, `${name}-${step}`)
+    isEnd = await view.evaluate((element) => {
+      const before = element.scrollTop
+      element.scrollTop += element.clientHeight - 60
+      return element.scrollTop === before
+    })
+  }
+}
+
+test('both boards open from "me" and from their list, by a link and after a reload, with all their widgets', async ({
+  open,
+}) => {
+  const page = await open('/dashList', { as: 'director' })
+  await page.getByRole('button', { name: '团队学习看板' }).tap()
+  await page.getByRole('heading', { name: '学习人数' }).or(page.getByText('学习人数')).first().waitFor()
+  await readAll(page, 'board-team')
+  expect(await page.getByText('页面加载失败').count()).toBe(0)
+  await page.reload()
+  await page.getByRole('heading', { name: '团队学习看板' }).waitFor()
+  await page.goBack()
+  await page.getByRole('button', { name: '培训质量看板' }).tap()
+  await page.getByRole('heading', { name: '培训质量看板' }).waitFor()
+  await readAll(page, 'board-quality')
+
+  const english = await open('/dashIndex/team', { as: 'director', lang: 'en', width: 320 })
+  await english.getByRole('heading', { name: 'Team study' }).waitFor()
+  await readAll(english, 'board-english')
+})
+
+test('quick changes of boards and tabs show only what was chosen last; strangers are refused', async ({
+  open,
+  site,
+}) => {
+  const page = await open('/dashIndex/team', { as: 'director' })
+  const card = page.getByRole('region', { name: '热门学习' })
+  await expect
+    .poll(async () => {
+      await page.locator('.page-view').evaluate((element) => (element.scrollTop += 300))
+      return card.count()
+    })
+    .toBe(1)
+  await card.scrollIntoViewIfNeeded()
+  await card.getByText('车间安全生产必修课').waitFor()
+  site.delay(400)
+  await card.getByRole('tab', { name: '考试' }).tap()
+  await card.getByRole('tab', { name: '专题' }).tap()
+  await card.getByText('新员工成长地图').waitFor()
+  expect(await card.getByText('安全生产知识考试').count()).toBe(0)
+  site.delay(0)
+
+  const stranger = await open('/dashIndex/team', { as: 'linxia' })
+  await stranger.getByText('您没有查看这个数据看板的权限').waitFor()
+  const byLink = await open('/dashList', { as: 'linxia' })
+  await byLink.getByText('暂无可查看的数据看板').waitFor()
+})

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { getOption, joinOption } from './dashLineOptions'
+import { getOption as getPieOption } from './dashPieOptions'
+import { exact, numberFormatData, readLabels, toPercent } from './figures'
+import { titleOf } from './titleOf'
+import { wordsOf } from './wordsOf'
+
+test('figures: missing, texts, shares and enormous ones stay whole', () => {
+  expect([undefined, null, '', 0, '12.35%', 1234.5].map(numberFormatData)).toEqual([
+    '0',
+    '0',
+    '0',
+    '0',
+    '12.35%',
+    '1234.5',
+  ])
+  expect([1234567, '1234.5', undefined, 0, '12.35%'].map(exact)).toEqual(['1,234,567', '1,234.5', '-', '0', '12.35%'])
+  expect([0.12345, 0.5, 1, undefined].map(toPercent)).toEqual(['12.35%', '50%', '100%', '0%'])
+  expect(readLabels([{ 一: '85.5%' }, { 二: 90 }])).toEqual([
+    { name: '一', value: 85.5 },
+    { name: '二', value: 90 },
+  ])
+})
+
+const legendOf = (option: ReturnType<typeof getPieOption>) =>
+  option.legend as { data: string[]; formatter: (name: string) => string }
+test('pies: shares of all, also for names without a slice; each chart has options of its own', () => {
+  const data = [1, 1, 2].map((value, n) => ({ name: `n${n}`, value }))
+  const legend = legendOf(getPieOption({ data, legend: ['n0', 'n2', 'n9'] }))
+  expect(legend.data.map(legend.formatter)).toEqual(['n0  25.00 %', 'n2  50.00 %', 'n9  0 %'])
+  expect(legendOf(getPieOption({ data: [{ name: 'n0', value: 0 }] })).formatter('n0')).toBe('n0  0 %')
+  expect(getPieOption({ data })).not.toBe(getPieOption({ data }))
+})
+
+test('from the service come figures and names, not how a chart behaves; screen readers hear them', () => {
+  const sent = {
+    legend: ['人数'],
+    xAxis: ['一月'],
+    series: { type: 'bar' as const, name: '人数', data: [7], tooltip: { formatter: '<img>' } },
+  }
+  const option = joinOption(sent, ['red'])
+  expect(JSON.stringify(option)).not.toContain('<img>')
+  expect(option.series).toMatchObject([{ itemStyle: { color: 'red' }, data: [7] }])
+  expect(wordsOf(option)).toBe('人数: 一月 7')
+  expect(joinOption(undefined).series).toEqual([])
+  expect(getOption({ xAxis: Array.from({ length: 16 }, String), series: [] }).dataZoom).toMatchObject([{ end: 50 }])
+})
+
+test.each([
+  [{ name: 'a', aliasKey: 'mrl.x' }, 'mrl.x'],
+  [{ name: 'a', aliasKey: 'mrl.x', extraParam: { name: '登录' } }, '登录'],
+  [{ name: 'a', aliasKey: 'mrl.x', extraParam: { nameKey: 'mrl.none' } }, ''],
+])('the title of %j', (item, title) => expect(titleOf(item)).toBe(title))

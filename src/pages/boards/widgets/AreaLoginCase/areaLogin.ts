@@ -1,0 +1,42 @@
+import type { LoginRecord } from '../../boards.types'
+import { cityGeoList, provinceGeoList } from './geoLists'
+
+interface Range {
+  min: number
+  max: number
+}
+const rangeOf = (values: readonly number[]): Range =>
+  values.length ? { min: Math.min(...values), max: Math.max(...values) } : { min: 0, max: 0 }
+
+/** One record for each province: its cities together. */
+export function byProvince(records: readonly LoginRecord[]): LoginRecord[] {
+  const totals = new Map<string, number>()
+  for (const { province, totalVisitors } of records)
+    if (province) totals.set(province, (totals.get(province) ?? 0) + totalVisitors)
+  return [...totals].map(([province, totalVisitors]) => ({ province, totalVisitors }))
+}
+
+/** All provinces, those with fewest sign-ins first. Of several records for one the last counts. */
+export function getProvinceGeo(records: readonly LoginRecord[]) {
+  const seriesData = provinceGeoList
+    .map(({ name, nameKey, at }) => {
+      const found = records.filter(({ province }) => province && name.includes(province))
+      return { name, nameKey, at, value: found[found.length - 1]?.totalVisitors ?? 0 }
+    })
+    .sort((one, other) => one.value - other.value)
+  return { seriesData, minMaxData: rangeOf(seriesData.map(({ value }) => value)) }
+}
+
+/** The cities of the records that are on the map: longitude, latitude, sign-ins. */
+export function getCityGeo(records: readonly LoginRecord[]) {
+  const seriesData = cityGeoList.flatMap(({ name: province, children }) =>
+    records
+      .filter((record) => province.includes(record.province))
+      .flatMap(({ city, totalVisitors }) =>
+        children
+          .filter(({ name }) => city && name.includes(city))
+          .map(({ name, log, lat }) => ({ name, value: [log, lat, totalVisitors] as const })),
+      ),
+  )
+  return { seriesData, minMaxData: rangeOf(seriesData.map(({ value }) => value[2])) }
+}
