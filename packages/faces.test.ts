@@ -19,14 +19,16 @@ const all = Object.entries(samples)
   .filter(([name]) => !WITHOUT_LIST.test(name))
 
 const memory = makeMemory(() => undefined)
-const authorization = `Bearer__${makeToken(memory.company.members[0]!).access_token}`
+const { members } = memory.company
+const expert = members.find(({ roles }) => roles.includes('expert'))!
+let authorization = ''
 /** As the sample company answers. */
 const connect = (change = (body: unknown) => body) =>
   setTransport(async ({ url, method, headers, body }) => {
     const asked = {
       method,
       url: new URL(url, 'http://site.test'),
-      headers: { authorization: authorization, 'content-type': headers['Content-Type'] },
+      headers: { authorization, 'content-type': headers['Content-Type'] },
       bytes: Buffer.from(String(body ?? '')),
     }
     const { status, content } = await answer(memory, asked)
@@ -47,6 +49,8 @@ afterEach(() => {
 enableAutoUnmount(afterEach)
 
 test.each(all)('%s says that it is empty or has failed, and is there at the second try', async (name, settings) => {
+  const member = /(Follow|Manage)Topic/.test(name) ? expert : members[0]!
+  authorization = `Bearer__${makeToken(member).access_token}`
   const block = blockNamed(name)!
   const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:all(.*)', component: {} }] })
   // Some answers are kept for a while: each drawing has a module of its own.

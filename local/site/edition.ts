@@ -1,3 +1,4 @@
+import { mapKeys } from '~/packages/low-code/parts/position-selector/site/map.site'
 import type { Company } from './company'
 import { makeId } from './ids'
 
@@ -30,6 +31,11 @@ export const editionGlobals = (company: Company, root: string): Record<string, u
       mentorDoctor: makeId('lowCodeKey', 2),
     },
     redirectTargets: [`${root}/other-service`],
+    mapService: {
+      api: `${root}/map`,
+      pictures: `${root}/map/pictures/{z}/{x}/{y}`,
+      ...mapKeys,
+    },
     // Only tenants whose domain holds "saas" share these hosts.
     sharePlatform: {
       testHost: 'https://share-test.starriver.example',

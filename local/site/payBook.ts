@@ -125,7 +125,7 @@ export function makePayBook(company: Company) {
   /** One order waits for each thing: whoever taps again, comes back or asks once more gets the same. */
   function order(memberId: string, wish: OrderWish): PayOrder {
     const known = wish.requestId && orders.find(({ id }) => id === made.get(`${memberId} ${wish.requestId}`))
-    if (known) return known
+    if (known && stateOf(known) === WAITING) return known
     const goodsType = Number(wish.goodsType) as GoodsType
     const goodsNum = Number(wish.goodsNum ?? 1)
     const cost = costOf({ ...wish, goodsType, goodsNum, payType: Number(wish.payType) })

@@ -257,6 +257,9 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   await save.tap()
   await page.getByRole('status').filter({ hasText: /./ }).first().waitFor()
   expect(await name.inputValue()).toBe('三号冲床')
+  await page.goBack()
+  await page.getByText('改动还没有保存').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
   recover()
 
   site.delay(700)

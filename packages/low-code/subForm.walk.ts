@@ -65,6 +65,12 @@ test('in a table of 50 rows members add, change, step and delete; what nobody to
   await screenshot(page, 'inspection-row')
   await tapButton(page, '下一条')
   await expect.poll(() => group(page, '问题').getByRole('textbox').inputValue()).toBe('异响 5')
+  // A file on its way to this row doesn't reach the next one.
+  site.delay(1000)
+  await group(page, '附件')
+    .locator('input[type=file]')
+    .setInputFiles({ name: '半路.txt', mimeType: 'text/plain', buffer: Buffer.from('5') })
+  await group(page, '附件').getByText('半路.txt').waitFor()
   await tapButton(page, '删除')
   await page
     .getByRole('dialog', { name: /确定删除/ })
@@ -73,6 +79,9 @@ test('in a table of 50 rows members add, change, step and delete; what nobody to
     .waitFor()
   await page.getByRole('button', { name: '删除', exact: true }).last().tap()
   await expect.poll(() => group(page, '问题').getByRole('textbox').inputValue()).toBe('异响 6')
+  site.delay(0)
+  await page.waitForTimeout(2500)
+  expect(await group(page, '附件').getByText('半路.txt').count()).toBe(0)
   // Back asks before what was typed is gone.
   await group(page, '问题').getByRole('textbox').fill('误触')
   await page.goBack()

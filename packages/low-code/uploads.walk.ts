@@ -77,6 +77,39 @@ test('a file of 100 MB travels in parts, shows how far it is, and goes on after 
   await group(again, '文件').getByRole('button', { name: '培训录像.mp4', exact: true }).waitFor()
 }, 120_000)
 
+test('an upload goes on while another step of the form stands; lost files and pictures stay in the record', async ({
+  open,
+  site,
+}) => {
+  const me = site.company.members.find(({ name }) => name === 'linxia')!
+  const { pdf, picture } = site.company.files
+  const leave = site.state('lowCodeRecords', makeRecords).create('demo/leave', me.id, {
+    ...{ kind: '1', from: '2026-12-24', to: '2026-12-25', days: 2, reason: '搬家', deputy: '1', phone: '13800138000' },
+    ...{ files: `${pdf.id},gone`, sitePictures: `${picture.id}_1,gone` },
+  })
+  const page = await open(`/paasrend/${makeId('lowCodeLeave', 0)}?formId=${leave.id}`, { as: 'linxia' })
+  await tapButton(page, '下一步')
+  const files = group(page, '交接文件')
+  await files.getByText('已不可见').waitFor()
+  const recover = site.fail('POST api/v1/tools-center/file-cloud/upload', 'lost', 1)
+  await files
+    .locator('input[type=file]')
+    .setInputFiles({ name: '清单.txt', mimeType: 'text/plain', buffer: Buffer.from('1') })
+  await files.getByRole('button', { name: '重新上传' }).waitFor()
+  recover()
+  site.delay(1500)
+  await files.getByRole('button', { name: '重新上传' }).tap()
+  await tapButton(page, '上一步')
+  await files.waitFor({ state: 'detached' })
+  await tapButton(page, '下一步')
+  await files.getByRole('button', { name: '清单.txt 1b' }).waitFor()
+  site.delay(0)
+  await tapButton(page, '提交')
+  await expect.poll(() => String(leave.files).split(',').length).toBe(3)
+  expect(String(leave.files)).toMatch(`${pdf.id},gone,`)
+  expect(leave.sitePictures).toBe(`${picture.id}_1,gone`)
+}, 60_000)
+
 /** A picture of 400 × 200. */
 const drawing = async (page: Page) =>
   page.evaluate(async () => {

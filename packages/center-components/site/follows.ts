@@ -1,7 +1,15 @@
-import type { SiteCall } from '~/local/site/types'
+import { makeId, type Company, type SiteCall } from '~/local/site/types'
 
-/** Who follows which expert or topic, with the id that ends it. */
-export const makeFollows = () => new Map<string, { memberId: string; businessId: string }>()
+/** Who follows which expert or topic, with the id that ends it. Experts begin with two topics, everybody else with nothing. */
+export const makeFollows = ({ members, topics }: Company) =>
+  new Map<string, { memberId: string; businessId: string }>(
+    members
+      .filter(({ roles }) => roles.includes('expert'))
+      .flatMap(({ id: memberId }) =>
+        [topics.quality, topics.lean].map(({ id: businessId }) => ({ memberId, businessId })),
+      )
+      .map((follow, n) => [makeId('sample follow', n), follow]),
+  )
 export const followsOf = ({ state, member }: Pick<SiteCall, 'state' | 'member'>, businessId: string): string[] =>
   [...state('follows', makeFollows)]
     .filter(([, follow]) => follow.memberId === member.id && follow.businessId === businessId)

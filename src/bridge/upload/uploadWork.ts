@@ -114,6 +114,10 @@ export class UploadWork {
     this.fileChunks = Math.ceil(this.file.size / this.chunkSize) || 1
   }
 
+  /** Bytes. */
+  get size(): number {
+    return this.file.size
+  }
   get isSlice(): boolean {
     return this.fileChunks > 1
   }

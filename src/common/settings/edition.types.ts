@@ -16,6 +16,8 @@ export interface Edition {
   ticketKey: string
   /** Lets portals send account names in the clear (`ticketType=2`): whoever knows a colleague's name can then sign in as them. */
   plainTickets: boolean
+  /** The map of low-code pages; without it places can't be chosen. `pictures` holds "{z}", "{x}" and "{y}". */
+  mapService: { api: string; pictures: string; key: string; secret: string }
   /** Built for Apple's store: the member chooses the site. */
   iosStore: boolean
   /** Share hosts of the tenants on the shared platform, and the domain that needs none. */

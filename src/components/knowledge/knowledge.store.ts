@@ -1,5 +1,4 @@
 import { defineStore } from 'pinia'
-import { onSessionChange } from '@/common/identity/forget'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import '@/common/stores/pinia'
 import type { KnowledgeInfo } from '@/contracts/knowledge'
@@ -66,7 +65,6 @@ export const useKnowledgeStore = defineStore('knowledge', {
     },
   },
 })
-onSessionChange(() => useKnowledgeStore().$reset())
 
 export interface RowPlace {
   /** "searchList": what a search has found. */

@@ -15,7 +15,9 @@ export type SteadyAsk<Item> = (query: OffsetQuery) => Promise<Answer<Item> | nul
 
 /** For services that count in pages: of the one that holds row number `start`, what begins there. */
 export const byPage =
-  <Item>(ask: (query: { page: number; pageSize: number }) => Promise<Answer<Item> | null | undefined>): SteadyAsk<Item> =>
+  <Item>(
+    ask: (query: { page: number; pageSize: number }) => Promise<Answer<Item> | null | undefined>,
+  ): SteadyAsk<Item> =>
   async ({ start, pageSize }) => {
     const answer = await ask({ page: Math.floor(start / pageSize) + 1, pageSize })
     return answer && { ...answer, items: answer.items.slice(start % pageSize) }

@@ -27,7 +27,12 @@ export function useBuying(purchase: () => Purchase) {
     const { priceInfo, goodsNum, nativeCallback } = purchase()
     const { goodsId = '', goodsType = 2 } = priceInfo
     const order = { goodsId, goodsType, goodsNum, payType: offer.payType || undefined, nativeCallback }
-    await Promise.all([dispatch('payOrder', order).catch(showFailure), promiseTimeout(LOCK)])
+    const paying = dispatch('payOrder', order).catch((failure: { status?: number }) => {
+      showFailure(failure)
+      // Bought already, on another phone or with an answer that got lost: whoever asks for the price again learns it.
+      if (failure.status === 422) nativeCallback?.()
+    })
+    await Promise.all([paying, promiseTimeout(LOCK)])
   })
 
   function buy(offer: Partial<PriceOffer>): void {

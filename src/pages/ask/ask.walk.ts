@@ -14,12 +14,18 @@ test('one asks, the other answers and rewards, the question is closed: both phon
   const other = await open('/home/ask', { as: 'hemingyuan' })
   await cards(other).first().waitFor()
   const book = site.state('community', makePostBook)
-  const { id } = book.addPost(site.company.members[0]!.id, {
-    type: 1,
-    title,
-    content: '<p>贴纸上写着一年。</p>',
-    topicIds: [site.company.topics.quality.id],
-  })
+  await tap(asker, '发布内容')
+  await tap(asker, '提问')
+  await asker.getByRole('textbox', { name: '一句话说清您的问题' }).fill(title)
+  await asker.locator('.ql-editor').fill('贴纸上写着一年。')
+  const picture = { name: '贴纸.png', mimeType: 'image/png', buffer: Buffer.from('picture') }
+  await asker.locator('input[multiple]').setInputFiles([picture])
+  await asker.locator('.ql-editor img').waitFor()
+  await tap(asker, '质量')
+  await tap(asker, '发布')
+  // Back in the community, it leads the feed.
+  await cards(asker).first().filter({ hasText: title }).waitFor()
+  const { id } = book.posts[0]!
 
   await other.reload()
   await cards(other).filter({ hasText: title }).tap()
@@ -38,11 +44,11 @@ test('one asks, the other answers and rewards, the question is closed: both phon
   expect(book.postOf(id).rewardCount).toBe(1)
   await other.goBack()
   const card = (page: Page) => page.locator('article').filter({ hasText: title })
-  await card(other).getByText('打赏(1)').waitFor()
-  await card(other).getByText('讨论(1)').waitFor()
+  await card(other).getByText('打赏 (1)').waitFor()
+  await card(other).getByText('讨论 (1)').waitFor()
 
   await asker.goto(`${site.url}/#/profile/myAskQuestion`)
-  await card(asker).getByText('讨论(1)').waitFor()
+  await card(asker).getByText('讨论 (1)').waitFor()
   await card(asker).getByRole('button', { name: '更多操作' }).tap()
   await tap(asker, '关闭')
   await sheet(asker).getByRole('button', { name: '确定' }).tap()
@@ -54,7 +60,7 @@ test('one asks, the other answers and rewards, the question is closed: both phon
   await other.getByRole('button', { name: '该内容已经关闭' }).tap()
   await other.getByRole('status').filter({ hasText: '不能参与讨论' }).waitFor()
   await other.getByRole('button', { name: '# 质量' }).tap()
-  await card(other).getByText('打赏(1)').waitFor()
+  await card(other).getByText('打赏 (1)').waitFor()
 
   await asker.goto(`${site.url}/#/message`)
   await asker.getByText('何明远打赏了您发布的内容').tap()
@@ -133,4 +139,25 @@ test('a member follows an expert and subscribes: the password is asked for, poin
   await card.getByRole('button', { name: '已关注' }).waitFor()
   await page.goto(`${site.url}/#/profile/mySubscribe`)
   await page.getByRole('button', { name: /何明远/ }).waitFor()
+})
+
+test('an answer to one colleague leaves what was typed to another, also after a reload', async ({ open, site }) => {
+  const book = site.state('community', makePostBook)
+  const about = book.replies.find(({ id }) => book.replies.some(({ discussId }) => discussId === id))!
+  const page = await open(`/dDetails/${about.id}/1`, { as: 'linxia' })
+  const box = page.locator('.comment-input')
+  const answers = page.locator('article').getByRole('button', { name: /^回复/ })
+  await box.tap()
+  await page.keyboard.insertText('先不发')
+  await answers.nth(1).tap()
+  await expect.poll(() => box.innerText()).toBe('')
+  await page.keyboard.insertText('谢谢提醒')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await page.locator('article').filter({ hasText: '谢谢提醒' }).waitFor()
+  await expect.poll(() => box.innerText()).toBe('先不发')
+  await page.reload()
+  await expect.poll(() => box.innerText()).toBe('先不发')
+  // The newest leads: whom it answered stands behind it.
+  await answers.nth(2).tap()
+  await expect.poll(() => box.innerText()).toBe('')
 })

@@ -30,6 +30,11 @@ test('both boards open from "me" and from their list, by a link and after a relo
   await page.getByRole('heading', { name: '培训质量看板' }).waitFor()
   await readAll(page, 'board-quality')
 
+  const me = await open('/business-home?id=AppStudentInfoPanel', { as: 'director' })
+  await me.getByRole('button', { name: '数据看板' }).tap()
+  await me.getByRole('button', { name: '培训质量看板' }).tap()
+  await me.getByRole('heading', { name: '培训质量看板' }).waitFor()
+
   const english = await open('/dashIndex/team', { as: 'director', lang: 'en', width: 320 })
   await english.getByRole('heading', { name: 'Team study' }).waitFor()
   await readAll(english, 'board-english')

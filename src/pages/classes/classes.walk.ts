@@ -27,7 +27,7 @@ test('who isn’t in a class signs up, once; a manager lets them in, and they fi
   await manager.getByText('操作成功').waitFor()
 
   await page.getByText(lecturer.name).tap()
-  await page.getByText('请带好安全鞋').waitFor()
+  await page.getByText('请带上自己的课件').waitFor()
   await page.getByText('带人先带心').first().waitFor()
 })
 

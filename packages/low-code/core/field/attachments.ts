@@ -1,33 +1,39 @@
-import type { PageComponent } from '@/contracts/lowCode'
 import { readText } from '@/common/stored'
+import type { PageComponent } from '@/contracts/lowCode'
+import type { Reference } from '../references/memberRecords'
+import { referencesOf } from '../references/useReferences'
 import { settingsOf } from '../values/display'
-import { isRecord } from '../values/paths'
 
-interface StoredFile {
-  id?: string
-  filename?: string
-  contentType?: string
-  [field: string]: unknown
-}
-
-/** Such a field keeps its files in a table of their own: the record holds a list of them. */
+/** Such a field keeps its files in a table of their own: the record holds a list of them, with their names. */
 export const isAttachmentTable = ({ compAttr }: PageComponent): boolean =>
   settingsOf(compAttr.fieldDetail ?? {}).saveMode === 'ATTACHMENT_TABLE'
 
-/** The ids of the files in such a list, which may be JSON text. */
-export function attachmentIdsText(value: unknown): string {
-  const list = typeof value === 'string' ? readText<{ attachmentId?: string }[] | null>(value, null) : value
-  return Array.isArray(list) ? (list as { attachmentId?: string }[]).map((entry) => entry.attachmentId).join(',') : ''
+interface Attachment {
+  attachmentId?: string
+  name?: string
+  type?: string
 }
 
-/** The list as it is stored; null without files. */
+/** The files in such a list, which may be JSON text, as the value of a field. */
+export function readAttachments(value: unknown): { detail: Reference[]; ids: string } {
+  const list = typeof value === 'string' ? readText<unknown>(value, []) : value
+  const files = (Array.isArray(list) ? (list as Attachment[]) : []).filter((file) => file?.attachmentId)
+  const detail = files.map(
+    ({ attachmentId: id, name, type }): Reference => ({
+      id,
+      ...(name && { filename: name }),
+      ...(type && { contentType: type }),
+    }),
+  )
+  return { detail, ids: detail.map(({ id }) => id).join(',') }
+}
+
+/** The list as it is stored; null without files. What is known by its id alone stays too. */
 export function toAttachmentTableValue(value: unknown): string | null {
-  if (!isRecord(value)) return null
-  const files = ('ids' in value ? value.detail : [value.detail]) as StoredFile[] | undefined
-  const list = (files ?? []).map((file) => ({
-    attachmentId: file?.id,
-    name: file?.filename,
-    type: file?.contentType,
+  const list = referencesOf(value).map(({ id, filename, contentType }) => ({
+    attachmentId: id,
+    name: filename,
+    type: contentType,
   }))
-  return list[0]?.attachmentId ? JSON.stringify(list) : null
+  return list.length ? JSON.stringify(list) : null
 }

@@ -147,7 +147,7 @@ test('records of data objects become the values of a form, and back again', () =
     photoId: '4',
     photoPath: 'default/4.png',
     note: '<p>ab</p>',
-    files: '[{"attachmentId":"5"},{"attachmentId":"6"}]',
+    files: '[{"attachmentId":"5","name":"a.pdf","type":"application/pdf"},{"attachmentId":"6"}]',
     unbound: 1,
   }
   const value = saasValue2formValue(record, form)
@@ -157,14 +157,18 @@ test('records of data objects become the values of a form, and back again', () =
     u3: { detail: { id: '3' } },
     u4: { detail: { id: '4', path: 'default/4.png' } },
     u5: { detail: { html: '<p>ab</p>', text: 'ab' } },
-    u6: { detail: [], ids: '5,6' },
+    u6: { detail: [{ id: '5', filename: 'a.pdf', contentType: 'application/pdf' }, { id: '6' }], ids: '5,6' },
   })
-  expect(formValue2saasValue(value, form, ['u2', 'u3', 'u4', 'u5'])).toEqual({
+  expect(formValue2saasValue(value, form, { uids: ['u2', 'u3', 'u4', 'u5', 'u6'] })).toEqual({
     mates: '1,2',
     boss: '3',
     photoId: '4',
     photoPath: 'default/4.png',
     note: '<p>ab</p>',
     noteText: 'ab',
+    files: record.files,
   })
+  // Known by their ids alone, they stay too.
+  const bare = formValue2saasValue({ u6: { detail: [], ids: '5,6' } }, form)
+  expect(bare.files).toBe('[{"attachmentId":"5"},{"attachmentId":"6"}]')
 })

@@ -5,7 +5,7 @@ import { toRows, toStoredRows } from '../subForm/rowValues'
 import { dateForm, number2string, string2number } from '../values/dates'
 import { settingsOf } from '../values/display'
 import { isEmptyValue, isRecord } from '../values/paths'
-import { attachmentIdsText, isAttachmentTable, toAttachmentTableValue } from './attachments'
+import { isAttachmentTable, readAttachments, toAttachmentTableValue } from './attachments'
 
 /* A record of a data object goes by field codes; a form keeps its values by the uids of its fields. */
 
@@ -35,16 +35,19 @@ const pathCode = (code: string) => code.replace(/Id$/, 'Path')
 interface Converter {
   /** What the field shows for what stands in the record under its code. */
   read: (value: unknown, component: PageComponent, code: string, record: StoredRecord) => unknown
-  /** Entries of the record for the field's value. */
-  write: (value: unknown, component: PageComponent, code: string) => StoredRecord
+  /** Entries of the record for the field's value; `before` is what stood there when it was read. */
+  write: (value: unknown, component: PageComponent, code: string, before?: unknown) => StoredRecord
 }
 
 /** People, departments, objects, files: the record holds ids. */
 const reference: Converter = {
   read(value, component) {
     if (isRecord(value)) return value
-    const ids = isAttachmentTable(component) ? attachmentIdsText(value) : value
-    return hasIds(component) ? { detail: [], ids } : { detail: { id: ids } }
+    if (isAttachmentTable(component)) {
+      const files = readAttachments(value)
+      return hasIds(component) ? files : { detail: files.detail[0] ?? {} }
+    }
+    return hasIds(component) ? { detail: [], ids: value } : { detail: { id: value } }
   },
   write(value, component, code) {
     if (isAttachmentTable(component)) return { [code]: toAttachmentTableValue(value) }
@@ -82,10 +85,10 @@ const subForm: Converter = {
     isTable(component)
       ? { subForm: toRows(value, component.compAttr.showFields ?? []) }
       : saasValue2formValue(value as StoredRecord, component),
-  write: (value, component, code) => ({
+  write: (value, component, code, before) => ({
     [code]: isTable(component)
-      ? toStoredRows((value as { subForm?: unknown } | undefined)?.subForm, component.compAttr.showFields ?? [])
-      : formValue2saasValue(value as FormValue, component),
+      ? toStoredRows((value as { subForm?: unknown } | undefined)?.subForm, component.compAttr.showFields ?? [], before)
+      : formValue2saasValue(value as FormValue, component, { before: before as StoredRecord }),
   }),
 }
 /** The services take dates in the form of their field. */
@@ -127,14 +130,18 @@ export function saasValue2formValue(record: StoredRecord | null | undefined, for
   return value
 }
 
-/** Values of the form as the record takes them; `uids` names those that are meant. */
-export function formValue2saasValue(value: FormValue | undefined, form: PageComponent, uids?: string[]): StoredRecord {
+/** Values of the form as the record takes them; `uids` names those that are meant, `before` is the record as it was read. */
+export function formValue2saasValue(
+  value: FormValue | undefined,
+  form: PageComponent,
+  { uids, before }: { uids?: string[]; before?: StoredRecord } = {},
+): StoredRecord {
   const record: StoredRecord = {}
   for (const component of fieldsIn(form)) {
     const { uid } = component.compAttr
     const code = fieldCodeOf(component)
     if (!code || value?.[uid] === undefined || (uids && !uids.includes(uid))) continue
-    Object.assign(record, (converters[component.compName] ?? plain).write(value[uid], component, code))
+    Object.assign(record, (converters[component.compName] ?? plain).write(value[uid], component, code, before?.[code]))
   }
   return record
 }

@@ -51,8 +51,8 @@ export function useRecord(form: PageComponent) {
   const idParam = param('formId')
   const formId = computed(() => String(idParam.value ?? idParam.defaultValue ?? ''))
 
-  /** The page that opened this one keeps the record: it comes and goes as the parameter "formData". */
-  const isFrontend = page.query.formData !== undefined || Boolean(form.compAttr.useFrontendData)
+  /** The page that opened this one keeps the record: it comes and goes as the parameter "formData". A link has no such page. */
+  const isFrontend = Boolean((page.opener && page.query.formData !== undefined) || form.compAttr.useFrontendData)
 
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
@@ -67,6 +67,7 @@ export function useRecord(form: PageComponent) {
 
   /** What is stored, by uid: only what differs from it is sent. */
   let known: Record<string, string> = {}
+  let before: StoredRecord = {}
   const remember = (stored: FormValue) => {
     for (const [key, data] of Object.entries(stored)) known[key] = textOf(data)
   }
@@ -84,10 +85,14 @@ export function useRecord(form: PageComponent) {
     return stored
   }
   async function readStored(): Promise<FormValue> {
-    if (isFrontend) return saasValue2formValue(readText<StoredRecord | null>(param('formData').value, null), form)
+    if (isFrontend) {
+      before = readText<StoredRecord | null>(param('formData').value, null) ?? {}
+      return saasValue2formValue(before, form)
+    }
     if (!formId.value || page.appSubFormUid) return {}
     const reply = await getRecord(place(), formId.value, form.compAttr.getByIdMode as object | undefined)
     if (isFailed(reply) || !isRecord(reply.data)) throw refusal(replyText(reply, page.pageId))
+    before = reply.data
     // What the record lacks is empty: starting values are for new records.
     const empty = uid2fieldCode(fieldsIn(form)).map((binding) => [binding.uid, null])
     return { ...Object.fromEntries(empty), ...saasValue2formValue(reply.data, form) }
@@ -120,7 +125,11 @@ export function useRecord(form: PageComponent) {
   async function update(uids?: string[]): Promise<PaasReply> {
     const now = JSON.parse(textOf(toRaw(value()))) as FormValue
     const changed = changedOf(now, uids)
-    const reply = await updateRecord(place(), formId.value || createdId, formValue2saasValue(now, form, changed))
+    const reply = await updateRecord(
+      place(),
+      formId.value || createdId,
+      formValue2saasValue(now, form, { uids: changed, before }),
+    )
     if (!isFailed(reply)) remember(Object.fromEntries(changed.map((key) => [key, now[key]])))
     return reply
   }
@@ -151,7 +160,7 @@ export function useRecord(form: PageComponent) {
     },
     /** Hands the record to the page that has opened this one. */
     setReturnData(): void {
-      if (isFrontend) param('formData').value = textOf(formValue2saasValue(value(), form))
+      if (isFrontend) param('formData').value = textOf(formValue2saasValue(value(), form, { before }))
     },
   }
 }

@@ -1,6 +1,8 @@
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents } from '../components'
+import { endUploads } from '../files/uploadsOf'
 import { contextOf, type LowCodePage } from '../page'
+import { referencesOf } from '../references/useReferences'
 import { getValueByPath, isEmptyValue, isRecord, KIND, walk } from '../values/paths'
 import { setValueByPath } from '../values/write'
 import { fromPlainValue, plainValue } from './rowValues'
@@ -11,17 +13,18 @@ import type { ObjectField, SubPageFieldMapping, SubTableRow } from './subForm.ty
 const placeOf = ({ from, rightValue = [] }: SubPageFieldMapping) => [...from, ...rightValue.slice(1)]
 const copy = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as T))
 
-/** A reference or rich text is replaced whole: nothing of another row's stays beside it. */
-function write(page: LowCodePage, mapping: SubPageFieldMapping, value: unknown): void {
+/** A reference or rich text is replaced whole, with what the row knows of it: nothing of another row's stays beside it. */
+function write(page: LowCodePage, mapping: SubPageFieldMapping, own: unknown): void {
+  const value = copy(plainValue(own))
   const place = placeOf(mapping)
   const last = place[place.length - 1]
   const holder = place.slice(0, -1)
-  if (place[0] === KIND.component && last === 'ids') {
-    const ids = isEmptyValue(value) ? [] : String(value).split(',')
-    return setValueByPath(page, holder, { detail: ids.map((id) => ({ id })), ids: value ?? '' })
+  if (place[0] === KIND.component && last === 'ids')
+    return setValueByPath(page, holder, { detail: copy(referencesOf(own)), ids: value ?? '' })
+  if (place[0] === KIND.component && holder[holder.length - 1] === 'detail') {
+    const known = isRecord(own) && isRecord(own.detail) ? copy(own.detail) : {}
+    return setValueByPath(page, holder, { ...known, [last!]: value ?? (last === 'html' ? '' : null) })
   }
-  if (place[0] === KIND.component && holder[holder.length - 1] === 'detail')
-    return setValueByPath(page, holder, last === 'html' ? { html: value ?? '', text: '' } : { [last!]: value ?? null })
   setValueByPath(page, place, value ?? (place[0] === KIND.component ? null : ''))
 }
 
@@ -40,11 +43,12 @@ export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], f
   return {
     show(row, isNew) {
       shown = row
+      endUploads(page)
       Object.assign(page.saasData, copy(first.saasData))
       for (const uid of Object.keys(page.saasData)) if (!(uid in first.saasData)) delete page.saasData[uid]
       for (const mapping of mappings) {
-        const value = copy(plainValue(row[mapping.code]))
-        if (isNew ? !isEmptyValue(value) : mapping.code in row) write(page, mapping, value)
+        const own = row[mapping.code]
+        if (isNew ? !isEmptyValue(plainValue(own)) : mapping.code in row) write(page, mapping, own)
       }
       before = mappings.map((mapping) => (isNew ? 'null' : JSON.stringify(read(mapping) ?? null)))
     },

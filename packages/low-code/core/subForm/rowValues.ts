@@ -3,7 +3,7 @@ import { plainText } from '@/common/html/markupText'
 import { randomId } from '@/common/randomId'
 import { readText } from '@/common/stored'
 import type { PageComponent } from '@/contracts/lowCode'
-import { isAttachmentTable, toAttachmentTableValue } from '../field/attachments'
+import { isAttachmentTable, readAttachments, toAttachmentTableValue } from '../field/attachments'
 import { getI18nText } from '../texts'
 import { dateForm, number2string, string2number } from '../values/dates'
 import { settingsOf } from '../values/display'
@@ -26,13 +26,6 @@ export function isSeveral(field: ObjectField): boolean {
 }
 const isReference = ({ dataType }: ObjectField) => ['FILE', 'PICTURE', 'ASSOCIATION'].includes(dataType ?? '')
 
-/** Files that lie in a table of their own come as a list, with their names. */
-function filesOf(value: unknown) {
-  const list = typeof value === 'string' ? readText<unknown>(value, []) : value
-  const files = Array.isArray(list) ? (list as { attachmentId?: string; name?: string; type?: string }[]) : []
-  const detail = files.map(({ attachmentId, name, type }) => ({ id: attachmentId, filename: name, contentType: type }))
-  return { detail, ids: detail.map(({ id }) => id).join(',') }
-}
 const nowhere = () => ({ latitude: null, longitude: null, text: '', extra: '' })
 function placeOf(value: unknown) {
   const place = typeof value === 'string' ? readText<unknown>(value, null) : value
@@ -53,7 +46,7 @@ export function toRowValue(field: ObjectField, value: unknown, row: StoredRow = 
   const { code, dataType } = field
   if (isRecord(value) && ('detail' in value || 'ids' in value)) return value
   if (isReference(field)) {
-    if (dataType !== 'ASSOCIATION' && isAttachmentTable(asFileField(field))) return filesOf(value)
+    if (dataType !== 'ASSOCIATION' && isAttachmentTable(asFileField(field))) return readAttachments(value)
     if (isSeveral(field)) return { detail: [], ids: value }
     if (isPicture(field) && code.endsWith('Path')) return { detail: { path: value } }
     return {
@@ -109,16 +102,21 @@ function toStoredValue(field: ObjectField, value: unknown): StoredRow {
   if (isPicture(field) && code.endsWith('Path')) return { [code]: path }
   return { [code]: id, ...(isPicture(field) && code.endsWith('Id') && { [pathCode(code)]: path }) }
 }
-export const toStoredRows = (rows: unknown, fields: ObjectField[]): unknown =>
-  !Array.isArray(rows)
-    ? rows
-    : (rows as SubTableRow[]).map(
-        ({ customId: _key, ...row }) =>
-          Object.assign(
-            row,
-            ...fields.filter(({ code }) => code in row).map((field) => toStoredValue(field, row[field.code])),
-          ) as StoredRow,
-      )
+/** Rows as the service takes them. A value that still reads as it did when it came (`before`) goes back as it came. */
+export function toStoredRows(rows: unknown, fields: ObjectField[], before?: unknown): unknown {
+  if (!Array.isArray(rows)) return rows
+  const known = new Map(
+    (Array.isArray(before) ? (before as unknown[]) : []).filter(isRecord).map((row) => [row.id, row]),
+  )
+  return (rows as SubTableRow[]).map(({ customId: _key, ...row }) => {
+    const old = row.id ? known.get(row.id) : undefined
+    const isUntouched = (field: ObjectField) =>
+      old && JSON.stringify(toRowValue(field, old[field.code], old)) === JSON.stringify(row[field.code])
+    const store = (field: ObjectField) =>
+      isUntouched(field) ? { [field.code]: old![field.code] ?? null } : toStoredValue(field, row[field.code])
+    return Object.assign(row, ...fields.filter(({ code }) => code in row).map(store)) as StoredRow
+  })
+}
 
 /** A new row, with what its fields begin with. */
 export function emptyRow(fields: ObjectField[]): SubTableRow {

@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import { createPage } from '../page'
+import { useRowPage } from './rowPage'
 import { fromPlainValue, plainValue, toRows, toRowValue, toStoredRows } from './rowValues'
 import { footerData, statisticsOf } from './statistics'
-import type { ObjectField } from './subForm.types'
+import type { ObjectField, SubPageFieldMapping, SubTableRow } from './subForm.types'
 
 const one = { associatedType: 'ONE_TO_ONE', template: 'MEMBER' }
 const fields: ObjectField[] = [
@@ -52,6 +54,19 @@ test('a stored row comes back as it was, with references that nobody can look up
   expect(toRowValue(fields[8]!, 1.5)).toBe('1.50')
 })
 
+test('with a row that was changed, all others go back as they came: empty, as numbers, with text in their places', () => {
+  const came = [
+    { id: '1', cost: 1.5, place: undefined, note: undefined, photoId: undefined, papers: undefined },
+    { id: '2', cost: undefined, place: '{"latitude":1,"longitude":2,"extra":"{\\"a\\":1}"}', kinds: 'a' },
+  ]
+  const shown = JSON.parse(JSON.stringify(toRows(came, fields))) as SubTableRow[]
+  shown[0]!.cost = '2.50'
+  expect(toStoredRows(shown, fields, came)).toEqual([
+    { id: '1', cost: '2.50', place: null, note: null, photoId: null, papers: null },
+    { id: '2', cost: null, place: came[1]!.place, kinds: 'a' },
+  ])
+})
+
 test('the plain text of rich text runs nothing', () => {
   const text = toRowValue(fields[6]!, '<img src=x onerror="window.hit=1">Ölstand')
   expect(text).toMatchObject({ detail: { text: 'Ölstand' } })
@@ -85,4 +100,24 @@ test('statistics add up what the rows hold', () => {
   expect(statisticsOf(statistics, rows)).toEqual({ customLineCount: 3, sum: 0.3 })
   expect(footerData(statistics, rows)).toEqual({ customLineCount: '共 3 元', cost: '共 0.30 元' })
   expect(footerData(statistics, [])).toEqual({})
+})
+
+test('on its own page a row shows what is known of it, and comes back with nothing but what was changed', () => {
+  const page = createPage({ pageId: '1' })
+  const at = (code: string, ...keys: string[]): SubPageFieldMapping => ({ code, from: [2, code, ...keys] })
+  const mappings = [at('papers', 'ids'), at('note', 'detail', 'html'), at('keeper', 'detail', 'id')]
+  const rowPage = useRowPage(page, mappings, fields)
+  const papers = '[{"attachmentId":"5","name":"a.pdf"},{"attachmentId":"6"}]'
+  const [one, other] = toRows([{ id: '1', papers, note: '<p>3</p>', keeper: 'left' }, { id: '2', keeper: '7' }], fields)
+  rowPage.show(one!)
+  expect(page.saasData).toMatchObject({
+    papers: { detail: [{ id: '5', filename: 'a.pdf' }, { id: '6' }], ids: '5,6' },
+    // Rich text without its plain one would count as empty.
+    note: { detail: { html: '<p>3</p>', text: '3' } },
+  })
+  expect(rowPage.take()).toEqual(one)
+  page.saasData.papers = { detail: [{ id: '5', filename: 'a.pdf' }], ids: '5' }
+  expect(toStoredRows([rowPage.take()], fields)).toMatchObject([{ papers: '[{"attachmentId":"5","name":"a.pdf"}]' }])
+  rowPage.show(other!)
+  expect(page.saasData).toEqual({ keeper: { detail: { id: '7' } } })
 })

@@ -1,5 +1,6 @@
 import type { PageVariable } from '@/contracts/lowCode'
-import { keepStored } from '@/common/stored'
+import { root } from '@/common/root'
+import { keepStored, readStored } from '@/common/stored'
 
 const storageOf = ({ type }: Pick<PageVariable, 'type'>): Storage | undefined =>
   type === 'Storage' ? localStorage : type === 'session' ? sessionStorage : undefined
@@ -9,13 +10,22 @@ function readCookie(name: string): string | null {
   return found === undefined ? null : decodeURIComponent(found.slice(found.indexOf('=') + 1))
 }
 
+/** Who has written which entry: the next member on the phone finds nothing of it. */
+const WRITERS = 'lowCodeCacheWriters'
+const writers = () => readStored<Record<string, string>>(WRITERS, {})
+const me = () => String(root.global.currentUser?.id ?? '')
+
 /** A cache entry of a page stands in the browser under its name; null where nothing does. */
-export const readCache = (entry: PageVariable): string | null =>
-  entry.type === 'cookie' ? readCookie(entry.name) : (storageOf(entry)?.getItem(entry.name) ?? null)
+export function readCache(entry: PageVariable): string | null {
+  const writer = writers()[entry.name]
+  if (writer && writer !== me()) return null
+  return entry.type === 'cookie' ? readCookie(entry.name) : (storageOf(entry)?.getItem(entry.name) ?? null)
+}
 
 export function writeCache(entry: PageVariable, value: unknown): void {
   const text = typeof value === 'string' ? value : JSON.stringify(value ?? '')
   const storage = storageOf(entry)
+  keepStored(WRITERS, { ...writers(), [entry.name]: me() })
   if (storage) keepStored(entry.name, text, storage)
   else if (entry.type === 'cookie')
     document.cookie = `${encodeURIComponent(entry.name)}=${encodeURIComponent(text)}; path=/; samesite=lax`

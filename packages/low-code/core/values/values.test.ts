@@ -1,8 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { root } from '@/common/root'
 import type { ParamConfigItem, ValuePath } from '@/contracts/lowCode'
 import { checkShowRules } from '../conditions'
 import { evaluateFormula, getFormulaValue } from '../formulas'
-import { createPage } from '../page'
+import { contextOf, createPage } from '../page'
 import { resolveDynamicText } from '../texts'
 import { formatData, isMaskedValue, type FieldDescriptor } from './display'
 import { buildParamValues, resolveAssignValue } from './params'
@@ -225,4 +226,16 @@ test('a text takes its values, and a progress whole percents', () => {
   expect(resolveDynamicText({ ...context, text, extraData: { partVariable: { price: 2 } } })).toBe('共 2 件 & ')
   const saasData = { prog0001: 0.29 }
   expect(resolveDynamicText({ saasData, text: tag('2,prog0001', '进度条'), isprogress: true })).toBe('29')
+})
+
+test('what a page keeps on the phone is there for whoever wrote it, not for the next member', () => {
+  const page = createPage({ pageId: '1' })
+  page.varMap.cacheList = ['Storage', 'cookie'].map((type) => ({ id: type, name: `last-${type}`, type }))
+  const read = () => page.varMap.cacheList.map(({ id }) => getValueByPath(contextOf(page), [4, id]))
+  root.global.currentUser = { id: 'a' } as typeof root.global.currentUser
+  for (const { id } of page.varMap.cacheList) setValueByPath(page, [4, id], '早班')
+  expect(read()).toEqual(['早班', '早班'])
+  root.global.currentUser = { id: 'b' } as typeof root.global.currentUser
+  expect(read()).toEqual([null, null])
+  root.global.currentUser = undefined
 })

@@ -85,6 +85,10 @@ test('administrators move, add, resize, name and remove blocks, and what was sto
   await drag('车间快讯', [0.5, 1], [0, 90])
   expect((await block('车间快讯').boundingBox())!.height).toBeGreaterThan(before.height + 50)
   await drag('车间快讯', [0.5, 0.5], [4000, 40])
+  // By the keyboard as well.
+  const { y } = (await block('车间快讯').boundingBox())!
+  await block('车间快讯').press('ArrowDown')
+  await expect.poll(async () => (await block('车间快讯').boundingBox())!.y).toBeGreaterThan(y)
   await block('学习任务').hover()
   await page.getByRole('button', { name: '删除 学习任务' }).click()
   await expect.poll(() => phone.getByText('车间安全生产必修课').count()).toBe(0)

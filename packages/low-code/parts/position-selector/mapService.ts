@@ -11,12 +11,6 @@ export interface MapService {
   key: string
   secret: string
 }
-declare module '@/common/settings/edition.types' {
-  interface Edition {
-    /** The map of low-code pages; without it places can't be chosen. */
-    mapService: MapService
-  }
-}
 export const mapService = (): Partial<MapService> => edition<Partial<MapService>>('mapService', {})
 
 const PATIENCE = 10_000

@@ -32,8 +32,6 @@ export async function startCropper(place: HTMLElement, address: string) {
     const picture = frameAt(image.$getTransform())
     if (holds(picture, next)) return
     event.preventDefault()
-    // The shade around the frame follows what it hears.
-    event.stopPropagation()
     // A frame that is moved stops at the edge; one that is drawn bigger stays as it is.
     const isMoved = Math.abs(next.width - selection.width) < 1 && Math.abs(next.height - selection.height) < 1
     const { x, y } = moveInto(picture, next)

@@ -52,6 +52,7 @@ export async function storeFile(file: File): Promise<UploadedFile> {
   return stored
 }
 
+/** Any file that a text shows: a picture, a video, a sound. */
 export async function uploadPicture(file: File): Promise<StoredPicture> {
   const stored = await storeFile(file)
   return withAddress(stored, stored.path)

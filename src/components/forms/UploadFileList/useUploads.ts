@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, reactive, ref, shallowRef, watch } from 'vue'
+import { computed, onBeforeUnmount, reactive, ref, shallowRef, watch, type ShallowRef } from 'vue'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { UploadCode, UploadWork, type UploadWorkOptions } from '@/bridge/upload/uploadWork'
@@ -11,6 +11,8 @@ export interface UploadWishes {
   isReplaced?: boolean
   /** Makes what is sent of a file that was chosen, such as a cut picture; nothing: the member wants none of it. */
   prepare?: (file: File) => Promise<File | undefined>
+  /** Uploads that outlive the list: whoever keeps them ends them. */
+  kept?: ShallowRef<UploadWork[]>
 }
 
 /** Stored files and those on their way. `tell` hears of the whole list after each upload. */
@@ -20,7 +22,8 @@ export function useUploads(
   tell: (files: StoredAttachment[]) => void,
 ) {
   const stored = ref<StoredAttachment[]>([])
-  const works = shallowRef<UploadWork[]>([])
+  const { kept } = wishes()
+  const works = kept ?? shallowRef<UploadWork[]>([])
   // Another set takes the place of the stored ones; what is on its way belongs to the member.
   watch(given, (records) => (stored.value = [...(records ?? [])]), { immediate: true })
   const count = computed(() => (wishes().isReplaced ? 0 : stored.value.length) + works.value.length)
@@ -33,6 +36,19 @@ export function useUploads(
     tell([...stored.value])
   }
   const drop = (work: UploadWork) => void (works.value = works.value.filter(({ id }) => id !== work.id))
+
+  // By the list that stands when it is done: it may have begun in an earlier one.
+  watch(
+    () => works.value.filter(({ uploadCode }) => uploadCode === UploadCode.success),
+    (done) => {
+      for (const work of done) {
+        const { fileData = {}, fileName, size } = work
+        drop(work)
+        add({ ...fileData, filename: fileData.filename || fileName, size: fileData.size ?? size })
+      }
+    },
+    { immediate: true },
+  )
 
   /** Those that there is room for; the member hears why others aren't taken. */
   function take<F extends Pick<File, 'name' | 'size'>>(files: readonly F[]): F[] {
@@ -47,11 +63,9 @@ export function useUploads(
       new UploadWork({
         file,
         option: { supportRepeatUpload: true, isOpenCloud: true, appId: '', ...wishes().option },
-        onUploaded({ uploadCode, fileData }) {
-          if (!works.value.some(({ id }) => id === work.id)) return
-          if (uploadCode !== UploadCode.success || !fileData) return toast(t('mrl.105217'))
-          drop(work)
-          add({ ...fileData, filename: fileData.filename || file.name, size: fileData.size ?? file.size })
+        onUploaded({ uploadCode }) {
+          const isWanted = works.value.some(({ id }) => id === work.id)
+          if (isWanted && uploadCode === UploadCode.failed) toast(t('mrl.105217'))
         },
       }),
     ) as UploadWork
@@ -77,7 +91,7 @@ export function useUploads(
   }
   onBeforeUnmount(() => {
     isLeft = true
-    works.value.forEach(cancel)
+    if (!kept) works.value.forEach(cancel)
   })
   return { stored, works, count, isUploading, take, add, send, cancel, remove, filterCanUploadFiles }
 }

@@ -46,7 +46,7 @@ export function readPickAnswer(answer: unknown, isIOS = false): PickAnswer {
 }
 
 export const fileKind = ({ filename = '' }: Pick<UploadedFile, 'filename'>): 'image' | 'video' | 'file' =>
-  /\.(jpe?g|png|gif)$/i.test(filename) ? 'image' : /\.mp4$/i.test(filename) ? 'video' : 'file'
+  /\.(jpe?g|png|gif)$/i.test(filename) ? 'image' : /\.(mp4|mov)$/i.test(filename) ? 'video' : 'file'
 
 export function decipher(path: string): string {
   try {
@@ -62,6 +62,6 @@ export function takeFile(
   isCloud: boolean,
 ): UploadedFile & { typeForFE: 'image' | 'video' | 'file' } {
   const typeForFE = fileKind(file)
-  const isCiphered = typeForFE === 'image' ? isCloud : typeForFE === 'video' && !file.path.includes('.mp4')
+  const isCiphered = typeForFE === 'image' ? isCloud : typeForFE === 'video' && !/\.(mp4|mov)/i.test(file.path)
   return { ...file, path: isCiphered ? decipher(file.path) : file.path, typeForFE }
 }

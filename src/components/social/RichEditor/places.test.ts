@@ -6,8 +6,8 @@ const STYLE = 'style="font-size: 18px;"'
 
 test.each([
   [
-    `<p>to ${place(`<strong><em><u><span ${STYLE}>Name</span></u></em></strong>`)} for</p>`,
-    `<p>to <strong ${STYLE}><em><u>${place('<span>Name</span>')}</u></em></strong> for</p>`,
+    `<p>to ${place(`<strong><em><u><span ${STYLE}>Name</span></u></em></strong>`)} for&#xemoji7;</p>`,
+    `<p>to <strong ${STYLE}><em><u>${place('<span>Name</span>')}</u></em></strong> for&#xemoji7;</p>`,
   ],
   [`<p>${place(`<span ${STYLE}>Name</span>`)}</p>`, `<p><span ${STYLE}>${place('<span>Name</span>')}</span></p>`],
 ])('the looks of a place move out for the editor and back', (stored, edited) => {

@@ -1,5 +1,6 @@
 import Quill, { Parchment } from 'quill'
 import type { BlockEmbed as BlockEmbedType } from 'quill/blots/block'
+import { liftEmoji } from '@/common/html/emoji'
 
 const BlockEmbed = Quill.import('blots/block/embed') as typeof BlockEmbedType
 
@@ -69,6 +70,8 @@ export class CertificatePlace extends Parchment.EmbedBlot {
   }
 }
 
+const markupOf = (body: Element) => body.innerHTML.replace(/\uE000(\d+)\uE001/g, '&#xemoji$1;')
+
 const LOOKS = ['strong', 'em', 'u'] as const
 const nest = (tags: readonly string[], inner: Element): Element =>
   tags.reduceRight<Element>((child, tag) => {
@@ -77,8 +80,8 @@ const nest = (tags: readonly string[], inner: Element): Element =>
     return around
   }, inner)
 const placesIn = (html: string) => {
-  // Parsed apart from the page: nothing of it loads or runs.
-  const { body } = new DOMParser().parseFromString(html, 'text/html')
+  // Parsed apart from the page: nothing of it loads or runs. No parser understands the codes of emoji.
+  const { body } = new DOMParser().parseFromString(liftEmoji(html), 'text/html')
   return { body, places: [...body.querySelectorAll<HTMLElement>('.celt-pc')] }
 }
 
@@ -96,7 +99,7 @@ export function placesToEditor(html: string): string {
     if (style) around.setAttribute('style', style)
     spot.replaceWith(around)
   }
-  return body.innerHTML
+  return markupOf(body)
 }
 
 /** Cuts what stands around a place in two, so that the place stands free and the words beside it keep their looks. */
@@ -128,5 +131,5 @@ export function placesToStore(html: string): string {
     if (outermost) free(place, outermost)
     place.replaceChildren(nest(tags, inner))
   }
-  return body.innerHTML
+  return markupOf(body)
 }

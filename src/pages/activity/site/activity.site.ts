@@ -1,27 +1,22 @@
 import type { ActivityHomeItem } from '../home/activity.api'
 import { aboutOf } from '@/pages/live/site/liveBook'
 import { isListed, roomsNow } from '@/pages/live/site/ownLives'
-import { atHour, page, type SiteAnswers, type SiteCall, type Thing } from '~/local/site/types'
+import { periodOf } from '~/local/site/periods'
+import { page, type SiteAnswers, type SiteCall, type Thing } from '~/local/site/types'
 
-const HOUR = 3_600_000
 const MINUTE = 60_000
 type Phase = 'coming' | 'processing' | 'complete'
 type Row = ActivityHomeItem & { phase: Phase }
 
-type Place = readonly [dataType: number, thing: Thing, startsIn: number, lasts: number]
-function others({ company: { classes, exams, surveys } }: SiteCall): Row[] {
-  const midnight = atHour(1, 0) - Date.now()
-  const places: Place[] = [
-    [1, Object.values(classes)[0]!, -48, 200],
-    [2, exams.safety, -24, 480],
-    [3, surveys.needs, -24, 480],
-    [2, exams.yearly, midnight / HOUR + 9, 200],
-    [3, surveys.canteen, -400, 200],
-    [2, exams.quality, -300, 100],
+function others({ company }: SiteCall): Row[] {
+  const { classes, exams, surveys } = company
+  const places: (readonly [dataType: number, thing: Thing])[] = [
+    [1, Object.values(classes)[0]!],
+    ...Object.values(exams).map((exam) => [2, exam] as const),
+    ...Object.values(surveys).map((survey) => [3, survey] as const),
   ]
-  return places.map(([dataType, { id, name, cover }, startsIn, lasts]) => {
-    const startTime = Math.round((Date.now() + startsIn * HOUR) / HOUR) * HOUR
-    const endTime = startTime + lasts * HOUR
+  return places.map(([dataType, { id, name, cover }]) => {
+    const { startTime, endTime } = periodOf(company, id)
     return {
       id,
       dataType,

@@ -1,5 +1,6 @@
 import type { AnswerRecord } from '../research/research.api'
 import { makeResearchBook } from './researchBook'
+import { periodOf } from '~/local/site/periods'
 import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
@@ -7,8 +8,7 @@ const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('research', makeRes
 const toAnswer = (call: SiteCall) => ({
   researchQuestionary: {
     ...bookOf(call).paperOf(call.query.researchQuestionaryId!),
-    startTime: Date.now() - DAY,
-    endTime: Date.now() + 20 * DAY,
+    ...periodOf(call.company, call.query.researchQuestionaryId!),
   },
 })
 function shown(call: SiteCall) {
@@ -61,8 +61,7 @@ export default {
   'POST api/v1/training/research/front/submit': submit,
   'GET api/v1/exam/research-activity/front/access': (call) => ({
     researchRecordId: bookOf(call).find(call.query.id!, call.member.id, call.query.businessId)?.id,
-    startTime: Date.now() - DAY,
-    endTime: Date.now() + 20 * DAY,
+    ...periodOf(call.company, call.query.id!),
     ...(call.query.id === aboutLecturers().id && { lecturers: lecturersOf(call) }),
   }),
   'GET api/v1/exam/research-activity/front/list': ({ company, query }) =>
@@ -72,8 +71,7 @@ export default {
           id,
           name,
           status: 3,
-          startTime: Date.now() - DAY,
-          endTime: Date.now() + (n + 1) * 10 * DAY,
+          ...periodOf(company, id),
           joinNumber: 128 - n * 40,
         }))
         .filter(({ status }) => !Number(query.status) || status === Number(query.status) + 1),

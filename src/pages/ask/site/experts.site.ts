@@ -1,3 +1,4 @@
+import { publicExpert } from '~/packages/center-components/site/expertBook'
 import { followsOf, makeFollows } from '~/packages/center-components/site/follows'
 import { makeId, page, refuse, say, type Member, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { bookOf, feedItem, postsFor, repliesFor } from './postRecords'
@@ -11,20 +12,17 @@ function expertRecord(call: SiteCall, { id, fullName, headPortraitPath, jobName,
   const own = ({ memberId }: { memberId: string }) => memberId === id
   const posts = postsFor(call)
   const [followId] = followsOf(call, id)
-  const followers = [...call.state('follows', makeFollows).values()].filter(
-    ({ businessId }) => businessId === id,
-  ).length
   const topics = roles.includes('expert') ? Object.values(call.company.topics).slice(0, 2) : []
   return {
     id,
     member: { id, fullName, headPortraitPath },
     introduce: say(`${jobName}，欢迎向我提问。`, `${jobName}. Ask me anything.`),
-    careNum: 112 + followers,
     discussNum: posts.flatMap((post) => repliesFor(call, post.id).filter(own)).length,
     questionCount: posts.filter(own).length,
     subscriptionIntegral: PRICE,
     expertTopics: topics.map(({ name }) => ({ topic: { name } })),
     attention: followId ? { id: followId } : null,
+    ...publicExpert(call, id),
   }
 }
 const experts = (call: SiteCall) => call.company.members.filter(isExpert).map((member) => expertRecord(call, member))

@@ -43,6 +43,7 @@ test('through a bank in batches, over a bad line, until another phone takes over
   await page.getByText('11 / 200.').waitFor()
   await tap(page, '答题卡')
   await page.getByText('本卷共计 200 题').waitFor()
+  await page.waitForTimeout(400)
   await screenshot(page, 'coach-card')
   await tap(page, '关闭')
 
@@ -106,4 +107,35 @@ test('the map says what the coach knows and leads to its source; leaving a pract
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await tap(page, '查看原文')
   await page.getByText('1 / 6').waitFor()
+})
+
+test('from the assistant the member comes back to the question; after the last one a new pass begins', async ({
+  open,
+  site,
+}) => {
+  const { id } = site.state('coachBook', makeCoachBook).projects[1]!
+  const page = await open(`/ai/coach/practise/${id}/2?questionNumber=2`, { as: 'xuqing' })
+  await answer(page)
+  await tap(page, '下一题')
+  await page.getByText('2 / 2.').waitFor()
+  await page.evaluate(() => void (location.hash = '#/aigc'))
+  await page.getByRole('heading', { name: 'AI 助手' }).or(page.getByText('我是你的专属AI助手')).first().waitFor()
+  await page.goBack()
+  await page.getByText('2 / 2.').waitFor()
+  await answer(page)
+  await tap(page, '完成')
+  await page.getByText('恭喜您所有题目已练习').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByText('1 / 2.').waitFor()
+})
+
+test('the practice of a course’s guide comes whole, and can be begun anew', async ({ open, site }) => {
+  const page = await open('/ai/coach/practise/7/3?fromCourseGuide=1&guideStudyId=1&recordId=2', { as: 'xuqing' })
+  await page.getByText('1 / 2.').waitFor()
+  await answer(page)
+  await page.getByText('参考答案').waitFor()
+  await tap(page, '重新练习')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('button', { name: '提交' }).waitFor()
+  expect(site.log.some(({ path, query }) => path.includes('get-record-id') && query.projectId === '7')).toBe(false)
 })

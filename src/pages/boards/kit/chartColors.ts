@@ -2,7 +2,8 @@
 export const chartColors = {
   blue: {
     pie: ['#01FFFF', '#FFF95D', '#FD6F79', '#375EFF', '#19D19D'],
-    loginLine: ['#3200FF', '#FD6F79', '#FFF95D', '#01FFFF'],
+    // The first one is a blue that is still seen on the dark ground.
+    loginLine: ['#7A6BFF', '#FD6F79', '#FFF95D', '#01FFFF'],
   },
 }
 export const CYAN = '#01FFFF'

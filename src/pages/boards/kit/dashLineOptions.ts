@@ -1,5 +1,6 @@
 import type { ChartOption } from '@/components/charts/chart'
 import type { ChartSeries, ReadyChart } from '../boards.types'
+import { fade } from './chartColors'
 import { exact, numberFormatData } from './figures'
 
 export interface DashChartOption {
@@ -14,6 +15,9 @@ export interface DashChartOption {
   /** Behind each figure, as "%". */
   unit?: string
 }
+
+/** Names of axes, on the boards' dark ground. */
+export const caption = { color: '#A9B4C6', fontSize: 11 }
 
 /** So many labels have room on the smallest phone; of more a part is shown, and the rest is pulled into sight. */
 const ROOM = 8
@@ -47,7 +51,7 @@ export const getOption = ({
       itemHeight: 10,
     },
     grid: {
-      top: legend?.length ? 64 : 32,
+      top: (legend?.length ? 32 : 8) + (leftUnit ? 32 : 8),
       right: 8,
       bottom: isLong ? 40 : 8,
       left: 8,
@@ -56,8 +60,14 @@ export const getOption = ({
     },
     xAxis: { type: 'category', data: xAxis, axisLabel: { hideOverlap: true, width: 64, overflow: 'truncate' } },
     yAxis: [
-      { ...axis, name: leftUnit, max: leftUnitMax, nameTextStyle: { align: 'left' } },
-      { ...axis, name: rightUnit, show: hasRight, splitLine: { show: false }, nameTextStyle: { align: 'right' } },
+      { ...axis, name: leftUnit, max: leftUnitMax, nameTextStyle: { ...caption, align: 'left' } },
+      {
+        ...axis,
+        name: rightUnit,
+        show: hasRight,
+        splitLine: { show: false },
+        nameTextStyle: { ...caption, align: 'right' },
+      },
     ],
     dataZoom: isLong
       ? [{ type: 'slider', end: (ROOM / xAxis.length) * 100, height: 20, bottom: 4, showDetail: false }]
@@ -78,15 +88,19 @@ export function joinOption(
       type: one.type,
       data: one.data,
       yAxisIndex: one.yAxisIndex,
-      ...look(one.type),
+      ...look(one.type, n),
       itemStyle: { color },
     }
   })
   return getOption({ legend, xAxis, series: own })
 }
 
-const look = (type: ChartSeries['type']) =>
-  type === 'line' ? { smooth: true, symbol: 'circle', symbolSize: 6, lineStyle: { width: 1 } } : { barMaxWidth: 10 }
+/** Lines of one chart differ by their marks, too. */
+const MARKS = ['circle', 'rect', 'triangle', 'diamond']
+const look = (type: ChartSeries['type'], n = 0) =>
+  type === 'line'
+    ? { smooth: true, symbol: MARKS[n % MARKS.length], symbolSize: 7, lineStyle: { width: 1 } }
+    : { barMaxWidth: 10 }
 
 export const bar = (name: string, data: unknown[], color: unknown): ChartSeries => ({
   name,
@@ -104,19 +118,8 @@ export const line = (name: string, data: unknown[], color: string, isRight = fal
   ...look('line'),
   itemStyle: { color },
 })
-export const filled = (series: ChartSeries, from: string): ChartSeries => ({
+/** The area under a line, from this colour to nothing. */
+export const filled = (series: ChartSeries, from: `rgba(${string})`): ChartSeries => ({
   ...series,
-  areaStyle: {
-    color: {
-      type: 'linear',
-      x: 0,
-      y: 0,
-      x2: 0,
-      y2: 1,
-      colorStops: [
-        { offset: 0, color: from },
-        { offset: 1, color: 'transparent' },
-      ],
-    },
-  },
+  areaStyle: { color: fade(from, { at: 0, to: from.replace(/[\d.]+\)$/, '0)') }) },
 })

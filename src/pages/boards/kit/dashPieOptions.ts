@@ -12,9 +12,9 @@ export interface DashPieInput {
 }
 
 /** Made afresh for each chart: what one sets stays with it. Larger slices reach further out. */
-export function getOption({ data, note = 'share', legend, radius = ['18%', '70%'] }: DashPieInput): ChartOption {
+export function getOption({ data, note = 'share', legend, radius = ['18%', '56%'] }: DashPieInput): ChartOption {
   const all = data.reduce((sum, { value }) => sum + value, 0)
-  const share = (value = 0) => `${all ? ((value / all) * 100).toFixed(2) : 0} %`
+  const share = (value?: number) => `${value === undefined || !all ? 0 : ((value / all) * 100).toFixed(2)}\u00a0%`
   const valueOf = (name: string) => data.find((slice) => slice.name === name)?.value
   const told = (name: string) => (note === 'value' ? exact(valueOf(name) ?? 0) : share(valueOf(name)))
   return {
@@ -34,7 +34,7 @@ export function getOption({ data, note = 'share', legend, radius = ['18%', '70%'
       itemHeight: 10,
       data: legend ?? data.map(({ name }) => name),
       formatter: (name: string) => `${name}  ${told(name)}`,
-      textStyle: { width: 110, overflow: 'break' },
+      textStyle: { width: 96, overflow: 'break' },
     },
     series: [
       {

@@ -27,8 +27,12 @@ const legendOf = (option: ReturnType<typeof getPieOption>) =>
 test('pies: shares of all, also for names without a slice; each chart has options of its own', () => {
   const data = [1, 1, 2].map((value, n) => ({ name: `n${n}`, value }))
   const legend = legendOf(getPieOption({ data, legend: ['n0', 'n2', 'n9'] }))
-  expect(legend.data.map(legend.formatter)).toEqual(['n0  25.00 %', 'n2  50.00 %', 'n9  0 %'])
-  expect(legendOf(getPieOption({ data: [{ name: 'n0', value: 0 }] })).formatter('n0')).toBe('n0  0 %')
+  expect(legend.data.map(legend.formatter).map((text) => text.replace('\u00a0', ' '))).toEqual([
+    'n0  25.00 %',
+    'n2  50.00 %',
+    'n9  0 %',
+  ])
+  expect(legendOf(getPieOption({ data: [{ name: 'n0', value: 0 }] })).formatter('n0')).toBe('n0  0\u00a0%')
   expect(getPieOption({ data })).not.toBe(getPieOption({ data }))
 })
 

@@ -7,9 +7,11 @@ const all = Object.values
 const MONTH = 30
 const since = (visits: readonly Visit[], days: number) => visits.filter(({ ago }) => ago < days)
 const days = (count: number) => Array.from({ length: count }, (_, n) => count - 1 - n)
-const months = () => [...new Set(days(180).map(monthOf))]
+/** Whole months, and the one that runs. */
+const months = () => [...new Set(days(180).map(monthOf))].slice(1)
 const ranked = (counts: Map<string, number>) =>
   [...counts].map(([name, total]) => ({ name, total })).sort((one, other) => other.total - one.total)
+const HOME = ['江苏', '南京']
 const CITIES: Record<string, [province: string, city: string]> = {
   production: ['江苏', '苏州'],
   assembly: ['江苏', '苏州'],
@@ -160,10 +162,12 @@ export function boardSlices(call: SiteCall): BoardSlices {
   })
   const [once, few, more, many] = bands(today, [1, 3, 10, Infinity])
   return {
-    areaLoginCase: organizations.map(({ id, code }) => {
-      const [province, city] = CITIES[code] ?? ['江苏', '南京']
-      return { province, city, totalVisitors: own(id).length }
-    }),
+    areaLoginCase: [...countBy(month, ({ member }) => (CITIES[member.organization.code] ?? HOME).join())].map(
+      ([place, totalVisitors]) => {
+        const [province = '', city] = place.split(',')
+        return { province, city, totalVisitors }
+      },
+    ),
     orgStudyAnalysis: organizations.map(({ id, name: orgName }) => ({
       orgName,
       studyMemCnt: members(own(id)),

@@ -38,7 +38,9 @@ export const BOARDS: { key: string; name: Words; widgets: Template[] }[] = [
       widget('DashAreaLoginCase', '地区登录情况', 'Sign-ins by region'),
       widget('DashPlatformLoginRates', '平台活跃率', 'Active members'),
       widget('DashLoginWay', '登录方式', 'Ways to sign in'),
-      widget('DashLoginTerminals', '登录终端', 'Devices'),
+      widget('DashLoginTerminals', '登录终端', 'Devices', {
+        extraParam: { terminal: { 'terminal-1': 1, 'terminal-2': 2, 'terminal-3': 3 } },
+      }),
       widget('DashLoginTime', '每日登录人数', 'Members each day'),
       widget('DashMonthlySumLogin', '登录趋势', 'Trend'),
       widget('DashLoginFrequency', '登录频次', 'How often'),

@@ -5,6 +5,7 @@ import { centrePages } from '~/packages/center-components/site/centrePages'
 import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
 import { introductionOf } from '~/packages/center-components/site/lecturerBook'
 import { bookPoints, pointsOf } from '~/local/site/points'
+import { periodOf } from '~/local/site/periods'
 import {
   bilingual,
   type Company,
@@ -98,8 +99,7 @@ const activities = (call: SiteCall): (Activity & { state: string })[] => {
     type,
     name,
     coverPath: cover,
-    startTime: Date.now() - 3 * DAY,
-    endTime: Date.now() + (10 + n) * DAY,
+    ...periodOf(call.company, id),
     examTimes: type === 1 ? call.state('exams', makeExamBook).attemptsOf(id, call.member.id).length : undefined,
     state,
   }))

@@ -1,5 +1,6 @@
 import { dateMinute, toDate } from '@/common/format/dates'
 import { now as serverTime } from '@/common/clock'
+import type { TimeValue } from '@/common/format/time'
 import type { ClassSign } from './class.types'
 
 /** What is over, what is open, what comes; each by its time. */
@@ -10,7 +11,7 @@ export function inOrder(signs: readonly ClassSign[], now = serverTime()): ClassS
 
 /** The day of the end only where it is another one. */
 export function signSpan(
-  { startTime, endTime }: Pick<ClassSign, 'startTime' | 'endTime'>,
+  { startTime, endTime }: { startTime: TimeValue; endTime: TimeValue },
   pattern = 'YYYY-MM-DD hh:mm',
 ): string {
   const isOneDay = toDate(startTime) === toDate(endTime)

@@ -1,4 +1,5 @@
 import type { ClassActivity, ClassInfo, ClassSign } from '../shared/class.types'
+import { periodOf } from '~/local/site/periods'
 import {
   atHour,
   bilingual,
@@ -58,8 +59,7 @@ export function makeClassBook(company: Company) {
       chapterSortStudy: 1,
       showRanking: 1,
       rankingRule: 2,
-      startTime: atHour(-4, 9),
-      endTime: atHour(9, 17),
+      ...periodOf(company, id),
       address: say('培训楼 302', 'Training building, room 302'),
       topics: [{ topicId: company.topics.leadership.id }],
       isRegisterReason: Number(!isFirst),

@@ -1,11 +1,16 @@
+import { noticesAsMarkup } from '@/pages/centre/teacher/site/noticeBook'
 import { IN_REVIEW, PASSED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
 import { bookOf } from './classBook'
 import { checkPaid, payBookOf } from '~/local/site/payBook'
-import { dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { type Company, dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const student = 'api/v1/training/student'
+const staffOf = ({ members }: Company) => [
+  ...members.filter(({ roles }) => roles.includes('teacher')).slice(0, 1),
+  ...members.slice(4, 6),
+]
 const isStudent = (call: SiteCall, classId: string) => bookOf(call).enrolmentOf(classId, call.member.id)?.status === 2
 const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?: number }) =>
   endTime < Date.now() ? 3 : startTime > Date.now() ? 1 : 2
@@ -138,22 +143,7 @@ export default {
       call.query,
     ),
   [`GET ${student}/task/check`]: () => ({ success: 1 }),
-  [`GET ${student}/notice/list`]: (call: SiteCall) =>
-    page(
-      [
-        {
-          id: '1',
-          title: say('请带好安全鞋', 'Please bring your safety shoes'),
-          content: say(
-            '<p>第二天去冲压车间参观，请穿长裤和安全鞋，长发扎起。</p><p>集合地点：培训楼门口，上午八点三十分。迟到的学员请自行前往冲压车间东门，并联系班主任。</p>',
-            '<p>On day two we visit the press shop: long trousers, safety shoes, hair tied back. We meet at half past eight in front of the training building.</p>',
-          ),
-          memberName: call.company.members[4]!.fullName,
-          createTime: Date.now() - 86_400_000,
-        },
-      ],
-      call.query,
-    ),
+  [`GET ${student}/notice/list`]: (call: SiteCall) => page(noticesAsMarkup(call, call.query.classId), call.query),
   [`GET ${student}/assessment/steps`]: () => ({
     progressFlag: 2,
     chapterNum: 1,
@@ -249,10 +239,7 @@ export default {
     })),
   [`GET ${student}/teacher/list`]: ({ company, query }: SiteCall) =>
     page(
-      [
-        ...company.members.filter(({ roles }) => roles.includes('teacher')).slice(0, 1),
-        ...company.members.slice(4, 6),
-      ].map((member, n) =>
+      staffOf(company).map((member, n) =>
         person(
           member,
           n ? say('讲师', 'Lecturer') : say('班主任', 'Class teacher'),
@@ -261,11 +248,15 @@ export default {
       ),
       query,
     ),
-  [`GET ${student}/member/list`]: ({ company, query }: SiteCall) =>
-    page(
+  [`GET ${student}/member/list`]: (call: SiteCall) => {
+    const { company, query, member: own } = call
+    if (!isStudent(call, query.classId!) && !staffOf(company).includes(own))
+      refuse(30117, say('通讯录仅对培训班成员开放', 'Only members of the class see who is in it'))
+    return page(
       company.members.slice(0, 14).map((member) => person(member, member.organization.name)),
       query,
-    ),
+    )
+  },
   [`GET ${student}/class-info/front/list`]: (call: SiteCall) =>
     Number(call.query.pageNum) > 1 || Number(call.query.status) === 3
       ? []

@@ -1,4 +1,5 @@
 import type { ServerAnswer, ServerQuestion } from '../shared/exam.types'
+import { periodOf } from '~/local/site/periods'
 import { type Company, makeId, type Member, refuse, say } from '~/local/site/types'
 import { judge, makePapers } from './papers'
 
@@ -44,10 +45,8 @@ const partsOf = (question: ServerQuestion) => (question.type === 6 ? (question.s
 /** What the exam service knows of everybody. Tests read it with `site.state('exams', makeExamBook)`. */
 export function makeExamBook(company: Company) {
   const papers = makePapers(company)
-  const now = Date.now()
   const common = {
-    startTime: now - 7 * DAY,
-    endTime: now + 30 * DAY,
+    ...periodOf(company, company.exams.safety.id),
     allowExamTimes: 3,
     allowSwitchTimes: 3,
     showAnswerRule: 1,

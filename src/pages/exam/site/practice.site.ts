@@ -1,5 +1,6 @@
 import { encipher } from '~/local/site/sessions'
 import { storeOf } from '~/local/site/store'
+import { periodOf } from '~/local/site/periods'
 import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { type BankQuestion, makeBankQuestions } from './bankQuestions'
 
@@ -263,8 +264,7 @@ export default {
       status: n === 2 ? 3 : 5,
       allowExamTimes: 3,
       joinNumber: 40 - n,
-      startTime: Date.now() - (n === 2 ? -1 : 1) * 86_400_000,
-      endTime: Date.now() + 20 * 86_400_000,
+      ...periodOf(call.company, id),
     }))
     return page(
       rows.filter((row) => (!status || row.status === Number(status)) && (!subjectId || row.id === subjectId)),

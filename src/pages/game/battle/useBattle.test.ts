@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import * as battles from './battle.api'
 import { PkMessageType, pkSocket } from './pkSocket'
-import { PAUSES, useBattle } from './useBattle'
+import { PATIENCE, PAUSES, useBattle } from './useBattle'
 
 const question = (id: string) => ({ id, content: '', questionAttrCopys: [{ id: 'a', name: '1', value: '' }] })
 const THEIR = { type: String(PkMessageType.ANSWER_CURRENT_FINISH), payload: { answer: '', rightCount: 0 } }
@@ -91,4 +91,14 @@ test('a short break of the line loses nothing; a refusal ends the battle and its
   await pass(20_000)
   expect([refused.mock.calls.length, next.seconds.value]).toEqual([1, stood])
   expect(seconds.value).toBeGreaterThan(0)
+})
+
+test('an answer that the line has lost holds nobody up', async () => {
+  const { choose, index } = begin()
+  await pass(PAUSES.first)
+  choose(['1'], true)
+  await pass(10_000 + PATIENCE - 1)
+  expect(index.value).toBe(0)
+  await pass(1 + PAUSES.marks)
+  expect(index.value).toBe(1)
 })

@@ -18,6 +18,8 @@ export interface OtherAnswer {
 
 /** Milliseconds: before the first question, while the marks stand, and between two questions. */
 export const PAUSES = { first: 3000, marks: 1500, next: 2100, note: 500 }
+/** Beyond the time for a question: by then the service has told who is gone, if the line took that word here. */
+export const PATIENCE = 25_000
 
 interface Battle {
   recordId: string
@@ -56,12 +58,15 @@ export function useBattle({ recordId, paper, players, isOpponent, answerTime, on
 
   let isOver = false
   let end = 0
-  let [clock, turn, note]: (ReturnType<typeof setTimeout> | undefined)[] = []
+  /** What the line has lost, one after the other. */
+  let lost = 0
+  let [clock, turn, note, limit]: (ReturnType<typeof setTimeout> | undefined)[] = []
   function stop(): void {
     isOver = true
     clearInterval(clock)
     clearTimeout(turn)
     clearTimeout(note)
+    clearTimeout(limit)
   }
   onScopeDispose(stop)
 
@@ -104,8 +109,18 @@ export function useBattle({ recordId, paper, players, isOpponent, answerTime, on
   function toNext(): void {
     if (isOver || turn || !verdict.value || !(otherAnswer.value || hasOtherLeft.value)) return
     clearTimeout(note)
+    clearTimeout(limit)
     waitOther.value = false
     later(next, PAUSES.marks)
+  }
+  /** A line that broke for a moment may have lost the other side's answer: nobody waits for it for ever. */
+  function goOnWithout(): void {
+    others.value.push({})
+    if (++lost > 1) {
+      hasOtherLeft.value = true
+      keepMatchType(LEFT)
+    }
+    toNext()
   }
 
   async function answerResult(): Promise<void> {
@@ -124,6 +139,7 @@ export function useBattle({ recordId, paper, players, isOpponent, answerTime, on
       mine.rightCount = Number(taken.currentMember.rightCount)
       pkSocket.send({ type: PkMessageType.ANSWER_TIME_UP, questionId, recordId })
       note = setTimeout(() => (waitOther.value = !otherAnswer.value && !hasOtherLeft.value), PAUSES.note)
+      limit = setTimeout(goOnWithout, answerTime * 1000 + PATIENCE)
       toNext()
     } catch (failure) {
       console.warn('answer', errorMessage(failure))
@@ -143,6 +159,7 @@ export function useBattle({ recordId, paper, players, isOpponent, answerTime, on
   function hear({ type, payload }: PkSocketMessage): string | undefined {
     if (Number(type) === PkMessageType.ANSWER_CURRENT_FINISH) {
       const answer = (payload ?? {}) as OtherAnswer
+      lost = 0
       others.value.push(answer)
       theirs.rightCount = Number(answer.rightCount ?? theirs.rightCount ?? 0)
       toNext()

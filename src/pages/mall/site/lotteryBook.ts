@@ -72,7 +72,7 @@ export function makeLotteryBook({ courses, members }: Company) {
     )
   const lotteries = (
     [
-      ['积分商城幸运抽奖', 'The mall’s lucky draw', '0', 12],
+      ['积分商城幸运抽奖', "The mall's lucky draw", '0', 12],
       ['质量月抽奖', 'Quality month draw', '1', 20],
       ['开学季抽奖', 'Start of term draw', '1', -5],
     ] as const

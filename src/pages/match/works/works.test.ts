@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { WorkDetail } from '../shared/match.types'
-import { mistakeIn } from './replyText'
+import { asComment, mistakeIn } from './replyText'
 import { actionsFor } from './worksRights'
 
 const text = (length: number) => '好'.repeat(length)
@@ -10,6 +10,9 @@ test.each([
   ['one more', `${text(3001)}\n`, 'mrl.1065793'],
   ['an emoji', 'a😀', 'mrl.1065564'],
 ])('a comment of %s', (_, said, mistake) => expect(mistakeIn(said)).toBe(mistake))
+test('what is typed arrives as it was typed, not as markup', () => {
+  expect(asComment('温度<b 时停机\n再检查\n')).toBe('温度&lt;b 时停机<br>再检查')
+})
 
 const open = { requireJudges: 1, requireAudience: 1, requireVoteFlag: 1 }
 const work = (more: object = {}, stage: object = open) =>

@@ -23,7 +23,7 @@ export function satisfiedResearch({
 }: SatisfiedResearch): Card {
   return {
     createTime,
-    title: colon('mrl.101823', classInfo.className),
+    title: colon('mrl.101823', classInfo?.className),
     tag: finishStatus === 0 ? ['mrl.101923', 'danger'] : finishStatus === 1 ? ['mrl.101924', 'success'] : OVER,
     lines: [
       ['', businessName],

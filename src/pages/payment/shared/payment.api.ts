@@ -29,7 +29,6 @@ const post = <T = void>(path: string, body: object): Promise<T> => http.post(pay
 export const getStudentOrderList = ({ params }: { params: PageQuery }): Promise<ListPage<StudyOrder>> =>
   get('pay/order/list', params)
 export const getOrderDetail = (id: string): Promise<OrderDetail> => get(`pay/order/detail/${encodeURIComponent(id)}`)
-export const cancelOrder = (id: string): Promise<void> => post('pay/order/cancel', { id })
 /** What was given to the member, with the price of its item. */
 export async function getDistributionList({ params }: { params: PageQuery }): Promise<ListPage<StudyOrder>> {
   const { items, ...more } = await http.get<ListPage<DistributedOrder>>(payPath('pay/distribution/obtain-list'), {
@@ -73,11 +72,11 @@ export const getInvoiceDetail = (id: string) =>
   dataOf(get<{ data: InvoiceDetail }>(`invoice/detail/${encodeURIComponent(id)}`))
 export const applyInvoice = (form: object): Promise<{ data: { id: string } }> =>
   sendOnce(payPath('invoice/apply'), form)
-export const getInvoiceList = () => dataOf(get<{ data: InvoiceTitle[] }>('invoice/titles'))
+export const getInvoiceList = async () => (await dataOf(get<{ data?: InvoiceTitle[] }>('invoice/titles'))) ?? []
 export const saveInvoiceInfo = (title: Partial<InvoiceTitle>): Promise<void> =>
   sendOnce(payPath('invoice/title'), title)
 export const delInvoiceInfoById = (id: string): Promise<void> => post('invoice/title/delete', { id })
-export const getAddressList = () => dataOf(get<{ data: ReceiveAddress[] }>('invoice/addresses'))
+export const getAddressList = async () => (await dataOf(get<{ data?: ReceiveAddress[] }>('invoice/addresses'))) ?? []
 export const saveAddressInfo = (address: Partial<ReceiveAddress>): Promise<void> =>
   sendOnce(payPath('invoice/address'), address)
 export const delAddressInfoById = (id: string): Promise<void> => post('invoice/address/delete', { id })

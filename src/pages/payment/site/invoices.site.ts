@@ -124,7 +124,7 @@ export default {
   [`POST ${path}/refund/invoice-cancel`]: (call: SiteCall) => {
     const { ticketRefunds } = papersOf(call)
     const known = own(call, ticketRefunds).find(
-      ({ invoiceId, examineStatus }) => invoiceId === call.body.id && examineStatus === 0,
+      ({ invoiceId, examineStatus }) => invoiceId === call.body.invoiceId && examineStatus === 0,
     )
     if (!known) return false
     ownInvoice(call, known.invoiceId).invoiceStatus = ISSUED

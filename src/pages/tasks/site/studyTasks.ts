@@ -1,9 +1,11 @@
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { receivedPackages } from '@/pages/centre/site/packageBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
+import { makeLiveBook } from '@/pages/live/site/liveBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import type { TaskStudyItem } from '../shared/tasks.api'
+import { periodOf } from '~/local/site/periods'
 import { bilingual, makeId, type SiteCall, type Thing } from '~/local/site/types'
 
 const HOUR = 3_600_000
@@ -27,7 +29,14 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
   const { courses, subjects, exams, surveys, lives, liveClasses, classes } = company
   const study = state('study', () => makeStudyBook(company))
   const book = state('exams', makeExamBook)
-  const now = Date.now()
+  // Full hours, as people set them.
+  const now = Math.floor(Date.now() / HOUR) * HOUR
+  const endOf = ({ id }: Thing) => periodOf(company, id).endTime
+  const rooms = state('live rooms', makeLiveBook)
+  function timesOf({ id }: Thing) {
+    const { startTime, minutes } = rooms.get(id)!
+    return { startTime, endTime: startTime + minutes * 60_000, ...(startTime > now && { status: NOT_STARTED }) }
+  }
 
   function courseRate(id: string): number {
     const sections =
@@ -74,19 +83,19 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
   )
   const rows: Row[] = [
     [1, courses.safety, { rate: courseRate(courses.safety.id), endTime: now + 5 * HOUR, registerDetail: { type: 2 } }],
-    [3, exams.safety, { rate: isPassed(exams.safety.id) ? 100 : 0, endTime: now + 3 * DAY, sourceForm: 6 }],
+    [3, exams.safety, { rate: isPassed(exams.safety.id) ? 100 : 0, endTime: endOf(exams.safety), sourceForm: 6 }],
     ...packages,
     [
       2,
       subjects.newcomer,
       { rate: subjectRate(subjects.newcomer.id), endTime: now + 40 * DAY, registerDetail: { type: 5 } },
     ],
-    [4, surveys.needs, { rate: isAnswered ? 100 : 0, endTime: now + 2 * DAY, sourceForm: 1 }],
-    [6, lives.strategy, { startTime: now + 2 * DAY, endTime: now + 3 * DAY, status: NOT_STARTED, sourceForm: 1 }],
-    [5, classes.foreman, { rate: 60, endTime: now + 20 * DAY, sourceForm: 6 }],
+    [4, surveys.needs, { rate: isAnswered ? 100 : 0, endTime: endOf(surveys.needs), sourceForm: 1 }],
+    [6, lives.strategy, { ...timesOf(lives.strategy), sourceForm: 1 }],
+    [5, classes.foreman, { rate: 60, endTime: endOf(classes.foreman), sourceForm: 6 }],
     [1, courses.lean, { rate: courseRate(courses.lean.id), registerDetail: { type: 1 } }],
-    [7, exams.yearly, { rate: isPassed(exams.yearly.id) ? 100 : 0, endTime: now + 30 * DAY, sourceForm: 8 }],
-    [12, liveClasses.excel, { startTime: now + 5 * HOUR, endTime: now + 7 * HOUR, status: NOT_STARTED, sourceForm: 3 }],
+    [7, exams.yearly, { rate: isPassed(exams.yearly.id) ? 100 : 0, endTime: endOf(exams.yearly), sourceForm: 8 }],
+    [12, liveClasses.drawing, { ...timesOf(liveClasses.drawing), sourceForm: 3 }],
     [
       9,
       named(9, ['班组长训练班满意度评估', 'How Was the Team Leader Class?']),
@@ -103,7 +112,7 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
       { rate: 20, sourceForm: 2 },
     ],
     [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: 35, endTime: now + 8 * DAY }],
-    [18, classes.lecturer, { status: NOT_STARTED, startTime: now + 15 * DAY, endTime: now + 45 * DAY, sourceForm: 7 }],
+    [18, classes.lecturer, { rate: 0, endTime: endOf(classes.lecturer), sourceForm: 7 }],
     [14, named(14, ['叉车操作资格', 'Licence for Forklifts']), { rate: 0, sourceForm: 8 }],
     [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: 50 }],
     [20, named(20, ['精益小组共学', 'The Lean Group Learns Together']), { rate: 70, endTime: now + 12 * DAY }],

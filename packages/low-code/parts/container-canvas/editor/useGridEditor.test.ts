@@ -30,6 +30,8 @@ test('the page holds at once what the grid shows: blocks added, set up and remov
     '快讯',
   ])
   expect(() => grid.handleConfigData({ name: '谁的' })).toThrow('没有提供组件的newID')
+  grid.handleConfigData({ newID: first!.i, name: '新闻', newRow: 9 })
+  expect(stored(component).renderList.flatMap(Object.keys)).toEqual(['0x8-0x7', '30x35-0x7'])
   grid.deleteLayout(second!.i)
   expect(stored(component).rowcol).toBe('24x24')
 })

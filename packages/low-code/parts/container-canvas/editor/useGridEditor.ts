@@ -7,13 +7,13 @@ import type { CanvasBlock, CanvasSettings } from '../canvas.types'
 import { cellsOf, keyOf, layoutOf, sizeOf, type Cells } from '../cells'
 import { bottomOf, placeItem, stackItem, type GridItem } from './gridLayout'
 
-export type Device = 'pc' | 'app'
+type Device = 'pc' | 'app'
 export interface EditedBlock extends GridItem {
   block: CanvasBlock
 }
 
 /** On phones a row is a pixel. `spare`: rows that stay free below the last block. */
-export const GRIDS = {
+const GRIDS = {
   pc: { rows: 24, columns: 24, spare: 3 },
   app: { rows: 670, columns: 1, spare: 90 },
 } as const
@@ -67,7 +67,8 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     device === 'app' ? stackItem(items.value, item, wanted) : placeItem(items.value, item, wanted, columns)
 
   /** From the palette; false where it is wider than what is left of the grid. */
-  function addGridItem(entry: CanvasBlock, at: Pick<Cells, 'x' | 'y'>, part?: PageComponent): boolean {
+  function addGridItem(entry: CanvasBlock, { x, y }: Pick<Cells, 'x' | 'y'>, part?: PageComponent): boolean {
+    const at = { x: device === 'app' ? 0 : x, y }
     const size = device === 'app' ? { rows: 90, columns } : sizeOf(entry.density, { rows: 6, columns: 8 })
     if (at.x + size.columns > columns) return false
     const newID = part?.compAttr.uid ?? newUid()
@@ -88,14 +89,16 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
   /** Settings that a panel has made. The block on the grid and on the phone is drawn from them. */
   function handleConfigData(config: BlockParams): void {
     if (!config.newID) throw new Error('没有提供组件的newID')
-    keep(
-      items.value.map((item) =>
-        item.i === config.newID ? { ...item, block: { ...item.block, extraParam: copyOf(config) } } : item,
-      ),
-    )
+    const item = items.value.find(({ i }) => i === config.newID)
+    if (!item) return
+    const { newRow } = item.block.extraParam ?? {}
+    const next = { ...item, block: { ...item.block, extraParam: copyOf(config) } }
+    // Some settings need another number of rows.
+    const isOther = config.newRow && config.newRow !== newRow
+    if (isOther) keep(placed(next, { h: Number(config.newRow) }))
+    else keep(items.value.map((one) => (one === item ? next : one)))
   }
   const place = (item: EditedBlock, wanted: Partial<Cells>) => keep(placed(item, wanted))
 
   return { layout, rows, columns, items, chosen, placed, place, addGridItem, deleteLayout, handleConfigData }
 }
-export type GridEditing = ReturnType<typeof useGridEditor>

@@ -1,5 +1,5 @@
 import { makeCoach } from '@/pages/study/site/documentGuide.site'
-import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { Verdict } from '../coach.types'
 import { toQuestion } from './bank'
 import { type Answer, makeCoachBook } from './coachBook'
@@ -44,7 +44,11 @@ function judgement(call: SiteCall) {
   }
 }
 
+/** The practice of a course's guide has questions of its own. */
+const OF_GUIDE = [0, 1].map((n) => makeId('guideQuestion', n))
+
 function keep(call: SiteCall, questionId: string): void {
+  if (OF_GUIDE.includes(questionId)) return
   const { projectId, answer, isRight } = call.body as { projectId: string; answer: string; isRight: string }
   const question = projectOf(call, projectId).questions.find(({ id }) => id === questionId)
   if (!question) refuse(860106, say('教练试题不存在', 'There is no such question'))
@@ -87,7 +91,7 @@ export default {
         ...node,
         ...figures,
         questionCount,
-        guidanceFlag: Number(texts.has(node.id)),
+        guidanceFlag: Number(Boolean(texts.get(node.id))),
         ...book.textbook,
         pageNo: n + 1,
       }

@@ -90,8 +90,10 @@ export function usePracticeRun(taskId: string, hands: Hands) {
         question: { type: 'robit', questionId: id, content, fileId, answer, duration, filePath },
       })
     } catch (failure) {
+      if (isOver()) return
+      if (codeOf(failure) === PUSHED_OUT) return end('mrl.527641854808821760')
       console.warn('question', failure)
-      if (!isOver()) state.failed = 'question'
+      state.failed = 'question'
       return
     } finally {
       hideToast()
@@ -153,9 +155,11 @@ export function usePracticeRun(taskId: string, hands: Hands) {
       return
     }
     isSending = false
-    keep({ unsent: undefined })
     void uploadRecording(answerId, pcmBuffer)
-    if (!isOver()) await goOnAfter(entry, answerId)
+    // Whoever has left may have taken the attempt up again: what is kept is that page's now.
+    if (isOver()) return
+    keep({ unsent: undefined })
+    await goOnAfter(entry, answerId)
   }
   function soundOf(pcm: Uint8Array): string {
     const address = URL.createObjectURL(wavOf(pcm))

@@ -17,7 +17,7 @@ test('provinces: all 35, the busiest last, each with its own sign-ins', () => {
 })
 
 test('cities stand at their place; where none is known nothing fails', () => {
-  expect(getCityGeo([at('江苏', 3, '苏州'), at('江苏', 9, '南京'), at('江苏', 1)])).toEqual({
+  expect(getCityGeo([at('江苏', 3, '苏州'), at('江苏', 9, '南京'), at('江苏', 1)])).toMatchObject({
     seriesData: [
       { name: '苏州', value: ['120.58', '31.30', 3] },
       { name: '南京', value: ['118.80', '32.06', 9] },

@@ -19,9 +19,9 @@ export function byProvince(records: readonly LoginRecord[]): LoginRecord[] {
 /** All provinces, those with fewest sign-ins first. Of several records for one the last counts. */
 export function getProvinceGeo(records: readonly LoginRecord[]) {
   const seriesData = provinceGeoList
-    .map(({ name, nameKey, at }) => {
+    .map(({ name, nameKey, code, at }) => {
       const found = records.filter(({ province }) => province && name.includes(province))
-      return { name, nameKey, at, value: found[found.length - 1]?.totalVisitors ?? 0 }
+      return { name, nameKey, code, at, value: found[found.length - 1]?.totalVisitors ?? 0 }
     })
     .sort((one, other) => one.value - other.value)
   return { seriesData, minMaxData: rangeOf(seriesData.map(({ value }) => value)) }
@@ -35,7 +35,7 @@ export function getCityGeo(records: readonly LoginRecord[]) {
       .flatMap(({ city, totalVisitors }) =>
         children
           .filter(({ name }) => city && name.includes(city))
-          .map(({ name, log, lat }) => ({ name, value: [log, lat, totalVisitors] as const })),
+          .map(({ name, latin, log, lat }) => ({ name, latin, value: [log, lat, totalVisitors] as const })),
       ),
   )
   return { seriesData, minMaxData: rangeOf(seriesData.map(({ value }) => value[2])) }

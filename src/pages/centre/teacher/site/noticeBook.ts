@@ -26,6 +26,21 @@ export const makeNotices = ({ classes, members }: Company): SiteNotice[] => [
       ],
     },
   ),
+  bilingual(
+    {
+      id: makeId('class notice', 1),
+      classId: classes.lecturer.id,
+      memberId: members[4]!.id,
+      createTime: Date.now() - 2 * 86_400_000,
+    },
+    {
+      title: ['请带上自己的课件', 'Please bring your own slides'],
+      content: [
+        '每人试讲十分钟，请带上自己的课件和笔记本电脑。',
+        'Everybody teaches for ten minutes: bring your slides and your laptop.',
+      ],
+    },
+  ),
 ]
 export const noticesOf = (call: Pick<SiteCall, 'state'>): SiteNotice[] => call.state('class notices', makeNotices)
 

@@ -82,16 +82,16 @@ const inspection: SamplePage = () => [
                   {
                     code: 'customLineCount',
                     dataType: 'INTEGER',
-                    nameI18n: { zhCn: '合计' },
-                    unitI18n: { zhCn: '条' },
+                    nameI18n: { zhCn: '合计 | Total' },
+                    unitI18n: { zhCn: '条 | rows' },
                   },
                   {
                     code: 'costs',
                     showField: 'cost',
                     dataType: 'DECIMAL',
                     attrVals: { precision: 2 },
-                    nameI18n: { zhCn: '共' },
-                    unitI18n: { zhCn: '元' },
+                    nameI18n: { zhCn: '共 | Sum' },
+                    unitI18n: { zhCn: '元 | yuan' },
                   },
                 ],
                 subPageConfig: {

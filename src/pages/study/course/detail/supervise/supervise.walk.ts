@@ -119,6 +119,7 @@ test('the guide to a video opens the part that plays; without the coach there is
   await button(page, '练一练').first().tap()
   await page.waitForURL(/#\/ai\/coach\/practise\//)
   await page.goBack()
+  await page.getByRole('tab', { name: '导学' }).tap()
   await button(page, '首件不合格，先查什么？').tap()
   await page.waitForURL(/#\/aigc/)
 

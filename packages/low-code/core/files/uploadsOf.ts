@@ -1,0 +1,41 @@
+import { effectScope, shallowRef, watch, type ShallowRef } from 'vue'
+import type { UploadWork } from '@/bridge/upload/uploadWork'
+import { isOpen } from '../openPages'
+import type { LowCodePage } from '../page'
+
+const shelves = new WeakMap<LowCodePage, Map<string, ShallowRef<UploadWork[]>>>()
+
+/** What is on its way belongs to the record that the page showed when it began. */
+export function endUploads(page: LowCodePage): void {
+  for (const uploads of shelves.get(page)?.values() ?? []) {
+    const left = uploads.value
+    uploads.value = []
+    left.forEach((work) => work.cancel())
+  }
+}
+
+function makeShelf(page: LowCodePage): Map<string, ShallowRef<UploadWork[]>> {
+  const shelf = new Map<string, ShallowRef<UploadWork[]>>()
+  shelves.set(page, shelf)
+  const scope = effectScope(true)
+  scope.run(() =>
+    watch(
+      () => isOpen(page),
+      (isThere) => {
+        if (isThere) return
+        endUploads(page)
+        shelves.delete(page)
+        scope.stop()
+      },
+    ),
+  )
+  return shelf
+}
+
+/** What a field of a page is uploading. It goes on while another step of the form stands, and ends with the page. */
+export function uploadsOf(page: LowCodePage, uid: string): ShallowRef<UploadWork[]> {
+  const shelf = shelves.get(page) ?? makeShelf(page)
+  const uploads = shelf.get(uid) ?? shallowRef<UploadWork[]>([])
+  shelf.set(uid, uploads)
+  return uploads
+}
