@@ -16,6 +16,7 @@ import type {
   SystemVariable,
   VarMap,
 } from '@/contracts/lowCode'
+import { dialectFor, type Dialect } from './dialect'
 import { systemVariables } from './systemVariables'
 import type { ValueContext } from './values/paths'
 
@@ -86,6 +87,8 @@ export interface PageOptions {
   opener?: Opener
   /** The sub-form whose row it shows. */
   appSubFormUid?: string
+  /** Of the page around it. */
+  dialect?: Dialect
 }
 
 /** Runs the actions that a component binds to one of its events; settles when all of them have ended. */
@@ -104,6 +107,7 @@ export interface LowCodePage extends ReturnType<typeof firstState> {
   query: Record<string, string>
   opener?: Opener
   appSubFormUid?: string
+  dialect: Dialect
   systemList: SystemVariable[]
   updateSaasData: (value: { uid: string; data: unknown }) => void
   addSaasValidators: (entry: SaasValidator) => void
@@ -115,7 +119,14 @@ export interface LowCodePage extends ReturnType<typeof firstState> {
 let count = 0
 
 /** One open page: its definition, its values, and how they are changed. It shares nothing with other pages. */
-export function createPage({ pageId, query = {}, systemVariable, opener, appSubFormUid }: PageOptions): LowCodePage {
+export function createPage({
+  pageId,
+  query = {},
+  systemVariable,
+  opener,
+  appSubFormUid,
+  dialect = dialectFor(query),
+}: PageOptions): LowCodePage {
   const vuexNameSpace = count ? `webSite${count - 1}` : 'webSite'
   count++
   const page: LowCodePage = reactive<LowCodePage>({
@@ -125,6 +136,7 @@ export function createPage({ pageId, query = {}, systemVariable, opener, appSubF
     query,
     opener,
     appSubFormUid,
+    dialect,
     systemList: systemVariables(systemVariable),
 
     updateSaasData({ uid, data }) {

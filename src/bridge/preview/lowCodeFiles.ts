@@ -74,7 +74,7 @@ const beforeScope = (id: unknown) => String(id).split('_')[0]
 /** Gives each row the address of the picture that its `img` (JSON text of a file) names. */
 export async function fillListImageUrls(rows: { img?: string; imgUrl?: string }[]): Promise<void> {
   const pictures = rows.map((row) => ({ row, id: readText<FileData>(row.img, {}).id })).filter(({ id }) => id)
-  if (!pictures.length || currentPage().name === 'designer') return
+  if (!pictures.length || /designer$/.test(String(currentPage().name))) return
   const answers = await askPreview(pictures.map(({ id }) => id).join(','))
   if (!Array.isArray(answers)) return
   for (const answer of answers) {

@@ -61,7 +61,7 @@ export const setCalculate: ActionHandler = async (manager, action, payload) => {
   })
   const text = formula.formula ?? ''
   const result = isHere ? evaluateFormula(text, values) : await calculate(text, values, manager.page.pageId)
-  manager.write(target, result, { currentCompUid: String(target[1]) })
+  if (result !== undefined) manager.write(target, result, { currentCompUid: String(target[1]) })
 }
 
 interface Criterion {

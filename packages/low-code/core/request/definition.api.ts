@@ -1,7 +1,7 @@
 import { http } from '@/common/request/http'
-import { currentLanguage } from '@/common/i18n/i18n'
 import { keepStored, readStored, readText } from '@/common/stored'
 import type { ErrorCodeTable, PageComponent, PaasReply, StoredPage } from '@/contracts/lowCode'
+import { dialectOf } from '../dialect'
 import { isFailed } from './failures'
 import { askReply } from './paas.api'
 
@@ -52,7 +52,7 @@ async function fetchCdnJson<T>(
 
 async function getCdnDetail(pageId: string): Promise<NetworkDetail> {
   const { code, data } = await askReply<NetworkDetail>({
-    url: `saas/page-info/meta/cdn-detail/${PHONE}/${pageId}/${currentLanguage()}`,
+    url: `saas/page-info/${dialectOf(pageId).published(PHONE, pageId)}`,
     outerPageId: pageId,
     noPopupMessage: true,
   }).catch((failure: unknown) => {
@@ -70,7 +70,7 @@ export async function getPageInfo(pageId: string): Promise<PaasReply<StoredPage>
   const data = await fetchCdnJson<StoredPage>(detail, detail.pageInfoCdn)
   if (data) return { code: 0, data }
   return askReply<StoredPage>({
-    url: `saas/page-info/meta/show-detail/${PHONE}/${pageId}/${currentLanguage()}`,
+    url: `saas/page-info/${dialectOf(pageId).definition(PHONE, pageId)}`,
     outerPageId: pageId,
     noPopupMessage: true,
   })

@@ -1,6 +1,7 @@
 import { readText } from '@/common/stored'
 import type { HttpRequest, HttpResponse, Method } from '@/common/request/http.types'
 import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
+import { dialectOf, type Dialect } from '../dialect'
 import { queryValue } from '../menuId'
 import { buildParamValues, fillUndefined } from '../values/params'
 import { isRecord, type Pagination, type ValueContext } from '../values/paths'
@@ -8,21 +9,25 @@ import { askPaas, askReply, paasApiBase } from './paas.api'
 
 /** Type 1 and 2: the path is used as it is written. */
 export const isDirect = ({ type }: Pick<ApiInfo, 'type'>): boolean => type === 1 || type === 2
-const isWeb = (clientType: number | null | undefined) => !clientType || clientType === 1 || clientType === 11
+const isWeb = (clientType: number | null | undefined, dialect = dialectOf(undefined)) =>
+  dialect.browsers.includes(clientType)
 const isPortal = () => queryValue('useType') === 'portal'
 const bare = (path: string) => path.replace(/^\/+/, '')
 
-function serviceOf({ clientType, version }: Pick<ApiInfo, 'clientType' | 'version'>): string {
-  if (isPortal()) return isWeb(clientType) ? 'saas-stu/web/latest' : 'saas-stu/app/1'
+function serviceOf({ clientType, version }: Pick<ApiInfo, 'clientType' | 'version'>, dialect: Dialect): string {
+  if (isPortal()) return isWeb(clientType, dialect) ? 'saas-stu/web/latest' : 'saas-stu/app/1'
   return version ? `saas-stu/app/${version}` : 'saas'
 }
 
 /** Where an interface is reached. A path never leaves the site, whoever wrote it. */
-export function getInterfaceUrl(api: ApiInfo): { url: string; baseUrl: string } {
+export function getInterfaceUrl(api: ApiInfo, dialect = dialectOf(undefined)): { url: string; baseUrl: string } {
   const path = bare(api.reqUri)
   if (!isDirect(api))
-    return { url: `/${path.startsWith('workflow') ? 'workflow' : serviceOf(api)}/${path}`, baseUrl: paasApiBase }
-  if (path.includes('api/v1')) return { url: `/${path}`, baseUrl: '' }
+    return {
+      url: `/${path.startsWith('workflow') ? dialect.workflow : serviceOf(api, dialect)}/${path}`,
+      baseUrl: paasApiBase,
+    }
+  if (dialect.isFromRoot || path.includes('api/v1')) return { url: `/${path}`, baseUrl: '' }
   if (/(web|app)-biz\//.test(path)) return { url: `/saas-stu/${path}`, baseUrl: paasApiBase }
   return { url: path.includes('mgr-biz/') ? `/saas/${path}` : `/${path}`, baseUrl: paasApiBase }
 }
@@ -59,14 +64,17 @@ const isNothing = (value: unknown) =>
   value === '' || value === null || value === undefined || (isRecord(value) && !Object.keys(value).length)
 
 /** Lists are asked for with what is known; everything else gets null for what is missing. */
-const settled = (values: Record<string, unknown>, isPaged: boolean): Record<string, unknown> =>
-  isPaged
-    ? Object.fromEntries(
-        Object.entries(values)
-          .filter(([, value]) => !isNothing(value))
-          .map(([name, value]) => [name, value === NULL ? null : value]),
-      )
-    : fillUndefined(values)
+function settled(values: Record<string, unknown>, isPaged: boolean, dialect: Dialect): Record<string, unknown> {
+  if (!isPaged) return dialect.hasNothings ? fillUndefined(values) : values
+  const isLeftOut = (value: unknown) =>
+    isNothing(value) || (!dialect.hasEmptyLists && Array.isArray(value) && !value.length)
+  return Object.fromEntries(
+    Object.entries(values)
+      .filter(([, value]) => !isLeftOut(value))
+      .map(([name, value]) => [name, dialect.hasEmptyLists && value === NULL ? null : value]),
+  )
+}
+const isZero = ({ assignType, rightValue }: ParamConfigItem) => assignType === 1 && !rightValue
 
 const listOf = (items: ParamConfigItem[] | string | undefined): ParamConfigItem[] =>
   typeof items === 'string' ? readText(items, []) : (items ?? [])
@@ -74,18 +82,26 @@ const listOf = (items: ParamConfigItem[] | string | undefined): ParamConfigItem[
 function requestOf(call: InterfaceCall, options: CallOptions): HttpRequest {
   const { apiInfo, paramsConfig = {}, SaaSData, saasData = SaaSData, pagination, partVariable, ...page } = call
   const isPaged = Boolean(pagination?.current)
+  const dialect = dialectOf(call.outerPageId)
   // In a copy: what is left in the caller's item would blank fields at its next call.
   const item = isPaged && isRecord(partVariable) ? { ...partVariable, tablePagination: pagination } : partVariable
   const context: ValueContext = { ...page, saasData, pagination, partVariable: item, data: {} }
-  const values = (items?: ParamConfigItem[] | string) => buildParamValues(listOf(items), context)
+  const values = (items?: ParamConfigItem[] | string) =>
+    buildParamValues(
+      listOf(items).filter((item) => isPaged || dialect.hasNothings || !isZero(item)),
+      context,
+    )
 
-  const { url, baseUrl } = getInterfaceUrl(apiInfo)
+  const { url, baseUrl } = getInterfaceUrl(apiInfo, dialect)
   const address = Object.entries(values(paramsConfig.params)).reduce(
     (path, [code, value]) => path.replace(`{${code}}`, () => asSegment(value)),
     url,
   )
-  const query = settled(values(paramsConfig.query), isPaged)
-  const built = options.replaceData ?? { ...settled(values(paramsConfig.body), isPaged), ...options.assignData }
+  const query = settled(values(paramsConfig.query), isPaged, dialect)
+  const built = options.replaceData ?? {
+    ...settled(values(paramsConfig.body), isPaged, dialect),
+    ...options.assignData,
+  }
   const method = (apiInfo.reqMethod?.toUpperCase() ?? 'GET') as Method
   return {
     url: address,

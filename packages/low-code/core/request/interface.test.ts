@@ -1,7 +1,10 @@
 import { afterEach, expect, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import type { ApiInfo } from '@/contracts/lowCode'
-import { asSegment, getInterfaceUrl, requestListData } from './interface.api'
+import { enterPage } from '../openPages'
+import { createPage } from '../page'
+import { asSegment, getInterfaceUrl, requestInterface, requestListData } from './interface.api'
+import { calculate, startProcess } from './services.api'
 
 afterEach(() => {
   setTransport()
@@ -23,6 +26,37 @@ test('an interface is reached at its service, and never outside the site', () =>
   location.hash = '#/x?useType=portal'
   expect(getInterfaceUrl({ reqUri: 'x', clientType: 2, version: '2.0' }).url).toBe('/saas-stu/app/1/x')
   expect(() => asSegment('..')).toThrow()
+})
+
+test('pages made on the canvas ask in their older form', async () => {
+  const page = createPage({ pageId: '7', query: { useType: 'personal' } })
+  const leave = enterPage(page)
+  const asked: [string, unknown][] = []
+  setTransport(({ url, body }) => {
+    asked.push([new URL(url, location.href).pathname, body && JSON.parse(String(body))])
+    return Promise.resolve({ status: 200, body: '{"code":7001}' })
+  })
+  const zero = { code: 'size', dataType: 'INTEGER', assignType: 1, rightValue: 0 }
+  const call = (reqUri: string, type: number) =>
+    requestInterface(
+      { apiInfo: { reqUri, type, reqMethod: 'POST' }, paramsConfig: { body: [zero] }, outerPageId: '7' },
+      { noPopupMessage: true },
+    )
+  await call('workflow/x', 3)
+  await call('mgr-biz/x', 1)
+  await startProcess({ formVariables: {}, handleType: 'submit', processDefId: '5' }, '7')
+  expect(await calculate('F()', {}, '7')).toBeUndefined()
+  leave()
+  await call('workflow/x', 3)
+  expect(asked.map(([path]) => path.replace(/^.*?(gwapi|mgr-biz)/, '$1'))).toEqual([
+    'gwapi/v1/saas/workflow/x',
+    'mgr-biz/x',
+    'gwapi/v1/workflow/workflow/proc-inst/start',
+    'gwapi/v1/saas/formula/calculate',
+    'gwapi/v1/workflow/workflow/x',
+  ])
+  expect([asked[0]![1], asked[4]![1]]).toEqual([{}, { size: 0 }])
+  expect(asked[2]![1]).toMatchObject({ procdefId: '5' })
 })
 
 test('a list asks for its page and leaves out what nobody has chosen; the item that it stands in stays as it was', async () => {

@@ -1,4 +1,5 @@
 import type { PaasReply } from '@/contracts/lowCode'
+import { dialectOf } from '../dialect'
 import { isFailed } from './failures'
 import { askPaas, askReply } from './paas.api'
 
@@ -8,10 +9,15 @@ interface ProcessStart {
   handleType: 'submit'
   processDefId?: string
 }
-export const startProcess = (start: ProcessStart, outerPageId: string): Promise<PaasReply> =>
-  askReply({ url: 'workflow/workflow/proc-inst/start', method: 'POST', body: start, outerPageId })
+export const startProcess = ({ processDefId, ...start }: ProcessStart, outerPageId: string): Promise<PaasReply> =>
+  askReply({
+    url: 'workflow/workflow/proc-inst/start',
+    method: 'POST',
+    body: { ...start, [dialectOf(outerPageId).process]: processDefId },
+    outerPageId,
+  })
 
-/** A formula with functions that only the server knows; "" when it refuses. */
+/** A formula with functions that only the server knows. */
 export async function calculate(
   formula: string,
   paraMap: Record<string, unknown>,
@@ -23,7 +29,7 @@ export async function calculate(
     body: { formula, paraMap },
     outerPageId,
   })
-  return isFailed(answer) ? '' : answer.data
+  return isFailed(answer) ? dialectOf(outerPageId).refusedFormula : answer.data
 }
 
 /** How records are imported and exported; JSON texts. */

@@ -79,15 +79,17 @@ const OWNER = {
 /** A definition that was never published has neither rights nor a title of its own. */
 function completed(record: ProcessRecord): ProcessRecord {
   const time = (text?: string) => text?.replace(/T/g, ' ')
-  const known = record.processRevisionId
-    ? { ...record, createTime: time(record.createTime), updateTime: time(record.updateTime) }
-    : {
-        ...record,
-        instAuthrization: '["back", "void", "delete"]',
-        instTitle: `\${var1}${record.name}`,
-        instTitleVariable: JSON.stringify([OWNER]),
-        instVariable: [processObject()],
-      }
+  // Services of canvas pages write it shorter.
+  const known =
+    (record.processRevisionId ?? record.procdefRevisionId)
+      ? { ...record, createTime: time(record.createTime), updateTime: time(record.updateTime) }
+      : {
+          ...record,
+          instAuthrization: '["back", "void", "delete"]',
+          instTitle: `\${var1}${record.name}`,
+          instTitleVariable: JSON.stringify([OWNER]),
+          instVariable: [processObject()],
+        }
   return { ...known, instVariable: asRecord<ProcessVariable[]>(known.instVariable, []) }
 }
 

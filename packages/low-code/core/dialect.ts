@@ -1,0 +1,52 @@
+import { currentLanguage } from '@/common/i18n/i18n'
+import { pageOf } from './openPages'
+
+/** How a page's services want to be asked. */
+export interface Dialect {
+  /** Below "saas/page-info/": where the page's definition stands, and where it says whether it is published as a file. */
+  definition: (client: number, id: string) => string
+  published: (client: number, id: string) => string
+  /** Serves the interfaces whose path begins with "workflow". */
+  workflow: string
+  /** Paths that are used as they are written count from the root of the site. */
+  isFromRoot: boolean
+  /** In portals: the terminals that count as browsers. */
+  browsers: unknown[]
+  /** What a single call sends of fixed zeros and of values that are missing. */
+  hasNothings: boolean
+  /** What a list is asked with: also empty lists, and null where the page wants records without a value. */
+  hasEmptyLists: boolean
+  /** Names the process that is started. */
+  process: 'processDefId' | 'procdefId'
+  /** What a refused formula leaves behind; undefined: what stood there. */
+  refusedFormula: '' | undefined
+}
+
+const PAGES: Dialect = {
+  definition: (client, id) => `meta/show-detail/${client}/${id}/${currentLanguage()}`,
+  published: (client, id) => `meta/cdn-detail/${client}/${id}/${currentLanguage()}`,
+  workflow: 'workflow',
+  isFromRoot: false,
+  browsers: [undefined, null, 0, 1, 11],
+  hasNothings: true,
+  hasEmptyLists: true,
+  process: 'processDefId',
+  refusedFormula: '',
+}
+
+/** Pages made on the canvas, such as those of "me", are older. */
+export const CANVAS: Dialect = {
+  definition: (client, id) => `show-detail/${client}/${id}`,
+  published: (client, id) => `meta/cdn-detail/${client}/${id}`,
+  workflow: 'saas',
+  isFromRoot: true,
+  browsers: [11],
+  hasNothings: false,
+  hasEmptyLists: false,
+  process: 'procdefId',
+  refusedFormula: undefined,
+}
+
+export const dialectFor = ({ useType }: Record<string, string>): Dialect => (useType === 'personal' ? CANVAS : PAGES)
+/** Of the page that asks. */
+export const dialectOf = (pageId: string | undefined): Dialect => pageOf(pageId)?.dialect ?? PAGES
