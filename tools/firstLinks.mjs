@@ -75,6 +75,20 @@ function useStyles() {
   }
 }
 
+/**
+ * What a built index.html asks for: the entry's files, and by address what a first page adds to them, in Chinese.
+ * @param {string} html
+ * @returns {{ entry: string[], pages: Record<string, string[]> }}
+ */
+export function firstFiles(html) {
+  const [pages, files, entry] = JSON.parse(`[${/\}\)\((\{.*?\])\)<\/script>/s.exec(html)[1]}]`)
+  const styles = [...html.matchAll(/<link rel="stylesheet"[^>]*href="\.\/([^"]+)"/g)].map(([, file]) => file)
+  return {
+    entry: [...entry, ...styles],
+    pages: Object.fromEntries(Object.entries(pages).map(([path, [own]]) => [path, own.map((index) => files[index])])),
+  }
+}
+
 /** Writes a script into index.html that asks for the first page's files together with the entry, not after it. */
 export function firstLinks() {
   return {

@@ -1,8 +1,10 @@
-import { expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { forgetMember } from '../identity/forget'
+import { root } from '../root'
 import { setTransport } from './http'
 import { sendOnce } from './sendOnce.api'
 
+beforeEach(() => localStorage.clear())
 const LOST = 0
 const marks: string[] = []
 function serve(status: number): void {
@@ -30,10 +32,23 @@ test.each([
   expect([marks[0] === marks[2], marks[0] === marks[1]]).toEqual([isSame, false])
 })
 
-test('the next member’s words have a mark of their own', async () => {
+test('the mark outlives a killed app for a day, under the member’s own name', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const as = (id: string) => (root.global.currentUser = { id } as typeof root.global.currentUser)
   marks.length = 0
+  as('lin')
   await post(LOST)
   forgetMember()
+  as('tang')
+  await post(LOST)
+  forgetMember()
+  as('lin')
+  await post(LOST)
+  vi.advanceTimersByTime(25 * 3_600_000)
   await post(200)
-  expect(marks[0]).not.toBe(marks[1])
+  vi.useRealTimers()
+  const [first, ofAnother, again, late] = marks
+  expect(again).toBe(first)
+  expect(new Set([first, ofAnother, late]).size).toBe(3)
+  expect(Object.keys(localStorage)).toEqual(['unanswered_tang'])
 })

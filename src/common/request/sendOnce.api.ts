@@ -1,25 +1,50 @@
-import { onSessionChange } from '../identity/forget'
+import { md5 } from '@noble/hashes/legacy.js'
+import { bytesToHex } from '@noble/hashes/utils.js'
+import { cachedFirstData } from '../identity/localUser'
 import { randomId } from '../randomId'
+import { root } from '../root'
+import { keepStored, readStored } from '../stored'
 import { http } from './http'
 import type { HttpFailure, RequestOptions } from './http.types'
 
-/** Marks of what was sent without an answer, by what it says. */
-const marks = new Map<string, string>()
-// The next member may say the same.
-onSessionChange(() => marks.clear())
+/** By a digest of what was said: its mark, and since when. */
+type Marks = Record<string, { id: string; at: number }>
+/** Later on the same words are meant anew. */
+const LIFE = 24 * 3_600_000
+
+/** What was sent without an answer stays marked on the phone, under the member's own name: the app may be killed meanwhile. */
+function marksOfMember() {
+  const owner = (root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''
+  const key = `unanswered_${owner}`
+  const read = () =>
+    Object.fromEntries(Object.entries(readStored<Marks>(key, {})).filter(([, { at }]) => Date.now() - at < LIFE))
+  return {
+    take(said: string): string {
+      const marks = read()
+      const mark = (marks[said] ??= { id: randomId(), at: Date.now() })
+      keepStored(key, marks)
+      return mark.id
+    },
+    drop(said: string): void {
+      const { [said]: _, ...rest } = read()
+      if (Object.keys(rest).length) keepStored(key, rest)
+      else localStorage.removeItem(key)
+    },
+  }
+}
 
 /** An answer may get lost after the service has stored what was sent. Sent again, the same bears the same mark, and is stored once. */
 export async function sendOnce<T>(address: string, body: object, options?: RequestOptions): Promise<T> {
-  const said = JSON.stringify([address, body])
-  const requestId = marks.get(said) ?? randomId()
-  marks.set(said, requestId)
+  const said = bytesToHex(md5(new TextEncoder().encode(JSON.stringify([address, body]))))
+  const marks = marksOfMember()
+  const requestId = marks.take(said)
   try {
     const answer = await http.post<T>(address, { ...body, requestId }, options)
-    marks.delete(said)
+    marks.drop(said)
     return answer
   } catch (failure) {
     const { status = 0 } = failure as Partial<HttpFailure>
-    if (status >= 400 && status < 500) marks.delete(said)
+    if (status >= 400 && status < 500) marks.drop(said)
     throw failure
   }
 }

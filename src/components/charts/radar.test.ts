@@ -7,6 +7,6 @@ test.each([
   ['现场问题快速处理与复盘能力', ['现场问题快', '速处理与…']],
   ['Quality awareness', ['Quality', 'awareness']],
   ['Problem solving on site', ['Problem', 'solving…']],
-  ['Internationalisation', ['Interna…']],
+  ['Internationalisation', ['Internat…']],
   ['', ['']],
 ])('%s', (name, lines) => expect(linesOf(name, 5.3)).toEqual(lines))

@@ -1,6 +1,6 @@
 /** A letter of the Latin script takes about half of the room of a Chinese one. */
 const widthOf = (text: string): number =>
-  [...text].reduce((width, letter) => width + (letter.charCodeAt(0) < 0x2e80 ? 0.56 : 1), 0)
+  [...text].reduce((width, letter) => width + (letter.charCodeAt(0) < 0x2e80 ? 0.52 : 1), 0)
 
 const LINES = 2
 
@@ -8,7 +8,8 @@ const LINES = 2
 export function linesOf(name: string, most: number): string[] {
   const width = widthOf(name)
   // A last letter alone on its line looks lost.
-  const room = width > most && width <= most * LINES && !name.includes(' ') ? Math.ceil(width / LINES) : most
+  const room =
+    width > most && width <= most * LINES && !/[!-~]/.test(name) ? Math.min(most, Math.ceil(width / LINES)) : most
   const lines = ['']
   // Words with the blank behind them; Chinese may break anywhere.
   for (const part of name.match(/[\u0021-\u2e7f]+\s*|[^\u0021-\u2e7f]/g) ?? []) {

@@ -66,6 +66,9 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   site.fail('POST api/v1/knowledge-operation/question', 'lost', 1)
   await button(page, '发布').tap()
   await toast(page, '网络')
+  // The phone ends the app before the member tries again.
+  await page.reload()
+  await text.getByText('第一步。第二步。').waitFor()
   await button(page, '发布').tap()
   await toast(page, '发布成功')
   expect(book.articles).toHaveLength(before + 1)

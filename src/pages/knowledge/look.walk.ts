@@ -1,80 +1,8 @@
-import { test, screenshot, expect, type Page } from '~/local/walk/walk'
-import { makeLibrary } from './site/library'
+import { appendFileSync } from 'node:fs'
+import { test, screenshot, expect } from '~/local/walk/walk'
 import { makeMapBook } from './site/map.site'
 const LONG = { timeout: 240_000 }
-const go = async (page: Page, path: string, name: string, wait = 2000) => {
-  await page.evaluate((p) => void (location.hash = p), path)
-  await page.waitForTimeout(wait)
-  await screenshot(page, name)
-}
-const tell = (...x: unknown[]) => console.log('TELL', ...x)
-test('long names', LONG, async ({ open, site }) => {
-  const library = site.state('knowledge', makeLibrary)
-  const long = 'Averyveryverylongnamewithoutanyblanks_'.repeat(3) + '<img src=x onerror=alert(1)>'
-  const first = library.entries[0]!
-  const own = library.add({
-    name: [long, long],
-    type: 3,
-    resourceId: first.resourceId,
-    uploadMemberId: site.company.members[0]!.id,
-    uploadMember: { fullName: long },
-    createTime: Date.now() + 1000,
-    description: long,
-  })
-  const hidden = library.add({ name: ['未审核', 'Hidden'], type: 3, resourceId: first.resourceId, auditStatus: 0 })
-  const page = await open('/knowledge', { as: 'linxia', lang: 'en', width: 320, phone: 'android' })
-  await page.waitForTimeout(2500)
-  await screenshot(page, 'e-list')
-  await go(page, `/knowledge/detail/${own.id}`, 'e-own')
-  await page.locator('.social-sharing button').first().tap()
-  await page.waitForTimeout(600)
-  await screenshot(page, 'e-panel')
-  await page.locator('[data-action=edit]').tap()
-  await page.waitForTimeout(2000)
-  await screenshot(page, 'e-edit')
-  await page
-    .locator('input')
-    .first()
-    .evaluate((e) => e.scrollIntoView())
-  await page.getByRole('group', { name: 'Tags', exact: true }).getByRole('button').tap()
-  await page.waitForTimeout(1200)
-  await screenshot(page, 'e-tags')
-  await page.goBack()
-  await page.waitForTimeout(500)
-  await go(page, '/knowledge/select-knowledge-category', 'e-cat')
-  await go(page, '/knowledge/select-knowledge-description', 'e-desc', 3500)
-  await go(page, `/knowledge/detail/${hidden.id}`, 'e-hidden')
-  await go(page, `/knowledge/detail/404404`, 'e-gone')
-  await go(page, '/knowledge/add-knowledge', 'e-add')
-})
-test('slow', LONG, async ({ open, site }) => {
-  const library = site.state('knowledge', makeLibrary)
-  const page = await open('/knowledge', { as: 'zhouheng' })
-  await page.locator('.knowledge').nth(3).waitFor({ timeout: 30000 })
-  site.delay(3000)
-  const names = await page.locator('.knowledge strong').allInnerTexts()
-  await page.locator('.knowledge').nth(1).tap()
-  await page.waitForTimeout(1000)
-  await screenshot(page, 's-1')
-  await page.evaluate(() => history.back())
-  await page.waitForTimeout(300)
-  await page.locator('.knowledge').nth(4).tap()
-  await page.waitForTimeout(9000)
-  await screenshot(page, 's-2')
-  tell('opened', names[4], await page.locator('header h1, header .title, h1').first().innerText().catch(String))
-  // filters quick
-  await page.evaluate(() => history.back())
-  await page.waitForTimeout(300)
-  await page.locator('.tabs button').nth(1).tap()
-  await page.waitForTimeout(300)
-  await page.locator('.panel button').nth(2).tap()
-  await page.waitForTimeout(500)
-  await screenshot(page, 's-3')
-  await page.waitForTimeout(4000)
-  await screenshot(page, 's-4')
-  site.delay(0)
-  void library
-})
+const tell = (...x: unknown[]) => void appendFileSync('/tmp/tell.txt', x.join(' ') + '\n')
 test('500 nodes', LONG, async ({ open, site }) => {
   site.state('knowledge map', makeMapBook).crowd = 500
   const page = await open('/knowledge-map', { as: 'member', phone: 'android' })
@@ -94,7 +22,8 @@ test('500 nodes', LONG, async ({ open, site }) => {
     }
     requestAnimationFrame(step)
   })
-  for (let r = 0; r < 2; r++) {
+  for (let r = 0; r < 4; r++) {
+    if (r === 2) await cdp.send('Emulation.setCPUThrottlingRate', { rate: 4 })
     const p = (x: number, y: number) => [{ x, y }]
     await cdp.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: p(60, 150) })
     for (let i = 1; i <= 40; i++) {

@@ -139,8 +139,7 @@ test('two orders go on one invoice, one is refunded to the hundredth, and the in
   await page.getByText('您申请的退款和退票会出现在这里').waitFor()
 
   await page.evaluate(() => void (location.hash = '/knowledge-pay/my-invoice'))
-  await page.getByText('已开票').last().tap()
-  await page.getByText('金额 10').tap()
+  await page.getByText('金额 10', { exact: true }).tap()
   await tap(page, '申请退票')
   await page.getByRole('textbox').fill('抬头有误')
   await tap(page, '提交')

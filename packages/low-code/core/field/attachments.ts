@@ -18,13 +18,11 @@ interface Attachment {
 export function readAttachments(value: unknown): { detail: Reference[]; ids: string } {
   const list = typeof value === 'string' ? readText<unknown>(value, []) : value
   const files = (Array.isArray(list) ? (list as Attachment[]) : []).filter((file) => file?.attachmentId)
-  const detail = files.map(
-    ({ attachmentId: id, name, type }): Reference => ({
-      id,
-      ...(name && { filename: name }),
-      ...(type && { contentType: type }),
-    }),
-  )
+  const detail = files.map(({ attachmentId: id, name, type }): Reference => ({
+    id,
+    ...(name && { filename: name }),
+    ...(type && { contentType: type }),
+  }))
   return { detail, ids: detail.map(({ id }) => id).join(',') }
 }
 

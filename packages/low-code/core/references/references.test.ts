@@ -1,10 +1,12 @@
+import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { forgetMember } from '@/common/identity/forget'
 import { setTransport } from '@/common/request/http'
+import { createPage, PAGE } from '../page'
 import { addChildren, toTree } from './departmentTree'
 import { toOrganizationRecord, toPersonnelRecord } from './memberRecords'
 import { findOrganizationsByIds, getMembers } from './organizations.api'
-import { referencesOf, toSelectorValue } from './useReferences'
+import { referencesOf, toSelectorValue, useNames } from './useReferences'
 
 let asked: string[] = []
 let status = 200
@@ -39,6 +41,21 @@ test('the same ids are looked up once in ten seconds; a failure is forgotten, an
   forgetMember()
   await find()
   expect(asked).toHaveLength(4)
+})
+
+test('a name that got lost on the line is asked for again', async () => {
+  const records = [{ id: '1' }]
+  const setup = () => useNames(() => [{ target: { template: 'ORG' }, nameField: 'name', records }])
+  status = 500
+  const field = mount(
+    { setup, template: `{{ textOf({ id: '1' }, 'name') }}` },
+    { global: { provide: { [PAGE as symbol]: createPage({ pageId: '1' }) } } },
+  )
+  await vi.advanceTimersByTimeAsync(100)
+  expect(field.text()).toBe('…')
+  status = 200
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(field.text()).toBe('B')
 })
 
 test('people are asked for by rights, or as every picker shows them', async () => {

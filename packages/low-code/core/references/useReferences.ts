@@ -29,6 +29,9 @@ const isBare = (record: Reference, nameField: string) => {
   return name === undefined || name === null || name === ''
 }
 
+/** On a train the line comes back; a service that refuses is left alone after that. */
+const AGAIN_AFTER = [2000, 8000, 30_000]
+
 /**
  * Finds what the references of a part are called, those of all its rows together. What is found is only shown: the values
  * stay as they are stored, also those that nobody finds any more.
@@ -44,7 +47,9 @@ export function useNames(wanted: () => { target: Target; nameField: string; reco
   let isOver = false
   onScopeDispose(() => (isOver = true))
 
-  async function look({ target, nameField, records }: ReturnType<typeof wanted>[number]): Promise<void> {
+  async function look(one: ReturnType<typeof wanted>[number], attempt = 0): Promise<void> {
+    if (isOver) return
+    const { target, nameField, records } = one
     const ids = records
       .filter((record) => isBare(record, nameField))
       .map(({ id }) => String(id))
@@ -57,9 +62,10 @@ export function useNames(wanted: () => { target: Target; nameField: string; reco
       found.value = { ...found.value, ...known }
       missing.value = { ...missing.value, ...Object.fromEntries(ids.map((id) => [id, !known[id]])) }
     } catch (failure) {
-      // The next change asks for them again; one column that fails holds no other up.
+      // One column that fails holds no other up.
       ids.forEach((id) => asked.delete(id))
       console.warn('names of references', failure)
+      if (AGAIN_AFTER[attempt]) setTimeout(() => void look(one, attempt + 1), AGAIN_AFTER[attempt])
     }
   }
   watch(wanted, (list) => list.forEach((one) => void look(one)), { immediate: true })

@@ -114,7 +114,9 @@ export function toStoredRows(rows: unknown, fields: ObjectField[], before?: unkn
       old && JSON.stringify(toRowValue(field, old[field.code], old)) === JSON.stringify(row[field.code])
     const store = (field: ObjectField) =>
       isUntouched(field) ? { [field.code]: old![field.code] ?? null } : toStoredValue(field, row[field.code])
-    return Object.assign(row, ...fields.filter(({ code }) => code in row).map(store)) as StoredRow
+    // A copy of the row has lost the names of what is empty: the service would keep what was there.
+    const empty = Object.fromEntries(Object.keys(old ?? {}).map((code) => [code, null]))
+    return Object.assign(empty, row, ...fields.filter(({ code }) => code in row).map(store)) as StoredRow
   })
 }
 

@@ -56,13 +56,13 @@ test('a stored row comes back as it was, with references that nobody can look up
 
 test('with a row that was changed, all others go back as they came: empty, as numbers, with text in their places', () => {
   const came = [
-    { id: '1', cost: 1.5, place: undefined, note: undefined, photoId: undefined, papers: undefined },
+    { id: '1', cost: 1.5, place: undefined, note: undefined, photoId: undefined, papers: undefined, remark: undefined },
     { id: '2', cost: undefined, place: '{"latitude":1,"longitude":2,"extra":"{\\"a\\":1}"}', kinds: 'a' },
   ]
   const shown = JSON.parse(JSON.stringify(toRows(came, fields))) as SubTableRow[]
   shown[0]!.cost = '2.50'
-  expect(toStoredRows(shown, fields, came)).toEqual([
-    { id: '1', cost: '2.50', place: null, note: null, photoId: null, papers: null },
+  expect(toStoredRows(shown, fields, came)).toStrictEqual([
+    { id: '1', cost: '2.50', place: null, note: null, photoId: null, papers: null, remark: null },
     { id: '2', cost: null, place: came[1]!.place, kinds: 'a' },
   ])
 })
@@ -108,7 +108,13 @@ test('on its own page a row shows what is known of it, and comes back with nothi
   const mappings = [at('papers', 'ids'), at('note', 'detail', 'html'), at('keeper', 'detail', 'id')]
   const rowPage = useRowPage(page, mappings, fields)
   const papers = '[{"attachmentId":"5","name":"a.pdf"},{"attachmentId":"6"}]'
-  const [one, other] = toRows([{ id: '1', papers, note: '<p>3</p>', keeper: 'left' }, { id: '2', keeper: '7' }], fields)
+  const [one, other] = toRows(
+    [
+      { id: '1', papers, note: '<p>3</p>', keeper: 'left' },
+      { id: '2', keeper: '7' },
+    ],
+    fields,
+  )
   rowPage.show(one!)
   expect(page.saasData).toMatchObject({
     papers: { detail: [{ id: '5', filename: 'a.pdf' }, { id: '6' }], ids: '5,6' },

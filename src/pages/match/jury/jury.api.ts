@@ -2,7 +2,7 @@ import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { CompetitionWork } from '../shared/match.types'
-import type { Dimension } from './scoreTable'
+import type { Dimension, ScoreAnswer } from './scoreTable'
 
 const service = (path: string) => servicePath(`mix-biz/works-jury/${path}`)
 
@@ -21,9 +21,10 @@ export const getJudgesList = (params: {
 /** Code 80019: the time for scores is over. */
 export const juryMarkScore = (score: { processWorksId: string; score: number }): Promise<unknown> =>
   http.post(service('score'), score)
+/** With what the judge has answered before. */
 export const getScoreTable = (params: { processWorksId: string }): Promise<{ dimensions?: Dimension[] }> =>
   http.get(service('score-table'), { params })
 export const postScoreTable = (table: {
   processWorksId: string
-  answers: { id: string; choose: string }[]
+  answers: ScoreAnswer[]
 }): Promise<unknown> => http.post(service('score-table'), table)

@@ -38,12 +38,25 @@ export const firstOpen = (dimensions: readonly Dimension[]): ScoringItem | undef
 export const totalOf = (dimensions: readonly Dimension[]): number =>
   choicesIn(dimensions).reduce((sum, { score = 0 }) => sum + score, 0)
 
+const allIn = (dimensions: readonly Dimension[]): ScoringItem[] => [
+  ...choicesIn(dimensions),
+  ...dimensions.flatMap(({ questions }) => questions.filter(({ type }) => type === OPINION)),
+]
 /** What is sent: each answer under the id of its item. */
-export function answersIn(dimensions: readonly Dimension[]): { id: string; choose: string }[] {
-  const texts = dimensions.flatMap(({ questions }) => questions.filter(({ type }) => type === OPINION))
-  return [...choicesIn(dimensions), ...texts].flatMap(({ id, choose = '' }) =>
-    choose.trim() ? { id, choose: choose.trim() } : [],
-  )
+export interface ScoreAnswer {
+  id: string
+  choose: string
+}
+export const answersIn = (dimensions: readonly Dimension[]): ScoreAnswer[] =>
+  allIn(dimensions).flatMap(({ id, choose = '' }) => (choose.trim() ? { id, choose: choose.trim() } : []))
+/** Lays answers given earlier over the items; an option that is gone is none. */
+export function fill(dimensions: readonly Dimension[], answers: readonly ScoreAnswer[]): void {
+  for (const item of allIn(dimensions)) {
+    const given = answers.find(({ id }) => id === item.id)?.choose
+    const option = item.questionAttrs?.find(({ name }) => name === given)
+    if (option) choose(item, option)
+    else if (given && item.type === OPINION) write(item, given)
+  }
 }
 
 /** The answers stand on the items themselves: the page reads them there. */

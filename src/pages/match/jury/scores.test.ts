@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { inHundredths, readScore } from './readScore'
-import { answersIn, choose, firstOpen, totalOf, write, type Dimension } from './scoreTable'
+import { answersIn, choose, fill, firstOpen, totalOf, write, type Dimension } from './scoreTable'
 
 test.each([
   ['12', 10, '10'],
@@ -31,4 +31,14 @@ test('every choice is a must, also below a question; an opinion that was emptied
   write(opinion, '')
   expect([firstOpen(table), totalOf(table)]).toEqual([undefined, 4000])
   expect(answersIn(table).map(({ id }) => id)).toEqual(['1', '3'])
+
+  // Kept on the phone, and found again; what the table no longer offers is chosen anew.
+  const later = structuredClone(table)
+  for (const item of [later[0]!.questions[0]!, later[0]!.questions[1]!.subs![0]!]) delete item.choose
+  fill(later, [
+    { id: '1', choose: 'a' },
+    { id: '3', choose: 'gone' },
+    { id: '4', choose: 'Good' },
+  ])
+  expect(answersIn(later).map(({ id }) => id)).toEqual(['1', '4'])
 })

@@ -1,5 +1,5 @@
 import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
-import { OPINION, type Dimension, type ScoringItem } from '../jury/scoreTable'
+import { type Dimension, fill, OPINION, type ScoreAnswer, type ScoringItem } from '../jury/scoreTable'
 import { bookOf, competitionRecord, stageRecord, totalScore, workRecord } from './matchRecords'
 import { sampleScoreTable } from './scoreTable'
 
@@ -7,9 +7,13 @@ import { sampleScoreTable } from './scoreTable'
 const REGIST_STATUS = [0, 1, 3, 4]
 const newest = (one: { createTime: number }, other: { createTime: number }) => other.createTime - one.createTime
 
+/** What each judge answered, by judge and work. */
+const tablesOf = ({ state }: SiteCall) => state('score tables', () => new Map<string, ScoreAnswer[]>())
+const tableKey = (call: SiteCall, processWorksId: unknown) => `${call.member.id} ${String(processWorksId)}`
+
 /** The sum of what was chosen, by the server's own options. */
 function judgeByTable(call: SiteCall) {
-  const { processWorksId, answers } = call.body as { processWorksId: string; answers: { id: string; choose: string }[] }
+  const { processWorksId, answers } = call.body as { processWorksId: string; answers: ScoreAnswer[] }
   const items: ScoringItem[] = sampleScoreTable().flatMap((one: Dimension) =>
     one.questions.flatMap((item) => item.subs ?? item),
   )
@@ -20,7 +24,9 @@ function judgeByTable(call: SiteCall) {
     return sum + (option?.score ?? 0)
   }, 0)
   const opinion = items.find(({ type }) => type === OPINION)
-  return bookOf(call).judge(call.member, processWorksId, score, opinion && chosen(opinion.id))
+  const saved = bookOf(call).judge(call.member, processWorksId, score, opinion && chosen(opinion.id))
+  tablesOf(call).set(tableKey(call, processWorksId), answers)
+  return saved
 }
 
 export default {
@@ -112,10 +118,12 @@ export default {
   },
   'POST api/v1/mix-biz/works-jury/score': (call) =>
     bookOf(call).judge(call.member, call.body.processWorksId, Number(call.body.score)),
-  'GET api/v1/mix-biz/works-jury/score-table': (call) =>
-    bookOf(call).isJury(call.member)
-      ? { dimensions: sampleScoreTable() }
-      : refuse(80111, say('只有评委可以评分', 'Only the jury gives scores'), 403),
+  'GET api/v1/mix-biz/works-jury/score-table': (call) => {
+    if (!bookOf(call).isJury(call.member)) refuse(80111, say('只有评委可以评分', 'Only the jury gives scores'), 403)
+    const dimensions = sampleScoreTable()
+    fill(dimensions, tablesOf(call).get(tableKey(call, call.query.processWorksId)) ?? [])
+    return { dimensions }
+  },
   'POST api/v1/mix-biz/works-jury/score-table': judgeByTable,
   'GET api/v1/mix-biz/works-jury/opinion': (call) => {
     const { entry, stage } = bookOf(call).entryOf(String(call.query.processWorksId))

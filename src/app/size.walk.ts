@@ -1,0 +1,25 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { brotliCompressSync } from 'node:zlib'
+import { firstFiles } from '~/tools/firstLinks.mjs'
+import { expect, test } from '~/local/walk/walk'
+
+const built = process.env.APP_BUILT
+
+/** kB packed. What grows with the app belongs into files that no first page needs: see tools/chunks.mjs. */
+const MOST = { entry: 73, '/login': 18, '/rank': 17, '/home': 45, '/study/course/detail': 65 }
+
+test.skipIf(!built)('the first pages stay as small as they are, however much the app has', () => {
+  const { entry, pages } = firstFiles(readFileSync(join(built!, 'index.html'), 'utf8'))
+  const sizeOf = (files: readonly string[]) =>
+    files.reduce((sum, file) => sum + brotliCompressSync(readFileSync(join(built!, file))).length / 1024, 0)
+  const sizes = {
+    entry: sizeOf(entry),
+    ...Object.fromEntries(Object.entries(pages).map(([path, files]) => [path, sizeOf(files)])),
+  }
+  expect(
+    Object.entries(MOST)
+      .filter(([name, most]) => !(sizes[name as keyof typeof sizes] <= most))
+      .map(([name]) => `${name}: ${sizes[name as keyof typeof sizes]} kB`),
+  ).toEqual([])
+})
