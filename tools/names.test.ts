@@ -76,7 +76,7 @@ test('no answer, rule or setting of the local site exists twice', () => {
   said.mockRestore()
 })
 
-test('actions that the contracts name and nobody serves yet', ({ task }) => {
+test('the contracts name no action that nobody serves', () => {
   const promised = filesIn('src/contracts').flatMap((file) => {
     const names: string[] = []
     const visit = (node: ts.Node): void => {
@@ -88,8 +88,5 @@ test('actions that the contracts name and nobody serves yet', ({ task }) => {
     return names
   })
   const served = new Set(keysOf(actions).map(([name]) => name))
-  const missing = promised.filter((name) => !served.has(name))
-  // Shown by `npm test`: a list to build from, no failure.
-  if (missing.length)
-    Object.assign(task.meta, { note: `named in src/contracts, not served yet: ${missing.join(', ')}` })
+  expect(promised.filter((name) => !served.has(name))).toEqual([])
 })

@@ -269,4 +269,11 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   await save.waitFor({ state: 'detached' })
   site.delay(0)
   expect(of('demo/device-note').map((record) => record.name)).toEqual(['三号冲床'])
+
+  // Whoever is signed out meanwhile isn't asked to stay.
+  await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
+  await name.fill('四号冲床')
+  site.fail('device-note', { status: 401 }, 1)
+  await save.tap()
+  await page.locator('[name=username]').waitFor()
 })

@@ -45,11 +45,6 @@ declare module '@/common/dispatch' {
     /** False while the company has the application of that key switched off. */
     componentValidate: (applicationKey: string) => Promise<boolean>
 
-    /** The first unread one decides which popup comes. */
-    getNoticeApi: (query: { from: number; readStatus: number }) => Promise<SystemNotice[]>
-    /** The member has read a notice. */
-    noticeInsert: (noticeId: string) => Promise<void>
-
     /** Before the search page opens: forget the last results, show what was searched before. */
     emptySearchDatas: () => Promise<void>
     searchSetHistoryShow: (shown: boolean) => Promise<void>

@@ -12,39 +12,46 @@ type Marks = Record<string, { id: string; at: number }>
 /** Later on the same words are meant anew. */
 const LIFE = 24 * 3_600_000
 
+/** Of phones that have no room for them, as long as the app runs. */
+const unkept = new Map<string, Marks>()
+
 /** What was sent without an answer stays marked on the phone, under the member's own name: the app may be killed meanwhile. */
-function marksOfMember() {
-  const owner = (root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''
-  const key = `unanswered_${owner}`
-  const read = () =>
-    Object.fromEntries(Object.entries(readStored<Marks>(key, {})).filter(([, { at }]) => Date.now() - at < LIFE))
-  return {
-    take(said: string): string {
-      const marks = read()
-      const mark = (marks[said] ??= { id: randomId(), at: Date.now() })
-      keepStored(key, marks)
-      return mark.id
-    },
-    drop(said: string): void {
-      const { [said]: _, ...rest } = read()
-      if (Object.keys(rest).length) keepStored(key, rest)
-      else localStorage.removeItem(key)
-    },
-  }
+const ownKey = (): string =>
+  `unanswered_${(root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''}`
+function read(key: string): Marks {
+  const kept = Object.entries(unkept.get(key) ?? readStored<Marks>(key, {}))
+  return Object.fromEntries(kept.filter(([, { at }]) => Date.now() - at < LIFE))
 }
+function keep(key: string, marks: Marks): void {
+  unkept.delete(key)
+  if (!Object.keys(marks).length) localStorage.removeItem(key)
+  else if (!keepStored(key, marks)) unkept.set(key, marks)
+}
+
+const digestOf = (address: string, body: object): string =>
+  bytesToHex(md5(new TextEncoder().encode(JSON.stringify([address, body]))))
+
+/** Whether just this was sent without an answer: the service may hold it. */
+export const isUnanswered = (address: string, body: object): boolean => digestOf(address, body) in read(ownKey())
 
 /** An answer may get lost after the service has stored what was sent. Sent again, the same bears the same mark, and is stored once. */
 export async function sendOnce<T>(address: string, body: object, options?: RequestOptions): Promise<T> {
-  const said = bytesToHex(md5(new TextEncoder().encode(JSON.stringify([address, body]))))
-  const marks = marksOfMember()
-  const requestId = marks.take(said)
+  const said = digestOf(address, body)
+  // Whoever is signed in by the time of the answer has marks of their own.
+  const key = ownKey()
+  const mark = read(key)[said] ?? { id: randomId(), at: Date.now() }
+  keep(key, { ...read(key), [said]: mark })
+  const forget = () => {
+    const { [said]: _, ...others } = read(key)
+    keep(key, others)
+  }
   try {
-    const answer = await http.post<T>(address, { ...body, requestId }, options)
-    marks.drop(said)
+    const answer = await http.post<T>(address, { ...body, requestId: mark.id }, options)
+    forget()
     return answer
   } catch (failure) {
     const { status = 0 } = failure as Partial<HttpFailure>
-    if (status >= 400 && status < 500) marks.drop(said)
+    if (status >= 400 && status < 500) forget()
     throw failure
   }
 }

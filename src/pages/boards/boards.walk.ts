@@ -1,12 +1,11 @@
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 
 /** Down the page as a member goes: each widget draws when it comes near. */
-async function readAll(page: Page, name?: string): Promise<void> {
+async function readAll(page: Page): Promise<void> {
   const view = page.locator('.page-view')
-  for (let step = 0, isEnd = false; !isEnd; step++) {
+  for (let isEnd = false; !isEnd;) {
     await page.waitForTimeout(250)
     await expect.poll(() => page.locator('.board .ui-spinner').count(), { timeout: 15_000 }).toBe(0)
-    if (name) await screenshot(page, `${name}-${step}`)
     isEnd = await view.evaluate((element) => {
       const before = element.scrollTop
       element.scrollTop += element.clientHeight - 60
@@ -21,14 +20,14 @@ test('both boards open from "me" and from their list, by a link and after a relo
   const page = await open('/dashList', { as: 'director' })
   await page.getByRole('button', { name: '团队学习看板' }).tap()
   await page.getByRole('heading', { name: '学习人数' }).or(page.getByText('学习人数')).first().waitFor()
-  await readAll(page, 'board-team')
+  await readAll(page)
   expect(await page.getByText('页面加载失败').count()).toBe(0)
   await page.reload()
   await page.getByRole('heading', { name: '团队学习看板' }).waitFor()
   await page.goBack()
   await page.getByRole('button', { name: '培训质量看板' }).tap()
   await page.getByRole('heading', { name: '培训质量看板' }).waitFor()
-  await readAll(page, 'board-quality')
+  await readAll(page)
 
   const me = await open('/business-home?id=AppStudentInfoPanel', { as: 'director' })
   await me.getByRole('button', { name: '数据看板' }).tap()
@@ -37,7 +36,8 @@ test('both boards open from "me" and from their list, by a link and after a relo
 
   const english = await open('/dashIndex/team', { as: 'director', lang: 'en', width: 320 })
   await english.getByRole('heading', { name: 'Team study' }).waitFor()
-  await readAll(english, 'board-english')
+  await screenshot(english, 'board')
+  await readAll(english)
 })
 
 test('quick changes of boards and tabs show only what was chosen last; strangers are refused', async ({
@@ -60,6 +60,25 @@ test('quick changes of boards and tabs show only what was chosen last; strangers
   await card.getByText('新员工成长地图').waitFor()
   expect(await card.getByText('安全生产知识考试').count()).toBe(0)
   site.delay(0)
+
+  // Who can't see a chart hears its figures, and a tap tells them to everybody.
+  const people = page.getByRole('region', { name: '登录人群' })
+  await expect
+    .poll(async () => {
+      await page.locator('.page-view').evaluate((element) => (element.scrollTop += 300))
+      return people.count()
+    })
+    .toBe(1)
+  await people.scrollIntoViewIfNeeded()
+  const pie = people.getByRole('img', { name: /^男 \d+, 女 \d+$/ })
+  await pie.locator('svg').waitFor()
+  const { width, height } = (await pie.boundingBox())!
+  await expect
+    .poll(async () => {
+      await pie.tap({ position: { x: width * 0.28 + 20, y: height / 2 - 10 } })
+      return people.getByText(/^男: \d+ \(/).count()
+    })
+    .toBe(1)
 
   const stranger = await open('/dashIndex/team', { as: 'linxia' })
   await stranger.getByText('您没有查看这个数据看板的权限').waitFor()

@@ -28,7 +28,7 @@ test('hundreds of courses: filtered, scrolled, opened, and as they were left', a
       .toBeGreaterThan(0)
   }
   const names = await rows.allInnerTexts()
-  const middle = rows.filter({ hasText: names[Math.floor(names.length / 2)]!.split('\n')[1] }).first()
+  const middle = rows.filter({ hasText: names[Math.floor(names.length / 2)]!.split('\n')[0] }).first()
   await middle.scrollIntoViewIfNeeded()
   const place = (await middle.boundingBox())!.y
   await page.evaluate(() => void (location.hash = '#/study/share-list'))

@@ -65,7 +65,7 @@ test('a reader likes, collects, follows, comments, replies, rewards and reports:
   await act('收藏', 'attention', '收藏成功')
   await act('关注', 'attention', '关注成功')
   expect(['like', 'collect'].map((mark) => book.markedBy(mark as 'like', article.id).length)).toEqual([1, 1])
-  expect(book.markedBy('follow', article.shareId)).toHaveLength(1)
+  expect(book.hasMark('follow', me!.id, article.shareId)).toBe(true)
 
   const write = async (text: string) => {
     lose('discuss')
@@ -179,6 +179,8 @@ test('a member applies for an account, is told of the answer once, and finds wha
     .filter({ hasText: /网络|失败/ })
     .last()
     .waitFor()
+  // The phone ends the app: what was sent is still known as this one.
+  await page.reload()
   await tap(page, '提交申请')
 
   await sheet(page).getByText('【质检小唐】').waitFor()

@@ -14,17 +14,24 @@ interface Attachment {
   type?: string
 }
 
-/** The files in such a list, which may be JSON text, as the value of a field. */
-export function readAttachments(value: unknown): { detail: Reference[]; ids: string } {
+function attachmentsIn(value: unknown): Attachment[] {
   const list = typeof value === 'string' ? readText<unknown>(value, []) : value
-  const files = (Array.isArray(list) ? (list as Attachment[]) : []).filter((file) => file?.attachmentId)
-  const detail = files.map(({ attachmentId: id, name, type }): Reference => ({
+  return Array.isArray(list) ? (list as Attachment[]).filter((file) => file?.attachmentId) : []
+}
+const attachmentIdsText = (value: unknown): string =>
+  attachmentsIn(value)
+    .map(({ attachmentId }) => attachmentId)
+    .join(',')
+
+/** Such a list, which may be JSON text, as the value of a field. */
+export const readAttachments = (value: unknown): { detail: Reference[]; ids: string } => ({
+  detail: attachmentsIn(value).map(({ attachmentId: id, name, type }) => ({
     id,
     ...(name && { filename: name }),
     ...(type && { contentType: type }),
-  }))
-  return { detail, ids: detail.map(({ id }) => id).join(',') }
-}
+  })),
+  ids: attachmentIdsText(value),
+})
 
 /** The list as it is stored; null without files. What is known by its id alone stays too. */
 export function toAttachmentTableValue(value: unknown): string | null {

@@ -2,6 +2,7 @@ import { bus } from '@/common/bus'
 import { confirmBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import type {} from '../../core/events/busEvents'
 
 /**
@@ -16,6 +17,8 @@ export function useUnsaved(value: () => unknown) {
   bus.on('interfaceSuccess', settle)
   useLeaveQuestion(
     () =>
+      // Whoever has been signed out can't stay.
+      !useLoginStore().isLogin ||
       before === undefined ||
       before === read() ||
       confirmBox({

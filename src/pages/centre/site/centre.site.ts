@@ -1,5 +1,6 @@
 import type { Activity, FigureRecord, FlowRecord, IntegralAspect, StudyItem } from '../shared/centre.api'
 import { makeExamBook } from '@/pages/exam/site/examBook'
+import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
 import { passedExam, stateOf } from '@/pages/record/site/studied'
 import { centrePages } from '~/packages/center-components/site/centrePages'
 import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
@@ -99,7 +100,7 @@ const activities = (call: SiteCall): (Activity & { state: string })[] => {
     type,
     name,
     coverPath: cover,
-    ...periodOf(call.company, id),
+    ...(timesOf(call.state('live rooms', makeLiveBook).get(id)) ?? periodOf(call.company, id)),
     examTimes: type === 1 ? call.state('exams', makeExamBook).attemptsOf(id, call.member.id).length : undefined,
     state,
   }))

@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { sendOnce } from '@/common/request/sendOnce.api'
+import { isUnanswered, sendOnce } from '@/common/request/sendOnce.api'
 import type {
   Article,
   ArticleComment,
@@ -171,6 +171,8 @@ export interface SharerFigures {
 export const getRecommendShares = (): Promise<SharerRow[] | null> => http.get(service('come-enjoy/recommend/shares'))
 export const getNameRepeat = (params: { name: string }): Promise<{ exist?: boolean }> =>
   http.get(service('come-enjoy/name-repeat'), { params })
+/** This very application may have arrived: then the name that is taken is its own. */
+export const isSharerSent = (sharer: SharerForm): boolean => isUnanswered(service('come-enjoy'), sharer)
 export const createSharer = (sharer: SharerForm): Promise<unknown> => sendOnce(service('come-enjoy'), sharer, form)
 export const updateSharer = ({ id, ...sharer }: Omit<SharerForm, 'enjoyType'> & { id: string }): Promise<unknown> =>
   http.put(one('come-enjoy', id), sharer, form)

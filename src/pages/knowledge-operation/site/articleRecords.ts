@@ -132,7 +132,7 @@ export function sharerRecord(call: Call, account: Account) {
     desc,
     isAttention: isFollowed ? 1 : 0,
     ...(isFollowed && { attentionId: `follow-${id}` }),
-    attentionNum: 100 + (Number(id.slice(-4)) % 900) + book.markedBy('follow', id).length,
+    attentionNum: book.markedBy('follow', id).length,
     contentNum: openArticles(call).filter(({ shareId }) => shareId === id).length,
     columnNum: book.columns.filter(({ accountId }) => accountId === id).length,
   }

@@ -74,6 +74,8 @@ export interface StoredComment {
   isPending?: boolean
   requestId?: string
 }
+const DAY = 24 * 3_600_000
+const FIRST_FOLLOWER = 6
 type Mark = 'like' | 'collect' | 'follow' | 'report' | 'bored'
 
 /** Articles, columns and sharers of the company, newest first. Read it with `bookOf(call)`. */
@@ -81,6 +83,13 @@ export function makeKnowledgeBook(company: Company) {
   const { accounts, columns, articles, comments } = makeSamples(company)
   /** What members have marked, and when. */
   const marks = new Map<string, number>()
+  /** Those whom nobody signs in as follow some sharers already. */
+  accounts.forEach(({ id, memberIds }, n) =>
+    company.members.forEach((member, k) => {
+      if (k >= FIRST_FOLLOWER && (k + n) % 4 && !memberIds.includes(member.id))
+        marks.set(`follow ${member.id} ${id}`, Date.now() - k * DAY)
+    }),
+  )
   /** Until when a member reads a column. */
   const subscriptions = new Map<string, number>()
   const drafts = new Map<string, Record<string, string> & { id: string }>()

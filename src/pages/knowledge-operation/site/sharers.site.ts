@@ -5,6 +5,7 @@ import { articleRecord, openAccounts, openArticles, sharerRecord } from './artic
 import { bookOf, type Account } from './knowledgeBook'
 
 const root = 'api/v1/knowledge-operation'
+const WEEK = 7 * 24 * 3_600_000
 const paged = <Row, Record>(call: SiteCall, rows: Row[], record: (row: Row) => Record) => {
   const { items, recordCount } = page(rows, call.query)
   return { items: items.map(record), recordCount }
@@ -21,7 +22,7 @@ function figures(call: SiteCall, id: string, isWeek = false) {
   const own = columns.filter(({ accountId }) => accountId === id).map((column) => column.id)
   const part = isWeek ? 0.1 : 1
   return {
-    attentionNum: isWeek ? markedBy('follow', id).length : sharerRecord(call, bookOf(call).accountOf(id)).attentionNum,
+    attentionNum: markedBy('follow', id).filter(({ time }) => !isWeek || time > Date.now() - WEEK).length,
     popularity: Math.round(sum(({ readNum }) => readNum) * part),
     collectNum: sum((article) => markedBy('collect', article.id).length),
     praiseNum:

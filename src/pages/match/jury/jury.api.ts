@@ -24,7 +24,5 @@ export const juryMarkScore = (score: { processWorksId: string; score: number }):
 /** With what the judge has answered before. */
 export const getScoreTable = (params: { processWorksId: string }): Promise<{ dimensions?: Dimension[] }> =>
   http.get(service('score-table'), { params })
-export const postScoreTable = (table: {
-  processWorksId: string
-  answers: ScoreAnswer[]
-}): Promise<unknown> => http.post(service('score-table'), table)
+export const postScoreTable = (table: { processWorksId: string; answers: ScoreAnswer[] }): Promise<unknown> =>
+  http.post(service('score-table'), table)

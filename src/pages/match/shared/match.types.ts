@@ -115,6 +115,7 @@ export interface CompetitionWork {
   createTime?: number
   /** In lists of the member's own works. */
   totalScore?: number
+  processPublishRecord?: PublishRecord | null
 }
 
 /** 0 a packed file, 1 a document, 2 a picture, 5 sound, 4 and 6 video, 7 an e-book. */
@@ -134,7 +135,6 @@ export interface WorkDetail extends CompetitionWork {
   /** The author's words about it. */
   content?: string
   competitionType?: { id: string; name: string }
-  processPublishRecord?: PublishRecord | null
   /** The member's own score as one of the audience. */
   memberScoreRecord?: { score: number } | null
   worksInfoAttachments?: WorkFile[]
@@ -162,6 +162,7 @@ export interface OwnStageWork extends ProcessWorks {
   worksInfo: CompetitionWork & { holdName?: string }
 }
 export interface OwnStage extends CompetitionProcess {
+  processPublishRecord?: PublishRecord | null
   processWorksList?: OwnStageWork[]
 }
 

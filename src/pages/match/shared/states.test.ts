@@ -21,6 +21,11 @@ test.each([
   ['being scored', work({ review: 1 }, {}, scored), 4],
   ['passed', work({ review: 1, result: 1 }, over, scored), 5],
   ['over without a result', work({ review: 1, result: 0 }, over, scored), 6],
+  [
+    'over, its results not told yet',
+    work({ review: 1 }, over, { ...scored, processPublishRecord: { publishResultFlag: 0 } }),
+    4,
+  ],
   ['a prize before all else', work({ review: 2 }, over, won), 7],
 ])('state of a work in a list: %s', (_, one, state) => expect(micStatusVal(one)).toBe(state))
 

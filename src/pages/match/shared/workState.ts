@@ -37,12 +37,20 @@ interface Judged {
   workScoreLimit?: unknown
   isFinish?: number
   entry?: Partial<ProcessWorks>
+  /** What the stage has told so far, where the service says it. */
+  processPublishRecord?: PublishRecord | null
 }
-function stateOf({ competitionPrize, workScoreLimit, isFinish, entry }: Judged): number | undefined {
+function stateOf({
+  competitionPrize,
+  workScoreLimit,
+  isFinish,
+  entry,
+  processPublishRecord,
+}: Judged): number | undefined {
   if (competitionPrize?.name) return AWARDED
   const { review, result } = entry ?? {}
   if (review !== 1) return review
-  if (isFinish) return result === 1 ? 5 : 6
+  if (isFinish && isPublished(processPublishRecord?.publishResultFlag)) return result === 1 ? 5 : 6
   return workScoreLimit ? 4 : 1
 }
 
@@ -50,8 +58,8 @@ function stateOf({ competitionPrize, workScoreLimit, isFinish, entry }: Judged):
 export const micStatusVal = (work: CompetitionWork): number | undefined =>
   stateOf({ ...work, isFinish: work.competitionProcess?.isFinish, entry: work.processWorks })
 /** One of the member's works, within the stage that it is shown in. */
-export const ownWorkState = (entry: OwnStageWork, { isFinish, workScoreLimit }: OwnStage): number | undefined =>
-  stateOf({ competitionPrize: entry.competitionPrize, isFinish, workScoreLimit, entry })
+export const ownWorkState = (entry: OwnStageWork, stage: OwnStage): number | undefined =>
+  stateOf({ ...stage, competitionPrize: entry.competitionPrize, entry })
 
 /** A work in one stage of its history. While the jury works, and until the results are told, nobody has passed or failed. */
 export function statusVal({
@@ -67,7 +75,7 @@ export function statusVal({
 }
 
 /** What the work's own page says of it: a prize, passed, not passed. Nothing before the stage has told its results. */
-export function resultOf(work: CompetitionWork & { processPublishRecord?: PublishRecord | null }): number | undefined {
+export function resultOf(work: CompetitionWork): number | undefined {
   if (!isSet(work.processPublishRecord?.publishResultFlag)) return undefined
   if (work.competitionPrize?.name) return AWARDED
   const { review, result } = work.processWorks ?? {}

@@ -61,6 +61,7 @@ export function workRecord(call: GuestCall, work: Work, entry = work.entries[wor
     competitionInfo: { id: competition.id, name: competition.name },
     competitionPrize,
     competitionProcess: stageRecord(stage, competition),
+    processPublishRecord: stage.publish,
     processWorks: {
       id: entry.id,
       review: entry.review,
@@ -88,7 +89,6 @@ export function workDetail(call: GuestCall, work: Work): WorkDetail {
     ...workRecord(call, work),
     content: work.content,
     competitionType: book.competitionOf(work.competitionId).types.find(({ id }) => id === work.typeId),
-    processPublishRecord: book.stageOf(work, entry).publish,
     memberScoreRecord: score === undefined ? null : { score },
     worksInfoAttachments: work.files,
     isOwn: work.memberId === own,

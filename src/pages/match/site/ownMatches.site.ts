@@ -47,6 +47,7 @@ export default {
     const works = book.ownWorks(call.member.id, competition.id).sort(newest)
     return competition.stages.map((stage) => ({
       ...stageRecord(stage, competition),
+      processPublishRecord: stage.publish,
       processWorksList: works.flatMap((work) => {
         const entry = work.entries.find(({ stageId }) => stageId === stage.id)
         if (!entry) return []

@@ -1,7 +1,7 @@
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { receivedPackages } from '@/pages/centre/site/packageBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
-import { makeLiveBook } from '@/pages/live/site/liveBook'
+import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import type { TaskStudyItem } from '../shared/tasks.api'
@@ -33,9 +33,9 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
   const now = Math.floor(Date.now() / HOUR) * HOUR
   const endOf = ({ id }: Thing) => periodOf(company, id).endTime
   const rooms = state('live rooms', makeLiveBook)
-  function timesOf({ id }: Thing) {
-    const { startTime, minutes } = rooms.get(id)!
-    return { startTime, endTime: startTime + minutes * 60_000, ...(startTime > now && { status: NOT_STARTED }) }
+  function live({ id }: Thing) {
+    const times = timesOf(rooms.get(id))!
+    return { ...times, ...(times.startTime > now && { status: NOT_STARTED }) }
   }
 
   function courseRate(id: string): number {
@@ -91,11 +91,11 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
       { rate: subjectRate(subjects.newcomer.id), endTime: now + 40 * DAY, registerDetail: { type: 5 } },
     ],
     [4, surveys.needs, { rate: isAnswered ? 100 : 0, endTime: endOf(surveys.needs), sourceForm: 1 }],
-    [6, lives.strategy, { ...timesOf(lives.strategy), sourceForm: 1 }],
+    [6, lives.strategy, { ...live(lives.strategy), sourceForm: 1 }],
     [5, classes.foreman, { rate: 60, endTime: endOf(classes.foreman), sourceForm: 6 }],
     [1, courses.lean, { rate: courseRate(courses.lean.id), registerDetail: { type: 1 } }],
     [7, exams.yearly, { rate: isPassed(exams.yearly.id) ? 100 : 0, endTime: endOf(exams.yearly), sourceForm: 8 }],
-    [12, liveClasses.drawing, { ...timesOf(liveClasses.drawing), sourceForm: 3 }],
+    [12, liveClasses.drawing, { ...live(liveClasses.drawing), sourceForm: 3 }],
     [
       9,
       named(9, ['班组长训练班满意度评估', 'How Was the Team Leader Class?']),
