@@ -133,7 +133,7 @@ export const makeCatalogue = () => ({
   }),
   /** Training classes (business type 6). */
   classes: things(16, {
-    foreman: ['2024 年第二期班组长训练班', 'Team Leader Class 2024-2'],
+    foreman: ['第二期班组长训练班', 'Team Leader Class, Second Round'],
     lecturer: ['内部讲师认证班', 'Certified In-house Lecturers'],
   }),
   knowledge: things(17, {

@@ -22,6 +22,7 @@ async function post(status: number, said = 'well'): Promise<void> {
 test.each([
   ['an answer that got lost', LOST, true],
   ['a fault of the service', 500, true],
+  ['a busy service', 429, true],
   ['a refusal', 422, false],
   ['success', 200, false],
 ])('what is sent again after %s bears the same mark: %#', async (_what, status, isSame) => {

@@ -4,20 +4,22 @@ import { cachedFirstData } from '../identity/localUser'
 import { randomId } from '../randomId'
 import { root } from '../root'
 import { keepStored, readStored } from '../stored'
+import { statusOf } from './failure'
 import { http } from './http'
-import type { HttpFailure, RequestOptions } from './http.types'
+import type { RequestOptions } from './http.types'
 
 /** By a digest of what was said: its mark, and since when. */
 type Marks = Record<string, { id: string; at: number }>
 /** Later on the same words are meant anew. */
 const LIFE = 24 * 3_600_000
+/** Turned away at the door: this says nothing of an earlier try. */
+const UNREAD = [401, 408, 429]
 
 /** Of phones that have no room for them, as long as the app runs. */
 const unkept = new Map<string, Marks>()
 
 /** What was sent without an answer stays marked on the phone, under the member's own name: the app may be killed meanwhile. */
-const ownKey = (): string =>
-  `unanswered_${(root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''}`
+const ownKey = (): string => `unanswered_${(root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''}`
 function read(key: string): Marks {
   const kept = Object.entries(unkept.get(key) ?? readStored<Marks>(key, {}))
   return Object.fromEntries(kept.filter(([, { at }]) => Date.now() - at < LIFE))
@@ -50,8 +52,8 @@ export async function sendOnce<T>(address: string, body: object, options?: Reque
     forget()
     return answer
   } catch (failure) {
-    const { status = 0 } = failure as Partial<HttpFailure>
-    if (status >= 400 && status < 500) forget()
+    const status = statusOf(failure)
+    if (status >= 400 && status < 500 && !UNREAD.includes(status)) forget()
     throw failure
   }
 }

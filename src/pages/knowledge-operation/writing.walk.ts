@@ -66,25 +66,29 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   site.fail('POST api/v1/knowledge-operation/question', 'lost', 1)
   await button(page, '发布').tap()
   await toast(page, '网络')
-  // The phone ends the app before the member tries again.
+  // The phone ends the app, and the author writes on before the next try.
+  const { coverId } = book.articles[0]!
   await page.reload()
   await text.getByText('第一步。第二步。').waitFor()
+  await field(page, '标题').fill('夹具四步换型')
   await button(page, '发布').tap()
   await toast(page, '发布成功')
   expect(book.articles).toHaveLength(before + 1)
   const [article] = book.articles
   expect(article).toMatchObject({
-    title: '夹具三步换型',
+    title: '夹具四步换型',
     type: 0,
     content: '<p>第一步。第二步。</p>',
     shareId: account!.id,
   })
   expect([article!.communityIds.length, article!.topicIds]).toEqual([1, [site.company.topics.safety.id]])
   expect(article!.coverPath).toMatch(/\.png$/)
+  // It shows the new title.
+  expect(article!.coverId).not.toBe(coverId)
   await expect.poll(() => book.drafts.has(key)).toBe(false)
 
   await go(page, `/add-article?articleType=0&id=${article!.id}`)
-  await expect.poll(() => field(page, '标题').inputValue()).toBe('夹具三步换型')
+  await expect.poll(() => field(page, '标题').inputValue()).toBe('夹具四步换型')
   await field(page, '标题').fill('夹具两步换型')
   await button(page, '保存').tap()
   await toast(page, '已保存')

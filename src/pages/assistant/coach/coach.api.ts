@@ -38,9 +38,11 @@ export const getCoachRecommend = () => list<CoachProject>('coach-project-recomme
 
 export const getCoachInfo = (params: { projectId: string }): Promise<CoachProjectInfo> =>
   http.get(exam(`coach-project-front/project-member-statistics/${idPath(params.projectId)}`), { params })
-/** The course's own guide asks the same two. */
-export const getCoachMapList = async (projectId: string): Promise<CoachMapNode[]> =>
-  idPath(projectId) ? dispatch('getCoachMapList', projectId) : []
+/** The course's own guide asks for the same, and for the words to a part of it. */
+export async function getCoachMapList(projectId: string): Promise<CoachMapNode[]> {
+  idPath(projectId) // An id that would lead elsewhere goes no further.
+  return dispatch('getCoachMapList', projectId)
+}
 export const getCoachProjectGuidance = (nodeId: string) => dispatch('getCoachProjectGuidance', nodeId)
 /** `retry`: a finished report is written anew. */
 export const getIntelligentReport = (body: { projectId: string; retry?: 1 }): Promise<CoachReport> =>

@@ -19,6 +19,8 @@ export function useTitleCover(form: ArticleData, isOn: () => boolean) {
   async function draw(): Promise<void> {
     const title = form.title.trim()
     const about = JSON.stringify([title, form.sharer.name])
+    // Stored for a try that failed, it still shows the title of then.
+    if (form.coverOf && form.coverOf !== about) Object.assign(form, { coverImg: {}, coverOf: '' })
     if (!isOn() || !showAutoCover.value || form.coverImg.id || about === drawn) return
     drawn = about
     const cover = title && (await createRandomCover(title, form.sharer.name))
@@ -35,21 +37,21 @@ export function useTitleCover(form: ArticleData, isOn: () => boolean) {
     /** The author's own, or none. */
     takeCover({ id, path }: Partial<StoredPicture>): void {
       showAutoCover.value = false
-      generated.value = ''
+      generated.value = form.coverOf = ''
       form.coverImg = id && path ? { id, path } : {}
     },
     /** The cover to publish with; a drawn one is stored first. */
     async storeCover(): Promise<Partial<StoredPicture>> {
-      if (form.coverImg.id) return form.coverImg
       clearTimeout(timer)
       await draw()
+      if (form.coverImg.id) return form.coverImg
       if (!generated.value) return {}
       const picture = convertDataURIToBinary(generated.value)
       const { id, path } = await uploadPicture(
         new File([picture], `random-cover-${Date.now()}.png`, { type: 'image/png' }),
       )
       // Sent again after a failure, the article is the same.
-      form.coverImg = { id, path }
+      Object.assign(form, { coverImg: { id, path }, coverOf: drawn })
       return form.coverImg
     },
   }

@@ -27,11 +27,16 @@ export const emptyArticle = () => ({
   /** Whether it costs something though it stands in a paid column: the service's own flag turned round. */
   isFree: false,
   coverImg: {} as Partial<StoredPicture>,
+  /** What a cover that was drawn and stored shows; empty for the author's own. */
+  coverOf: '',
   videoCover: {} as Partial<StoredPicture>,
   knowledgeCircleVOS: [] as Topic[],
   uploadVideo: {} as Partial<ArticleVideo>,
   /** Digests of what this phone has sent as a draft lately: some of it arrives though its answer gets lost. */
   sentDrafts: [] as string[],
+  /** What was published without an answer, and the id once it is known to be out. */
+  unanswered: undefined as object | undefined,
+  publishedId: '',
 })
 
 /** What the pages of the area hand to each other. */

@@ -25,7 +25,7 @@ function readable(call: SiteCall, id: string | undefined): StoredArticle {
   const article = articleOf(id!)
   return article.status === 1 || accountOf(article.shareId).memberIds.includes(call.member.id)
     ? article
-    : refuse(700408, say('内容不存在或已被删除', 'This article does not exist any more'))
+    : refuse(700411, say('内容不存在或已被删除', 'This article does not exist any more'))
 }
 /** The files of a locked article open for nobody who hasn't subscribed, by whatever road they are asked for. */
 const guarded =

@@ -87,7 +87,7 @@ export function makeKnowledgeBook(company: Company) {
   accounts.forEach(({ id, memberIds }, n) =>
     company.members.forEach((member, k) => {
       if (k >= FIRST_FOLLOWER && (k + n) % 4 && !memberIds.includes(member.id))
-        marks.set(`follow ${member.id} ${id}`, Date.now() - k * DAY)
+        marks.set(`follow ${member.id} ${id}`, Date.now() - (company.members.length - k) * DAY)
     }),
   )
   /** Until when a member reads a column. */
@@ -110,7 +110,7 @@ export function makeKnowledgeBook(company: Company) {
 
   const articleOf = (id: string): StoredArticle =>
     articles.find((one) => one.id === id) ??
-    refuse(700408, say('内容不存在或已被删除', 'This article does not exist any more'))
+    refuse(700411, say('内容不存在或已被删除', 'This article does not exist any more'))
   const accountOf = (id: string): Account =>
     accounts.find((one) => one.id === id) ?? refuse(700409, say('分享者不存在', 'This sharer does not exist any more'))
   const columnOf = (id: string): Column =>

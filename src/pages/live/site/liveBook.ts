@@ -67,6 +67,10 @@ export function makeLiveBook({ lives, liveClasses }: Company): LiveBook {
   return new Map([...known, ...sampleLives().map(makeRoom)].map((room) => [room.id, room]))
 }
 
+/** The same on every page that names a live. */
+export const timesOf = (room?: BookedRoom) =>
+  room && { startTime: room.startTime, endTime: room.startTime + room.minutes * 60_000 }
+
 /** Addresses of the members' pictures, as the second service was told them. */
 export const makePortraits = () => new Map<string, string>()
 

@@ -91,8 +91,8 @@ export function makeMessages(company: Company) {
         1,
         5,
         ['培训班开班通知', 'Your class begins'],
-        '2024 年第二期班组长训练班下周一开班，请带好工牌。',
-        'Team Leader Class 2024-2 begins on Monday. Please bring your badge.',
+        '第二期班组长训练班下周一开班，请带好工牌。',
+        'Team Leader Class, Second Round begins on Monday. Please bring your badge.',
       ),
       about(
         surveys.needs,

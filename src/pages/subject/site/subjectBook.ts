@@ -93,7 +93,7 @@ const plans = ({
         sections: [
           { name: ['跨部门沟通的艺术', 'Talking Across Departments'], type: 10, opens: courses.talk.id, seconds: 400 },
           {
-            name: ['2024 年第二期班组长训练班', 'Team Leader Class 2024-2'],
+            name: ['第二期班组长训练班', 'Team Leader Class, Second Round'],
             type: 11,
             opens: classes.foreman.id,
             optional: true,
