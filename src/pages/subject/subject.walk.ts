@@ -69,6 +69,9 @@ test('from the home through a subject in order, into a course and back: the stat
 
   // Another subject was on screen meanwhile; this one comes back as itself.
   await page.evaluate((id) => void (location.hash = `/study/subject/detail/${id}`), site.company.subjects.foreman.id)
+  await row(page, '数控车床操作教练').tap()
+  await page.getByRole('tab', { name: '教练项目' }).waitFor()
+  await page.goBack()
   await row(page, '跨部门沟通的艺术').waitFor()
   await page.locator('#backView:visible').tap()
   await row(page, '新员工入职指引').getByText('已完成').waitFor()

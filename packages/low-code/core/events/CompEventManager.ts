@@ -114,7 +114,11 @@ export class CompEventManager {
 
   /** Runs a list beside the one that goes on. */
   start(actions: PageAction[] | undefined, payload?: ActionPayload, run?: Run): void {
-    if (actions?.length) this.started.push(this.runActions(actions, payload, run))
+    if (!actions?.length) return
+    const list = this.runActions(actions, payload, run)
+    // The event hears of its failure once the main list has ended, or has told of its own.
+    list.catch(() => undefined)
+    this.started.push(list)
   }
 
   /** For lists that a dialog or another page starts after the event: whatever stopped its list doesn't stop these. */

@@ -158,3 +158,18 @@ test('what is left of a list when its page has gone, or its member, touches nobo
   await run([ask, ask])
   expect(sent).toHaveBeenCalledOnce()
 })
+
+test('a link leads to web pages and to the app’s own, and says so where it leads nowhere', async () => {
+  const { page, run } = make()
+  const leave = enterPage(page)
+  const openPage = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined as never)
+  vi.mocked(toast).mockClear()
+  const links = ['example.com/a b', '#/home', '//evil.test/x', 'javascript:alert(1)', 'https://[', 'a b']
+  for (const targetPage of links) await run([{ type: 'setSystemAction', subType: 'jumpLink', params: { targetPage } }])
+  leave()
+  expect(openPage.mock.calls.map(([target]) => target)).toEqual([
+    `/jumpOut/${encodeURIComponent('https://example.com/a%20b')}`,
+    '/home',
+  ])
+  expect(toast).toHaveBeenCalledTimes(4)
+})

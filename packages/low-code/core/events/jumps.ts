@@ -96,6 +96,15 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }) 
 const DESIGNERS = /#\/website\/(\d+)\/default(\?.*)?$/
 const BY_PHONE = ['tel:', 'mailto:']
 
+/** What members have typed may be no address at all. */
+function readAddress(address: string): { href: string; protocol: string } {
+  try {
+    return new URL(/^[a-z][\w+.-]*:/i.test(address) ? address : `https://${address}`)
+  } catch {
+    return { href: '', protocol: '' }
+  }
+}
+
 /** A link holds values of the page: only web pages, calls and mails open, and the app's own pages. */
 export const jumpLink: ActionHandler = async (manager, { params }) => {
   const { targetPage } = (params ?? {}) as { targetPage?: string }
@@ -105,7 +114,7 @@ export const jumpLink: ActionHandler = async (manager, { params }) => {
   const [, pageId, query = ''] = DESIGNERS.exec(address) ?? []
   if (pageId) return openPage(`/paasrend/${pageId}${query}`)
   if (own) return openPage(own)
-  const { href, protocol } = new URL(/^[a-z][\w+.-]*:/i.test(address) ? address : `https://${address}`)
+  const { href, protocol } = readAddress(address)
   if (BY_PHONE.includes(protocol)) location.href = href
   else if (isWebAddress(href)) await openPage(`/jumpOut/${encodeURIComponent(href)}`)
   else toast(t('mrl.lowCode.noLink'))

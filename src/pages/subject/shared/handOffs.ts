@@ -7,6 +7,7 @@ import { basePointNetRequest } from '@/common/reports/reports'
 import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { reportOpened } from '@/components/study/learned/reportOpened'
+import { openAiPractice } from '@/components/study/practice/openAiPractice'
 import type { SubjectSection } from '@/contracts/subject'
 
 export const LINK = 3
@@ -100,7 +101,7 @@ export function makeHandOffs({ subjectId, wish, isSupervise, isReplace = false, 
       openThing('assessment', resourceId, { businessId: courseId, type: 'subject', ...inPlace }),
     [LIVE]: linkLive,
     [OTHER_LIVE]: linkLive,
-    [PRACTICE]: ({ resourceId }) => openPage(`/aigc/task/detail/${resourceId}`),
+    [PRACTICE]: ({ resourceId }) => openAiPractice(resourceId, 'subject', isReplace),
   }
   return async function toDetail(section: SubjectSection, isTrial = false): Promise<void> {
     await openers[section.sectionType]?.(section, isTrial)

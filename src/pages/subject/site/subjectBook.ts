@@ -111,6 +111,7 @@ const plans = ({
             type: 8,
             opens: makeId('homework', 0),
           },
+          { name: ['数控车床操作教练', 'CNC Lathe Coach'], type: 18, opens: makeId('coachProject', 0), optional: true },
         ],
       },
     ],

@@ -11,6 +11,7 @@ import type { HttpFailure } from '@/common/request/http.types'
 import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
+import { openAiPractice } from '@/components/study/practice/openAiPractice'
 import type { Place } from '@/components/study/rules/sections'
 import type { CourseChapter, CourseSection, SectionPlayOptions, SectionType } from '@/contracts/course'
 import { preloadVideo } from '../../components/viewers'
@@ -170,7 +171,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     13: toSurvey,
     15: logged(openCourseware),
     16: gotoOnlineVideo,
-    18: activity(({ resourceId: id }) => openPage({ name: 'aigc-task-detail', params: { id } })),
+    18: activity(({ resourceId }) => openAiPractice(resourceId, 'course')),
     recording: gotoMedia('c-audio'),
   }
 

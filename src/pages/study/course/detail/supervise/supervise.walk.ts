@@ -118,7 +118,10 @@ test('the guide to a video opens the part that plays; without the coach there is
   await screenshot(page, 'guide')
   await button(page, '练一练').first().tap()
   await page.waitForURL(/#\/ai\/coach\/practise\//)
+  // Once there are questions the practice asks before it is left.
+  await page.getByText(/^1 \/ \d+\./).waitFor()
   await page.goBack()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await page.getByRole('tab', { name: '导学' }).tap()
   await button(page, '首件不合格，先查什么？').tap()
   await page.waitForURL(/#\/aigc/)
