@@ -199,7 +199,7 @@ export default {
   'GET api/v1/mix-biz/expert/my-content-and-discuss-record': (call) => {
     const kind = Number(call.query.subjectType)
     return page(
-      contents(call).filter(({ subjectType }) => !kind || subjectType === kind),
+      contents(isExpertHere(call)).filter(({ subjectType }) => !kind || subjectType === kind),
       call.query,
     )
   },

@@ -24,7 +24,7 @@ const bySort = (sort?: string) => (a: { complete: number; total: number }, b: ty
 
 const ranking = (perDay: number) => (call: SiteCall) =>
   page(
-    teamOf(call)
+    teamOf(leads(call))
       .map(({ id, fullName, headPortraitPath }, n) => ({
         id,
         name: fullName,
@@ -51,7 +51,7 @@ export default {
     studyTime: query.studyTimeRange ? 43_260 : 129_660,
   }),
   'GET api/v1/aggregation/superior/summary': (call) => {
-    const tasks = teamTasks(call)
+    const tasks = teamTasks(leads(call))
     return {
       teamMemNum: teamOf(call).length,
       taskNum: tasks.length,
@@ -119,12 +119,9 @@ export default {
       .slice(0, Number(query.size) || 3),
 
   'GET api/v1/human/task/find-new-my-team-member-record': (call) => {
-    const { name = '', type, department, sort, pageSize } = call.query
-    // The block on "me" shows the first few to whoever the company lets see it; the whole list is for supervisors.
-    const FEW = 5
-    if (Number(pageSize) > FEW) leads(call)
+    const { name = '', type, department, sort } = call.query
     const tasksOf = tasksOfAll(call)
-    const rows = teamOf(call)
+    const rows = teamOf(leads(call))
       .filter(({ fullName }) => fullName.includes(name))
       .filter(atLevel(type))
       .filter(inDepartment(call, department))
@@ -141,7 +138,7 @@ export default {
   },
   'GET api/v1/course-study/position/front/members-study-progress-status': ({ query }) =>
     Object.fromEntries((JSON.parse(query.memberPositions || '[]') as string[]).map((id) => [id, true])),
-  'GET api/v1/human/task-complete-record': (call) => page(finishedByTeam(call), call.query),
+  'GET api/v1/human/task-complete-record': (call) => page(finishedByTeam(leads(call)), call.query),
   'GET api/v1/aggregation/rank/study-time/team': ranking(34),
   'GET api/v1/aggregation/rank/credit/team': ranking(0.4),
   'GET api/v1/aggregation/rank/course-hour/team': ranking(0.8),

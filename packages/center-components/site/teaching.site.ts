@@ -67,8 +67,9 @@ export default {
     const rows = classStudents(call).filter(({ classId }) => !call.query.classId || classId === call.query.classId)
     return page(rows, call.query)
   },
-  'GET api/v1/training/student/class-teacher/my-manage-class-record': (call) =>
-    page(
+  'GET api/v1/training/student/class-teacher/my-manage-class-record': (call) => {
+    checkRole(call)
+    return page(
       managedClasses(call)
         .map((row) => ({ ...row, name: row.className, businessType: row.classType }))
         .filter(
@@ -77,7 +78,8 @@ export default {
             (!call.query.businessType || businessType === Number(call.query.businessType)),
         ),
       call.query,
-    ),
+    )
+  },
 
   'GET api/v1/training/lecturer/find-center-info-by-member': (call) => {
     const { id, lecturerId, fullName, name, organization, headPortraitPath } = call.member
@@ -103,7 +105,7 @@ export default {
       call.query,
     )
   },
-  'GET api/v1/training/student/lecture-activity/me-lessons-record-new': (call) => page(schedule(call), call.query),
+  'GET api/v1/training/student/lecture-activity/me-lessons-record-new': (call) => page(schedule(teaches(call)), call.query),
   'GET api/v1/course-study/course-front/lecturer-course-record': (call) => {
     const rows = onlineCourses(call).filter(({ shelveTime }) => !isYear(call) || isThisYear(shelveTime))
     const figure = ORDERS[call.query.orderField ?? '']

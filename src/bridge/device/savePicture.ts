@@ -9,6 +9,21 @@ import { saveFile } from '@/common/platform/saveFile'
 /** In place of a picture that the store has lost: without one the whole card would be refused. */
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='
 
+const PAINT = ['fill', 'stroke', 'stroke-width', 'stroke-dasharray', 'opacity', 'font-size', 'font-weight']
+/** Drawings are copied without the page's styles, and would come out black: until then each part bears its own. */
+function holdColours(card: HTMLElement): () => void {
+  const parts = [...card.querySelectorAll<SVGElement>('svg *')]
+  const before = parts.map((part) => part.getAttribute('style'))
+  for (const part of parts) {
+    const shown = getComputedStyle(part)
+    for (const name of PAINT) part.style.setProperty(name, shown.getPropertyValue(name))
+  }
+  return () =>
+    parts.forEach((part, n) =>
+      before[n] == null ? part.removeAttribute('style') : part.setAttribute('style', before[n]),
+    )
+}
+
 async function draw(card: HTMLElement): Promise<HTMLCanvasElement> {
   const { toCanvas } = await import('html-to-image')
   const drawOnce = () =>
@@ -22,9 +37,14 @@ async function draw(card: HTMLElement): Promise<HTMLCanvasElement> {
       filter: ({ nodeType }: Node) => nodeType !== Node.COMMENT_NODE,
       style: { transform: 'none' },
     })
-  // iPhones leave the pictures out of a first drawing.
-  if (isIOS) await drawOnce()
-  return drawOnce()
+  const release = holdColours(card)
+  try {
+    // iPhones leave the pictures out of a first drawing.
+    if (isIOS) await drawOnce()
+    return await drawOnce()
+  } finally {
+    release()
+  }
 }
 
 async function handOver(canvas: HTMLCanvasElement, name: string, isShared: boolean): Promise<void> {

@@ -1,4 +1,4 @@
-import { expect, type Page, test } from '~/local/walk/walk'
+import { expect, type Page, type Site, test } from '~/local/walk/walk'
 import { EARNED, pointsOf } from '~/local/site/points'
 import { payBookOf } from '~/local/site/payBook'
 import { makeKnowledgeBook } from './site/knowledgeBook'
@@ -6,6 +6,16 @@ import { makeKnowledgeBook } from './site/knowledgeBook'
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().tap()
 const sheet = (page: Page) => page.getByRole('dialog').last()
 const toast = (page: Page, text: string) => page.getByRole('status').filter({ hasText: text }).waitFor()
+/** Does it, and once more when the first answer got lost. */
+async function twice(page: Page, site: Site, path: string, act: () => Promise<void>): Promise<void> {
+  site.fail(`POST api/v1/knowledge-operation/${path}`, 'lost', 1)
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith(path))
+  await act()
+  await lost
+  // The page takes note.
+  await page.waitForTimeout(300)
+  await act()
+}
 
 test('a member reads the feed to its end on a bad line: each article once, and no gap', async ({ open, site }) => {
   const { articles } = site.state('knowledge operation', makeKnowledgeBook)
@@ -68,11 +78,8 @@ test('a reader likes, collects, follows, comments, replies, rewards and reports:
   expect(book.hasMark('follow', me!.id, article.shareId)).toBe(true)
 
   const write = async (text: string) => {
-    lose('discuss')
     await sheet(page).getByRole('textbox').fill(text)
-    await sheet(page).getByRole('button', { name: '发布' }).tap()
-    await page.waitForTimeout(500)
-    await sheet(page).getByRole('button', { name: '发布' }).tap()
+    await twice(page, site, 'discuss', () => sheet(page).getByRole('button', { name: '发布' }).tap())
     await page.locator('article').getByText(text, { exact: true }).waitFor()
   }
   await tap(page, /^说点什么/)
@@ -88,10 +95,8 @@ test('a reader likes, collects, follows, comments, replies, rewards and reports:
   expect(own.map(({ discussId }) => Boolean(discussId))).toEqual([true, false])
 
   await tap(page, '打赏')
-  lose('reward')
-  await tap(page, '打赏')
-  await page.waitForTimeout(500)
-  await tap(page, '打赏')
+  await page.getByText('选择打赏').waitFor()
+  await twice(page, site, 'reward', () => tap(page, '打赏'))
   await toast(page, '谢谢')
   expect(pointsOf(site, me!.id)).toBe(EARNED - 5)
 
@@ -135,14 +140,11 @@ test('a locked article shows its trial part and nothing more, the server refuses
   const wasAsked = asked().length
   const { balance } = payBookOf(site)
   const before = balance(me!.id)
-  site.fail('POST api/v1/knowledge-operation/special-column/subscribe', 'lost', 1)
   const subscribe = async () => {
     await tap(page, '9.9 星币 订阅')
     await sheet(page).getByRole('button', { name: '9.9 星币 订阅' }).tap()
   }
-  await subscribe()
-  await page.waitForTimeout(600)
-  await subscribe()
+  await twice(page, site, 'special-column/subscribe', subscribe)
   await page.getByText('怎么做').waitFor()
   expect(before - balance(me!.id)).toBe(990)
 

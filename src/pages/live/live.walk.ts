@@ -112,6 +112,7 @@ test('a room of the other service opens there; whoever leaves is off the microph
 }) => {
   const { id } = site.company.lives.strategy
   const room = roomOf(site, id)
+  room.hasNoGifts = false
   room.chat = Array.from({ length: 2000 }, (_, n) => ({
     id: `old ${n}`,
     memberId: 'old',
@@ -150,6 +151,12 @@ test('a room of the other service opens there; whoever leaves is off the microph
   await expect.poll(() => page.locator('#remoteStreamHost video').count()).toBe(1)
   await press(page, '麦克风')
   await expect.poll(() => room.speakers[0]?.hasMicrophone).toBe(false)
+  // The host takes no more gifts.
+  const gifts = page.getByRole('button', { name: '礼物' })
+  await gifts.waitFor()
+  const desk = await open(`${site.url}/live-services/host?room=${id}`, { as: 'lecturer' })
+  await press(desk, '关闭礼物')
+  await gifts.waitFor({ state: 'detached' })
   await page.locator('#backView').tap()
   await expect.poll(() => room.here.size).toBe(1)
   expect([room.speakers.length, await isListening(page)]).toEqual([0, false])

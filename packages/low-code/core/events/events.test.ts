@@ -164,12 +164,13 @@ test('a link leads to web pages and to the app’s own, and says so where it lea
   const leave = enterPage(page)
   const openPage = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined as never)
   vi.mocked(toast).mockClear()
-  const links = ['example.com/a b', '#/home', '//evil.test/x', 'javascript:alert(1)', 'https://[', 'a b']
+  const links = ['example.com/a b', '#/home', '//example.com/x', 'javascript:alert(1)', 'https://[', 'a b']
   for (const targetPage of links) await run([{ type: 'setSystemAction', subType: 'jumpLink', params: { targetPage } }])
   leave()
   expect(openPage.mock.calls.map(([target]) => target)).toEqual([
     `/jumpOut/${encodeURIComponent('https://example.com/a%20b')}`,
     '/home',
+    `/jumpOut/${encodeURIComponent('https://example.com/x')}`,
   ])
-  expect(toast).toHaveBeenCalledTimes(4)
+  expect(toast).toHaveBeenCalledTimes(3)
 })

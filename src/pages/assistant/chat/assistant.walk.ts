@@ -139,10 +139,10 @@ test('a long answer stays still for whoever reads it, and runs nothing', async (
 })
 
 test.for([4, 1] as const)(
-  'a question asked aloud through service %i; a broken line says so',
+  'a question asked aloud through service %i; a broken line keeps what was understood',
   async (type, { open, site }) => {
     const { settings } = site.state('speech', makeSpeechService)
-    Object.assign(settings, { type, heard: ['', '发现异常时怎么停线？'], breaks: true })
+    Object.assign(settings, { type, heard: Array(2).fill('发现异常时怎么停线？'), breaks: true })
     const page = await open('/aigc', { as: 'linxia', phone: 'android' })
     const speak = async () => {
       await page.getByRole('button', { name: '语音提问' }).tap()
@@ -150,7 +150,9 @@ test.for([4, 1] as const)(
       await page.getByRole('button', { name: '确认发送' }).tap()
     }
     await speak()
-    await page.getByText('录音没有发送成功').waitFor()
+    await page.getByText('已保留您说的内容').waitFor()
+    expect(await box(page).innerText()).toBe('发现异常时')
+    await box(page).fill('')
     settings.breaks = false
     await speak()
     await finished(page).getByText('立即停线').waitFor()

@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import type { Phone } from '~/local/phone/phone'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 import { makeSpeechService } from '../site/speechService'
@@ -11,7 +12,7 @@ test('a dialogue from its first question to the analysis, written along by both 
 }) => {
   const speech = site.state('speech', makeSpeechService).settings
   const { tasks, attempts } = site.state('practice', makePracticeBook)
-  speech.heard.push('先说风险。', '一共六步。')
+  speech.heard.push('先说风险。', '一共六步。', '一共六步。')
   const page = await open('/ai/practice', { as: 'linxia', phone: 'android' })
   await page.getByText(tasks[0]!.name).waitFor()
   await screenshot(page, 'practice-home')
@@ -26,6 +27,16 @@ test('a dialogue from its first question to the analysis, written along by both 
   await tap(page, '发送')
   await page.getByText('先说风险。').waitFor()
   await page.getByText(tasks[0]!.questions[1]!.content).waitFor({ timeout: 20_000 })
+  // The line breaks after "send": what was understood is there to be finished.
+  speech.breaks = true
+  await tap(page, '开始回答')
+  await page.getByRole('timer').getByText('00:01').waitFor()
+  await tap(page, '发送')
+  await page.getByText('已保留您说的内容').waitFor()
+  expect(await page.getByLabel('写下您的回答').inputValue()).toBe('一共六')
+  await screenshot(page, 'practice-broken')
+  await tap(page, '关闭')
+  speech.breaks = false
   speech.type = 1
   await tap(page, '开始回答')
   await page.getByRole('timer').getByText('00:01').waitFor()
@@ -36,6 +47,27 @@ test('a dialogue from its first question to the analysis, written along by both 
   await page.getByText('总体评价').waitFor({ timeout: 20_000 })
   await screenshot(page, 'practice-analysis')
   expect(attempts[0]!.answers.map(({ answer }) => answer)).toEqual(['先说风险。', '一共六步。'])
+})
+
+test('the analysis is kept as a picture, in the colours of the page', async ({ open, site }) => {
+  const { id, memberId } = site.state('practice', makePracticeBook).attempts.slice(-1)[0]!
+  const { name: as } = site.company.members.find((member) => member.id === memberId)!
+  const page = await open(`/aigc/analyze/${id}`, { as })
+  await tap(page, '分享')
+  const saved = page.waitForEvent('download')
+  await tap(page, '保存图片')
+  const picture = await readFile(await (await saved).path())
+  // The radar would come out black without its styles.
+  const dark = await page.evaluate(async (bytes) => {
+    const bitmap = await createImageBitmap(await (await fetch(`data:image/png;base64,${bytes}`)).blob())
+    const pen = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')!
+    pen.drawImage(bitmap, 0, 0)
+    const { data } = pen.getImageData(0, 0, bitmap.width, bitmap.height)
+    let count = 0
+    for (let at = 0; at < data.length; at += 4) if (data[at]! + data[at + 1]! + data[at + 2]! < 60) count++
+    return count / (data.length / 4)
+  }, picture.toString('base64'))
+  expect(dark).toBeLessThan(0.02)
 })
 
 test('a refused microphone, a bad line and an app that ends: each answer counts once, and it goes on', async ({
@@ -85,6 +117,20 @@ test('a refused microphone, a bad line and an app that ends: each answer counts 
 test('an attempt that the clock or the service ends leads back to its task', async ({ open, site }) => {
   const book = site.state('practice', makePracticeBook)
   const task = book.tasks[2]!
+  const speech = site.state('speech', makeSpeechService).settings
+  // Said in time, but the line broke: it counts when the time is up, and the next question follows.
+  Object.assign(speech, { heard: ['路上辛苦了。'], breaks: true })
+  task.limitTime = 8
+  const timed = await open(`/aigc/task/detail/${task.id}`, { as: 'xuqing', phone: 'android' })
+  await tap(timed, '开始考试')
+  await tap(timed, '开始回答')
+  await timed.getByRole('timer').getByText('00:01').waitFor()
+  await tap(timed, '发送')
+  await timed.getByText('已保留您说的内容').waitFor()
+  await timed.getByText(task.questions[1]!.content).waitFor({ timeout: 20_000 })
+  expect(book.attempts[0]!.answers.map(({ answer }) => answer)).toEqual(['路上辛'])
+  speech.breaks = false
+  await timed.close()
   task.limitTime = 3
   const page = await open(`/aigc/task/detail/${task.id}`, { as: 'madong', phone: 'android' })
   await tap(page, '开始考试')

@@ -145,7 +145,7 @@ export default {
     ),
   'GET api/v1/course-study/study-push/front/page-record': (call) =>
     page(
-      packagesOf(call)
+      packagesOf(leads(call))
         .filter(({ owner }) => owner === call.member.id)
         .map((kept) => withoutMembers(plainPackage(call, kept))),
       call.query,

@@ -71,7 +71,8 @@ function formOf(call: SiteCall) {
       .split(',')
       .filter(Boolean),
     shareScope: Number(shareScope) || 0,
-    integral: Number(integral) || 0,
+    // Below zero each download would bring points.
+    integral: Math.max(0, Number(integral) || 0),
   }
 }
 function add(call: SiteCall) {

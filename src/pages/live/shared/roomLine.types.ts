@@ -3,6 +3,8 @@ export interface Gift {
   id: string
   name: string
   picture: string
+  /** One of the company's own, not of the service's. */
+  isOwn?: boolean
 }
 export type StageRole = 'host' | 'assistant' | 'guest'
 export interface TalkEntry {
@@ -47,6 +49,8 @@ export interface RoomNews {
   /** The host takes questions, and requests to speak. */
   isAskingOpen?: boolean
   isMicOpen?: boolean
+  /** The host takes no gifts. */
+  hasNoGifts?: boolean
   /** Who changed it. */
   by?: string
   /** The member may not write; or nobody may. */

@@ -13,6 +13,7 @@ export interface BookedRoom {
   speakers: Speaker[]
   isAskingOpen: boolean
   isMicOpen: boolean
+  hasNoGifts?: boolean
   isAllMuted: boolean
   muted: Set<string>
   /** Sockets of the members who are here. */
@@ -106,6 +107,10 @@ export const hostOf = (emit: Emit, room: BookedRoom) => ({
   openMic(isMicOpen: boolean): void {
     room.isMicOpen = isMicOpen
     tellRoom(emit, room, { isMicOpen })
+  },
+  takeGifts(isOn: boolean): void {
+    room.hasNoGifts = !isOn
+    tellRoom(emit, room, { hasNoGifts: !isOn })
   },
   muteAll(isAllMuted: boolean): void {
     room.isAllMuted = isAllMuted

@@ -62,7 +62,7 @@ function lookAt(call: SiteCall) {
   const room = roomOf(call)
   // The desk looks every two seconds; a busy machine takes longer.
   room.hostedUntil = Date.now() + 20_000
-  const { chat, questions, isAskingOpen, isMicOpen, isAllMuted, status, signedIn } = room
+  const { chat, questions, isAskingOpen, isMicOpen, isAllMuted, hasNoGifts = false, status, signedIn } = room
   const members = [...new Set(room.here.values())].flatMap((id) => {
     const member = call.company.members.find((one) => one.id === id)
     return member
@@ -83,6 +83,7 @@ function lookAt(call: SiteCall) {
     status,
     isAskingOpen,
     isMicOpen,
+    hasNoGifts,
     isAllMuted,
     members,
     questions,

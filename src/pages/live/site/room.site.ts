@@ -24,7 +24,7 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
 
   void socket.join(placeOf(room.id))
   room.here.set(socket.id, member.id)
-  const { chat, questions, isAskingOpen, isMicOpen, isAllMuted } = room
+  const { chat, questions, isAskingOpen, isMicOpen, isAllMuted, hasNoGifts } = room
   socket.emit('news', {
     room: room.id,
     stream: company.files.video.path,
@@ -33,6 +33,7 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
     questions,
     isAskingOpen,
     isMicOpen,
+    hasNoGifts,
     isAllMuted,
     announcement: room.announcement,
     isMuted: room.muted.has(member.id),
@@ -75,7 +76,7 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
       name: nameOf(),
       text: '',
       time: Math.floor(Date.now() / 1000),
-      gift: { id, name: gift.name, picture: gift.image_url },
+      gift: { id, name: gift.name, picture: gift.image_url, isOwn: gift.source_status === 1 },
     }
     room.chat.push(entry)
     tellRoom(emit, room, { chat: [entry] })

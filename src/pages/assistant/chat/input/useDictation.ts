@@ -7,8 +7,11 @@ import { getVoiceWss } from '../../shared/speech/speech.api'
 /** Seconds that the services listen. */
 const LONGEST = 300
 
-/** Records a question and hands over its text. Whatever fails ends with a word, and with the dialogue closed. */
-export function useDictation(said: (text: string) => void) {
+/**
+ * Records a question and hands over its text; `kept` gets what was understood before the service broke. Whatever fails
+ * ends with a word, and with the dialogue closed.
+ */
+export function useDictation(said: (text: string) => void, kept: (text: string) => void) {
   const state = ref<'closed' | 'preparing' | 'recording' | 'sending'>('closed')
   const seconds = ref(0)
   let adapter: ReturnType<typeof createVoiceConversionAdapter> | undefined
@@ -50,7 +53,12 @@ export function useDictation(said: (text: string) => void) {
           onClose()
           said(resultText)
         },
-        recordError: () => isOwn() && fail(t('mrl.assistant.voiceFailed')),
+        recordError(_kind, _detail, { resultText }) {
+          if (!isOwn()) return
+          if (!resultText.trim()) return fail(t('mrl.assistant.voiceFailed'))
+          fail(t('mrl.assistant.voiceKept'))
+          kept(resultText)
+        },
       })
     } catch (failure) {
       if (!isOwn()) return

@@ -33,7 +33,8 @@ afterEach(() => {
   scope.stop()
   vi.useRealTimers()
 })
-const end = (resultText: string) => service.recordEnd({ pcmBuffer: new Uint8Array(2), resultText, fileId: 7 })
+const heard = (resultText: string) => ({ pcmBuffer: new Uint8Array(2), resultText, fileId: 7 })
+const end = (resultText: string) => service.recordEnd(heard(resultText))
 
 async function leaveApp(): Promise<void> {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
@@ -48,7 +49,7 @@ test('what was said goes out with its length; nothing that comes later counts', 
   hands.sendRecording()
   end('好。')
   end('好。')
-  service.recordError('socketError')
+  service.recordError('socketError', undefined, heard('好。'))
   expect(told).toEqual([['好。', 3]])
   expect(adapter.stopTranscription).toHaveBeenCalledTimes(1)
 })
@@ -56,7 +57,16 @@ test('what was said goes out with its length; nothing that comes later counts', 
 test.each([
   ['nothing was understood', () => end(' '), ['mrl.practice.notHeard', '']],
   ['the microphone is refused', () => service.authRefuse(), ['mrl.practice.noMicrophone', '']],
-  ['the service fails', () => service.recordError({ type: 'actionError' }), ['mrl.practice.voiceFailed', '']],
+  [
+    'the service fails',
+    () => service.recordError({ type: 'actionError' }, undefined, heard('')),
+    ['mrl.practice.voiceFailed', ''],
+  ],
+  [
+    'the line breaks after "send": what was understood is kept',
+    () => service.recordError({ type: 'networkError' }, undefined, heard('先说')),
+    ['mrl.practice.interrupted', '先说'],
+  ],
 ])('%s: the member is told, and can go on', (_, happens, expected) => {
   happens()
   expect(told).toEqual([expected])

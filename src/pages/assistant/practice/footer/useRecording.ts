@@ -71,7 +71,8 @@ export function useRecording({ finished, unfinished }: Hands) {
           else if (isInterrupted) failWith('mrl.practice.interrupted', heard)
           else end(finished, heard)
         },
-        recordError: () => isOwn() && failWith('mrl.practice.voiceFailed'),
+        recordError: (_kind, _detail, heard) =>
+          isOwn() && failWith(heard.resultText.trim() ? 'mrl.practice.interrupted' : 'mrl.practice.voiceFailed', heard),
       })
     } catch (failure) {
       console.warn('speech', failure)

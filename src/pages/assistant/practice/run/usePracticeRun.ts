@@ -26,6 +26,8 @@ interface Hands {
   link: (entryId: string) => Promise<void> | undefined
   scorllToBottom: () => void
   closeRecording: () => void
+  /** Whether there was an answer that only waited to be put right. */
+  handInHeard: () => boolean
 }
 
 /** What only the task's own button hands over. */
@@ -60,7 +62,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
   let hideToast = () => {}
   const sounds: string[] = []
 
-  const limit = useTimeLimit(() => void end('mrl.527642284368465920'))
+  const limit = useTimeLimit(() => hands.handInHeard() || void end('mrl.527642284368465920'))
   const current = () => state.dialogueList[state.questionIndex]
   const keep = (change: Partial<KeptRun>) => keepRun(taskId, (kept = { ...kept, ...change }))
 

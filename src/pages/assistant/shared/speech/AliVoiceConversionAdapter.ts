@@ -26,6 +26,12 @@ export class AliVoiceConversionAdapter extends VoiceConversionAdapter {
   private readonly task_id = createHexRandomString()
   private readonly sentenceInfo = new Map<number, string>()
 
+  protected override get heardText(): string {
+    return [...this.sentenceInfo]
+      .sort(([a], [b]) => a - b)
+      .map(([, text]) => text)
+      .join('')
+  }
   private tell(name: string, payload?: object): void {
     const header = { message_id: createHexRandomString(), task_id: this.task_id, namespace, name }
     this.webSoket!.send(JSON.stringify({ header: { ...header, appkey: this.wsData.appKey }, payload }))
@@ -48,10 +54,7 @@ export class AliVoiceConversionAdapter extends VoiceConversionAdapter {
       case 'SentenceEnd':
         return void this.sentenceInfo.set(index, payload?.result ?? '')
       case 'TranscriptionCompleted':
-        this.resultText = [...this.sentenceInfo]
-          .sort(([a], [b]) => a - b)
-          .map(([, text]) => text)
-          .join('')
+        this.resultText = this.heardText
         return this.complete()
       case 'TaskFailed':
         return this.fail({ type: 'actionError' })

@@ -19,7 +19,8 @@ export interface SpeechRecordCallbacks {
   /** "nativeReady": the microphone is allowed; "WSReady": the service listens. */
   recordStart: (stage: 'nativeReady' | 'WSReady') => void
   recordEnd: (result: SpeechResult) => void
-  recordError: (kind: SpeechFault, detail?: unknown) => void
+  /** `heard`: what had been said and understood until then; the text may lack its end. */
+  recordError: (kind: SpeechFault, detail: unknown, heard: SpeechResult) => void
 }
 
 const ALLOWED = 3
@@ -61,6 +62,10 @@ export abstract class VoiceConversionAdapter {
   /** Tells the service that no more sound comes. */
   protected abstract sendEnd(): void
 
+  /** The text as far as the service has written it. */
+  protected get heardText(): string {
+    return this.resultText
+  }
   private get isOver(): boolean {
     return this.taskFailed || this.transcriptionCompleted
   }
@@ -171,7 +176,8 @@ export abstract class VoiceConversionAdapter {
   protected fail(kind: SpeechFault, detail?: unknown): void {
     if (this.isOver) return
     this.end('taskFailed')
-    this.callbacks.recordError(kind, detail)
+    const { heardText: resultText, fileId } = this
+    this.callbacks.recordError(kind, detail, { pcmBuffer: joined(this.audioData), resultText, fileId })
   }
   private end(how: 'taskFailed' | 'transcriptionCompleted'): void {
     this[how] = true

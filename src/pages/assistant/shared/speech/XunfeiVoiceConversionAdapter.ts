@@ -14,6 +14,12 @@ interface Segment {
 const FINAL = '0'
 
 export class XunfeiVoiceConversionAdapter extends VoiceConversionAdapter {
+  /** The segment that the service still changes. */
+  private open = ''
+
+  protected override get heardText(): string {
+    return this.resultText + this.open
+  }
   protected onopen(): void {
     this.startVoiceRecord()
   }
@@ -23,7 +29,9 @@ export class XunfeiVoiceConversionAdapter extends VoiceConversionAdapter {
     if (message.action !== 'result') return
     const { cn, ls } = readText<Segment>(message.data, {})
     const words = cn?.st?.rt?.[0]?.ws?.map(({ cw }) => cw?.[0]?.w ?? '').join('') ?? ''
-    if (String(cn?.st?.type) === FINAL) this.resultText += words
+    const isFinal = String(cn?.st?.type) === FINAL
+    if (isFinal) this.resultText += words
+    this.open = isFinal ? '' : words
     if (ls) this.complete()
   }
   protected sendEnd(): void {

@@ -60,7 +60,7 @@ const start = (type: number, url = 'wss://speech') =>
     authRefuse: () => told.push('refused'),
     recordStart: note('start'),
     recordEnd: ({ resultText, pcmBuffer }) => told.push(`${resultText} ${pcmBuffer.length}`),
-    recordError: note('error'),
+    recordError: (_kind, _detail, { resultText, pcmBuffer }) => told.push(`error ${resultText} ${pcmBuffer.length}`),
   })
 
 beforeEach(() => {
@@ -117,7 +117,7 @@ test('cancelled before the socket is open: nothing is recorded, nothing is told'
 test.each([
   ['refused, and Android says no more', [0, 2], SPEECH_LIMITS.refusal, ['refused']],
   ['asked, then allowed', [0, 3], 0, ['start nativeReady']],
-  ['the service never answers', [3], SPEECH_LIMITS.opening, ['start nativeReady', 'error']],
+  ['the service never answers', [3], SPEECH_LIMITS.opening, ['start nativeReady', 'error  0']],
 ])('%s', async (_, codes, ms, expected) => {
   permission = codes
   start(4)
@@ -125,17 +125,24 @@ test.each([
   expect(told).toEqual(expected)
 })
 
-test('without an address nothing is recorded; a line that breaks after the last word is told', async () => {
+test('without an address nothing is recorded', async () => {
   start(4, '')
   await wait()
-  expect(told.splice(0)).toEqual(['start nativeReady', 'refused'])
-  const adapter = start(1)
+  expect(told).toEqual(['start nativeReady', 'refused'])
+})
+
+test.each([
+  [1, [iflytek('一，', 0), iflytek('二', 1)]],
+  [4, [ali('TranscriptionStarted'), ali('SentenceEnd', 1, '一，'), ali('TranscriptionResultChanged', 2, '二')]],
+])('service %i breaks off after the last word: what was said until then comes along', async (type, messages) => {
+  const adapter = start(type)
   await wait()
   Socket.last!.open()
+  Socket.last!.say(...messages)
   await wait()
   recorder!.successCb(new ArrayBuffer(4))
   adapter.stopTranscription()
   await wait()
   Socket.last!.close()
-  expect(told.slice(2)).toEqual(['error'])
+  expect(told.slice(2)).toEqual(['error 一，二 4'])
 })

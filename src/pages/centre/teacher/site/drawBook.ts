@@ -64,7 +64,9 @@ export function saveDraw(call: SiteCall, id?: string): { id: string; name: strin
   const draws = drawsOf(call)
   const known = id
     ? drawOf(call, id)
-    : requestId && draws.find((draw) => draw.requestId === requestId && draw.memberId === call.member.id)
+    : // What has been published meanwhile is no draft any more: a new one is meant.
+      requestId &&
+      draws.find((draw) => draw.requestId === requestId && draw.memberId === call.member.id && !draw.isPublished)
   const fields = {
     requestId,
     classId: newBusinessId || businessId,

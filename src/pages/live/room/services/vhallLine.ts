@@ -11,6 +11,8 @@ import type { VhallMessage } from './vhallSdk.types'
 
 const PATIENCE_FOR_PROFILE = 2000
 
+/** `source_status` of gifts that the company has added; the service's own have 0. */
+const OWN_GIFT = 1
 const LONGEST_GIVER = 10
 const shorten = (name: string) => (name.length > LONGEST_GIVER ? `${name.slice(0, LONGEST_GIVER)}...` : name)
 
@@ -119,11 +121,17 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
           name: shorten(data.gift_user_name),
           text: '',
           time: Math.floor(Date.now() / 1000),
-          gift: { id: data.gift_id, name: data.gift_name, picture: data.gift_image_url },
+          gift: {
+            id: data.gift_id,
+            name: data.gift_name,
+            picture: data.gift_image_url,
+            isOwn: data.source_status === OWN_GIFT,
+          },
         },
       ],
     }),
   )
+  sdk.$on('gift_switch', ({ isOn }) => news({ hasNoGifts: !isOn }))
   sdk.$on('withdrawn', ({ ids, account_id }) => news({ withdrawn: { ids, memberId: account_id } }))
   sdk.$on('banned', ({ isAll, isOn }) =>
     news(isAll ? { isAllMuted: isOn, isAllAskingMuted: isOn } : { isMuted: isOn, isAskingMuted: isOn }),
@@ -158,7 +166,12 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
     hangUp: () => asRequest(microphone.line.hangUp()),
     signIn: (signId) => asRequest(sdk.sendSign(signId)),
     getGifts: async () =>
-      (await sdk.getGifts()).map(({ id: giftId, name, image_url }) => ({ id: giftId, name, picture: image_url })),
+      (await sdk.getGifts()).map(({ id: giftId, name, image_url, source_status }) => ({
+        id: giftId,
+        name,
+        picture: image_url,
+        isOwn: source_status === OWN_GIFT,
+      })),
     sendGift: (giftId) => asRequest(sdk.sendGift(giftId)),
     leave() {
       microphone.end()

@@ -63,6 +63,7 @@ export interface VhallEvents {
   EVENT_GIFT_SEND_SUCCESS: {
     data: { gift_user_name: string; gift_image_url: string; gift_name: string; gift_id: string; source_status: number }
   }
+  gift_switch: { isOn: boolean }
   mic_ready: undefined
   vrtc_connect_open: unknown
   vrtc_connect_close: unknown

@@ -14,5 +14,5 @@ const [flower, coffee, star] = [
 export const giftsIn = (isEnglish: boolean) => [
   { id: '1', name: isEnglish ? 'a flower' : '鲜花', image_url: flower, source_status: 0 },
   { id: '2', name: isEnglish ? 'a coffee' : '咖啡', image_url: coffee, source_status: 0 },
-  { id: '3', name: isEnglish ? 'a star' : '星星', image_url: star, source_status: 0 },
+  { id: '3', name: isEnglish ? 'a star' : '星星', image_url: star, source_status: 1 },
 ]

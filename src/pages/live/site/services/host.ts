@@ -43,6 +43,7 @@ function draw({
   status,
   isAskingOpen,
   isMicOpen,
+  hasNoGifts,
   isAllMuted,
   members,
   questions,
@@ -55,6 +56,9 @@ function draw({
     ),
     button(isMicOpen ? say('关闭举手', 'No raised hands') : say('开启举手', 'Allow raised hands'), () =>
       act('openMic', !isMicOpen),
+    ),
+    button(hasNoGifts ? say('开启礼物', 'Allow gifts') : say('关闭礼物', 'No gifts'), () =>
+      act('takeGifts', hasNoGifts),
     ),
     button(isAllMuted ? say('解除全体禁言', 'Unmute all') : say('全体禁言', 'Mute all'), () =>
       act('muteAll', !isAllMuted),

@@ -106,7 +106,7 @@ class StandIn implements VhallSdk {
             gift_image_url: gift.picture,
             gift_name: gift.name,
             gift_id: gift.id,
-            source_status: 0,
+            source_status: Number(gift.isOwn),
           },
         })
     }
@@ -116,6 +116,7 @@ class StandIn implements VhallSdk {
     const by = news.stream ? undefined : { data: { nick_name: news.by } }
     if (news.isAskingOpen !== undefined)
       this.raise(news.isAskingOpen ? 'question_answer_open' : 'question_answer_close', by)
+    if (news.hasNoGifts !== undefined) this.raise('gift_switch', { isOn: !news.hasNoGifts })
     if (news.isMicOpen !== undefined) this.raise(news.isMicOpen ? 'vrtc_connect_open' : 'vrtc_connect_close', by)
     if (news.isMuted !== undefined) this.raise('banned', { isAll: false, isOn: news.isMuted })
     if (news.isAllMuted !== undefined) this.raise('banned', { isAll: true, isOn: news.isAllMuted })
