@@ -105,7 +105,8 @@ export default {
       call.query,
     )
   },
-  'GET api/v1/training/student/lecture-activity/me-lessons-record-new': (call) => page(schedule(teaches(call)), call.query),
+  'GET api/v1/training/student/lecture-activity/me-lessons-record-new': (call) =>
+    page(schedule(teaches(call)), call.query),
   'GET api/v1/course-study/course-front/lecturer-course-record': (call) => {
     const rows = onlineCourses(call).filter(({ shelveTime }) => !isYear(call) || isThisYear(shelveTime))
     const figure = ORDERS[call.query.orderField ?? '']

@@ -6,7 +6,7 @@ import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
 
 /** Browsers without a native container: their agents look like the container's. */
-const AGENTS = {
+export const AGENTS = {
   desktop: [
     'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0.0.0 Safari/537.36',
     'Win32',
@@ -28,7 +28,7 @@ declare global {
 }
 
 /** Runs in the page before the app: shows another browser, and the app's router to the test. */
-function prepare(browser: { userAgent: string; platform: string }): void {
+export function prepare(browser: { userAgent: string; platform: string }): void {
   for (const [name, value] of Object.entries(browser))
     Object.defineProperty(navigator, name, { get: () => value, configurable: true })
   type Mounted = Element & { __vue_app__?: { config: { globalProperties: { $router?: Router } } } }
@@ -41,7 +41,7 @@ function prepare(browser: { userAgent: string; platform: string }): void {
 }
 
 /** Runs in the page. Some pages ask before they are left: the answer is yes. */
-async function goTo(path: string): Promise<void> {
+export async function goTo(path: string): Promise<void> {
   const answering = setInterval(
     () => document.querySelector<HTMLElement>('[role="dialog"] button:last-child')?.click(),
     50,
@@ -49,12 +49,12 @@ async function goTo(path: string): Promise<void> {
   await window.appRouter.push(path).finally(() => clearInterval(answering))
 }
 
-const families = readdirSync(join(import.meta.dirname, '../../pages'), { withFileTypes: true }).flatMap((entry) =>
+export const families = readdirSync(join(import.meta.dirname, '../../pages'), { withFileTypes: true }).flatMap((entry) =>
   entry.isDirectory() ? entry.name : [],
 )
 
 /** An address for each record of the family; nothing on the site has the id 1, so pages also show what they do then. */
-async function findAddresses(page: Page, family: string): Promise<string[]> {
+export async function findAddresses(page: Page, family: string): Promise<string[]> {
   const records = await page.evaluate(() =>
     window.appRouter
       .getRoutes()
@@ -80,7 +80,7 @@ const QUIET = 60
 const PATIENCE = 1500
 
 /** Tells when nothing has been on its way for a moment; streams and sockets never end. */
-function watchRequests(page: Page): () => Promise<void> {
+export function watchRequests(page: Page): () => Promise<void> {
   const open = new Set<unknown>()
   let changed = 0
   const end = (request: unknown) => {

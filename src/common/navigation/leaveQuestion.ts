@@ -1,4 +1,5 @@
 import { onBeforeRouteLeave } from 'vue-router'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { dropMasks } from '../feedback/masked'
 import { isCovered } from './backToClose'
 import { isEnding, useAppRouter, whenStepIsOver } from './navigation'
@@ -11,6 +12,7 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
   let mayStep = false
   /** Where the member agreed to go. The app may lead on from there, as from "/" to the home. */
   let agreed: unknown
+  const isMembers = useLoginStore().isLogin
 
   const askOnce = () =>
     (answer ??= Promise.resolve(ask())
@@ -21,7 +23,8 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
       .finally(() => (answer = goOn = undefined)))
 
   onBeforeRouteLeave(async (to) => {
-    if (isEnding()) return true
+    // Whoever has been signed out can't stay.
+    if (isEnding() || (isMembers && !useLoginStore().isLogin)) return true
     const step = stepUnderWay()
     // An outside link opens beside the app. And Back first closes what covers the page: the router does that, once the page itself agrees.
     if (to.name === 'jumpOut' || (step !== undefined && step < 0 && isCovered())) return true

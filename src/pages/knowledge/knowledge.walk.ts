@@ -208,7 +208,7 @@ test(
 
     const place = (await rows.last().boundingBox())!.y
     await rows.last().tap()
-    await page.locator('.social-sharing').waitFor(SOON)
+    await page.frameLocator('iframe').getByText('星河的由来').first().waitFor(SOON)
     await back(page)
     await expect
       .poll(async () => Math.abs(((await rows.last().boundingBox())?.y ?? -999) - place), SOON)

@@ -23,9 +23,13 @@ test('a course is bought with money, once: after a lost answer, a refusal, a way
   site,
 }) => {
   const { english } = site.company.courses
+  // Tapped before its price is there.
+  site.delay(600)
   const page = await open(`/study/course/detail/${english.id}`, { as: 'zhouheng', phone: 'android' })
   const section = page.getByText('At the Front Desk.mp3')
   await section.tap()
+  await page.getByRole('button', { name: '19.9元购买' }).waitFor()
+  site.delay(0)
   site.fail('POST api/v1/knowledge-operation/pay/pre-order', 'lost', 1)
   const buy = page.getByRole('button', { name: '19.9元购买' })
   await buy.tap()

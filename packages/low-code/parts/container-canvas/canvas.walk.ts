@@ -26,6 +26,11 @@ test('supervisors find blocks, a form and a list side by side on "me", however q
 
   // Sent twice in a hurry it is one report, and the form begins anew: "me" doesn't close.
   await form.getByRole('textbox').fill('激光切割机 2')
+  // A look at another page costs nothing.
+  await tab(page, '学员').tap()
+  await form.waitFor({ state: 'detached' })
+  await tab(page, '车间').tap()
+  await expect.poll(() => form.getByRole('textbox').inputValue()).toBe('激光切割机 2')
   await page.getByRole('button', { name: '报修' }).tap()
   await page.getByText('必填数据未填写').waitFor()
   await page.getByRole('group', { name: '故障现象' }).getByRole('textbox').fill('切口发黑')
@@ -38,9 +43,10 @@ test('supervisors find blocks, a form and a list side by side on "me", however q
 
   // A page that can't be had says so, and the others stand.
   site.fail(`show-detail/1/${pageOf(1)}`, { status: 500 }, 1)
-  await tab(page, '主管').tap()
-  await page.getByRole('button', { name: '重新加载' }).tap()
-  await page.locator('.info-panel').waitFor()
+  const other = await open('/home/profile', { as: 'director' })
+  await tab(other, '主管').tap()
+  await other.getByRole('button', { name: '重新加载' }).tap()
+  await other.locator('.info-panel').waitFor()
 })
 
 test('"me" without canvas pages loads nothing of them', async ({ open }) => {

@@ -1,4 +1,6 @@
-import { readFile } from 'node:fs/promises'
+import { readFile, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import type { Phone } from '~/local/phone/phone'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 import { makeSpeechService } from '../site/speechService'
@@ -56,7 +58,10 @@ test('the analysis is kept as a picture, in the colours of the page', async ({ o
   await tap(page, '分享')
   const saved = page.waitForEvent('download')
   await tap(page, '保存图片')
-  const picture = await readFile(await (await saved).path())
+  const path = join(tmpdir(), `analysis-${process.pid}.png`)
+  await (await saved).saveAs(path)
+  const picture = await readFile(path)
+  await rm(path)
   // The radar would come out black without its styles.
   const dark = await page.evaluate(async (bytes) => {
     const bitmap = await createImageBitmap(await (await fetch(`data:image/png;base64,${bytes}`)).blob())

@@ -162,7 +162,14 @@ test('two thousand members are found and scrolled at once; whoever is no supervi
 
   const member = director(site.company)
   member.roles = ['student']
-  await page.evaluate(() => (location.hash = '/center/director/task-list'))
-  await page.getByText('只有主管可以查看团队的学习情况').waitFor()
+  for (const [path, title] of [
+    ['task-list', '团队任务'],
+    ['learning-package-list', '学习包'],
+    ['student-finish-status', '团队动态'],
+  ] as const) {
+    await page.evaluate((name) => (location.hash = `/center/director/${name}`), path)
+    await page.getByRole('heading', { name: title, exact: true }).waitFor()
+    await page.getByText('只有主管可以查看团队的学习情况').waitFor()
+  }
   member.roles = ['student', 'director']
 }, 120_000)

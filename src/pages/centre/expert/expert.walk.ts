@@ -89,6 +89,14 @@ test('an expert changes introduction and topics; those that stood before stay', 
   const own = site.state('own experts', makeExperts).values().next().value!
   expect(own.topicIds).toEqual([topics.safety.id, topics.quality.id, topics.lean.id])
 
+  // Adding leaves what was chosen before alone.
+  await tap(page, '添加话题')
+  await page.getByRole('button', { name: topics.safety.name, pressed: true }).tap()
+  await page.getByRole('button', { name: topics.leadership.name, pressed: false }).tap()
+  await tap(page, '提交')
+  await page.getByText('都可以问我').waitFor()
+  expect(own.topicIds).toEqual([topics.safety.id, topics.quality.id, topics.lean.id, topics.leadership.id])
+
   await page.evaluate(() => (location.hash = '/topics/apply'))
   await page.getByRole('button', { name: topics.digital.name, pressed: false }).first().tap()
   await screenshot(page, 'expert-apply')

@@ -92,7 +92,11 @@ const allTemplates = async (): Promise<CanvasRelation[]> =>
   }))
 
 /** The pages that the company has made on a canvas. What draws them loads with the first. */
-async function loadCanvasPages({ pageInit, pageRelation }: CanvasConfig, isPreview: boolean): Promise<CentrePage[]> {
+async function loadCanvasPages(
+  { pageInit, pageRelation }: CanvasConfig,
+  isPreview: boolean,
+  ownTexts: Promise<void>,
+): Promise<CentrePage[]> {
   const relations = (pageInit === 1 ? await allTemplates() : pageRelation) ?? []
   const labels = new Map(relations.map(({ canvasPageConfigId, label }) => [canvasPageConfigId, label]))
   const pages = choosePages(
@@ -101,7 +105,11 @@ async function loadCanvasPages({ pageInit, pageRelation }: CanvasConfig, isPrevi
     isPreview,
   )
   if (!pages.length) return []
-  const { default: view } = await import('./CanvasCentre.vue')
+  const [{ default: view }] = await Promise.all([
+    import('./CanvasCentre.vue'),
+    // Only titles wait for the company's own words.
+    pages.some(({ labelKey }) => labelKey) && ownTexts,
+  ])
   return pages.map((page) => ({ ...page, labelKey: page.labelKey || labels.get(page.id) || '', canvas: markRaw(view) }))
 }
 
@@ -112,8 +120,7 @@ export async function loadCentre(previewId?: string): Promise<CentrePage[]> {
     : Promise.all([ownConfig(), getIdentity().catch((failure: unknown) => console.warn('identity', failure))]))
   if (!config) return []
   const ownTexts = () => loadOwnTexts(config.id).catch((failure: unknown) => console.warn('texts', failure))
-  if (config.category === LOW_CODE)
-    return (await Promise.all([loadCanvasPages(config, Boolean(previewId)), ownTexts()]))[0]
+  if (config.category === LOW_CODE) return loadCanvasPages(config, Boolean(previewId), ownTexts())
   const ids = config.pageRelation?.map(({ canvasPageConfigId }) => canvasPageConfigId) ?? []
   if (!ids.length) return []
   const [pages] = await Promise.all([dispatch('getCanvasBatch', { ids: ids.join() }), ownTexts()])

@@ -91,8 +91,10 @@ test('the list follows what members do, and refuses whoever teaches no more', as
   lecturer.roles = ['student', 'lecturer']
 
   // The introduction outlives a failure, and is shown to the others.
-  await page.evaluate(() => (location.hash = '/profile/lecturer'))
-  await page.getByText('金牌讲师').waitFor()
+  await page.evaluate(() => (location.hash = '/home/profile'))
+  await page.getByRole('tab', { name: '讲师' }).tap()
+  await page.locator('.info-panel .picture').tap()
+  await page.getByRole('heading', { name: '讲师', exact: true }).waitFor()
   await screenshot(page, 'lecturer-own')
   await page.locator('.introduction').tap()
   const editor = page.locator('.ql-editor')
@@ -103,4 +105,6 @@ test('the list follows what members do, and refuses whoever teaches no more', as
   expect(await editor.innerText()).toContain('二十年结构设计')
   await page.getByRole('button', { name: '完成' }).tap()
   await page.locator('.introduction').getByText('二十年结构设计').waitFor()
+  await page.goBack()
+  await page.locator('.info-panel').getByText('二十年结构设计').waitFor()
 }, 120_000)

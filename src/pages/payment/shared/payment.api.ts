@@ -72,11 +72,13 @@ export const getInvoiceDetail = (id: string) =>
   dataOf(get<{ data: InvoiceDetail }>(`invoice/detail/${encodeURIComponent(id)}`))
 export const applyInvoice = (form: object): Promise<{ data: { id: string } }> =>
   sendOnce(payPath('invoice/apply'), form)
-export const getInvoiceList = async () => (await dataOf(get<{ data: InvoiceTitle[] | undefined }>('invoice/titles'))) ?? []
+export const getInvoiceList = async () =>
+  (await dataOf(get<{ data: InvoiceTitle[] | undefined }>('invoice/titles'))) ?? []
 export const saveInvoiceInfo = (title: Partial<InvoiceTitle>): Promise<void> =>
   sendOnce(payPath('invoice/title'), title)
 export const delInvoiceInfoById = (id: string): Promise<void> => post('invoice/title/delete', { id })
-export const getAddressList = async () => (await dataOf(get<{ data: ReceiveAddress[] | undefined }>('invoice/addresses'))) ?? []
+export const getAddressList = async () =>
+  (await dataOf(get<{ data: ReceiveAddress[] | undefined }>('invoice/addresses'))) ?? []
 export const saveAddressInfo = (address: Partial<ReceiveAddress>): Promise<void> =>
   sendOnce(payPath('invoice/address'), address)
 export const delAddressInfoById = (id: string): Promise<void> => post('invoice/address/delete', { id })

@@ -91,11 +91,11 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
       { rate: subjectRate(subjects.newcomer.id), endTime: now + 40 * DAY, registerDetail: { type: 5 } },
     ],
     [4, surveys.needs, { rate: isAnswered ? 100 : 0, endTime: endOf(surveys.needs), sourceForm: 1 }],
-    [6, lives.strategy, { ...live(lives.strategy), sourceForm: 1 }],
+    [12, lives.strategy, { ...live(lives.strategy), sourceForm: 1 }],
     [5, classes.foreman, { rate: 60, endTime: endOf(classes.foreman), sourceForm: 6 }],
     [1, courses.lean, { rate: courseRate(courses.lean.id), registerDetail: { type: 1 } }],
     [7, exams.yearly, { rate: isPassed(exams.yearly.id) ? 100 : 0, endTime: endOf(exams.yearly), sourceForm: 8 }],
-    [12, liveClasses.drawing, { ...live(liveClasses.drawing), sourceForm: 3 }],
+    [6, liveClasses.drawing, { ...live(liveClasses.drawing), sourceForm: 3 }],
     [
       9,
       named(9, ['班组长训练班满意度评估', 'How Was the Team Leader Class?']),

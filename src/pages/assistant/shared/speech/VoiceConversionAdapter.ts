@@ -83,7 +83,8 @@ export abstract class VoiceConversionAdapter {
         this.limit(SPEECH_LIMITS.opening, () => this.fail({ type: 'networkError' }))
       })
       .catch((failure: unknown) => {
-        console.info('speech', failure)
+        // No more than the name: the browser's own words hold the address, and with it the authorisation.
+        console.info('speech', (failure as Partial<Error> | undefined)?.name)
         if (this.isOver) return
         this.end('taskFailed')
         this.callbacks.authRefuse()

@@ -3,6 +3,7 @@ import { dispatch } from '@/common/dispatch'
 import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
+import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { DISCUSSION } from '~/packages/center-components/blocks/AppExpertListItem/contentRow'
 import type { ExpertContentRecord } from '../expert.api'
@@ -40,8 +41,15 @@ export function useContentMarks() {
   return { zan, follow }
 }
 
-/** Does what the sheet offers. `remove`: the record is gone. */
-export function useContentActs(isForbidden: () => boolean, remove: (record: ExpertContentRecord) => void) {
+interface Hooks {
+  isForbidden: () => boolean
+  /** The record is gone. */
+  remove: (record: ExpertContentRecord) => void
+  /** The server has said no: what it holds is another than what stands here. */
+  refused: () => void
+}
+/** Does what the sheet offers. */
+export function useContentActs({ isForbidden, remove, refused }: Hooks) {
   const sure = (message: string, confirmButtonText: string, danger = false) =>
     confirmBox({ title: t('mrl.105046'), message, confirmButtonText, danger })
 
@@ -75,6 +83,7 @@ export function useContentActs(isForbidden: () => boolean, remove: (record: Expe
       await steps[action](record)
     } catch (failure) {
       showFailure(failure)
+      if (statusOf(failure)) refused()
     }
   })
 }

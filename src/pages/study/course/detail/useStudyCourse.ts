@@ -3,6 +3,8 @@ import { provide, reactive, shallowRef, watch } from 'vue'
 import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import { useAnswer } from '@/common/answer/useAnswer'
+import { masked } from '@/common/feedback/masked'
+import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
@@ -136,10 +138,11 @@ export function useStudyCourse(form?: CourseForm) {
     (isCovered) => page.player.value?.controlButtonClick?.(isCovered),
   )
 
-  /** A section that must be bought was tapped. */
-  function showFeeModal(): void {
-    if (price.isKnown()) popups.fee = true
-    else quietly('price', visit.retry())
+  const isLeft = useLeft()
+  /** A section was tapped that must be bought, or whose price is still on its way: then the tap waits for it. */
+  async function showFeeModal(): Promise<void> {
+    if (!price.isKnown()) await masked(visit.retry)
+    popups.fee = price.isKnown() && !state.canPlay && !isLeft()
   }
 
   /** The player asks for a note at this second. */
