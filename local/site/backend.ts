@@ -5,7 +5,7 @@ import { readBody, toRecord } from './body'
 import { type Company, makeCompany, type Member } from './company'
 import { memberOf, tokenOf } from './sessions'
 import { inLanguage, type Language } from './texts'
-import { type GuestCall, isOpen, Refusal, type SiteCall } from './types'
+import { type GuestCall, isOpen, isRefusal, type SiteCall } from './types'
 import { jsonWire, toWire, type Wire } from './wire'
 
 export { editionGlobals } from './edition'
@@ -124,7 +124,7 @@ export async function answer(memory: Memory, { method, url, headers, bytes }: Re
     }
     return { ...(await inLanguage(language, async () => toWire(await found.answer(call as SiteCall)))), ...asked }
   } catch (error) {
-    if (error instanceof Refusal)
+    if (isRefusal(error))
       return {
         ...jsonWire({ errorCode: error.errorCode, message: error.message, ...error.more }, error.status),
         ...asked,

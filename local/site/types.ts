@@ -63,8 +63,11 @@ export class Refusal extends Error {
     readonly more: Record<string, unknown> = {},
   ) {
     super(message)
+    this.name = 'Refusal'
   }
 }
+/** By name: after a site file has changed, the dev server holds the class twice. */
+export const isRefusal = (error: unknown): error is Refusal => (error as Error | undefined)?.name === 'Refusal'
 
 /** Ends the answer with a business failure {errorCode, message}. */
 export function refuse(

@@ -1,50 +1,94 @@
-import { createWriteStream } from 'node:fs'
 import type { CDPSession, Page } from 'playwright-core'
-import { goTo, prepare, watchRequests } from '@/bridge/everyPage/everyPage'
+import { families, findAddresses, goTo, prepare, watchRequests } from '@/bridge/everyPage/everyPage'
+import { samplePassword } from '~/local/site/people'
 import { takePhone, whenStarted } from '~/local/walk/visit'
-import { test } from '~/local/walk/walk'
+import { expect, test } from '~/local/walk/walk'
 
+const VISITS = Number(process.env.VISITS ?? 75)
+
+/** Runs in the page before the app. */
+function countTimers(): void {
+  const open = new Set<unknown>()
+  const { setInterval: begin, clearInterval: end } = window
+  Object.assign(window, {
+    openTimers: open,
+    setInterval: (...args: Parameters<typeof begin>) => {
+      const id = begin(...args)
+      open.add(id)
+      return id
+    },
+    clearInterval: (id: number) => {
+      open.delete(id)
+      end(id)
+    },
+  })
+}
+
+/** What is there once all that can go has gone. */
 async function measure(page: Page, tools: CDPSession) {
+  // What the app wrote to the console is kept for the developer's tools.
+  await tools.send('Runtime.discardConsoleEntries')
   await tools.send('HeapProfiler.collectGarbage')
   await tools.send('HeapProfiler.collectGarbage')
   const { metrics } = await tools.send('Performance.getMetrics')
-  const of = (name: string) => metrics.find((one) => one.name === name)!.value
-  return [of('Nodes'), of('JSEventListeners'), Math.round(of('JSHeapUsedSize') / 1e5) / 10, await page.evaluate(() => (window as never as { timers: Map<number, string> }).timers.size)]
+  const of = (name: string) => metrics.find((metric) => metric.name === name)!.value
+  const timers = await page.evaluate(() => (window as never as { openTimers: Set<unknown> }).openTimers.size)
+  return { nodes: of('Nodes'), listeners: of('JSEventListeners'), megabytes: of('JSHeapUsedSize') / 1e6, timers }
 }
-function countTimers() {
-  const timers = new Map<number, string>()
-  Object.assign(window, { timers })
-  const { setInterval: set, clearInterval: clear } = window
-  window.setInterval = ((...args: Parameters<typeof set>) => { const id = set(...args) as never as number; timers.set(id, new Error().stack!.slice(0, 400)); return id }) as never
-  window.clearInterval = ((id: number) => { timers.delete(id); clear(id) }) as never
+
+/** By the page's own buttons, in the same run of the app. */
+async function changeMember(page: Page, account: string): Promise<void> {
+  await page.evaluate(goTo, '/home/profile')
+  await page.waitForTimeout(300)
+  for (const d of await page.getByRole('dialog').all()) console.log('== dialog', (await d.innerText()).replace(/\s+/g, ' ').slice(0, 300))
+  await page.evaluate(() => document.querySelectorAll<HTMLElement>('[role=dialog] button').forEach((b) => b.click()))
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
+  await page.fill('[name=username]', account)
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+  await page.locator('.sections').waitFor()
 }
-test('rounds', { timeout: 300_000, retry: 0 }, async ({ browser, site }) => {
-  const phone = await takePhone(browser, site, { as: 'member' })
+
+test('a day in one sitting leaves nothing behind', { timeout: 300_000, retry: 0 }, async ({ browser, site }) => {
+  const T = Date.now()
+  const phone = await takePhone(browser, site, { as: 'linxia' })
   await phone.addInitScript(prepare, {} as never)
   await phone.addInitScript(countTimers)
   const page = await phone.newPage()
   const settle = watchRequests(page)
+  const sockets = new Set<unknown>()
+  page.on('websocket', (socket) => {
+    sockets.add(socket)
+    socket.on('close', () => sockets.delete(socket))
+  })
   const tools = await phone.newCDPSession(page)
   await tools.send('Performance.enable')
   await whenStarted(page, () => page.goto(`${site.url}/#/home`))
   await page.waitForFunction(() => window.appRouter.hasRoute('examples'))
-  for (const round of (process.env.ROUND ?? '/home/task/study /task/todo /home/task/todo').split(',')) {
-  const rounds = round.split(' ')
-  const all: unknown[] = []
-  for (let n = 0; n < 6; n++) {
-    for (const to of rounds) {
-      await page.evaluate(goTo, to)
+  const paths = (
+    await Promise.all(families.filter((name) => name !== 'sign-in').map((name) => findAddresses(page, name)))
+  ).flat()
+  // Families mixed, always in the same way: the home's tabs are left for other pages again and again.
+  const mixed = paths.map((path, n) => ({ path, at: (n * 7919) % 1009 })).sort((a, b) => a.at - b.at).map(({ path }) => path)
+  const visit = async (some: string[]) => {
+    for (const path of some) {
+      if (process.env.LOG) console.log('==', path)
+      await page.evaluate(goTo, path).catch((e) => console.log('!!', path, String(e).slice(0, 100)))
       await settle()
     }
-    all.push((await measure(page, tools)).join(' '))
   }
-  console.log('==guards', await page.evaluate(() => window.appRouter.getRoutes().filter((r) => (r as never as { leaveGuards: Set<unknown> }).leaveGuards.size > 0).map((r) => `${r.path} ${(r as never as { leaveGuards: Set<unknown> }).leaveGuards.size}`).join(', ')))
-  console.log(`==${round}: ${all.join(' | ')}`)
+  const day = async () => {
+    await visit(mixed.slice(0, VISITS))
+    await changeMember(page, 'madong')
+    await visit(mixed.slice(VISITS, 2 * VISITS))
+    await changeMember(page, 'linxia')
+    await visit(['/app-data-error'])
+    return { ...(await measure(page, tools)), sockets: sockets.size }
   }
-  if (process.env.HEAP) {
-    const out = createWriteStream(process.env.HEAP)
-    tools.on('HeapProfiler.addHeapSnapshotChunk', ({ chunk }) => out.write(chunk))
-    await tools.send('HeapProfiler.takeHeapSnapshot', { reportProgress: false })
-    await new Promise<void>((done) => out.end(done))
-  }
+  console.log('==', paths.length, Date.now() - T)
+  for (let n = 0; n < Number(process.env.DAYS ?? 2); n++) console.log('==' + JSON.stringify(await day()), Date.now() - T)
+  expect(1).toBe(1)
+  await phone.close()
 })

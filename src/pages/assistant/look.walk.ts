@@ -1,112 +1,85 @@
-import { type Page, screenshot, test } from '~/local/walk/walk'
+import { expect, type Page, screenshot, test } from '~/local/walk/walk'
+import { attacks } from '@/common/html/attacks'
 import { makeAssistantBook } from './site/assistantBook'
 import { makeCoachBook } from './coach/site/coachBook'
 import { makePracticeBook } from './practice/site/practiceBook'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap({ timeout: 8000 })
-async function step(name: string, work: () => Promise<unknown>): Promise<void> {
-  try {
-    await work()
-    console.log('STEP ok', name)
-  } catch (failure) {
-    console.log('STEP FAILED', name, String(failure).slice(0, 400))
+
+test('black without', async ({ open, site }) => {
+  const { id, memberId } = site.state('practice', makePracticeBook).attempts.slice(-1)[0]!
+  const { name: as } = site.company.members.find((member) => member.id === memberId)!
+  const page = await open(`/aigc/analyze/${id}`, { as })
+  const found: string[] = []
+  for (const isBroken of [false, true]) {
+    if (isBroken)
+      await page.evaluate(() => {
+        const real = window.getComputedStyle
+        window.getComputedStyle = ((el: Element, pseudo?: string) =>
+          (el as SVGElement).ownerSVGElement
+            ? { getPropertyValue: () => '' }
+            : real.call(window, el, pseudo)) as typeof real
+      })
+    await tap(page, '分享')
+    const saved = page.waitForEvent('download')
+    await tap(page, '保存图片')
+    const path = `/tmp/walks/card-${isBroken}.png`
+    await (await saved).saveAs(path)
+    const { readFile } = await import('node:fs/promises')
+    const dark = await page.evaluate(
+      async (bytes) => {
+        const bitmap = await createImageBitmap(await (await fetch(`data:image/png;base64,${bytes}`)).blob())
+        const pen = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')!
+        pen.drawImage(bitmap, 0, 0)
+        const { data } = pen.getImageData(0, 0, bitmap.width, bitmap.height)
+        let count = 0
+        for (let at = 0; at < data.length; at += 4) if (data[at]! + data[at + 1]! + data[at + 2]! < 60) count++
+        return count / (data.length / 4)
+      },
+      (await readFile(path)).toString('base64'),
+    )
+    found.push(`${isBroken} ${dark}`)
+    await page.goBack()
+    await page.waitForTimeout(500)
   }
-}
-const LONG = 'Donaudampfschifffahrtselektrizitätenhauptbetriebswerkbauunterbeamtengesellschaft'
-
-test('slow chat', { timeout: 300_000 }, async ({ open, site }) => {
-  const book = site.state('assistant', makeAssistantBook)
-  const page = await open('/aigc', { as: 'linxia', width: 320 })
-  site.delay(3000)
-  book.nextAnswer = `${LONG}\n\n| a | b | ccccccccccccccccccccccc | ddddddddddddddddddddd |\n|---|---|---|---|\n| 1 | 2 | 3 | 4 |\n\n\`\`\`\n${LONG} ${LONG}\n\`\`\`\n\nhttps://example.com/${LONG}`
-  await step('ask twice', async () => {
-    await page.getByRole('textbox').fill(LONG)
-    await page.getByRole('textbox').press('Enter')
-    await page.getByRole('textbox').press('Enter')
-    await page.waitForTimeout(500)
-    await screenshot(page, 'err-chat-slow')
-    await page.goBack()
-    await page.waitForTimeout(500)
-    await screenshot(page, 'err-chat-back')
-    await page.goForward()
-    await page.waitForTimeout(12000)
-    await screenshot(page, 'err-chat-forward')
-    console.log('asked', book.asked.length)
-  })
-  await step('again', async () => {
-    book.nextAnswer = `${LONG}\n\n| a | b | ccccccccccccccccccccccc | ddddddddddddddddddddd |\n|---|---|---|---|\n| 1 | 2 | 3 | 4 |\n\n\`\`\`\n${LONG} ${LONG}\n\`\`\`\n\nhttps://example.com/${LONG}`
-    await page.getByRole('textbox').fill(`${LONG} ${LONG}`)
-    await page.getByRole('textbox').press('Enter')
-    await page.waitForTimeout(12000)
-    await screenshot(page, 'err-chat-long')
-  })
-  site.delay(0)
-  await step('reload', async () => {
-    await page.reload()
-    await page.waitForTimeout(3000)
-    await screenshot(page, 'err-chat-reload')
-  })
+  expect(found).toEqual([])
 })
 
-test('slow practice', { timeout: 300_000 }, async ({ open, site }) => {
-  const { tasks, attempts } = site.state('practice', makePracticeBook)
-  const before = attempts.length
-  const page = await open(`/aigc/task/detail/${tasks[2]!.id}`, { as: 'linxia', phone: 'android', width: 320 })
-  await page.getByText('时间限制').waitFor()
-  site.delay(3000)
-  await step('start twice, back, start', async () => {
-    const button = page.getByRole('button', { name: '开始考试' })
-    await button.dblclick()
-    await page.waitForTimeout(1000)
-    await screenshot(page, 'err-practice-loading')
-    await page.goBack()
-    await page.waitForTimeout(1000)
-    await screenshot(page, 'err-practice-back')
-    await tap(page, '开始考试')
-    await page.waitForTimeout(14000)
-    await screenshot(page, 'err-practice-open')
-    console.log('attempts', attempts.length - before)
-  })
-  await step('record, back during', async () => {
-    await tap(page, '开始回答')
-    await page.waitForTimeout(1500)
-    await screenshot(page, 'err-practice-preparing')
-    await page.getByRole('timer').getByText('00:02').waitFor({ timeout: 15000 })
-    await page.goBack()
-    await page.waitForTimeout(500)
-    await screenshot(page, 'err-practice-leave')
-    await page.getByRole('dialog').getByRole('button').first().tap()
-    await page.waitForTimeout(500)
-    await screenshot(page, 'err-practice-stay')
-    await tap(page, '发送')
-    await page.waitForTimeout(500)
-    await screenshot(page, 'err-practice-sending')
-    await page.waitForTimeout(14000)
-    await screenshot(page, 'err-practice-next')
-  })
-  site.delay(0)
-})
-
-test('slow coach', { timeout: 300_000 }, async ({ open, site }) => {
+test('attacks', { timeout: 200_000 }, async ({ open, site }) => {
+  const evil = `${attacks.join(' ')}<div style="position:fixed;inset:0;background:red">cover</div>`
+  const chat = site.state('assistant', makeAssistantBook)
   const coach = site.state('coachBook', makeCoachBook)
-  const page = await open(`/ai/coach/practise/${coach.projects[1]!.id}/1`, { as: 'linxia', width: 320 })
+  const { tasks } = site.state('practice', makePracticeBook)
+  const hits: string[] = []
+  const page = await open('/aigc', { as: 'linxia' })
+  await page.evaluate(() => Object.assign(window, { hit: () => ((window as never as { hits: number }).hits = 1) }))
+  const see = async (name: string) => {
+    await page.waitForTimeout(2500)
+    await screenshot(page, `att-${name}`)
+    const facts = await page.evaluate(() => ({
+      hits: (window as never as { hits?: number }).hits,
+      fixed: [...document.querySelectorAll('*')].filter(
+        (el) => el.textContent === 'cover' && getComputedStyle(el).position === 'fixed',
+      ).length,
+    }))
+    hits.push(`${name} ${JSON.stringify(facts)}`)
+  }
+  chat.nextAnswer = evil
+  chat.pace = 1
+  await page.getByRole('textbox').fill(evil.slice(0, 800))
+  await page.getByRole('textbox').press('Enter')
+  await see('chat')
+  Object.defineProperty(tasks[0]!, 'target', { value: evil })
+  Object.defineProperty(tasks[0]!, 'name', { value: evil })
+  Object.defineProperty(tasks[0]!, 'scenes', { value: evil })
+  await page.evaluate((to) => void (location.hash = to), `/aigc/task/detail/${tasks[0]!.id}`)
+  await see('task')
+  const question = coach.projects[1]!.questions[0]!
+  for (const key of ['content', 'parsing']) Object.defineProperty(question, key, { value: evil })
+  await page.evaluate((to) => void (location.hash = to), `/ai/coach/practise/${coach.projects[1]!.id}/1`)
+  await see('coach')
   await page.locator('article .option').first().tap()
-  site.delay(3000)
-  await step('submit lost', async () => {
-    site.fail('POST api/v1/exam/coach-practice/submit/v2', 'lost', 1)
-    await page.getByRole('button', { name: '提交' }).dblclick()
-    await page.waitForTimeout(500)
-    await screenshot(page, 'err-coach-submit')
-    await page.waitForTimeout(5000)
-    await screenshot(page, 'err-coach-lost')
-    await page.getByRole('button', { name: '提交' }).tap()
-    await page.waitForTimeout(5000)
-    await screenshot(page, 'err-coach-done')
-  })
-  site.delay(0)
-  await step('map', async () => {
-    await page.evaluate((to) => void (location.hash = to), `/ai/coach/detail/${coach.projects[0]!.id}`)
-    await page.waitForTimeout(1500)
-    await screenshot(page, 'err-coach-leave')
-  })
+  await tap(page, '提交')
+  await see('coach2')
+  expect(hits).toEqual([])
 })

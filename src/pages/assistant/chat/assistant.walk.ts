@@ -28,6 +28,9 @@ test('a member asks, opens the source at its page, and finds all as it was', asy
   await page.goBack()
   await further.waitFor()
   await page.getByRole('button', { name: '装配作业指导书.pdf' }).waitFor()
+  // Phones let the page go meanwhile.
+  await page.reload()
+  await finished(page).getByText('对角顺序').waitFor()
 
   // The home lies behind the conversation, also for the arrow.
   await page.getByRole('button', { name: '返回' }).tap()

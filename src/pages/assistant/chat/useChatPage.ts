@@ -13,6 +13,7 @@ import { useTutor } from './tutor/useTutor'
 import { useAccess } from './useAccess'
 import { useConversation } from './useConversation'
 import { handleAsk, noteQuestion, useCourseGuide } from './useCourseGuide'
+import { useKeptSession } from './useKeptSession'
 import { useSubject } from './useSubject'
 import { readView, TALK } from './view'
 
@@ -44,6 +45,7 @@ export function useChatPage({
     tutor.reset()
     void (chat ? scrollToEnd() : scrollToStart())
   }
+  const kept = useKeptSession(conversation, begin)
   const addressOf = () => {
     const { knowledgeId, courseId, businessId, id } = query.value
     return JSON.stringify([
@@ -74,6 +76,8 @@ export function useChatPage({
           'subject',
           findSubject(chatType, query.value).then(() => tutor.getTutorList(chatType, subject.knowledgeId)),
         )
+      // A course says itself what was said last about it.
+      if (view.value.active && !fromCourseGuide) void kept.resume()
     },
     { immediate: true, flush: 'sync' },
   )
@@ -143,6 +147,7 @@ export function useChatPage({
 
   function choosesSubject(chosen: ChatResource): void {
     choose(chosen)
+    kept.forget()
     begin()
     quietly('tutor', tutor.getTutorList(view.value.chatType, chosen.knowledgeId))
   }
@@ -161,6 +166,7 @@ export function useChatPage({
     openTalk,
     openChat,
     newChat: () => {
+      kept.forget()
       begin()
       void nextTick(clearBox)
     },

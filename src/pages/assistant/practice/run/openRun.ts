@@ -3,7 +3,7 @@ import { detailOf, type PracticeDetail } from '../kit/detail'
 import { entriesOf } from '../review/entries'
 import { getReview, getTaskDetail, getTaskRecordId } from '../sparring.api'
 import type { SparringAnswerRecord, SparringDialogueEntry } from '../sparring.types'
-import { forgetRun, readRun, type KeptRun } from './keptRun'
+import { forgetRun, keepRun, readRun, type KeptRun } from './keptRun'
 
 export interface OpenedRun {
   detail: PracticeDetail
@@ -32,9 +32,8 @@ export async function openRun(taskId: string): Promise<OpenedRun> {
   if (kept && answers) return { detail, run: kept, past: entriesOf(answers, detail) }
   if (kept) forgetRun(taskId)
   const { id, questionSeq } = await getTaskRecordId({ taskId })
-  return {
-    detail,
-    run: { recordId: id, questionIndexList: splitSeq(questionSeq), questionIndex: 0, answerTime: 0 },
-    past: [],
-  }
+  const run = { recordId: id, questionIndexList: splitSeq(questionSeq), questionIndex: 0, answerTime: 0 }
+  // Whoever has gone back while it was being opened has used it up all the same: the next start takes it.
+  keepRun(taskId, run)
+  return { detail, run, past: [] }
 }

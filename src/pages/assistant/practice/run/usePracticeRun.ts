@@ -225,7 +225,6 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     kept = run
     state.dialogueList = past
     state.questionIndex = past.length
-    keepRun(taskId, run)
     void getNextQuestion()
   }
   watch(opened, (now, before) => now && !before && begin(now))
