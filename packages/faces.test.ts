@@ -20,7 +20,17 @@ const all = Object.entries(samples)
 
 const memory = makeMemory(() => undefined)
 const { members } = memory.company
-const expert = members.find(({ roles }) => roles.includes('expert'))!
+/** Blocks of a role's own centre answer nobody else. */
+const ROLES = [
+  [/AppDirector/, 'director'],
+  [/AppLecturer(Info|Online|Schedule)/, 'lecturer'],
+  [/AppTeacher/, 'teacher'],
+  [/AppExpertList|(Follow|Manage)Topic/, 'expert'],
+] as const
+const readerOf = (block: string) => {
+  const role = ROLES.find(([blocks]) => blocks.test(block))?.[1]
+  return role ? members.find(({ roles }) => roles.includes(role))! : members[0]!
+}
 let authorization = ''
 /** As the sample company answers. */
 const connect = (change = (body: unknown) => body) =>
@@ -49,8 +59,7 @@ afterEach(() => {
 enableAutoUnmount(afterEach)
 
 test.each(all)('%s says that it is empty or has failed, and is there at the second try', async (name, settings) => {
-  const member = /(Follow|Manage)Topic/.test(name) ? expert : members[0]!
-  authorization = `Bearer__${makeToken(member).access_token}`
+  authorization = `Bearer__${makeToken(readerOf(name)).access_token}`
   const block = blockNamed(name)!
   const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:all(.*)', component: {} }] })
   // Some answers are kept for a while: each drawing has a module of its own.

@@ -1,3 +1,4 @@
+import { root } from '../root'
 import { addTexts, t } from '@/common/i18n/i18n'
 import type { HttpFailure } from '@/common/request/http.types'
 import en from './texts/en.json'
@@ -28,7 +29,8 @@ export const errorCodeStrings: Readonly<Record<number | string, string | undefin
  * `isStrict` leaves out the server's own words.
  */
 export function errorMessage(failure: unknown, fallbackCode: number | string = ANY_FAILURE, isStrict = false): string {
-  const { status, body } = (failure ?? {}) as Partial<HttpFailure>
+  // Without a network a page's code can't come either, and that failure has no status.
+  const { status = root.isConnectNetwork ? undefined : NO_ANSWER, body } = (failure ?? {}) as Partial<HttpFailure>
   const key =
     errorCodeStrings[body?.errorCode ?? (status === NO_ANSWER || status === SIGNED_OUT ? status : fallbackCode)]
   if (!key && !isStrict && status === 422 && body?.message) return body.message

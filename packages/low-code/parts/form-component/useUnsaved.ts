@@ -2,8 +2,8 @@ import { bus } from '@/common/bus'
 import { confirmBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
-import { useLoginStore } from '@/common/stores/login/login.store'
 import type {} from '../../core/events/busEvents'
+import { usePage } from '../../core/page'
 
 /**
  * Back is tapped soon: what the member has typed into a form isn't gone with it. No draft is kept, as elsewhere: only the
@@ -11,14 +11,16 @@ import type {} from '../../core/events/busEvents'
  */
 export function useUnsaved(value: () => unknown) {
   let before: string | undefined
+  /** "Me" is kept while the member is elsewhere, and its forms with it. */
+  const { query } = usePage()
+  const isKept = query.useType === 'personal' && query.screen === 'mobile'
   const read = () => JSON.stringify(value())
   const settle = () => void (before = undefined)
   // An action of the page has sent it, too.
   bus.on('interfaceSuccess', settle)
   useLeaveQuestion(
     () =>
-      // Whoever has been signed out can't stay.
-      !useLoginStore().isLogin ||
+      isKept ||
       before === undefined ||
       before === read() ||
       confirmBox({

@@ -40,7 +40,11 @@ export function useBook(place: Ref<HTMLElement | null>) {
       200,
     ),
   )
-  onBeforeUnmount(() => book?.destroy())
+  onBeforeUnmount(() => {
+    // What still waits would run without its book.
+    rendition?.q.stop()
+    book?.destroy()
+  })
 
   return {
     contents,

@@ -36,6 +36,8 @@ test('a member asks, opens the source at its page, and finds all as it was', asy
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByText('我是你的专属AI助手').waitFor()
   expect(page.url()).toMatch(/#\/aigc$/)
+  await page.goForward()
+  await finished(page).getByText('对角顺序').waitFor()
 
   const stranger = await open('/aigc/file-view?id=1&chatId=2', { as: 'teacher' })
   await stranger.getByText('资料已被删除').waitFor()

@@ -1,4 +1,4 @@
-/** By place. What comes after the last takes the chart's own colours. */
+/** By place. */
 export const chartColors = {
   blue: {
     pie: ['#01FFFF', '#FFF95D', '#FD6F79', '#375EFF', '#19D19D'],
@@ -6,6 +6,8 @@ export const chartColors = {
     loginLine: ['#7A6BFF', '#FD6F79', '#FFF95D', '#01FFFF'],
   },
 }
+/** For what comes after the last one, or has no colour: all are seen on the dark ground. */
+export const FURTHER = ['#FFA24D', '#C99CFF', '#8FB4FF', '#B6E36A', '#FF9ED2']
 export const CYAN = '#01FFFF'
 export const YELLOW = '#FFF95D'
 export const RED = '#FD6F79'

@@ -1,7 +1,7 @@
 import type { ChartOption } from '@/components/charts/chart'
 import type { ChartSeries, ReadyChart } from '../boards.types'
-import { fade } from './chartColors'
-import { exact, numberFormatData } from './figures'
+import { fade, FURTHER } from './chartColors'
+import { cut, exact, numberFormatData, toldName, widthOf } from './figures'
 
 export interface DashChartOption {
   /** What the left and the right axis count. */
@@ -12,6 +12,8 @@ export interface DashChartOption {
   series: ChartSeries[]
   legend?: string[]
   xAxis: string[]
+  /** Longer names are cut under the axis; a tap tells them whole. */
+  cutAt?: number
   /** Behind each figure, as "%". */
   unit?: string
 }
@@ -22,19 +24,44 @@ export const caption = { color: '#A9B4C6', fontSize: 11 }
 /** So many labels have room on the smallest phone; of more a part is shown, and the rest is pulled into sight. */
 const ROOM = 8
 
+/** Days and figures can be told from their neighbours, so some may be left out; of names every one is needed. */
+function labelLook(labels: readonly string[], cutAt = Infinity) {
+  const look = { width: 64, overflow: 'truncate', formatter: (label: string) => cut(label, cutAt) }
+  if (labels.every((label) => /^\d/.test(label))) return { ...look, hideOverlap: true }
+  const widest = Math.max(...labels.map((label) => widthOf(cut(label, cutAt))))
+  const isTight = Math.min(widest, look.width) * Math.min(labels.length, ROOM) > 200
+  return { ...look, interval: 0, rotate: isTight ? 40 : 0 }
+}
+
+/** How many lines the names of the series take on the smallest phone. */
+const legendLines = (names: readonly string[]) =>
+  Math.ceil(names.reduce((sum, name) => sum + 34 + widthOf(name), 0) / 250)
+
+const isWhole = (point: unknown) => {
+  const value = point && typeof point === 'object' && 'value' in point ? point.value : point
+  return Number.isInteger(Number(value ?? 0))
+}
+
 export const getOption = ({
   leftUnit = '',
   rightUnit = '',
   leftUnitMax,
   series,
-  legend,
-  xAxis,
   unit = '',
+  cutAt,
+  ...names
 }: DashChartOption): ChartOption => {
+  const legend = names.legend?.filter(Boolean) ?? []
+  const xAxis = names.xAxis.map((name) => name ?? '')
   const isLong = xAxis.length > ROOM
+  const lines = legendLines(legend)
+  // Half a course or half a member would be on no axis.
+  const minInterval = (side: number) =>
+    series.every(({ yAxisIndex = 0, data }) => yAxisIndex !== side || data.every(isWhole)) ? 1 : undefined
   const axis = { type: 'value', axisLabel: { formatter: (value: number) => `${numberFormatData(value)}${unit}` } }
   const hasRight = series.some(({ yAxisIndex }) => yAxisIndex === 1)
   return {
+    color: FURTHER,
     // Bars of one chart differ without their colours, too.
     aria: {
       enabled: true,
@@ -43,26 +70,32 @@ export const getOption = ({
     },
     tooltip: { trigger: 'axis', valueFormatter: (value: unknown) => `${exact(value)}${unit}` },
     legend: {
-      show: Boolean(legend?.length),
-      data: legend ?? [],
-      type: 'scroll',
+      show: legend.length > 0,
+      data: legend,
+      type: lines > 2 ? 'scroll' : 'plain',
       top: 0,
       itemWidth: 16,
       itemHeight: 10,
     },
     grid: {
-      top: (legend?.length ? 32 : 8) + (leftUnit ? 32 : 8),
+      top: (lines ? 12 + 20 * (lines > 2 ? 1 : lines) : 8) + (leftUnit ? 32 : 8),
       right: 8,
       bottom: isLong ? 40 : 8,
       left: 8,
       outerBoundsMode: 'same',
       outerBoundsContain: 'axisLabel',
     },
-    xAxis: { type: 'category', data: xAxis, axisLabel: { hideOverlap: true, width: 64, overflow: 'truncate' } },
+    xAxis: {
+      type: 'category',
+      data: xAxis,
+      axisLabel: labelLook(xAxis, cutAt),
+      axisPointer: { label: { formatter: ({ value }: { value: unknown }) => toldName(String(value)) } },
+    },
     yAxis: [
-      { ...axis, name: leftUnit, max: leftUnitMax, nameTextStyle: { ...caption, align: 'left' } },
+      { ...axis, minInterval: minInterval(0), name: leftUnit, max: leftUnitMax, nameTextStyle: { ...caption, align: 'left' } },
       {
         ...axis,
+        minInterval: minInterval(1),
         name: rightUnit,
         show: hasRight,
         splitLine: { show: false },
@@ -77,10 +110,8 @@ export const getOption = ({
 }
 
 /** From the service come only the figures and names: how a chart behaves is not for it to say. */
-export function joinOption(
-  { legend, xAxis = [], series = [] }: ReadyChart = {},
-  colours: readonly unknown[] = [],
-): ChartOption {
+export function joinOption(chart: ReadyChart | null | undefined, colours: readonly unknown[] = []): ChartOption {
+  const { legend, xAxis = [], series = [] } = chart ?? {}
   const own = [series].flat().map((one, n) => {
     const color = colours[n] ?? one.itemStyle?.color
     return {

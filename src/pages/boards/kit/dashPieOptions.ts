@@ -1,6 +1,6 @@
 import type { ChartOption } from '@/components/charts/chart'
-import { chartColors } from './chartColors'
-import { exact } from './figures'
+import { chartColors, FURTHER } from './chartColors'
+import { cut, exact, toldName } from './figures'
 
 export interface DashPieInput {
   data: { name: string; value: number }[]
@@ -12,18 +12,20 @@ export interface DashPieInput {
 }
 
 /** Made afresh for each chart: what one sets stays with it. Larger slices reach further out. */
-export function getOption({ data, note = 'share', legend, radius = ['18%', '56%'] }: DashPieInput): ChartOption {
+export function getOption({ note = 'share', legend, radius = ['18%', '56%'], ...input }: DashPieInput): ChartOption {
+  // The service may know neither.
+  const data = input.data.map(({ name, value }) => ({ name: name ?? '-', value: value ?? 0 }))
   const all = data.reduce((sum, { value }) => sum + value, 0)
   const share = (value?: number) => `${value === undefined || !all ? 0 : ((value / all) * 100).toFixed(2)}\u00a0%`
   const valueOf = (name: string) => data.find((slice) => slice.name === name)?.value
   const told = (name: string) => (note === 'value' ? exact(valueOf(name) ?? 0) : share(valueOf(name)))
   return {
+    color: FURTHER,
     aria: { enabled: true, label: { enabled: false }, decal: { show: true } },
     tooltip: {
       trigger: 'item',
-      // Braces and strokes are marks of the chart's own.
       formatter: ({ name, value }: { name: string; value: number }) =>
-        `${name.replace(/[{}|]/g, ' ')}: ${exact(value)} (${share(value)})`,
+        `${toldName(name)}: ${exact(value)} (${share(value)})`,
     },
     legend: {
       type: 'scroll',
@@ -33,14 +35,17 @@ export function getOption({ data, note = 'share', legend, radius = ['18%', '56%'
       itemWidth: 10,
       itemHeight: 10,
       data: legend ?? data.map(({ name }) => name),
-      formatter: (name: string) => `${name}  ${told(name)}`,
-      textStyle: { width: 96, overflow: 'break' },
+      formatter: (name: string) => `${cut(name, 20)}  ${told(name)}`,
+      textStyle: { width: 96, overflow: 'break', lineHeight: 13 },
     },
     series: [
       {
         type: 'pie',
         roseType: 'radius',
         radius,
+        // Of nothing no one has a share.
+        stillShowZeroSum: false,
+        emptyCircleStyle: { color: '#39404F' },
         center: ['28%', '50%'],
         label: { show: false },
         itemStyle: { borderColor: '#262A35', borderWidth: 1 },

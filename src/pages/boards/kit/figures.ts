@@ -23,3 +23,10 @@ export const readLabels = (records: LabelValues = []): { name: string; value: nu
   records.flatMap((record) => Object.entries(record).map(([name, value]) => ({ name, value: toNumber(value) })))
 
 export const cut = (text = '', length = 5): string => (text.length > length ? `${text.slice(0, length)}...` : text)
+
+/** About how wide a text is in a chart, in px: other scripts than ours take twice the room. */
+export const widthOf = (text: string): number => text.replace(/[^\x00-\xff]/g, '__').length * 6
+
+/** A name in what a tap tells: it fits on the smallest phone, and holds none of the chart's own marks. */
+export const toldName = (name: string): string =>
+  cut(name.replace(/[{}|]/g, ' '), widthOf(name) > name.length * 9 ? 17 : 32)

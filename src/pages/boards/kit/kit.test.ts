@@ -50,6 +50,19 @@ test('from the service come figures and names, not how a chart behaves; screen r
   expect(getOption({ xAxis: Array.from({ length: 16 }, String), series: [] }).dataZoom).toMatchObject([{ end: 50 }])
 })
 
+test('names of bars all stand there, of days some may be left out; what is missing spoils no chart', () => {
+  const look = (xAxis: string[]) => (getOption({ xAxis, series: [] }).xAxis as { axisLabel: object }).axisLabel
+  expect(look(['生产', '质量', '研发', '销售'])).toMatchObject({ interval: 0 })
+  expect(look(['12-1', '12-2', '12-3', '12-4'])).toMatchObject({ hideOverlap: true })
+  expect(joinOption(null).series).toEqual([])
+  const holes = [null] as unknown as string[]
+  expect(joinOption({ legend: holes, xAxis: holes, series: { type: 'bar', data: [null] } }).legend).toMatchObject({
+    show: false,
+  })
+  const pie = legendOf(getPieOption({ data: [{}] as { name: string; value: number }[] }))
+  expect(pie.data).toEqual(['-'])
+})
+
 test.each([
   [{ name: 'a', aliasKey: 'mrl.x' }, 'mrl.x'],
   [{ name: 'a', aliasKey: 'mrl.x', extraParam: { name: '登录' } }, '登录'],

@@ -188,9 +188,10 @@ export function boardSlices(call: SiteCall): BoardSlices {
         entryType,
         entryLogTimes: month.filter(({ member }) => (company.members.indexOf(member) % 4) + 1 === entryType).length,
       })),
-      position: ranked(countBy(month, ({ member }) => member.jobName))
-        .slice(0, 6)
-        .map(({ name, total }) => ({ positionName: name, positionLogTimes: total })),
+      position: ranked(countBy(month, ({ member }) => member.jobName)).map(({ name, total }) => ({
+        positionName: name,
+        positionLogTimes: total,
+      })),
     },
     studyTotal: { studyTotal: { studyMember: members(month), studyTime: study.hours, studyTimeAvg: study.each } },
     resourceConstruction: widgetFigures.resourceConstruction(call),

@@ -1,3 +1,4 @@
+import { useDocumentVisibility } from '@vueuse/core'
 import { onDeactivated, onScopeDispose, ref, watch } from 'vue'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -16,6 +17,7 @@ export function useDictation(said: (text: string) => void, kept: (text: string) 
   const seconds = ref(0)
   let adapter: ReturnType<typeof createVoiceConversionAdapter> | undefined
   let run = 0
+  let isInterrupted = false
   let ticking: ReturnType<typeof setInterval> | undefined
 
   function drop(): void {
@@ -31,12 +33,18 @@ export function useDictation(said: (text: string) => void, kept: (text: string) 
     onClose()
     toast(text)
   }
+  /** A part of a question: it isn't asked, but stays. */
+  function keep(text: string, otherwise: string): void {
+    fail(t(text.trim() ? 'mrl.assistant.voiceKept' : otherwise))
+    if (text.trim()) kept(text)
+  }
 
   async function onStart(): Promise<void> {
     drop()
     const own = run
     state.value = 'preparing'
     seconds.value = 0
+    isInterrupted = false
     const isOwn = () => own === run
     try {
       const wsData = await getVoiceWss()
@@ -49,16 +57,11 @@ export function useDictation(said: (text: string) => void, kept: (text: string) 
         },
         recordEnd({ resultText }) {
           if (!isOwn()) return
-          if (!resultText.trim()) return fail(t('mrl.assistant.notHeard'))
+          if (isInterrupted || !resultText.trim()) return keep(resultText, 'mrl.assistant.notHeard')
           onClose()
           said(resultText)
         },
-        recordError(_kind, _detail, { resultText }) {
-          if (!isOwn()) return
-          if (!resultText.trim()) return fail(t('mrl.assistant.voiceFailed'))
-          fail(t('mrl.assistant.voiceKept'))
-          kept(resultText)
-        },
+        recordError: (_kind, _detail, { resultText }) => isOwn() && keep(resultText, 'mrl.assistant.voiceFailed'),
       })
     } catch (failure) {
       if (!isOwn()) return
@@ -76,6 +79,13 @@ export function useDictation(said: (text: string) => void, kept: (text: string) 
       ticking = setInterval(() => {
         if (++seconds.value >= LONGEST) onSend()
       }, 1000)
+  })
+  // A call, or another app: nobody listens on.
+  const visibility = useDocumentVisibility()
+  watch(visibility, (now) => {
+    if (now !== 'hidden' || state.value !== 'recording') return
+    isInterrupted = true
+    onSend()
   })
   onDeactivated(onClose)
   onScopeDispose(() => {
