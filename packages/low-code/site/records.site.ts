@@ -34,6 +34,10 @@ export default {
     )
     return { code: 0, data: { id: own?.id ?? '', taskInstId: call.params.taskInstId } }
   },
+  'POST gwapi/v1/saas/demo/agreement': (call) => ({
+    code: 0,
+    data: bookOf(call).create('demo/agreement', call.member.id, { requestId: call.member.id }).id,
+  }),
   'GET gwapi/v1/saas/auto-number/:app/:object/:field': (call) => ({
     code: 0,
     data: `QJ-${String(bookOf(call).of(objectOf(call)).length + 1).padStart(4, '0')}`,

@@ -14,6 +14,7 @@ import {
   toDate,
   yearMonthDay,
 } from './dates'
+import { counted, timeSpan } from './spans'
 import { NSTimer } from './stopwatch'
 
 beforeAll(() => textsFor(''))
@@ -118,4 +119,18 @@ test('a new stopwatch stops the running one; a stopped one goes on from its coun
   vi.advanceTimersByTime(1000)
   other.stop()
   expect(second).toHaveBeenLastCalledWith('00<small>:</small>00<small>:</small>03', { hour: 0, minute: 0, second: 3 })
+})
+
+test('spans name the year only where it isn’t this one, and the day once where it is the same', () => {
+  const said = (start: string, end: string) => timeSpan(start, end).replace(/\u00a0/g, ' ')
+  expect(said('2024-12-22 11:00', '2024-12-22 17:00')).toBe('12月22日 11:00 – 17:00')
+  expect(said('2024-12-22 11:00', '2025-01-03 17:00')).toBe('12月22日 11:00 – 2025年1月3日 17:00')
+  expect(said('2024-12-22 11:00', '')).toBe('12月22日 11:00')
+})
+
+test('one of a thing isn’t many in English', async () => {
+  await setLanguage('en')
+  expect(
+    ['1 days ago', '11 days ago', '2.1 credits', '3 questions, 1 points', '1 people', '1 min'].map(counted),
+  ).toEqual(['1 day ago', '11 days ago', '2.1 credits', '3 questions, 1 point', '1 person', '1 min'])
 })

@@ -40,7 +40,7 @@ export function dateMinuteTrendFilter(time: TimeValue, compact?: number): string
   return localDate(then, then.getFullYear() !== new Date(serverTime()).getFullYear())
 }
 
-function localDate(then: Date, withYear: boolean): string {
+export function localDate(then: Date, withYear: boolean): string {
   const [year, month, day] = [then.getFullYear(), then.getMonth() + 1, then.getDate()]
   const words = isChinese()
     ? `${withYear ? `${year}年` : ''}${month}月${day}日`

@@ -24,7 +24,10 @@ export function useBook(place: Ref<HTMLElement | null>) {
     contents.value = (await book.loaded.navigation).toc
     rendition = book.renderTo(element, { width: element.clientWidth, height: element.clientHeight })
     rendition.themes.default({ 'img, svg': { 'max-width': '100% !important', height: 'auto !important' } })
-    rendition.on('rendered', ({ href }: { href: string }) => (current.value = findEntry(href)?.href ?? current.value))
+    // Left while it was drawn, a part has lost its address.
+    rendition.on('rendered', ({ href }: { href?: string }) => {
+      if (href) current.value = findEntry(href)?.href ?? current.value
+    })
     await rendition.display()
   }
   useResizeObserver(

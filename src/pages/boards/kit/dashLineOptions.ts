@@ -92,7 +92,13 @@ export const getOption = ({
       axisPointer: { label: { formatter: ({ value }: { value: unknown }) => toldName(String(value)) } },
     },
     yAxis: [
-      { ...axis, minInterval: minInterval(0), name: leftUnit, max: leftUnitMax, nameTextStyle: { ...caption, align: 'left' } },
+      {
+        ...axis,
+        minInterval: minInterval(0),
+        name: leftUnit,
+        max: leftUnitMax,
+        nameTextStyle: { ...caption, align: 'left' },
+      },
       {
         ...axis,
         minInterval: minInterval(1),
@@ -107,6 +113,13 @@ export const getOption = ({
       : [],
     series,
   }
+}
+
+/** Of a point a tap tells the name, and below it both figures: across, then up. */
+export const pointTip = {
+  trigger: 'item',
+  formatter: ({ name, value }: { name?: string; value: unknown }) =>
+    [name && toldName(name), [value].flat().map(exact).join(' / ')].filter(Boolean).join('\n'),
 }
 
 /** From the service come only the figures and names: how a chart behaves is not for it to say. */

@@ -28,5 +28,5 @@ export const cut = (text = '', length = 5): string => (text.length > length ? `$
 export const widthOf = (text: string): number => text.replace(/[^\x00-\xff]/g, '__').length * 6
 
 /** A name in what a tap tells: it fits on the smallest phone, and holds none of the chart's own marks. */
-export const toldName = (name: string): string =>
+export const toldName = (name = ''): string =>
   cut(name.replace(/[{}|]/g, ' '), widthOf(name) > name.length * 9 ? 17 : 32)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getOption, joinOption } from './dashLineOptions'
+import { getOption, joinOption, pointTip } from './dashLineOptions'
 import { getOption as getPieOption } from './dashPieOptions'
 import { exact, numberFormatData, readLabels, toPercent } from './figures'
 import { titleOf } from './titleOf'
@@ -61,6 +61,10 @@ test('names of bars all stand there, of days some may be left out; what is missi
   })
   const pie = legendOf(getPieOption({ data: [{}] as { name: string; value: number }[] }))
   expect(pie.data).toEqual(['-'])
+  // However long its name is, a point tells its figures.
+  const told = pointTip.formatter({ name: '车间{安全}'.repeat(20), value: [21.23, 4900] })
+  expect(told).toMatch(/^.{1,20}\n21\.23 \/ 4,900$/)
+  expect(told).not.toMatch(/[{}|]/)
 })
 
 test.each([

@@ -1,5 +1,6 @@
 import { now } from '@/common/clock'
 import { diffBeforeByDate } from '@/common/format/dates'
+import { counted } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 
 /** Until a deadline, in its two largest units. */
@@ -16,7 +17,8 @@ export function timeLeft(endTime?: number): string {
         [hours ? minutes : Math.max(1, minutes), 'mrl.105080'],
       ] as const)
   return (
-    parts.flatMap(([number, unit], place) => (number || place ? [`${number} ${t(unit).trim()}`] : [])).join(' ') +
-    t('mrl.104376')
+    parts
+      .flatMap(([number, unit], place) => (number || place ? [counted(`${number} ${t(unit).trim()}`)] : []))
+      .join(' ') + t('mrl.104376')
   )
 }

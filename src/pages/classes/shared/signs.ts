@@ -1,21 +1,10 @@
-import { dateMinute, toDate } from '@/common/format/dates'
 import { now as serverTime } from '@/common/clock'
-import type { TimeValue } from '@/common/format/time'
 import type { ClassSign } from './class.types'
 
 /** What is over, what is open, what comes; each by its time. */
 export function inOrder(signs: readonly ClassSign[], now = serverTime()): ClassSign[] {
   const place = ({ startTime, endTime }: ClassSign) => (endTime < now ? 0 : startTime > now ? 2 : 1)
   return [...signs].sort((a, b) => place(a) - place(b) || a.startTime - b.startTime || a.endTime - b.endTime)
-}
-
-/** The day of the end only where it is another one. */
-export function signSpan(
-  { startTime, endTime }: { startTime: TimeValue; endTime: TimeValue },
-  pattern = 'YYYY-MM-DD hh:mm',
-): string {
-  const isOneDay = toDate(startTime) === toDate(endTime)
-  return `${dateMinute(startTime, pattern)} - ${dateMinute(endTime, isOneDay ? 'hh:mm' : pattern)}`
 }
 
 const SIGNED = 1

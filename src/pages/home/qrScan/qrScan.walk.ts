@@ -1,4 +1,5 @@
 import { samplePassword } from '~/local/site/people'
+import { makeId } from '~/local/site/types'
 import { expect, test, type Page } from '~/local/walk/walk'
 
 async function signIn(page: Page): Promise<void> {
@@ -37,4 +38,21 @@ test('a class’s code checks in whoever scans it, once: a guest after signing i
   await signIn(member)
   await member.getByRole('dialog').getByText(/报到/).waitFor()
   expect(checkIns()).toBe(2)
+})
+
+test('a guest with a link to a knowledge file signs in and sees it; one to a lottery brings its draw', async ({
+  open,
+  site,
+}) => {
+  const [file] = site.company.knowledge
+  const link = (query: string) => `/qrScan?${query}&organization=${site.company.organizations[0].id}`
+  const page = await open(link(`businessId=${file!.id}&businessType=11`))
+  await signIn(page)
+  await page.waitForURL(new RegExp(`/knowledge/detail/${file!.id}`))
+  await page.getByText(file!.name).first().waitFor()
+
+  await page.evaluate((hash) => {
+    location.hash = hash
+  }, link(`businessId=${makeId('lottery', 0)}&businessType=10`))
+  await page.getByText('领取成功').waitFor()
 })

@@ -1,5 +1,6 @@
 import { toDate } from '@/common/format/dates'
 import { plainText } from '@/common/html/markupText'
+import { counted } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 import type { RecommendItem } from './recommend.types'
 
@@ -83,7 +84,7 @@ export function countDown(
   const after = cateid === LIVE && Number(status) === NOT_BEGUN ? 'mrl.1065685' : suffix
   const end = after ? t(after) : ''
   const hours = Math.trunc(left / HOUR)
-  if (hours > 23) return `${Math.trunc(hours / 24)}${t('mrl.105134')}${end}`
+  if (hours > 23) return counted(`${Math.trunc(hours / 24)}${t('mrl.105134')}${end}`)
   if (hours > 0) return `${hours}${t('mrl.105241')}${end}`
   return `${Math.trunc(left / MINUTE) || 1}${t('mrl.105080')}${end}`
 }

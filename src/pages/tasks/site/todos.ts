@@ -6,6 +6,7 @@ import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeApprovals } from '@/pages/record/site/approvals.site'
 import type { TodoItem } from '../shared/tasks.api'
 import { makeId, say, type SiteCall } from '~/local/site/types'
+import { makeRecords } from '~/packages/low-code/site/recordBook'
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
@@ -73,15 +74,19 @@ export function todos(
     classActivity: activity,
   }
   const isAnswered = Boolean(state('research', makeResearchBook).find(activity.businessId, member.id, activity.ownerId))
+  const agreement: TodoItem = {
+    businessType: 12,
+    businessId: makeId('protocol', 0),
+    name: say('脱产培训协议', 'Agreement on a leave for training'),
+    createTime: now - 5 * DAY,
+    extParams: makeId('protocolRecord', 0),
+  }
+  const isSigned = state('lowCodeRecords', makeRecords)
+    .of('demo/agreement')
+    .some(({ memberId }) => memberId === member.id)
   const open: TodoItem[] = [
     ...(isAnswered ? [] : [satisfaction]),
-    {
-      businessType: 12,
-      businessId: makeId('protocol', 0),
-      name: say('脱产培训协议', 'Agreement on a leave for training'),
-      createTime: now - 5 * DAY,
-      extParams: makeId('protocolRecord', 0),
-    },
+    ...(isSigned ? [] : [agreement]),
   ]
   if (roles.includes('teacher'))
     open.push(

@@ -1,3 +1,4 @@
+import { counted } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 
 /** Whole units that fit, and what is left; exactly one of the larger unit still counts in the smaller. */
@@ -19,6 +20,6 @@ export function calcCountDown(start: number, end: number): string {
   ]
   return units
     .filter(([count]) => count > 0)
-    .map(([count, unit]) => `${count} ${unit.trim()}`)
+    .map(([count, unit]) => counted(`${count} ${unit.trim()}`))
     .join(' ')
 }

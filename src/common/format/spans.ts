@@ -1,0 +1,36 @@
+import { now } from '@/common/clock'
+import { currentLanguage } from '@/common/i18n/i18n'
+import { localDate } from './relativeDates'
+import { readTime, writeTime, type TimeValue } from './time'
+
+/** "12月22日 11:00": to the minute, with the year only where it isn't this one. */
+export function shortTime(time: TimeValue): string {
+  const then = readTime(time)
+  return then ? localDate(then, then.getFullYear() !== new Date(now()).getFullYear()) : ''
+}
+
+/** "12月22日 11:00 – 17:00", and the day again where it ends on another. */
+export function timeSpan(start: TimeValue, end: TimeValue): string {
+  const [from, to] = [readTime(start), readTime(end)]
+  const isOneDay = from && to && from.toDateString() === to.toDateString()
+  // A line may end at the dash, not within a time.
+  const parts = [shortTime(start), isOneDay ? writeTime(to, 'hh:mm') : shortTime(end)]
+  return parts
+    .filter(Boolean)
+    .map((part) => part.replace(' ', '\u00a0'))
+    .join(' – ')
+}
+
+const ONE = /(^|[^\d.,])1 (people|[a-z]+s)\b/g
+const singular = (word: string) =>
+  word === 'people'
+    ? 'person'
+    : word.endsWith('ies')
+      ? `${word.slice(0, -3)}y`
+      : word.slice(0, word.endsWith('sses') ? -2 : -1)
+
+/** For words behind figures, which are plurals: "1 days ago" becomes "1 day ago". Only English needs it. */
+export const counted = (text: string): string =>
+  currentLanguage() === 'en'
+    ? text.replace(ONE, (_, before: string, word: string) => `${before}1 ${singular(word)}`)
+    : text
