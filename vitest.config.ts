@@ -11,7 +11,8 @@ export default mergeConfig(
           test: {
             name: 'unit',
             environment: 'happy-dom',
-            pool: 'vmThreads',
+            // Shared contexts (vmThreads) are faster, but a run of hundreds of files sometimes waits for ever at its end.
+            pool: 'threads',
             include: ['{src,packages,sign-on,local,tools}/**/*.test.ts'],
             setupFiles: ['tools/unit-setup.ts'],
           },

@@ -30,6 +30,8 @@ const app = join(own, 'dist')
 
 const node = (name, file, ...args) =>
   run(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
+    // One that never ends fails, with what it said so far.
+    timeout: 30 * 60_000,
     env: {
       ...process.env,
       APP_CACHE_DIR: join(own, name),

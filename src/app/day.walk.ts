@@ -4,24 +4,28 @@ import { samplePassword } from '~/local/site/people'
 import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
 
-const VISITS = Number(process.env.VISITS ?? 75)
+/** Between two sign-ins. */
+const VISITS = 25
+
+declare global {
+  interface Window {
+    openTimers: Set<unknown>
+  }
+}
 
 /** Runs in the page before the app. */
 function countTimers(): void {
-  const open = new Set<unknown>()
   const { setInterval: begin, clearInterval: end } = window
-  Object.assign(window, {
-    openTimers: open,
-    setInterval: (...args: Parameters<typeof begin>) => {
-      const id = begin(...args)
-      open.add(id)
-      return id
-    },
-    clearInterval: (id: number) => {
-      open.delete(id)
-      end(id)
-    },
-  })
+  window.openTimers = new Set()
+  window.setInterval = ((...timer: Parameters<typeof begin>) => {
+    const id = begin(...timer)
+    window.openTimers.add(id)
+    return id
+  }) as typeof begin
+  window.clearInterval = (id) => {
+    window.openTimers.delete(id)
+    end(id)
+  }
 }
 
 /** What is there once all that can go has gone. */
@@ -32,29 +36,30 @@ async function measure(page: Page, tools: CDPSession) {
   await tools.send('HeapProfiler.collectGarbage')
   const { metrics } = await tools.send('Performance.getMetrics')
   const of = (name: string) => metrics.find((metric) => metric.name === name)!.value
-  const timers = await page.evaluate(() => (window as never as { openTimers: Set<unknown> }).openTimers.size)
-  return { nodes: of('Nodes'), listeners: of('JSEventListeners'), megabytes: of('JSHeapUsedSize') / 1e6, timers }
+  return {
+    nodes: of('Nodes'),
+    listeners: of('JSEventListeners'),
+    megabytes: of('JSHeapUsedSize') / 1e6,
+    timers: await page.evaluate(() => window.openTimers.size),
+  }
 }
 
 /** By the page's own buttons, in the same run of the app. */
 async function changeMember(page: Page, account: string): Promise<void> {
   await page.evaluate(goTo, '/home/profile')
-  await page.waitForTimeout(300)
-  for (const d of await page.getByRole('dialog').all()) console.log('== dialog', (await d.innerText()).replace(/\s+/g, ' ').slice(0, 300))
-  await page.evaluate(() => document.querySelectorAll<HTMLElement>('[role=dialog] button').forEach((b) => b.click()))
-  await page.getByRole('button', { name: '退出登录' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
+  // A late notice of a page before may lie on it.
+  await page.getByRole('button', { name: '退出登录' }).dispatchEvent('click')
+  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).dispatchEvent('click')
   await page.fill('[name=username]', account)
   await page.fill('[name=password]', samplePassword)
-  await page.locator('.agreement label').tap()
-  await page.locator('[type=submit]').tap()
+  await page.locator('.agreement label').dispatchEvent('click')
+  await page.locator('[type=submit]').dispatchEvent('click')
   await page.locator('.sections').waitFor()
 }
 
-test('a day in one sitting leaves nothing behind', { timeout: 300_000, retry: 0 }, async ({ browser, site }) => {
-  const T = Date.now()
+test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async ({ browser, site }) => {
   const phone = await takePhone(browser, site, { as: 'linxia' })
-  await phone.addInitScript(prepare, {} as never)
+  await phone.addInitScript(prepare, { userAgent: '', platform: '' })
   await phone.addInitScript(countTimers)
   const page = await phone.newPage()
   const settle = watchRequests(page)
@@ -67,28 +72,39 @@ test('a day in one sitting leaves nothing behind', { timeout: 300_000, retry: 0 
   await tools.send('Performance.enable')
   await whenStarted(page, () => page.goto(`${site.url}/#/home`))
   await page.waitForFunction(() => window.appRouter.hasRoute('examples'))
-  const paths = (
-    await Promise.all(families.filter((name) => name !== 'sign-in').map((name) => findAddresses(page, name)))
-  ).flat()
-  // Families mixed, always in the same way: the home's tabs are left for other pages again and again.
-  const mixed = paths.map((path, n) => ({ path, at: (n * 7919) % 1009 })).sort((a, b) => a.at - b.at).map(({ path }) => path)
-  const visit = async (some: string[]) => {
-    for (const path of some) {
-      if (process.env.LOG) console.log('==', path)
-      await page.evaluate(goTo, path).catch((e) => console.log('!!', path, String(e).slice(0, 100)))
+
+  const visit = async (paths: string[]) => {
+    for (const path of paths) {
+      await page.evaluate(goTo, path)
       await settle()
     }
   }
-  const day = async () => {
-    await visit(mixed.slice(0, VISITS))
+  const found = await Promise.all(
+    families.filter((name) => name !== 'sign-in').map((name) => findAddresses(page, name)),
+  )
+  // Families mixed, always in the same way.
+  const mixed = found
+    .flat()
+    .map((path, n) => ({ path, place: (n * 7919) % 1009 }))
+    .sort((one, other) => one.place - other.place)
+    .map(({ path }) => path)
+  // Tabs of the home give way to one another while the home is hidden.
+  const TABS = ['/home/task/study', '/rank', '/home/task/todo', '/task/todo']
+  const half = async () => {
+    await visit([...TABS, ...TABS, ...TABS, ...mixed.slice(0, VISITS)])
     await changeMember(page, 'madong')
     await visit(mixed.slice(VISITS, 2 * VISITS))
     await changeMember(page, 'linxia')
     await visit(['/app-data-error'])
     return { ...(await measure(page, tools)), sockets: sockets.size }
   }
-  console.log('==', paths.length, Date.now() - T)
-  for (let n = 0; n < Number(process.env.DAYS ?? 2); n++) console.log('==' + JSON.stringify(await day()), Date.now() - T)
-  expect(1).toBe(1)
+  const before = await half()
+  const after = await half()
+  expect(after.nodes).toBeLessThan(before.nodes + 500)
+  expect(after.listeners).toBeLessThan(before.listeners + 60)
+  // The browser goes on compiling what is used often.
+  expect(after.megabytes).toBeLessThan(before.megabytes + 4)
+  expect(after.timers).toBeLessThanOrEqual(before.timers)
+  expect(after.sockets).toBeLessThanOrEqual(before.sockets)
   await phone.close()
 })

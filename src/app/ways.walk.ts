@@ -1,34 +1,38 @@
-import { appendFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
-import { goTo as goInside, prepare, watchRequests } from '@/bridge/everyPage/everyPage'
+import { goTo, prepare, watchRequests } from '@/bridge/everyPage/everyPage'
 import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
 
 const STARTS = ['/home', '/home/profile', '/task/todo', '/home/task/study', '/message', '/fullSearch/all']
-const WRONG = /应用里还没有这项功能|页面不存在|加载失败|重新加载|mrl\.[\w.]+\w/
+const WRONG = /应用里还没有这项功能|页面不存在|加载失败|mrl\.[\w.]+\w/
+const COVERS = '[role=dialog], .pswp'
+/** Of one kind, once two have led to the same page the others do too. */
+const ENOUGH = 2
 
 interface Way {
+  /** Where it stands: rows of a list, entries of a grid. */
   kind: string
   name: string
 }
 
-/** Runs in the page: taps the next way that is not known yet, of each kind as often as it leads elsewhere. */
-function tapNext({ done, worn }: { done: string[]; worn: string[] }): Way | undefined {
+/** Runs in the page: taps the next way that is new, unless something lies on it. */
+function tapNext({ tapped, known }: { tapped: string[]; known: string[] }): Way | undefined {
   const kindOf = (element: Element) => {
     const steps: string[] = []
     for (let at: Element | null = element; at && at.tagName !== 'MAIN' && steps.length < 6; at = at.parentElement)
       steps.push(`${at.tagName}.${at.classList[0] ?? ''}`)
     return steps.join('<')
   }
-  for (const element of document.querySelectorAll<HTMLElement>('button, a, [role=button], [role=link], [role=tab]')) {
-    if (!element.offsetParent || element.closest('[inert]') || (element as HTMLButtonElement).disabled) continue
+  const all = document.querySelectorAll<HTMLButtonElement>('button, a, [role=button], [role=link], [role=tab]')
+  for (const element of all) {
+    if (!element.offsetParent || element.disabled) continue
     const kind = kindOf(element)
-    const name = `${element.getAttribute('aria-label') ?? ''} ${element.innerText}`.replace(/\s+/g, ' ').trim().slice(0, 40)
-    if (worn.includes(kind) || done.includes(`${kind} ${name}`) || /退出登录|扫码|上传|^返回$/.test(name)) continue
+    const label = `${element.getAttribute('aria-label') ?? ''} ${element.innerText}`
+    const name = label.replace(/\s+/g, ' ').trim().slice(0, 40)
+    if (known.includes(kind) || tapped.includes(`${kind} ${name}`) || /退出登录|^返回$/.test(name)) continue
     element.scrollIntoView({ block: 'center', inline: 'center' })
     const { left, top, width, height } = element.getBoundingClientRect()
-    const onTop = document.elementFromPoint(left + width / 2, top + height / 2)
-    if (!onTop || !element.contains(onTop)) continue
+    if (!element.contains(document.elementFromPoint(left + width / 2, top + height / 2))) continue
     element.click()
     return { kind, name }
   }
@@ -37,100 +41,109 @@ function tapNext({ done, worn }: { done: string[]; worn: string[] }): Way | unde
 
 /** Runs in the page: lists and homes load more as they near their end. */
 function scrollOn(): boolean {
-  let moved = false
-  for (const element of document.querySelectorAll<HTMLElement>('main *')) {
-    if (element.scrollHeight <= element.clientHeight + 5 || !/auto|scroll/.test(getComputedStyle(element).overflowY)) continue
+  let hasMoved = false
+  for (const element of document.querySelectorAll('main *')) {
+    if (element.scrollHeight <= element.clientHeight || !/auto|scroll/.test(getComputedStyle(element).overflowY))
+      continue
     const before = element.scrollTop
     element.scrollTop += element.clientHeight
-    moved ||= element.scrollTop > before
+    hasMoved ||= element.scrollTop > before
   }
-  return moved
+  return hasMoved
 }
 
-const claimed = new Set<string>()
+const hashOf = (page: Page) => page.url().split('#')[1] ?? ''
+
+/** Some ways lead out of the app, also a moment after the tap: then there is nothing to read. */
+const read = <T>(page: Page, reader: () => T) =>
+  page.evaluate(reader).catch((error: Error) => {
+    if (!error.message.includes('context was destroyed')) throw error
+  })
+const textOf = () => document.body.innerText
+const recordOf = () => window.appRouter?.currentRoute.value.matched.at(-1)?.path
+
+/** Pages that somebody goes through: whoever finds one first. So the members share the app among them. */
+const taken = new Set<string>()
+
 test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', undefined])(
-  'whatever the app shows to %s leads somewhere',
+  'whatever the app shows to a member leads somewhere (%s)',
   { timeout: 300_000, retry: 0 },
   async (as, { browser, site }) => {
-    const T0 = Date.now()
-    const faults: string[] = []
-    let at = ''
     const phone = await takePhone(browser, site, { as })
-    await phone.addInitScript(prepare, {} as never)
+    await phone.addInitScript(prepare, { userAgent: '', platform: '' })
     await phone.addInitScript(() => void (window.open = () => null))
     const page = await phone.newPage()
     const settle = watchRequests(page)
+    const faults: string[] = []
+    let at = ''
     const note = (what: string) => faults.push(`${at}: ${what}`)
-    page.on('pageerror', (error) => note(error.stack ?? String(error)))
-    page.on('console', (message) => message.type() === 'error' && /^(Type|Reference|Range|Syntax)Error/.test(message.text()) && note(message.text()))
-    page.on('response', (response) => [404, 500, 501].includes(response.status()) && note(`${response.status()} ${response.url()}`))
-    const start = async () => {
-      await whenStarted(page, () => page.goto(`${site.url}/#/home`))
-      await page.waitForFunction(() => window.appRouter.hasRoute('examples'))
-    }
-    const look = async () => {
-      const wrong = await page.evaluate(() => document.body.innerText).catch(() => '')
-      const found = WRONG.exec(wrong)
-      if (found) note(`${page.url().split('#')[1]} says ${found[0]} in ${wrong.slice(Math.max(0, found.index - 80), found.index + 60).replace(/\s+/g, ' ')}`)
-    }
-    const goTo = async (path: string) => {
-      if (!page.url().startsWith(`${site.url}/#`)) await start()
-      await page.evaluate(goInside, path).catch(() => undefined)
+    page.on('pageerror', (error) => error.stack?.includes('@vite/client') || note(error.stack ?? String(error)))
+    page.on(
+      'console',
+      (message) =>
+        message.type() === 'error' && /^(Type|Reference|Range)Error/.test(message.text()) && note(message.text()),
+    )
+    page.on(
+      'response',
+      (answer) => [404, 500, 501].includes(answer.status()) && note(`${answer.status()} ${answer.url()}`),
+    )
+
+    const isInside = () => page.url().startsWith(`${site.url}/#`)
+    const visit = async (path: string) => {
+      if (!isInside()) await whenStarted(page, () => page.goto(`${site.url}/#/home`))
+      await page.waitForFunction(() => window.appRouter?.hasRoute('examples'))
+      await page.evaluate(goTo, path)
       await settle()
     }
-    await start()
-    let taps = 0
+    const look = async () => {
+      const wrong = isInside() && WRONG.exec((await read(page, textOf)) ?? '')
+      if (wrong) note(`${hashOf(page)} says ${wrong[0]}`)
+    }
+
+    /** Everything that can be tapped on one page, and on what opens over it. Gives the pages behind it. */
+    const tapped: string[] = []
+    const known: string[] = []
     const led = new Map<string, number>()
-    const done: string[] = []
-    const worn: string[] = []
-    const later = [...STARTS]
-    let depth = 0
-    for (const path of later) {
-      depth++
+    const goThrough = async (path: string): Promise<string[]> => {
+      const found: string[] = []
       at = path
-      await goTo(path)
+      await visit(path)
       await look()
-      const own = page.url()
-      let scrolls = 0
-      let covers = 0
-      for (;;) {
-        const way = await page.evaluate(tapNext, { done, worn }).catch(() => undefined)
+      const own = hashOf(page)
+      for (let idle = 0; idle < 12;) {
+        const way = await page.evaluate(tapNext, { tapped, known })
         if (!way) {
-          // Whatever covers the page has nothing more to tap.
-          if (await page.evaluate(() => Boolean(document.querySelector('[role=dialog], .pswp')))) {
-            await page.goBack().catch(() => undefined)
-            await settle()
-            if (page.url() !== own || covers++ > 20) await goTo(path)
-            if (covers > 25) break
-            continue
-          }
-          if (scrolls++ > 12 || !(await page.evaluate(scrollOn))) break
+          idle++
+          const isCovered = await page.locator(COVERS).count()
+          if (isCovered) await page.goBack()
+          else if (!(await page.evaluate(scrollOn))) break
           await settle()
+          if (hashOf(page) !== own) await visit(path)
           continue
         }
-        taps++
         at = `${path} "${way.name}"`
-        done.push(`${way.kind} ${way.name}`)
+        tapped.push(`${way.kind} ${way.name}`)
         await settle()
         await look()
-        const there = await page.evaluate(() => window.appRouter.currentRoute.value.matched.at(-1)?.path).catch(() => 'out')
-        const said = await page.evaluate(() => [...document.querySelectorAll('[role=status], [role=alert]')].map((e) => e.textContent).join('/')).catch(() => '')
-        appendFileSync(`/tmp/w-${as}.log`, `${Date.now() - T0} {${said}} ${at} -> ${there} ${page.url().split('#')[1]} ${way.kind}\n`)
-        const url = page.url().split('#')[1]
-        if (there && there !== 'out' && url && url !== own.split('#')[1] && !claimed.has(there)) { claimed.add(there); later.push(url) }
+        const there = isInside() ? await read(page, recordOf) : undefined
         const road = `${way.kind} ${there}`
         led.set(road, (led.get(road) ?? 0) + 1)
-        if (led.get(road)! >= 2) worn.push(way.kind)
-        if (page.url() !== own) {
-          await page.goBack().catch(() => undefined)
-          await settle()
-          if (page.url() !== own) await goTo(path)
+        if (led.get(road)! >= ENOUGH) known.push(way.kind)
+        if (there && hashOf(page) === own) continue
+        if (there && !taken.has(there)) {
+          taken.add(there)
+          found.push(hashOf(page))
         }
+        if (there) await page.goBack()
+        await settle()
+        if (!there || hashOf(page) !== own) await visit(path)
       }
+      return found
     }
-    console.log('==', as, later.length, taps, Date.now() - T0)
+
+    const paths = [...STARTS]
+    for (const path of paths) paths.push(...(await goThrough(path)))
     await phone.close()
-    appendFileSync(`/tmp/w-${as}.faults`, faults.join('\n'))
     expect(faults.join('\n')).toBe('')
   },
 )

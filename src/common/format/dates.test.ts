@@ -122,7 +122,10 @@ test('a new stopwatch stops the running one; a stopped one goes on from its coun
 })
 
 test('spans name the year only where it isn’t this one, and the day once where it is the same', () => {
-  const said = (start: string, end: string) => timeSpan(start, end).replace(/\u00a0/g, ' ')
+  const said = (start: string, end: string) =>
+    timeSpan(start, end)
+      .replace(/\u2060/g, '')
+      .replace(/\u00a0/g, ' ')
   expect(said('2024-12-22 11:00', '2024-12-22 17:00')).toBe('12月22日 11:00 – 17:00')
   expect(said('2024-12-22 11:00', '2025-01-03 17:00')).toBe('12月22日 11:00 – 2025年1月3日 17:00')
   expect(said('2024-12-22 11:00', '')).toBe('12月22日 11:00')

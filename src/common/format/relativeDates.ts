@@ -40,13 +40,14 @@ export function dateMinuteTrendFilter(time: TimeValue, compact?: number): string
   return localDate(then, then.getFullYear() !== new Date(serverTime()).getFullYear())
 }
 
-export function localDate(then: Date, withYear: boolean): string {
+/** A day as the member's language writes it. */
+export function localDay(then: Date, withYear: boolean): string {
   const [year, month, day] = [then.getFullYear(), then.getMonth() + 1, then.getDate()]
-  const words = isChinese()
+  return isChinese()
     ? `${withYear ? `${year}年` : ''}${month}月${day}日`
     : `${withYear ? `${year}/` : ''}${month}/${day}`
-  return `${words} ${writeTime(then, 'hh:mm')}`
 }
+const localDate = (then: Date, withYear: boolean) => `${localDay(then, withYear)} ${writeTime(then, 'hh:mm')}`
 
 /** Date and minute as the member's language writes them. */
 export function processedI18nTime(time: TimeValue): string {

@@ -1,24 +1,34 @@
 import { now } from '@/common/clock'
 import { currentLanguage } from '@/common/i18n/i18n'
-import { localDate } from './relativeDates'
+import { localDay } from './relativeDates'
 import { readTime, writeTime, type TimeValue } from './time'
 
-/** "12月22日 11:00": to the minute, with the year only where it isn't this one. */
+/** "12月22日": with the year only where it isn't this one. */
+function shortDay(time: TimeValue): string {
+  const then = readTime(time)
+  return then ? localDay(then, then.getFullYear() !== new Date(now()).getFullYear()) : ''
+}
+/** The same to the minute: "12月22日 11:00". */
 export function shortTime(time: TimeValue): string {
   const then = readTime(time)
-  return then ? localDate(then, then.getFullYear() !== new Date(now()).getFullYear()) : ''
+  return then ? `${shortDay(then)} ${writeTime(then, 'hh:mm')}` : ''
 }
+
+/** A line may end at the dash, not within a time. */
+const join = (...parts: string[]) =>
+  parts
+    .filter(Boolean)
+    .map((part) => part.replace(' ', '\u00a0').replace(/[年月日]/g, '\u2060$&\u2060'))
+    .join(' – ')
+
+/** "12月22日 – 2025年1月3日" */
+export const daySpan = (start: TimeValue, end: TimeValue): string => join(shortDay(start), shortDay(end))
 
 /** "12月22日 11:00 – 17:00", and the day again where it ends on another. */
 export function timeSpan(start: TimeValue, end: TimeValue): string {
   const [from, to] = [readTime(start), readTime(end)]
   const isOneDay = from && to && from.toDateString() === to.toDateString()
-  // A line may end at the dash, not within a time.
-  const parts = [shortTime(start), isOneDay ? writeTime(to, 'hh:mm') : shortTime(end)]
-  return parts
-    .filter(Boolean)
-    .map((part) => part.replace(' ', '\u00a0'))
-    .join(' – ')
+  return join(shortTime(start), isOneDay ? writeTime(to, 'hh:mm') : shortTime(end))
 }
 
 const ONE = /(^|[^\d.,])1 (people|[a-z]+s)\b/g

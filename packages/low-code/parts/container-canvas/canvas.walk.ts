@@ -98,6 +98,10 @@ test('administrators move, add, resize, name and remove blocks, and what was sto
   await block('学习任务').hover()
   await page.getByRole('button', { name: '删除 学习任务' }).click()
   await expect.poll(() => phone.getByText('车间安全生产必修课').count()).toBe(0)
+  // Past another block, which changes their order: it stays where the mouse lets go.
+  const menu = (await block('菜单').boundingBox())!
+  await drag('菜单', [0.5, 0.5], [0, 500])
+  await expect.poll(async () => (await block('菜单').boundingBox())!.y).toBeGreaterThan(menu.y + 300)
   await screenshot(page, 'canvas-designer')
 
   const drawn = await places()

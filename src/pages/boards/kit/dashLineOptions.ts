@@ -24,10 +24,12 @@ export const caption = { color: '#A9B4C6', fontSize: 11 }
 /** So many labels have room on the smallest phone; of more a part is shown, and the rest is pulled into sight. */
 const ROOM = 8
 
+const areDays = (labels: readonly string[]) => labels.every((label) => /^\d/.test(label))
+
 /** Days and figures can be told from their neighbours, so some may be left out; of names every one is needed. */
 function labelLook(labels: readonly string[], cutAt = Infinity) {
   const look = { width: 64, overflow: 'truncate', formatter: (label: string) => cut(label, cutAt) }
-  if (labels.every((label) => /^\d/.test(label))) return { ...look, hideOverlap: true }
+  if (areDays(labels)) return { ...look, hideOverlap: true }
   const widest = Math.max(...labels.map((label) => widthOf(cut(label, cutAt))))
   const isTight = Math.min(widest, look.width) * Math.min(labels.length, ROOM) > 200
   return { ...look, interval: 0, rotate: isTight ? 40 : 0 }
@@ -54,6 +56,9 @@ export const getOption = ({
   const legend = names.legend?.filter(Boolean) ?? []
   const xAxis = names.xAxis.map((name) => name ?? '')
   const isLong = xAxis.length > ROOM
+  const part = (ROOM / xAxis.length) * 100
+  // Of days the last ones count, of names the first.
+  const range = areDays(xAxis) ? { start: 100 - part, end: 100 } : { start: 0, end: part }
   const lines = legendLines(legend)
   // Half a course or half a member would be on no axis.
   const minInterval = (side: number) =>
@@ -108,9 +113,7 @@ export const getOption = ({
         nameTextStyle: { ...caption, align: 'right' },
       },
     ],
-    dataZoom: isLong
-      ? [{ type: 'slider', end: (ROOM / xAxis.length) * 100, height: 20, bottom: 4, showDetail: false }]
-      : [],
+    dataZoom: isLong ? [{ type: 'slider', ...range, height: 20, bottom: 4, showDetail: false }] : [],
     series,
   }
 }

@@ -47,7 +47,9 @@ test('from the service come figures and names, not how a chart behaves; screen r
   expect(option.series).toMatchObject([{ itemStyle: { color: 'red' }, data: [7] }])
   expect(wordsOf(option)).toBe('人数: 一月 7')
   expect(joinOption(undefined).series).toEqual([])
-  expect(getOption({ xAxis: Array.from({ length: 16 }, String), series: [] }).dataZoom).toMatchObject([{ end: 50 }])
+  const zoomOf = (xAxis: string[]) => getOption({ xAxis, series: [] }).dataZoom
+  expect(zoomOf(Array.from({ length: 16 }, (_, n) => String(n)))).toMatchObject([{ start: 50, end: 100 }])
+  expect(zoomOf(Array.from({ length: 16 }, (_, n) => `部门${n}`))).toMatchObject([{ start: 0, end: 50 }])
 })
 
 test('names of bars all stand there, of days some may be left out; what is missing spoils no chart', () => {

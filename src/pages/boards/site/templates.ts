@@ -90,7 +90,7 @@ export const BOARDS: { key: string; name: Words; widgets: Template[] }[] = [
       widget('DashAnalyseStudyList', '部门学习分析', 'Learning by department'),
       widget('DashText', '关键词', 'Keywords', { data: (call) => boardSlices(call).hotWords }),
       widget('DashRank', '内容排行', 'Ranking', { data: (call) => boardSlices(call).dashRank }),
-      widget('DashNumber', '学习人次', 'Visits', { data: (call) => boardSlices(call).dashTextLearn }),
+      widget('DashNumber', '累计学习人次', 'Visits so far', { data: (call) => boardSlices(call).dashTextLearn }),
       widget('DashChartLine', '登录曲线', 'Sign-ins', { data: trend, moniType: 1 }),
       widget('DashChartColumn', '考试情况', 'Exams', { data: (call) => boardSlices(call).examCase }),
       widget('DashChartMatrix', '报名与完成', 'Joined and finished', {

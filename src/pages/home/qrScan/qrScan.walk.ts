@@ -44,15 +44,18 @@ test('a guest with a link to a knowledge file signs in and sees it; one to a lot
   open,
   site,
 }) => {
-  const [file] = site.company.knowledge
+  const { manual } = site.company.knowledge
   const link = (query: string) => `/qrScan?${query}&organization=${site.company.organizations[0].id}`
-  const page = await open(link(`businessId=${file!.id}&businessType=11`))
+  const page = await open(link(`businessId=${manual.id}&businessType=11`))
   await signIn(page)
-  await page.waitForURL(new RegExp(`/knowledge/detail/${file!.id}`))
-  await page.getByText(file!.name).first().waitFor()
+  await page.waitForURL(new RegExp(`/knowledge/detail/${manual.id}`))
+  await page.getByText(manual.name).first().waitFor()
 
-  await page.evaluate((hash) => {
-    location.hash = hash
-  }, link(`businessId=${makeId('lottery', 0)}&businessType=10`))
+  await page.evaluate(
+    (hash) => {
+      location.hash = hash
+    },
+    link(`businessId=${makeId('lottery', 0)}&businessType=10`),
+  )
   await page.getByText('领取成功').waitFor()
 })

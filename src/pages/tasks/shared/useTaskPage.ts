@@ -1,6 +1,7 @@
 import { computed, onBeforeUnmount } from 'vue'
 import { onBeforeRouteLeave } from 'vue-router'
 import { bus } from '@/common/bus'
+import { openPage } from '@/common/navigation/navigation'
 import { onReturn } from '@/common/navigation/onReturn'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -19,5 +20,7 @@ export function useTaskPage(name: string, reload: () => unknown) {
     showFooter(true)
   })
   onBeforeUnmount(() => showFooter(true))
-  return { isLogin: computed(() => useLoginStore().isLogin), isEmbedded, showFooter }
+  /** From one list to the other like between tabs: Back leads to where both were opened from. */
+  const openOther = (path: '/task/study' | '/task/todo') => openPage(path, { replace: !isEmbedded })
+  return { isLogin: computed(() => useLoginStore().isLogin), isEmbedded, showFooter, openOther }
 }

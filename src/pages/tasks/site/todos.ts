@@ -84,10 +84,7 @@ export function todos(
   const isSigned = state('lowCodeRecords', makeRecords)
     .of('demo/agreement')
     .some(({ memberId }) => memberId === member.id)
-  const open: TodoItem[] = [
-    ...(isAnswered ? [] : [satisfaction]),
-    ...(isSigned ? [] : [agreement]),
-  ]
+  const open: TodoItem[] = [...(isAnswered ? [] : [satisfaction]), ...(isSigned ? [] : [agreement])]
   if (roles.includes('teacher'))
     open.push(
       {

@@ -53,3 +53,17 @@ test('a component of the page comes and goes with its place on the grid', () => 
   grid.deleteLayout('fld00001')
   expect(component.compAttr.childList).toEqual([[]])
 })
+
+test('blocks of a phone that tell their heights at once keep their order', () => {
+  const block = (newID: string) => ({ name: 'AppNews', newID, extraParam: {} })
+  const list = [{ '0x499-0x0': block('a') }, { '500x599-0x0': block('b') }, { '600x699-0x0': block('c') }]
+  const component = canvas(JSON.stringify({ renderList: list }))
+  const grid = useGridEditor(component, 'app')
+  const drawn = grid.items.value
+  for (const item of drawn) grid.place(item, { h: 90 })
+  expect(grid.items.value.map(({ i, y }) => [i, y])).toEqual([
+    ['a', 0],
+    ['b', 90],
+    ['c', 180],
+  ])
+})

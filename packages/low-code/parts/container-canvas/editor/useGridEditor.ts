@@ -62,9 +62,11 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
   })
   if (named.some((item, at) => item !== items.value[at])) keep(named)
 
-  /** How the grid looks with an item there. */
-  const placed = (item: EditedBlock, wanted: Partial<Cells>) =>
-    device === 'app' ? stackItem(items.value, item, wanted) : placeItem(items.value, item, wanted, columns)
+  /** How the grid looks with an item there. The item may have moved since it was drawn: several tell their heights at once. */
+  function placed({ i, ...drawn }: EditedBlock, wanted: Partial<Cells>): EditedBlock[] {
+    const item = items.value.find((one) => one.i === i) ?? { i, ...drawn }
+    return device === 'app' ? stackItem(items.value, item, wanted) : placeItem(items.value, item, wanted, columns)
+  }
 
   /** From the palette; false where it is wider than what is left of the grid. */
   function addGridItem(entry: CanvasBlock, { x, y }: Pick<Cells, 'x' | 'y'>, part?: PageComponent): boolean {
@@ -95,8 +97,8 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     const next = { ...item, block: { ...item.block, extraParam: copyOf(config) } }
     // Some settings need another number of rows.
     const isOther = config.newRow && config.newRow !== newRow
+    keep(items.value.map((one) => (one === item ? next : one)))
     if (isOther) keep(placed(next, { h: Number(config.newRow) }))
-    else keep(items.value.map((one) => (one === item ? next : one)))
   }
   const place = (item: EditedBlock, wanted: Partial<Cells>) => keep(placed(item, wanted))
 
