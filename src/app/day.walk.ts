@@ -59,7 +59,7 @@ async function changeMember(page: Page, account: string): Promise<void> {
 
 test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async ({ browser, site }) => {
   const phone = await takePhone(browser, site, { as: 'linxia' })
-  await phone.addInitScript(prepare, { userAgent: '', platform: '' })
+  await phone.addInitScript(prepare, {})
   await phone.addInitScript(countTimers)
   const page = await phone.newPage()
   const settle = watchRequests(page)

@@ -70,7 +70,7 @@ test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', und
   { timeout: 300_000, retry: 0 },
   async (as, { browser, site }) => {
     const phone = await takePhone(browser, site, { as })
-    await phone.addInitScript(prepare, { userAgent: '', platform: '' })
+    await phone.addInitScript(prepare, {})
     await phone.addInitScript(() => void (window.open = () => null))
     const page = await phone.newPage()
     const settle = watchRequests(page)

@@ -6,7 +6,7 @@ import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
 
 /** Browsers without a native container: their agents look like the container's. */
-export const AGENTS = {
+const AGENTS = {
   desktop: [
     'Mozilla/5.0 (Windows NT 10.0; Win64; x64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/120.0.0.0 Safari/537.36',
     'Win32',
@@ -28,7 +28,7 @@ declare global {
 }
 
 /** Runs in the page before the app: shows another browser, and the app's router to the test. */
-export function prepare(browser: { userAgent: string; platform: string }): void {
+export function prepare(browser: { userAgent?: string; platform?: string }): void {
   for (const [name, value] of Object.entries(browser))
     Object.defineProperty(navigator, name, { get: () => value, configurable: true })
   type Mounted = Element & { __vue_app__?: { config: { globalProperties: { $router?: Router } } } }

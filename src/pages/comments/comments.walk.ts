@@ -52,6 +52,11 @@ test('a note with a bookmark: saved once though the answer got lost, found by it
   const editor = page.locator('.ql-editor')
   const save = page.getByRole('button', { name: '保存' })
   await editor.tap()
+  // A bookmark in front is deleted with all else.
+  await page.getByRole('button', { name: '添加书签' }).tap()
+  await page.keyboard.press('Control+a')
+  await page.keyboard.press('Backspace')
+  await expect.poll(() => editor.innerText()).toMatch(/^\s*$/)
   await page.keyboard.type('先断电')
   await page.getByRole('button', { name: '添加书签' }).tap()
   await page.keyboard.type('再检修')

@@ -166,6 +166,12 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     })
     own.on('editor-change', follow)
     own.root.addEventListener('paste', paste, true)
+    // A bookmark in front keeps the browser from selecting all.
+    own.root.addEventListener('keydown', (event) => {
+      if (!(event.ctrlKey || event.metaKey) || event.key.toLowerCase() !== 'a') return
+      event.preventDefault()
+      document.getSelection()?.selectAllChildren(own.root)
+    })
     own.root.addEventListener('compositionstart', compose)
     own.root.addEventListener('compositionend', compose)
     window.visualViewport?.addEventListener('resize', keepSight)
