@@ -50,9 +50,8 @@ export function useDialogue() {
     if (own !== turn) return
     const entries = readText<{ cn?: { id: number; isShow?: boolean }[] }>(value, {}).cn ?? []
     const entry = entries.find(({ id }) => id === MY_TASKS)
-    if (!entry) return
-    void say(t(entry.isShow ? 'mrl.102043' : 'mrl.102044'))
-    if (entry.isShow)
+    void say(t(entry?.isShow ? 'mrl.102043' : 'mrl.102044'))
+    if (entry?.isShow)
       await openPage({ path: '/profile/mytasks', query: { taskStatus: '1,2,3,4', type: '1,2,3,4,5,6,7,8,9' } })
   }
 
