@@ -65,11 +65,11 @@ const recordOf = () => window.appRouter?.currentRoute.value.matched.at(-1)?.path
 /** Pages that somebody goes through: whoever finds one first. So the members share the app among them. */
 const taken = new Set<string>()
 
-test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', undefined])(
-  'whatever the app shows to a member leads somewhere (%s)',
+test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', 'guest'])(
+  'whatever the app shows leads somewhere (%s)',
   { timeout: 300_000, retry: 0 },
-  async (as, { browser, site }) => {
-    const phone = await takePhone(browser, site, { as })
+  async (who, { browser, site }) => {
+    const phone = await takePhone(browser, site, { as: who === 'guest' ? undefined : who })
     await phone.addInitScript(prepare, {})
     await phone.addInitScript(() => void (window.open = () => null))
     const page = await phone.newPage()
@@ -100,10 +100,10 @@ test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', und
       if (wrong) note(`${hashOf(page)} says ${wrong[0]}`)
     }
 
-    /** Everything that can be tapped on one page, and on what opens over it. Gives the pages behind it. */
     const tapped: string[] = []
     const known: string[] = []
     const led = new Map<string, number>()
+    /** Taps all there is on one page, and on what opens over it. Gives the pages behind it that nobody has taken. */
     const goThrough = async (path: string): Promise<string[]> => {
       const found: string[] = []
       at = path

@@ -49,8 +49,8 @@ export async function goTo(path: string): Promise<void> {
   await window.appRouter.push(path).finally(() => clearInterval(answering))
 }
 
-export const families = readdirSync(join(import.meta.dirname, '../../pages'), { withFileTypes: true }).flatMap((entry) =>
-  entry.isDirectory() ? entry.name : [],
+export const families = readdirSync(join(import.meta.dirname, '../../pages'), { withFileTypes: true }).flatMap(
+  (entry) => (entry.isDirectory() ? entry.name : []),
 )
 
 /** An address for each record of the family; nothing on the site has the id 1, so pages also show what they do then. */

@@ -24,7 +24,8 @@ export default {
   'POST api/v1/mix-biz/process-works/member-score': (call) => {
     const { processWorksId: id, score } = call.body
     // The sample screen rates a work that no competition has.
-    const entry = id === 'new-work' ? undefined : call.state('competitions', makeMatchBook).checkAudience(call.member, id)
+    const entry =
+      id === 'new-work' ? undefined : call.state('competitions', makeMatchBook).checkAudience(call.member, id)
     const memberAvgScore = rate(call, id, Number(score))
     if (entry) entry.audience[call.member.id] = Number(score) * 100
     return { memberAvgScore }
