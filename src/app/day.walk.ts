@@ -1,8 +1,9 @@
-import type { CDPSession, Page } from 'playwright-core'
+import { chromium, type CDPSession, type Page } from 'playwright-core'
 import { families, findAddresses, goTo, prepare, watchRequests } from '@/bridge/everyPage/everyPage'
 import { samplePassword } from '~/local/site/people'
 import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
+import { findChromium } from '~/tools/machine.mjs'
 
 /** Between two sign-ins. */
 const VISITS = 25
@@ -45,11 +46,14 @@ async function measure(page: Page, tools: CDPSession) {
 }
 
 /** By the page's own buttons, in the same run of the app. */
-async function changeMember(page: Page, account: string): Promise<void> {
+async function signOut(page: Page): Promise<void> {
   await page.evaluate(goTo, '/home/profile')
   // A late notice of a page before may lie on it.
   await page.getByRole('button', { name: '退出登录' }).dispatchEvent('click')
   await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).dispatchEvent('click')
+  await page.locator('[name=username]').waitFor()
+}
+async function signIn(page: Page, account: string): Promise<void> {
   await page.fill('[name=username]', account)
   await page.fill('[name=password]', samplePassword)
   await page.locator('.agreement label').dispatchEvent('click')
@@ -57,7 +61,10 @@ async function changeMember(page: Page, account: string): Promise<void> {
   await page.locator('.sections').waitFor()
 }
 
-test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async ({ browser, site }) => {
+test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async ({ site, onTestFinished }) => {
+  // Of its own: the figures are those of a process, which the pages of other walks would share.
+  const browser = await chromium.launch({ executablePath: findChromium() })
+  onTestFinished(() => browser.close())
   const phone = await takePhone(browser, site, { as: 'linxia' })
   await phone.addInitScript(prepare, {})
   await phone.addInitScript(countTimers)
@@ -92,11 +99,15 @@ test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async (
   const TABS = ['/home/task/study', '/rank', '/home/task/todo', '/task/todo']
   const half = async () => {
     await visit([...TABS, ...TABS, ...TABS, ...mixed.slice(0, VISITS)])
-    await changeMember(page, 'madong')
+    await signOut(page)
+    await signIn(page, 'madong')
     await visit(mixed.slice(VISITS, 2 * VISITS))
-    await changeMember(page, 'linxia')
-    await visit(['/app-data-error'])
-    return { ...(await measure(page, tools)), sockets: sockets.size }
+    await signOut(page)
+    await settle()
+    // Here no page is kept: how far the last ones had come doesn't count.
+    const left = { ...(await measure(page, tools)), sockets: sockets.size }
+    await signIn(page, 'linxia')
+    return left
   }
   const before = await half()
   const after = await half()
@@ -106,5 +117,4 @@ test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async (
   expect(after.megabytes).toBeLessThan(before.megabytes + 4)
   expect(after.timers).toBeLessThanOrEqual(before.timers)
   expect(after.sockets).toBeLessThanOrEqual(before.sockets)
-  await phone.close()
 })
