@@ -156,7 +156,12 @@ test('opened on another device, the paper leaves the screen though a notice stan
   await start(page)
   await page.getByRole('dialog').waitFor()
   const { id } = site.company.members.find(({ name }) => name === 'fanglei')!
-  site.emit('/regular-exam', 'message', { type: 1022 }, id)
-  await page.getByRole('button', { name: '继续考试' }).waitFor()
+  // The paper may not listen yet.
+  await expect
+    .poll(async () => {
+      site.emit('/regular-exam', 'message', { type: 1022 }, id)
+      return page.getByRole('button', { name: '继续考试' }).count()
+    })
+    .toBe(1)
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
 })
