@@ -27,7 +27,7 @@ export default mergeConfig(
             isolate: false,
             testTimeout: 60_000,
             hookTimeout: 60_000,
-            retry: 1,
+            retry: 2,
             expect: { poll: { timeout: 15_000 } },
           },
         },

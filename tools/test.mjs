@@ -101,5 +101,5 @@ if (browserMissing) failed('browser tests', browserMissing)
 // Without a build they would wait in vain.
 else if (sum.failed && !existsSync(join(app, 'index.html'))) console.log('· browser tests left out: nothing was built')
 // Each drives a site, an app and often a video: more at once than the machine can play makes them wait in vain.
-else await tests('browser tests', 'walk', '--maxWorkers=50%')
+else await tests('browser tests', 'walk', '--maxWorkers=40%')
 end()

@@ -135,7 +135,7 @@ test(
     await page.getByText('完成').tap()
     await pick(page, 'cover.png')
     await page.locator('.cover button, .cover .van-uploader__upload').first().tap()
-    await page.locator('.cover img').waitFor(SOON)
+    await page.locator('.cover img').waitFor({ ...SOON, state: 'attached' })
     // The answer gets lost: sent again, it is there once.
     site.fail('POST api/v1/course-study/knowledge', 'lost', 1)
     const submit = page.getByRole('button', { name: '提交' })

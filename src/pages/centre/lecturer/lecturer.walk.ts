@@ -8,16 +8,18 @@ interface Row {
 }
 /** What the app is answered for the list in front, all pages of it. */
 function watchList(page: Page) {
-  const seen = { rows: new Map<string, Row>(), total: -1 }
+  const seen = { rows: new Map<string, Row>(), total: -1, since: 0 }
   page.on('response', async (response) => {
     if (!/me-lecturer\/history|lecturer-course-record/.test(response.url())) return
+    // A late one belongs to the page before.
+    if (response.request().timing().startTime < seen.since) return
     const answer = (await response.json().catch(() => undefined)) as { items: Row[]; recordCount: number } | undefined
     if (!answer) return
     seen.total = answer.recordCount
     for (const row of answer.items) seen.rows.set(row.id, row)
   })
   return {
-    clear: () => Object.assign(seen, { rows: new Map(), total: -1 }),
+    clear: () => Object.assign(seen, { rows: new Map(), total: -1, since: Date.now() }),
     async all(): Promise<Row[]> {
       const scroller = page.locator('.list-wrapper').last()
       await expect
