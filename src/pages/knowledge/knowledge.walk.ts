@@ -14,8 +14,13 @@ const act = async (page: Page, action: string) => {
   await page.locator('.social-sharing button').first().tap()
   await page.locator(`[data-action=${action}]`).tap()
 }
+/** A real picture: one that can't be drawn is taken away again as soon as the browser has seen it. */
 const pick = (page: Page, name: string) =>
-  page.evaluate((own) => window.phone.pick({ name: own, type: 'image/png' }), name)
+  page.evaluate(async (own) => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 40, height: 30 })
+    const content = (await new Promise<Blob | null>((done) => canvas.toBlob(done)))!
+    window.phone.pick({ name: own, type: 'image/png', content })
+  }, name)
 
 /** Each test, and a second try, starts with the library as the company has it. */
 test.beforeEach(({ site }) => {
@@ -135,7 +140,7 @@ test(
     await page.getByText('完成').tap()
     await pick(page, 'cover.png')
     await page.locator('.cover button, .cover .van-uploader__upload').first().tap()
-    await page.locator('.cover img').waitFor({ ...SOON, state: 'attached' })
+    await page.locator('.cover img').waitFor(SOON)
     // The answer gets lost: sent again, it is there once.
     site.fail('POST api/v1/course-study/knowledge', 'lost', 1)
     const submit = page.getByRole('button', { name: '提交' })
