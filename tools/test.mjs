@@ -1,9 +1,10 @@
 // npm test: installs what is missing, then types, lint, unit tests and the production build side by side, then the
 // browser tests on that build. One line for what passed, failures in full, and the sum alone on the last line.
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
 import { installChromium, installModules, root, run } from './machine.mjs'
 
+const placeOf = (path) => relative(root, path)
 const seconds = (from) => `${((Date.now() - from) / 1000).toFixed(0)} s`
 const sum = { passed: 0, failed: 0 }
 
@@ -28,12 +29,14 @@ process.on('exit', () => rmSync(own, { recursive: true, force: true }))
 for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(130))
 const app = join(own, 'dist')
 
-const node = (name, file, ...args) =>
+const node = (name, options, file, ...args) =>
   run(process.execPath, ['--max-semi-space-size=64', join(root, file), ...args], {
     // One that never ends fails, with what it said so far.
     timeout: 30 * 60_000,
+    ...options,
     env: {
       ...process.env,
+      ...options.env,
       APP_CACHE_DIR: join(own, name),
       APP_OUT_DIR: app,
       APP_BUILT: app,
@@ -44,48 +47,64 @@ const node = (name, file, ...args) =>
 
 async function job(name, ...command) {
   const started = Date.now()
-  const { code, output } = await node(name, ...command)
+  const { code, output } = await node(name, {}, ...command)
   if (code) return failed(name, output)
   sum.passed++
   console.log(`✓ ${name} (${seconds(started)})`)
 }
 
+/** Longer than any test waits for its last answer. */
+const STUCK = 10 * 60_000
+
+/** Runs the test files that the filters name; tells what each said, and which never ended. */
+async function runFiles(name, project, filters, options) {
+  const file = join(own, `${project}-${filters.length}.jsonl`)
+  writeFileSync(file, '')
+  const watched = new AbortController()
+  const watch = setInterval(() => statSync(file).mtimeMs < Date.now() - STUCK && watched.abort(), 5000)
+  const { code, output } = await node(
+    name,
+    { signal: watched.signal, killSignal: 'SIGKILL', env: { RESULTS_FILE: file } },
+    'node_modules/vitest/vitest.mjs',
+    ...['run', '--project', project, '--reporter=./tools/results.mjs', '--reporter=dot', '--passWithNoTests'],
+    ...options,
+    ...filters,
+  )
+  clearInterval(watch)
+  const said = readFileSync(file, 'utf8').split('\n').filter(Boolean).map(JSON.parse)
+  const ended = said.filter((entry) => entry.ended)
+  const isLeft = (path) => !ended.some((entry) => entry.ended === path)
+  return {
+    code,
+    output,
+    ended,
+    left: said.flatMap(({ planned = [] }) => planned).filter(isLeft),
+    stuck: watched.signal.aborted && said.flatMap(({ begun = [] }) => begun).filter(isLeft),
+  }
+}
+
 /** Each test counts by itself; failures stand in full below the line of their file and name. */
 async function tests(name, project, ...options) {
   const started = Date.now()
-  const file = join(own, `${project}.json`)
-  const { code, output } = await node(
-    name,
-    'node_modules/vitest/vitest.mjs',
-    'run',
-    '--project',
-    project,
-    '--reporter=json',
-    '--reporter=dot',
-    `--outputFile.json=${file}`,
-    '--passWithNoTests',
-    ...options,
-  )
-  let report
-  try {
-    report = JSON.parse(readFileSync(file, 'utf8'))
-  } catch {
-    return failed(name, output)
-  }
   const before = sum.failed
-  for (const { name: path, message, assertionResults } of report.testResults) {
-    const place = relative(root, path)
-    if (message && !assertionResults.some(({ status }) => status === 'failed')) failed(place, message)
-    for (const { status, fullName, failureMessages, meta } of assertionResults) {
-      if (status === 'failed') failed(`${place}: ${fullName}`, failureMessages.join('\n'))
-      if (meta?.note && status === 'passed') console.log(`· ${meta.note}`)
-    }
+  const parts = [await runFiles(name, project, [], options)]
+  const { stuck, left } = parts[0]
+  if (stuck) console.log(`· ${name} got stuck ${stuck.length ? `in ${stuck.map(placeOf).join(', ')}` : 'at their end'}`)
+  if (stuck && left.length) parts.push(await runFiles(name, project, left, options))
+  const files = parts.flatMap(({ ended }) => ended)
+  const all = files.flatMap(({ ended, tests }) => tests.map((test) => ({ ...test, place: placeOf(ended) })))
+  for (const { ended, errors } of files) if (errors.length) failed(placeOf(ended), errors.join('\n'))
+  for (const { place, name, state, errors, note } of all) {
+    if (state === 'failed') failed(`${place}: ${name}`, errors.join('\n'))
+    if (note && state === 'passed') console.log(`· ${note}`)
   }
-  // An error outside any test, such as a promise nobody caught.
-  if (code && sum.failed === before) failed(name, output)
-  sum.passed += report.numPassedTests
+  // An error outside any test, such as a promise nobody caught, or a run that never began.
+  const last = parts.at(-1)
+  if (last.left.length || (last.code && !last.stuck && sum.failed === before)) failed(name, last.output)
+  const passed = all.filter(({ state }) => state === 'passed').length
+  sum.passed += passed
   console.log(
-    `${sum.failed === before ? '✓' : '✗'} ${name}: ${report.numPassedTests} passed in ${report.testResults.length} files (${seconds(started)})`,
+    `${sum.failed === before ? '✓' : '✗'} ${name}: ${passed} passed in ${files.length} files (${seconds(started)})`,
   )
 }
 

@@ -1,5 +1,5 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import type { AddressInfo, Socket } from 'node:net'
 import { serveApp } from './app'
 import { readBytes } from './body'
 import type { Company } from './company'
@@ -68,6 +68,8 @@ export async function startSite(options: SiteOptions): Promise<Site> {
       response.end(String(error))
     })
   })
+  const lines = new Set<Socket>()
+  server.on('connection', (line) => lines.add(line.once('close', () => lines.delete(line))))
   const app = await serveApp(options, server)
   const sockets = serveSockets(server, app.backend, () => memory)
   const memory = (await app.backend()).makeMemory(sockets.emit)
@@ -140,8 +142,10 @@ export async function startSite(options: SiteOptions): Promise<Site> {
     async close() {
       sockets.close()
       await app.close()
-      server.closeAllConnections()
-      await new Promise((done) => server.close(done))
+      const closed = new Promise((done) => server.close(done))
+      // Held answers and sockets that were just being opened would keep it for ever.
+      for (const line of lines) line.destroy()
+      await closed
     },
   }
 }

@@ -24,16 +24,25 @@ export type { Site } from '../site/site'
 
 const BARE_KEY = /\bmrl\.[\w.]*\w/g
 
+/** Cleaning up has no time limit of its own: what never answers would hold the whole run. */
+async function within<T>(seconds: number, what: string, work: Promise<T>): Promise<T> {
+  let timer: NodeJS.Timeout | undefined
+  const late = new Promise<never>((_, fail) => {
+    timer = setTimeout(() => fail(new Error(`${what} took more than ${seconds} s`)), seconds * 1000)
+  })
+  return Promise.race([work, late]).finally(() => clearTimeout(timer))
+}
+
 export const test = base
   .extend('browser', { scope: 'worker' }, async ({}, { onCleanup }) => {
     const browser = await chromium.connect(inject('browser'))
-    onCleanup(() => browser.close())
+    onCleanup(() => within(20, 'leaving the browser', browser.close()).catch(console.error))
     return browser
   })
   .extend('site', { scope: 'file' }, async ({}, { onCleanup }) => {
     const outDir = process.env.APP_BUILT
     const site = await startSite(outDir ? { app: 'dist', outDir } : { app: 'vite', cacheDir: inject('cacheDir') })
-    onCleanup(() => site.close())
+    onCleanup(() => within(20, 'closing the site', site.close()).catch(console.error))
     return site
   })
   .extend('open', async ({ site, browser, task }, { onCleanup }) => {
@@ -43,13 +52,17 @@ export const test = base
     onCleanup(async () => {
       for (const page of phones.flatMap((phone) => phone.pages())) {
         // A page on its way elsewhere has nothing to read yet.
-        const text = await page.evaluate(() => document.body?.innerText ?? '').catch(() => '')
+        const text = await within(
+          15,
+          `reading ${page.url()}`,
+          page.evaluate(() => document.body?.innerText ?? '').catch(() => ''),
+        ).catch((error: unknown) => (faults.add(String(error)), ''))
         // What a failed walk saw last, with the roles that `getByRole` finds.
         if (task.result?.errors?.length)
           console.log(`${page.url()}\n${await page.locator('body').ariaSnapshot({ timeout: 1000 }).catch(String)}`)
         for (const key of text.match(BARE_KEY) ?? []) faults.add(`the page shows the bare message key ${key}`)
       }
-      await Promise.all(phones.map((phone) => phone.close()))
+      await Promise.all(phones.map((phone) => within(20, 'closing a phone', phone.close()).catch(console.error)))
       if (faults.size) throw Object.assign(new Error([...faults].join('\n')), { stack: '' })
     })
     return async (path: string, visit: Visit = {}): Promise<Page> => {
