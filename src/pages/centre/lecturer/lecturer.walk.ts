@@ -8,27 +8,35 @@ interface Row {
 }
 /** What the app is answered for the list in front, all pages of it. */
 function watchList(page: Page) {
-  const seen = { rows: new Map<string, Row>(), total: -1, since: 0 }
+  const isOfList = (url: string) => /me-lecturer\/history|lecturer-course-record/.test(url)
+  let asked = new Set<unknown>()
+  let rows = new Map<string, Row>()
+  let total = -1
+  page.on('request', (request) => isOfList(request.url()) && asked.add(request))
   page.on('response', async (response) => {
-    if (!/me-lecturer\/history|lecturer-course-record/.test(response.url())) return
-    // A late one belongs to the page before.
-    if (response.request().timing().startTime < seen.since) return
-    const answer = (await response.json().catch(() => undefined)) as { items: Row[]; recordCount: number } | undefined
-    if (!answer) return
-    seen.total = answer.recordCount
-    for (const row of answer.items) seen.rows.set(row.id, row)
+    const ofThisList = asked
+    if (!ofThisList.has(response.request())) return
+    const answer = (await response.json()) as { items: Row[]; recordCount: number }
+    // A late one belongs to the list before.
+    if (ofThisList !== asked) return
+    total = answer.recordCount
+    for (const row of answer.items) rows.set(row.id, row)
   })
   return {
-    clear: () => Object.assign(seen, { rows: new Map(), total: -1, since: Date.now() }),
+    clear() {
+      asked = new Set()
+      rows = new Map()
+      total = -1
+    },
     async all(): Promise<Row[]> {
       const scroller = page.locator('.list-wrapper').last()
       await expect
         .poll(async () => {
           await scroller.evaluate((list) => (list.scrollTop = list.scrollHeight)).catch(() => undefined)
-          return seen.total >= 0 && seen.rows.size === seen.total
+          return `${rows.size} of ${total}`
         })
-        .toBe(true)
-      return [...seen.rows.values()]
+        .toMatch(/^(\d+) of \1$/)
+      return [...rows.values()]
     },
   }
 }
