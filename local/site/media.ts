@@ -1,8 +1,8 @@
 import { existsSync, readFileSync, statSync } from 'node:fs'
 import { extname, join } from 'node:path'
-import { pictureId, picturePath, pictures } from './catalogue'
 import { makeId } from './ids'
 import type { Member } from './people'
+import { pictureId, picturePath, pictures } from './pictures'
 import { portrait } from './portrait'
 import { bilingual } from './texts'
 
@@ -93,7 +93,7 @@ const onDisk = (id: string, filename: string, name: string, more?: Partial<Store
 
 /** The files that every company begins with, by name. `video` is also there as a playlist. */
 export function makeFiles() {
-  const poster = { thumbPath: picturePath(2), thumbnailPath: picturePath(2) }
+  const poster = { thumbPath: picturePath('wrench'), thumbnailPath: picturePath('wrench') }
   const file = (n: number, zh: string, en: string, name: string, more?: Partial<StoredFile>): StoredFile =>
     bilingual(onDisk(makeId('media', n), en, name, more), { filename: [zh, en] })
   return {
@@ -106,13 +106,13 @@ export function makeFiles() {
     word: file(3, '班组长手记.docx', 'Notes of a team leader.docx', 'notes.docx', { translateId: makeId('media', 2) }),
     book: file(4, '星河手册.epub', 'The Starriver handbook.epub', 'handbook.epub'),
     rules: file(6, '上锁挂牌作业规程.pdf', 'Lock-out in six steps.pdf', 'lockout.pdf'),
-    picture: file(5, '车间平面图.webp', 'Shop floor plan.webp', 'pictures/workshop.webp'),
+    picture: file(5, '车间平面图.webp', 'Shop floor plan.webp', 'pictures/plan.webp'),
   }
 }
 export type Files = ReturnType<typeof makeFiles>
 
 export const makePictures = (): StoredFile[] =>
-  pictures.map((name, n) => onDisk(pictureId(n), `${name}.webp`, `pictures/${name}.webp`))
+  pictures.map((name, n) => onDisk(pictureId(n), name, `pictures/${name}`))
 
 export const makePortraits = (members: Member[]): StoredFile[] =>
   members.map((member) =>

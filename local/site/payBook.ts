@@ -1,4 +1,5 @@
 import type { GoodsType, PayType, PriceInfo, PriceLabel } from '@/contracts/payment'
+import { fromNow } from './clock'
 import type { Company } from './company'
 import { makeId } from './ids'
 import { CARD, COINS, type Goods, makeGoods, MONEY, RECHARGE, type VipCard } from './payGoods'
@@ -206,7 +207,7 @@ export function makePayBook(company: Company) {
       ? say(`${goodsNum} 星币`, `${goodsNum} star coins`)
       : (goodsOf(goodsId)?.name ?? cardOfPackage(goodsId)?.name ?? '')
 
-  const now = Date.now()
+  const now = fromNow(0)
   for (const [n, { id }] of company.members.entries()) {
     book(id, 1, 30_000, ['年度学习津贴', 'Yearly study allowance'], now - 90 * DAY)
     book(id, 13, 10_000, ['在线充值', 'Recharged'], now - 40 * DAY)

@@ -1,3 +1,6 @@
+import { atHour } from './clock'
+import type { Member } from './company'
+import { historyOf } from './histories'
 import { makeId } from './ids'
 import { refuse, say, type GuestCall } from './types'
 
@@ -14,20 +17,44 @@ export interface PointsEntry {
 }
 export type PointsBooking = Pick<PointsEntry, 'key' | 'score' | 'reason'>
 
-/** What each member of the sample company has earned before the site started. */
+/** What the first member of the sample company had when the site started; the others have more or less. */
 export const EARNED = 2860
+const EARLIER: readonly Pick<PointsBooking, 'score' | 'reason'>[] = [
+  { score: 1, reason: ['每日登录', 'Signed in'] },
+  { score: 10, reason: ['完成微课', 'Short lesson finished'] },
+  { score: 2, reason: ['参加讨论', 'Took part in a discussion'] },
+  { score: 5, reason: ['内容被赞', 'A post was liked'] },
+]
+/** Two years of small change, on top of what came along from before. */
+function earlierPoints({ id: memberId }: Pick<Member, 'id'>, place: number): PointsEntry[] {
+  const entry = (n: number, days: number, { score, reason }: (typeof EARLIER)[number]): PointsEntry => ({
+    id: makeId(`earlier points ${place}`, n),
+    memberId,
+    key: `earlier ${n}`,
+    score,
+    reason,
+    createTime: atHour(-days, 8 + (n % 12)),
+  })
+  const change = Array.from({ length: 180 }, (_, n) =>
+    entry(n, 1 + n * 4 + (place % 2), EARLIER[(n + place * 3) % EARLIER.length]!),
+  ).filter((_, n) => (n + place) % 5)
+  const left = EARNED - ((place * 7) % 11) * 60 - change.reduce((sum, { score }) => sum + score, 0)
+  return [...change, entry(180, 760, { score: left, reason: ['旧平台积分转入', 'Brought along from before'] })]
+}
 
 export const makePointsBook = () => ({ entries: [] as PointsEntry[] })
 const bookOf = ({ state }: Pick<GuestCall, 'state'>) => state('points', makePointsBook)
 
-/** Newest first, without what was earned before the start. */
-export const pointsEntries = (call: Pick<GuestCall, 'state'>, memberId: string): PointsEntry[] =>
-  bookOf(call)
+/** Every change, newest first: the balance is their sum. */
+export const pointsEntries = (call: Pick<GuestCall, 'state'>, memberId: string): PointsEntry[] => [
+  ...bookOf(call)
     .entries.filter((entry) => entry.memberId === memberId)
-    .reverse()
+    .reverse(),
+  ...historyOf(call, 'earlier points', memberId, earlierPoints),
+]
 
 export const pointsOf = (call: Pick<GuestCall, 'state'>, memberId: string): number =>
-  pointsEntries(call, memberId).reduce((sum, { score }) => sum + score, EARNED)
+  pointsEntries(call, memberId).reduce((sum, { score }) => sum + score, 0)
 
 /** The one way to change a balance. False: booked before. Refuses what the member doesn't have. */
 export function bookPoints(call: Pick<GuestCall, 'state'>, memberId: string, booking: PointsBooking): boolean {

@@ -2,7 +2,7 @@ import type { Socket } from 'socket.io'
 import type { Company, Member } from './company'
 import type { Language } from './texts'
 
-export { atHour, dayOf, hourNow } from './clock'
+export { atHour, dayOf, fromNow, hourNow } from './clock'
 export { makeId } from './ids'
 export { bilingual, say } from './texts'
 export type { Company, Home, Member, Organization, Thing } from './company'

@@ -1,12 +1,12 @@
-import { makeCentreBook } from '@/pages/centre/site/centre.site'
+import { earned } from '~/local/site/credits'
+import { EARNED } from '~/local/site/points'
+import { secondsOf, startOf } from '~/local/site/studies'
 import { expect, test } from '~/local/walk/walk'
-import { centrePages } from './site/centrePages'
 
 test('the centre stands also where requests fail: unknown figures are no zeros, and each list can be tried again', async ({
   open,
   site,
 }) => {
-  site.state('centre', makeCentreBook).pages = centrePages()
   const mend = [
     'GET api/v1/human/center',
     'GET api/v1/aggregation/student/summary',
@@ -21,13 +21,15 @@ test('the centre stands also where requests fail: unknown figures are no zeros, 
   await expect.poll(() => again.count()).toBe(2)
   mend.forEach((end) => end())
   await panel.getByRole('button', { name: '重新加载' }).tap()
-  await expect.poll(figures).toEqual(['12', '64', '2860', '12.01'])
+  const call = { ...site, member: site.company.members[0]! }
+  const ofYear = (figure: 'credit' | 'hour') => String(earned(call, call.member.id, figure, startOf('year')))
+  const hours = Math.floor(secondsOf(call, call.member.id, startOf('year')) / 36) / 100
+  await expect.poll(figures).toEqual([ofYear('credit'), ofYear('hour'), String(EARNED), String(hours)])
   await again.tap()
   await page.getByText('车间安全生产必修课').first().waitFor()
 })
 
 test('a package is gone once the server has deleted it, and not before', async ({ open, site }) => {
-  site.state('centre', makeCentreBook).pages = centrePages()
   site.fail('DELETE api/v1/course-study/study-push/front/', { status: 500 }, 1)
   const page = await open('/home/profile', { as: 'zhouheng' })
   await page.getByRole('tab', { name: '主管' }).tap()

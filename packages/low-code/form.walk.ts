@@ -1,10 +1,12 @@
 import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
+import type { PageAction } from '@/contracts/lowCode'
 import { makeId } from '~/local/site/types'
 import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
 import { button, field, page as makePage } from './site/build'
 import { bound, container, stepButton } from './site/form'
 import { makePages } from './site/lowCode.site'
 import { makeRecords } from './site/recordBook'
+import { timeToShow } from './site/timeToShow'
 
 const LEAVE = makeId('lowCodeLeave', 0)
 const RECORDS = 'saas-stu/app/lastest/demo/leave'
@@ -155,19 +157,9 @@ test('a form of 200 fields opens within twice the time of one of 20, and typing 
   }
   const [short, long] = [make(0, 20), make(1, 200)]
   const page = await open('/home', { as: 'linxia' })
-  const show = (path: string, seen: string) =>
-    page.evaluate(
-      async ([to, id]) => {
-        const started = performance.now()
-        location.hash = to!
-        while (!document.getElementById(id!)) await new Promise((again) => setTimeout(again, 4))
-        return performance.now() - started
-      },
-      [path, seen] as const,
-    )
   const times: [number, number][] = []
   for (let round = 0; round < 9; round++) {
-    times.push([await show(short, 'f01000'), await show(long, 'f11000')])
+    times.push([await timeToShow(page, short, 'f01000'), await timeToShow(page, long, 'f11000')])
     await page.locator('#f11199').waitFor()
   }
   const middle = (at: 0 | 1) => times.map((pair) => pair[at]).sort((one, other) => one - other)[4]!
@@ -241,7 +233,16 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   site,
 }) => {
   const id = makeId('lowCodeForms', 2)
-  const form = container('form-component', 'form0001', [[bound('input', 'name0001', 'name', '设备名称')]], {
+  // What the page looks up at each change has sent nothing.
+  const lookUp: PageAction = {
+    type: 'setInterface',
+    interfaceInfo: { reqUri: '/auto-number/demo/note/number', reqMethod: 'GET', type: 3 },
+  }
+  const fields = [
+    bound('input', 'name0001', 'name', '设备名称', { events: [{ eventType: 'change', actions: [lookUp] }] }),
+    bound('switch', 'stop0001', 'stopped', '已停机', { dataType: 'LOGICAL', required: true }),
+  ]
+  const form = container('form-component', 'form0001', [fields], {
     dataObjectCode: 'device-note',
     enableBuildinTableDataAction: true,
     functionList: [stepButton('save')],
@@ -252,6 +253,7 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
   const name = group(page, '设备名称').getByRole('textbox')
   await name.fill('三号冲床')
+  await expect.poll(() => site.log.filter(({ path }) => path.endsWith('demo/note/number')).length).toBeGreaterThan(0)
   const recover = site.fail('device-note', { status: 503 })
   const save = page.getByRole('button', { name: '提交' })
   await save.tap()
@@ -268,7 +270,7 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   await save.tap({ force: true })
   await save.waitFor({ state: 'detached' })
   site.delay(0)
-  expect(of('demo/device-note').map((record) => record.name)).toEqual(['三号冲床'])
+  expect(of('demo/device-note')).toMatchObject([{ name: '三号冲床', stopped: 'false' }])
 
   // Whoever is signed out meanwhile isn't asked to stay.
   await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)

@@ -1,6 +1,10 @@
+import type { Locator } from 'playwright-core'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 import { makeId } from '~/local/site/types'
+import { page as makePage, text } from './site/build'
 import { makeDevices } from './site/devices'
+import { container, inTab } from './site/form'
+import { makePages } from './site/lowCode.site'
 
 const pageOf = (n: number) => `/paasrend/${makeId('lowCodeDevices', n)}`
 const LIST = 'POST gwapi/v1/saas/demo/device/list'
@@ -158,4 +162,39 @@ test('records that the page hands in are ticked, and each shows a list of its ow
   await page.getByRole('button', { name: '跳过' }).nth(1).tap()
   await expect.poll(() => page.getByText('油位').count()).toBe(2)
   expect(await page.locator('.cell', { hasText: '激光切割机 2' }).getByText('油位').count()).toBe(0)
+})
+
+test('in a tab a swipe moves the card under the finger; beside the cards it turns the tab', async ({ open, site }) => {
+  const pages = site.state('lowCodePages', makePages)
+  const id = makeId('lowCodeTabs', 0)
+  const devices = pages[makeId('lowCodeDevices', 0)]!.PageInfor![0]!
+  const tabs = container('tabs', 'tabs0001', [[inTab('1', devices), inTab('2', text('text0001', '没有别的设备'))]], {
+    tabPosition: 'top-left',
+    tabOptions: [
+      { key: '1', label: '设备' },
+      { key: '2', label: '其他' },
+    ],
+  })
+  pages[id] = makePage(id, '车间', [tabs])
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  const card = page.locator('.cell').first()
+  await card.waitFor()
+  const touch = await page.context().newCDPSession(page)
+  const swipe = async (at: Locator) => {
+    const { y, height } = (await at.boundingBox())!
+    const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', x: number) =>
+      touch.send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: type === 'touchEnd' ? [] : [{ x, y: y + height / 2 }],
+      })
+    await send('touchStart', 260)
+    for (const x of [240, 200, 150, 100]) await send('touchMove', x)
+    await send('touchEnd', 100)
+  }
+  await swipe(card)
+  await expect.poll(async () => (await card.getByRole('button', { name: '点检' }).boundingBox())!.x).toBeLessThan(375)
+  expect(await page.getByText('没有别的设备').isVisible()).toBe(false)
+  await screenshot(page, 'devices-in-tab')
+  await swipe(page.getByText('共2000条'))
+  await page.getByText('没有别的设备').waitFor()
 })

@@ -1,10 +1,11 @@
 import { expect, screenshot, test } from '~/local/walk/walk'
 import type { PageAction } from '@/contracts/lowCode'
-import { samplePassword } from '~/local/site/people'
 import { makeId } from '~/local/site/types'
+import { signIn, signOut } from '~/local/walk/members'
 import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
 import { button, field, page as makePage, text } from './site/build'
 import { makePages } from './site/lowCode.site'
+import { timeToShow } from './site/timeToShow'
 
 const ROOM = `/paasrend/${makeId('lowCodeRoom', 0)}`
 const FEEDBACK = '/paasrend/1900000000000000001'
@@ -129,16 +130,6 @@ test('a page of 200 fields opens as fast as a short one, and closed again it lea
   pages[long] = makePage(long, '长表', [...fields, button('b0001', '保存', [])])
 
   const page = await open('/home', { as: 'linxia' })
-  const show = (path: string, seen: string) =>
-    page.evaluate(
-      async ([to, id]) => {
-        const started = performance.now()
-        location.hash = to!
-        while (!document.getElementById(id!)) await new Promise((again) => setTimeout(again, 4))
-        return performance.now() - started
-      },
-      [path, seen] as const,
-    )
   const browser = await page.context().newCDPSession(page)
   await browser.send('Performance.enable')
   const count = async () => {
@@ -150,8 +141,8 @@ test('a page of 200 fields opens as fast as a short one, and closed again it lea
   const rounds = async (times: number) => {
     const [short, whole]: number[][] = [[], []]
     for (let round = 0; round < times; round++) {
-      short!.push(await show(ROOM, 'days0001'))
-      whole!.push(await show(`/paasrend/${long}`, 'f1000'))
+      short!.push(await timeToShow(page, ROOM, 'days0001'))
+      whole!.push(await timeToShow(page, `/paasrend/${long}`, 'f1000'))
       await page.getByRole('button', { name: '保存' }).waitFor()
     }
     const middle = (list: number[]) => list.sort((one, other) => one - other)[Math.floor(list.length / 2)]!
@@ -193,7 +184,7 @@ test('a page lives through its events, and pulled down it is there anew', async 
   for (let y = 310; y < 600; y += 20) await at('touchMove', y)
   await at('touchEnd', 600)
   await page.getByText('明天').waitFor()
-  await page.getByText('已刷新').waitFor()
+  await page.getByText('刷新成功').waitFor()
   await page.evaluate(() => void (location.hash = '/home'))
   await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'beforeDestroy'])
 })
@@ -207,13 +198,8 @@ test('the next member on the phone finds nothing of the last one', async ({ open
   await page.getByText('林夏借用').waitFor()
 
   const go = (path: string) => page.evaluate((to) => void (location.hash = to), path)
-  await go('/home/profile')
-  await page.getByRole('button', { name: '退出登录' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
-  await page.fill('[name=username]', 'xuqing')
-  await page.fill('[name=password]', samplePassword)
-  await page.locator('.agreement label').tap()
-  await page.locator('[type=submit]').tap()
+  await signOut(page)
+  await signIn(page, 'xuqing')
   await page.locator('.sections').waitFor()
   await go(ROOM)
   await describe.waitFor()

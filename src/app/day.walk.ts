@@ -1,6 +1,6 @@
 import { chromium, type CDPSession, type Page } from 'playwright-core'
 import { families, findAddresses, goTo, prepare, watchRequests } from '@/bridge/everyPage/everyPage'
-import { samplePassword } from '~/local/site/people'
+import { signIn, signOut } from '~/local/walk/members'
 import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
 import { findChromium } from '~/tools/machine.mjs'
@@ -45,22 +45,6 @@ async function measure(page: Page, tools: CDPSession) {
   }
 }
 
-/** By the page's own buttons, in the same run of the app. */
-async function signOut(page: Page): Promise<void> {
-  await page.evaluate(goTo, '/home/profile')
-  // A late notice of a page before may lie on it.
-  await page.getByRole('button', { name: '退出登录' }).dispatchEvent('click')
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).dispatchEvent('click')
-  await page.locator('[name=username]').waitFor()
-}
-async function signIn(page: Page, account: string): Promise<void> {
-  await page.fill('[name=username]', account)
-  await page.fill('[name=password]', samplePassword)
-  await page.locator('.agreement label').dispatchEvent('click')
-  await page.locator('[type=submit]').dispatchEvent('click')
-  await page.locator('.sections').waitFor()
-}
-
 test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async ({ site, onTestFinished }) => {
   // Of its own: the figures are those of a process, which the pages of other walks would share.
   const browser = await chromium.launch({ executablePath: findChromium() })
@@ -101,19 +85,22 @@ test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async (
     await visit([...TABS, ...TABS, ...TABS, ...mixed.slice(0, VISITS)])
     await signOut(page)
     await signIn(page, 'madong')
+    await page.locator('.sections').waitFor()
     await visit(mixed.slice(VISITS, 2 * VISITS))
     await signOut(page)
     await settle()
     // Here no page is kept: how far the last ones had come doesn't count.
     const left = { ...(await measure(page, tools)), sockets: sockets.size }
     await signIn(page, 'linxia')
+    await page.locator('.sections').waitFor()
     return left
   }
+  // The first time round the browser has yet to compile what is used often.
+  await half()
   const before = await half()
   const after = await half()
   expect(after.nodes).toBeLessThan(before.nodes + 500)
   expect(after.listeners).toBeLessThan(before.listeners + 60)
-  // The browser goes on compiling what is used often.
   expect(after.megabytes).toBeLessThan(before.megabytes + 4)
   expect(after.timers).toBeLessThanOrEqual(before.timers)
   expect(after.sockets).toBeLessThanOrEqual(before.sockets)

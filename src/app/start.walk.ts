@@ -64,7 +64,7 @@ test.skipIf(!process.env.APP_BUILT)(
 
 test.skipIf(!process.env.APP_BUILT)('a page whose code got lost opens at the next tap', async ({ open }) => {
   const page = await open('/home/profile', { as: 'member' })
-  const settings = page.getByText('设置', { exact: true })
+  const settings = page.getByRole('button', { name: '设置', exact: true })
   await settings.waitFor()
   await page.route(/assets/, (route) => route.abort())
   await settings.tap()

@@ -2,6 +2,8 @@
 export interface CommunityTopic {
   id: string
   name: string
+  /** 1: it has a page in the community. */
+  group?: number
   attachmentIdPath?: string
   description?: string
   watchedCount?: number

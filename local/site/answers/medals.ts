@@ -1,5 +1,5 @@
 import type { Company, Member } from '../company'
-import { type GuestCall, makeId, page, refuse, say, type SiteAnswers } from '../types'
+import { atHour, type GuestCall, makeId, page, refuse, say, type SiteAnswers } from '../types'
 
 const needed = [3, 10, 30]
 
@@ -47,7 +47,7 @@ function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {
         status: obtained ? 1 : 0,
         wearFlag: worn.get(member.id) === record ? 1 : 0,
         memberMedalRecordId: obtained ? record : null,
-        obtainTime: obtained ? Date.UTC(2024, n + step, 9) : null,
+        obtainTime: obtained ? atHour(-12 - (needed.length - step) * 50 - n * 9, 9) : null,
         levelQuantity,
         upperLimitUnit: say(UNITS[n]![0], UNITS[n]![1]),
         totalTriggerCount: obtained ? levelQuantity : Math.floor(levelQuantity / 2),

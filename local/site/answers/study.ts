@@ -1,5 +1,6 @@
+import { coursesDuring } from '@/pages/record/site/studied'
 import type { Company, Thing } from '../company'
-import { type GuestCall, open, page, say, type SiteAnswers } from '../types'
+import { type GuestCall, open, page, say, type SiteAnswers, type SiteCall } from '../types'
 
 const record = (company: Company, thing: Thing, more: object = {}) => ({
   ...thing,
@@ -16,36 +17,26 @@ const byIds = (list: (company: Company) => Thing[], more: (thing: Thing, call: G
       .map((thing) => record(call.company, thing, more(thing, call))),
   )
 
-const studied = ({ company, query }: GuestCall) =>
+const SUBJECT = 2
+/** What the member has begun, the latest first; subjects are offered to everybody. */
+const studied = (call: SiteCall) =>
   page(
     [
-      ...Object.values(company.courses).map((course) => ({ course, businessType: 0 })),
-      ...Object.values(company.subjects).map((course) => ({ course, businessType: 2 })),
-    ].map(({ course, businessType }, n) => ({
-      id: `${course.id.slice(0, -2)}99`,
-      courseId: course.id,
-      courseVersionId: course.id,
-      finishStatus: n % 3,
-      studyTotalTime: 600 * (n + 1),
-      lastAccessTime: Date.now() - n * 86_400_000,
-      courseInfo: { id: course.id, name: course.name, cover: course.cover, businessType },
-    })),
-    query,
-  )
-
-const ranges =
-  (graduates: boolean) =>
-  ({ company, query }: GuestCall) =>
-    page(
-      Object.values(company.classes).map(({ name }, n) => ({
-        className: name,
-        classType: (n % 2) + 1,
-        trainType: (n % 2) + 1,
-        status: 4 + n,
-        rate: graduates ? 88 - n * 7 : 96 - n * 5,
+      ...coursesDuring(call).map((row) => ({ ...row, businessType: 0 })),
+      ...Object.values(call.company.subjects).map(({ id, name, cover }) => ({
+        id: `${id}-learned`,
+        courseId: id,
+        name,
+        cover,
+        businessType: SUBJECT,
       })),
-      query,
-    )
+    ].map(({ name, cover, businessType, ...row }) => ({
+      ...row,
+      courseVersionId: row.courseId,
+      courseInfo: { id: row.courseId, name, cover, businessType },
+    })),
+    call.query,
+  )
 
 export default {
   'GET api/v1/course-study/course-info/front/find-by-ids': byIds((company) => [
@@ -77,7 +68,6 @@ export default {
       .split(',')
       .filter(Boolean)
       .map((courseId) => ({ courseId, isRegister: 1 })),
-  'GET api/v1/course-study/study-billing/mine': () => ({}),
 
   'GET api/v1/system/student-approved-record-like': ({ company, query }) =>
     page(
@@ -89,6 +79,4 @@ export default {
       })),
       query,
     ),
-  'GET api/v1/aggregation/detail/class-join/page': ranges(false),
-  'GET api/v1/aggregation/detail/class-graduate/page': ranges(true),
 } satisfies SiteAnswers

@@ -1,6 +1,18 @@
-import { bilingual, type GuestCall, makeId, open, page, reply, say, type SiteAnswers, type SiteCall } from '../types'
+import {
+  atHour,
+  bilingual,
+  fromNow,
+  type GuestCall,
+  makeId,
+  open,
+  page,
+  reply,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+} from '../types'
 
-const topics = ({ company }: GuestCall) => Object.values(company.topics).map(({ id, name }) => ({ id, name }))
+const topics = ({ company }: GuestCall) => Object.values(company.topics).map(({ id, name }) => ({ id, name, group: 1 }))
 
 /** Only one member has news waiting, so that nothing pops up before everybody else. */
 const notices = (call: GuestCall) =>
@@ -10,7 +22,7 @@ const notices = (call: GuestCall) =>
     ),
     list: [
       bilingual(
-        { id: makeId('notice', 0), type: 1, popupContent: 2, createTime: Date.UTC(2024, 8, 2) },
+        { id: makeId('notice', 0), type: 1, popupContent: 2, createTime: atHour(-2, 9) },
         {
           title: ['学堂升级通知', 'The academy gets faster'],
           content: [
@@ -36,7 +48,7 @@ const points = ({ query }: GuestCall) =>
       { ruleName: say('完成课程', 'Finished a course'), score: 10 },
       { ruleName: say('回答问题', 'Answered a question'), score: 5 },
       { ruleName: say('通过考试', 'Passed an exam'), score: 20 },
-    ].map((item, n) => ({ id: makeId('message', n), ...item, createTime: Date.now() - n * 86_400_000 })),
+    ].map((item, n) => ({ id: makeId('message', n), ...item, createTime: fromNow(-n * 86_400_000) })),
     query,
   )
 

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { asks } from '../../engine/api/asks.api'
@@ -21,7 +21,7 @@ export const attentionTopic = asks<Rows<TopicRow>>('mix-biz/attention/topic')
 export const manageTopic = asks<Rows<TopicRow>>('mix-biz/expert-topic/find-topics')
 export const deleteTopic = asks('mix-biz/expert/topic-delete')
 export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> =>
-  http.get(servicePath(`mix-biz/attention/${encodeURIComponent(id)}`), { params: { id, ...more } })
+  http.get(servicePath(`mix-biz/attention/${idPath(id)}`), { params: { id, ...more } })
 export const expertMyDiscuss = asks<ListPage<ExpertContent>>('mix-biz/discuss/my-discuss')
 export const expertMyContent = asks<ListPage<ExpertContent>>('mix-biz/question/my-content-list')
 export const expertWaitDiscuss = asks<ListPage<ExpertContent>>('mix-biz/question/wait-discuss')

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 import type {} from '@/contracts/engine'
@@ -8,7 +8,7 @@ import { tells } from '../../engine/api/asks.api'
 const remove =
   (path: string) =>
   ({ id }: { id: string }) =>
-    http.delete(servicePath(`${path}/${encodeURIComponent(id)}`))
+    http.delete(servicePath(`${path}/${idPath(id)}`))
 
 export const deleteSomeOneMessageQuestion: Actions['deleteSomeOneMessageQuestion'] = remove('mix-biz/question')
 export const deleteSomeOneMessageDiscuss: Actions['deleteSomeOneMessageDiscuss'] = remove('mix-biz/discuss')

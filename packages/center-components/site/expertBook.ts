@@ -1,7 +1,7 @@
 import { makeRewards, makeSubscriptions } from '@/pages/ask/site/experts.site'
 import { postsFor, questionRecord, repliesFor, replyRecord } from '@/pages/ask/site/postRecords'
 import { ARTICLE, QUESTION } from '@/pages/ask/shared/posts.types'
-import { makeId, refuse, say, type SiteCall } from '~/local/site/types'
+import { fromNow, makeId, refuse, say, type SiteCall } from '~/local/site/types'
 import { makeFollows } from './follows'
 import { isThisYear } from './lecturerBook'
 
@@ -149,7 +149,7 @@ export function paymentsTo(call: SiteCall): Payment[] {
     .flatMap((one, place) => [0, 1].map((n) => ({ memberId: one.id, place: place * 2 + n })))
     .map(({ memberId, place }) => ({
       memberId,
-      createTime: Date.now() - place * 31 * DAY - (3 + kind) * HOUR,
+      createTime: fromNow(-place * 31 * DAY) - (3 + kind) * HOUR,
       score: kind === SUBSCRIPTIONS ? PRICE : [5, 10, 20][place % 3]!,
     }))
   return [...given.reverse(), ...before]

@@ -1,7 +1,16 @@
 import { makeSubscriptions } from '@/pages/ask/site/experts.site'
 import { bookOf, managedTopics, postsFor, questionRecord, repliesFor, replyRecord } from '@/pages/ask/site/postRecords'
 import { topicRecord } from '@/pages/ask/site/topics.site'
-import { makeId, page, refuse, say, type SiteAnswer, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  fromNow,
+  makeId,
+  page,
+  refuse,
+  say,
+  type SiteAnswer,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 import {
   answersOf,
   contentOf,
@@ -80,7 +89,7 @@ const subscribedTo = (call: SiteCall) => {
   const experts = company.members.filter(({ id, roles }) => id !== member.id && roles.includes('lecturer'))
   return [
     ...own.map(({ expertId, createTime }) => ({ id: expertId, createTime })),
-    ...experts.map(({ id }, n) => ({ id, createTime: Date.now() - (210 - n * 37) * DAY })),
+    ...experts.map(({ id }, n) => ({ id, createTime: fromNow(-(210 - n * 37) * DAY) })),
   ]
     .filter(({ id }, n, all) => all.findIndex((one) => one.id === id) === n)
     .map(({ id, createTime }, n) => {
@@ -232,7 +241,7 @@ export default {
           return {
             member: { id, fullName, headPortraitPath, organization: { name: organization.name } },
             businessType: n % 3 ? 1 : 6,
-            updateTime: Date.now() - n * 7 * 3_600_000,
+            updateTime: fromNow(-n * 7 * 3_600_000),
             sameAttentionExpertCount: n % 4,
             expert: roles.includes('expert') || roles.includes('lecturer') ? { id } : null,
             attentionStatus: Number(Boolean(attentionId)),

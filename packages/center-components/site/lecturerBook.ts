@@ -1,6 +1,7 @@
+import { visitsOf } from '@/pages/home/site/visits'
 import { aboutOf, makeLiveBook } from '@/pages/live/site/liveBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
-import { makeId, type Member, refuse, say, type SiteCall } from '~/local/site/types'
+import { fromNow, makeId, type Member, refuse, say, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
 const HOUR = 3_600_000
@@ -128,10 +129,10 @@ export function onlineCourses({ company, state }: SiteCall) {
       // Ratings of this app go up to 10, the average up to 100.
       avgScore: Math.round((rated * average + own.reduce((sum, score) => sum + score * 10, 0)) / (rated + own.length)),
       scoreMemberCount: rated + own.length,
-      visits: 340 - n * 21,
+      visits: visitsOf(n),
       studyCount: 210 - n * 13 + learners.size,
       collectionCount: 48 - n * 4 + collected.filter(({ businessId }) => businessId === id).length,
-      shelveTime: Date.now() - (12 + n * 70) * DAY,
+      shelveTime: fromNow(-(12 + n * 70) * DAY),
     }
   })
 }

@@ -1,3 +1,4 @@
+import { visitsOf } from '@/pages/home/site/visits'
 import { ownCardsOf } from '@/pages/payment/site/cards'
 import {
   atLevel,
@@ -11,7 +12,10 @@ import {
 } from '@/pages/centre/site/team'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { isIn, studyTasks } from '@/pages/tasks/site/studyTasks'
+import { earned, type Earning, earningsOf } from '~/local/site/credits'
 import { pointsOf } from '~/local/site/points'
+import { type RankKind, rankMembers } from '~/local/site/ranking'
+import { secondsOf, startOf } from '~/local/site/studies'
 import { bilingual, open, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
@@ -22,18 +26,7 @@ const all = Object.values
 const bySort = (sort?: string) => (a: { complete: number; total: number }, b: typeof a) =>
   (a.complete / (a.total || 1) - b.complete / (b.total || 1)) * ({ 1: -1, 2: 1 }[Number(sort)] ?? 0)
 
-const ranking = (perDay: number) => (call: SiteCall) =>
-  page(
-    teamOf(leads(call))
-      .map(({ id, fullName, headPortraitPath }, n) => ({
-        id,
-        name: fullName,
-        headPortraitPath,
-        dataTotal: Math.round(perDay * 200 * (1 + ((n * 7) % 11) / 6)),
-      }))
-      .sort((one, other) => other.dataTotal - one.dataTotal),
-    call.query,
-  )
+const ranking = (kind: RankKind) => (call: SiteCall) => page(rankMembers(call, kind, teamOf(leads(call))), call.query)
 
 export default {
   'GET api/v1/human/center': ({ member }) => ({
@@ -44,12 +37,17 @@ export default {
     majoyPosition: { name: member.jobName },
     integralGrade: { gradeName: say('能手', 'Expert') },
   }),
-  'GET api/v1/aggregation/student/summary': ({ query, ...call }) => ({
-    credit: query.creditRange ? 12 : 36,
-    courseHour: query.courseHourRange ? 18 : 64,
-    integral: pointsOf(call, call.member.id),
-    studyTime: query.studyTimeRange ? 43_260 : 129_660,
-  }),
+  // Each figure is that of the page that it opens; the query names its period.
+  'GET api/v1/aggregation/student/summary': (call) => {
+    const { id } = call.member
+    const since = (name: string) => (call.query[`${name}Range`] ? startOf('year') : 0)
+    return {
+      credit: earned(call, id, 'credit', since('credit')),
+      courseHour: earned(call, id, 'hour', since('courseHour')),
+      integral: pointsOf(call, id),
+      studyTime: secondsOf(call, id, since('studyTime')),
+    }
+  },
   'GET api/v1/aggregation/superior/summary': (call) => {
     const tasks = teamTasks(leads(call))
     return {
@@ -65,23 +63,28 @@ export default {
       .filter((task) => isIn(task, UNFINISHED) && kinds.includes(String(task.businessType)))
       .slice(0, Number(call.query.size) || 5)
   },
-  'GET api/v1/course-study/course-info/front/recommend-course': open(({ company, query }) =>
-    [
-      ...all(company.courses).map((thing) => ({ thing, businessType: 0 })),
-      ...all(company.subjects).map((thing) => ({ thing, businessType: 2 })),
-    ]
+  'GET api/v1/course-study/course-info/front/recommend-course': open(({ company, query }) => {
+    const courses = all(company.courses).map((thing, n) => ({
+      thing,
+      businessType: 0,
+      courseTime: 600 + n * 214,
+      courseHour: 0.5,
+      credit: 1,
+      visits: visitsOf(n),
+    }))
+    const subjects = all(company.subjects).map((thing, n) => ({
+      thing,
+      businessType: 2,
+      courseTime: 0,
+      courseHour: 4,
+      credit: 2,
+      visits: visitsOf(courses.length + n),
+    }))
+    // First what homes don't show further up.
+    return [...courses.slice(4), ...courses.slice(0, 4), ...subjects]
       .filter(({ businessType }) => !query.businessType || businessType === Number(query.businessType))
-      .map(({ thing: { id, name, cover }, businessType }, n) => ({
-        id,
-        name,
-        businessType,
-        coverPath: cover,
-        courseTime: businessType ? 0 : 600 + n * 214,
-        courseHour: 1 + (n % 3),
-        credit: n % 3,
-        visits: 340 - n * 23,
-      })),
-  ),
+      .map(({ thing: { id, name, cover }, ...row }) => ({ ...row, id, name, coverPath: cover }))
+  }),
   'GET api/v1/course-study/course-info/get-subject-course-time': (call) => {
     const { courses } = call.state('study', () => makeStudyBook(call.company))
     return String(call.query.ids)
@@ -93,14 +96,16 @@ export default {
       const member = company.members.find((own) => own.id === id)
       return member ? { id, majoyPosition: { name: member.jobName } } : []
     }),
-  'GET api/v1/training/student/credit-hour-target/process': ({ query }) =>
-    [
+  'GET api/v1/training/student/credit-hour-target/process': (call) => {
+    const ofYear = earningsOf(call, call.member.id).filter(({ createTime }) => createTime >= startOf('year'))
+    const hours = (counts: (earning: Earning) => boolean = () => true) =>
+      ofYear.filter(counts).reduce((sum, { hour }) => sum + hour, 0)
+    return [
       bilingual(
         {
           processes: [
-            { type: 1, max: 40, done: 40 },
-            { type: 2, max: 20, done: 12 },
-            { type: 5, max: 8, done: 8 },
+            { type: 1, max: 40, done: hours() },
+            { type: 2, max: 12, done: earned(call, call.member.id, 'credit', startOf('year')) },
           ],
         },
         { name: ['年度学习目标', 'This year’s target'] },
@@ -108,15 +113,16 @@ export default {
       bilingual(
         {
           processes: [
-            { type: 3, max: 12, done: 4 },
-            { type: 6, max: 10, done: 10 },
+            { type: 3, max: 20, done: hours(({ standard }) => standard === '1') },
+            { type: 4, max: 4, done: hours(({ standard }) => standard === '2') },
           ],
         },
-        { name: ['质量月目标', 'Quality month'] },
+        { name: ['必修与选修', 'Required and elective'] },
       ),
     ]
-      .map((target) => ({ ...target, startTime: Date.now() - 150 * DAY, endTime: Date.now() + 200 * DAY }))
-      .slice(0, Number(query.size) || 3),
+      .map((target) => ({ ...target, startTime: startOf('year'), endTime: startOf('year') + 365 * DAY - 1 }))
+      .slice(0, Number(call.query.size) || 3)
+  },
 
   'GET api/v1/human/task/find-new-my-team-member-record': (call) => {
     const { name = '', type, department, sort } = call.query
@@ -139,10 +145,10 @@ export default {
   'GET api/v1/course-study/position/front/members-study-progress-status': ({ query }) =>
     Object.fromEntries((JSON.parse(query.memberPositions || '[]') as string[]).map((id) => [id, true])),
   'GET api/v1/human/task-complete-record': (call) => page(finishedByTeam(leads(call)), call.query),
-  'GET api/v1/aggregation/rank/study-time/team': ranking(34),
-  'GET api/v1/aggregation/rank/credit/team': ranking(0.4),
-  'GET api/v1/aggregation/rank/course-hour/team': ranking(0.8),
-  'GET api/v1/aggregation/rank/integral/team': ranking(12),
-  'GET api/v1/human/member-superior/course-hour-rank': ranking(0.8),
-  'GET api/v1/human/member-superior/credit-rank': ranking(0.4),
+  'GET api/v1/aggregation/rank/study-time/team': ranking('minutes'),
+  'GET api/v1/aggregation/rank/credit/team': ranking('credit'),
+  'GET api/v1/aggregation/rank/course-hour/team': ranking('hour'),
+  'GET api/v1/aggregation/rank/integral/team': ranking('points'),
+  'GET api/v1/human/member-superior/course-hour-rank': ranking('hour'),
+  'GET api/v1/human/member-superior/credit-rank': ranking('credit'),
 } satisfies SiteAnswers

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { ifEnablePageApp } from '@/common/guests/guests'
 import { http } from '@/common/request/http'
@@ -95,6 +95,6 @@ export const learningPackageListApi = asks<ListPage<Record<string, unknown>>>(
 )
 export const learningPackageTaskProgressApi = tells('course-study/study-push/front/task-progress')
 export const deleteLearningPackageApi = (id: string): Promise<unknown> =>
-  http.delete(servicePath(`course-study/study-push/front/${encodeURIComponent(id)}`))
+  http.delete(servicePath(`course-study/study-push/front/${idPath(id)}`))
 export const cancelLearningPackageApi = (pushId: string): Promise<unknown> =>
   http.post(servicePath('course-study/study-push/front/unpublic'), { pushId })

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import type { HttpResponse } from '@/common/request/http.types'
 import { asks } from './asks.api'
@@ -24,4 +24,4 @@ const boards = (path: string) => `davinci/api/v3/data-dashboard-info/${path}`
 export const getDashboardPermission = (params: DashboardQuery): Promise<HttpResponse<unknown>> =>
   http.request({ method: 'GET', url: boards('dashboard/show'), params })
 export const dashListApi = (params: DashboardQuery): Promise<unknown> =>
-  http.get(boards(`findDashBoards/${encodeURIComponent(params.memberId)}`), { params })
+  http.get(boards(`findDashBoards/${idPath(params.memberId)}`), { params })

@@ -40,3 +40,54 @@ test('a home of many blocks draws what is near, and its lives can be subscribed 
   await page.locator('.schedule').getByRole('button', { name: 'Subscribe' }).tap()
   await page.locator('.schedule').getByRole('button', { name: 'Unsubscribe' }).waitFor()
 })
+
+test('back from a course far down in a long list: the place is kept, and only what is near loads again', async ({
+  open,
+  site,
+}) => {
+  const page = await open('/rank', { as: 'member' })
+  await page.route('**/resource-pool/course/front?**', (route) => {
+    const query = new URL(route.request().url()).searchParams
+    const [at, size] = [Number(query.get('page')), Number(query.get('pageSize'))]
+    const { id } = site.company.courses.safety
+    const items = Array.from({ length: size }, (_, n) => ({
+      id,
+      name: `第 ${(at - 1) * size + n + 1} 门课`,
+      visits: 3,
+    }))
+    return route.fulfill({ json: { items, recordCount: 1000 } })
+  })
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url())
+    if (/course\/front$|course-info-(progress|section)$/.test(pathname)) asked.push(pathname)
+  })
+  await page.evaluate(() => void (location.hash = '/business-home?id=AppStudyList'))
+  const row = page.getByRole('button', { name: '第 90 门课' })
+  await expect
+    .poll(
+      async () => {
+        await page
+          .locator('.list-wrapper:visible')
+          .first()
+          .evaluate((element) => element.scrollTo(0, element.scrollHeight))
+        return row.count()
+      },
+      { interval: 100, timeout: 30_000 },
+    )
+    .toBe(1)
+  await row.scrollIntoViewIfNeeded()
+  const place = await row.boundingBox()
+  const before = asked.length
+  expect(before).toBeGreaterThanOrEqual(45)
+  await row.tap()
+  await page.waitForURL(/\/course\/detail\//, { timeout: 20_000 })
+
+  asked.length = 0
+  await page.goBack()
+  // Each page with its progress and its sections.
+  await expect.poll(() => asked.length, { timeout: 10_000 }).toBeGreaterThanOrEqual(6)
+  await expect.poll(() => asked.length % 3).toBe(0)
+  expect(asked.length).toBeLessThanOrEqual(15)
+  expect(await row.boundingBox()).toEqual(place)
+})

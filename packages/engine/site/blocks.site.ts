@@ -66,6 +66,14 @@ const HOMES: Record<string, string[]> = {
   ],
 }
 
+/** How these homes are called; the others bear the names of their blocks. */
+export const homeNames: Record<string, readonly [zh: string, en: string] | undefined> = {
+  'learning-home': ['在线学习', 'Learning'],
+  'activity-home': ['学习活动', 'Activities'],
+  'knowledge-home': ['知识中心', 'Knowledge'],
+  'company-home': ['星河主页', 'Starriver home'],
+}
+
 /** What stands on a home, by the home's address: every sample has one to itself. */
 export const blocks = new Map(
   [...[...single.keys()].map((id): [string, string[]] => [id, [id]]), ...Object.entries(HOMES)].map(([id, names]) => [

@@ -1,5 +1,7 @@
+import { visitsOf } from '@/pages/home/site/visits'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { payBookOf } from '~/local/site/payBook'
+import { rankMembers } from '~/local/site/ranking'
 import { bilingual, makeId, open, page, type GuestCall, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { StudyRecord } from '../api/courseStudy.types'
 import { all, hasTopic } from './things'
@@ -47,10 +49,10 @@ function pool(call: GuestCall): StudyRecord[] {
       name,
       resourceType,
       coverPath: cover,
-      visits: 240 - ((n * 37) % 200),
-      avgScore: n % 5 ? 72 + ((n * 7) % 26) : null,
-      credit: n % 3 ? n % 3 : null,
-      courseHour: 1 + (n % 4),
+      visits: visitsOf(n),
+      ...(resourceType === '1'
+        ? { avgScore: 92, credit: 1, courseHour: 0.5 }
+        : { avgScore: null, credit: 2, courseHour: 4 }),
       ...payBookOf(call).labelOf(id),
     }))
     .filter(
@@ -126,10 +128,14 @@ export default {
   'GET api/v1/course-study/course-category/front/table-category': table,
   'GET api/v1/course-study/front/guest/course-category/table-category': table,
   'GET api/v1/course-study/course-category/hierarchy': () => 3,
-  'GET api/v1/course-study/course-total/study-time-rank': ({ company, query }) =>
+  'GET api/v1/course-study/course-total/study-time-rank': (call) =>
     page(
-      company.members.map(({ id, fullName }, n) => ({ id, fullName, studyTime: 36_000 - n * 2400 })),
-      query,
+      rankMembers(call, 'minutes', call.company.members).map(({ id, name, dataTotal }) => ({
+        id,
+        fullName: name,
+        studyTime: dataTotal * 60,
+      })),
+      call.query,
     ),
   'POST api/v1/course-study/study-push/front/task-progress': ({ body }) => ({
     pushId: body.pushId,

@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import { currentLanguage } from '@/common/i18n/i18n'
 import { pageOf } from './openPages'
 
@@ -23,8 +24,8 @@ export interface Dialect {
 }
 
 const PAGES: Dialect = {
-  definition: (client, id) => `meta/show-detail/${client}/${id}/${currentLanguage()}`,
-  published: (client, id) => `meta/cdn-detail/${client}/${id}/${currentLanguage()}`,
+  definition: (client, id) => `meta/show-detail/${client}/${idPath(id)}/${currentLanguage()}`,
+  published: (client, id) => `meta/cdn-detail/${client}/${idPath(id)}/${currentLanguage()}`,
   workflow: 'workflow',
   isFromRoot: false,
   browsers: [undefined, null, 0, 1, 11],
@@ -36,8 +37,8 @@ const PAGES: Dialect = {
 
 /** Pages made on the canvas, such as those of "me", are older. */
 export const CANVAS: Dialect = {
-  definition: (client, id) => `show-detail/${client}/${id}`,
-  published: (client, id) => `meta/cdn-detail/${client}/${id}`,
+  definition: (client, id) => `show-detail/${client}/${idPath(id)}`,
+  published: (client, id) => `meta/cdn-detail/${client}/${idPath(id)}`,
   workflow: 'saas',
   isFromRoot: true,
   browsers: [11],

@@ -1,3 +1,5 @@
+import { earned } from '~/local/site/credits'
+import { startOf } from '~/local/site/studies'
 import { type Company, type GuestCall, open, refuse, reply, say, type SiteAnswers } from '~/local/site/types'
 import type { StoredPage } from '@/contracts/lowCode'
 import { text } from './build'
@@ -6,9 +8,13 @@ import { text } from './build'
 const shiftBoard = `window['outer-component-library'] = { default: { install: ({ component, h }) =>
   component('shift-board', { props: ['compAttr'], render() { return h('p', this.compAttr.label + ' 18 人在岗') } }) } }`
 
-const sampleRecords = ({ members }: Company, { taskInstId = '' }: Record<string, string>): Record<string, object> => ({
+/** Class hours or credits of this year, as on the member's own pages. */
+const ofYear = ({ company, state, member }: GuestCall, figure: 'hour' | 'credit') =>
+  member ? earned({ company, state, member }, member.id, figure, startOf('year')) : 0
+const sampleRecords = (call: GuestCall): Record<string, object> => ({
   request: {
-    member01: members[Number(taskInstId.slice(-2)) % members.length]!.fullName,
+    member01:
+      call.company.members[Number(call.query.taskInstId?.slice(-2) ?? 0) % call.company.members.length]!.fullName,
     course01: say('激光切割进阶', 'Advanced laser cutting'),
     cost0001: 2400,
     reason01: say('新产线九月启用，班组里还没有人会操作。', 'The new line starts in September.'),
@@ -17,13 +23,16 @@ const sampleRecords = ({ members }: Company, { taskInstId = '' }: Record<string,
     name0001: say('一分钟换模', 'One-minute changeover'),
     text0001: say('模具预热放到停机之前，螺栓换成快夹。', 'Warm the mould before the stop; clamps in place of bolts.'),
   },
-  target: { year0001: say('40 学时', '40 hours'), done0001: say('26 学时', '26 hours') },
+  target: {
+    year0001: say('40 学时', '40 hours'),
+    done0001: say(`${ofYear(call, 'hour')} 学时`, `${ofYear(call, 'hour')} hours`),
+  },
   skill: { name0001: say('焊工（三级）', 'Welder, grade 3'), time0001: '2026-12-31' },
   mentoring: {
     name0001: say('数控车床上岗', 'CNC lathe for newcomers'),
     state001: say('第 3 周，共 8 周', 'Week 3 of 8'),
   },
-  credits: { hours001: 26, credits1: 13 },
+  credits: { hours001: ofYear(call, 'hour'), credits1: ofYear(call, 'credit') },
 })
 
 type WithId = StoredPage & { id: string }
@@ -81,8 +90,8 @@ export default {
     reply(shiftBoard, { 'content-type': 'text/javascript' }),
   ),
   'GET gwapi/v1/paas-mgr/page-comp/:id': () => ({ code: 0, data: { module: [text('tel00001', '车间主任 8021')] } }),
-  'GET gwapi/v1/saas/demo/records/:kind': open(({ company, params, query }) => ({
+  'GET gwapi/v1/saas/demo/records/:kind': open((call) => ({
     code: 0,
-    data: sampleRecords(company, query)[params.kind!],
+    data: sampleRecords(call)[call.params.kind!],
   })),
 } satisfies SiteAnswers

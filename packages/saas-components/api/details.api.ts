@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { ifEnablePageApp } from '@/common/guests/guests'
 import { http } from '@/common/request/http'
 
@@ -44,7 +44,7 @@ const guestPath = (path: string, guest: string) =>
 export const findAudioVideoByIds = (params: { ids: string; types: string }): Promise<CourseMedia[]> =>
   http.get(guestPath('course-info/front/find-audio-video-by-ids', 'course/find-audio-video-by-ids'), { params })
 export const getSafeFile = (id: string, params: { isCloud?: number }): Promise<{ path?: string }> =>
-  http.get(guestPath(`file/safe/${encodeURIComponent(id)}`, `file/safe/${encodeURIComponent(id)}`), { params })
+  http.get(guestPath(`file/safe/${idPath(id)}`, `file/safe/${idPath(id)}`), { params })
 
 /** The member's position and how far its learning has come. */
 export interface PositionInfo {

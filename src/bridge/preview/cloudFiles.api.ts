@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
 import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
@@ -18,8 +18,7 @@ export const getCloudFilePreviewWithNoAuth = (query: CloudFileQuery & { companyI
 export const getCloudFileDownload = (query: CloudFileQuery) => ask(sysAPI().cloudFileDownload, query)
 export const getCourseCloudFileDownload = (query: CloudFileQuery) => ask(coursePaths().appDownloaNew, query)
 
-export const getCloudFileInfo = (attachmentId: string) =>
-  ask(`${sysAPI().checkFileInfo}/${encodeURIComponent(attachmentId)}`, {})
+export const getCloudFileInfo = (attachmentId: string) => ask(`${sysAPI().checkFileInfo}/${idPath(attachmentId)}`, {})
 /** Whether a course's file lies in the cloud store. */
 export const checkCloudFile = (attachmentId: string): Promise<unknown> =>
   http.get(coursePaths().isCloudFile, { params: { attachmentId } })

@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import { http, type HttpResponse } from '@/common/request/http'
 import type { FileData } from './fileAddresses'
 import { companyId, inService, ofPage } from './lowCodeService'
@@ -16,6 +17,6 @@ export const askPreview = (ids: string, outerPageId?: string): Promise<PreviewAn
 /** Resolves with the whole response: `data` is the file. */
 export const getDownload = ({ query: { id } }: { query: { id: string } }): Promise<HttpResponse<Blob>> =>
   http.request({
-    url: inService('system/file-cloud/download/', 'paas-mgr/file-cloud/download/') + encodeURIComponent(id),
+    url: inService('system/file-cloud/download/', 'paas-mgr/file-cloud/download/') + idPath(id),
     dataType: 'blob',
   })

@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import { http, type RequestOptions } from '@/common/request/http'
 import { joinUrl } from '@/common/settings/settings'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -21,7 +22,7 @@ function codeOf(link: string): string {
 /** The address that a short link stands for; any other address comes back unchanged. */
 export async function getLongUrl(link: string): Promise<{ longUrl?: string }> {
   const code = link.includes('/short/') && codeOf(link)
-  return code ? http.get(linkService(`get-long-url/${encodeURIComponent(code)}`), options) : { longUrl: link }
+  return code ? http.get(linkService(`get-long-url/${idPath(code)}`), options) : { longUrl: link }
 }
 
 export const getShort = (link: { longUrl: string; type?: number }): Promise<{ shortUrl?: string }> =>

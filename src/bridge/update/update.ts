@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { newVersionApi, updateServerApi, type AppVersion } from '@/common/api/start.api'
 import type { Actions } from '@/common/dispatch'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
-import { dateMinute } from '@/common/format/dates'
+import { shortTime } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
 import { quietly } from '@/common/quietly'
@@ -77,9 +77,7 @@ export const checkOnlineUpdate: Actions['checkOnlineUpdate'] = async ({
 
 function textOfMaintenance(): string {
   const { message, endTime } = maintenance.value ?? {}
-  return [message || t('mrl.1065726'), endTime && t('mrl.update.until', [dateMinute(endTime)])]
-    .filter(Boolean)
-    .join(' ')
+  return [message || t('mrl.1065726'), endTime && t('mrl.update.until', [shortTime(endTime)])].filter(Boolean).join(' ')
 }
 
 export async function checkUpdateServer(): Promise<void> {

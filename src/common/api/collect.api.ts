@@ -1,5 +1,5 @@
 import { http } from '@/common/request/http'
-import { servicePath } from './paths'
+import { idPath, servicePath } from './paths'
 
 export interface CollectRequest {
   businessId: string
@@ -12,7 +12,7 @@ export interface CollectRequest {
   fileType?: number
 }
 
-const path = (id = '') => servicePath(`system/collect${id && `/${encodeURIComponent(id)}`}`)
+const path = (id = '') => servicePath(`system/collect${id && `/${idPath(id)}`}`)
 
 /** The member's record of a thing that was collected, empty when it wasn't. */
 export const getStudyCollect = async (businessId: string): Promise<string> =>

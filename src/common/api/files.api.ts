@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { FORM_TYPE } from '@/common/request/body'
 import { http } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -23,8 +23,7 @@ export interface StoredFile {
   [field: string]: unknown
 }
 
-export const getFileInfo = (id: string): Promise<StoredFile> =>
-  http.get(`${sysAPI().getFileInfo}/${encodeURIComponent(id)}`)
+export const getFileInfo = (id: string): Promise<StoredFile> => http.get(`${sysAPI().getFileInfo}/${idPath(id)}`)
 /** `ids` joined by commas. */
 export const getFileArr = (ids: string): Promise<StoredFile[]> => http.get(sysAPI().getFileArr, { params: { ids } })
 

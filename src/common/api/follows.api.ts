@@ -1,6 +1,6 @@
 import { bus } from '@/common/bus'
 import { http } from '@/common/request/http'
-import { servicePath } from './paths'
+import { idPath, servicePath } from './paths'
 
 /** What can be followed, as the service numbers it. */
 export const FOLLOWED = { expert: 1, topic: 2, question: 3, article: 4, share: 5 } as const
@@ -23,9 +23,7 @@ export async function attentionApi(follow: { businessId: string; businessType: n
 
 /** `result` 1: it has ended. */
 export async function cancelAttentionApi(followId: string): Promise<{ result: number }> {
-  const answer = await http.delete<{ result?: number } | null>(
-    servicePath(`mix-biz/attention/${encodeURIComponent(followId)}`),
-  )
+  const answer = await http.delete<{ result?: number } | null>(servicePath(`mix-biz/attention/${idPath(followId)}`))
   // Some answer nothing when it is done.
   const result = answer?.result ?? 1
   if (result === 1) bus.emit('unfollowed', followId)

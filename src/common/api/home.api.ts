@@ -1,5 +1,5 @@
 import { http } from '@/common/request/http'
-import { servicePath } from './paths'
+import { idPath, servicePath } from './paths'
 import { sysAPI } from './sysPaths'
 
 // Counts and notices that the home frame and its popups show.
@@ -33,7 +33,7 @@ export interface SystemNotice {
 export const getNoticeApi = (params: { from: number; readStatus: number }): Promise<SystemNotice[]> =>
   http.get(sysAPI().publicNotice, { params })
 export const noticeInsert = (id: string): Promise<unknown> =>
-  http.put(`${sysAPI().insertReadStatus}/${encodeURIComponent(id)}`, { from: 2 })
+  http.put(`${sysAPI().insertReadStatus}/${idPath(id)}`, { from: 2 })
 /** Without a bill the answer has no `id`. */
 export const getStudyBilling = (): Promise<{ id?: string; [field: string]: unknown }> =>
   http.get(servicePath('course-study/study-billing/mine'))

@@ -2,7 +2,7 @@ import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import type { KnowledgeCategory, KnowledgeInfo, KnowledgeQuestion } from '@/contracts/knowledge'
-import { fullAddress, servicePath } from './paths'
+import { fullAddress, idPath, servicePath } from './paths'
 import { sysAPI } from './sysPaths'
 
 /** Paths of the knowledge base, by which its pages ask themselves. */
@@ -27,14 +27,14 @@ export const knowledgeApiPaths = {
   shareKnowledgeDetailUrl: '/#/knowledgeDetail?',
 }
 const paths = knowledgeApiPaths
-const itemPath = (id: string) => `${paths.knowledgeDetailInfo}/${encodeURIComponent(id)}`
+const itemPath = (id: string) => `${paths.knowledgeDetailInfo}/${idPath(id)}`
 
 /** Opens an item: it counts as a look. */
 export const getKnowledgeInfo = ({ id, ...params }: KnowledgeQuestion): Promise<KnowledgeInfo> =>
   http.get(itemPath(id), { params })
 /** An item that the member has uploaded, approved or not. */
 export const getMyKnowledgeInfoApi = (id: string): Promise<KnowledgeInfo> =>
-  http.get(`${paths.knowledgeDetailInfo}/mine/${encodeURIComponent(id)}`)
+  http.get(`${paths.knowledgeDetailInfo}/mine/${idPath(id)}`)
 
 export interface KnowledgeListQuery {
   page: number

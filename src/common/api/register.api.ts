@@ -1,6 +1,6 @@
 import { http } from '@/common/request/http'
 import type { AuthToken } from '@/common/identity/session.types'
-import { fullAddress, oauthAddress, servicePath } from './paths'
+import { fullAddress, idPath, oauthAddress, servicePath } from './paths'
 
 type Body = Record<string, unknown>
 
@@ -48,7 +48,7 @@ export const checkInviteApi = ({
   id: string
   companyId: string
 }): Promise<Record<string, unknown>> =>
-  http.get(servicePath(`human/register-invite/validate/${encodeURIComponent(id)}`), {
+  http.get(servicePath(`human/register-invite/validate/${idPath(id)}`), {
     params: { companyId },
     mucompanyId: companyId,
   })

@@ -1,7 +1,7 @@
 import { http } from '@/common/request/http'
 import type { RuleConfigs } from '@/common/identity/session.types'
 import { readText } from '@/common/stored'
-import { servicePath } from './paths'
+import { idPath, servicePath } from './paths'
 import { sysAPI } from './sysPaths'
 
 export { indexApi, sysAPI, uploadAPI } from './sysPaths'
@@ -89,7 +89,7 @@ export interface CompanyRecord extends Named {
   [field: string]: unknown
 }
 export const getCompany = ({ id }: { id: string }): Promise<CompanyRecord> =>
-  http.get(servicePath(`system/organization/${encodeURIComponent(id)}`))
+  http.get(servicePath(`system/organization/${idPath(id)}`))
 /** Also for guests: it names the tenant of a scanned link. */
 export const getCloudCompany = (params: { ids: string }): Promise<CompanyRecord[]> =>
   http.get(servicePath('system/company/find-by-ids'), { params })

@@ -14,7 +14,7 @@ import {
   toDate,
   yearMonthDay,
 } from './dates'
-import { counted, timeSpan } from './spans'
+import { asLabel, counted, recentTime, timeSpan } from './spans'
 import { NSTimer } from './stopwatch'
 
 beforeAll(() => textsFor(''))
@@ -131,9 +131,21 @@ test('spans name the year only where it isn’t this one, and the day once where
   expect(said('2024-12-22 11:00', '')).toBe('12月22日 11:00')
 })
 
+test.each([
+  ['2024-06-01 00:10', '今天 00:10'],
+  ['2024-05-31 23:00', '昨天 23:00'],
+  ['2024-05-30 23:00', '5月30日 23:00'],
+  ['2024-06-02 01:00', '6月2日 01:00'],
+  ['2023-12-31 10:00', '2023年12月31日 10:00'],
+  [undefined, ''],
+])('said at %s, seen on 1 June just after midnight', (time, text) => expect(recentTime(time)).toBe(text))
+
+test('a unit as a label of its own', () =>
+  expect([' class hours', '学时'].map(asLabel)).toEqual(['Class hours', '学时']))
+
 test('one of a thing isn’t many in English', async () => {
   await setLanguage('en')
   expect(
-    ['1 days ago', '11 days ago', '2.1 credits', '3 questions, 1 points', '1 people', '1 min'].map(counted),
+    ['1 days ago', '11 days ago', '2.1 credits', '3 questions, 1 points', '1  people', '1 min'].map(counted),
   ).toEqual(['1 day ago', '11 days ago', '2.1 credits', '3 questions, 1 point', '1 person', '1 min'])
 })

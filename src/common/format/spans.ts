@@ -1,10 +1,10 @@
 import { now } from '@/common/clock'
-import { currentLanguage } from '@/common/i18n/i18n'
+import { currentLanguage, t } from '@/common/i18n/i18n'
 import { localDay } from './relativeDates'
-import { readTime, writeTime, type TimeValue } from './time'
+import { daysBetween, readTime, writeTime, type TimeValue } from './time'
 
 /** "12月22日": with the year only where it isn't this one. */
-function shortDay(time: TimeValue): string {
+export function shortDay(time: TimeValue): string {
   const then = readTime(time)
   return then ? localDay(then, then.getFullYear() !== new Date(now()).getFullYear()) : ''
 }
@@ -12,6 +12,12 @@ function shortDay(time: TimeValue): string {
 export function shortTime(time: TimeValue): string {
   const then = readTime(time)
   return then ? `${shortDay(then)} ${writeTime(then, 'hh:mm')}` : ''
+}
+/** What was said or done of late: "今天 11:00", "昨天 11:00", else as above. */
+export function recentTime(time: TimeValue): string {
+  const then = readTime(time)
+  const day = then && ['mrl.118406', 'mrl.118405'][daysBetween(then, new Date(now()))]
+  return day ? `${t(day)} ${writeTime(then, 'hh:mm')}` : shortTime(then)
 }
 
 /** A line may end at the dash, not within a time. */
@@ -31,13 +37,16 @@ export function timeSpan(start: TimeValue, end: TimeValue): string {
   return join(shortTime(start), isOneDay ? writeTime(to, 'hh:mm') : shortTime(end))
 }
 
-const ONE = /(^|[^\d.,])1 (people|[a-z]+s)\b/g
+const ONE = /(^|[^\d.,])1 +(people|[a-z]+s)\b/g
 const singular = (word: string) =>
   word === 'people'
     ? 'person'
     : word.endsWith('ies')
       ? `${word.slice(0, -3)}y`
       : word.slice(0, word.endsWith('sses') ? -2 : -1)
+
+/** What else stands behind a figure, as a label of its own: " class hours" becomes "Class hours". */
+export const asLabel = (text: string): string => text.trim().replace(/^[a-z]/, (first) => first.toUpperCase())
 
 /** For words behind figures, which are plurals: "1 days ago" becomes "1 day ago". Only English needs it. */
 export const counted = (text: string): string =>

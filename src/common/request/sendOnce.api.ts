@@ -36,9 +36,9 @@ const digestOf = (address: string, body: object): string =>
 /** Whether just this was sent without an answer: the service may hold it. */
 export const isUnanswered = (address: string, body: object): boolean => digestOf(address, body) in read(ownKey())
 
-/** An answer may get lost after the service has stored what was sent. Sent again, the same bears the same mark, and is stored once. */
-export async function sendOnce<T>(address: string, body: object, options?: RequestOptions): Promise<T> {
-  const said = digestOf(address, body)
+/** An answer may get lost after the service has done what it was told. Told again, the same bears the same mark, and is done once. */
+export async function withMark<T>(address: string, told: object, send: (requestId: string) => Promise<T>): Promise<T> {
+  const said = digestOf(address, told)
   // Whoever is signed in by the time of the answer has marks of their own.
   const key = ownKey()
   const mark = read(key)[said] ?? { id: randomId(), at: Date.now() }
@@ -48,7 +48,7 @@ export async function sendOnce<T>(address: string, body: object, options?: Reque
     keep(key, others)
   }
   try {
-    const answer = await http.post<T>(address, { ...body, requestId: mark.id }, options)
+    const answer = await send(mark.id)
     forget()
     return answer
   } catch (failure) {
@@ -57,3 +57,7 @@ export async function sendOnce<T>(address: string, body: object, options?: Reque
     throw failure
   }
 }
+
+/** What is posted with it stands once, however often its answer gets lost. */
+export const sendOnce = <T>(address: string, body: object, options?: RequestOptions): Promise<T> =>
+  withMark(address, body, (requestId) => http.post<T>(address, { ...body, requestId }, options))

@@ -45,7 +45,7 @@ function words(info: PriceInfo, { payType, discountCoin }: Partial<PriceOffer>, 
 
 /** The ways to buy one thing, the main one first. */
 export function offersOf(info: PriceInfo): Offer[] {
-  const tips: Partial<PriceOffer>[] = info.tips ?? [{ discountCoin: info.discountCoin ?? 0 }]
+  const tips: Partial<PriceOffer>[] = info.tips?.length ? info.tips : [{ discountCoin: info.discountCoin ?? 0 }]
   const mainPrice = shortAmount(tips[0]?.discountCoin)
   return tips.map((offer, at) => ({ ...offer, ...words(info, offer, mainPrice), light: !at })) as Offer[]
 }

@@ -134,6 +134,7 @@ test('a member follows an expert and subscribes: the password is asked for, poin
   await sheet(page).getByText('20积分').waitFor()
   await confirm()
   await page.getByRole('status').filter({ hasText: '订阅成功' }).waitFor()
+  await expect.poll(() => page.getByRole('button', { name: '已订阅' }).isDisabled()).toBe(true)
 
   await page.goBack()
   await card.getByRole('button', { name: '已关注' }).waitFor()

@@ -1,4 +1,5 @@
 import { guests } from '@/pages/home/site/home.site'
+import { centrePages } from '~/packages/center-components/site/centrePages'
 import { expect, test } from '~/local/walk/walk'
 import { makeCentreBook } from './site/centre.site'
 
@@ -24,7 +25,10 @@ test('"me" shows the pages that the company composed for the member’s roles, a
   await expect.poll(() => tabs.allInnerTexts()).toEqual(['学员页', '讲师页'])
   book.pages = []
   await page.reload()
-  await page.getByText('退出登录').waitFor()
+  await page.getByRole('button', { name: '我的问答' }).waitFor()
+  await page.getByRole('button', { name: '退出登录' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
+  await page.locator('[name=username]').waitFor()
 
   // Guests find it where the company's home is open to them.
   site.state('guests', guests).isHomeOpen = true
@@ -35,6 +39,20 @@ test('"me" shows the pages that the company composed for the member’s roles, a
   })
   await guest.locator('.profile').getByRole('button', { name: '登录' }).waitFor()
   expect(await guest.getByText('退出登录').count()).toBe(0)
+})
+
+test('learners see first what is due, and find all that is theirs a tap away', async ({ open, site }) => {
+  site.state('centre', makeCentreBook).pages = centrePages()
+  const page = await open('/home/profile', { as: 'linxia', width: 320 })
+  const task = page.locator('.home-index-section').first().getByRole('listitem').first()
+  await task.getByText(/\d (截止|开始)$/).waitFor()
+  const { y, height } = (await task.boundingBox())!
+  expect(y + height).toBeLessThan((await page.locator('.foot-tabs').boundingBox())!.y)
+  await page.getByRole('button', { name: '我的问答' }).tap()
+  await page.waitForURL(/profile\/myAsk/)
+  await page.goBack()
+  await page.getByRole('button', { name: '设置', exact: true }).tap()
+  await page.getByRole('button', { name: '退出登录' }).waitFor()
 })
 
 test('points are changed into credits once, however often the member taps, and when an answer gets lost', async ({

@@ -1,3 +1,4 @@
+import type {} from '~/local/phone/phone'
 import { expect, type Page, test } from '~/local/walk/walk'
 import { makeClassBook } from './site/classBook'
 
@@ -106,4 +107,45 @@ test('the calendar has each day once, through a change of clocks and over New Ye
     119,
     119,
   ])
+})
+
+test('all that opens a class is asked at once; whom it refuses sees nothing of it', async ({ open, site }) => {
+  const { foreman } = site.company.classes
+  const page = await open('/activity/classes/list', { as: 'member' })
+  const row = page.getByText(foreman.name)
+  await row.waitFor()
+  const student = 'api/v1/training/student/'
+  const record = `${student}class-info/${foreman.id}`
+  const mend = site.fail(`GET ${record}/validate`, { status: 422 })
+  const known = page.waitForResponse((response) => response.url().endsWith(record))
+  const refused = page.waitForResponse((response) => response.status() === 422)
+  await row.tap()
+  await Promise.all([known, refused])
+  await page.getByRole('status').filter({ hasText: /./ }).first().waitFor()
+  expect(page.url()).toContain('/activity/classes/list')
+  expect(await page.evaluate(() => sessionStorage.getItem('CLASSINFO_DATA'))).toBeNull()
+  mend()
+
+  // No answer comes before all questions are out.
+  const unasked = new Set([`${record}/validate`, record, `${student}class-student/check`, `${student}teacher/list`])
+  let release = () => {}
+  const allOut = new Promise<void>((done) => (release = done))
+  await page.route('**/training/student/**', async (route) => {
+    unasked.delete(new URL(route.request().url()).pathname.slice(1))
+    if (!unasked.size) release()
+    await allOut
+    await route.continue()
+  })
+  await row.tap()
+  await page.getByRole('button', { name: '通讯录' }).waitFor()
+})
+
+test('photos of a class: opened at the one that was tapped, turned, and saved to the phone', async ({ open, site }) => {
+  const page = await open(`/class/classAlbum/${site.company.classes.foreman.id}`, { as: 'member', phone: 'android' })
+  await page.getByRole('button', { name: site.company.courses.lean.name }).tap()
+  await page.getByText('3/8', { exact: true }).waitFor()
+  await page.getByRole('button', { name: '5/8' }).tap()
+  await page.getByText('5/8', { exact: true }).waitFor()
+  await page.getByRole('button', { name: '保存' }).tap()
+  await expect.poll(() => page.evaluate(() => window.phone.state.album.length)).toBe(1)
 })

@@ -1,6 +1,6 @@
-import { samplePassword } from '~/local/site/people'
 import { type Page, type Site, expect, screenshot, test } from '~/local/walk/walk'
 import type {} from '~/local/phone/phone'
+import { signIn, signOut } from '~/local/walk/members'
 import { makeStudyBook } from '../study/shared/site/studyBook'
 
 /** The machine may be busy. */
@@ -182,15 +182,9 @@ test(
   },
 )
 
-/** By the page's own buttons, in the same run of the app. */
 async function changeMember(page: Page, account: string): Promise<void> {
-  await go(page, '/home/profile')
-  await page.getByRole('button', { name: '退出登录' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
-  await page.fill('[name=username]', account)
-  await page.fill('[name=password]', samplePassword)
-  await page.locator('.agreement label').tap()
-  await page.locator('[type=submit]').tap()
+  await signOut(page)
+  await signIn(page, account)
   await page.locator('.sections').waitFor()
 }
 

@@ -17,7 +17,11 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
 }) => {
   const address = `/activity/basic/exam/${site.company.exams.safety.id}`
   const page = await open(address, { as: 'member' })
+  // The assistant helps before and after an exam.
+  const assistant = page.locator('.ai-icon-enter')
+  await expect.poll(() => assistant.count()).toBe(1)
   await start(page)
+  await expect.poll(() => assistant.count()).toBe(0)
   await pick(page, '上锁的人本人')
   for (const name of ['安全帽', '防砸鞋', '护目镜']) await pick(page, name)
   await pick(page, '正确')
@@ -52,6 +56,8 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
   await confirm(page)
   await page.getByRole('button', { name: '查看答卷' }).tap()
   await expect.poll(() => page.getByLabel('您的答案').first().inputValue()).toContain('双手按钮')
+  await page.getByText('AI', { exact: true }).waitFor()
+  expect(await assistant.count()).toBe(1)
   const [attempt] = site.state('exams', makeExamBook).attempts
   expect(attempt!.answers.size).toBe(7)
   expect(site.state('exams', makeExamBook).attempts).toHaveLength(1)
@@ -149,6 +155,13 @@ test('practising: figures hold through a lost save and a reload', async ({ open,
   await page.getByText('2/13').waitFor()
   await page.reload()
   await page.getByText('2/13').waitFor()
+
+  // The book of wrong questions tells what the member chose from what would have been right.
+  await page.evaluate(() => void (location.hash = '/question-bank/wrong-question'))
+  await page.getByText('我的答案').waitFor()
+  const option = page.getByRole('radio').or(page.getByRole('checkbox'))
+  expect(await option.last().getAttribute('aria-checked')).toBe('true')
+  expect(await option.filter({ hasText: '正确答案' }).first().getAttribute('aria-checked')).toBe('false')
 })
 
 test('opened on another device, the paper leaves the screen though a notice stands on it', async ({ open, site }) => {

@@ -121,6 +121,28 @@ test(
 )
 
 test(
+  'whoever loads the waiting room anew while the friend comes in waits for nobody',
+  { timeout: 60_000 },
+  async ({ open, site }) => {
+    const game = prepare(site, 1)
+    const first = await open(`/game/goPk/${game}`, { as: 'linxia' })
+    await first.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+    await tap(first, /^邀请好友/)
+    await tap(first, '复制邀请链接')
+    await first.getByText('等待好友进入').waitFor()
+    const { id } = bookOf(site).battles.at(-1)!
+    const address = first.url()
+    await first.goto('about:blank')
+    const second = await open(`/game/waitingGame/1/${game}/${id}/challenger/link`, { as: 'madong' })
+    await expect.poll(() => lastOf(site).id).toBe(id)
+    await Promise.all([said(second, '对方已离开'), first.goto(address)])
+    await first.getByText('好友进入时您不在应用内').waitFor()
+    await tap(first, '知道了')
+    await first.getByRole('button', { name: /^随机匹配/ }).waitFor()
+  },
+)
+
+test(
   'two who look for a match find each other; a lost line and another device end it; a robot plays with who is alone',
   {
     timeout: 160_000,

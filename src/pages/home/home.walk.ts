@@ -1,4 +1,5 @@
 import { guests } from './site/home.site'
+import { signOut } from '~/local/walk/members'
 import { expect, scrollTo, test, type Page } from '~/local/walk/walk'
 
 const path = (page: Page) => new URL(page.url()).hash.split('?')[0]
@@ -137,8 +138,7 @@ test('a refused home says so, a lost network offers to try again', async ({ open
 test('signing out leaves nothing of the member, and the next one sees nothing of the first', async ({ open }) => {
   const page = await open('/home/profile', { as: 'linxia' })
   await page.getByText('林夏').waitFor()
-  await page.getByRole('button', { name: '退出登录' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
+  await signOut(page)
   await expect.poll(() => path(page)).toBe('#/login')
   expect(await page.evaluate(() => JSON.stringify(localStorage) + document.cookie)).not.toMatch(/林夏|linxia|Bearer/)
 })

@@ -79,7 +79,7 @@ test.for(['zh_cn', 'en'] as const)(
     const pages: [path: string, sign: string][] = [
       ['/home', '.home-section nav button'],
       [`/business-home?id=${site.company.homes[1].id}`, '.cube-view .cell'],
-      ['/home/profile', '.profile h1'],
+      ['/home/profile', '.info-panel'],
       ['/rank', '[role=tab]'],
       [`/study/course/detail/${site.company.courses.safety.id}`, '[role=tab]'],
     ]

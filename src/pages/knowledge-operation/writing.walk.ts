@@ -218,13 +218,15 @@ test('a leader founds a community, lets people in, posts and receives; whoever m
   const { communities } = site.state('knowledge communities', makeCommunityBook)
   const page = await open('/knowledge-community-square', { as: 'fanglei' })
   await button(page, '创建社区').tap()
-  await field(page, '名称').fill('夹具研究社')
+  await field(page, '名称').fill('夹具社')
   site.fail('POST api/v1/knowledge-operation/knowledge-circle/employee', 'lost', 1)
   await button(page, '创建社区').tap()
   await toast(page, '网络')
+  // It stands already, and is only renamed.
+  await field(page, '名称').fill('夹具研究社')
   await button(page, '创建社区').tap()
   await page.getByRole('heading', { name: '夹具研究社' }).last().waitFor()
-  expect(communities.filter(({ name }) => name === '夹具研究社')).toHaveLength(1)
+  expect(communities.filter(({ name }) => name.startsWith('夹具')).map(({ name }) => name)).toEqual(['夹具研究社'])
   const [own] = communities
   own!.isClosed = true
 

@@ -161,3 +161,14 @@ test('a room of the other service opens there; whoever leaves is off the microph
   await expect.poll(() => room.here.size).toBe(1)
   expect([room.speakers.length, await isListening(page)]).toEqual([0, false])
 })
+
+test('a live leads to its topic, and to others on the same', async ({ open, site }) => {
+  const { drawing, excel } = site.company.liveClasses
+  // Tags that can't be asked leave the rest standing.
+  site.fail('GET api/v1/system/topic/ids', { status: 503 }, 1)
+  const page = await open(`/activity/gensee/${drawing.id}`, { as: 'linxia' })
+  await press(page, excel.name, false)
+  await page.getByRole('heading', { name: excel.name }).first().waitFor()
+  await page.getByRole('button', { name: `# ${site.company.topics.digital.name}` }).tap()
+  await expect.poll(() => page.url()).toContain(`/topicDetails/${site.company.topics.digital.id}`)
+})

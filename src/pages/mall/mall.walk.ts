@@ -1,6 +1,6 @@
 import { makeCommentBook } from '@/components/social/Comments/site/commentBook'
-import { samplePassword } from '~/local/site/people'
 import { EARNED, makePointsBook } from '~/local/site/points'
+import { signIn, signOut } from '~/local/walk/members'
 import { expect, type Page, test } from '~/local/walk/walk'
 import { makeGoodsBook } from './site/goodsBook'
 import { makeLotteryBook } from './site/lotteryBook'
@@ -69,14 +69,8 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await said(page, '积分不足')
   expect(book.orders.length).toBe(before.orders + 1)
 
-  await page.evaluate(() => void (location.hash = '#/home/profile'))
-  await page.getByText('退出登录').tap()
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
-  await page.fill('[name=username]', 'madong')
-  await page.fill('[name=password]', samplePassword)
-  await page.locator('.agreement label').tap()
-  await page.locator('[type=submit]').tap()
-  await page.waitForURL((url) => !url.hash.includes('login'))
+  await signOut(page)
+  await signIn(page, 'madong')
   await page.evaluate((id) => void (location.hash = `#/integral-mall/order/${id}`), goods[0]!.id)
   await page.getByText('请选择收货地址').waitFor()
   await page.evaluate(() => void (location.hash = '#/profile/mall-order'))

@@ -1,6 +1,6 @@
 import { findGrowthRanking, findMembersMedal, findPersonGrowth, findPersonMedal } from '@/common/api/medal.api'
-import { dateTime } from '@/common/format/dates'
 import { countSoFar } from '@/common/format/paging'
+import { shortTime } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 
 export const HOLDERS = 1
@@ -42,7 +42,7 @@ export const detailedTables: Record<number, Table | undefined> = {
     ask: async (paging, { medalId, medalLevel }) =>
       withRows(await findMembersMedal({ ...paging, medalId, medalLevel }), (row) => ({
         name: row.memberFullName,
-        about: `${row.memberName} · ${dateTime(row.obtainTime)}`,
+        about: `${row.memberName} · ${shortTime(row.obtainTime)}`,
       })),
   },
   [MEDALS]: {
@@ -50,7 +50,7 @@ export const detailedTables: Record<number, Table | undefined> = {
     ask: async (paging) =>
       withRows(await findPersonMedal(paging), (row) => ({
         name: withLevel(row),
-        about: dateTime(row.obtainTime),
+        about: shortTime(row.obtainTime),
         value: `+${row.levelGrowth}`,
       })),
   },

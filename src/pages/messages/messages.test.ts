@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { addTexts } from '@/common/i18n/i18n'
 import { root } from '@/common/root'
-import { auditWork, markPaper } from './agency/groups'
+import { auditWork, markPaper, satisfiedResearch } from './agency/groups'
 import { filterHtml } from './center/filterHtml'
 import { prepareBody } from './details/body'
 import { goWhere, testType } from './details/goWhere'
@@ -71,3 +71,24 @@ test('scores of papers are hundredths, of homework tenths', () => {
   ).toMatch(/85\.5 /)
   expect(auditWork({ id: '1', businessId: '1', createTime: 0, finishStatus: 1, score: 85 }).action).toMatch(/8\.5 /)
 })
+
+const DAY = 86_400_000
+test.each([
+  [0, 4, DAY, true],
+  [0, 4, -DAY, false],
+  [0, 7, DAY, false],
+  [1, 7, -DAY, true],
+])(
+  'a survey in state %i, its class in %i, closing in %i ms: can be opened from the list: %s',
+  (finishStatus, status, ms, can) => {
+    const classActivity = {
+      createTime: 0,
+      businessName: 'x',
+      businessId: '1',
+      ownerId: '2',
+      endTime: Date.now() + ms,
+      classInfo: { className: 'y', status },
+    }
+    expect(Boolean(satisfiedResearch({ id: '1', finishStatus, classActivity }).action)).toBe(can)
+  },
+)

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -37,7 +37,7 @@ export const getGuestCategory = (params: { organizationId: string }): Promise<Ne
   http.get(guest('categories'), { params })
 export const getGuestNewsList = (params: NewsQuery): Promise<ListPage<NewsRecord>> =>
   http.get(guest('list'), { params })
-export const getGuestNews = (id: string): Promise<NewsRecord> => http.get(guest(`detail/${encodeURIComponent(id)}`))
+export const getGuestNews = (id: string): Promise<NewsRecord> => http.get(guest(`detail/${idPath(id)}`))
 
 const isGuest = () => !useLoginStore().isLogin
 export const getNewsCategory = (params: { organizationId: string }): Promise<NewsCategory[] | null> =>

@@ -1,3 +1,4 @@
+import { makeClassBook } from '@/pages/classes/site/classBook'
 import { makePayBook } from '~/local/site/payBook'
 import { expect, type Page, type Site, test } from '~/local/walk/walk'
 
@@ -59,12 +60,11 @@ test('a document of a course opens for coins; the coins are gone once', async ({
   const book = site.state('payBook', makePayBook)
   const before = book.balance(idOf(site, 'sunyue'))
   const page = await open(`/study/course/detail/${drawing.id}`, { as: 'sunyue', phone: 'ios' })
-  await page.getByText('三视图.pdf').tap()
-  await tap(page, '88星币购买')
+  const buy = page.getByRole('button', { name: '立即购买' })
+  await buy.tap()
   // Paid, but the app doesn't hear of it: the next tap buys nothing, and tells.
   site.fail('GET api/v1/knowledge-operation/goods/price', { status: 503 }, 1)
   await pay(page)
-  const buy = page.getByRole('button', { name: '88星币购买' })
   await expect.poll(() => buy.isEnabled(), { timeout: 4000 }).toBe(true)
   await buy.tap()
   await page.getByText('可以学习了').waitFor()
@@ -77,7 +77,7 @@ test('a subject comes with a card, and opens as soon as that is paid', async ({ 
   const { digital } = site.company.subjects
   const page = await open(`/study/subject/detail/${digital.id}`, { as: 'xuqing', phone: 'android' })
   await page.getByRole('button', { name: '一天的产线' }).tap()
-  await tap(page, '开通会员')
+  await page.getByRole('dialog').getByRole('button', { name: '开通会员' }).tap()
   await page.getByText('数字化学习月卡').tap()
   await tap(page, /立即开通 120星币/)
   await page.getByText('请先同意支付协议').waitFor()
@@ -103,6 +103,14 @@ test('a class is bought in a browser, which comes back by itself; then the membe
   await page.getByRole('button', { name: '返回' }).tap()
   await page.getByRole('button', { name: '报名', exact: true }).waitFor()
   expect(ordersOf(site, 'madong', lecturer.id)).toMatchObject([{ status: PAID, amount: 12_800 }])
+
+  // Whoever was let in by a manager finds the class for sale too.
+  site
+    .state('classes', makeClassBook)
+    .enrolments.push({ memberId: idOf(site, 'zhouheng'), classId: lecturer.id, status: 2 })
+  const other = await open('/activity/classes/list', { as: 'zhouheng' })
+  await other.getByText(lecturer.name).tap()
+  await other.getByRole('button', { name: '立即购买' }).waitFor()
 })
 
 test('two orders go on one invoice, one is refunded to the hundredth, and the invoice is given back', async ({
@@ -112,7 +120,7 @@ test('two orders go on one invoice, one is refunded to the hundredth, and the in
   const page = await open('/knowledge-operation/my-order', { as: 'linxia' })
   await tap(page, '批量开票')
   await page.getByRole('checkbox', { name: '全选' }).check()
-  await page.getByText('已选: 3 个').waitFor()
+  await page.getByText('已选：3 个').waitFor()
   await page.getByRole('checkbox', { name: /内部讲师认证班/ }).uncheck()
   await tap(page, '去开票')
   await page.getByText('¥ 109.00').waitFor()

@@ -1,5 +1,6 @@
 import type {} from '~/local/phone/phone'
 import { samplePassword } from '~/local/site/people'
+import { signIn, signOut } from '~/local/walk/members'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first()
@@ -125,14 +126,9 @@ test('the next member on the phone finds none of the former one’s switches', a
   await expect.poll(() => isOn('接收消息通知')).toBe('true')
   await page.goBack()
 
-  await row(page, '退出登录').tap()
-  await press(page, '确定')
-  await page.fill('[name=username]', 'xuqing')
-  await page.fill('[name=password]', samplePassword)
-  await page.locator('.agreement label').tap()
+  await signOut(page)
   expect(await page.evaluate(() => window.phone.state.hearsWakeWord)).toBe(false)
-  await page.locator('[type=submit]').tap()
-  await page.waitForURL((url) => !url.hash.includes('login'))
+  await signIn(page, 'xuqing')
   await page.evaluate(() => void (location.hash = '#/profile/setting'))
   await expect
     .poll(async () => [await isOn('移动网络播放提醒'), await isOn('允许移动网络下载'), await isOn('语音唤醒')])

@@ -4,7 +4,7 @@ test('the ranking shows who leads, by list and period', async ({ open }) => {
   const page = await open('/rank', { as: 'member' })
   await page.getByRole('tab', { name: '积分' }).tap()
   await page.getByRole('tab', { name: '积分', selected: true }).waitFor()
-  await page.getByRole('radio', { name: '本年' }).tap()
+  await page.getByRole('radio', { name: '本月' }).tap()
   await expect.poll(() => page.locator('.podium strong').allTextContents()).toHaveLength(3)
   const totals = (await page.locator('.podium .total, .rows .total').allTextContents()).map(parseFloat)
   expect(totals).toEqual([...totals].sort((a, b) => b - a))

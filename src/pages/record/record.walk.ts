@@ -1,4 +1,5 @@
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { makeHistories } from '~/local/site/histories'
 import { expect, test } from '~/local/walk/walk'
 import { makeOutside } from './site/certificates.site'
 
@@ -10,6 +11,7 @@ test('what was studied shows as time, as a course and as a certificate that can 
   const member = site.company.members.find(({ name }) => name === 'tangyi')!
   const book = site.state('study', makeStudyBook)
   book.logs.length = 0
+  site.state('studies', makeHistories).known.set(member.id, [])
   const course = book.courses.find(({ id }) => id === site.company.courses.quality.id)!
   for (const section of course.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)) {
     book.add(book.open(member.id, 'phone', section.id), {

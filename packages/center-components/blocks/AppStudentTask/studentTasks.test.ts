@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { kindsOf, typeQuery } from './studentTasks'
+import { dueFirst, kindsOf, typeQuery } from './studentTasks'
 
 test.each([
   [['1', '6'], false, '1,6,19,20,12'],
@@ -14,3 +14,22 @@ test.each([
     expect(type).toEqual(stored)
   },
 )
+
+test('what runs out next or within a week comes first, wherever the service lists it; the rest keeps its place', () => {
+  const HOUR = 3_600_000
+  const task = (businessId: string, hours?: number) => ({
+    businessId,
+    businessType: 1,
+    name: businessId,
+    endTime: hours && Date.now() + hours * HOUR,
+  })
+  const listed = [task('a'), task('b'), task('c')]
+  const first = (open: ReturnType<typeof task>[]) =>
+    dueFirst(listed, open, 3)
+      .map(({ name, endTime }) => name + (endTime ? '!' : ''))
+      .join('')
+  expect(first([task('a'), task('b', 9), task('c', 5), task('d', -1)])).toBe('c!b!a')
+  expect(first([task('b', 900), task('d', 800)])).toBe('d!ab!')
+  expect(first([task('a', -1)])).toBe('a!bc')
+  expect(first([])).toBe('abc')
+})

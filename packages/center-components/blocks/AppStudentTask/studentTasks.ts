@@ -1,3 +1,7 @@
+import { now } from '@/common/clock'
+import type { CentreTask } from '../../api/centerHuman.api'
+import { byDeadline, type OpenTask } from '../../api/openTasks.api'
+
 /** What each kind of task is called. */
 export const taskKinds: Readonly<Record<number, string>> = {
   1: 'mrl.common.property.resourcetype.01',
@@ -28,3 +32,18 @@ export const kindsOf = ({ type = [], isNewDutyGroup }: { type?: string[]; isNewD
 /** As the service is asked: lives and learning packages have two codes each. */
 export const typeQuery = (kinds: readonly string[]): string =>
   [...kinds, ...(kinds.includes('6') ? ['12'] : []), ...(kinds.includes('8') ? ['13'] : [])].join()
+
+const WEEK = 7 * 86_400_000
+export type DueTask = CentreTask & Pick<OpenTask, 'startTime' | 'endTime'>
+/** What runs out next stands first, and all that does so within a week, also where the service leaves it for later. */
+export function dueFirst(tasks: readonly CentreTask[], open: readonly OpenTask[] = [], size = tasks.length): DueTask[] {
+  const isSame = (task: CentreTask) => (other: CentreTask) =>
+    other.businessId === task.businessId && other.businessType === task.businessType
+  const soon: CentreTask[] = byDeadline(open).filter(({ endTime }, at) => !at || endTime! < now() + WEEK)
+  return [...soon.map((task) => tasks.find(isSame(task)) ?? task), ...tasks.filter((task) => !soon.some(isSame(task)))]
+    .slice(0, Math.max(1, size))
+    .map((task) => {
+      const { startTime, endTime } = open.find(isSame(task)) ?? {}
+      return { ...task, startTime, endTime }
+    })
+}

@@ -17,7 +17,7 @@ export interface StudyApplicationEntry extends ApplicationEntry {
   source?: number[]
 }
 
-/** The applications that only the centre offers: icon and page. */
+/** What members have for themselves: icon and page. Companies choose from it for "me"; where they composed none, all of it stands there. */
 const OWN: Record<string, [icon: string, page: string]> = {
   agency: ['task', '/task/todo'],
   download: ['download', '/profile/download'],
@@ -28,13 +28,27 @@ const OWN: Record<string, [icon: string, page: string]> = {
   integral: ['coin', '/center/student/integral'],
   certificate: ['certificate', '/profile/mycert'],
   collection: ['bookmark', '/profile/myCollection'],
-  'my-package': ['gift', '/center/student/learning-package'],
+  'my-package': ['folder', '/center/student/learning-package'],
   order: ['list', '/knowledge-operation/my-order'],
   'my-coin': ['coin', '/knowledge-operation/my-coin'],
   'lottery-record': ['gift', '/lottery-record'],
   competition: ['trophy', '/match/my-join'],
   'game-exam': ['smile', '/game/index'],
   reward: ['heart', '/profile/reward'],
+  'my-time': ['clock', '/profile/mystudytime'],
+  'my-ask': ['comment', '/profile/myAsk'],
+  'my-approval': ['check-circle', '/profile/myApproval'],
+  'my-position': ['user', '/profile/jobs'],
+  'duty-study': ['shield', '/profile/talent/duty-study'],
+  'group-study': ['group', '/profile/talent/group-study'],
+  'knowledge-map': ['knowledge', '/knowledge-map'],
+  'my-match': ['trophy', '/profile/match'],
+  'integral-mall': ['gift', '/integral-mall/index'],
+  'mall-order': ['list', '/profile/mall-order'],
+  address: ['location', '/profile/address'],
+  notice: ['bell', '/profile/notice'],
+  invoice: ['file', '/knowledge-pay/my-invoice'],
+  'after-sale': ['history', '/knowledge-pay/my-after-sale'],
 }
 
 /** Class of an icon, or the stored picture. */

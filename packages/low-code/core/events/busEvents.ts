@@ -1,4 +1,5 @@
 import type { PageAction } from '@/contracts/lowCode'
+import type { LowCodePage } from '../page'
 
 export interface ItemOperator {
   pageId: string
@@ -23,6 +24,8 @@ declare module '@/common/bus' {
     /** A page has asked a service, and has its answer or none. */
     interfaceSuccess: [answer: unknown]
     interfaceError: [failure: unknown]
+    /** What a tap on a page has sent was taken. */
+    tapSent: [page: LowCodePage]
     /** An action changes one component in one item of a list. */
     itemCompOperatorChange: [change: ItemOperator]
     /** The component that holds a page shows another one. */

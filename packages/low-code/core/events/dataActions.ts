@@ -20,7 +20,7 @@ import { string2number } from '../values/dates'
 import { buildParamValues } from '../values/params'
 import { getValueByPath, isRecord } from '../values/paths'
 import type { ActionHandler } from './actions'
-import { callOf, settingsOf, whileAsking } from './interfaceAction'
+import { callOf, settingsOf, tellSent, whileAsking } from './interfaceAction'
 import type {} from './busEvents'
 
 /** A test view of the designer changes nothing. */
@@ -36,6 +36,7 @@ export const setWorkfSubmit: ActionHandler = async (manager, action) => {
     const answer = await whileAsking(action, () =>
       startProcess({ formVariables, formKey, handleType: 'submit', processDefId: id }, manager.page.pageId),
     )
+    if (!isFailed(answer)) tellSent(manager)
     bus.emit(isFailed(answer) ? 'interfaceError' : 'interfaceSuccess', answer)
   } catch (failure) {
     bus.emit('interfaceError', failure)
@@ -129,8 +130,9 @@ export const setLogicflow: ActionHandler = async (manager, action, _payload, run
   const answer = await whileAsking(action, () =>
     requestLogicFlow({ path: reqUri, method: reqMethod, data, version, outerPageId: manager.page.pageId }),
   )
-  if (isFailed(answer)) manager.start(returnActions?.fail, undefined, run)
-  else manager.start(returnActions?.success, { interfaceResponse: answer }, run)
+  if (isFailed(answer)) return manager.start(returnActions?.fail, undefined, run)
+  tellSent(manager)
+  manager.start(returnActions?.success, { interfaceResponse: answer }, run)
 }
 
 /** Hands values to a logic of the page and starts it. */

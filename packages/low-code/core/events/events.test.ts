@@ -174,3 +174,17 @@ test('a link leads to web pages and to the app’s own, and says so where it lea
   ])
   expect(toast).toHaveBeenCalledTimes(3)
 })
+
+test('a page opened in place of another is asked for as that one was: its address says so', async () => {
+  const { page, run } = make()
+  const leave = enterPage(page)
+  const openPage = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined as never)
+  history.replaceState({}, '', '#/paasrend/1?useType=portal&menuId=7&formId=9')
+  const paramConfig = [{ name: 'formId', code: 'formId', assignType: 1, rightValue: '5' }]
+  await run([
+    { type: 'setSystemAction', subType: 'jumpPage', params: { jumpWay: 3, targetPage: { id: '2', paramConfig } } },
+  ])
+  history.replaceState({}, '', '#/')
+  leave()
+  expect(openPage).toHaveBeenCalledWith({ path: '/paasrend/2', query: { useType: 'portal', menuId: '7', formId: '5' } })
+})

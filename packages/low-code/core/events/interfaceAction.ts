@@ -36,6 +36,10 @@ export const callOf = (manager: CompEventManager) => ({
 export const whileAsking = <T>({ isShowLoading }: PageAction, ask: () => Promise<T>): Promise<T> =>
   isShowLoading ? masked(ask) : ask()
 
+/** Forms on the page have nothing unsent any more, also for what follows. What a page looks up by itself sends nothing. */
+export const tellSent = ({ page, eventType }: CompEventManager): void =>
+  void (eventType === 'click' && bus.emit('tapSent', page))
+
 /** The bare answer of a service outside the platform stands under the name of its first field. */
 function namedAnswer({ resBody }: ApiInfo, answer: PaasReply): unknown {
   const [first] = typeof resBody === 'string' ? readText<ParamConfigItem[]>(resBody, []) : (resBody ?? [])
@@ -63,6 +67,7 @@ export const setInterface: ActionHandler = async (manager, action, _payload, run
   }
   const hasFailed = apiInfo.type === 4 ? isFailed(answer) : !isDirect(apiInfo) && Number(answer.code) !== 0
   if (hasFailed) return void (await manager.runActions(returnActions?.fail, { interfaceResponse: answer }, run))
+  if ((apiInfo.reqMethod ?? 'GET').toUpperCase() !== 'GET') tellSent(manager)
   const interfaceResponse = apiInfo.type === 2 ? namedAnswer(apiInfo, answer) : answer
   manager.assign(outputParams, interfaceResponse)
   await manager.runActions(returnActions?.success, { interfaceResponse }, run)

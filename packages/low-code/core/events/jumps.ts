@@ -3,6 +3,7 @@ import { isWebAddress } from '@/common/navigation/webAddress'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import type { Assignment, I18nText, PageAction, ParamConfigItem, ValuePath } from '@/contracts/lowCode'
+import { queryValue } from '../menuId'
 import { isOpen } from '../openPages'
 import { getI18nText } from '../texts'
 import { buildParamValues } from '../values/params'
@@ -42,6 +43,10 @@ const asQuery = (values: Record<string, unknown>): Record<string, string> =>
       .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
   )
 
+/** What addresses say of all pages behind them: the menu, and how their services are asked. */
+const addressedQuery = () =>
+  asQuery(Object.fromEntries(['menuId', 'useType', 'screen'].map((name) => [name, queryValue(name)])))
+
 function titleOf(manager: CompEventManager, { titleWay, title, titleI18n }: JumpPopConfig): string {
   if (titleWay === 2) return getI18nText(titleI18n, String(title ?? ''))
   if (titleWay !== 3 || !Array.isArray(title)) return ''
@@ -79,7 +84,7 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }) 
     return
   }
   // The app has one window: a page "in a new one" comes back by Back as well.
-  if (jumpWay !== WAY.modal) return openPage({ path: `/paasrend/${id}`, query })
+  if (jumpWay !== WAY.modal) return openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(), ...query } })
   const look = jumpPopConfig ?? { titleWay: 1, style: 'right', size: 'big' }
   manager.page.modal = {
     opening: ++openings,

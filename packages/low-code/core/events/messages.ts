@@ -1,4 +1,4 @@
-import { alertBox, confirmBox, toast, toastUntil } from '@/common/feedback/feedback'
+import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
 import { getI18nText } from '../texts'
 import type { I18nText, PageAction } from '@/contracts/lowCode'
 import type { ActionHandler } from './actions'
@@ -14,9 +14,9 @@ interface Message {
 /** A short notice. Texts hold values that members have typed: they are shown as the text they are. */
 export const warningTip: ActionHandler = (manager, { params }) => {
   const { type, content, contentI18n, duration } = (params ?? {}) as Message
-  const text = manager.text(content, contentI18n)
-  if (type === 'loading') void toastUntil(text)
-  else toast(text, duration ? { duration: duration * 1000 } : undefined)
+  // Whatever is under way has its own mask: no notice stays for good.
+  const seconds = duration || (type === 'loading' ? 3 : 2)
+  toast(manager.text(content, contentI18n), { duration: seconds * 1000 })
 }
 
 interface Button {

@@ -32,6 +32,8 @@ test('rules are judged in their order, 0 is a value, and what is empty breaks on
     '太长',
     undefined,
   ])
+  // A switch that nobody has touched stands off.
+  expect(brokenRule(rules, undefined, false)).toBeUndefined()
 })
 
 test('a stored choice is read by key or label; options of actions come first', () => {

@@ -1,5 +1,6 @@
+import { idPath } from '@/common/api/paths'
 import type { PaasReply } from '@/contracts/lowCode'
-import { asSegment, getInterfaceUrl } from '../request/interface.api'
+import { getInterfaceUrl } from '../request/interface.api'
 import { askReply } from '../request/paas.api'
 import type { StoredRecord } from './records'
 
@@ -14,7 +15,7 @@ export interface RecordPlace {
 const VERSION = 'lastest'
 function addressOf({ appCode, dataObjectCode }: RecordPlace, ...more: string[]) {
   const { url, baseUrl } = getInterfaceUrl({
-    reqUri: [...more, appCode, dataObjectCode].map(asSegment).join('/'),
+    reqUri: idPath(...more, appCode, dataObjectCode),
     version: VERSION,
   })
   return { url, baseURL: baseUrl }
@@ -23,7 +24,7 @@ function addressOf({ appCode, dataObjectCode }: RecordPlace, ...more: string[]) 
 /** `getByIdMode`: what is asked for beside the fields of the record itself. It rejects without an answer. */
 export function getRecord(place: RecordPlace, id: string, getByIdMode?: object): Promise<PaasReply<StoredRecord>> {
   const { url, baseURL } = getByIdMode ? addressOf(place, 'model') : addressOf(place)
-  const address = { url: `${url}/${asSegment(id)}`, baseURL, outerPageId: place.outerPageId, noPopupMessage: true }
+  const address = { url: `${url}/${idPath(id)}`, baseURL, outerPageId: place.outerPageId, noPopupMessage: true }
   return askReply(getByIdMode ? { ...address, method: 'POST', body: { ...getByIdMode, id } } : address)
 }
 

@@ -78,8 +78,13 @@ const BREAKS: Record<string, (value: unknown, limit: unknown) => boolean> = {
 }
 const isLimit = (limit: unknown) => !isEmptyValue(limit) && limit !== 'undefined'
 
-/** The first rule that the value breaks. What is empty breaks only REQUIRED; 0 is a value. */
-export function brokenRule<Rule extends FieldRule>(rules: Rule[], value: unknown): Rule | undefined {
-  if (isEmptyValue(value)) return rules.find(({ type, value: isRequired }) => type === 'REQUIRED' && isRequired)
+/** The first rule that the value breaks. What is empty breaks only REQUIRED; 0 is a value, and so is a switch that stands off. */
+export function brokenRule<Rule extends FieldRule>(
+  rules: Rule[],
+  value: unknown,
+  isEmpty = isEmptyValue(value),
+): Rule | undefined {
+  if (isEmpty) return rules.find(({ type, value: isRequired }) => type === 'REQUIRED' && isRequired)
+  if (isEmptyValue(value)) return undefined
   return rules.find(({ type, value: limit }) => isLimit(limit) && BREAKS[type]?.(value, limit))
 }

@@ -11,11 +11,11 @@ import { isMaskedValue } from '../values/display'
 import { isEmptyValue } from '../values/paths'
 import { brokenRule, isCustomRule, rulesOf } from './rules'
 
-interface FieldOptions {
+interface FieldOptions<T> {
   /** What stands there until somebody enters something; without it the one of the settings. */
   defaultValue?: () => unknown
   /** Judges what the rules can't; gives the message of what is wrong. */
-  check?: (value: unknown) => string | undefined
+  check?: (value: T | undefined) => string | undefined
   isEmpty?: (value: unknown) => boolean
 }
 
@@ -62,7 +62,7 @@ function helpOf(attr: CompAttr): { type: string; text: string } {
  */
 export function useField<T = unknown>(
   props: { compData: PageComponent },
-  { defaultValue, check, isEmpty = isEmptyValue }: FieldOptions = {},
+  { defaultValue, check, isEmpty = isEmptyValue }: FieldOptions<T> = {},
 ): Field<T> {
   const page = usePage()
   const place = usePlace()
@@ -85,9 +85,11 @@ export function useField<T = unknown>(
   })
   const isRequired = computed(() => {
     if (place.isCardList) return false
-    const { required, conditions } = isCustomRule(attr.value) ? attr.value.customDetail : attr.value
+    // Places say it beside their own settings.
+    const isOwn = isCustomRule(attr.value) && props.compData.compName !== 'position-selector'
+    const { required, conditions } = isOwn ? attr.value.customDetail : attr.value
     if (Number(required) === 1 || required === true) return true
-    const isByRules = Number(required) === 2 || (required === undefined && isCustomRule(attr.value))
+    const isByRules = Number(required) === 2 || (required === undefined && isOwn)
     if (!isByRules || !(conditions?.items ?? conditions)?.length) return false
     const rules = Array.isArray(conditions) ? { items: conditions } : conditions
     return checkShowRules({ ...contextOf(page, { partVariable: place.partVariable }), rules })
@@ -100,7 +102,7 @@ export function useField<T = unknown>(
     // What stands in another step or is closed to the member is nothing that they could put right.
     const isLeft = place.isCurrentStep === false || editType.value !== 'edit'
     if (isLeft || isMaskedValue(value, attr.value.fieldDetail)) return { success: true, uid }
-    const broken = isEmpty(value) ? brokenRule(rules.value, undefined) : brokenRule(rules.value, value)
+    const broken = brokenRule(rules.value, value, isEmpty(value))
     const message = broken?.message ?? check?.(value) ?? ''
     errorMessage.value = message
     const element = document.getElementById(uid)

@@ -35,6 +35,8 @@ export interface RecordPages<Row> extends PagedList<Row> {
   /** The page on the screen, where the member turns pages. */
   current: Readonly<Ref<number>>
   turnTo: (page: number) => void
+  /** Begins anew with the first page. */
+  restart: () => unknown
   /** How many records there are, as far as that is known. */
   total: Ref<number | undefined>
   pageCount: ComputedRef<number>
@@ -98,6 +100,7 @@ export function useRecordPages<Row>({ load, pageSize, mode, about }: Options<Row
     ...pages,
     current,
     turnTo: (page) => void (current.value = page),
+    restart: () => (current.value === 1 ? pages.refresh() : (current.value = 1)),
     total,
     pageCount: computed(() => Math.max(1, Math.ceil((total.value ?? guessed.value) / pageSize()))),
   }

@@ -78,3 +78,14 @@ export function useNames(wanted: () => { target: Target; nameField: string; reco
   }
   return { textOf, records: computed(() => found.value) }
 }
+
+/** What a field shows of the records that it points at, and what its picker opens with. They stay stored as they were. */
+export function useChosen(wanted: () => { target: Target; nameField: string; records: Reference[] }) {
+  const { textOf, records: known } = useNames(() => [wanted()])
+  const text = computed(() => {
+    const { records, nameField } = wanted()
+    return records.map((record) => textOf(record, nameField)).join('，')
+  })
+  const picked = computed(() => wanted().records.map((record) => ({ ...known.value[String(record.id)], ...record })))
+  return { text, picked }
+}

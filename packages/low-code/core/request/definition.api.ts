@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import { keepStored, readStored, readText } from '@/common/stored'
 import type { ErrorCodeTable, PageComponent, PaasReply, StoredPage } from '@/contracts/lowCode'
@@ -130,7 +131,7 @@ export async function getErrorCodeList(companyId: string): Promise<ErrorCodeTabl
 /** The parts of a component that the company has made itself. */
 export async function getCustomComponent(id: string): Promise<PageComponent[]> {
   const { data } = await askReply<{ module?: PageComponent[] | string; PageInfor?: PageComponent[] }>({
-    url: `paas-mgr/page-comp/${encodeURIComponent(id)}`,
+    url: `paas-mgr/page-comp/${idPath(id)}`,
     cacheConfig: { isCache: true, isStorage: 'mrlStore', isExpires: 180 },
     noPopupMessage: true,
   })

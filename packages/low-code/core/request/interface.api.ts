@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import { readText } from '@/common/stored'
 import type { HttpRequest, HttpResponse, Method } from '@/common/request/http.types'
 import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
@@ -30,13 +31,6 @@ export function getInterfaceUrl(api: ApiInfo, dialect = dialectOf(undefined)): {
   if (dialect.isFromRoot || path.includes('api/v1')) return { url: `/${path}`, baseUrl: '' }
   if (/(web|app)-biz\//.test(path)) return { url: `/saas-stu/${path}`, baseUrl: paasApiBase }
   return { url: path.includes('mgr-biz/') ? `/saas/${path}` : `/${path}`, baseUrl: paasApiBase }
-}
-
-/** One segment of a path: typed texts and parameters of links can't lead elsewhere. */
-export function asSegment(value: unknown): string {
-  const text = String(value ?? '')
-  if (/^\.{1,2}$/.test(text)) throw new Error(`"${text}" is no value for an address`)
-  return encodeURIComponent(text)
 }
 
 export interface InterfaceCall extends Omit<ValueContext, 'saasData' | 'data'> {
@@ -94,7 +88,8 @@ function requestOf(call: InterfaceCall, options: CallOptions): HttpRequest {
 
   const { url, baseUrl } = getInterfaceUrl(apiInfo, dialect)
   const address = Object.entries(values(paramsConfig.params)).reduce(
-    (path, [code, value]) => path.replace(`{${code}}`, () => asSegment(value)),
+    // The author may leave one out.
+    (path, [code, value]) => path.replace(`{${code}}`, () => (isNothing(value) ? '' : idPath(value))),
     url,
   )
   const query = settled(values(paramsConfig.query), isPaged, dialect)

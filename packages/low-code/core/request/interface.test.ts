@@ -3,7 +3,7 @@ import { setTransport } from '@/common/request/http'
 import type { ApiInfo } from '@/contracts/lowCode'
 import { enterPage } from '../openPages'
 import { createPage } from '../page'
-import { asSegment, getInterfaceUrl, requestInterface, requestListData } from './interface.api'
+import { getInterfaceUrl, requestInterface, requestListData } from './interface.api'
 import { calculate, startProcess } from './services.api'
 
 afterEach(() => {
@@ -25,7 +25,6 @@ test('an interface is reached at its service, and never outside the site', () =>
     expect(getInterfaceUrl(api as ApiInfo)).toEqual({ url, baseUrl })
   location.hash = '#/x?useType=portal'
   expect(getInterfaceUrl({ reqUri: 'x', clientType: 2, version: '2.0' }).url).toBe('/saas-stu/app/1/x')
-  expect(() => asSegment('..')).toThrow()
 })
 
 test('pages made on the canvas ask in their older form', async () => {

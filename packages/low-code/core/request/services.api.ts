@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import type { PaasReply } from '@/contracts/lowCode'
 import { dialectOf } from '../dialect'
 import { isFailed } from './failures'
@@ -40,7 +41,7 @@ export interface ImExportPlan {
   extTemplate?: string
 }
 export const loadImExportPlan = async (id: string, outerPageId: string): Promise<ImExportPlan | undefined> =>
-  (await askReply<ImExportPlan>({ url: `saas/im-export-plan/${encodeURIComponent(id)}`, outerPageId })).data
+  (await askReply<ImExportPlan>({ url: `saas/im-export-plan/${idPath(id)}`, outerPageId })).data
 
 /** The records of a plan as a spreadsheet; nothing when there are none. */
 export async function exportSpreadsheet(body: object, outerPageId: string): Promise<Blob | undefined> {

@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import { parseJson } from '@/common/request/json'
 import type { PaasReply } from '@/contracts/lowCode'
 import { isFailed, tellRefusal } from '../request/failures'
@@ -69,9 +70,9 @@ function needed<T>(reply: PaasReply<T>): T {
 const ask = <T>(url: string, params?: object) => askReply<T>({ url, params, noPopupMessage: true })
 
 export const getManagedProcess = async (id: string): Promise<ProcessRecord> =>
-  needed(await ask<ProcessRecord>(`paas-mgr/workflow/procdef/${encodeURIComponent(id)}`))
+  needed(await ask<ProcessRecord>(`paas-mgr/workflow/procdef/${idPath(id)}`))
 export const getWorkflowProcess = async (id: string): Promise<ProcessRecord> =>
-  needed(await ask<ProcessRecord>(`workflow/workflow/procdef/getById//${encodeURIComponent(id)}`))
+  needed(await ask<ProcessRecord>(`workflow/workflow/procdef/getById//${idPath(id)}`))
 
 /** What a process may call; nothing when the service doesn't say. */
 export async function getProcessMethods(processDefId: string): Promise<ProcessMethod[] | undefined> {
@@ -85,7 +86,7 @@ export async function getFlowByServiceId(serviceId: string, version?: string): P
   return isFailed(reply) ? needed(reply) : reply.data
 }
 export async function getMessageParams(messageId: string): Promise<ProcessVariable[]> {
-  const reply = await ask<{ params?: string }>(`paas-mgr/message/${encodeURIComponent(messageId)}`)
+  const reply = await ask<{ params?: string }>(`paas-mgr/message/${idPath(messageId)}`)
   if (!isFailed(reply)) return asRecord<ProcessVariable[]>(reply.data?.params, [])
   tellRefusal(reply)
   return []

@@ -24,7 +24,7 @@ const firstState = () => ({
   menuId: getMenuId(),
 })
 
-/** The workflow whose design stands open. */
+/** The workflow whose design stands open, for the pages that edit it: like the designer they are a program of their own. */
 export const useWorkFlow = defineStore('workFlow', {
   state: firstState,
   getters: {

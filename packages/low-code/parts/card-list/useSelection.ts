@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import type { PageComponent } from '@/contracts/lowCode'
+import { firstTaps } from '../../core/events/firstTap'
 import { useEvents } from '../../core/events/useEvents'
 import { useHook } from '../../core/mrlPaaS'
 import { usePage } from '../../core/page'
@@ -44,10 +45,12 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
 
   const raise = (eventType: string, record?: CardRecord) =>
     trigFunc(eventType, compData.actionModel, record && { partVariable: record })
+  const isFirst = firstTaps()
   /** Actions read the selection: it stands before they run. */
   async function tap(record: CardRecord): Promise<void> {
-    if (!isChecking.value) return
-    if (compData.compAttr.checkType !== 'multiple') {
+    const isSeveral = compData.compAttr.checkType === 'multiple'
+    if (!isChecking.value || !isFirst(isSeveral && record.id)) return
+    if (!isSeveral) {
       void raise('cardSingleBeforelSelect', record)
       select([record.id])
       await raise('cardSingleSelected', record)
@@ -80,8 +83,7 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
   useHook('resetTable', uid, (mode) => {
     if (mode !== 'refreshAll') return void records.reload()
     select([])
-    if (pages.current.value === 1) void pages.refresh()
-    else pages.turnTo(1)
+    void pages.restart()
   })
   useHook('toggleList', uid, (mode) => toggleAll(mode === 'checkAll'))
   useHook('switchCompMode', uid, (mode) => void (isChecking.value = mode === 'switchToCheckMode'))

@@ -54,7 +54,7 @@ test('"me" without canvas pages loads nothing of them', async ({ open }) => {
   const asked: string[] = []
   page.on('request', (request) => asked.push(request.url()))
   await page.evaluate(() => void (location.hash = '/home/profile'))
-  await page.getByText('退出登录').waitFor()
+  await page.locator('.info-panel').getByText('林夏').waitFor()
   expect(asked.length).toBeGreaterThan(0)
   expect(asked.filter((url) => /packages\/low-code|RenderRoot|CanvasCentre|page-info/.test(url))).toEqual([])
 })
@@ -105,6 +105,9 @@ test('administrators move, add, resize, name and remove blocks, and what was sto
   await screenshot(page, 'canvas-designer')
 
   const drawn = await places()
+  const leave = () => page.evaluate(() => void (location.hash = '/rank'))
+  await leave()
+  await page.getByRole('button', { name: '取消' }).click()
   await page.getByRole('button', { name: '保存', exact: true }).click()
   await page.getByText('已保存').waitFor()
   const [canvas] = site.state('lowCodePages', makePages)[pageOf(3)]!.PageInfor!
@@ -117,4 +120,7 @@ test('administrators move, add, resize, name and remove blocks, and what was sto
   await page.reload()
   await block('菜单').waitFor()
   expect(await places()).toEqual(drawn)
+  // What is stored needs no question.
+  await leave()
+  await block('菜单').waitFor({ state: 'detached' })
 })

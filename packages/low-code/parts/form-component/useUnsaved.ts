@@ -12,12 +12,13 @@ import { usePage } from '../../core/page'
 export function useUnsaved(value: () => unknown) {
   let before: string | undefined
   /** "Me" is kept while the member is elsewhere, and its forms with it. */
-  const { query } = usePage()
+  const page = usePage()
+  const { query } = page
   const isKept = query.useType === 'personal' && query.screen === 'mobile'
   const read = () => JSON.stringify(value())
   const settle = () => void (before = undefined)
   // An action of the page has sent it, too.
-  bus.on('interfaceSuccess', settle)
+  bus.on('tapSent', (sent) => void (sent === page && settle()))
   useLeaveQuestion(
     () =>
       isKept ||

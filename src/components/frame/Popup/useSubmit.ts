@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 
-interface Submit<Args extends unknown[]> {
+export interface Submit<Args extends unknown[]> {
   /** For the button's `disabled` and for whatever else waits. */
   isSubmitting: Ref<boolean>
   submit: (...args: Args) => Promise<void>

@@ -151,3 +151,38 @@ test('a row goes without a request, none is missed after it, and all pages load 
   await reload()
   expect(ids()).toEqual(server.map(({ id }) => id))
 })
+
+test('far down in a long list a reload asks for what is near; the rest follows when the member comes there', async () => {
+  let [server, round] = [Array.from({ length: 300 }, (_, id) => id), 1]
+  const getList = vi.fn(async ({ page, pageSize }: PageQuery) => ({
+    items: server.slice((page - 1) * pageSize, page * pageSize).map((id) => ({ id, round })),
+    recordCount: server.length,
+  }))
+  const { ask, loadMore, reload, renew, list } = listOf(getList)
+  await ask()
+  while (list.value.length < 290) await loadMore()
+  const asked = async (step: () => unknown) => {
+    getList.mockClear()
+    await step()
+    await wait(0)
+    return getList.mock.calls.map(([{ page }]) => page)
+  }
+  const rounds = () => list.value.map((row) => row.round)
+
+  round = 2
+  expect(await asked(() => reload({ from: 272, to: 283 }))).toEqual([1, 28, 29])
+  expect([rounds()[5], rounds()[265], rounds()[277], list.value[277]!.id, list.value.length]).toEqual([
+    2, 1, 2, 277, 290,
+  ])
+  expect(await asked(() => renew({ from: 255, to: 275 }))).toEqual([26, 27])
+  expect(await asked(() => renew({ from: 255, to: 275 }))).toEqual([])
+  expect(rounds()[265]).toBe(2)
+
+  // Meanwhile the list has become shorter than what stands.
+  server = server.slice(0, 45)
+  expect(await asked(() => reload({ from: 30, to: 40 }))).toEqual([1, 4])
+  expect(list.value.map(({ id }) => id)).toEqual([...server.slice(0, 45), ...[45, 46, 47, 48, 49]])
+  await asked(() => renew({ from: 40, to: 50 }))
+  await loadMore()
+  expect(list.value.map(({ id }) => id)).toEqual(server)
+})

@@ -1,5 +1,7 @@
-import { computed, reactive, shallowRef, toRaw, watch, type ComputedRef } from 'vue'
+import { computed, reactive, shallowRef, toRaw, watch, type ComputedRef, type Ref } from 'vue'
 import { useAnswer, type Face } from '@/common/answer/useAnswer'
+import { quietly } from '@/common/quietly'
+import type { RowSpan } from '@/components/lists/VirtualRows/useVisibleRows'
 
 export interface PageQuery {
   page: number
@@ -32,8 +34,13 @@ export interface PagedList<Item> {
   ask: () => Promise<void>
   /** The same question from the first page, after a pull. */
   refresh: () => Promise<void>
-  /** The same question, as many pages as stand: the list keeps its place. */
-  reload: () => Promise<void>
+  /**
+   * The same question again, and the list keeps its place. `near`: the rows at the screen; of a long list only their pages
+   * are asked for, and the first one, with which owners ask for their counts.
+   */
+  reload: (near?: RowSpan) => Promise<void>
+  /** The member has come to these rows: what the last reload left out there is made up for. */
+  renew: (near: RowSpan) => void
   /** The next page, or the one that failed. `isAgain`: also beside one that is on its way. */
   loadMore: (isAgain?: boolean) => Promise<void>
   /** Takes one row out, without a request. */
@@ -66,13 +73,39 @@ function put<Item>({ items, starts }: Rows<Item>, { page, pageSize, record }: Ar
   }
 }
 
+/** A page among others: those behind it stay, but for what the server no longer has. */
+function replace<Item>(rows: Rows<Item>, arrived: Arrived<Item>): Rows<Item> {
+  const { items, starts } = rows
+  const { page, pageSize, record } = arrived
+  if (page >= starts.length) return put(rows, arrived)
+  // Its own store holds what stands there already.
+  if (record?.cacheData) return rows
+  const all = Math.max(page, Math.ceil((record?.recordCount ?? 0) / pageSize))
+  const count = Math.min(starts.length, all)
+  const [start, end] = [starts[page - 1]!, starts[page]!]
+  const own = (record?.items ?? []).map(live)
+  return {
+    items: [...items.slice(0, start), ...own, ...items.slice(end, count > page ? starts[count] : end)],
+    starts: starts.slice(0, count).map((place, n) => (n < page ? place : place + own.length - (end - start))),
+    page: Math.min(count + 1, all),
+    hasMore: count < all,
+  }
+}
+
+const pagesAt = ({ starts, items }: Rows<unknown>, { from, to }: RowSpan): number[] =>
+  starts.flatMap((start, n) => (start < to && (starts[n + 1] ?? items.length) > from ? n + 1 : []))
+
 /** Loads a list page by page. `about`: what the list is asked about, such as tab and search text; a change asks anew. */
 export function usePagedList<Item>(
   getList: () => GetList<Item>,
   size: () => number,
   about: () => unknown = () => '',
 ): PagedList<Item> {
-  let pages = 1
+  let pages = [1]
+  /** These pages take their places among the others. */
+  let isPart = false
+  /** Pages that the last reload left as they were. */
+  let left = new Set<number>()
   let isAsked = false
   async function fetchPage(page: number): Promise<Arrived<Item>> {
     const pageSize = size()
@@ -80,12 +113,15 @@ export function usePagedList<Item>(
   }
   const whole = useAnswer<Rows<Item>>(
     async () => {
-      const arrived = await Promise.all(Array.from({ length: pages }, (_, n) => fetchPage(n + 1)))
-      return arrived.reduce<Rows<Item>>(put, { items: [], starts: [], page: 1, hasMore: true })
+      const own = isPart
+      const arrived = await Promise.all(pages.map(fetchPage))
+      return own && rows.value
+        ? arrived.reduce<Rows<Item>>(replace, rows.value)
+        : arrived.reduce<Rows<Item>>(put, { items: [], starts: [], page: 1, hasMore: true })
     },
     { immediate: false, isEmpty: ({ items }) => !items.length },
   )
-  const rows = whole.data
+  const rows: Ref<Rows<Item> | undefined> = whole.data
 
   const next = useAnswer(() => fetchPage(rows.value?.page ?? 1), { immediate: false, isEmpty: () => false })
   watch(
@@ -106,17 +142,39 @@ export function usePagedList<Item>(
     { flush: 'sync' },
   )
 
-  function load(count: number): Promise<void> {
+  function load(wanted = [1], others: number[] = []): Promise<void> {
     isAsked = true
-    pages = count
+    pages = wanted
+    isPart = others.length > 0
+    left = new Set(others)
     next.data.value = undefined
     return whole.load()
+  }
+  function reload(near?: RowSpan): Promise<void> {
+    const standing = rows.value
+    const all = standing?.starts.length ? standing.starts.map((_, n) => n + 1) : [1]
+    const wanted = standing && near ? [1, ...pagesAt(standing, near)] : all
+    return load(
+      all.filter((page) => wanted.includes(page)),
+      all.filter((page) => !wanted.includes(page)),
+    )
+  }
+  function renew(near: RowSpan): void {
+    const own = left
+    if (!own.size || !rows.value) return
+    for (const page of pagesAt(rows.value, near).filter((one) => own.delete(one)))
+      quietly(
+        'rows',
+        fetchPage(page).then((arrived) => {
+          if (own === left && rows.value) rows.value = replace(rows.value, arrived)
+        }),
+      )
   }
   function ask(): Promise<void> {
     const standing = list.value
     rows.value = undefined
     old.value = standing
-    return load(1)
+    return load()
   }
   watch(
     () => JSON.stringify(about()),
@@ -138,7 +196,7 @@ export function usePagedList<Item>(
     // The server's pages have moved up by one row: the last one is asked for again, or a row would be missed.
     next.data.value = undefined
     rows.value = { ...standing, items, page: standing.hasMore ? standing.starts.length : standing.page }
-    if (!items.length && standing.hasMore) void load(1)
+    if (!items.length && standing.hasMore) void load()
   }
 
   const list = computed(() => rows.value?.items ?? old.value)
@@ -158,8 +216,9 @@ export function usePagedList<Item>(
     face: computed(() => (list.value.length ? 'content' : whole.face.value)),
     end,
     ask,
-    refresh: () => load(1),
-    reload: () => load(Math.max(1, rows.value?.starts.length ?? 1)),
+    refresh: () => load(),
+    reload,
+    renew,
     loadMore,
     remove,
   }

@@ -15,6 +15,8 @@ export interface CommunityExpert {
   attention?: { id?: string | null } | null
   /** Points that a subscription costs. */
   subscriptionIntegral?: number
+  /** The member has subscribed. */
+  isSubscribed?: boolean
   expertTopics?: { topic?: { name: string } | null }[] | null
 }
 

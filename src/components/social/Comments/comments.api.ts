@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { decodeMarkup } from '@/common/html/decode'
 import { http } from '@/common/request/http'
@@ -6,7 +6,7 @@ import { sendOnce } from '@/common/request/sendOnce.api'
 import type { CommentRecord, PraiseRequest, ReplyRecord, ReplyRequest, SaidRecord } from '@/contracts/comments'
 
 const comments = (rest = '') => servicePath(`operation-center/comment${rest}`)
-const one = (id: string) => `/${encodeURIComponent(id)}`
+const one = (id: string) => `/${idPath(id)}`
 
 /** The comment at the head of a reply page, with what it is about. */
 export interface CommentDetail extends CommentRecord {

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import { SILENCE } from '@/common/request/silent'
 
@@ -40,9 +40,9 @@ export interface BarrageQuestion {
 const exercisePath = (path: string) => servicePath(`course-study/exercise/${path}`)
 
 export const getInteractiveStudyApi = (questionId: string): Promise<InteractiveQuestion> =>
-  http.get(exercisePath(`question/${encodeURIComponent(questionId)}`))
+  http.get(exercisePath(`question/${idPath(questionId)}`))
 export const getInteractivePreviewApi = (questionId: string): Promise<InteractiveQuestion> =>
-  http.get(exercisePath(`preview/${encodeURIComponent(questionId)}`))
+  http.get(exercisePath(`preview/${idPath(questionId)}`))
 /** The video waits for it: what says nothing for long is sent anew. */
 export const submitInteractiveStudyApi = (answer: InteractiveAnswer): Promise<InteractiveResult> =>
   http.post(exercisePath('answer'), answer, { timeout: SILENCE })

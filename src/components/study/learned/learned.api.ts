@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { encrypt } from '@/common/platform/cipher'
 import { http } from '@/common/request/http'
 import type { VideoProgressAnswer } from '@/contracts/studyProgress'
@@ -20,7 +20,7 @@ export const commitOpening = (opening: Opening, signal: AbortSignal): Promise<un
 export async function placeNow({ courseId, sectionId }: KeptTime, signal: AbortSignal): Promise<number> {
   if (!courseId) return 0
   const marks = await http.get<{ id: string; lessonLocation?: number | string }[] | null>(
-    servicePath(`course-study/course-info/front/progress/${encodeURIComponent(courseId)}`),
+    servicePath(`course-study/course-info/front/progress/${idPath(courseId)}`),
     { signal },
   )
   return Number(marks?.find(({ id }) => id === sectionId)?.lessonLocation) || 0

@@ -1,5 +1,6 @@
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import type { Phone } from '~/local/phone/phone'
+import { signOut } from '~/local/walk/members'
 import { type Page, type Site, test } from '~/local/walk/walk'
 
 declare const phone: Phone
@@ -73,14 +74,6 @@ async function signIn(page: Page, site: Site, account: string): Promise<void> {
   await page.reload()
   // An address that comes while the app still starts would be lost.
   await page.waitForURL(({ hash }) => !hash.startsWith('#/login'))
-}
-async function signOut(page: Page): Promise<void> {
-  await page.evaluate(() => {
-    location.hash = '#/home/profile'
-  })
-  await page.getByRole('button', { name: '退出登录' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
-  await page.locator('[name=username]').waitFor()
 }
 const failing = (page: Page, status = 503) =>
   page.context().route(COMMITS, (route) => route.fulfill({ status, body: '{}' }))

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { dateMinute } from '@/common/format/dates'
+import { shortTime } from '@/common/format/spans'
 import type { AnswerRecord, PageType, ResearchOption, ResearchQuestionary, ServerQuestion } from './research.api'
 import { isTran } from './research.api'
 
@@ -72,7 +72,7 @@ export function preparePaper(research: ResearchQuestionary, type: PageType): Res
           : []
     question.remark = record?.remark ?? ''
     question.isShowAre = Boolean(question.remark)
-    question.createTime = record?.createTime ? dateMinute(record.createTime) : undefined
+    question.createTime = record?.createTime ? shortTime(record.createTime) : undefined
     // What a rule had left out was never answered.
     question.isShowQuestion = !hasRules(questions) || Boolean(record) || isAnswered(question)
   }

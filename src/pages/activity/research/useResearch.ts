@@ -140,8 +140,16 @@ export function useResearch({
     return false
   }
 
+  /** The question that the member was sent back to. */
+  const shown = shallowRef<ResearchQuestion>()
+  /** What is wrong with it, until it is answered. */
+  function errorOf(question: ResearchQuestion): string {
+    const gap = question === shown.value ? findGap([question]) : undefined
+    return gap ? t(gap.message) : ''
+  }
   function tell({ message, question }: NonNullable<ReturnType<typeof findGap>>): void {
     toast(t(message))
+    shown.value = question
     show(question)
   }
 
@@ -200,6 +208,7 @@ export function useResearch({
     isRuled,
     isReadOnly,
     isSent,
+    errorOf,
     change,
     submitForm,
   }

@@ -1,7 +1,7 @@
 import type { AnswerRecord } from '../research/research.api'
 import { makeResearchBook } from './researchBook'
 import { periodOf } from '~/local/site/periods'
-import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { fromNow, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('research', makeResearchBook)
@@ -85,11 +85,11 @@ export default {
       required: Number(n !== 1),
       activityStatus: 2,
       activityType: 2,
-      startTime: Date.now() - DAY,
-      endTime: Date.now() + 5 * DAY,
+      startTime: fromNow(-DAY),
+      endTime: fromNow(5 * DAY),
       classStudentActivityProgress: {
         finishStatus: Number(Boolean(bookOf(call).find(id, call.member.id, call.query.classId))),
       },
-      classInfo: { status: 5, startTime: Date.now() - DAY },
+      classInfo: { status: 5, startTime: fromNow(-DAY) },
     })),
 } satisfies SiteAnswers

@@ -1,5 +1,5 @@
 import type { EvaluateInfo, TestPaper } from '../test/talentTest.api'
-import { bilingual, makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { fromNow, bilingual, makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 interface Evaluation {
   member: string
@@ -25,7 +25,7 @@ function paper(id: string): TestPaper {
     id,
     name: say('班组长能力评估', 'Rating a Team Leader'),
     questionaryDetailRich: say('<p>请根据最近三个月的共事情况作答。</p>', '<p>Think of the last three months.</p>'),
-    endTime: Date.now() + 20 * 86_400_000,
+    endTime: fromNow(20 * 86_400_000),
     dimensions: ABILITIES.map(([zh, en, ...questions], k) => ({
       id: `ability${k}`,
       name: say(zh, en),

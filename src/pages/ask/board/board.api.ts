@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -22,7 +22,7 @@ interface Paging {
   pageSize: number
 }
 const board = (path = '') => servicePath(`system/comment/front${path}`)
-const one = (id: string, rest = '') => board(`/${encodeURIComponent(id)}${rest}`)
+const one = (id: string, rest = '') => board(`/${idPath(id)}${rest}`)
 type Records = Promise<ListPage<DiscussionRecord> | null>
 
 /** `orderBy`: 0 by time, 2 by likes. */

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { CommunityExpert } from '@/components/social/AskExpertList/experts.api'
@@ -19,7 +19,7 @@ export const getExpertArticles = entries('articles')
 export const getExpertActive = entries('answers')
 
 export const getExpert = (id: string): Promise<CommunityExpert> =>
-  http.get(servicePath(`mix-biz/expert/front/${encodeURIComponent(id)}`))
+  http.get(servicePath(`mix-biz/expert/front/${idPath(id)}`))
 const VISIT = 6
 /** Experts see who takes an interest in them. */
 export const noteVisit = (memberId: string): Promise<unknown> =>

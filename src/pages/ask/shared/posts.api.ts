@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import type { PostTag } from '@/contracts/ask'
@@ -10,12 +10,12 @@ export interface Stored {
   auditStatus: AuditStatus
 }
 
-const posts = (id = '') => servicePath(`mix-biz/question${id && `/${encodeURIComponent(id)}`}`)
-const replies = (id = '') => servicePath(`mix-biz/discuss${id && `/${encodeURIComponent(id)}`}`)
+const posts = (id = '') => servicePath(`mix-biz/question${id && `/${idPath(id)}`}`)
+const replies = (id = '') => servicePath(`mix-biz/discuss${id && `/${idPath(id)}`}`)
 
 /** A post with all that its page shows. */
 export const getQuestionDetailsUrl = ({ id }: { id: string }): Promise<CommunityQuestion> =>
-  http.get(servicePath(`mix-biz/question/front/${encodeURIComponent(id)}`))
+  http.get(servicePath(`mix-biz/question/front/${idPath(id)}`))
 
 export const publishPost = (post: PostForm): Promise<Stored> => sendOnce(posts(), post)
 export const savePost = (id: string, post: PostForm): Promise<Stored> => http.put(posts(id), post)

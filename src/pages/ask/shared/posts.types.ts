@@ -61,7 +61,7 @@ export interface CommunityQuestion extends PostVideo {
   shareObjectId?: string
   shareTitle?: string
   attachments?: { attachmentId: string; attachType: number; name: string }[]
-  expert?: { id: string; subscriptionIntegral: number } | null
+  expert?: { id: string; subscriptionIntegral: number; isSubscribed?: boolean } | null
 }
 
 /** A reply to a post, or to a reply. */

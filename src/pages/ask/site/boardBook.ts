@@ -1,4 +1,4 @@
-import { bilingual, makeId, type Company } from '~/local/site/types'
+import { fromNow, bilingual, makeId, type Company } from '~/local/site/types'
 
 const HOUR = 3_600_000
 type Words = [zh: string, en: string]
@@ -32,7 +32,7 @@ export interface BoardEntry {
 
 /** All that was said on the board, newest first. */
 export function makeBoard({ members, files }: Company): BoardEntry[] {
-  const start = Date.now()
+  const start = fromNow(0)
   const entry = (kind: string, n: number, text: Words, more: Partial<BoardEntry> = {}) =>
     bilingual(
       {

@@ -20,6 +20,7 @@ function expertRecord(call: SiteCall, { id, fullName, headPortraitPath, jobName,
     discussNum: posts.flatMap((post) => repliesFor(call, post.id).filter(own)).length,
     questionCount: posts.filter(own).length,
     subscriptionIntegral: PRICE,
+    isSubscribed: hasSubscribed(call, id),
     expertTopics: topics.map(({ name }) => ({ topic: { name } })),
     attention: followId ? { id: followId } : null,
     ...publicExpert(call, id),
@@ -50,6 +51,10 @@ const rewardsOf = (call: SiteCall, side: 'memberId' | 'toMemberId') =>
   call.state('community rewards', makeRewards).filter((reward) => reward[side] === call.member.id)
 const sum = (rewards: Given[]) => rewards.reduce((total, { integral }) => total + integral, 0)
 export const makeSubscriptions = () => [] as { expertId: string; memberId: string; createTime: number }[]
+export const hasSubscribed = ({ member, state }: SiteCall, expertId: string) =>
+  state('community subscriptions', makeSubscriptions).some(
+    (one) => one.expertId === expertId && one.memberId === member.id,
+  )
 
 export default {
   'GET api/v1/mix-biz/expert/active': (call) => from(experts(call), call.query).items,
@@ -110,14 +115,15 @@ export default {
   'GET api/v1/human/identity/need-check': () => false,
   'POST api/v1/mix-biz/subscription': (call) => {
     const { expertId, requestId } = call.body as { expertId: string; requestId?: string }
-    const known = call.state('community subscriptions', makeSubscriptions)
     const sent = call.state('subscription requests', () => new Set<string>())
     if (requestId && sent.has(requestId)) return { result: 1 }
-    if (known.some((one) => one.expertId === expertId && one.memberId === call.member.id))
+    if (hasSubscribed(call, expertId))
       refuse(70121, say('您已经订阅了该专家', 'You have subscribed to this expert already'))
     pay(call, PRICE)
     if (requestId) sent.add(requestId)
-    known.push({ expertId, memberId: call.member.id, createTime: Date.now() })
+    call
+      .state('community subscriptions', makeSubscriptions)
+      .push({ expertId, memberId: call.member.id, createTime: Date.now() })
     return { result: 1 }
   },
   'GET api/v1/mix-biz/subscription/summary': ({ company }) => ({

@@ -1,5 +1,6 @@
+import { picturePath } from '~/local/site/pictures'
 import type { PostTag } from '@/contracts/ask'
-import { bilingual, type Company, makeId, refuse, say } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId, refuse, say } from '~/local/site/types'
 import { ARTICLE, QUESTION, SHARE, type AuditStatus, type PostForm, type PostType } from '../shared/posts.types'
 import { answerTexts, moreTexts, ownTexts, replyTexts } from './postTexts'
 
@@ -34,8 +35,8 @@ export interface Reply {
 
 /** All posts and replies of the company, newest first. Read it with `site.state('community', makePostBook)`; `postRecords.ts` makes of them what members are sent. */
 export function makePostBook(company: Company) {
-  const { members, topics, courses, files } = company
-  const start = Date.now()
+  const { members, topics, courses } = company
+  const start = fromNow(0)
   const tags: PostTag[] = []
   let count = 0
 
@@ -45,14 +46,17 @@ export function makePostBook(company: Company) {
     title: readonly [string, string],
     content: readonly [string, string],
   ): Post => {
-    const picture = `<img src="${files.picture.path}">`
-    const [zh, en] = content.map((text) => text.replace('<picture>', picture)) as [string, string]
+    const PICTURE = /<picture (\w+)>/
+    const [, picture] = PICTURE.exec(content[0]) ?? []
+    const [zh, en] = content.map((text) =>
+      text.replace(PICTURE, (_, name: string) => `<img src="${picturePath(name)}">`),
+    ) as [string, string]
     return bilingual(
       {
         id,
         type,
         topicIds,
-        img: content[0].includes('<picture>') ? files.picture.path : '',
+        img: picture ? picturePath(picture) : '',
         memberId: members[(n * 5 + 1) % members.length]!.id,
         createTime: start - (n * n + 1) * 3 * HOUR,
         auditStatus: 1 as const,

@@ -8,6 +8,7 @@ import {
   type CommunityReply,
   type PostAuthor,
 } from '../shared/posts.types'
+import { hasSubscribed } from './experts.site'
 import { makePostBook, type Post, type Reply } from './postBook'
 
 export const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('community', makePostBook)
@@ -81,7 +82,7 @@ export function questionRecord(call: SiteCall, post: Post): CommunityQuestion {
     ...marksOn(call, { id: post.id, praised }),
     discussNum: repliesFor(call, post.id).length,
     questionTopics: topicIds.flatMap((id) => topics.filter((topic) => topic.id === id).map((topic) => ({ topic }))),
-    expert: isExpert ? { id: memberId, subscriptionIntegral: 20 } : null,
+    expert: isExpert ? { id: memberId, subscriptionIntegral: 20, isSubscribed: hasSubscribed(call, memberId) } : null,
   }
 }
 

@@ -4,7 +4,7 @@ type Words = readonly [zh: string, en: string]
 export interface PostText {
   type: PostType
   title: Words
-  /** `<picture>` stands for a picture of the company. */
+  /** `<picture bolt>` stands for that picture of the company. */
   content: Words
   /** Keys of the company's topics. */
   topics: readonly ('safety' | 'quality' | 'lean' | 'digital' | 'leadership')[]
@@ -26,16 +26,16 @@ const article = (title: Words, content: Words, ...topics: PostText['topics']): P
 /** The first two questions and articles are the company's own: these are their texts, in its order. */
 export const ownTexts: Words[] = [
   [
-    '<p>M12 螺栓，班前点检连续三天偏高，停线了两次。<b>是先换扳手，还是先查螺栓批次？</b></p><p><picture></p>',
-    '<p>M12 bolts: too tight at the morning check three days in a row, and the line stopped twice. <b>Change the wrench first, or look at the batch?</b></p><p><picture></p>',
+    '<p>M12 螺栓，班前点检连续三天偏高，停线了两次。<b>是先换扳手，还是先查螺栓批次？</b></p><p><picture bolt></p>',
+    '<p>M12 bolts: too tight at the morning check three days in a row, and the line stopped twice. <b>Change the wrench first, or look at the batch?</b></p><p><picture bolt></p>',
   ],
   [
     '<p>下个月去苏州培训两天，住宿能先垫付吗？&#xemoji9;</p>',
     '<p>I’m off to Suzhou for two days of training next month. Do I pay the hotel first? &#xemoji9;</p>',
   ],
   [
-    '<p>第一周我们只做了一件事：把每次停线的原因写在白板上。</p><p><picture></p><p>第二周，白板上出现最多的三个字是“等物料”。我们把料架挪近了四米，停线少了一半。</p><ul><li>每天只改一处</li><li>改完拍照，贴在旁边</li><li>一周后再看一次数字</li></ul>',
-    '<p>In the first week we did one thing only: write on the board why the line had stopped.</p><p><picture></p><p>In the second week one reason led by far: waiting for parts. We moved the rack four metres closer, and half of the stops were gone.</p><ul><li>Change one thing a day</li><li>Take a picture of it and pin it up</li><li>Look at the figures again after a week</li></ul>',
+    '<p>第一周我们只做了一件事：把每次停线的原因写在白板上。</p><p><picture workshop></p><p>第二周，白板上出现最多的三个字是“等物料”。我们把料架挪近了四米，停线少了一半。</p><ul><li>每天只改一处</li><li>改完拍照，贴在旁边</li><li>一周后再看一次数字</li></ul>',
+    '<p>In the first week we did one thing only: write on the board why the line had stopped.</p><p><picture workshop></p><p>In the second week one reason led by far: waiting for parts. We moved the rack four metres closer, and half of the stops were gone.</p><ul><li>Change one thing a day</li><li>Take a picture of it and pin it up</li><li>Look at the figures again after a week</li></ul>',
   ],
   [
     '<p>新人最怕的不是做错，而是没人告诉他错在哪里。</p><p>带徒弟三年，我记下了七个瞬间，最难的是第一个：忍住不伸手。&#xemoji1;</p>',
@@ -86,8 +86,8 @@ export const moreTexts: PostText[] = [
   article(
     ['一张鱼骨图救了一批外壳', 'How a Fishbone Saved a Batch of Housings'],
     [
-      '<p>划伤率从 6% 降到 0.4%，原因在周转箱没有隔板。</p><p><picture></p>',
-      '<p>Scratches went from 6 % to 0.4 %. The cause: boxes without dividers.</p><p><picture></p>',
+      '<p>划伤率从 6% 降到 0.4%，原因在周转箱没有隔板。</p><p><picture magnifier></p>',
+      '<p>Scratches went from 6 % to 0.4 %. The cause: boxes without dividers.</p><p><picture magnifier></p>',
     ],
     'quality',
   ),

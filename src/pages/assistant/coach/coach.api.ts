@@ -1,8 +1,7 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { dispatch } from '@/common/dispatch'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { idPath } from '../shared/idPath'
 import type {
   CoachAnswerRecord,
   CoachMapNode,
@@ -39,10 +38,7 @@ export const getCoachRecommend = () => list<CoachProject>('coach-project-recomme
 export const getCoachInfo = (params: { projectId: string }): Promise<CoachProjectInfo> =>
   http.get(exam(`coach-project-front/project-member-statistics/${idPath(params.projectId)}`), { params })
 /** The course's own guide asks for the same, and for the words to a part of it. */
-export async function getCoachMapList(projectId: string): Promise<CoachMapNode[]> {
-  idPath(projectId) // An id that would lead elsewhere goes no further.
-  return dispatch('getCoachMapList', projectId)
-}
+export const getCoachMapList = (projectId: string): Promise<CoachMapNode[]> => dispatch('getCoachMapList', projectId)
 export const getCoachProjectGuidance = (nodeId: string) => dispatch('getCoachProjectGuidance', nodeId)
 /** `retry`: a finished report is written anew. */
 export const getIntelligentReport = (body: { projectId: string; retry?: 1 }): Promise<CoachReport> =>

@@ -77,7 +77,3 @@ test('the time for a question stands still while an answer is on its way, and en
   await wait(20)
   expect(over).toHaveBeenCalledTimes(1)
 })
-
-test.each(['..', '.', ''])('the id "%s" of a link leads to no other service', async (id) => {
-  await expect(api.getTaskDetail(id)).rejects.toMatchObject({ status: 404 })
-})

@@ -1,8 +1,7 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
-import { idPath } from '../shared/idPath'
 import type {
   AnswerComment,
   FilePreview,
@@ -20,7 +19,7 @@ import type {
 } from './sparring.types'
 
 const path = (base: string, ...ids: (string | number)[]): string =>
-  servicePath([`ai/${base}`, ...ids.map((id) => idPath(String(id)))].join('/'))
+  servicePath(['ai', base, ...ids.map((id) => idPath(id))].join('/'))
 const task = (name: string, ...ids: (string | number)[]) => path(`sparring/task/${name}`, ...ids)
 
 export const getRecommendTask = (): Promise<SparringTaskRow[]> => http.get(task('recommend'))

@@ -1,5 +1,5 @@
 import type { AnswerSource } from '../shared/chat.types'
-import { type Company, makeId, say } from '~/local/site/types'
+import { fromNow, type Company, makeId, say } from '~/local/site/types'
 import type { Found } from './companyKnowledge'
 
 export interface ChatRecord {
@@ -32,7 +32,7 @@ export function makeAssistantBook({ members, files }: Company) {
     sessions.push({
       id: nextId('chatSession'),
       memberId,
-      createTime: Date.now() - 20 * HOUR,
+      createTime: fromNow(-20 * HOUR),
       records: [
         {
           id: nextId('chat'),

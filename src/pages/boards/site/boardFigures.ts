@@ -9,6 +9,10 @@ const since = (visits: readonly Visit[], days: number) => visits.filter(({ ago }
 const days = (count: number) => Array.from({ length: count }, (_, n) => count - 1 - n)
 /** Whole months, and the one that runs. */
 const months = () => [...new Set(days(180).map(monthOf))].slice(1)
+/** "2026-09" */
+const monthNames = () => months().map((month) => String(month).replace(/(..)$/, '-$1'))
+/** So many were held, one a month until now. */
+const held = (count: number, figure = 1) => months().map((_, n, all) => (all.length - n <= count ? figure : 0))
 const ranked = (counts: Map<string, number>) =>
   [...counts].map(([name, total]) => ({ name, total })).sort((one, other) => other.total - one.total)
 const HOME = ['江苏', '南京']
@@ -110,25 +114,25 @@ export const widgetFigures = {
         (month) => visits.filter((one) => one.terminal === terminal && monthOf(one.ago) === month).length,
       ),
     }))
-    return { legend: series.map(({ name }) => name), xAxis: months().map(String), series }
+    return { legend: series.map(({ name }) => name), xAxis: monthNames(), series }
   },
   genseeCase({ company }: SiteCall): ReadyChart {
     const name = say('直播场次', 'Live classes')
-    const held = all(company.liveClasses).length + all(company.lives).length
+    const count = all(company.liveClasses).length + all(company.lives).length
     return {
       legend: [name],
-      xAxis: months().map(String),
-      series: [{ type: 'bar', name, data: months().map((_, n) => (n < held ? 1 : 0)) }],
+      xAxis: monthNames(),
+      series: [{ type: 'bar', name, data: held(count) }],
     }
   },
 }
 
 const perMonth = (name: string, other: string, count: number, people: number): ReadyChart => ({
   legend: [name, other],
-  xAxis: months().map(String),
+  xAxis: monthNames(),
   series: [
-    { type: 'bar', name, data: months().map((_, n) => Number(n < count)) },
-    { type: 'line', name: other, yAxisIndex: 1, data: months().map((_, n) => (n < count ? people : 0)) },
+    { type: 'bar', name, data: held(count) },
+    { type: 'line', name: other, yAxisIndex: 1, data: held(count, people) },
   ],
 })
 const bands = (visits: readonly Visit[], limits: readonly number[]) => {
@@ -223,10 +227,7 @@ export function boardSlices(call: SiteCall): BoardSlices {
     loginCase: { ...inMonth, chart: widgetFigures.loginTrend(call) },
     monthlyLoginCase: { total: inMonth, dayMemberNum: inMonth.dayMemberNum },
     loginRate: { activeRate: `${Math.round((inMonth.monthMemberNum / people) * 100)}%` },
-    loginFrequency: {
-      ...widgetFigures.loginTrend(call),
-      xAxis: months().map(String),
-    },
+    loginFrequency: widgetFigures.loginTrend(call),
     preLoginRank: rank.map(({ name, total }) => ({ memberName: name, totalVisitors: total })),
     loginNumber: bands(month, [10, 30, 60, Infinity]).map((count, n) => ({
       [[say('1-10 次', '1-10'), say('11-30 次', '11-30'), say('31-60 次', '31-60'), say('60 次以上', 'over 60')][n]!]:

@@ -1,4 +1,5 @@
-import type { Company, Member } from '~/local/site/types'
+import { earlierStudies } from '~/local/site/studies'
+import { atHour, type Company, type Member } from '~/local/site/types'
 
 const DAY = 86_400_000
 export const TERMINALS = ['pc', 'app', 'h5'] as const
@@ -14,10 +15,10 @@ export interface Visit {
   course: number
 }
 
-/** Half a year of the company's members: all figures of the boards are counted from it, so they agree. */
-export function makeLogins({ members }: Company): Visit[] {
+/** Half a year of the company's members: all figures of the boards are counted from it, so they agree. What was studied is what members find on their own pages. */
+export function makeLogins(company: Company): Visit[] {
   const visits: Visit[] = []
-  members.forEach((member, n) => {
+  company.members.forEach((member, n) => {
     for (let ago = 0; ago < 180; ago++) {
       // Everybody rests now and then, some more than others.
       const times = (n * 3 + ago * 5) % 4 === 3 ? 0 : ((n + ago) % 3) + (n % 5 === 0 ? 1 : 0)
@@ -27,10 +28,23 @@ export function makeLogins({ members }: Company): Visit[] {
           member,
           ago,
           terminal: TERMINALS[mix % 5 < 2 ? 0 : mix % 5 < 4 ? 1 : 2]!,
-          minutes: 10 + (mix % 6) * 8,
+          minutes: 0,
           course: mix % 8,
         })
       }
+    }
+  })
+  company.members.forEach((member, n) => {
+    for (const { time, seconds, onComputer } of earlierStudies(member, n, company)) {
+      const ago = Math.ceil((atHour(0, 0) - time) / DAY)
+      if (ago < 180)
+        visits.push({
+          member,
+          ago,
+          terminal: onComputer ? 'pc' : 'app',
+          minutes: seconds / 60,
+          course: (ago + n) % 8,
+        })
     }
   })
   return visits

@@ -2,9 +2,10 @@ import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { root } from '@/common/root'
+import type { PriceLabel } from '@/contracts/payment'
 
 /** A course or subject in a list. No interface: the carousel takes any record. */
-export type LearningRow = {
+export type LearningRow = Pick<PriceLabel, keyof PriceLabel> & {
   id: string
   name: string
   coverPath?: string

@@ -1,7 +1,9 @@
+import { visitsTo } from '@/pages/home/site/visits'
 import type { CourseCategory, LearningRow, PositionPoint } from '../shared/catalogue.api'
 import positions, { positionInfo } from '@/pages/record/site/positions.site'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { averageOf, makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
+import { payBookOf } from '~/local/site/payBook'
 import {
   bilingual,
   type Company,
@@ -47,6 +49,7 @@ const rowsOf = {
   subjects: ({ company, state }: GuestCall): Shelved[] =>
     Object.values(company.subjects).map((thing, n) => ({
       ...row(thing, n),
+      visits: visitsTo(company, thing.id),
       courseHour: 4,
       credit: 2,
       avgScore: averageOf({ state }, thing.id),
@@ -80,7 +83,8 @@ function listed(kind: keyof typeof rowsOf) {
     )
     if (query.orderBy === '1') rows.sort((a, b) => b.visits! - a.visits!)
     if (query.orderBy === '2') rows.sort((a, b) => b.avgScore! - a.avgScore!)
-    return page(rows, query)
+    const found = page(rows, query)
+    return { ...found, items: found.items.map((item) => Object.assign(item, payBookOf(call).labelOf(item.id))) }
   })
 }
 

@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { withMark } from '@/common/request/sendOnce.api'
 import type { Paging } from '../shared/centre.api'
 import * as director from '../shared/director.api'
 import type { TeamMemberRow } from '../shared/packages.api'
@@ -74,7 +75,7 @@ export const studentFinishStatusApi = (
   query: Paging & { totalSize: number; sourceScope?: string },
 ): Promise<ListPage<FinishedItem>> => dataOf(director.taskComplateRecordApi(query))
 
-/* Reminders. `requestId` marks one reminder: sent again after a lost answer, it still reminds once. */
+/* Reminders. Sent again after a lost answer, the same still reminds once. */
 export const getCXMessageTemplateApi = (query: {
   organizationId?: string
   templateCode: string
@@ -84,8 +85,10 @@ export const studyReminderApi = (query: {
   businessId: string
   content: string
   department?: number | string
-  requestId: string
-}): Promise<unknown> => dataOf(director.taskStudyReminderApi(query))
+}): Promise<unknown> =>
+  withMark('human/task/study-reminder', query, (requestId) =>
+    dataOf(director.taskStudyReminderApi({ ...query, requestId })),
+  )
 interface OneReminder {
   memberId: string
   content: string

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { PostTag } from '@/contracts/ask'
@@ -102,11 +102,4 @@ export const expertTopicList: () => Promise<OwnTopic[]> = asks('mix-biz/expert-t
 export const applyTopic = tells<void>('mix-biz/expert-topic/apply')
 export const deleteTopic = tells<void>('mix-biz/expert-topic/cancel')
 export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> =>
-  http.delete(servicePath(`mix-biz/attention/${encodeURIComponent(id)}`), { params: { id, ...more } })
-
-export const setProfileReport = (report: {
-  type: string
-  accuseNote: string
-  businessId: string
-  businessType: string | number
-}): Promise<unknown> => http.post(servicePath('mix-biz/accuse'), report)
+  http.delete(servicePath(`mix-biz/attention/${idPath(id)}`), { params: { id, ...more } })

@@ -26,8 +26,8 @@ test.each([
 
 const lesson = { id: '1', businessName: '精益', cost: 12_345, satisfaction: 9250, joinNumber: 30 }
 test.each([
-  ['a lesson in a classroom tells its fee', 2, { ...lesson, businessType: 1 }, ['课酬: 123.45元', '满意度: 92.50']],
-  ['a live tells who came', 2, { ...lesson, businessType: 4 }, ['参与人数: 30']],
-  ['a class that isn’t known', 3, lesson, ['培训班: -']],
+  ['a lesson in a classroom tells its fee', 2, { ...lesson, businessType: 1 }, ['课酬：123.45元', '满意度：92.50']],
+  ['a live tells who came', 2, { ...lesson, businessType: 4 }, ['参与人数：30']],
+  ['a class that isn’t known', 3, lesson, ['培训班：-']],
   ['a course without ratings', 7, { id: '1', studyCount: 3 }, ['3人学习', '0人收藏', '评分 0.0', '0人评分']],
 ])('%s', (_, type, item, facts) => expect(dashboardRow(type, item).facts).toEqual(facts))

@@ -1,4 +1,4 @@
-import { dateMinute } from '@/common/format/dates'
+import { counted, shortTime, timeSpan } from '@/common/format/spans'
 import { formatScore } from '@/common/format/numbers'
 import { t } from '@/common/i18n/i18n'
 import { centerConstants } from '~/packages/center-components/base/centerConstants'
@@ -33,12 +33,11 @@ export function satisfactionLevel(percent: number): 'low' | 'middle' | 'high' | 
   return percent < 30 ? 'low' : percent < 60 ? 'middle' : 'high'
 }
 
-const pair = (key: string, value: string | number) => `${t(key)}: ${value}`
+const pair = (key: string, value: string | number) => `${t(key)}${t('mrl.colon')}${value}`
 const money = (hundredths = 0) => t('mrl.lecturer.money', [hundredths / 100])
 const percent = (hundredths = 0) => (hundredths / 100).toFixed(2)
-const people = (count = 0) => `${count}${t('mrl.lecturer.people')}`
-const span = ({ startTime, endTime }: TaughtItem) =>
-  pair('mrl.train.110409', `${dateMinute(startTime)} - ${dateMinute(endTime)}`)
+const people = (count = 0) => counted(`${count}${t('mrl.lecturer.people')}`)
+const span = ({ startTime, endTime }: TaughtItem) => pair('mrl.train.110409', timeSpan(startTime, endTime))
 const LIVES = [2, 4]
 
 type Draw = (item: TaughtItem & OnlineCourse) => DashboardRow
@@ -46,25 +45,25 @@ const rows: Record<number, Draw> = {
   [TYPES.time]: ({ businessName, teachingTime, endTime }) => ({
     heading: businessName || '-',
     facts: [pair('mrl.train.110408', teachingTimeText(teachingTime))],
-    when: pair('mrl.common.112701', dateMinute(endTime)),
+    when: pair('mrl.common.112701', shortTime(endTime)),
   }),
   [TYPES.count]: ({ businessName, businessType = 0, joinNumber = 0, cost, satisfaction, endTime }) => ({
     heading: businessName || '-',
     facts: LIVES.includes(businessType)
       ? [pair('mrl.exam.participantcount', joinNumber)]
       : [pair('mrl.train.110406', money(cost)), pair('mrl.train.110404', percent(satisfaction))],
-    when: pair('mrl.374409656489086976', dateMinute(endTime)),
+    when: pair('mrl.374409656489086976', shortTime(endTime)),
   }),
   [TYPES.cost]: ({ businessName, className, cost, endTime }) => ({
     heading: businessName || '-',
     facts: [pair('mrl.train.face.releclass', className || '-')],
-    when: pair('mrl.classroom.510532', dateMinute(endTime)),
+    when: pair('mrl.classroom.510532', shortTime(endTime)),
     cost: pair('mrl.train.110406', money(cost)),
   }),
   [TYPES.satisfaction]: ({ aggBusinessInfo, className, satisfaction, endTime }) => ({
     heading: aggBusinessInfo?.name || '-',
     facts: [pair('mrl.113403', className || '-')],
-    when: pair('mrl.classroom.510532', dateMinute(endTime)),
+    when: pair('mrl.classroom.510532', shortTime(endTime)),
     satisfaction: percent(satisfaction),
   }),
   [TYPES.face]: (item) => ({
@@ -80,7 +79,7 @@ const rows: Record<number, Draw> = {
   [TYPES.course]: ({ name, shelveTime, ...course }) => ({
     heading: name || '-',
     facts: courseFacts(course),
-    when: pair('mrl.common.property.time.02', dateMinute(shelveTime)),
+    when: pair('mrl.common.property.time.02', shortTime(shelveTime)),
   }),
 }
 const WITH_KIND: number[] = [TYPES.time, TYPES.count]
@@ -91,10 +90,10 @@ export function courseFacts(
   isShown = { studyCount: true, courseCollects: true, courseScore: true },
 ): string[] {
   return [
-    ...(isShown.studyCount ? [`${studyCount}${t('mrl.102387')}`] : []),
+    ...(isShown.studyCount ? [counted(`${studyCount}${t('mrl.102387')}`)] : []),
     ...(isShown.courseCollects ? [`${collectionCount}${t('mrl.102388')}`] : []),
     ...(isShown.courseScore ? [`${t('mrl.common.property.110504')} ${formatScore(avgScore)}`] : []),
-    `${scoreMemberCount}${t('mrl.102389')}`,
+    counted(`${scoreMemberCount}${t('mrl.102389')}`),
   ]
 }
 

@@ -1,3 +1,4 @@
+import { counted } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 import { readTime, twoDigits } from '@/common/format/time'
 
@@ -30,6 +31,6 @@ export function newsAge(time: number, now = Date.now()): string {
   if (age < 3 * MINUTE) return t('mrl.186637')
   if (date.toDateString() === new Date(now).toDateString()) return `${date.getHours()}:${twoDigits(date.getMinutes())}`
   const days = age / DAY
-  if (days < 30) return `${Math.max(1, Math.floor(days))}${t('mrl.203098')}`
-  return days < 360 ? `${Math.floor(days / 30)}${t('mrl.203099')}` : `${Math.floor(days / 360)}${t('mrl.203100')}`
+  const [unit, key] = days < 30 ? [1, 'mrl.203098'] : days < 360 ? [30, 'mrl.203099'] : [360, 'mrl.203100']
+  return counted(`${Math.max(1, Math.floor(days / unit))}${t(key)}`)
 }

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -119,7 +119,7 @@ export interface StudyItem {
 export const getStudyItems = (query: Paging & Record<string, unknown>): Promise<ListPage<StudyItem>> =>
   get('course-study/course-register/front/mine', query)
 export const giveUpStudy = (id: string): Promise<void> =>
-  http.delete(servicePath(`course-study/course-register/front/${encodeURIComponent(id)}`))
+  http.delete(servicePath(`course-study/course-register/front/${idPath(id)}`))
 
 export interface Activity {
   id: string
@@ -210,5 +210,4 @@ export interface PageConfig {
 /** What the member's company composed. */
 export const getPageCenterConfigApi = (organizationId: string): Promise<PageConfig | null> =>
   get('system/page-config/front/center', { organizationId })
-export const getPageConfigApi = (id: string): Promise<PageConfig | null> =>
-  get(`system/page-config/${encodeURIComponent(id)}`)
+export const getPageConfigApi = (id: string): Promise<PageConfig | null> => get(`system/page-config/${idPath(id)}`)

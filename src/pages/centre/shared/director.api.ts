@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import type { HttpRequest, HttpResponse } from '@/common/request/http.types'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -6,7 +6,7 @@ import { sendOnce } from '@/common/request/sendOnce.api'
 export { getPositionStatusApi, getTeamStudyList, getUserInfo } from '~/packages/center-components/api/centerHuman.api'
 
 // What supervisors ask of the services. "asks" resolves with the body, "calls" with the whole response.
-const at = (path: string, id: string) => `${path}/${encodeURIComponent(id)}`
+const at = (path: string, id: string) => `${path}/${idPath(id)}`
 const request = <T>({ url, ...more }: HttpRequest): Promise<HttpResponse<T>> =>
   http.request({ method: 'GET', ...more, url: servicePath(url) })
 

@@ -1,15 +1,17 @@
 import type { Activity, FigureRecord, FlowRecord, IntegralAspect, StudyItem } from '../shared/centre.api'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
-import { passedExam, stateOf } from '@/pages/record/site/studied'
+import { issued } from '@/pages/record/site/certificates.site'
+import { coursesDuring, passedExam, stateOf } from '@/pages/record/site/studied'
 import { centrePages } from '~/packages/center-components/site/centrePages'
 import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
 import { introductionOf } from '~/packages/center-components/site/lecturerBook'
-import { bookPoints, pointsOf } from '~/local/site/points'
+import { earned, earningsOf, EXCHANGE, POINTS_A_CREDIT } from '~/local/site/credits'
+import { bookPoints, pointsEntries, pointsOf } from '~/local/site/points'
 import { periodOf } from '~/local/site/periods'
+import { secondsOf, startOf } from '~/local/site/studies'
 import {
   bilingual,
-  type Company,
   type GuestCall,
   makeId,
   page,
@@ -20,18 +22,17 @@ import {
 } from '~/local/site/types'
 
 /**
- * What members did here: points spent, studies given up. `pages`: what the company composed for "me": whoever has a role finds a centre of
- * blocks there, the others their own entries.
+ * What members did here: points spent, studies given up. `pages`: what the company composed for "me"; without any, members
+ * find their own entries there.
  */
 export const makeCentreBook = () => ({
   spent: new Map<string, number>(),
   exchanged: new Set<string>(),
   givenUp: new Set<string>(),
-  pages: centrePages(['director', 'teacher', 'lecturer', 'expert']),
+  pages: centrePages(),
 })
 const bookOf = ({ state }: Pick<GuestCall, 'state'>) => state('centre', makeCentreBook)
 
-const DAY = 86_400_000
 const memberOf = ({ company, query }: SiteCall) =>
   company.members.find(({ id }) => id === (query.memberId ?? query.ids)) ??
   refuse(30117, say('该成员不存在', 'There is no such member'), 404)
@@ -40,45 +41,44 @@ const inSpan = <T extends { createTime: number }>(records: readonly T[], { start
     ({ createTime }) => (!startTime || createTime >= Number(startTime)) && (!endTime || createTime <= Number(endTime)),
   )
 
-/** Points change every few days, since last year. */
-const flow = (company: Company, count = 75): FlowRecord[] => {
-  const courses = Object.values(company.courses)
-  const rules = [
-    ['完成课程', 'Course finished', 10],
-    ['参加讨论', 'Took part in a discussion', 2],
-    ['每日登录', 'Signed in', 1],
-    ['兑换学分', 'Changed into credits', -20],
-  ] as const
-  return Array.from({ length: count }, (_, n) => {
-    const [zh, en, score] = rules[n % rules.length]!
-    return bilingual(
-      {
-        id: makeId('points', n),
-        score,
-        createTime: Date.now() - n * 6 * DAY,
-        businessName: n % 4 ? undefined : courses[n % courses.length]!.name,
-        maxScore: 3280,
-      },
-      { ruleName: [zh, en], typeStr: n % 3 ? ['学习', 'Study'] : ['', ''] },
-    )
-  })
+function flow(call: SiteCall): FlowRecord[] {
+  const maxScore = mostPointsOf(call)
+  return pointsEntries(call, call.member.id).map(({ id, score, reason, createTime }) => ({
+    id,
+    score,
+    createTime,
+    ruleName: say(...reason),
+    typeStr: say('学习', 'Study'),
+    maxScore,
+  }))
 }
-const records = (company: Company): FigureRecord[] =>
-  Object.values(company.courses)
-    .flatMap((course, n) =>
-      [0, 1].map((year) =>
-        bilingual(
-          {
-            id: `${course.id}-${year}`,
-            name: course.name,
-            createTime: Date.now() - (n * 9 + year * 300) * DAY,
-            score: 1 + (n % 4),
-          },
-          { type: ['课程', 'Course'] },
-        ),
-      ),
-    )
-    .sort((a, b) => b.createTime - a.createTime)
+/** Whatever was earned, spent or not. */
+const mostPointsOf = (call: SiteCall) =>
+  pointsEntries(call, call.member.id).reduce((sum, { score }) => sum + Math.max(0, score), 0)
+
+/** Credits or hours in a span of time. The total is that of all kinds, whichever is in front. */
+function figureRecords(call: SiteCall) {
+  const { type, standard } = call.query
+  const figure = type === 'hour' ? 'hour' : 'credit'
+  const rows = inSpan(earningsOf(call, call.member.id), call.query).filter((earning) => earning[figure])
+  const total = rows.reduce((sum, earning) => sum + earning[figure], 0)
+  return {
+    ...page(
+      rows
+        .filter((earning) => !standard || earning.standard === standard)
+        .map(({ id, name, type, createTime, [figure]: score }): FigureRecord => ({
+          id,
+          name,
+          type,
+          createTime,
+          score,
+        })),
+      call.query,
+    ),
+    total,
+    available: figure === 'credit' ? total : undefined,
+  }
+}
 
 const activities = (call: SiteCall): (Activity & { state: string })[] => {
   const { exams, surveys, classes, lives, liveClasses } = call.company
@@ -138,7 +138,6 @@ const aspects = (): IntegralAspect[] => [
   },
 ]
 const AVAILABLE = 12
-const POINTS_A_CREDIT = 20
 
 export default {
   // Supervisors have pages that the company made on the canvas.
@@ -167,20 +166,41 @@ export default {
     const { fullName, organization, headPortraitPath } = memberOf(call)
     return { fullName, organization, memberDetail: { headPortraitPath } }
   },
-  'GET api/v1/course-study/course-study-progress/other/history-and-now-duration': () => [86_400, 43_260],
-  'GET api/v1/system/credit/detail-hour-other': () => ({ courseHourResult: { totalHour: 64_800 }, totalScore: 36 }),
+  'GET api/v1/course-study/course-study-progress/other/history-and-now-duration': (call) => {
+    const { id } = memberOf(call)
+    const ofYear = secondsOf(call, id, startOf('year'))
+    return [secondsOf(call, id) - ofYear, ofYear]
+  },
+  'GET api/v1/system/credit/detail-hour-other': (call) => ({
+    courseHourResult: { totalHour: earned(call, memberOf(call).id, 'hour') * 3600 },
+    totalScore: earned(call, memberOf(call).id, 'credit'),
+  }),
   'GET api/v1/system/integral-result/other/grade': (call) => ({ totalScore: pointsOf(call, memberOf(call).id) }),
-  'GET api/v1/system/certificate-record/other/count': () => 3,
-  'GET api/v1/human/person-page/my-latest-news': ({ company, query }) =>
-    page(
-      [...Object.values(company.courses), ...Object.values(company.exams)].map(({ name }, n) => ({
-        id: makeId('lately', n),
-        bussinessType: n < 8 ? 1 : 3,
-        bussinessName: name,
-        createTime: Date.now() - n * n * 3_600_000 - 60_000,
-      })),
-      query,
-    ),
+  'GET api/v1/system/certificate-record/other/count': (call) => issued({ ...call, member: memberOf(call) }).length,
+  'GET api/v1/human/person-page/my-latest-news': (call) => {
+    const member = memberOf(call)
+    const COURSE = 1
+    const EXAM = 3
+    return page(
+      [
+        ...coursesDuring({ ...call, member }).map(
+          ({ name, lastAccessTime }) => [COURSE, name, lastAccessTime] as const,
+        ),
+        ...Object.values(call.company.exams).flatMap(({ id, name }) => {
+          const passed = passedExam({ ...call, member }, id)
+          return passed ? [[EXAM, name, passed.submitTime ?? 0] as const] : []
+        }),
+      ]
+        .sort(([, , one], [, , other]) => other - one)
+        .map(([bussinessType, bussinessName, createTime], n) => ({
+          id: makeId('lately', n),
+          bussinessType,
+          bussinessName,
+          createTime,
+        })),
+      call.query,
+    )
+  },
   'GET api/v1/training/lecturer/find-by-member': (call) => {
     const { id, fullName, organization, headPortraitPath } = memberOf(call)
     return {
@@ -201,18 +221,8 @@ export default {
       query,
     ),
 
-  'GET api/v1/system/credit/front/records': ({ company, query }) => ({
-    ...page(
-      inSpan(records(company), query).filter((_, n) => !query.standard || n % 3 === Number(query.standard)),
-      query,
-    ),
-    total: 36,
-    available: query.type === 'credit' ? 30 : undefined,
-  }),
-  'GET api/v1/history/credit/front/records': ({ company, query }) => ({
-    ...page(inSpan(records(company), query), query),
-    total: 36,
-  }),
+  'GET api/v1/system/credit/front/records': figureRecords,
+  'GET api/v1/history/credit/front/records': figureRecords,
   'GET api/v1/course-study/course-register/front/mine': (call) =>
     page<StudyItem>(
       [...Object.values(call.company.courses), ...Object.values(call.company.subjects)]
@@ -254,7 +264,7 @@ export default {
     ),
 
   'GET api/v1/system/integral-result/front/mine': (call) => ({
-    maxScore: 3280,
+    maxScore: mostPointsOf(call),
     totalScore: pointsOf(call, call.member.id),
   }),
   'GET api/v1/system/integral-rule/front/aspects': aspects,
@@ -282,13 +292,13 @@ export default {
     const total = (spent.get(call.member.id) ?? 0) + Number(call.body.num)
     if (total > AVAILABLE) refuse(30130, say('积分不足', 'Not enough points'))
     bookPoints(call, call.member.id, {
-      key: `credits ${call.body.requestId}`,
+      key: `${EXCHANGE}${call.body.requestId}`,
       score: -POINTS_A_CREDIT * Number(call.body.num),
       reason: ['兑换学分', 'Changed into credits'],
     })
     spent.set(call.member.id, total)
     exchanged.add(mark)
   },
-  'GET api/v1/system/integral-detail/front/list': ({ company, query }) => page(inSpan(flow(company), query), query),
-  'GET api/v1/history/integral-detail/front/list': ({ company, query }) => page(inSpan(flow(company), query), query),
+  'GET api/v1/system/integral-detail/front/list': (call) => page(inSpan(flow(call), call.query), call.query),
+  'GET api/v1/history/integral-detail/front/list': (call) => page(inSpan(flow(call), call.query), call.query),
 } satisfies SiteAnswers

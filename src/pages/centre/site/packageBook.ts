@@ -2,12 +2,14 @@ import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { IN_REVIEW, PASSED, RETURNED } from '@/pages/homework/homework.types'
 import { stateOf } from '@/pages/record/site/studied'
 import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
-import { bilingual, type Company, makeId, type Member, type SiteCall } from '~/local/site/types'
+import { picturePath } from '~/local/site/pictures'
+import { fromNow, bilingual, type Company, makeId, type Member, type SiteCall } from '~/local/site/types'
 import type { LearningPackage, PackageFile, PackageItem } from '../shared/packages.api'
 import type { MemberLearningPackage } from '../shared/centre.api'
 import type { GivenTask } from './team'
 
-const DAY = 86_400_000
+const HOUR = 3_600_000
+const DAY = 24 * HOUR
 export const [DRAFT, UNPUBLISHED, PUBLISHED, CANCELLED] = [1, 2, 3, 4] as const
 const [BY_SUPERVISOR, BY_SYSTEM] = [1, 5]
 const [WITHDRAWN, FINISHED] = [5, 2]
@@ -63,6 +65,8 @@ const SAMPLES: Sample[] = [
   },
 ]
 
+const covers = ['team', 'target', 'firstaid', 'lathe', 'suitcase', 'shield', 'chart']
+
 /** All learning packages of the company: lists, tasks and figures ask here. Tests read it with `site.state('packages', makePackageBook)`. */
 export function makePackageBook({ courses, subjects, members, files }: Company): KeptPackage[] {
   const things = [
@@ -73,17 +77,17 @@ export function makePackageBook({ courses, subjects, members, files }: Company):
   ] as const
   const director = members.find(({ roles }) => roles.includes('director'))!
   return SAMPLES.map(({ id, words, status = PUBLISHED, days, done = 0, isOwn, type }, n): KeptPackage => {
-    const begun = Date.now() - (n + 1) * 4 * DAY
+    const begun = fromNow(-(n + 1) * 4 * DAY)
     return bilingual(
       {
         id,
         owner: isOwn ? director.id : '',
-        coverPath: Object.values(courses)[n]!.cover,
+        coverPath: picturePath(covers[n]!),
         status,
         type: type ?? (isOwn ? BY_SUPERVISOR : BY_SYSTEM),
         createTime: begun - DAY,
         startTime: begun,
-        finishTime: days && Date.now() + days * DAY,
+        finishTime: days && fromNow(days * DAY - HOUR),
         pushObjects: things.map(([businessType, businessId], at) => ({
           id: makeId(`content ${id}`, at),
           pushId: id,

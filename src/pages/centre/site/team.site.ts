@@ -1,6 +1,6 @@
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeMessages } from '@/pages/messages/site/messages.site'
-import { makeId, type Member, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { fromNow, makeId, type Member, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { atLevel, type GivenTask, inDepartment, leads, memberOfTeam, tasksOfAll, teamOf, teamTasks } from './team'
 
 const DAY = 86_400_000
@@ -47,7 +47,7 @@ function tasksOf(call: SiteCall, member: Member) {
       ...task,
       id: `${task.businessId}-${member.id}`,
       ...statesOf(task),
-      lastStudyTime: task.rate ? Date.now() - DAY : undefined,
+      lastStudyTime: task.rate ? fromNow(-DAY) : undefined,
       ...(EXAM!.includes(task.businessType) && examOf(call, member, task.businessId)),
     }))
 }
@@ -82,7 +82,7 @@ const isWaitedFor = ({ waiting }: { waiting: unknown[] }) => waiting.length > 0
 
 /** What supervisors reminded members of. Tests read it with `site.state('reminders', reminders)`. */
 export const reminders = (): { memberId: string; name: string; content: string }[] => []
-/** A page sends one reminder, however often its answer gets lost. */
+/** One reminder, however often its answer gets lost. */
 function remind(
   call: SiteCall,
   requestId: string | undefined,
@@ -123,8 +123,8 @@ function reportsOf(call: SiteCall, member: Member) {
     evaluationPersonId: `${makeId('test report', n)}-${member.id}`,
     activityName: say(zh, en),
     coverIdPath: '',
-    startTime: Date.now() - (n * 40 + 20) * DAY,
-    endTime: Date.now() - (n * 40 + 13) * DAY,
+    startTime: fromNow(-(n * 40 + 20) * DAY),
+    endTime: fromNow(-(n * 40 + 13) * DAY),
   }))
 }
 const AREAS = [

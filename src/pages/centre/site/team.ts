@@ -4,7 +4,7 @@ import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { studiedCourses } from '@/pages/record/site/studied'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { ENDED, FINISHED, studyTasks } from '@/pages/tasks/site/studyTasks'
-import { type Member, refuse, say, type SiteCall } from '~/local/site/types'
+import { fromNow, type Member, refuse, say, type SiteCall } from '~/local/site/types'
 import { packageTasks } from './packageBook'
 
 /** The production centre's people report to its head. */
@@ -119,7 +119,7 @@ export function finishedByTeam(call: SiteCall) {
         .filter(({ status }) => status === FINISHED)
         .map(({ businessId, businessType, name }, n) => ({
           id: `${businessId}-${member.id}`,
-          completeTime: timeOf(member, businessId) || Date.now() - (place * 5 + n * 31 + 1) * HOUR,
+          completeTime: timeOf(member, businessId) || fromNow(-(place * 5 + n * 31 + 1) * HOUR),
           memberName: member.fullName,
           businessType,
           name,

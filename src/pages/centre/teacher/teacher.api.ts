@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -60,7 +60,7 @@ export interface ClassNotice extends NoticeForm {
   createTime: number
   classInfo?: { className?: string } | null
 }
-const notices = (id = '') => servicePath(`training/student/class-teacher/notices${id && `/${encodeURIComponent(id)}`}`)
+const notices = (id = '') => servicePath(`training/student/class-teacher/notices${id && `/${idPath(id)}`}`)
 export const getNoticeListApi = (params: Paging & { name?: string }): Promise<ListPage<ClassNotice>> =>
   http.get(notices(), { params })
 export const addNoticeApi = (notice: NoticeForm): Promise<void> => sendOnce(notices(), notice)
@@ -72,7 +72,7 @@ export const delNoticeApi = (id: string, params: { classId: string; title: strin
 
 /* Lotteries */
 const draws = (path = '') => servicePath(`mix-biz/lottery/manage${path}`)
-const oneDraw = (id: string) => draws(`/detail/${encodeURIComponent(id)}`)
+const oneDraw = (id: string) => draws(`/detail/${idPath(id)}`)
 export interface ClassDraw {
   id: string
   name: string

@@ -2,16 +2,16 @@ import { computed } from 'vue'
 import { hasFailed, useAnswer } from '@/common/answer/useAnswer'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { getClassTeacher, student_plusCheck } from '../shared/class.api'
 import { STAFF, STUDENT } from '../shared/class.types'
 import { memberId } from '../shared/member'
+import { takeEarly } from '../shared/opening'
 
 /** What the member is in a class: one of its trainees, one who teaches or manages it, or nobody yet. */
 export function useOwnPart(id: () => string) {
   const { data: isStudent, load: checkStudent } = useAnswer(
     async (): Promise<boolean> => {
       try {
-        return (await student_plusCheck({ classId: id() })).classStudent?.status === STUDENT
+        return (await takeEarly('student', { id: id() })).classStudent?.status === STUDENT
       } catch (failure) {
         console.warn('student', failure)
         toast(t('mrl.242540365654134784'))
@@ -27,7 +27,7 @@ export function useOwnPart(id: () => string) {
     load: checkOffice,
   } = useAnswer(
     async () => {
-      const [staff, own] = await Promise.all([getClassTeacher(id()), memberId()])
+      const [staff, own] = await Promise.all([takeEarly('staff', { id: id() }), memberId()])
       return staff.items?.filter((teacher) => teacher.id === own).map(({ type }) => type) ?? []
     },
     { about: id, isEmpty: () => false },

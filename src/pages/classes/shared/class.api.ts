@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { PriceLabel } from '@/contracts/payment'
@@ -20,11 +20,9 @@ interface Paging {
 }
 const student = (path: string) => servicePath(`training/student/${path}`)
 const get = <T>(path: string, params: object = {}): Promise<T> => http.get(student(path), { params: { ...params } })
-const at = encodeURIComponent
-
 export const validateClass = ({ id, homeConfigId }: { id: string; homeConfigId?: string }): Promise<void> =>
-  get(`class-info/${at(id)}/validate`, { homeConfigId })
-export const classDetailsInitAction = (id: string): Promise<ClassInfo> => get(`class-info/${at(id)}`)
+  get(`class-info/${idPath(id)}/validate`, { homeConfigId })
+export const classDetailsInitAction = (id: string): Promise<ClassInfo> => get(`class-info/${idPath(id)}`)
 export const student_plusCheck = ({
   classId,
 }: {

@@ -1,12 +1,12 @@
 import { keepStored, readStored } from '@/common/stored'
-import { classDetailsInitAction } from './class.api'
 import type { ClassInfo } from './class.types'
+import { takeEarly } from './opening'
 
 const NAME = 'CLASSINFO_NAME'
 const DATA = 'CLASSINFO_DATA'
 
 export async function loadClass(id: string): Promise<ClassInfo> {
-  const record = await classDetailsInitAction(id)
+  const record = await takeEarly('record', { id })
   keepStored(NAME, record.className, sessionStorage)
   keepStored(DATA, JSON.stringify(record), sessionStorage)
   return record

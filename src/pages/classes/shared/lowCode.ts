@@ -13,13 +13,17 @@ export function getpageVariable({
   return { titleName: String(meta.title ?? ''), ...Object.fromEntries([...named('p', params), ...named('q', query)]) }
 }
 
+const pageOf = (name: string, paasTrainSwitch: PaasTrainSwitch) => dispatch('getPaasPageId', name, paasTrainSwitch)
+/** Most editions have no such page in either set: then nobody waits for the company's record. */
+export const hasLowCode = async (name: string): Promise<boolean> =>
+  Boolean((await pageOf(name, 1)) || (await pageOf(name, 2)))
+
 /** The page that the company's switch chooses for a route; with `isFirstSet` it only turns that of the first set on. */
 async function find(to: RouteLocationNormalized, isFirstSet = false): Promise<true | RouteLocationRaw> {
-  const pageOf = (paasTrainSwitch: PaasTrainSwitch) => dispatch('getPaasPageId', String(to.name), paasTrainSwitch)
-  // Most editions have no such page in either set: then nobody waits for the company's record.
-  if (!(await pageOf(1)) && !(await pageOf(2))) return true
+  const name = String(to.name)
+  if (!(await hasLowCode(name))) return true
   const paasTrainSwitch = await dispatch('getPaasTrainSwitch')
-  const page = await pageOf(paasTrainSwitch && isFirstSet ? 1 : paasTrainSwitch)
+  const page = await pageOf(name, paasTrainSwitch && isFirstSet ? 1 : paasTrainSwitch)
   return page ? { path: `/paasrend/${page}`, query: getpageVariable(to) } : true
 }
 

@@ -1,20 +1,36 @@
 import { getCompany } from '@/common/api/system.api'
-import type { Actions } from '@/common/dispatch'
+import { dispatch, type Actions } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
 import { currentPage, openPage } from '@/common/navigation/navigation'
-import { whenSettings } from '@/common/session/session'
+import { whenRules, whenSettings } from '@/common/session/session'
 import { edition } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { getClassTeacher, qrReportRequest, qrSignRequest, student_plusCheck } from './class.api'
+import { useSysStore } from '@/common/stores/sys/sys.store'
+import { FREE } from '@/components/payment/amounts'
+import { qrReportRequest, qrSignRequest } from './class.api'
 import { STUDENT } from './class.types'
+import { hasLowCode } from './lowCode'
 import { memberId } from './member'
+import { beginOpening, endOpening, readEarly } from './opening'
 
-async function belongsTo(classId: string): Promise<boolean> {
-  const staff = Promise.all([getClassTeacher(classId), memberId()]).then(
+/** A manager may let somebody into a class that is sold: they buy it first, where others sign up. */
+async function isPaid(id: string): Promise<boolean> {
+  await whenRules()
+  return !useSysStore().payConfigIsOpen || (await dispatch('getGoodsPriceInfoUpgrade', { id })).tipStatus === FREE
+}
+
+async function belongsTo(id: string, homeConfigId?: string): Promise<boolean> {
+  // Where a low-code page may stand in for the class's home, nobody may need the class itself.
+  if (!(await hasLowCode('classDetails'))) beginOpening({ id, homeConfigId })
+  const staff = Promise.all([readEarly('staff', { id }), memberId()]).then(
     ([{ items }, own]) => items.some(({ id }) => id === own),
     () => false,
   )
-  return (await student_plusCheck({ classId })).classStudent?.status === STUDENT || staff
+  const paid = isPaid(id)
+  // Whoever isn't a student needs no answer.
+  paid.catch(() => undefined)
+  const { classStudent } = await readEarly('student', { id })
+  return (classStudent?.status === STUDENT && (await paid)) || staff
 }
 
 /** Members of the class, and who teaches it, come to its home; others to the sign-up form. */
@@ -30,7 +46,13 @@ export const before_goto_class: Actions['before_goto_class'] = async ({
       query: { redirect: branchId ? `${path}?branchId=${encodeURIComponent(branchId)}` : path },
     }))
   const from = currentPage()
-  const isInside = isLecturer || (await masked(() => belongsTo(id)))
+  let isInside = Boolean(isLecturer)
+  try {
+    isInside ||= await masked(() => belongsTo(id, branchId))
+  } finally {
+    // Whoever signs up now, or tries again, is to be judged anew.
+    if (!isInside) endOpening()
+  }
   // Whoever has gone on meanwhile stays there.
   if (currentPage() === from)
     await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })

@@ -30,6 +30,12 @@ export const routes: AreaRoute[] = [
     component: () => import('./ClassAlbum.vue'),
   },
   {
+    path: '/class/photo',
+    name: 'classPhoto',
+    meta: { title: 'mrl.104419' },
+    component: () => import('./ClassPhoto.vue'),
+  },
+  {
     path: '/class/noticeList/:id',
     name: 'noticeList1',
     meta: { title: 'mrl.104472' },

@@ -1,6 +1,6 @@
 import type { ClassroomBooking } from '../booking/booking.api'
 import { isRepeated } from './classBook'
-import { type Company, makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { fromNow, type Company, makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const HOUR = 3_600_000
 const rooms = () =>
@@ -20,8 +20,8 @@ const makeBookings = (company: Company): (ClassroomBooking & { memberId: string 
     applyMemberIdFullName: company.members[0]!.fullName,
     classroomId: rooms()[n]!.id,
     classroomIdClassroomName: rooms()[n]!.name,
-    applyStartTime: Date.now() + (n + 1) * 24 * HOUR,
-    applyEndTime: Date.now() + (n * 24 + 27) * HOUR,
+    applyStartTime: fromNow((n + 1) * 24 * HOUR),
+    applyEndTime: fromNow((n * 24 + 27) * HOUR),
     reason: say('班组安全培训', 'Safety training'),
     auditStatus,
   }))

@@ -53,7 +53,7 @@ const person = (member: SiteCall['member'], typeName = '', type?: number) => ({
   id: member.id,
   name: member.fullName,
   headPortraitPath: member.headPortraitPath,
-  phone: '138 0000 0000',
+  phone: member.mobile.replace(/^(...)(....)/, '$1 $2 '),
   typeName,
   type,
 })
@@ -216,19 +216,28 @@ export default {
     { id: company.files.pdf.id, extention: 'pdf' },
     { id: company.files.picture.id, extention: 'webp' },
   ],
-  [`GET ${student}/rank`]: ({ company, query }: SiteCall) =>
-    page(
-      company.members.slice(0, 14).map((member, n) => ({
-        member: {
-          id: member.id,
-          fullName: member.fullName,
-          headPortraitPath: member.headPortraitPath,
-          organization: member.organization,
-        },
-        activityFinishNum: 20 - n,
-      })),
-      query,
-    ),
+  // Colleagues who began earlier, and what the others have finished here.
+  [`GET ${student}/rank`]: (call: SiteCall) => {
+    const { activities, signed } = bookOf(call)
+    const all = activities(call.query.classId!)
+    const done = all.filter(({ classStudentActivityProgress }) => classStudentActivityProgress?.finishStatus).length
+    const finished = ({ id }: SiteCall['member'], n: number) =>
+      done + (n > 3 ? n % all.length : signed.filter(({ memberId, state }) => memberId === id && state === 1).length)
+    return page(
+      call.company.members
+        .map((member, n) => ({
+          member: {
+            id: member.id,
+            fullName: member.fullName,
+            headPortraitPath: member.headPortraitPath,
+            organization: member.organization,
+          },
+          activityFinishNum: finished(member, n),
+        }))
+        .sort((one, other) => other.activityFinishNum - one.activityFinishNum),
+      call.query,
+    )
+  },
   [`GET ${student}/photo/list`]: ({ company }: SiteCall) =>
     Object.values(company.courses).map(({ cover, name, createTime, id }) => ({
       path: cover,

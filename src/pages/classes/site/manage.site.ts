@@ -1,7 +1,17 @@
 import { randomInt } from 'node:crypto'
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
 import { bookOf, checkManager as check, checkRole, isRepeated, type Signed } from './classBook'
-import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  fromNow,
+  bilingual,
+  type Company,
+  makeId,
+  page,
+  refuse,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 
 const manage = 'api/v1/training/manage'
 const makeGroups = (company: Company) => ({
@@ -156,7 +166,7 @@ const answers = {
             phoneNumber: mobile,
             headPortraitPath,
             leaveStatus,
-            createTime: Date.now() - 3_600_000,
+            createTime: fromNow(-3_600_000),
             leaveReason: reason,
           }
         })

@@ -1,6 +1,16 @@
 import type { VoteQuestion, VoteRecord } from '../votes/votes.api'
 import { bookOf, checkManager, isRepeated } from './classBook'
-import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  fromNow,
+  bilingual,
+  type Company,
+  makeId,
+  page,
+  refuse,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 
 interface Vote extends VoteRecord {
   id: string
@@ -18,7 +28,7 @@ const makeVotes = (company: Company): Vote[] => [
       id: makeId('vote', 0),
       classId: company.classes.foreman.id,
       memberId: company.members[2]!.id,
-      endTime: Date.now() + 3 * 86_400_000,
+      endTime: fromNow(3 * 86_400_000),
       dimensions: [
         {
           questions: [

@@ -24,13 +24,13 @@ export interface OfflineOptions {
   completedLocation?: CompletedLocation
   totalTime: number
 }
-export type ActivePlayer = 'c-video' | 'c-audio' | 'c-picture' | 'c-pdf'
+export type ActivePlayer = 'c-video' | 'c-audio' | 'c-picture' | 'c-pdf' | 'c-epub'
 
 const PICTURES = ['png', 'jpg', 'jpeg', 'gif', 'webp', 'bmp']
 
 /** Which player in the page shows a type; the phone has readers for the others. */
 function playerOf(type: string): ActivePlayer | undefined {
-  if (type === 'pdf' && isHarmony) return 'c-pdf'
+  if (isHarmony && (type === 'pdf' || type === 'epub')) return `c-${type}`
   if (type === 'mp4') return 'c-video'
   if (type === 'mp3') return isHarmony ? 'c-video' : 'c-audio'
   return PICTURES.includes(type) ? 'c-picture' : undefined
@@ -102,7 +102,7 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     state.activePlayer = player
     state.face = 'content'
     // Media count by their players.
-    if (player === 'c-pdf' || player === 'c-picture') clock.start()
+    if (['c-pdf', 'c-epub', 'c-picture'].includes(player)) clock.start()
   }
   return { state, open }
 }

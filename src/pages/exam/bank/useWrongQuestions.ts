@@ -1,16 +1,25 @@
 import { computed, ref } from 'vue'
 import { readItem } from '@/components/questions/practise/judge'
 import type { PractiseItem } from '@/components/questions/practise/practise.types'
-import { questionBankApi } from '../shared/questionBank.api'
+import { type BankQuestion, questionBankApi } from '../shared/questionBank.api'
 
 const AHEAD = 3
+
+interface WrongItem extends PractiseItem {
+  /** What the member answered, where the service still knows: names of options, or the letters of an order. */
+  own: string[]
+}
+const read = ({ errorAnswer = '', ...question }: BankQuestion): WrongItem => ({
+  ...readItem(question),
+  own: String(errorAnswer).split(',').filter(Boolean),
+})
 
 /**
  * The member's wrong questions, loaded on as they are turned. Those answered right leave the book, so the pages behind
  * them move up: the next page is the one that now holds what wasn't seen yet.
  */
 export function useWrongQuestions(depotId: () => string, pageSize: number) {
-  const questions = ref<PractiseItem[]>([])
+  const questions = ref<WrongItem[]>([])
   const index = ref(0)
   const total = ref(0)
   let removed = 0
@@ -28,12 +37,12 @@ export function useWrongQuestions(depotId: () => string, pageSize: number) {
     })
     if (own !== turn) return
     const known = new Set(questions.value.map(({ id }) => id))
-    questions.value.push(...items.filter(({ id }) => !known.has(id)).map(readItem))
+    questions.value.push(...items.filter(({ id }) => !known.has(id)).map(read))
     total.value = recordCount + removed
   }
   const loadOn = () => (loading ??= loadPage().finally(() => (loading = undefined)))
 
-  async function ask(): Promise<PractiseItem[]> {
+  async function ask(): Promise<WrongItem[]> {
     turn++
     loading = undefined
     removed = 0

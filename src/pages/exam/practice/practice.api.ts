@@ -1,12 +1,10 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { SentQuestion } from '@/components/questions/practise/judge'
 import type { AnswerAnalysis } from '@/components/questions/practise/practise.types'
 
 const practice = (path: string) => servicePath(`exam/practice/${path}`)
-const id = encodeURIComponent
-
 export type From = 'list' | 'wrong'
 export interface PracticeQuestion extends SentQuestion {
   originalQuestionId: string
@@ -49,9 +47,9 @@ export const getPracticeWrongList = (params: {
 }): Promise<ListPage<{ id: string; name: string; errorCount?: number }>> =>
   http.get(practice('front/wrong'), { params })
 export const getPracticeDetail = (practiceId: string): Promise<PracticeResumeRecord | null> =>
-  http.get(practice(`${id(practiceId)}/saved`))
+  http.get(practice(`${idPath(practiceId)}/saved`))
 export const getPracticeEnter = (practiceId: string, from: From): Promise<PracticePaper> =>
-  http.get(practice(`${id(practiceId)}/paper`), { params: { from } })
+  http.get(practice(`${idPath(practiceId)}/paper`), { params: { from } })
 export const practiceSubmit = (request: PracticeSubmitRequest & { from: From }): Promise<unknown> =>
   http.post(practice('submit'), request)
 export const saveOnExitSubmit = (

@@ -1,14 +1,12 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { ExamInfo, ExamRegistration } from '@/contracts/exam'
 import type { ExamWithPaper, OrderEntry, ServerAnswer } from './exam.types'
 
 const exam = (path: string) => servicePath(`exam/${path}`)
-const id = encodeURIComponent
-
 export const getExamBasicAction = (examId: string, branchId?: string): Promise<ExamInfo> =>
-  http.get(exam(`exam/front/${id(examId)}`), { params: { branchId } })
+  http.get(exam(`exam/front/${idPath(examId)}`), { params: { branchId } })
 export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> =>
   http.get(exam('exam/front/states'), { params: { ids: ids.join() } })
 
@@ -30,7 +28,7 @@ export interface ExamRank {
   data: RankEntry[]
 }
 export const getExamRankAction = (examId: string): Promise<ExamRank> =>
-  http.get(exam(`exam/front/${id(examId)}/rank`), { params: { simplification: '3' } })
+  http.get(exam(`exam/front/${idPath(examId)}/rank`), { params: { simplification: '3' } })
 
 export interface ExamListQuery {
   page: number
@@ -60,7 +58,7 @@ export interface SignUpInfo {
   description?: string
 }
 export const signUpForExam = (info: SignUpInfo): Promise<{ id: string }> => http.post(exam('sign-up'), info)
-export const cancelSignUp = (signUpId: string): Promise<unknown> => http.delete(exam(`sign-up/${id(signUpId)}`))
+export const cancelSignUp = (signUpId: string): Promise<unknown> => http.delete(exam(`sign-up/${idPath(signUpId)}`))
 
 /** 0 refuses: the time is over, or no attempt is left. */
 export const checkAttempt = (examId: string): Promise<{ time: number; times: number }> =>
@@ -74,10 +72,10 @@ export interface FacePicture {
 export const openPaper = (examId: string, picture?: FacePicture): Promise<ExamWithPaper> =>
   http.post(exam('exam-record/paper'), { examId, ...picture })
 export const getAnsweredPaper = (examRecordId: string): Promise<ExamWithPaper> =>
-  http.get(exam(`exam-record/${id(examRecordId)}/paper`))
+  http.get(exam(`exam-record/${idPath(examRecordId)}/paper`))
 /** What the server has of an open attempt. */
 export const getAnswers = (examRecordId: string): Promise<ServerAnswer[]> =>
-  http.get(exam(`exam-record/${id(examRecordId)}/answers`))
+  http.get(exam(`exam-record/${idPath(examRecordId)}/answers`))
 
 export interface HandIn {
   examRecordId: string

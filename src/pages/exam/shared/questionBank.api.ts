@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { SentQuestion } from '@/components/questions/practise/judge'
@@ -73,7 +73,10 @@ export interface PracticeSaveRequest {
   instanceEnd: string | 0
   uuid: string
 }
-export type BankQuestion = SentQuestion & { questionId?: string }
+export type BankQuestion = SentQuestion & {
+  questionId?: string
+  /** In the book of wrong questions: what the member answered, as it was saved. */ errorAnswer?: string | number
+}
 
 export const questionBankApi = {
   getDepotListApi: (): Promise<QuestionDepot[]> =>
@@ -87,7 +90,7 @@ export const questionBankApi = {
   getPracticeRecordApi: (params: Paged & { depotId: string; practiceId: string }): Promise<ListPage<PracticeRecord>> =>
     http.get(exam('practice/front/records'), { params }),
   getDirectoriesApi: (practiceId: string): Promise<DirectoryNode[]> =>
-    http.get(exam(`practice/${encodeURIComponent(practiceId)}/directories`)),
+    http.get(exam(`practice/${idPath(practiceId)}/directories`)),
   getPracticeEnterApi: (body: {
     practiceId: string
     depotId: string
@@ -101,5 +104,5 @@ export const questionBankApi = {
   getErrorListApi: (params: Paged & { depotId: string }): Promise<ListPage<BankQuestion>> =>
     http.get(exam('practice/front/wrong-questions'), { params }),
   removeErrorQuestion: ({ questionId, depotId }: { questionId: string; depotId: string }): Promise<unknown> =>
-    http.delete(exam(`practice/front/wrong-questions/${encodeURIComponent(questionId)}`), { params: { depotId } }),
+    http.delete(exam(`practice/front/wrong-questions/${idPath(questionId)}`), { params: { depotId } }),
 }

@@ -1,7 +1,7 @@
 import { encipher } from '~/local/site/sessions'
 import { storeOf } from '~/local/site/store'
 import { periodOf } from '~/local/site/periods'
-import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { fromNow, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { type BankQuestion, makeBankQuestions } from './bankQuestions'
 
 /** One member's way through a practice, or one directory of it. */
@@ -46,7 +46,8 @@ function makeBook(company: Company) {
     depots,
     banks,
     ways: new Map<string, Way>(),
-    wrong: new Map<string, Set<string>>(),
+    /** By member and bank: the questions answered wrong, with what was answered. */
+    wrong: new Map<string, Map<string, string>>(),
     saved: new Map<string, Saved>(),
   }
 }
@@ -61,8 +62,8 @@ const practices = (call: SiteCall) =>
       name: `${depotNames()[n]}${say('每日一练', ' every day')}`,
       status: 3,
       joinNum: 24 + n,
-      ableTime: Date.now() - 5 * 86_400_000,
-      disableTime: Date.now() + 60 * 86_400_000,
+      ableTime: fromNow(-5 * 86_400_000),
+      disableTime: fromNow(60 * 86_400_000),
       practiceQuestionNum: bookOf(call).banks[depotId]!.length,
       questionNum: bookOf(call).banks[depotId]!.length,
     }))
@@ -105,7 +106,7 @@ function wayOf(call: SiteCall, practiceId: unknown, directory = ''): Way {
 const wrongOf = (call: SiteCall, depotId: string) => {
   const { wrong } = bookOf(call)
   const key = `${call.member.id} ${depotId}`
-  if (!wrong.has(key)) wrong.set(key, new Set())
+  if (!wrong.has(key)) wrong.set(key, new Map())
   return wrong.get(key)!
 }
 const tally = ({ answers }: Way) => ({
@@ -193,12 +194,12 @@ export default {
     }
   },
   'POST api/v1/exam/practice/save': (call) => {
-    const { practiceId, questionId, questionCopyId, isRight } = call.body
+    const { practiceId, questionId, questionCopyId, isRight, answer } = call.body
     const depotId = call.query.depotId ?? ''
     const way = wayOf(call, practiceId, depotId)
     way.answers.set(questionId, Number(isRight) === 1)
     way.last = questionCopyId
-    if (Number(isRight) !== 1) wrongOf(call, practiceOf(call, practiceId).depotId).add(questionCopyId)
+    if (Number(isRight) !== 1) wrongOf(call, practiceOf(call, practiceId).depotId).set(questionCopyId, answer)
     return {
       ...tally(way),
       questionAllNum: questionsOf(call, practiceId, depotId).length,
@@ -208,8 +209,11 @@ export default {
   },
   'GET api/v1/exam/practice/front/wrong-questions': (call) => {
     const { depotId = '' } = call.query
+    const wrong = wrongOf(call, depotId)
     return page(
-      (bookOf(call).banks[depotId] ?? []).filter(({ id }) => wrongOf(call, depotId).has(id)),
+      (bookOf(call).banks[depotId] ?? [])
+        .filter(({ id }) => wrong.has(id))
+        .map((question) => ({ ...question, errorAnswer: wrong.get(question.id) })),
       call.query,
     )
   },
@@ -243,9 +247,15 @@ export default {
   },
   'POST api/v1/exam/practice/submit': (call) => {
     const { practiceId, answerRecords } = call.body
-    const wrong = wrongOf(call, practiceOf(call, practiceId).depotId)
-    for (const { questionCopyId, errorRule } of JSON.parse(answerRecords))
-      wrong[errorRule ? 'add' : 'delete'](questionCopyId)
+    const { depotId } = practiceOf(call, practiceId)
+    const wrong = wrongOf(call, depotId)
+    for (const { questionCopyId, errorRule, isRight, answer } of JSON.parse(answerRecords)) {
+      const question = bookOf(call).banks[depotId]!.find(({ id }) => id === questionCopyId)
+      // These papers number the two choices of "true or false"; the bank knows them as 1 and 0.
+      const own = question?.type === 3 && answer ? String(2 - Number(answer)) : answer
+      if (errorRule) wrong.set(questionCopyId, isRight ? '' : own)
+      else wrong.delete(questionCopyId)
+    }
     bookOf(call).saved.delete(`${call.member.id} ${practiceId}`)
     return { success: true }
   },

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { PkCompetitionDetail, PkPaper, PkPlayer, PkVerdict } from './battle.types'
@@ -6,10 +6,10 @@ import type { PkCompetitionDetail, PkPaper, PkPlayer, PkVerdict } from './battle
 const battle = (path: string) => servicePath(`exam/pk/front/${path}`)
 
 export const getCompetitionDetailApi = (gameId: string): Promise<PkCompetitionDetail> =>
-  http.get(battle(`competition/${encodeURIComponent(gameId)}`))
+  http.get(battle(`competition/${idPath(gameId)}`))
 /** True once the other side has come in. */
 export const getRecordEnterApi = (recordId: string): Promise<{ status?: boolean | number }> =>
-  http.get(battle(`record/${encodeURIComponent(recordId)}/enter`))
+  http.get(battle(`record/${idPath(recordId)}/enter`))
 /** 0 with a friend, 1 with anybody, 2 once more with the one of the record given. */
 export const getInitiatePkApi = (request: {
   gameId: string
@@ -35,8 +35,7 @@ export const getNextQuestionApi = (request: {
 }): Promise<{ currentMember: PkVerdict } | null> => http.post(battle('answer'), request)
 
 /** Nobody can come in by this invitation any more. */
-export const delCloseQRApi = (recordId: string): Promise<void> =>
-  http.delete(battle(`record/${encodeURIComponent(recordId)}`))
+export const delCloseQRApi = (recordId: string): Promise<void> => http.delete(battle(`record/${idPath(recordId)}`))
 /** The member's place in the competition. */
 export const getSingleUserRank = (gameId: string): Promise<{ rank?: number } | null> =>
   http.get(battle('rank'), { params: { gameId } })

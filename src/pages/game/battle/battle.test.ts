@@ -51,7 +51,7 @@ test('the time left counts the hour or day that has begun', () => {
   vi.useFakeTimers({ now: 1_700_000_000_000 })
   mergeLocaleMessage('zh_cn', { 'mrl.289978021706862592': '{num}h', 'mrl.289978165340803072': '{num}d' })
   const left = (hours: number) => calcRemindTime(Date.now() + hours * 3_600_000)
-  expect([left(5.5), left(30), calcRemindTime(null)]).toEqual(['6h', '2d', ''])
+  expect([left(5.5), left(30), left(-30), calcRemindTime(null)]).toEqual(['6h', '2d', t('mrl.game.isOver'), ''])
   vi.useRealTimers()
 })
 

@@ -37,6 +37,10 @@ test('one line for all pages: the last one hears, and a forgotten line is silent
   expect(lines).toHaveLength(1)
   lines[0]!.handlers.message!({ type: '1010' })
   expect([first.mock.calls.length, second.mock.calls.length]).toEqual([0, 1])
+  const onLine = vi.fn()
+  checkWs(first, onLine)
+  lines[0]!.handlers.connect!({})
+  expect(onLine).toHaveBeenCalledOnce()
 
   pkSocket.close(0)
   expect(lines[0]!.disconnect).not.toHaveBeenCalled()

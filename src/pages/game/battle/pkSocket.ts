@@ -28,23 +28,28 @@ export type PkHandler = (message: PkSocketMessage) => void
 
 let socket: Socket | undefined
 let handler: PkHandler | undefined
+let connected: (() => void) | undefined
 
 /** The one line to the battles; each of their pages takes the messages over from the one before. */
 export const pkSocket = {
   connect(address: string): void {
     socket = io(address, { path: '/api/v1/ws', transports: ['websocket'], forceNew: true })
     socket.on('message', (message: PkSocketMessage) => handler?.(message))
+    socket.on('connect', () => connected?.())
   },
   /** A line is held, whether or not it stands at the moment. */
   isConnect: (): boolean => Boolean(socket),
-  bind(next: PkHandler): void {
+  /** `onLine` runs each time that the line stands anew: what was told before is lost. */
+  bind(next: PkHandler, onLine?: () => void): void {
     handler = next
+    connected = onLine
   },
   /** 0 forgets the line without closing it; either way nobody listens to it any more. */
   close(disconnect: number | string = 1): void {
     const own = socket
-    socket = handler = undefined
+    socket = handler = connected = undefined
     own?.off('message')
+    own?.off('connect')
     if (Number(disconnect) !== 0) own?.disconnect()
   },
   send(message: PkSocketMessage): void {

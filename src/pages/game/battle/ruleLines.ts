@@ -1,5 +1,6 @@
 import { now } from '@/common/clock'
 import { readTime } from '@/common/format/time'
+import { counted } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 import type { PkCompetitionDetail, PkPointsRule } from './battle.types'
 import { PART, ruleOf, WIN } from './settle'
@@ -51,9 +52,10 @@ export function calcRemindTime(endTime: PkCompetitionDetail['endTime']): string 
   const end = endTime ? readTime(endTime)?.getTime() : undefined
   if (end === undefined) return ''
   const hours = (end - now()) / HOUR
+  if (hours <= 0) return t('mrl.game.isOver')
   return hours < 24
     ? t('mrl.289978021706862592', { num: Math.trunc(hours) + 1 })
-    : t('mrl.289978165340803072', { num: Math.trunc(hours / 24) + 1 })
+    : counted(t('mrl.289978165340803072', { num: Math.trunc(hours / 24) + 1 }))
 }
 
 /** What the winner gets: "胜利得 5 积分 + 10 经验（每日 3 次）". */
@@ -61,8 +63,8 @@ export function rewardText({ competitionConfig }: PkCompetitionDetail, rules: re
   const { ruleScore, ruleNum } = ruleOf(rules, WIN) ?? {}
   const { winnerExp } = competitionConfig ?? {}
   if (!ruleScore && !winnerExp) return ''
-  const points = ruleScore ? `${t('mrl.289977540016214016', { num: ruleScore })} ` : ''
+  const points = ruleScore ? `${counted(t('mrl.289977540016214016', { num: ruleScore }))} ` : ''
   const experience = winnerExp ? `${ruleScore ? '' : t('mrl.299740118850342912')} ${winnerExp} ${t('mrl.104128')}` : ''
-  const times = ruleNum ? `（${t('mrl.289977758006775808', { num: ruleNum })}）` : ''
+  const times = ruleNum ? `（${counted(t('mrl.289977758006775808', { num: ruleNum }))}）` : ''
   return `${points}${points && experience && '+'}${experience}${times}`.trim()
 }

@@ -1,25 +1,31 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
+import * as members from '@/common/api/member.api'
 import * as system from '@/common/api/system.api'
 import * as navigation from '@/common/navigation/navigation'
 import * as battles from './battle.api'
+import { clearStorage } from './keptPlayers'
 import { clearConfigData } from './pkConfig'
 import { type PkHandler, PkMessageType, pkSocket } from './pkSocket'
 import { type Meeting, useMatching } from './useMatching'
 
-const { RANDOM_MATCH_SEND, USER_MATCH, USER_MATCH_ACK, RANDOM_MATCH_ACK, USER_RANDOM_MATCH_ROBOT } = PkMessageType
+const { RANDOM_MATCH_SEND, USER_MATCH, USER_MATCH_ACK, RANDOM_MATCH_ACK, USER_RANDOM_MATCH_ROBOT, USER_LEAVE } =
+  PkMessageType
 let scope: EffectScope
 let hear: PkHandler
+let onLine: (() => void) | undefined
 const sent: number[] = []
 const leave = vi.spyOn(navigation, 'leavePage').mockResolvedValue()
 const detail = vi.spyOn(battles, 'getCompetitionDetailApi')
 const matchType = vi.spyOn(battles, 'getMatchTypeApi')
 const validate = vi.spyOn(battles, 'getBeforeValidateApi')
+const enter = vi.spyOn(battles, 'getRecordEnterApi')
+vi.spyOn(members, 'userAvatar').mockResolvedValue({ fullName: 'B' })
 vi.spyOn(navigation, 'currentPage').mockReturnValue({ name: 'answerPage' } as never)
 vi.spyOn(battles, 'getOpponentMemberApi').mockResolvedValue({ fullName: 'B' })
 vi.spyOn(system, 'getPkIntegralApi').mockResolvedValue([])
 vi.spyOn(pkSocket, 'connect').mockReturnValue()
-vi.spyOn(pkSocket, 'bind').mockImplementation((handler) => void (hear = handler))
+vi.spyOn(pkSocket, 'bind').mockImplementation((handler, connected) => void ([hear, onLine] = [handler, connected]))
 vi.spyOn(pkSocket, 'send').mockImplementation(({ type }) => void sent.push(Number(type)))
 
 const begin = (more: Partial<Meeting> = {}) =>
@@ -31,6 +37,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
   clearConfigData()
+  clearStorage()
   sent.length = 0
   detail.mockResolvedValue({ id: 'g', name: '' })
   matchType.mockResolvedValue({ matchType: 2 })
@@ -91,4 +98,34 @@ test.each([
   click(1)
   await pass(0)
   expect([places(), sent.includes(USER_RANDOM_MATCH_ROBOT)]).toEqual([[place], false])
+})
+
+test('a friend who came in while the waiting room loaded anew is let go, unless the word of it was only late', async () => {
+  const ack = { type: USER_MATCH_ACK, payload: { roleType: 0, memberId: 'm' } }
+  enter.mockResolvedValue({ status: true })
+  const { dialog, click } = begin({ kind: 1 })
+  await pass(0)
+  onLine!()
+  await pass(3)
+  expect([dialog.isOpen, sent]).toEqual([true, [USER_LEAVE]])
+  click(1)
+  await pass(0)
+  expect(places()).toEqual(['goPk'])
+  scope.stop()
+
+  const late = begin({ kind: 1 })
+  await pass(0)
+  onLine!()
+  await pass(1)
+  hear(ack)
+  await pass(4)
+  expect([late.dialog.isOpen, places()]).toEqual([false, ['goPk', 'answerPage']])
+  scope.stop()
+
+  // Both had met already when the page was loaded anew.
+  const again = begin({ kind: 1 })
+  await pass(0)
+  onLine!()
+  await pass(6)
+  expect([again.players.value.opponentInfo.fullName, places().at(-1), places().length]).toEqual(['B', 'answerPage', 3])
 })

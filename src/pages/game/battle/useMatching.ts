@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { userAvatar } from '@/common/api/member.api'
 import { errorMessage } from '@/common/feedback/errorCodes'
@@ -9,7 +10,7 @@ import { codeOf } from '@/common/request/failure'
 import { useAway } from '../shared/useAway'
 import { getBeforeValidateApi, getMatchTypeApi, getOpponentMemberApi } from './battle.api'
 import type { PkPlayer, PkPlayers } from './battle.types'
-import { type BattleKind, keepMatchType, keepPlayers, ownPlayer } from './keptPlayers'
+import { type BattleKind, keepMatchType, keepPlayers, keptPlayers, ownPlayer } from './keptPlayers'
 import { endPart, leaveBattle, takePart, useBattlePage } from './myPart'
 import { openRecord } from './openRecord'
 import { patiently } from './patiently'
@@ -39,6 +40,8 @@ const REFUSALS: Readonly<Record<number, string>> = { 39113: 'mrl.1067928', 32110
 const IS_OVER = 32108
 const OVER = { link: 'mrl.289320605101199360', qrcode: 'mrl.289320678522490880' }
 const ROBOT_OFFERED = 2
+/** Milliseconds that the word of a friend's arrival may be on its way. */
+const LATE = 2000
 /** Seconds that the search may take, and its step. */
 const BUDGET = 10
 const STEP = 3
@@ -225,7 +228,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     if (entry) clearConfigData()
     else {
       takePart(recordId)
-      checkWs(hear)
+      checkWs(hear, payload || isAgain ? undefined : () => void checkArrival())
     }
     try {
       await checkPkStore(gameId)
@@ -253,6 +256,24 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     leaveBattle()
     await ask(t('mrl.296566838232485888'), [GOT_IT])
     await leave('goPk')
+  }
+  /**
+   * The other side came in while this page loaded anew, or its line was broken: nobody says that twice, and the member
+   * would wait for ever. Who had met already goes on.
+   */
+  async function checkArrival(): Promise<void> {
+    const hasEntered = await patiently(
+      () => getRecordEnter(recordId),
+      () => !isLeft(),
+    ).catch(() => false)
+    if (!hasEntered) return
+    await promiseTimeout(LATE)
+    if (matched || isLeft()) return
+    const known = keptPlayers(recordId)
+    if (!known) return checkLeave()
+    matched = true
+    players.value = known
+    countDown()
   }
   useAway({ resume: () => void checkLeave() })
 

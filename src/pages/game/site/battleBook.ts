@@ -1,4 +1,4 @@
-import { type Company, makeId, say } from '~/local/site/types'
+import { fromNow, type Company, makeId, say } from '~/local/site/types'
 import { makeQuestions, type SiteQuestion } from './questions'
 
 export const ROBOT = 'robot'
@@ -36,7 +36,7 @@ export const makeBattleBook = (_: Company) => ({
   games: [0, 1, 2].map((n) => ({
     id: makeId('pk game', n),
     status: n === 2 ? 5 : 1,
-    endTime: Date.now() + (n === 2 ? -1 : 9 - n * 4) * DAY,
+    endTime: fromNow((n === 2 ? -1 : 9 - n * 4) * DAY),
     answerTime: 15,
     questionNum: n ? 3 : 5,
     winnerExp: 10,

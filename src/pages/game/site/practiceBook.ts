@@ -1,4 +1,4 @@
-import { type Company, makeId, say } from '~/local/site/types'
+import { fromNow, type Company, makeId, say } from '~/local/site/types'
 import { makeQuestions, type SiteQuestion } from './questions'
 
 export interface Attempt {
@@ -37,8 +37,8 @@ export const practicesOf = (type: number) => {
     name,
     type,
     status: n === 2 ? 5 : 3,
-    ableTime: Date.now() - (n === 2 ? 400 : 5) * DAY,
-    disableTime: Date.now() + (n === 2 ? -40 : 30) * DAY,
+    ableTime: fromNow(-(n === 2 ? 400 : 5) * DAY),
+    disableTime: fromNow((n === 2 ? -40 : 30) * DAY),
   }))
 }
 export const questionsOf = (practiceId: string): SiteQuestion[] => makeQuestions(`post ${practiceId}`, 5)

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import type { CanvasPage } from '@/contracts/home'
 import type { CubeLayout } from '@/contracts/engine'
@@ -28,20 +28,18 @@ export interface PageTemplate {
   layout?: string | HomeTemplate
 }
 
-const at = encodeURIComponent
-
 export const getBusinessHomeConfig = (id: string): Promise<BusinessHomeConfig> =>
-  http.get(`${businessHomePaths.homebusinessConUrl}/${at(id)}`)
+  http.get(`${businessHomePaths.homebusinessConUrl}/${idPath(id)}`)
 /** The home's version in another language. */
 export const getChildHomes = (id: string): Promise<{ id: string }[]> =>
-  http.get(`${businessHomePaths.enHomeConfigFun}${at(id)}`)
+  http.get(`${businessHomePaths.enHomeConfigFun}${idPath(id)}`)
 export const requestBranchHome = (id: string, params: { isLogin: boolean; previewFront?: 1 }): Promise<void> =>
-  http.get(servicePath(`system/business-home-config/validate/${at(id)}`), { params })
+  http.get(servicePath(`system/business-home-config/validate/${idPath(id)}`), { params })
 
 export const getCanvasBatch = (params: { ids: string }): Promise<CanvasPage[]> =>
   http.get(servicePath('system/page/batch'), { params })
-export const getCanvasPage = (id: string): Promise<CanvasPage> => http.get(servicePath(`system/page/${at(id)}`))
+export const getCanvasPage = (id: string): Promise<CanvasPage> => http.get(servicePath(`system/page/${idPath(id)}`))
 export const getDefaultHome = (id: string, params?: Record<string, string>): Promise<CanvasPage> =>
-  http.get(`${businessHomePaths.canvasUrl}/${at(id)}`, { params })
+  http.get(`${businessHomePaths.canvasUrl}/${idPath(id)}`, { params })
 export const getTemplateListApi = (params: { businessType: number; client: number }): Promise<PageTemplate[]> =>
   http.get(servicePath('system/page/templates'), { params })

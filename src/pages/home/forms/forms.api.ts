@@ -1,9 +1,10 @@
 import { servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 export const sendFeedback = (feedback: { content: string; images: string }): Promise<unknown> =>
-  http.post(servicePath('system/feedback'), feedback)
+  sendOnce(servicePath('system/feedback'), feedback)
 
 /** A request to be trained at the institution; `rid` names the picture that the code was read from. */
 export interface Registration {

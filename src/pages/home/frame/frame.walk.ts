@@ -1,4 +1,4 @@
-import { samplePassword } from '~/local/site/people'
+import { signIn, signOut } from '~/local/walk/members'
 import { expect, test, type Page } from '~/local/walk/walk'
 
 const tabs = (page: Page) => page.locator('.foot-tabs nav button').allInnerTexts()
@@ -40,12 +40,9 @@ test('a notice waits for the member at home, once', async ({ open, site }) => {
 
 test('who signs in next sees nothing of the member before, without a reload', async ({ open }) => {
   const page = await open('/home/profile', { as: 'linxia' })
-  await page.getByRole('button', { name: '退出登录' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).tap()
-  await page.fill('[name=username]', 'zhouheng')
-  await page.fill('[name=password]', samplePassword)
-  await page.locator('.agreement label').tap()
-  await page.locator('[type=submit]:enabled').tap()
+  await page.getByText('林夏').waitFor()
+  await signOut(page)
+  await signIn(page, 'zhouheng')
   await page.getByText('本周推荐').waitFor()
   await page.getByRole('button', { name: '我的' }).tap()
   await page.getByText('周衡').waitFor()

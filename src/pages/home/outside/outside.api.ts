@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 
 export interface AdvertArticle {
@@ -7,4 +7,4 @@ export interface AdvertArticle {
   content: string
 }
 export const getHomeAdvertDetails = ({ id }: { id: string }): Promise<AdvertArticle> =>
-  http.get(servicePath(`system/home-advertisement/${encodeURIComponent(id)}`))
+  http.get(servicePath(`system/home-advertisement/${idPath(id)}`))

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 
 /** What the company lets its members change by themselves. */
@@ -9,4 +9,4 @@ export const visiblePersonInfo = (): Promise<{
 } | null> => http.get(servicePath('human/member/visible-person-info'))
 /** The settings of the first sign-in are done. */
 export const setFirst = (memberId: string): Promise<unknown> =>
-  http.put(servicePath(`human/member/first/${encodeURIComponent(memberId)}`))
+  http.put(servicePath(`human/member/first/${idPath(memberId)}`))

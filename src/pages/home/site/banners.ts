@@ -62,11 +62,12 @@ const bannersOf = ({ company: { courses, subjects } }: GuestCall): Record<'high'
 const WIDTH = 690
 function draw(call: GuestCall, { title, line, colour, thing }: Banner, height: number): Buffer {
   const store = storeOf(call)
-  const picture = store.bytesOf(store.records.get(thing.coverId)!).toString('base64')
+  const cover = store.records.get(thing.coverId)!
+  const picture = `data:${cover.contentType};base64,${store.bytesOf(cover).toString('base64')}`
   const middle = height / 2
   return Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${height}" width="${WIDTH}" height="${height}" font-family="PingFang SC, Noto Sans CJK SC, sans-serif" fill="#fff">
 <defs><linearGradient id="shade"><stop offset=".42" stop-color="${colour}"/><stop offset=".85" stop-color="${colour}" stop-opacity="0"/></linearGradient></defs>
-<image href="data:image/webp;base64,${picture}" x="230" width="460" height="${height}" preserveAspectRatio="xMidYMid slice"/><rect width="${WIDTH}" height="${height}" fill="url(#shade)"/>
+<image href="${picture}" x="230" width="460" height="${height}" preserveAspectRatio="xMidYMid slice"/><rect width="${WIDTH}" height="${height}" fill="url(#shade)"/>
 <text x="44" y="${middle - 4}" font-size="44" font-weight="700">${say(...title)}</text><text x="44" y="${middle + 40}" font-size="24">${say(...line)}</text></svg>`)
 }
 

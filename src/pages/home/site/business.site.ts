@@ -1,5 +1,5 @@
 import { SCHOOL_PAGE } from './home.site'
-import { visitsOf } from './visits'
+import { visitsTo } from './visits'
 import { open, refuse, say, type Company, type GuestCall, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const cells = (rows: number[]) => rows.map((row) => `${row}x${row}-0x3`)
@@ -51,17 +51,12 @@ const chosen = ({ courses, subjects }: Company) => [
   ...Object.values(subjects).map((subject) => [10, subject] as const),
 ]
 const detail =
-  ({ courses }: Company) =>
+  (company: Company) =>
   ({ id, name, cover }: Thing) => ({
     id,
     name,
     coverPath: cover,
-    visits: visitsOf(
-      Math.max(
-        0,
-        Object.values(courses).findIndex((course) => course.id === id),
-      ),
-    ),
+    visits: visitsTo(company, id),
     avgScore: 92,
   })
 
@@ -97,9 +92,16 @@ export default {
     client: 2,
     layout: JSON.stringify(layout(company)),
   })),
-  'GET api/v1/system/home-content': open(({ company }) =>
-    chosen(company).map(([dataType, { id }], sort) => ({ id: `c${id}`, dataType, dataId: id, sort })),
-  ),
+  // The first can be played; then comes what the home doesn't show further up.
+  'GET api/v1/system/home-content': open(({ company }) => {
+    const [first, ...others] = chosen(company)
+    return [first!, ...others.reverse()].map(([dataType, { id }], sort) => ({
+      id: `c${id}`,
+      dataType,
+      dataId: id,
+      sort,
+    }))
+  }),
   'POST api/v1/course-study/course-info/front/find-by-ids': open(({ company, body }) =>
     chosen(company)
       .map(([, thing]) => thing)

@@ -1,5 +1,5 @@
-import { bilingual, open, refuse, type Company, type SiteAnswers } from '~/local/site/types'
-import { blocks } from '~/packages/engine/site/blocks.site'
+import { bilingual, open, refuse, say, type Company, type SiteAnswers } from '~/local/site/types'
+import { blocks, homeNames } from '~/packages/engine/site/blocks.site'
 
 /** The footer of every home of the sample company; guests see nothing but the home, where it is open to them. */
 const footer = (
@@ -30,7 +30,7 @@ export const guests = () => ({ isHomeOpen: false })
 const homeOf = ({ homes }: Company, id = '') =>
   homes.find((home) => home.id === id) ??
   (blocks.has(id)
-    ? { id, name: id, type: 1, organizationId: homes[1].organizationId }
+    ? { id, name: homeNames[id] ? say(...homeNames[id]) : id, type: 1, organizationId: homes[1].organizationId }
     : refuse(404, 'no such home', 404))
 
 export default {

@@ -1,6 +1,6 @@
 import { makeBanners } from './banners'
 import { SCHOOL_PAGE } from './home.site'
-import { visitsOf } from './visits'
+import { visitsTo } from './visits'
 import { bilingual, open, page, say, type Company, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const section = (company: Company, moduleCode: string, n: number, title: [string, string], more = {}) =>
@@ -54,12 +54,12 @@ const homeSortDatas = (company: Company) => [
 ]
 
 const asCourse =
-  (businessType: 0 | 2) =>
-  ({ id, name, cover }: Thing, n: number) => ({ id, name, coverPath: cover, businessType, visits: visitsOf(n) })
+  (company: Company, businessType: 0 | 2) =>
+  ({ id, name, cover }: Thing) => ({ id, name, coverPath: cover, businessType, visits: visitsTo(company, id) })
 /** All courses and subjects, or those of one kind. */
 const courses = (company: Company, type?: string) => [
-  ...(type === '2' ? [] : Object.values(company.courses).map(asCourse(0))),
-  ...(type === '0' ? [] : Object.values(company.subjects).map(asCourse(2))),
+  ...(type === '2' ? [] : Object.values(company.courses).map(asCourse(company, 0))),
+  ...(type === '0' ? [] : Object.values(company.subjects).map(asCourse(company, 2))),
 ]
 const branches = (company: Company) =>
   company.homes

@@ -1,5 +1,5 @@
 import type { StoredFile } from '~/local/site/media'
-import { bilingual, type Company, makeId, type Member, refuse, say } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId, type Member, refuse, say } from '~/local/site/types'
 import {
   IN_REVIEW,
   PASSED,
@@ -74,14 +74,14 @@ export function makeHomeworkBook({ members, files }: Company) {
     homework: homeworks[homework]!,
     member: members[n]!,
     finishStatus: IN_REVIEW,
-    commitTime: Date.now() - days * DAY,
+    commitTime: fromNow(-days * DAY),
     answer: bilingual({ attachments: [] }, { content: [zh, en] }),
     ...more,
   })
   const said = (isPassed: boolean, score: number, days: number, zh: string, en: string): Work['audit'] =>
     Object.defineProperty(
       bilingual(
-        { isPassed, score, auditTime: Date.now() - days * DAY, auditorId: auditorIds[0]! },
+        { isPassed, score, auditTime: fromNow(-days * DAY), auditorId: auditorIds[0]! },
         { comments: [zh, en] },
       ) as Work['audit'] & object,
       'auditorName',

@@ -21,8 +21,9 @@ export function useComments(article: Ref<Article | undefined>, konwledgeId: () =
   const previews = ref<ArticleComment[]>([])
   const own = computed(() => previews.value.filter(({ discussType }) => discussType === COMMENT))
 
+  /** A comment's own `discussId` names the whole discussion, that of a reply its comment. */
   const threadOf = ({ id: commentId, discussId }: ArticleComment) =>
-    rows().find((row) => row.id === (discussId ?? commentId))
+    rows().find((row) => row.id === commentId || row.id === discussId)
   const count = (step: number) =>
     tellArticleChange(id(), { discuss: Math.max(0, (article.value?.discuss ?? 0) + step) })
 

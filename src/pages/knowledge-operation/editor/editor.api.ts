@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import type { Article, Topic } from '../shared/knowledge.types'
@@ -6,7 +6,7 @@ import type { ArticleVideo } from '../shared/knowledgeOperation.store'
 
 const form = { encode: true }
 const service = (path: string) => servicePath(`knowledge-operation/${path}`)
-const one = (path: string, id: string) => service(`${path}/${encodeURIComponent(id)}`)
+const one = (path: string, id: string) => service(`${path}/${idPath(id)}`)
 
 /** What an author sends of a text article while it is being written. */
 export interface KnowledgeArticleDraft {

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { isUnanswered, sendOnce } from '@/common/request/sendOnce.api'
@@ -18,7 +18,7 @@ type Paging = { page: number; pageSize: number }
 type Articles = Promise<Article[] | null>
 const form = { encode: true }
 const service = (path: string) => servicePath(`knowledge-operation/${path}`)
-const one = (path: string, id: string) => service(`${path}/${encodeURIComponent(id)}`)
+const one = (path: string, id: string) => service(`${path}/${idPath(id)}`)
 
 /** Pages of the feed. `orderType`: 1 recommended, 2 newest. */
 export const getRecommend = (params: Paging & { orderType: number }): Articles =>

@@ -1,7 +1,6 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { sendOnce } from '@/common/request/sendOnce.api'
 import type {
   Article,
   ColumnCard,
@@ -30,7 +29,7 @@ const service = (path: string) => servicePath(`knowledge-operation/${path}`)
 const circle = (path: string) => service(`knowledge-circle/${path}`)
 const task = (path: string) => service(`circle/assignment${path}`)
 const person = (path: string) => service(`circle/member/${path}`)
-const one = (path: string, id: string) => `${path}${encodeURIComponent(id)}`
+const one = (path: string, id: string) => `${path}${idPath(id)}`
 /** The server says no by a false answer as well. */
 const isDone = async (answer: Promise<unknown>): Promise<boolean> => Boolean(await answer)
 const asMember = <Body extends object>(body: Body) => ({ ...body, adminFlag: false })
@@ -95,13 +94,19 @@ export const getKnowledgeCommunityDetailById = (id: string): Promise<KnowledgeCo
 /** The member's own role; refused to whoever is no member. */
 export const getKnowledgeCircleAuth = (params: { knowledgeId: string }): Promise<{ memberType: MemberType }> =>
   http.get(circle('upgrade/auth'), { params })
-export const createCommunity = (community: {
+/** What a form makes bears the form's mark: sent again after a lost answer, changed or not, it is still the same thing. */
+interface Marked {
+  requestId: string
+}
+interface CommunityForm {
   name: string
   desc: string
   coverId?: string
   coverPath?: string
   topicIds?: string
-}): Promise<KnowledgeCommunity> => sendOnce(circle('employee'), community, form)
+}
+export const createCommunity = (community: CommunityForm & Marked): Promise<KnowledgeCommunity> =>
+  http.post(circle('employee'), community, form)
 
 type RandomQuery = { page: number; pageSize: 1 }
 /** One card to stand between the articles; nothing where the server has none left. */
@@ -173,7 +178,8 @@ export const getKnowledgeCircleNoticeList = (params: Paging & { id: string; titl
   http.get(circle('note/pages'), { params })
 export const getNoticeDetail = (id: string): Promise<CommunityNotice> =>
   http.get(one(circle('note/detail/'), id), { params: { id } })
-export const createNotice = (notice: NoticeForm): Promise<unknown> => sendOnce(circle('note'), asMember(notice), form)
+export const createNotice = (notice: NoticeForm & Marked): Promise<unknown> =>
+  http.post(circle('note'), asMember(notice), form)
 export const updateNotice = (notice: NoticeForm & { id: string }): Promise<unknown> =>
   http.put(one(circle('note/'), notice.id), asMember(notice), form)
 export const knowledgeCircleNoticeSetTop = (body: OfCommunity & { type: 0 | 1 }): Promise<boolean> =>
@@ -197,7 +203,7 @@ export const getKnowledgeCircleTaskManageList = (
 ): Page<CommunityTask> => http.get(task('/pages'), { params })
 export const getTaskDetail = (id: string): Promise<CommunityTask> =>
   http.get(one(task('/detail/'), id), { params: { id } })
-export const createTask = (body: TaskForm): Promise<CommunityTask> => sendOnce(task(''), body, form)
+export const createTask = (body: TaskForm & Marked): Promise<CommunityTask> => http.post(task(''), body, form)
 export const updateTask = (body: TaskForm & { id: string }): Promise<unknown> =>
   http.put(one(task('/'), body.id), body, form)
 export const knowledgeCirclePublishTask = (body: OfCommunity): Promise<unknown> =>

@@ -1,5 +1,5 @@
-import { picturePath } from '~/local/site/catalogue'
-import { bilingual, type Company, type GuestCall, makeId, refuse, say } from '~/local/site/types'
+import { picturePath } from '~/local/site/pictures'
+import { fromNow, bilingual, type Company, type GuestCall, makeId, refuse, say } from '~/local/site/types'
 import type { JoinStatus, MemberType } from '../shared/knowledge.types'
 import * as texts from './texts'
 
@@ -56,9 +56,15 @@ export interface Community {
   requestId?: string
 }
 
+const covers = `
+  helmet target stopwatch circuit cup truck magnifier bulb sheet board firstaid sapling
+`
+  .trim()
+  .split(' ')
+
 /** The communities of the company with all that their members do there, and who may do it. Read it with `communitiesOf(call)`. */
 export function makeCommunityBook(company: Company) {
-  const start = Date.now()
+  const start = fromNow(0)
   let count = 0
   const membership = (memberId: string, memberType: MemberType, days: number): Membership => ({
     id: makeId('community member', count++),
@@ -75,7 +81,7 @@ export function makeCommunityBook(company: Company) {
     return bilingual(
       {
         id: makeId('circle', n),
-        coverPath: picturePath(n * 3 + 1),
+        coverPath: picturePath(covers[n % covers.length]!),
         topicIds: [topics[topic].id],
         isClosed: n % 3 === 1,
         read: 12_480 - n * 930,
@@ -188,7 +194,7 @@ export function makeCommunityBook(company: Company) {
       requestId?: string,
     ): Community {
       const before = requestId && communities.find((one) => one.requestId === requestId)
-      if (before) return before
+      if (before) return Object.assign(before, input)
       const community: Community = {
         ...input,
         id: makeId('new community', count++),

@@ -44,7 +44,8 @@ export default {
     const { asManager, newId } = communitiesOf(call)
     const { notices } = asManager(call.body.knowledgeId, call.member.id)
     const { requestId } = call.body as Record<string, string>
-    if (requestId && notices.some((one) => one.requestId === requestId)) return
+    const before = requestId && notices.find((one) => one.requestId === requestId)
+    if (before) return void Object.assign(before, formOf(call))
     notices.unshift({
       ...formOf(call),
       id: newId('new notice'),

@@ -1,5 +1,5 @@
-import { picturePath, pictureId } from '~/local/site/catalogue'
-import { bilingual, type Company, makeId } from '~/local/site/types'
+import { picturePath, pictureId } from '~/local/site/pictures'
+import { fromNow, bilingual, type Company, makeId } from '~/local/site/types'
 import type { Account, Column, StoredArticle, StoredComment } from './knowledgeBook'
 import { lockedFileId } from './lockedFiles'
 import * as texts from './texts'
@@ -35,10 +35,31 @@ const sharers: readonly { members: readonly string[]; enjoyType: 0 | 1 | 2; name
   { members: ['fanglei'], enjoyType: 0, desc: ['工艺工程师，表格爱好者。', 'Process engineer and friend of sheets.'] },
 ]
 
+/** What the articles show, in the order of their titles; some have no picture. */
+const covers = [
+  ...[
+    'workshop',
+    'chart',
+    'talk',
+    '',
+    'wrench',
+    'sheet',
+    'path',
+    '',
+    'truck',
+    'bulb',
+    'robot',
+    '',
+    'cone',
+    'magnifier',
+  ],
+  ...['board', '', 'sapling', 'microphone', 'rulers', '', 'lathe', 'checklist', 'lab', '', 'plan', 'circuit', 'cup'],
+]
+
 /** What the sample company has shared before the site started. */
 export function makeSamples(company: Company) {
   const { members, files, topics } = company
-  const start = Date.now()
+  const start = fromNow(0)
   const member = (name: string) => members.find((one) => one.name === name)!
 
   const accounts = sharers.map(({ members: names, enjoyType, name, desc }, n): Account => {
@@ -68,7 +89,7 @@ export function makeSamples(company: Company) {
     bilingual(
       {
         id: makeId('special column', n),
-        coverPath: picturePath(n * 4 + 3),
+        coverPath: picturePath(['rulers', 'summit', 'blueprint'][n]!),
         accountId: accounts[owners[n]!]!.id,
         subscriptionPrice: price,
         read: 12_640 - n * 5200,
@@ -92,7 +113,7 @@ export function makeSamples(company: Company) {
     { type: FILE, attachmentId: files.pdf.id },
     { type: MEDIA, attachmentId: files.sound.id },
   ]
-  const picture = (n: number) => `<img src="${picturePath(n)}">`
+  const picture = (n: number) => `<img src="${picturePath(covers[n % covers.length] || 'workshop')}">`
   const part = ([zh, en]: Words, n: number): Words => [
     zh.replace('<picture>', picture(n)),
     en.replace('<picture>', picture(n)),
@@ -103,6 +124,7 @@ export function makeSamples(company: Company) {
     const column = columns.find(({ id: own }) => own === columnId)
     const account =
       accounts.find(({ id: own }) => own === column?.accountId) ?? accounts[(n * 3 + 2) % accounts.length]!
+    const cover = covers[n % covers.length]!
     const [open, rest] = texts.body
     const opening = part(open, n)
     const whole: Words = [opening[0] + rest[0], opening[1] + rest[1]]
@@ -110,8 +132,8 @@ export function makeSamples(company: Company) {
       {
         id,
         type: TEXT,
-        coverId: n % 4 === 3 ? '' : pictureId(n),
-        coverPath: n % 4 === 3 ? '' : picturePath(n),
+        coverId: cover && pictureId(cover),
+        coverPath: cover && picturePath(cover),
         attachmentId: '',
         partAttachmentId: '',
         shareId: account.id,
@@ -132,7 +154,7 @@ export function makeSamples(company: Company) {
         ...(kinds[n % kinds.length] as object),
         ...locked[n],
       },
-      { introduction: texts.introduction, content: whole, partContent: opening },
+      { introduction: texts.introductions[n % texts.introductions.length]!, content: whole, partContent: opening },
     )
   }
   const named = Object.values(company.articles).map((thing, n) => {

@@ -86,7 +86,11 @@ export default {
     const community = asManager(call.body.knowledgeId, call.member.id)
     const { requestId } = call.body as Record<string, string>
     const before = requestId && community.tasks.find((one) => one.requestId === requestId)
-    if (before) return record(call, community, before)
+    if (before) {
+      Object.assign(before, formOf(call))
+      enroll(before, community, call.body.memberIds)
+      return record(call, community, before)
+    }
     const task: Task = {
       ...formOf(call),
       id: newId('new task'),

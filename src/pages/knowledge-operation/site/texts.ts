@@ -31,9 +31,14 @@ export const titles: readonly (readonly [...Words, TopicKey])[] = [
   ['一对一谈话的提纲', 'Notes for a One-to-one', 'leadership'],
 ]
 
-export const introduction: Words = [
-  '来自现场的做法，照着做一遍大约需要十分钟。',
-  'Straight from the shop floor. Trying it yourself takes ten minutes.',
+export const introductions: readonly Words[] = [
+  ['来自现场的做法，照着做一遍大约需要十分钟。', 'Straight from the shop floor. Trying it yourself takes ten minutes.'],
+  ['我们试了三周，哪些有用、哪些没用都写在这里。', 'Three weeks of trying: what worked, and what didn’t.'],
+  ['写给刚接手这件事的同事，少走几步弯路。', 'For whoever has just taken this on.'],
+  ['一张照片、一个数字，讲清前后的差别。', 'One picture and one figure: before and after.'],
+  ['老师傅口述，我来整理，欢迎补充。', 'Told by an old hand, written down by me. Add yours.'],
+  ['看似小事，一个月省下了六个小时。', 'A small thing that saved six hours a month.'],
+  ['班前会上讲过一遍，把要点留在这里。', 'From our morning meeting, so that it isn’t lost.'],
 ]
 
 /** The first part is what everybody may read. */

@@ -4,7 +4,7 @@ import type { Company } from '~/local/site/company'
 import { describe, type StoredFile } from '~/local/site/media'
 import { storeOf } from '~/local/site/store'
 import { inLanguage } from '~/local/site/texts'
-import { bilingual, type GuestCall, makeId, refuse, say } from '~/local/site/types'
+import { fromNow, bilingual, type GuestCall, makeId, refuse, say } from '~/local/site/types'
 import { makeCategories, type SiteCategory } from './categories'
 
 export interface Entry extends KnowledgeInfo {
@@ -58,7 +58,7 @@ export function makeLibrary(company: Company) {
         shareScope: 0,
         categoryId: last[(n * 11) % last.length]!.id,
         topicIds: [topics[n % topics.length]!],
-        createTime: Date.now() - n * DAY,
+        createTime: fromNow(-n * DAY),
         scores: new Map(n % 4 ? [[uploader.id, 6 + (n % 5)]] : []),
         downloaders: new Set<string>(),
         ...own,

@@ -1,14 +1,15 @@
+import { coursesDuring, stateOf } from '@/pages/record/site/studied'
+import { secondsOf } from '~/local/site/studies'
 import { bilingual, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { BRANCHES, KINDS, type RelatedItem } from '../map/map.types'
 
-const DAY = 86_400_000
 const all = Object.values
 
 /** How many items hang below each node, for tests that want a crowd. */
 export const makeMapBook = () => ({ crowd: 0 })
 
-const courses = ({ company }: SiteCall): RelatedItem[] => [
-  ...all(company.courses).map((course, n): RelatedItem => ({
+const courses = (call: SiteCall): RelatedItem[] => [
+  ...all(call.company.courses).map((course, n): RelatedItem => ({
     id: `course-${course.id}`,
     name: course.name,
     disType: KINDS.course,
@@ -17,21 +18,32 @@ const courses = ({ company }: SiteCall): RelatedItem[] => [
       courseName: course.name,
       courseHour: 2 + n,
       credit: n % 3,
-      finishStatus: n % 3,
+      finishStatus: stateOf(call, course.id),
     },
     ...(n % 2 && { required: 4, status: n % 4 }),
   })),
-  ...all(company.subjects).map((subject): RelatedItem => ({
+  ...all(call.company.subjects).map((subject): RelatedItem => ({
     id: `subject-${subject.id}`,
     name: subject.name,
     disType: KINDS.subject,
     content: { courseId: subject.id, courseName: subject.name, businessType: 2, courseHour: 12, credit: 3 },
   })),
 ]
-const people = ({ company, member }: SiteCall): RelatedItem[] =>
-  company.members
-    .filter(({ id }) => id !== member.id)
-    .map(({ id, fullName, headPortraitPath, organization }, n) => ({
+/** How much of what the company offers a colleague has studied. */
+function studyOf(call: SiteCall, memberId: string) {
+  const member = call.company.members.find(({ id }) => id === memberId) ?? call.member
+  const rows = coursesDuring({ ...call, member })
+  return {
+    studyTotalTime: secondsOf(call, member.id),
+    finishNum: rows.filter(({ finishStatus }) => finishStatus === 2).length,
+    totalNum: all(call.company.courses).length,
+    lastAccessTime: rows[0]?.lastAccessTime,
+  }
+}
+const people = (call: SiteCall): RelatedItem[] =>
+  call.company.members
+    .filter(({ id }) => id !== call.member.id)
+    .map(({ id, fullName, headPortraitPath, organization }) => ({
       id,
       name: fullName,
       disType: KINDS.person,
@@ -40,9 +52,7 @@ const people = ({ company, member }: SiteCall): RelatedItem[] =>
         headPortrait: headPortraitPath,
         memberName: fullName,
         organizationName: organization.name,
-        lastAccessTime: n % 4 ? Date.now() - n * DAY : undefined,
-        finishNum: n % 5,
-        totalNum: n % 6,
+        ...studyOf(call, id),
       },
     }))
 const tags = ({ company }: SiteCall): RelatedItem[] =>
@@ -91,25 +101,26 @@ function related(call: SiteCall) {
 export default {
   'GET api/v1/course-study/knowledge-map/mine': (call) => {
     const content = courses(call)
+    const count = (isRequired: boolean, isFinished = false) =>
+      content.filter(
+        (item) =>
+          (item.required !== undefined) === isRequired &&
+          (!isFinished || (item.content as { finishStatus?: number } | undefined)?.finishStatus === 2),
+      ).length
     return {
       branches: BRANCHES,
       contentTypeInfo: {
-        electiveNum: content.length - 3,
-        requiredNum: 3,
-        electiveFinishNum: 2,
-        requiredFinishNum: 1,
+        electiveNum: count(false),
+        requiredNum: count(true),
+        electiveFinishNum: count(false, true),
+        requiredFinishNum: count(true, true),
       },
     }
   },
   'GET api/v1/course-study/knowledge-map/related/:kind': related,
-  'GET api/v1/course-study/knowledge-map/person': ({ company, query }) => {
-    const { organization } = company.members.find(({ id }) => id === query.memberId) ?? company.members[0]!
-    return {
-      organizationName: organization.name,
-      studyTotalTime: 45_000,
-      finishNum: 3,
-      totalNum: 8,
-      lastAccessTime: Date.now() - DAY,
-    }
+  'GET api/v1/course-study/knowledge-map/person': (call) => {
+    const { members } = call.company
+    const { id, organization } = members.find((one) => one.id === call.query.memberId) ?? members[0]!
+    return { organizationName: organization.name, ...studyOf(call, id) }
   },
 } satisfies SiteAnswers

@@ -1,10 +1,9 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { LiveManageItem, LiveRecord, LiveShare } from './apply.types'
 
-const path = (id = '', step = '') =>
-  servicePath(['mix-biz/own-live', id && encodeURIComponent(id), step].filter(Boolean).join('/'))
+const path = (id = '', step = '') => servicePath(['mix-biz/own-live', id && idPath(id), step].filter(Boolean).join('/'))
 
 export const applyForLive = (body: object, supplier: number): Promise<{ id: string }> =>
   http.post(path(), { ...body, supplier })

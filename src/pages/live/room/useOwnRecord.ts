@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
-import { dateMinute } from '@/common/format/dates'
+import { shortTime } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
@@ -31,7 +31,7 @@ export function useOwnRecord(service: ServiceName, id: string, from: { type?: st
     if (!isSubscribed.value) return toast(t('mrl.103741'))
     await alertBox({
       title: t('mrl.105046'),
-      message: t('mrl.215260503222652928', { 1: room.subject, 2: dateMinute(room.startTime) }),
+      message: t('mrl.215260503222652928', { 1: room.subject, 2: shortTime(room.startTime) }),
       confirmButtonText: t('mrl.105045'),
     })
   })

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { LiveRoom, OwnRecord, RelatedBusiness, Replay, ServiceName } from './live.types'
@@ -10,7 +10,7 @@ export const getRoom = (
   service: ServiceName,
   id: string,
   params: Record<string, string | undefined> = {},
-): Promise<LiveRoom> => http.get(path(service, `room/${encodeURIComponent(id)}`), { params })
+): Promise<LiveRoom> => http.get(path(service, `room/${idPath(id)}`), { params })
 export const getReplays = (service: ServiceName, id: string): Promise<ListPage<Replay>> =>
   http.get(path(service, 'replays'), { params: { id, page: 1, pageSize: 1000 } })
 export const getOwnRecord = (service: ServiceName, id: string): Promise<OwnRecord> =>
@@ -33,8 +33,11 @@ export const getRooms = (
   service: ServiceName,
   params: { page: number; pageSize: number; searchStatus: number },
 ): Promise<ListPage<LiveRoom>> => http.get(path(service, 'list'), { params })
+/** Lives on the same topics. */
+export const relativeGensees = (service: ServiceName, id: string): Promise<LiveRoom[]> =>
+  http.get(path(service, 'relative'), { params: { id } })
 export const getStudentBusiness = (id: string): Promise<RelatedBusiness[]> =>
-  http.get(path('gensee', `business/${encodeURIComponent(id)}`))
+  http.get(path('gensee', `business/${idPath(id)}`))
 /** The member has watched on the room's page on the web. */
 export const recordPlay = (genseeId: string): Promise<unknown> =>
   http.post(path('gensee', 'records'), { genseeId, playTerminal: 1 })

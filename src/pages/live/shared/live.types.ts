@@ -31,6 +31,7 @@ export interface LiveRoom {
   credit?: string | number
   /** How many members have been there. */
   userJoinCountDistinct?: number | string
+  businessTopics?: { topicId: string }[] | null
   /** The room's page on the web. */
   url?: string
   liveType?: number

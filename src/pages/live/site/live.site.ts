@@ -27,6 +27,7 @@ function record({ company, member, root }: SiteCall, room: BookedRoom): LiveRoom
     courseHour: '0.5',
     credit: '1',
     userJoinCountDistinct: (room.visitors ?? 0) + new Set(room.here.values()).size,
+    businessTopics: room.topic && [{ topicId: company.topics[room.topic].id }],
     ...more,
   }
 }
@@ -62,6 +63,12 @@ const answers = (service: 'gensee' | 'vhall', root: string): SiteAnswers => {
       const { id, status } = find(call, service, call.query.id!)
       const { filename, path } = call.company.files.video
       return page(status === 3 ? [{ id: `${id}-1`, name: filename.replace(/\.\w+$/, ''), path }] : [], call.query)
+    },
+    [`GET ${root}/relative`]: (call) => {
+      const { id, topic } = find(call, service, call.query.id!)
+      return [...roomsNow(call).values()]
+        .filter((room) => topic && room.topic === topic && room.id !== id && room.service === service && isListed(room))
+        .map((room) => record(call, room))
     },
     [`GET ${root}/own`]: (call) => {
       const { subscribed, scores } = find(call, service, call.query.id!)

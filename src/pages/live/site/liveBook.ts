@@ -1,6 +1,8 @@
 import type { Company, Member } from '~/local/site/company'
+import { fromNow } from '~/local/site/clock'
 import type { RoomCall, RoomNews, Speaker, TalkEntry } from '../shared/roomLine.types'
 import { sampleLives } from './sampleLives'
+import { sampleTalk } from './sampleTalk'
 
 export interface BookedRoom {
   id: string
@@ -25,6 +27,8 @@ export interface BookedRoom {
   signedIn: Set<string>
   /** Of rooms that stand in no catalogue; `more` goes out with the record. */
   about?: { name: string; description: string; cover: string; more?: object }
+  /** What it is about: lives on the same name each other. */
+  topic?: keyof Company['topics']
   /** Who had been there before the site was started. */
   visitors?: number
   announcement?: string
@@ -37,7 +41,10 @@ export type LiveBook = Map<string, BookedRoom>
 
 const HOUR = 3_600_000
 
-export type RoomBasics = Pick<BookedRoom, 'id' | 'service' | 'status' | 'startTime' | 'minutes' | 'about' | 'visitors'>
+export type RoomBasics = Pick<
+  BookedRoom,
+  'id' | 'service' | 'status' | 'startTime' | 'minutes' | 'about' | 'visitors' | 'topic'
+>
 export const makeRoom = (basics: RoomBasics): BookedRoom => ({
   ...basics,
   chat: [],
@@ -55,16 +62,32 @@ export const makeRoom = (basics: RoomBasics): BookedRoom => ({
   signedIn: new Set(),
 })
 
-export function makeLiveBook({ lives, liveClasses }: Company): LiveBook {
-  const rooms: [id: string, service: 'gensee' | 'vhall', status: number, startsIn: number, minutes: number][] = [
-    [liveClasses.excel.id, 'gensee', 2, -0.5, 90],
-    [liveClasses.drawing.id, 'gensee', 1, 90, 60],
-    [lives.strategy.id, 'vhall', 2, -0.25, 90],
-    [lives.robots.id, 'vhall', 3, -50, 45],
+export function makeLiveBook({ lives, liveClasses, members }: Company): LiveBook {
+  const rooms: [
+    id: string,
+    service: 'gensee' | 'vhall',
+    status: number,
+    startsIn: number,
+    minutes: number,
+    topic: BookedRoom['topic'],
+  ][] = [
+    [liveClasses.excel.id, 'gensee', 2, -0.5, 90, 'digital'],
+    [liveClasses.drawing.id, 'gensee', 1, 90, 60, 'digital'],
+    [lives.strategy.id, 'vhall', 2, -0.25, 90, 'leadership'],
+    [lives.robots.id, 'vhall', 3, -50, 45, 'lean'],
   ]
-  const known = rooms.map(([id, service, status, startsIn, minutes], n) =>
-    makeRoom({ id, service, status, minutes, startTime: Date.now() + startsIn * HOUR, visitors: 60 + n * 34 }),
+  const known = rooms.map(([id, service, status, startsIn, minutes, topic], n) =>
+    makeRoom({
+      id,
+      service,
+      status,
+      minutes,
+      topic,
+      startTime: fromNow(startsIn * HOUR, HOUR / 4),
+      visitors: 60 + n * 34,
+    }),
   )
+  for (const room of known) if (room.status === 2) room.chat.push(...sampleTalk(members, room.startTime))
   return new Map([...known, ...sampleLives().map(makeRoom)].map((room) => [room.id, room]))
 }
 

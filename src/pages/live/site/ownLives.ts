@@ -1,6 +1,6 @@
 import type { Company } from '~/local/site/company'
-import { picturePath } from '~/local/site/catalogue'
-import { bilingual, makeId, type SiteCall } from '~/local/site/types'
+import { picturePath } from '~/local/site/pictures'
+import { fromNow, bilingual, makeId, type SiteCall } from '~/local/site/types'
 import { type BookedRoom, type LiveBook, makeLiveBook, makeRoom } from './liveBook'
 
 /** A live that a member has applied for. */
@@ -23,12 +23,12 @@ const HOUR = 3_600_000
 function firstLive({ members }: Company): OwnLive {
   const form = bilingual(
     {
-      startTime: Date.now() + 20 * HOUR,
+      startTime: fromNow(20 * HOUR),
       estimateDuration: 45,
       planNumber: 30,
       shareScope: 2,
       liveMode: 1,
-      coverPath: picturePath(2),
+      coverPath: picturePath('wrench'),
     },
     {
       subject: ['换刀演示：只要三分钟', 'Changing a Tool in Three Minutes'],

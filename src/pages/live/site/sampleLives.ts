@@ -1,5 +1,5 @@
-import { picturePath } from '~/local/site/catalogue'
-import { bilingual, makeId } from '~/local/site/types'
+import { picturePath } from '~/local/site/pictures'
+import { bilingual, fromNow, makeId } from '~/local/site/types'
 import type { RoomBasics } from './liveBook'
 
 const HOUR = 3_600_000
@@ -12,8 +12,9 @@ export function sampleLives(): RoomBasics[] {
     status: number,
     startsIn: number,
     minutes: number,
-    picture: number,
+    picture: string,
     visitors: number,
+    topic: RoomBasics['topic'],
   ][] = [
     [
       ['夜班交接：三分钟说清楚', 'Handing Over a Night Shift'],
@@ -21,8 +22,9 @@ export function sampleLives(): RoomBasics[] {
       1,
       0.6,
       30,
-      11,
+      'night',
       0,
+      'safety',
     ],
     [
       ['刀具寿命怎么看', 'How Long Does a Tool Last?'],
@@ -30,8 +32,9 @@ export function sampleLives(): RoomBasics[] {
       1,
       26,
       60,
-      2,
+      'lathe',
       0,
+      'lean',
     ],
     [
       ['客户投诉复盘：一颗松动的螺栓', 'One Loose Bolt: a Complaint Reviewed'],
@@ -39,8 +42,9 @@ export function sampleLives(): RoomBasics[] {
       3,
       -72,
       40,
-      14,
+      'bolt',
       218,
+      'quality',
     ],
     [
       ['叉车安全十问', 'Ten Questions on Forklifts'],
@@ -48,17 +52,19 @@ export function sampleLives(): RoomBasics[] {
       3,
       -120,
       55,
-      18,
+      'truck',
       164,
+      'safety',
     ],
   ]
-  return lives.map(([name, description, status, startsIn, minutes, picture, visitors], n) => ({
+  return lives.map(([name, description, status, startsIn, minutes, picture, visitors, topic], n) => ({
     id: makeId('sample live', n),
     service: 'vhall',
     status,
     minutes,
     visitors,
-    startTime: Date.now() + startsIn * HOUR,
+    topic,
+    startTime: fromNow(startsIn * HOUR, HOUR / 4),
     about: bilingual({ cover: picturePath(picture) }, { name, description }),
   }))
 }

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
 import type { Actions } from '@/common/dispatch'
 import type { ListPage } from '@/common/format/paging'
@@ -23,11 +23,11 @@ export interface Announcement extends MallNotice {
 export const getNoticeList = (params: { page: number; pageSize: number }): Promise<ListPage<MallNotice>> =>
   http.get(servicePath('mix-biz/mall/notice/front/list'), { params })
 export const getNoticeDetails = (id: string): Promise<MallNotice> =>
-  http.get(servicePath(`mix-biz/mall/notice/front/${encodeURIComponent(id)}`))
+  http.get(servicePath(`mix-biz/mall/notice/front/${idPath(id)}`))
 
 const FROM_PAGE = 1
 export const getSysNotice = (type?: string): Promise<Announcement[] | null> =>
   http.get(sysAPI().publicNotice, { params: { type } })
 export const markRead = (id: string): Promise<void> =>
-  http.put(`${sysAPI().insertReadStatus}/${encodeURIComponent(id)}`, { from: FROM_PAGE })
+  http.put(`${sysAPI().insertReadStatus}/${idPath(id)}`, { from: FROM_PAGE })
 export const loadNoticeList: Actions['loadNoticeList'] = async () => (await getSysNotice()) ?? []

@@ -38,13 +38,13 @@ export function useOrder(goodsId: string) {
     return shown?.id === goodsId && !isStale ? shown : getGoods(goodsId)
   }
   const { face, data, load } = useAnswer(async () => {
-    const [goods, stations, { integral }] = await Promise.all([
+    const [goods, stations, points] = await Promise.all([
       findGoods(),
       getPickupStationList(),
       getIntegralInfo(),
       findAddress(),
     ])
-    return { goods, stations: stations ?? [], balance: integral }
+    return { goods, stations: stations ?? [], balance: points?.integral }
   })
   const total = computed(() => (data.value?.goods.integral ?? 0) * (Number(order.value.goodsNum) || 0))
 

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -60,8 +60,7 @@ export const lotteryRecord = (params: {
   pageSize: number
   exchangeStatus: string | number
 }): Promise<ListPage<LotteryPrizeRecord>> => http.get(lottery('records'), { params })
-export const lotteryDetail = (id: string): Promise<LotteryPrizeRecord> =>
-  http.get(lottery(`records/${encodeURIComponent(id)}`))
+export const lotteryDetail = (id: string): Promise<LotteryPrizeRecord> => http.get(lottery(`records/${idPath(id)}`))
 export const lotteryExchange = (claim: {
   id: string
   name: string
@@ -70,4 +69,4 @@ export const lotteryExchange = (claim: {
   code: string
 }): Promise<{ status?: number }> => http.post(lottery('exchange'), claim)
 export const lotteryNotice = (id: string): Promise<{ description?: string }> =>
-  http.get(lottery(`notice/${encodeURIComponent(id)}`))
+  http.get(lottery(`notice/${idPath(id)}`))

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -6,8 +6,6 @@ import type { DeliveryAddress } from '@/contracts/mall'
 import type { Goods } from '~/packages/saas-components/api/mall.api'
 
 const mall = (path: string) => servicePath(`mix-biz/mall/${path}`)
-const part = encodeURIComponent
-
 export interface MallGoods extends Goods {
   /** The first is the main picture. */
   images?: { path: string }[]
@@ -35,10 +33,10 @@ export const recommendList = (): Promise<MallGoods[]> => http.get(mall('goods/fr
 export const exchangeList = (): Promise<MallGoods[]> => http.get(mall('goods/front/exchange-rank'))
 export const getAggregateList = (): Promise<{ categoryName: string; mallGoods: MallGoods[] }[]> =>
   http.get(mall('goods/front/aggregate'))
-export const getGoods = (id: string): Promise<MallGoods> => http.get(mall(`goods/front/${part(id)}`))
+export const getGoods = (id: string): Promise<MallGoods> => http.get(mall(`goods/front/${idPath(id)}`))
 
 export const getPickupStationList = (): Promise<PickupStation[]> => http.get(mall('pickup-station/front/list'))
-export const getIntegralInfo = (): Promise<{ integral?: number }> => http.get(servicePath('system/integral-result'))
+export const getIntegralInfo = (): Promise<{ integral?: number } | null> => http.get(servicePath('system/integral-result'))
 
 export interface MallOrderRequest {
   payType: 1
@@ -93,14 +91,14 @@ export const getOrderList = (params: {
   status: string | number
   name?: string
 }): Promise<ListPage<MallOrder>> => http.get(mall('order/front/list'), { params })
-export const getOrderDetails = (id: string): Promise<MallOrder> => http.get(mall(`order/front/${part(id)}`))
-export const confirmReceipt = (id: string): Promise<MallOrder> => http.put(mall(`order/front/${part(id)}/receipt`))
-export const evaluationOrder = (id: string): Promise<void> => http.put(mall(`order/front/${part(id)}/evaluation`))
+export const getOrderDetails = (id: string): Promise<MallOrder> => http.get(mall(`order/front/${idPath(id)}`))
+export const confirmReceipt = (id: string): Promise<MallOrder> => http.put(mall(`order/front/${idPath(id)}/receipt`))
+export const evaluationOrder = (id: string): Promise<void> => http.put(mall(`order/front/${idPath(id)}/evaluation`))
 
 export type AddressFields = Pick<DeliveryAddress, 'recipient' | 'recipientNumber' | 'recipientAddress' | 'postcode'>
 export const findAddresses = (): Promise<DeliveryAddress[]> => http.get(mall('address/front/list'))
 export const addAddress = (address: AddressFields): Promise<DeliveryAddress> => sendOnce(mall('address/front'), address)
 export const changeAddress = (id: string, address: AddressFields): Promise<DeliveryAddress> =>
-  http.put(mall(`address/front/${part(id)}`), address)
-export const makeDefault = (id: string): Promise<void> => http.put(mall(`address/front/${part(id)}/default`))
-export const removeAddress = (id: string): Promise<void> => http.delete(mall(`address/front/${part(id)}`))
+  http.put(mall(`address/front/${idPath(id)}`), address)
+export const makeDefault = (id: string): Promise<void> => http.put(mall(`address/front/${idPath(id)}/default`))
+export const removeAddress = (id: string): Promise<void> => http.delete(mall(`address/front/${idPath(id)}`))

@@ -1,4 +1,5 @@
-import { bilingual, type Company, makeId } from '~/local/site/types'
+import { picturePath } from '~/local/site/pictures'
+import { fromNow, bilingual, makeId } from '~/local/site/types'
 
 const DAY = 86_400_000
 
@@ -9,21 +10,22 @@ const CATEGORIES: Text[] = [
   ['生活用品', 'Everyday things'],
   ['福利卡券', 'Vouchers'],
 ]
-/** Name, category, points, pieces left, pieces exchanged. */
-const GOODS: [name: Text, category: number, integral: number, inventory: number, saleCount: number][] = [
-  [['《精益思想》', 'A book on lean'], 0, 300, 24, 84],
-  [['保温杯', 'Flask'], 2, 560, 12, 72],
-  [['降噪耳机', 'Headphones'], 1, 3200, 3, 60],
-  [['运动手环', 'Fitness band'], 1, 1080, 0, 48],
-  [['帆布工具包', 'Canvas tool bag'], 2, 1340, 8, 36],
-  [['早餐券', 'Breakfast voucher'], 3, 60, 240, 224],
-  [['《看得见的管理》', 'A book on visual management'], 0, 320, 15, 31],
-  [['活页笔记本', 'Ring binder'], 0, 90, 66, 118],
-  [['无线鼠标', 'Wireless mouse'], 1, 480, 20, 42],
-  [['折叠雨伞', 'Folding umbrella'], 2, 260, 31, 57],
-  [['半天调休券', 'Half a day off'], 3, 2400, 5, 9],
-  [['咖啡券', 'Coffee voucher'], 3, 80, 180, 196],
-]
+/** Name, category, points, pieces left, pieces exchanged, picture. */
+const GOODS: [name: Text, category: number, integral: number, inventory: number, saleCount: number, picture: string][] =
+  [
+    [['《精益思想》', 'A book on lean'], 0, 300, 24, 84, 'volume'],
+    [['保温杯', 'Flask'], 2, 560, 12, 72, 'flask'],
+    [['降噪耳机', 'Headphones'], 1, 3200, 3, 60, 'headphones'],
+    [['运动手环', 'Fitness band'], 1, 1080, 0, 48, 'band'],
+    [['帆布工具包', 'Canvas tool bag'], 2, 1340, 8, 36, 'bag'],
+    [['早餐券', 'Breakfast voucher'], 3, 60, 240, 224, 'ticket'],
+    [['《看得见的管理》', 'A book on visual management'], 0, 320, 15, 31, 'atlas'],
+    [['活页笔记本', 'Ring binder'], 0, 90, 66, 118, 'binder'],
+    [['无线鼠标', 'Wireless mouse'], 1, 480, 20, 42, 'mouse'],
+    [['折叠雨伞', 'Folding umbrella'], 2, 260, 31, 57, 'umbrella'],
+    [['半天调休券', 'Half a day off'], 3, 2400, 5, 9, 'holiday'],
+    [['咖啡券', 'Coffee voucher'], 3, 80, 180, 196, 'cup'],
+  ]
 
 export interface SiteGoods {
   id: string
@@ -39,23 +41,22 @@ export interface SiteGoods {
 }
 
 /** What the mall has. Tests read and change it with `site.state('mall goods', makeGoodsBook)`. */
-export function makeGoodsBook({ courses }: Company) {
-  const covers = Object.values(courses).map(({ cover }) => cover)
+export function makeGoodsBook() {
   const categories = CATEGORIES.map((categoryName, n) =>
     bilingual({ id: makeId('goods category', n) }, { categoryName }),
   )
-  const goods = GOODS.map(([name, category, integral, inventory, saleCount], n): SiteGoods => {
-    const path = covers[n % covers.length]!
+  const goods = GOODS.map(([name, category, integral, inventory, saleCount, picture], n): SiteGoods => {
+    const path = picturePath(picture)
     return bilingual(
       {
         id: makeId('goods', n),
         masterImgPath: path,
-        images: [{ path }, { path: covers[(n + 3) % covers.length]! }],
+        images: [{ path }, { path: picturePath('gift') }],
         integral,
         saleCount,
         inventory,
         categoryId: categories[category]!.id,
-        shelfTime: Date.now() - n * 3 * DAY,
+        shelfTime: fromNow(-n * 3 * DAY),
       },
       {
         name,
@@ -90,7 +91,7 @@ export function makeGoodsBook({ courses }: Company) {
     ] as const
   ).map(([zh, en, days], n) =>
     bilingual(
-      { id: makeId('mall notice', n), publishTime: Date.now() - days * DAY, readers: new Set<string>() },
+      { id: makeId('mall notice', n), publishTime: fromNow(-days * DAY), readers: new Set<string>() },
       {
         title: [zh, en],
         publisher: ['人力资源部', 'People and Learning'],

@@ -1,5 +1,6 @@
+import { picturePath } from '~/local/site/pictures'
 import { bookPoints } from '~/local/site/points'
-import { bilingual, type Company, makeId, refuse, say, type SiteCall } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId, refuse, say, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
 const POINTS = 0
@@ -43,21 +44,20 @@ export interface SiteDraw {
 }
 
 /** Lotteries and what was drawn. Tests read and change it with `site.state('lotteries', makeLotteryBook)`. */
-export function makeLotteryBook({ courses, members }: Company) {
-  const covers = Object.values(courses).map(({ cover }) => cover)
+export function makeLotteryBook({ members }: Company) {
   const prizes = () =>
     (
       [
         ['50 积分', '50 points', POINTS, 50, 40],
         ['谢谢参与', 'No luck', undefined, 0, 400],
-        ['保温杯', 'Flask', GOODS, 0, 6],
+        ['保温杯', 'Flask', GOODS, 0, 6, 'flask'],
         ['10 积分', '10 points', POINTS, 10, 200],
-        ['降噪耳机', 'Headphones', GOODS, 0, 1],
+        ['降噪耳机', 'Headphones', GOODS, 0, 1, 'headphones'],
         ['谢谢参与', 'No luck', undefined, 0, 400],
-        ['咖啡券', 'Coffee voucher', GOODS, 0, 20],
+        ['咖啡券', 'Coffee voucher', GOODS, 0, 20, 'cup'],
         ['100 积分', '100 points', POINTS, 100, 12],
       ] as const
-    ).map(([zh, en, kind, integral, left], order): SitePrize =>
+    ).map(([zh, en, kind, integral, left, picture], order): SitePrize =>
       bilingual(
         {
           id: makeId('prize', order),
@@ -65,7 +65,7 @@ export function makeLotteryBook({ courses, members }: Company) {
           kind,
           integral,
           left,
-          imgPath: kind === GOODS ? covers[order % covers.length] : undefined,
+          imgPath: picture && picturePath(picture),
         },
         { name: [zh, en] },
       ),
@@ -78,7 +78,7 @@ export function makeLotteryBook({ courses, members }: Company) {
     ] as const
   ).map(([zh, en, moduleType, days], n): SiteLottery =>
     bilingual(
-      { id: makeId('lottery', n), moduleType, endTime: Date.now() + days * DAY, prizes: prizes(), turns: 3 },
+      { id: makeId('lottery', n), moduleType, endTime: fromNow(days * DAY), prizes: prizes(), turns: 3 },
       {
         name: [zh, en],
         description: [
@@ -95,7 +95,7 @@ export function makeLotteryBook({ courses, members }: Company) {
     activityId: lotteries[0]!.id,
     prize: lotteries[0]!.prizes[order]!,
     status: 0,
-    lotteryTime: Date.now() - n * 3_600_000,
+    lotteryTime: fromNow(-n * 3_600_000),
   }))
   /** Members and lotteries whose code they have scanned. */
   return { lotteries, draws, scanned: new Set<string>() }

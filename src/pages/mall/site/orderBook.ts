@@ -1,5 +1,5 @@
 import { bookPoints } from '~/local/site/points'
-import { type Company, type GuestCall, makeId, refuse, say, type SiteCall } from '~/local/site/types'
+import { fromNow, type Company, type GuestCall, makeId, refuse, say, type SiteCall } from '~/local/site/types'
 import { makeGoodsBook, type SiteGoods } from './goodsBook'
 
 const DAY = 86_400_000
@@ -71,7 +71,7 @@ export function makeOrderBook({ members }: Company) {
       goodsCount: [2, 1, 1][n]!,
       status,
       expressType: 1,
-      orderTime: Date.now() - (30 - n * 12) * DAY,
+      orderTime: fromNow(-(30 - n * 12) * DAY),
       notes: '',
       recipient,
       recipientNumber,

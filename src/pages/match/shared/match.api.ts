@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -19,8 +19,6 @@ import type {
 
 const service = (path: string) => servicePath(`mix-biz/${path}`)
 const get = <T>(path: string, params?: object): Promise<T> => http.get(service(path), { params })
-const one = (id: string) => encodeURIComponent(id)
-
 interface Paging {
   page: number
   pageSize: number
@@ -39,7 +37,7 @@ export const matchIndexGetBanner = () => get<CompetitionBanner[] | null>('compet
 
 /** Code 80100: the member may not, or no longer, see it. */
 export const getMatchDetail = ({ id, ...query }: { id: string; homeConfigId?: string }) =>
-  get<CompetitionDetail>(`competition/front/${one(id)}`, query)
+  get<CompetitionDetail>(`competition/front/${idPath(id)}`, query)
 export const postMatchSignup = (body: { competitionId: string }): Promise<void> =>
   http.post(service('competition-regist'), body)
 export const getCancelMatchSignup = (body: { competitionId: string }): Promise<void> =>
@@ -55,7 +53,7 @@ export const getAwardWorksApi = (
   query: Paging & { processId: string; competitionId: string; homeConfigId: string; sort: 4 },
 ) => get<ListPage<CompetitionWork>>('works-front/front/prize/find', query)
 
-export const worksDeatil = (id: string) => get<WorkDetail>(`works-front/front/work/${one(id)}`)
+export const worksDeatil = (id: string) => get<WorkDetail>(`works-front/front/work/${idPath(id)}`)
 export const getWorksStages = (worksId: string) => get<WorksStageRecord[]>('works-front/front/stages', { worksId })
 export const relevantWork = (query: Paging & { processId?: string; typeId?: string; worksId: string }) =>
   get<ListPage<CompetitionWork>>('works-front/front/relevant', query)

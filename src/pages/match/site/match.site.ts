@@ -1,4 +1,14 @@
-import { bilingual, type GuestCall, makeId, open, page, refuse, say, type SiteAnswers } from '~/local/site/types'
+import {
+  fromNow,
+  bilingual,
+  type GuestCall,
+  makeId,
+  open,
+  page,
+  refuse,
+  say,
+  type SiteAnswers,
+} from '~/local/site/types'
 import type { CompetitionDetail, CompetitionNotice } from '../shared/match.types'
 import { bookOf, competitionRecord, stageRecord, workDetail, workRecord, stageHistory } from './matchRecords'
 
@@ -47,7 +57,7 @@ const notices = ({ company }: GuestCall): CompetitionNotice[] =>
       {
         id: makeId('contest notice', n),
         member: { fullName: company.members[2]!.fullName },
-        modifyDate: Date.now() - (n * 4 + 1) * 86_400_000,
+        modifyDate: fromNow(-(n * 4 + 1) * 86_400_000),
       },
       texts as unknown as Record<'title' | 'content', [string, string]>,
     ),

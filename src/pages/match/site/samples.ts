@@ -1,4 +1,5 @@
-import { bilingual, type Company, makeId, type Member } from '~/local/site/types'
+import { picturePath } from '~/local/site/pictures'
+import { fromNow, bilingual, type Company, makeId, type Member } from '~/local/site/types'
 import type { CompetitionDetail, CompetitionPrize, PublishRecord, WorkFile } from '../shared/match.types'
 
 const DAY = 86_400_000
@@ -73,7 +74,7 @@ const CLOSED: PublishRecord = { publishResultFlag: 0, publishScoreFlag: 0, publi
 
 /** One that is being judged, one judged by a table, one that is over and one that begins soon. */
 export function sampleCompetitions({ competitions, organizations, files }: Company): Competition[] {
-  const now = Date.now()
+  const now = fromNow(0)
   const day = (days: number) => now + days * DAY
   let stages = 0
   const stage = (name: Words, from: number, to: number, more: Partial<Stage> = {}): Stage =>
@@ -154,7 +155,8 @@ export function sampleCompetitions({ competitions, organizations, files }: Compa
       return competitions[key].name
     },
   })
-  const named = (n: number, name: Words) => bilingual({ id: makeId('contest', n), coverPath: '' }, { name })
+  const named = (n: number, name: Words, picture: string) =>
+    bilingual({ id: makeId('contest', n), coverPath: picturePath(picture) }, { name })
   const during = (from: number, to: number) => ({ competitionBegin: day(from), competitionEnd: day(to) })
 
   const lessons = [
@@ -194,7 +196,7 @@ export function sampleCompetitions({ competitions, organizations, files }: Compa
       ['<p>拍下您装配的成品，附上关键尺寸。</p>', '<p>Show what you put together, with its main measures.</p>'],
     ),
     make(
-      Object.assign(named(2, ['安全海报大赛', 'Safety Poster Contest']), {
+      Object.assign(named(2, ['安全海报大赛', 'Safety Poster Contest'], 'cone'), {
         ...during(-60, -30),
         currentStatus: 3,
         requireRegist: 0,
@@ -205,7 +207,7 @@ export function sampleCompetitions({ competitions, organizations, files }: Compa
       ['<p>一张海报，一条安全提醒。</p>', '<p>One poster, one thing to keep in mind.</p>'],
     ),
     make(
-      Object.assign(named(3, ['改善提案大赛', 'Better Ideas Contest']), {
+      Object.assign(named(3, ['改善提案大赛', 'Better Ideas Contest'], 'bulb'), {
         ...during(6, 30),
         currentStatus: 1,
         requireRegist: 1,
@@ -223,9 +225,14 @@ export function sampleCompetitions({ competitions, organizations, files }: Compa
   ]
 }
 
+/** What the works show, in their order. */
+const covers = [
+  ...['wrench', 'stopwatch', 'rulers', 'checklist', 'talk', 'workshop'],
+  ...['magnifier', 'shield', 'firstaid', 'truck', 'megaphone'],
+]
+
 /** `inStages`: what became of the work in each stage that it was in. */
-export function sampleWorks({ members, files, courses }: Company, competitions: Competition[]): Work[] {
-  const covers = Object.values(courses).map(({ cover }) => cover)
+export function sampleWorks({ members, files }: Company, competitions: Competition[]): Work[] {
   const jury = members.filter(({ roles }) => roles.includes('lecturer'))
   /** Neither the jury votes, nor do authors for themselves. */
   const votersFor = (author: Member) =>
@@ -247,7 +254,7 @@ export function sampleWorks({ members, files, courses }: Company, competitions: 
         competitionId,
         memberId: members[author]!.id,
         typeId: types[n % types.length]!.id,
-        coverPath: covers[n % covers.length]!,
+        coverPath: picturePath(covers[n]!),
         createTime: stages[0]!.startTime + (n + 1) * 0.4 * DAY,
         praises: new Set(members.slice(0, (n * 5) % 9).map(({ id }) => id)),
         browseTotal: 480 - n * 31,

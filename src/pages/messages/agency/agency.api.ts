@@ -18,6 +18,7 @@ interface Submitted {
   orgName?: string
 }
 
+export const CLASS_ENDED = 7
 export interface SatisfiedResearch {
   id: string
   /** 0 open, 1 done, else closed. */
@@ -31,8 +32,7 @@ export interface SatisfiedResearch {
     /** The survey, and whose it is. */
     businessId: string
     ownerId: string
-    /** 7: the class has ended. */
-    classInfo: { className: string; status?: number }
+    classInfo: { className: string; /** `CLASS_ENDED`, or under way. */ status?: number }
   }
 }
 export interface MarkPaper extends Row {

@@ -1,33 +1,55 @@
-import { dateMinute } from '@/common/format/dates'
+import { now } from '@/common/clock'
+import { shortTime } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
-import type { Approval, AuditWork, ClassReport, MarkPaper, PositionAudit, SatisfiedResearch } from './agency.api'
+import {
+  APPROVAL,
+  AUDIT,
+  type DutyState,
+  OVER,
+  PAPER,
+  PASSED,
+  REFUSED,
+  REPORT,
+  SURVEY,
+} from '@/components/tasks/dutyStates'
+import {
+  type Approval,
+  type AuditWork,
+  CLASS_ENDED,
+  type ClassReport,
+  type MarkPaper,
+  type PositionAudit,
+  type SatisfiedResearch,
+} from './agency.api'
 
 /** How a to-do reads, whatever group it is of. */
 export interface Card {
   createTime?: number
   title: string
-  tag: readonly [text: string, look: '' | 'theme' | 'success' | 'warn' | 'danger']
+  state: DutyState
   lines: (readonly [label: string, value: string | number | undefined])[]
   /** What a tap does, or what came of it. */
   action?: string
   hasArrow?: boolean
 }
 
-const OVER = ['mrl.105146', ''] as const
 const colon = (label: string, value: string) => t('mrl.messages.labelled', [t(label), value])
 const points = (score: number, part: number) => `${score / part} ${t('mrl.105068').trim()}`
 
-export function satisfiedResearch({
-  finishStatus,
-  classActivity: { createTime, classInfo, businessName, endTime },
-}: SatisfiedResearch): Card {
+/** The service calls a survey open that the member hasn't answered, however long ago it closed. */
+const isOver = ({ finishStatus, classActivity: { classInfo, endTime } }: SatisfiedResearch): boolean =>
+  finishStatus === 0 && (classInfo?.status === CLASS_ENDED || Boolean(endTime && endTime < now()))
+
+export function satisfiedResearch(research: SatisfiedResearch): Card {
+  const { createTime, classInfo, businessName, endTime } = research.classActivity
+  const finishStatus = isOver(research) ? undefined : research.finishStatus
   return {
     createTime,
     title: colon('mrl.101823', classInfo?.className),
-    tag: finishStatus === 0 ? ['mrl.101923', 'danger'] : finishStatus === 1 ? ['mrl.101924', 'success'] : OVER,
+    state: finishStatus === 0 ? SURVEY.waits : finishStatus === 1 ? SURVEY.done : OVER,
     lines: [
       ['', businessName],
-      ['mrl.105187', dateMinute(endTime)],
+      ['mrl.105187', shortTime(endTime)],
     ],
     action: finishStatus === 0 ? t('mrl.101922') : finishStatus === 1 ? t('mrl.105050') : undefined,
     hasArrow: finishStatus === 0,
@@ -53,12 +75,12 @@ export function markPaper({
   return {
     createTime,
     title: t(SOURCES[exam.sourceType ?? 0] ?? ''),
-    tag: submitTime ? ['mrl.101920', 'success'] : ['mrl.1067704', 'warn'],
+    state: submitTime ? PAPER.done : PAPER.waits,
     lines: [
       ['mrl.101837', exam.name],
       ['mrl.101919', exam.anonymityMark ? '' : member.fullName],
       ['mrl.101821', member.organization?.name],
-      submitTime ? ['mrl.101918', dateMinute(submitTime)] : ['mrl.105234', dateMinute(handedIn)],
+      submitTime ? ['mrl.101918', shortTime(submitTime)] : ['mrl.105234', shortTime(handedIn)],
     ],
     action: hasScore ? colon('mrl.105077', score == null ? '-' : points(score, 100)) : t('mrl.101828'),
     hasArrow: !submitTime,
@@ -66,15 +88,13 @@ export function markPaper({
 }
 
 /** The platform's own audit, else that of a workflow. */
-function auditTag(
+function auditState(
   status: number | undefined,
   passed: number[],
   approvalStutas: number | null | undefined,
-): Card['tag'] {
-  if (status ? status === 3 : approvalStutas == null) return ['mrl.105078', 'warn']
-  return (status ? passed.includes(status) : approvalStutas === 0)
-    ? ['mrl.classroom.435478', 'success']
-    : ['mrl.202405', 'danger']
+): DutyState {
+  if (status ? status === 3 : approvalStutas == null) return AUDIT.waits
+  return (status ? passed.includes(status) : approvalStutas === 0) ? PASSED : REFUSED
 }
 const KINDS: Partial<Record<number, string>> = { 1: 'mrl.105055', 2: 'mrl.105075', 5: 'mrl.105076' }
 
@@ -94,13 +114,13 @@ export function auditWork({
   const isWaiting = finishStatus === 3
   return {
     createTime,
-    title: t(KINDS[studyTask?.businessType ?? 3] ?? 'mrl.messages.homework'),
-    tag: auditTag(finishStatus, [1, 2], approvalStutas),
+    title: t(KINDS[studyTask?.businessType ?? 3] ?? 'mrl.202417'),
+    state: auditState(finishStatus, [1, 2], approvalStutas),
     lines: [
       ['mrl.101917', studyTask?.name ?? taskName],
       ['mrl.101820', member?.fullName ?? submitName],
       ['mrl.105069', member ? member.organization?.name : orgName],
-      isWaiting ? ['mrl.105234', dateMinute(commitTime)] : ['mrl.101918', dateMinute(auditTime)],
+      isWaiting ? ['mrl.105234', shortTime(commitTime)] : ['mrl.101918', shortTime(auditTime)],
     ],
     action: isWaiting ? t('mrl.101832') : score ? colon('mrl.105077', points(score, 10)) : t('mrl.105048'),
     hasArrow: isWaiting,
@@ -117,11 +137,11 @@ export const classReport = ({
 }: ClassReport): Card => ({
   createTime,
   title: classInfo?.className ?? '',
-  tag: status === 0 ? ['mrl.101818', 'danger'] : status === 1 ? ['mrl.101916', 'success'] : OVER,
+  state: status === 0 ? REPORT.waits : status === 1 ? REPORT.done : OVER,
   lines: [
     ['mrl.101824', reportNum],
     ['mrl.101817', reportNumFinish],
-    ['mrl.105187', dateMinute(endTime)],
+    ['mrl.105187', shortTime(endTime)],
   ],
   action: status === 0 || status === 1 ? t('mrl.101829') : undefined,
   hasArrow: true,
@@ -138,12 +158,12 @@ export const approval = ({
 }: Approval): Card => ({
   createTime,
   title: `${t('mrl.101823')}【${t(APPROVALS[approvalType] ?? '')}】`,
-  tag: ['mrl.105220', 'theme'],
+  state: APPROVAL.waits,
   lines: [
     ['mrl.213528866344538112', approvalContent],
     ['mrl.101820', originator],
     ['mrl.105069', organizationName],
-    ['mrl.105234', dateMinute(startTime)],
+    ['mrl.105234', shortTime(startTime)],
   ],
   action: t('mrl.105050'),
 })
@@ -159,7 +179,7 @@ export const positionAudit = ({
 }: PositionAudit): Card => ({
   createTime,
   title: t('mrl.213528884220661760'),
-  tag: auditTag(status, [5], approvalStutas),
+  state: auditState(status, [5], approvalStutas),
   lines: [
     ['mrl.105173', position.name],
     ['mrl.101820', member?.fullName ?? submitName],

@@ -7,6 +7,7 @@ import { isApprovalOpen } from '../shared/approvals'
 import {
   type Approval,
   type AuditWork,
+  CLASS_ENDED,
   type ClassReport,
   type MarkPaper,
   messageAgencyMark,
@@ -17,11 +18,10 @@ import {
 
 // Each opens the work behind a to-do. True: it is no longer there, and the group is to be loaded again.
 
-const ENDED = 7
 export async function satisfiedResearch({
   classActivity: { businessId: id, ownerId: businessId, startTime: start, endTime: end, finishStatus, classInfo },
 }: SatisfiedResearch): Promise<void> {
-  if (finishStatus !== 1 && classInfo.status === ENDED) return toast(t('mrl.213528897130729472'))
+  if (finishStatus !== 1 && classInfo.status === CLASS_ENDED) return toast(t('mrl.213528897130729472'))
   await openThing('assessment', id, { businessId, start, end })
 }
 

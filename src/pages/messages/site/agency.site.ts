@@ -9,10 +9,10 @@ import type {
   PositionAudit,
   SatisfiedResearch,
 } from '../agency/agency.api'
-import { makeId, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { fromNow, makeId, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
-const ago = (days: number) => Date.now() - days * DAY
+const ago = (days: number) => fromNow(-days * DAY)
 const person = ({ company }: SiteCall, n: number) => {
   const { fullName, organization } = company.members[n]!
   return { fullName, organization: { name: organization.name } }

@@ -1,5 +1,6 @@
 import type { MessageRecord } from '../messages.api'
 import {
+  fromNow,
   bilingual,
   type Company,
   makeId,
@@ -32,7 +33,7 @@ export function makeMessages(company: Company) {
       {
         id: makeId('message record', count++),
         readStatus,
-        createTime: Date.now() - hours * HOUR,
+        createTime: fromNow(-hours * HOUR),
         businessType,
         businessId,
         link: undefined,

@@ -1,5 +1,7 @@
 import type { NewsRecord } from '../news.api'
+import { picturePath } from '~/local/site/pictures'
 import {
+  fromNow,
   bilingual,
   type Company,
   type GuestCall,
@@ -18,15 +20,15 @@ const CATEGORIES = [
   ['招聘信息', 'Jobs'],
 ] satisfies [string, string][]
 const MORE = [
-  ['班组长训练班顺利结业', 'Team leaders complete their class', 0],
-  ['夏季用电安全提醒', 'Electricity in summer: stay safe', 1],
-  ['总装一车间连续 500 天无事故', 'Assembly Hall One: 500 days without an accident', 0],
-  ['图书角新书上架', 'New books in the reading corner', 1],
-  ['与理工大学签订合作协议', 'An agreement with the university of technology', 0],
-  ['羽毛球馆开放预约', 'Book the badminton hall', 1],
-  ['研发中心搬入新大楼', 'Research moves into its new building', 0],
-  ['志愿者植树活动', 'Volunteers plant trees', 1],
-  ['质量月活动启动', 'The month of quality begins', 0],
+  ['班组长训练班顺利结业', 'Team leaders complete their class', 0, 'diploma'],
+  ['夏季用电安全提醒', 'Electricity in summer: stay safe', 1, 'bulb'],
+  ['总装一车间连续 500 天无事故', 'Assembly Hall One: 500 days without an accident', 0, 'shield'],
+  ['图书角新书上架', 'New books in the reading corner', 1, 'books'],
+  ['与理工大学签订合作协议', 'An agreement with the university of technology', 0, 'campus'],
+  ['羽毛球馆开放预约', 'Book the badminton hall', 1, 'stage'],
+  ['研发中心搬入新大楼', 'Research moves into its new building', 0, 'city'],
+  ['志愿者植树活动', 'Volunteers plant trees', 1, 'sapling'],
+  ['质量月活动启动', 'The month of quality begins', 0, 'target'],
 ] as const
 
 const newsOf = ({ news, organizations }: Company): (NewsRecord & { category: number })[] =>
@@ -38,11 +40,13 @@ const newsOf = ({ news, organizations }: Company): (NewsRecord & { category: num
       coverPath: cover,
       category: n ? 1 : 0,
     })),
-    ...MORE.map(([zh, en, category], n) => bilingual({ id: makeId('guestNews', n), category }, { title: [zh, en] })),
+    ...MORE.map(([zh, en, category, picture], n) =>
+      bilingual({ id: makeId('guestNews', n), category, coverPath: picturePath(picture) }, { title: [zh, en] }),
+    ),
   ].map((item, n) => ({
     source: organizations[0]!.name,
     categoryName: say(...CATEGORIES[item.category]!),
-    createTime: Date.now() - (n * 3 + 1) * DAY,
+    createTime: fromNow(-(n * 3 + 1) * DAY),
     visitors: 640 - n * 37,
     ...item,
     title: item.title,

@@ -1,4 +1,4 @@
-import { toDate } from '@/common/format/dates'
+import { shortDay } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 import { COINS, coinName, shortAmount } from '@/components/payment/amounts'
 import type { VipCard } from '../shared/payment.types'
@@ -22,6 +22,6 @@ export function cardButton({ status = NaN, expiresTime, currentPackage }: Partia
   return {
     isOpen: isOpen && currentPackage !== undefined,
     text: text && t(text, [price]),
-    tip: own?.[1] ? t(own[1], [toDate(expiresTime)]) : '',
+    tip: own?.[1] ? t(own[1], [shortDay(expiresTime)]) : '',
   }
 }

@@ -1,11 +1,9 @@
 import { useAnswer } from '@/common/answer/useAnswer'
 import { useDraft } from '@/common/draft/useDraft'
-import { showFailure, toast } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
+import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { leavePage } from '@/common/navigation/navigation'
 import { RequestFailure } from '@/common/request/failure'
-import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import { useSendAndLeave } from '@/components/frame/Popup/useSendAndLeave'
 
 /** A form that adds a saved record, or changes the one with that id. The service gives only whole lists. */
 export function useSavedForm<Item extends { id: string }, Form extends object>({
@@ -36,16 +34,12 @@ export function useSavedForm<Item extends { id: string }, Form extends object>({
     draft.open()
     return true
   })
-  const { submit } = useSubmit(async () => {
+  const { submit } = useSendAndLeave(async () => {
     if (!check()) return
-    try {
-      await masked(() => save(id || undefined))
-      draft.clear()
-      toast(t('mrl.105071'))
-      await leavePage()
-    } catch (failure) {
-      showFailure(failure)
-    }
+    await save(id || undefined)
+    draft.clear()
+    toast(t('mrl.105071'))
+    return true
   })
   return { face, load, submit }
 }

@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -28,7 +29,7 @@ const post = <T = void>(path: string, body: object): Promise<T> => http.post(pay
 /* Orders */
 export const getStudentOrderList = ({ params }: { params: PageQuery }): Promise<ListPage<StudyOrder>> =>
   get('pay/order/list', params)
-export const getOrderDetail = (id: string): Promise<OrderDetail> => get(`pay/order/detail/${encodeURIComponent(id)}`)
+export const getOrderDetail = (id: string): Promise<OrderDetail> => get(`pay/order/detail/${idPath(id)}`)
 /** What was given to the member, with the price of its item. */
 export async function getDistributionList({ params }: { params: PageQuery }): Promise<ListPage<StudyOrder>> {
   const { items, ...more } = await http.get<ListPage<DistributedOrder>>(payPath('pay/distribution/obtain-list'), {
@@ -68,8 +69,7 @@ export const getVipCardInfo = (params: PageQuery): Promise<ListPage<VipCard>> =>
 const dataOf = async <T>(answer: Promise<{ data: T }>): Promise<T> => (await answer).data
 export const getMyInvoice = (query: PageQuery & { invoiceStatus: number | '' }) =>
   dataOf(get<{ data: ListPage<InvoiceApplication> }>('invoice/mine', query))
-export const getInvoiceDetail = (id: string) =>
-  dataOf(get<{ data: InvoiceDetail }>(`invoice/detail/${encodeURIComponent(id)}`))
+export const getInvoiceDetail = (id: string) => dataOf(get<{ data: InvoiceDetail }>(`invoice/detail/${idPath(id)}`))
 export const applyInvoice = (form: object): Promise<{ data: { id: string } }> =>
   sendOnce(payPath('invoice/apply'), form)
 export const getInvoiceList = async () =>

@@ -1,4 +1,4 @@
-import { type Company, type GuestCall, makeId } from '~/local/site/types'
+import { fromNow, type Company, type GuestCall, makeId } from '~/local/site/types'
 import type { ExamineStatus, InvoiceDetail, InvoiceTitle, ReceiveAddress } from '../shared/payment.types'
 
 interface Owned {
@@ -57,7 +57,7 @@ export function makePapers(company: Company) {
       billingType: 0,
       receiver: company.members[0]!.email,
       fileId: company.files.pdf.id,
-      createTime: Date.now() - 30 * DAY,
+      createTime: fromNow(-30 * DAY),
     },
   ]
   return { titles, addresses, invoices, refunds: [] as Refund[], ticketRefunds: [] as TicketRefund[] }

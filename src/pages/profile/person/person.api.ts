@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { Actions } from '@/common/dispatch'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
@@ -55,7 +55,7 @@ export const setPersonMessageApi = (profile: { headPortrait?: string; summary?: 
 export const visiblePersonInfo = (): Promise<PersonRules> => http.get(servicePath('human/member/visible-person-info'))
 
 export const delProfileKnowledge: Actions['delProfileKnowledge'] = (knowledgeId) =>
-  http.delete(servicePath(`course-study/knowledge/${encodeURIComponent(knowledgeId)}`))
+  http.delete(servicePath(`course-study/knowledge/${idPath(knowledgeId)}`))
 
 /** 3 political statuses, 5 kinds of credentials. */
 export const memberListKeyApi = (key: 3 | 5): Promise<MemberConfigValue[]> =>

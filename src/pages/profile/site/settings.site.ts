@@ -1,4 +1,4 @@
-import { picturePath } from '~/local/site/catalogue'
+import { picturePath } from '~/local/site/pictures'
 import { tokenOf } from '~/local/site/sessions'
 import { makeId, open, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { arabic } from './arabic'

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
@@ -108,7 +108,7 @@ export const getCertlist = ({
 export const getCertName = (ids: string): Promise<{ id: string; type: number }[]> =>
   http.get(servicePath('system/certificate-template/front/types'), { params: { ids } })
 export const getCertTempById = (id: string): Promise<CertificateTemplate> =>
-  http.get(servicePath(`system/certificate-template/front/${encodeURIComponent(id)}`))
+  http.get(servicePath(`system/certificate-template/front/${idPath(id)}`))
 
 const detail =
   (path: string) =>

@@ -1,4 +1,4 @@
-import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { fromNow, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { ApprovalInfo, ApprovalKind } from '../approvals/approvals.api'
 
 interface Approval extends Omit<ApprovalInfo, 'name' | 'submitName' | 'handleName' | 'organizationName'> {
@@ -26,7 +26,7 @@ export function makeApprovals({ courses, liveClasses, lives, members }: Company)
     of: thing,
     coverPath: thing.cover,
     submitter: members[by]!.fullName,
-    createTime: Date.now() - (3 + n) * 86_400_000,
+    createTime: fromNow(-(3 + n) * 86_400_000),
     approverIds,
   }))
 }

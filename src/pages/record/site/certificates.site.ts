@@ -1,4 +1,6 @@
+import { earningsOf } from '~/local/site/credits'
 import {
+  fromNow,
   type Company,
   makeId,
   type Member,
@@ -10,7 +12,7 @@ import {
 } from '~/local/site/types'
 import type { CertificateDetail, CertificateRecord } from '../certificates/certificates.api'
 import type { OutsideCertificate } from '../certificates/outside/outside.api'
-import { passedExam, studiedCourses } from './studied'
+import { coursesDuring, passedExam } from './studied'
 import { COURSE, EXAM, OLD, POSITION, templates } from './templates'
 
 const DAY = 86_400_000
@@ -22,7 +24,7 @@ interface Issued {
 }
 
 /** What the member has earned: by what was finished in this app, and of long ago a class and what lecturers had to prove. */
-function issued(call: SiteCall): Issued[] {
+export function issued(call: SiteCall): Issued[] {
   const { company, member } = call
   const {
     fullName,
@@ -33,23 +35,30 @@ function issued(call: SiteCall): Issued[] {
   const number = (kind: string, n: number) =>
     `XH-${kind}-${String(company.members.indexOf(member) + 1).padStart(3, '0')}${n + 1}`
   const person = { fullName, username, headPortrait, organizationName }
-  const courses = studiedCourses(call)
-    .filter(({ finishStatus }) => finishStatus === 2)
-    .map(({ courseId, name, lastAccessTime, studyTotalTime }, n): Issued => ({
-      kind: 'course',
-      row: { id: makeId('courseCertificate', n), templateId: COURSE, name, effectiveTime: lastAccessTime + 365 * DAY },
-      detail: {
-        ...person,
-        courseName: name,
-        issueTime: lastAccessTime,
-        finishTime: lastAccessTime,
-        num: number(
-          'C',
-          Object.values(company.courses).findIndex(({ id }) => id === courseId),
-        ),
-        studyTotalTime,
+  const studied = coursesDuring(call)
+  const courses = earningsOf(call, member.id).flatMap(({ courseId, name, createTime }): Issued[] => {
+    const place = Object.values(company.courses).findIndex(({ id }) => id === courseId)
+    if (place < 0) return []
+    return [
+      {
+        kind: 'course',
+        row: {
+          id: makeId('courseCertificate', place),
+          templateId: COURSE,
+          name,
+          effectiveTime: createTime + 365 * DAY,
+        },
+        detail: {
+          ...person,
+          courseName: name,
+          issueTime: createTime,
+          finishTime: createTime,
+          num: number('C', place),
+          studyTotalTime: studied.find((course) => course.courseId === courseId)?.studyTotalTime ?? 0,
+        },
       },
-    }))
+    ]
+  })
   const exams = Object.values(company.exams).flatMap(({ id, name }, n): Issued[] => {
     const record = passedExam(call, id)
     return record
@@ -133,10 +142,10 @@ export function makeOutside({ members }: Company): Stored[] {
     organizationName: '',
     outsideCertificateManagerId: makeId('certificateName', n),
     name: '',
-    code: `SH-2024-${1000 + n}`,
-    issueTime: Date.now() - 700 * DAY,
+    code: `SH-${new Date().getFullYear() - 2}-${1000 + n}`,
+    issueTime: fromNow(-700 * DAY),
     expirationType: 0,
-    expirationTime: Date.now() + 400 * DAY,
+    expirationTime: fromNow(400 * DAY),
     coverId: '',
     coverPath: 'default/M00/pictures/books.webp',
     status: 1,
@@ -144,7 +153,7 @@ export function makeOutside({ members }: Company): Stored[] {
     ...more,
   })
   return members.flatMap((member) => [
-    of(member, 0, { expirationTime: Date.now() + 20 * DAY }),
+    of(member, 0, { expirationTime: fromNow(20 * DAY) }),
     of(member, 1, { auditStatus: 0 }),
     of(member, 2, { auditStatus: 2 }),
   ])

@@ -1,29 +1,21 @@
 import type { PushedItem } from '../pushed/talent.api'
-import { olderCourses, stateOf, studiedCourses, type Studied } from './studied'
-import { bilingual, makeId, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { coursesDuring, type LearnedRow, stateOf } from './studied'
+import { fromNow, bilingual, makeId, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 /** Eight digits in the servers' time zone. */
 const dayStart = (day: string) => Date.parse(`${day.slice(0, 4)}-${day.slice(4, 6)}-${day.slice(6)}T00:00:00+08:00`)
-function within(call: SiteCall, rows: Studied[]) {
+const during = (call: SiteCall): LearnedRow[] => {
   const { startTime, endTime } = call.query
-  return rows
-    .filter(
-      ({ lastAccessTime }) =>
-        (!startTime || lastAccessTime >= dayStart(startTime)) &&
-        (!endTime || lastAccessTime < dayStart(endTime) + 86_400_000),
-    )
-    .sort((a, b) => b.lastAccessTime - a.lastAccessTime)
+  return coursesDuring(call, startTime ? dayStart(startTime) : 0, endTime ? dayStart(endTime) + 86_400_000 : Infinity)
 }
-const live = (call: SiteCall) => within(call, [...studiedCourses(call), ...olderCourses(call, false)])
-const archive = (call: SiteCall) => within(call, olderCourses(call, true))
-const sum = (rows: Studied[]) => {
+const sum = (rows: LearnedRow[]) => {
   const [studyTime, pcStudyTime] = [
     rows.reduce((all, row) => all + row.studyTotalTime, 0),
     rows.reduce((all, row) => all + row.pcTime, 0),
   ]
   return { studyTime, pcStudyTime, appStudyTime: studyTime - pcStudyTime }
 }
-const listed = (rows: Studied[], call: SiteCall) =>
+const listed = (rows: LearnedRow[], call: SiteCall) =>
   page(
     rows.map(({ name, cover, pcTime: _, ...row }) => ({
       ...row,
@@ -65,7 +57,7 @@ function collections(call: SiteCall): Collected[] {
         memberId: member.id,
         businessType,
         collectName: name,
-        createTime: Date.now() - (9 - n) * 86_400_000,
+        createTime: fromNow(-(9 - n) * 86_400_000),
         ...(businessType === 7 && { type: 1, resourceId: id }),
       })),
     )
@@ -115,20 +107,22 @@ const sections = (call: SiteCall) =>
   String(call.query.ids ?? '')
     .split(',')
     .map((id) => ({ id, finishNum: stateOf(call, id) === 2 ? 4 : stateOf(call, id), totalNum: 4 }))
-const groups = (call: SiteCall) =>
-  page(
+const groups = (call: SiteCall) => {
+  const year = new Date().getFullYear()
+  return page(
     [
       bilingual(
-        { businessId: makeId('tag', 0), pushTime: Date.now() - 5 * 86_400_000, ...progress(GROUP)(call) },
-        { businessName: ['新员工 / 2024 秋', 'Newcomers / autumn 2024'] },
+        { businessId: makeId('tag', 0), pushTime: fromNow(-5 * 86_400_000), ...progress(GROUP)(call) },
+        { businessName: [`新员工 / ${year} 秋`, `Newcomers / autumn ${year}`] },
       ),
       bilingual(
-        { businessId: makeId('tag', 1), pushTime: Date.now() - 40 * 86_400_000, finishNum: 0, totalNum: 0 },
+        { businessId: makeId('tag', 1), pushTime: fromNow(-40 * 86_400_000), finishNum: 0, totalNum: 0 },
         { businessName: ['安全志愿者', 'Safety volunteers'] },
       ),
     ],
     call.query,
   )
+}
 
 function subordinates({ company, member, query }: SiteCall) {
   if (!member.roles.includes('director')) return page([], query)
@@ -145,16 +139,16 @@ function subordinates({ company, member, query }: SiteCall) {
 
 export default {
   // These are asked for with a slash at their beginning.
-  'GET api/v1//history/person/study-time-summary': (call) => sum(archive(call)),
-  'GET api/v1//history/course-study-progress/person-courselog': (call) => listed(archive(call), call),
+  'GET api/v1//history/person/study-time-summary': (call) => sum(during(call)),
+  'GET api/v1//history/course-study-progress/person-courselog': (call) => listed(during(call), call),
   'GET api/v1//course-study/job/front/job-study': pushedPage(DUTY),
   'GET api/v1//course-study/tag/front/tag-study': pushedPage(GROUP),
   'GET api/v1//course-study/job/front/job-study-progress': progress(DUTY),
   'GET api/v1//course-study/subject-progress/course-section-study-number': sections,
   'GET api/v1//course-study/course-study-progress/course-section-study-number': sections,
 
-  'GET api/v1/course-study/person/study-time-summary': (call) => sum(live(call)),
-  'GET api/v1/course-study/course-study-progress/person-courselog': (call) => listed(live(call), call),
+  'GET api/v1/course-study/person/study-time-summary': (call) => sum(during(call)),
+  'GET api/v1/course-study/course-study-progress/person-courselog': (call) => listed(during(call), call),
   'GET api/v1/course-study/tag/front/tag-study-list': groups,
   'GET api/v1/course-study/tag-manage/current-study/detail-count': progress(GROUP),
   'GET api/v1/history/course-study-progress/course-section-study-number': () => [],

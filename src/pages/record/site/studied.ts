@@ -1,6 +1,9 @@
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { FINISHED, makeStudyBook } from '@/pages/study/shared/site/studyBook'
-import { makeId, type SiteCall, type Thing } from '~/local/site/types'
+import { finishedBefore, studiesOf } from '~/local/site/studies'
+import { makeId, type SiteCall } from '~/local/site/types'
+
+type Asked = Pick<SiteCall, 'company' | 'member' | 'state'>
 
 export interface Studied {
   id: string
@@ -9,12 +12,15 @@ export interface Studied {
   cover: string
   finishStatus?: number
   studyTotalTime: number
-  pcTime: number
   lastAccessTime: number
+}
+export interface LearnedRow extends Studied {
+  /** Of it at a computer. */
+  pcTime: number
 }
 
 /** Whether the member has passed the exam, and with how much. */
-export function passedExam({ state, member }: SiteCall, examId: string) {
+export function passedExam({ state, member }: Asked, examId: string) {
   const book = state('exams', makeExamBook)
   const PASSED = 6
   return book.attempts
@@ -24,7 +30,7 @@ export function passedExam({ state, member }: SiteCall, examId: string) {
 }
 
 /** What the member has studied in this app. */
-export function studiedCourses(call: SiteCall): Studied[] {
+export function studiedCourses(call: Asked): Studied[] {
   const { company, state, member } = call
   const book = state('study', makeStudyBook)
   return book.courses.flatMap((course, n) => {
@@ -46,36 +52,38 @@ export function studiedCourses(call: SiteCall): Studied[] {
       name: course.name!,
       cover: company.courses[Object.keys(company.courses)[n] as keyof typeof company.courses].cover,
       finishStatus: isDone ? 2 : 1,
-      pcTime: 0,
       studyTotalTime: logs.reduce((sum, { studyTime }) => sum + Math.floor(studyTime), 0),
       lastAccessTime: Math.max(...logs.map(({ seen }) => seen)),
     }
   })
 }
 
-/** What was finished last year stays so. */
-export const stateOf = (call: SiteCall, courseId: string): 0 | 1 | 2 =>
-  Math.max(
-    0,
-    ...[...studiedCourses(call), ...olderCourses(call, false)].flatMap((course) =>
-      course.courseId === courseId ? (course.finishStatus ?? 0) : [],
-    ),
-  ) as 0 | 1 | 2
+/** What was finished before this app stays so. */
+export const stateOf = (call: Asked, courseId: string): 0 | 1 | 2 =>
+  finishedBefore(call.company).some(({ id }) => id === courseId)
+    ? 2
+    : ((studiedCourses(call).find((course) => course.courseId === courseId)?.finishStatus ?? 0) as 0 | 1 | 2)
 
-/** From the years before this app: last year's is still at hand, older study lies in the archive. */
-export function olderCourses({ company }: SiteCall, isArchive: boolean): Studied[] {
-  const year = new Date().getFullYear() - (isArchive ? 2 : 1)
-  const things: Thing[] = isArchive
-    ? [company.courses.drawing, company.courses.talk]
-    : [company.courses.english, company.courses.talk, company.courses.machine]
-  return things.map(({ id, name, cover }, n) => ({
-    id: makeId(`learned ${year}`, n),
-    courseId: id,
-    name,
-    cover,
-    finishStatus: 2,
-    studyTotalTime: 2_700 + n * 1_380,
-    pcTime: n * 900,
-    lastAccessTime: Date.UTC(year, 9 - n * 2, 12 + n, 2, 20),
-  }))
+/** Every course that the member studied in a span of time, with how long that was, the latest first. */
+export function coursesDuring(call: Asked, since = 0, until = Infinity): LearnedRow[] {
+  const rows = new Map<string, LearnedRow>()
+  for (const { courseId, time, seconds, onComputer } of studiesOf(call, call.member.id)) {
+    if (time < since || time >= until) continue
+    const { name, cover } = Object.values(call.company.courses).find(({ id }) => id === courseId)!
+    const row = rows.get(courseId) ?? {
+      id: `${courseId}-learned`,
+      courseId,
+      name,
+      cover,
+      finishStatus: stateOf(call, courseId),
+      studyTotalTime: 0,
+      pcTime: 0,
+      lastAccessTime: 0,
+    }
+    row.studyTotalTime += seconds
+    if (onComputer) row.pcTime += seconds
+    row.lastAccessTime = Math.max(row.lastAccessTime, time)
+    rows.set(courseId, row)
+  }
+  return [...rows.values()].sort((a, b) => b.lastAccessTime - a.lastAccessTime)
 }

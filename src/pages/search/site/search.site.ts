@@ -1,5 +1,15 @@
 import type { SearchResultItem } from '../shared/search.api'
-import { type Company, type GuestCall, makeId, open, page, say, type SiteAnswers, type Thing } from '~/local/site/types'
+import {
+  fromNow,
+  type Company,
+  type GuestCall,
+  makeId,
+  open,
+  page,
+  say,
+  type SiteAnswers,
+  type Thing,
+} from '~/local/site/types'
 
 const HOUR = 3_600_000
 const FILE_TYPES = [2, 0, 1, 6, 10]
@@ -29,7 +39,7 @@ function found(company: Company): Record<string, SearchResultItem[]> {
       coverPath: cover,
       status: n ? 3 : 1,
       courseNumber: n,
-      startTime: Date.now() + (n ? -50 : 20) * HOUR,
+      startTime: fromNow((n ? -50 : 20) * HOUR),
       estimateDuration: 90,
     })),
     knowledge: Object.values(company.knowledge).map((thing, n) => ({

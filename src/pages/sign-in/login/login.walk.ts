@@ -89,7 +89,7 @@ test('a guest who goes Back before the answer stays a guest on that page; after 
   await (await answered).finished()
 
   await signIn()
-  await page.locator('.profile').getByText('林夏').waitFor()
+  await page.locator('.info-panel').getByText('林夏').waitFor()
   await page.goBack()
   await page.waitForURL((url) => url.hash === '#/home')
 })

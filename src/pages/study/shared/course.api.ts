@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 import type { CourseInfo, CourseRule, CourseSection, StudyAttachment } from '@/contracts/course'
@@ -18,7 +18,7 @@ export interface CourseAnswer extends CourseInfo {
   isRegister?: boolean
 }
 
-const infoPath = (rest: string, id: string) => servicePath(`course-study/course-info/${rest}/${encodeURIComponent(id)}`)
+const infoPath = (rest: string, id: string) => servicePath(`course-study/course-info/${rest}/${idPath(id)}`)
 
 export const requestCourse = ({ courseId, ...from }: CourseQuestion): Promise<CourseAnswer> =>
   http.get(infoPath('front/detail', courseId), { params: from })

@@ -1,8 +1,8 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 
-const byId = (path: string, id: string) => servicePath(`course-study/${path}/${encodeURIComponent(id)}`)
+const byId = (path: string, id: string) => servicePath(`course-study/${path}/${idPath(id)}`)
 /** The service answers nothing where there is nothing. */
 const list = async <T>(path: string, params: object): Promise<T[]> =>
   (await http.get<T[] | null>(servicePath(`course-study/${path}`), { params })) ?? []

@@ -1,10 +1,10 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { SubjectChapter, SubjectInfo, SubjectRegisterRequest } from '@/contracts/subject'
 
 const study = (path: string) => servicePath(`course-study/${path}`)
-const ofSubject = (path: string, id: string) => study(`${path}/${encodeURIComponent(id)}`)
+const ofSubject = (path: string, id: string) => study(`${path}/${idPath(id)}`)
 
 /** `subjectType`: 2 a learning map; `publishClient` 1: for computers only. */
 export interface SubjectKind {

@@ -1,6 +1,6 @@
 import { supervisionOf } from '@/pages/study/site/superviseBook'
 import type { SubjectSection } from '@/contracts/subject'
-import { picturePath } from '~/local/site/catalogue'
+import { picturePath } from '~/local/site/pictures'
 import { checkPaid } from '~/local/site/payBook'
 import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { averageOf, makeSubjectBook, marksOf, type SampleSubject } from './subjectBook'

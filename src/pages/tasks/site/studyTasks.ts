@@ -5,7 +5,10 @@ import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import type { TaskStudyItem } from '../shared/tasks.api'
+import { earned } from '~/local/site/credits'
 import { periodOf } from '~/local/site/periods'
+import { picturePath } from '~/local/site/pictures'
+import { startOf } from '~/local/site/studies'
 import { bilingual, makeId, type SiteCall, type Thing } from '~/local/site/types'
 
 const HOUR = 3_600_000
@@ -21,11 +24,22 @@ export interface StudyTask extends TaskStudyItem {
 }
 
 type Words = readonly [zh: string, en: string]
+/** What stands in no catalogue, by the kind of the task. */
+const covers: Record<number, string> = {
+  9: 'stage',
+  14: 'truck',
+  15: 'sapling',
+  16: 'wrench',
+  17: 'stopwatch',
+  19: 'circuit',
+  20: 'cup',
+}
 const named = (kind: number, words: Words): Pick<Thing, 'id' | 'name' | 'cover'> =>
-  bilingual({ id: makeId(`task ${kind}`, 0), cover: '' }, { name: words })
+  bilingual({ id: makeId(`task ${kind}`, 0), cover: picturePath(covers[kind]!) }, { name: words })
 
 /** What each member is asked to study. How far they are comes from the courses and exams themselves. */
-export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' | 'member' | 'state'>): StudyTask[] {
+export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>): StudyTask[] {
+  const { company, member, state } = call
   const { courses, subjects, exams, surveys, lives, liveClasses, classes } = company
   const study = state('study', () => makeStudyBook(company))
   const book = state('exams', makeExamBook)
@@ -35,8 +49,11 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
   const rooms = state('live rooms', makeLiveBook)
   function live({ id }: Thing) {
     const times = timesOf(rooms.get(id))!
-    return { ...times, ...(times.startTime > now && { status: NOT_STARTED }) }
+    return { ...times, ...(times.startTime > Date.now() && { status: NOT_STARTED }) }
   }
+
+  const ofYear = earned(call, member.id, 'hour', startOf('year'))
+  const hoursRate = Math.min(100, Math.round((ofYear / 40) * 100))
 
   function courseRate(id: string): number {
     const sections =
@@ -111,7 +128,7 @@ export function studyTasks({ company, member, state }: Pick<SiteCall, 'company' 
       { ...named(16, ['装配技师岗位学习', 'Learning for Assembly Technicians']), id: makeId('position', 1) },
       { rate: 20, sourceForm: 2 },
     ],
-    [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: 35, endTime: now + 8 * DAY }],
+    [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: hoursRate, endTime: now + 8 * DAY }],
     [18, classes.lecturer, { rate: 0, endTime: endOf(classes.lecturer), sourceForm: 7 }],
     [14, named(14, ['叉车操作资格', 'Licence for Forklifts']), { rate: 0, sourceForm: 8 }],
     [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: 50 }],

@@ -1,4 +1,4 @@
-import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { fromNow, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { isIn, type StudyTask, studyTasks, UNFINISHED } from './studyTasks'
 import { todos } from './todos'
@@ -34,7 +34,7 @@ const archive = (call: SiteCall) => {
     name: say('消防安全培训（2023）', 'Fire Safety 2023'),
     status: 3,
     rate: 100,
-    pushTime: Date.now() - 500 * DAY,
+    pushTime: fromNow(-500 * DAY),
   }
   return page(
     [old].filter((task) => isAsked(call, task)),
@@ -80,8 +80,8 @@ export default {
       classActivity: {
         businessId: company.surveys.canteen.id,
         ownerId: company.classes.foreman.id,
-        startTime: Date.now() - DAY,
-        endTime: Date.now() + DAY,
+        startTime: fromNow(-DAY),
+        endTime: fromNow(DAY),
       },
     },
   ],

@@ -5,7 +5,7 @@ import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeApprovals } from '@/pages/record/site/approvals.site'
 import type { TodoItem } from '../shared/tasks.api'
-import { makeId, say, type SiteCall } from '~/local/site/types'
+import { fromNow, makeId, say, type SiteCall } from '~/local/site/types'
 import { makeRecords } from '~/packages/low-code/site/recordBook'
 
 const HOUR = 3_600_000
@@ -16,7 +16,7 @@ export function todos(
   { company, member, state }: Pick<SiteCall, 'company' | 'member' | 'state'>,
   tab: number,
 ): TodoItem[] {
-  const now = Date.now()
+  const now = fromNow(0)
   const { roles } = member
   const book = state('exams', makeExamBook)
   const student = company.members[6]!

@@ -1,5 +1,5 @@
 import type { ApproveAction, WorkflowStep } from '../shared/workflow.api'
-import { bilingual, type Company, makeId, type Member } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId, type Member } from '~/local/site/types'
 
 const HOUR = 3_600_000
 
@@ -33,7 +33,7 @@ export function makeWorkflows({ members, files }: Company) {
     titles.map((title, n): Process => {
       const id = at * titles.length + n
       const initiator = members[(at + 3 + n) % members.length]!
-      const createTime = Date.now() - (n + 1) * 7 * HOUR
+      const createTime = fromNow(-(n + 1) * 7 * HOUR)
       return bilingual(
         {
           taskInstId: makeId('workflowTask', id),

@@ -1,21 +1,22 @@
+import { picturePath } from '~/local/site/pictures'
 import { bilingual, makeId, open, page, say, type SiteAnswers } from '~/local/site/types'
-import { all, hasTopic } from '../../../site/things'
+import { hasTopic } from '../../../site/things'
 
 const CASES = [
-  ['一分钟换模：从 <b>42</b> 分钟到 9 分钟', 'One-minute changeover: from <b>42</b> to 9 minutes'],
-  ['焊点虚焊怎么找到根因', 'How we found the cause of the weak welds'],
-  ['新人一周上岗的带教表', 'A newcomer at the line within a week'],
-  ['夜班安全早会怎么开', 'The safety talk before a night shift'],
-  ['一张看板省下三次会议', 'One board in place of three meetings'],
-  ['供应商来料不良的协同处理', 'Bad parts from a supplier, mended together'],
+  ['一分钟换模：从 <b>42</b> 分钟到 9 分钟', 'One-minute changeover: from <b>42</b> to 9 minutes', 'stopwatch'],
+  ['焊点虚焊怎么找到根因', 'How we found the cause of the weak welds', 'magnifier'],
+  ['新人一周上岗的带教表', 'A newcomer at the line within a week', ''],
+  ['夜班安全早会怎么开', 'The safety talk before a night shift', 'night'],
+  ['一张看板省下三次会议', 'One board in place of three meetings', 'board'],
+  ['供应商来料不良的协同处理', 'Bad parts from a supplier, mended together', ''],
 ] as const
 const cases = open((call) => {
   const { company, query } = call
-  const rows = CASES.map(([zh, en], n) =>
+  const rows = CASES.map(([zh, en, cover], n) =>
     bilingual(
       {
         id: makeId('case', n),
-        coverPath: n % 3 === 2 ? '' : all(company.courses)[n]!.cover,
+        coverPath: cover && picturePath(cover),
         organization: { name: company.organizations[n % company.organizations.length]!.name },
         upvoteNum: 64 - n * 9,
         hits: 820 - n * 113,

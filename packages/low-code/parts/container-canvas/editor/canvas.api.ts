@@ -1,3 +1,4 @@
+import { idPath } from '@/common/api/paths'
 import { askReply } from '../../../core/request/paas.api'
 import type { PageComponent } from '@/contracts/lowCode'
 import type { CanvasBlock } from '../canvas.types'
@@ -14,4 +15,4 @@ export async function getPlatformBlocks(): Promise<CanvasBlock[]> {
 }
 
 export const storePage = (id: string, PageInfor: PageComponent[]) =>
-  askReply({ url: `paas-mgr/page-info/${encodeURIComponent(id)}`, method: 'PUT', body: { PageInfor } })
+  askReply({ url: `paas-mgr/page-info/${idPath(id)}`, method: 'PUT', body: { PageInfor } })

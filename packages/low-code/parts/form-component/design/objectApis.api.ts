@@ -1,5 +1,6 @@
 import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
 import { readText } from '@/common/stored'
+import type { DataObject } from '../../../core/field/dataObject/dataField.types'
 import { askReply } from '../../../core/request/paas.api'
 
 /** An interface as the platform lists it: how it is called stands inside. */
@@ -9,6 +10,10 @@ export interface ApiDetail {
   apiService?: { version?: string; invokerType?: number; invokerCode?: string; resBody?: ApiInfo['resBody'] }
   [field: string]: unknown
 }
+/** The data objects of the company, with their fields. */
+export const getDataObjects = async (): Promise<DataObject[]> =>
+  (await askReply<DataObject[]>({ url: 'paas-mgr/data-object/list' })).data ?? []
+
 const INVOKERS = { create: 10, update: 12, getById: 13 }
 
 async function lookUp(objectId: string, invokerTypes: number, clientTypes: unknown): Promise<PaasReply<ApiDetail>> {

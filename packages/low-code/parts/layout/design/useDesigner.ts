@@ -81,8 +81,10 @@ export function makeDesigner(
       for (const own of standing ? listsIn(page.pageInfor) : []) remove(own, standing!)
       component.compAttr.tabKey = tabKey
       const at = marker && toRaw(marker.list) === toRaw(list) ? indexIn(list, marker.before) : -1
-      list.splice(at < 0 ? list.length : at, 0, component)
-      designer.select(component)
+      const place = at < 0 ? list.length : at
+      list.splice(place, 0, component)
+      // As the page holds it: what is set there is drawn.
+      designer.select(list[place])
     },
     deleteChild(list, component) {
       if (isLocked(component)) return toast('容器内存在不可删除的组件')

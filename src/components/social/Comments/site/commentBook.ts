@@ -1,4 +1,4 @@
-import { bilingual, type Company, makeId } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId } from '~/local/site/types'
 
 export interface Said {
   id: string
@@ -54,7 +54,7 @@ export function makeCommentBook(company: Company) {
   const { members, courses, subjects } = company
   const said: Said[] = []
   const praises = new Map<string, { objectId: string; memberId: string }>()
-  const start = Date.now()
+  const start = fromNow(0)
   let count = 0
   const add = (one: Omit<Said, 'id'>): Said => {
     const made = { id: makeId('comment', count++), ...one }

@@ -1,4 +1,4 @@
-import { bilingual, type Company, makeId } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId } from '~/local/site/types'
 
 export interface Note {
   id: string
@@ -56,7 +56,7 @@ export function makeNoteBook({ members }: Company) {
               key,
               memberId: members[n * 2 + 3]!.id,
               isPublic: 1 as const,
-              modifyDate: Date.now() - (n + 2) * DAY,
+              modifyDate: fromNow(-(n + 2) * DAY),
               ...(!n && { essenceStatus: 1 }),
             },
             { content },

@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -16,7 +16,7 @@ interface TopicQuery {
   pageSize: number
 }
 const service = (path: string) => servicePath(`mix-biz/${path}`)
-const one = (path: string, id: string) => service(`${path}/${encodeURIComponent(id)}`)
+const one = (path: string, id: string) => service(`${path}/${idPath(id)}`)
 
 /** All that the company writes, and what those write whom the member follows. */
 export const allDynamic = (params: FeedQuery): Entries => http.get(service('feed/all'), { params })
@@ -47,13 +47,6 @@ export const addBoutiqueQuesetionSelfOrReply = (chosen: Chosen): Promise<unknown
   http.post(service('essence'), chosen)
 export const deleteBoutiqueQuesetionSelfOrReply = ({ id, type }: Chosen): Promise<unknown> =>
   http.delete(one('essence', id), { params: { type } })
-export const postReport = (report: {
-  businessId: string
-  businessType: string | number
-  /** Which reason, 1 to 4. */
-  type: string
-  accuseNote: string
-}): Promise<unknown> => http.post(service('accuse'), report)
 
 /** The member opens a post: that may earn points. */
 export const getJFPower = ({ id }: { id: string }): Promise<unknown> => http.post(service('question/visit'), { id })

@@ -2,10 +2,11 @@ import { attentionApi, cancelAttentionApi, FOLLOWED } from '@/common/api/follows
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
-import type { OwnMark, PostType } from '../posts.types'
+import { ARTICLE, type OwnMark, type PostType, SHARE } from '../posts.types'
 import { reportPost } from './useLike'
 
-const kindOf = (type: PostType) => [FOLLOWED.question, FOLLOWED.article, FOLLOWED.share][type - 1]!
+/** Whatever is neither an article nor a share is followed as a question. */
+const kindOf = (type: PostType) => ({ [ARTICLE]: FOLLOWED.article, [SHARE]: FOLLOWED.share } as const)[type as 2] ?? FOLLOWED.question
 
 /** Follows a post, or ends that. Wherever it stands it hears of it (`useKnownPosts`). */
 export const useFollowPost = () =>

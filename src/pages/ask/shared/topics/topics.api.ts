@@ -1,4 +1,4 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
 import type { Named } from '@/common/api/system.api'
 import type { Actions } from '@/common/dispatch'
@@ -21,8 +21,7 @@ export const getTopicSquareList = (params: { id: string; start: number; pageSize
 /** What the member follows, the newest first. */
 export const getMyAttentionTopic = (params: { id: string; page: number; pageSize: number }): Topics =>
   http.get(servicePath('mix-biz/attention/topic'), { params: { ...params, timeOrder: 'desc' } })
-export const getTopicSquareDetail = (id: string): Promise<TopicRow> =>
-  http.get(topics(`detail/${encodeURIComponent(id)}`))
+export const getTopicSquareDetail = (id: string): Promise<TopicRow> => http.get(topics(`detail/${idPath(id)}`))
 /** Others each time with `random`. */
 export const getGroomTopicNumberUrl = (params: { page: 1; pageSize: number; random?: number }): Topics =>
   http.get(topics('groom'), { params })

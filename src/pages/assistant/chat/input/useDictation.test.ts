@@ -15,14 +15,14 @@ test('a call comes in: the phone stops listening, and half a question is kept, n
   })
   const [said, kept] = [vi.fn(), vi.fn()]
   const scope = effectScope()
-  const { state, onStart } = scope.run(() => useDictation(said, kept))!
-  await onStart()
+  const { state, start } = scope.run(() => useDictation(said, kept))!
+  await start()
   service.recordStart('WSReady')
   await Promise.resolve()
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
   document.dispatchEvent(new Event('visibilitychange'))
   await vi.waitFor(() => expect(adapter.stopTranscription).toHaveBeenCalled())
   service.recordEnd({ pcmBuffer: new Uint8Array(2), resultText: '怎么停', fileId: 7 })
-  expect([said.mock.calls, kept.mock.calls, state.value]).toEqual([[], [['怎么停']], 'closed'])
+  expect([said.mock.calls, kept.mock.calls, state.value]).toEqual([[], [['怎么停']], 'idle'])
   scope.stop()
 })

@@ -1,5 +1,5 @@
 import { makeCoach } from '@/pages/study/site/documentGuide.site'
-import { bilingual, type Company, makeId, refuse, say } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId, refuse, say } from '~/local/site/types'
 import type { CoachMapNode, Verdict } from '../coach.types'
 import { BANK, type BankQuestion } from './bank'
 
@@ -62,7 +62,7 @@ export function makeCoachBook(company: Company) {
     return bilingual(
       {
         id: n ? makeId('coachProjects', n) : guide.projectId,
-        endTime: Date.now() + days * DAY,
+        endTime: fromNow(days * DAY),
         nodes: nodes as CoachMapNode[],
         questions: n ? BANK.slice(n * 12, n * 12 + 24) : BANK,
         isMine: n < 4 || days < 0,

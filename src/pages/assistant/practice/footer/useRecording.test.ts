@@ -27,7 +27,7 @@ beforeEach(async () => {
       unfinished: (reason, { resultText }) => told.push([reason, resultText]),
     }),
   )!
-  await hands.startRecording()
+  await hands.start()
 })
 afterEach(() => {
   scope.stop()
@@ -45,8 +45,8 @@ async function leaveApp(): Promise<void> {
 test('what was said goes out with its length; nothing that comes later counts', async () => {
   service.recordStart('WSReady')
   await vi.advanceTimersByTimeAsync(3000)
-  hands.sendRecording()
-  hands.sendRecording()
+  hands.send()
+  hands.send()
   end('好。')
   end('好。')
   service.recordError('socketError', undefined, heard('好。'))

@@ -1,9 +1,5 @@
-import { useDocumentVisibility } from '@vueuse/core'
-import { onScopeDispose, ref, watch } from 'vue'
 import { t } from '@/common/i18n/i18n'
-import { createVoiceConversionAdapter } from '../../shared/speech/createVoiceConversionAdapter'
-import { getVoiceWss } from '../../shared/speech/speech.api'
-import type { SpeechResult } from '../../shared/speech/VoiceConversionAdapter'
+import { useListening, type SpeechEnding } from '../../shared/speech/useListening'
 
 /** A finished answer. */
 export interface Recording {
@@ -22,86 +18,19 @@ interface Hands {
   unfinished: (reason: string, recording: Recording) => void
 }
 
-/** Seconds that the services listen. */
-const LONGEST = 300
-const NOTHING: SpeechResult = { pcmBuffer: new Uint8Array(), resultText: '', fileId: 0 }
+const REASONS: Partial<Record<SpeechEnding, string>> = {
+  noMicrophone: 'mrl.practice.noMicrophone',
+  notHeard: 'mrl.practice.notHeard',
+}
 
 /** One spoken answer after the other. Whatever fails ends with a word and a way on. */
 export function useRecording({ finished, unfinished }: Hands) {
-  const state = ref<'idle' | 'preparing' | 'recording' | 'sending'>('idle')
-  const recordTime = ref(0)
-  let adapter: ReturnType<typeof createVoiceConversionAdapter> | undefined
-  /** What a dropped recording still tells counts no more. */
-  let run = 0
-  let isInterrupted = false
-  let ticking: ReturnType<typeof setInterval> | undefined
-
-  function closeRecording(): void {
-    run++
-    adapter?.cancelTranscription()
-    adapter = undefined
-    state.value = 'idle'
-  }
-  function end(hand: (recording: Recording) => void, heard: SpeechResult = NOTHING): void {
-    const recording = { ...heard, fileId: heard.fileId || Date.now(), recordTime: recordTime.value }
-    closeRecording()
-    hand(recording)
-  }
-  const failWith = (reason: string, heard?: SpeechResult) => end((recording) => unfinished(t(reason), recording), heard)
-
-  async function startRecording(): Promise<void> {
-    closeRecording()
-    const own = run
-    const isOwn = () => own === run
-    state.value = 'preparing'
-    recordTime.value = 0
-    isInterrupted = false
-    try {
-      const wsData = await getVoiceWss()
-      if (!isOwn()) return
-      adapter = createVoiceConversionAdapter({
-        wsData,
-        authRefuse: () => isOwn() && failWith('mrl.practice.noMicrophone'),
-        recordStart(stage) {
-          if (isOwn() && stage === 'WSReady') state.value = 'recording'
-        },
-        recordEnd(heard) {
-          if (!isOwn()) return
-          if (!heard.resultText.trim()) failWith('mrl.practice.notHeard')
-          else if (isInterrupted) failWith('mrl.practice.interrupted', heard)
-          else end(finished, heard)
-        },
-        recordError: (_kind, _detail, heard) =>
-          isOwn() && failWith(heard.resultText.trim() ? 'mrl.practice.interrupted' : 'mrl.practice.voiceFailed', heard),
-      })
-    } catch (failure) {
-      console.warn('speech', failure)
-      if (isOwn()) failWith('mrl.practice.voiceFailed')
-    }
-  }
-  function sendRecording(): void {
-    if (state.value !== 'recording') return
-    state.value = 'sending'
-    adapter?.stopTranscription()
-  }
-
-  watch(state, (now) => {
-    clearInterval(ticking)
-    if (now === 'recording')
-      ticking = setInterval(() => {
-        if (++recordTime.value >= LONGEST) sendRecording()
-      }, 1000)
+  const listening = useListening((how, heard, failure) => {
+    if (failure) console.warn('speech', failure)
+    const recording = { ...heard, fileId: heard.fileId || Date.now(), recordTime: listening.seconds.value }
+    if (how === 'said') return finished(recording)
+    const isPart = Boolean(heard.resultText.trim())
+    unfinished(t(isPart ? 'mrl.practice.interrupted' : (REASONS[how] ?? 'mrl.practice.voiceFailed')), recording)
   })
-  // A call, or another app: nobody listens on, and what was said is kept.
-  const visibility = useDocumentVisibility()
-  watch(visibility, (now) => {
-    if (now !== 'hidden' || state.value !== 'recording') return
-    isInterrupted = true
-    sendRecording()
-  })
-  onScopeDispose(() => {
-    clearInterval(ticking)
-    closeRecording()
-  })
-  return { state, recordTime, startRecording, sendRecording, closeRecording, resetRecording: startRecording }
+  return listening
 }

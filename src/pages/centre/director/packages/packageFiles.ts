@@ -19,7 +19,6 @@ export function kindOfFile(name: string): { attachmentType: number; contentType:
   return { attachmentType, contentType }
 }
 
-export const MOST_FILES = 10
 export const toAttachment = (
   { id, filename }: { id: string; filename: string },
   count: number,

@@ -1,13 +1,11 @@
 import { onScopeDispose, ref } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
-import { showFailure, toast } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
+import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { leavePage } from '@/common/navigation/navigation'
 import { onReturn } from '@/common/navigation/onReturn'
-import { useLeft } from '@/common/navigation/useLeft'
 import { useAskStore } from '@/common/stores/ask/ask.store'
-import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import { useSendAndLeave } from '@/components/frame/Popup/useSendAndLeave'
 import type { PostTag } from '@/contracts/ask'
 import { getProfileExpertDetail, setProfileTopic } from '../../shared/expert.api'
 
@@ -41,17 +39,12 @@ export function useChosenTags({ isSearch = false } = {}) {
   const isChosen = ({ id }: PostTag): boolean => ask.selectTags.some((tag) => tag.id === id)
   const toggle = (tag: PostTag): void => (isChosen(tag) ? ask.DEL_EXPERT_TAG(tag) : ask.ADD_EXPERT_TAG(tag))
 
-  const isLeft = useLeft()
-  const { isSubmitting, submit: save } = useSubmit(async () => {
+  const { isSubmitting, submit: save } = useSendAndLeave(async () => {
     if (ask.selectTags.length > MOST) return toast(t('mrl.102810') + MOST + t('mrl.102606'))
-    try {
-      await masked(() => setProfileTopic({ topics: JSON.stringify(ask.selectTags.map(({ id }) => ({ topicId: id }))) }))
-      toast(t('mrl.102811'))
-      isSaved = true
-      if (!isLeft()) await leavePage()
-    } catch (failure) {
-      showFailure(failure)
-    }
+    await setProfileTopic({ topics: JSON.stringify(ask.selectTags.map(({ id }) => ({ topicId: id }))) })
+    toast(t('mrl.102811'))
+    isSaved = true
+    return true
   })
   return { ask, present, isChosen, toggle, save, isSubmitting }
 }

@@ -1,5 +1,5 @@
 import { lotteryBookOf, type SiteLottery } from '@/pages/mall/site/lotteryBook'
-import { bilingual, type Company, makeId, refuse, say, type SiteCall } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId, refuse, say, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
 const GOODS = 1
@@ -35,8 +35,8 @@ export const makeDraws = ({ classes, members }: Company): SiteDrawForm[] => [
       id: makeId('class draw', 0),
       memberId: members[2]!.id,
       classId: classes.foreman.id,
-      beginTime: Date.now() + 2 * DAY,
-      endTime: Date.now() + 9 * DAY,
+      beginTime: fromNow(2 * DAY),
+      endTime: fromNow(9 * DAY),
       descriptionText: '',
       isLotteryAgain: 0,
       isPublished: false,

@@ -1,4 +1,4 @@
-import { bilingual, type Company, makeId, type SiteCall } from '~/local/site/types'
+import { fromNow, bilingual, type Company, makeId, type SiteCall } from '~/local/site/types'
 
 export interface SiteNotice {
   id: string
@@ -16,7 +16,7 @@ export const makeNotices = ({ classes, members }: Company): SiteNotice[] => [
       id: makeId('class notice', 0),
       classId: classes.foreman.id,
       memberId: members[2]!.id,
-      createTime: Date.now() - 86_400_000,
+      createTime: fromNow(-86_400_000),
     },
     {
       title: ['请带好安全鞋', 'Please bring your safety shoes'],
@@ -31,7 +31,7 @@ export const makeNotices = ({ classes, members }: Company): SiteNotice[] => [
       id: makeId('class notice', 1),
       classId: classes.lecturer.id,
       memberId: members[4]!.id,
-      createTime: Date.now() - 2 * 86_400_000,
+      createTime: fromNow(-2 * 86_400_000),
     },
     {
       title: ['请带上自己的课件', 'Please bring your own slides'],

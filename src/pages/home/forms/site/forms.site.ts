@@ -2,7 +2,7 @@ import { open, refuse, reply, say, type SiteAnswers } from '~/local/site/types'
 
 /** What was sent by these forms. */
 export const makeFormBook = () => ({
-  feedback: [] as { memberId: string; content: string; images: string }[],
+  feedback: [] as { memberId: string; content: string; images: string; requestId?: string }[],
   registrations: [] as Record<string, unknown>[],
 })
 
@@ -29,10 +29,14 @@ export default {
   ),
   'POST api/v1/system/feedback': ({ state, member, body }) => {
     if (!String(body.content ?? '').trim()) refuse(30001, say('请填写反馈内容', 'Your feedback is empty'))
-    state('forms', makeFormBook).feedback.push({
+    const { feedback } = state('forms', makeFormBook)
+    // Sent again after a lost answer it stands already.
+    if (feedback.some(({ memberId, requestId }) => memberId === member.id && requestId === body.requestId)) return
+    feedback.push({
       memberId: member.id,
       content: String(body.content),
       images: String(body.images ?? ''),
+      requestId: String(body.requestId),
     })
   },
   'GET api/v1/system/partyschool/captcha': open(({ query }) =>

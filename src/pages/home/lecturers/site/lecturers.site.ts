@@ -1,4 +1,5 @@
-import { makeId, open, page, say, type Company, type SiteAnswers } from '~/local/site/types'
+import { visitsOf } from '../../site/visits'
+import { fromNow, makeId, open, page, say, type Company, type SiteAnswers } from '~/local/site/types'
 
 const DAY = 86_400_000
 const LEVELS: [zh: string, en: string][] = [
@@ -35,7 +36,7 @@ export default {
         id,
         name,
         coverPath: cover,
-        visits: 340 - n * 21,
+        visits: visitsOf(n),
       })),
       query,
     ),
@@ -44,7 +45,7 @@ export default {
       Object.values(company.classes).map(({ id, name }, n) => ({
         id,
         businessName: name,
-        startTime: Date.now() + (n * 3 + 1) * DAY,
+        startTime: fromNow((n * 3 + 1) * DAY),
         classroomAddress: say('培训中心 203', 'Training centre, room 203'),
       })),
       query,

@@ -1,4 +1,14 @@
-import { makeId, refuse, say, type Company, type SiteAnswers, type SiteCall, type Thing } from '~/local/site/types'
+import { visitsOf, visitsTo } from '../../site/visits'
+import {
+  fromNow,
+  makeId,
+  refuse,
+  say,
+  type Company,
+  type SiteAnswers,
+  type SiteCall,
+  type Thing,
+} from '~/local/site/types'
 import { followsOf } from '~/packages/center-components/site/follows'
 
 const HOUR = 3_600_000
@@ -21,18 +31,18 @@ const own = ({ state, member }: SiteCall) => {
   return interests.get(member.id)!
 }
 
-const hours = (count: number) => Date.now() + count * HOUR
+const hours = (count: number) => fromNow(count * HOUR)
 /** By `cateid`: what is recommended, and how such rows name their fields. */
 const kinds = (
   company: Company,
 ): [cateid: string, things: Record<string, Thing>, more: (thing: Thing, n: number) => object][] => [
-  ['1', company.courses, (_, n) => ({ visits: 320 - n * 17, publishTime: hours(-n * 9 - 1) })],
+  ['1', company.courses, (_, n) => ({ visits: visitsOf(n), publishTime: hours(-n * 9 - 1) })],
   // The last one can only be studied on a computer.
   [
     '2',
     company.subjects,
     ({ id }, n) => ({
-      visits: 210 - n * 30,
+      visits: visitsTo(company, id),
       publishTime: hours(-30 - n * 50),
       publishClient: id === company.subjects.digital.id ? 2 : 0,
     }),

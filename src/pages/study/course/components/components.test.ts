@@ -1,23 +1,18 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { mergeLocaleMessage } from '@/common/i18n/i18n'
 import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
-import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CourseSection } from '@/contracts/course'
 import ChapterCatalog from './ChapterCatalog.vue'
 import RulePopup from './RulePopup.vue'
-import TopicBtn from './TopicBtn.vue'
 
-const opened = vi.hoisted(() => vi.fn())
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...(await original<object>()), openPage: opened }))
 vi.mock('@/common/navigation/pageParams', () => ({
   usePageParams: () => ({ value: {} }),
   usePageRoute: () => ({ value: { name: 'course-detail-index' } }),
 }))
 vi.mock('./catalogTaps', () => ({ forgetTap: () => undefined, takesTap: () => true, openedAttachments: new Set() }))
 
-beforeEach(() => opened.mockClear())
 const section = (id: string, more: Partial<CourseSection> = {}): CourseSection => ({
   id,
   resourceId: id,
@@ -30,24 +25,6 @@ const section = (id: string, more: Partial<CourseSection> = {}): CourseSection =
 const chapters = (...sections: CourseSection[]) => [
   { id: '1', name: 'One', learnSequence: 1, courseChapterSections: sections },
 ]
-
-test('a topic opens once the native player has loaded, and not for a member who has left', async () => {
-  const players = usePlayersStore()
-  players.isLocalVideoPlayerLoading = true
-  const tag = mount(TopicBtn, { props: { id: '7', name: 'Safety', topic: { topic: { group: 1 } } } })
-  await tag.trigger('click')
-  expect(opened).not.toHaveBeenCalled()
-  players.isLocalVideoPlayerLoading = false
-  await flushPromises()
-  expect(opened).toHaveBeenCalledWith('/topicDetails/7?comeFrom=topicBox')
-
-  players.isLocalVideoPlayerLoading = true
-  await tag.trigger('click')
-  tag.unmount()
-  players.isLocalVideoPlayerLoading = false
-  await flushPromises()
-  expect(opened).toHaveBeenCalledTimes(1)
-})
 
 test('the rule popup tells the company’s thresholds', () => {
   mergeLocaleMessage('zh_cn', {

@@ -1,6 +1,6 @@
 import type { CourseChapter, CourseSection, StudyAttachment } from '@/contracts/course'
 import { sentencesId } from '@/pages/study/site/readOut'
-import { bilingual, type Company, makeId, type Thing } from '~/local/site/types'
+import { bilingual, type Company, dayOf, makeId, type Thing } from '~/local/site/types'
 
 type Words = readonly [zh: string, en: string]
 type FileName = keyof Company['files']
@@ -250,7 +250,7 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
         credit: 1,
         avgScore: 92,
         visits: 128 + position * 37,
-        releaseTime: '2024-03-18',
+        releaseTime: dayOf(course.createTime),
         coverPath: course.cover,
         lecturerIds: company.members
           .filter(({ lecturerId }) => lecturerId)

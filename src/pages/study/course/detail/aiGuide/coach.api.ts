@@ -1,9 +1,9 @@
-import { servicePath } from '@/common/api/paths'
+import { idPath, servicePath } from '@/common/api/paths'
 import type { Actions } from '@/common/dispatch'
 import { http } from '@/common/request/http'
 import type { CoachMapNode } from '@/contracts/ai'
 
-const byId = (path: string, id: string) => servicePath(`exam/coach-project/front/${path}/${encodeURIComponent(id)}`)
+const byId = (path: string, id: string) => servicePath(`exam/coach-project/front/${path}/${idPath(id)}`)
 
 /** A company without the coach has none. */
 export const getCoachProjectIdApi: Actions['getCoachProjectIdApi'] = async (params) =>

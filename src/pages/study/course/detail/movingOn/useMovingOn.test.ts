@@ -13,11 +13,16 @@ const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '
 setRouter(router, async () => undefined)
 const validateCourseInfo = vi.fn()
 let tellNext = () => undefined as void
+let fail = () => undefined as void
 serveActions({
   updateCourseProgress: async () => ({ updateCourseProgress: async () => undefined }),
   courseHasFinished: async () => ({ courseHasFinished: async () => ({ success: true }) }),
   checkCourseJump: async () => ({
-    checkCourseJump: () => new Promise((resolve) => (tellNext = () => resolve({ resourceId: 'next' }))),
+    checkCourseJump: () =>
+      new Promise((resolve, reject) => {
+        tellNext = () => resolve({ resourceId: 'next' })
+        fail = () => reject(new Error('no network'))
+      }),
   }),
   validateCourseInfo: async () => ({ validateCourseInfo }),
 })
@@ -79,4 +84,19 @@ test('it waits until the course is rated', async () => {
   movingOn.resume()
   await secondPasses()
   expect(validateCourseInfo).toHaveBeenCalledTimes(1)
+})
+
+test('a lost answer about the next course stops nothing within this one, and never calls it the end', async () => {
+  const chapter = useStudyStore().courseChapters[0]!
+  for (const [sections, isAsked] of [
+    [[section, { ...section, id: 't', resourceId: 't' }], true],
+    [[section], false],
+  ] as const) {
+    chapter.courseChapterSections = [...sections]
+    const { movingOn } = await end()
+    fail()
+    await flushPromises()
+    expect(movingOn.end.showPlayEndModal).toBe(isAsked)
+    movingOn.close()
+  }
 })

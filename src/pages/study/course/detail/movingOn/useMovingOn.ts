@@ -95,7 +95,8 @@ export function useMovingOn(
     await (asksAgain && (await wantsAgain(position)) ? toPlayAgain() : toPlayNext())
   }
 
-  let nextCourse = ''
+  /** Nothing while the service hasn't said what follows the course. */
+  let nextCourse: string | undefined = ''
   function doPlayAgainBusiness(): void {
     end.playAgainBusinessState = isRating()
     if (end.playAgainBusinessState) return
@@ -104,9 +105,11 @@ export function useMovingOn(
       study.courseChapters,
       study.activeChapter,
       study.activeSection,
-      nextCourse,
+      nextCourse ?? '',
       frompage && (({ sectionType }) => isMedia(sectionType)),
     )
+    // The rest of the course goes on without that answer.
+    if (nextCourse === undefined && position?.isLastCourseware) return
     if (isPlain) quietly('next section', goOn(position))
     else playAgainBusiness(position)
   }
@@ -114,6 +117,7 @@ export function useMovingOn(
   async function findNextCourse(): Promise<void> {
     const { knowledgePaymentEnable } = params.value
     const asked = { resourceId: courseId, courseId: subjectId }
+    nextCourse = undefined
     await dispatch('courseHasFinished', { ...asked, sectionType: '10' })
     nextCourse = (await dispatch('checkCourseJump', { ...asked, knowledgePaymentEnable }))?.resourceId ?? ''
   }
@@ -126,7 +130,7 @@ export function useMovingOn(
       isPreview
         ? undefined
         : dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure)),
-      subjectId ? findNextCourse() : undefined,
+      subjectId ? findNextCourse().catch((failure: unknown) => console.warn('next course', failure)) : undefined,
     ])
     // Whoever has gone elsewhere meanwhile stays there, unless the video goes along in its small window; whoever plays it again isn't interrupted.
     const isHere = currentPage() === from || usePlayersStore().isVideoPip

@@ -1,0 +1,17 @@
+import type { Company, Member } from './company'
+import type { GuestCall } from './types'
+
+/** What members brought along from before the site started, by their ids. Each is made when it is first asked for. */
+export const makeHistories = <T>(company: Company) => ({ company, known: new Map<string, T[]>() })
+
+export function historyOf<T>(
+  { state }: Pick<GuestCall, 'state'>,
+  name: string,
+  memberId: string,
+  make: (member: Member, place: number, company: Company) => T[],
+): T[] {
+  const { company, known } = state(name, makeHistories<T>)
+  const place = company.members.findIndex(({ id }) => id === memberId)
+  if (!known.has(memberId)) known.set(memberId, place < 0 ? [] : make(company.members[place]!, place, company))
+  return known.get(memberId)!
+}
