@@ -86,26 +86,25 @@ async function runFiles(name, project, filters, options) {
 /** Each test counts by itself; failures stand in full below the line of their file and name. */
 async function tests(name, project, ...options) {
   const started = Date.now()
-  const before = sum.failed
+  let failures = 0
+  const fail = (what, output) => (failures++, failed(what, output))
   const parts = [await runFiles(name, project, [], options)]
   const { stuck, left } = parts[0]
   if (stuck) console.log(`· ${name} got stuck ${stuck.length ? `in ${stuck.map(placeOf).join(', ')}` : 'at their end'}`)
   if (stuck && left.length) parts.push(await runFiles(name, project, left, options))
   const files = parts.flatMap(({ ended }) => ended)
   const all = files.flatMap(({ ended, tests }) => tests.map((test) => ({ ...test, place: placeOf(ended) })))
-  for (const { ended, errors } of files) if (errors.length) failed(placeOf(ended), errors.join('\n'))
+  for (const { ended, errors } of files) if (errors.length) fail(placeOf(ended), errors.join('\n'))
   for (const { place, name, state, errors, note } of all) {
-    if (state === 'failed') failed(`${place}: ${name}`, errors.join('\n'))
+    if (state === 'failed') fail(`${place}: ${name}`, errors.join('\n'))
     if (note && state === 'passed') console.log(`· ${note}`)
   }
   // An error outside any test, such as a promise nobody caught, or a run that never began.
   const last = parts.at(-1)
-  if (last.left.length || (last.code && !last.stuck && sum.failed === before)) failed(name, last.output)
+  if (last.left.length || (last.code && !last.stuck && !failures)) fail(name, last.output)
   const passed = all.filter(({ state }) => state === 'passed').length
   sum.passed += passed
-  console.log(
-    `${sum.failed === before ? '✓' : '✗'} ${name}: ${passed} passed in ${files.length} files (${seconds(started)})`,
-  )
+  console.log(`${failures ? '✗' : '✓'} ${name}: ${passed} passed in ${files.length} files (${seconds(started)})`)
 }
 
 await Promise.all([

@@ -62,6 +62,19 @@ test('confirming reports each group and shows chips; removing one takes its defa
   expect([chips(), box.emitted('onDeleteItem')]).toEqual([['B'], [[0]]])
 })
 
+test('texts that arrive late leave the choice as it is; a page that names another default changes it', async () => {
+  const { box, click, results } = await show([status(), type()])
+  await click('Open')
+  await box.setProps({ filters: [{ ...status(), title: '状态' }, type()] })
+  await click(t('mrl.105044'))
+  await box.setProps({ filters: [status(2), type()] })
+  await click(t('mrl.105044'))
+  expect(results()).toEqual([
+    { status: 1, type: 'a' },
+    { status: 2, type: 'a' },
+  ])
+})
+
 test.each([
   [false, []],
   [true, ['AllStatus']],

@@ -8,26 +8,29 @@ interface Row {
 }
 /** What the app is answered for the list in front, all pages of it. */
 function watchList(page: Page) {
-  const isOfList = (url: string) => /me-lecturer\/history|lecturer-course-record/.test(url)
-  let asked = new Set<unknown>()
   let rows = new Map<string, Row>()
   let total = -1
-  page.on('request', (request) => isOfList(request.url()) && asked.add(request))
+  let asked = ''
+  /** What a request asks for, whatever its page; others that are still under way belong to the list before. */
+  const listOf = (url: string) => url.replace(/\bpage=\d+/, '')
+  const clear = (next = '') => {
+    asked = next
+    rows = new Map()
+    total = -1
+  }
+  page.on('request', (request) => {
+    const list = listOf(request.url())
+    if (/me-lecturer\/history|lecturer-course-record/.test(list) && list !== asked) clear(list)
+  })
   page.on('response', async (response) => {
-    const ofThisList = asked
-    if (!ofThisList.has(response.request())) return
+    if (listOf(response.url()) !== asked) return
     const answer = (await response.json()) as { items: Row[]; recordCount: number }
-    // A late one belongs to the list before.
-    if (ofThisList !== asked) return
+    if (listOf(response.url()) !== asked) return
     total = answer.recordCount
     for (const row of answer.items) rows.set(row.id, row)
   })
   return {
-    clear() {
-      asked = new Set()
-      rows = new Map()
-      total = -1
-    },
+    clear,
     async all(): Promise<Row[]> {
       const scroller = page.locator('.list-wrapper').last()
       await expect

@@ -128,6 +128,7 @@ test('each figure of the class teacher leads to what it counts', async ({ open, 
   const page = await open('/home/profile', { as: 'teacher' })
   await page.getByRole('tab', { name: '班主任' }).tap()
   const figure = (name: string) => page.locator('.info-panel li').filter({ hasText: name })
+  await figure('学员').locator('strong', { hasText: /^\d/ }).waitFor()
   const students = await figure('学员').locator('strong').innerText()
   await figure('学员').getByRole('button').tap()
   await page.getByRole('tab', { name: '各班人数' }).tap()
