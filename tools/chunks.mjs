@@ -86,7 +86,9 @@ export function chunks(pages) {
     if (needs(signOn.map(at))) return 'base'
     if (start || needs(REST) || (signIn && first)) return 'start'
     if (signIn) return 'SysLogin'
-    if (first > 1 || isCommon(context, id)) return ranking ? 'pages' : first ? 'wide' : 'common'
+    // What the home loads next anyway, or another first page would load all of its sections' cells.
+    if (first > 1 || (first && !home && sections) || isCommon(context, id))
+      return ranking ? 'pages' : first ? 'wide' : 'common'
     const isShared = !id.includes('/src/pages/')
     if (home) return isShared ? 'lists' : 'home'
     if (markup) return 'markup'

@@ -19,6 +19,7 @@ export default class Results {
       const { state, errors = [] } = test.result()
       return { name: test.fullName, state, errors: errors.map(textOf), note: test.meta().note }
     })
-    tell({ ended: module.moduleId, tests, errors: module.errors().map(textOf) })
+    const { duration } = module.diagnostic()
+    tell({ ended: module.moduleId, duration, tests, errors: module.errors().map(textOf) })
   }
 }

@@ -76,6 +76,8 @@ export async function findAddresses(page: Page, family: string): Promise<string[
   ]
 }
 
+/** A page that never opens would hold the whole run. */
+const LONGEST = 20_000
 const QUIET = 60
 const PATIENCE = 1500
 
@@ -97,6 +99,8 @@ export function watchRequests(page: Page): () => Promise<void> {
     open.clear()
   }
 }
+
+const wait = (ms: number) => new Promise<undefined>((done) => setTimeout(done, ms))
 
 /** What tells records apart, says what they are, or is what a row is about is always there. */
 const isGiven = (key: string, value: unknown) =>
@@ -138,7 +142,7 @@ const answerSparsely = (phone: BrowserContext) =>
 export const openEveryPage = (agent: keyof typeof AGENTS, { isSparse = false } = {}) =>
   test.for(families)(
     `every page of %s opens without the native container (${agent}${isSparse ? ', sparse answers' : ''})`,
-    { timeout: 300_000 },
+    { timeout: 180_000 },
     async (family, { browser, site }) => {
       const faults: string[] = []
       const [userAgent, platform] = AGENTS[agent]
@@ -167,10 +171,15 @@ export const openEveryPage = (agent: keyof typeof AGENTS, { isSparse = false } =
         visited.push(path)
         // Some pages lead out of the app, also while they open.
         if (!page.url().startsWith(`${site.url}/#`)) await start()
-        await page
+        const opened = page
           .evaluate(goTo, path)
           .catch((error: Error) => error.message.includes('context was destroyed') || note(error.message))
-        await settle()
+          .then(() => true)
+        if (await Promise.race([opened, wait(LONGEST)])) await settle()
+        else {
+          note(`didn't open within ${LONGEST / 1000} s`)
+          await page.goto('about:blank')
+        }
       }
       await phone.close()
       expect(faults.join('\n')).toBe('')

@@ -1,4 +1,5 @@
 import { shareType } from '@/common/format/business'
+import { cut } from '@/common/format/cut'
 import { plainText } from '@/common/html/markupText'
 import { isHttpsUrl, isHttpUrl } from '@/common/platform/platform'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
@@ -22,7 +23,6 @@ const NAMES: Partial<Record<number | string, Names>> = {
 }
 export const namesOf = ({ businessType = '' }: ShareMessage): Partial<Names> => NAMES[businessType] ?? {}
 
-const cut = (text: string, length: number) => (text.length > length ? `${text.slice(0, length)}...` : text)
 const defaults: ShareMessage = {
   title: '',
   description: '',

@@ -57,6 +57,20 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
   await expect.poll(() => time(page)).toBeGreaterThan(left + 1)
 })
 
+test('a section tapped while the course is still asked about opens, not the one studied last', async ({ open, site }) => {
+  const page = await open(addressOf(site, 'safety'), { as: 'member' })
+  await page.locator('video').waitFor()
+  await page.goto('about:blank')
+  site.delay(1000)
+  await page.goto(`${site.url}/#${addressOf(site, 'safety')}`)
+  await page.getByText('消防器材怎么用').tap()
+  await page.getByRole('heading', { name: '消防器材怎么用', level: 1 }).waitFor()
+  site.delay(0)
+  await play(page)
+  await expect.poll(() => time(page), { timeout: 20_000 }).toBeGreaterThan(0)
+  expect(await page.getByRole('heading', { level: 1 }).innerText()).toContain('消防器材怎么用')
+})
+
 test('with one device at a time the first one stops; a video that nobody watches stops as well', async ({
   open,
   site,

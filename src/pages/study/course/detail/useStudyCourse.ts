@@ -139,10 +139,11 @@ export function useStudyCourse(form?: CourseForm) {
   )
 
   const isLeft = useLeft()
-  /** A section was tapped that must be bought, or whose price is still on its way: then the tap waits for it. */
-  async function showFeeModal(): Promise<void> {
+  /** While the price is on its way a tap waits for it, and opens what it was meant for if there is nothing to pay. */
+  async function showFeeModal(...tapped: Parameters<typeof beginLearning> | []): Promise<void> {
     if (!price.isKnown()) await masked(visit.retry)
     popups.fee = price.isKnown() && !state.canPlay && !isLeft()
+    if (state.canPlay && tapped.length && !isLeft()) await beginLearning(...tapped)
   }
 
   /** The player asks for a note at this second. */
