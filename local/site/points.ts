@@ -42,6 +42,22 @@ function earlierPoints({ id: memberId }: Pick<Member, 'id'>, place: number): Poi
   return [...change, entry(180, 760, { score: left, reason: ['旧平台积分转入', 'Brought along from before'] })]
 }
 
+const LEVELS = [
+  ['新手', 'Beginner', 0],
+  ['熟手', 'Skilled', 500],
+  ['能手', 'Expert', 2000],
+  ['大师', 'Master', 10_000],
+] as const
+/** What points lead to, the lowest level first. */
+export const pointLevels = () =>
+  LEVELS.map(([zh, en, gradeScore], n) => ({
+    gradeName: say(zh, en),
+    gradeScore,
+    cover: `images/medal/medal-${n * 2 + 1}.png`,
+  }))
+export const levelOf = (call: Pick<GuestCall, 'state'>, memberId: string) =>
+  pointLevels().reduce((reached, level) => (pointsOf(call, memberId) >= level.gradeScore ? level : reached))
+
 export const makePointsBook = () => ({ entries: [] as PointsEntry[] })
 const bookOf = ({ state }: Pick<GuestCall, 'state'>) => state('points', makePointsBook)
 

@@ -195,6 +195,6 @@ test('in a tab a swipe moves the card under the finger; beside the cards it turn
   await expect.poll(async () => (await card.getByRole('button', { name: '点检' }).boundingBox())!.x).toBeLessThan(375)
   expect(await page.getByText('没有别的设备').isVisible()).toBe(false)
   await screenshot(page, 'devices-in-tab')
-  await swipe(page.getByText('共2000条'))
+  await swipe(page.getByText(/^共\d+条/))
   await page.getByText('没有别的设备').waitFor()
 })

@@ -1,10 +1,10 @@
-import { page, say, type SiteAnswers } from '../types'
-import { pointsOf } from '../points'
+import { page, type SiteAnswers } from '../types'
+import { levelOf, pointsOf } from '../points'
 
 export default {
   'GET api/v1/system/integral-result/grade': (call) => ({
     totalScore: pointsOf(call, call.member.id),
-    gradeName: say('学习达人', 'Keen learner'),
+    gradeName: levelOf(call, call.member.id).gradeName,
   }),
   'GET api/v1/bigdata/teacher/teaching/lesson-record/v2': ({ company, query }) =>
     page(

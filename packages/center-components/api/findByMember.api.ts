@@ -12,8 +12,8 @@ export interface LecturerRecord {
   techDays?: number
 }
 
-/** Panel and course block ask for the same record at once. */
-export const findByMemberApi = (params: { memberId?: string }): Promise<LecturerRecord> =>
+/** Panel and course block ask for the same record at once. Some hold the office and have none. */
+export const findByMemberApi = (params: { memberId?: string }): Promise<LecturerRecord | null> =>
   http.get(servicePath('training/lecturer/find-center-info-by-member'), {
     params,
     cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 300 },

@@ -2,10 +2,10 @@ import { root } from '@/common/root'
 import { keepStored } from '@/common/stored'
 import { findByMemberApi, type LecturerRecord } from '../api/findByMember.api'
 
-/** The signed-in member as a lecturer; pages that follow read the lecturer's id from the member. */
+/** The signed-in member as a lecturer, without an id if the service has no record; pages that follow read the lecturer's id from the member. */
 export async function ownLecturer(): Promise<LecturerRecord> {
   const asker = root.global.currentUser?.id
-  const lecturer = await findByMemberApi({ memberId: asker })
+  const lecturer = (await findByMemberApi({ memberId: asker })) ?? { id: '' }
   if (root.global.currentUser && root.global.currentUser.id === asker) {
     root.global.currentUser.lecturerId = lecturer.id
     keepStored('centerLecturerId', lecturer.id, sessionStorage)

@@ -2,6 +2,7 @@ import { makeSubscriptions } from '@/pages/ask/site/experts.site'
 import { bookOf, managedTopics, postsFor, questionRecord, repliesFor, replyRecord } from '@/pages/ask/site/postRecords'
 import { topicRecord } from '@/pages/ask/site/topics.site'
 import {
+  atHour,
   fromNow,
   makeId,
   page,
@@ -241,7 +242,7 @@ export default {
           return {
             member: { id, fullName, headPortraitPath, organization: { name: organization.name } },
             businessType: n % 3 ? 1 : 6,
-            updateTime: fromNow(-n * 7 * 3_600_000),
+            updateTime: atHour(-n - 1, 9 + (n % 8)),
             sameAttentionExpertCount: n % 4,
             expert: roles.includes('expert') || roles.includes('lecturer') ? { id } : null,
             attentionStatus: Number(Boolean(attentionId)),

@@ -13,10 +13,10 @@ import {
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { isIn, studyTasks } from '@/pages/tasks/site/studyTasks'
 import { earned, type Earning, earningsOf } from '~/local/site/credits'
-import { pointsOf } from '~/local/site/points'
+import { levelOf, pointsOf } from '~/local/site/points'
 import { type RankKind, rankMembers } from '~/local/site/ranking'
 import { secondsOf, startOf } from '~/local/site/studies'
-import { bilingual, open, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, open, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
 const UNFINISHED = 1
@@ -29,13 +29,13 @@ const bySort = (sort?: string) => (a: { complete: number; total: number }, b: ty
 const ranking = (kind: RankKind) => (call: SiteCall) => page(rankMembers(call, kind, teamOf(leads(call))), call.query)
 
 export default {
-  'GET api/v1/human/center': ({ member }) => ({
+  'GET api/v1/human/center': ({ member, state }) => ({
     name: member.name,
     fullName: member.fullName,
     organizationId: member.organization.id,
     memberDetail: { headPortraitPath: member.headPortraitPath },
     majoyPosition: { name: member.jobName },
-    integralGrade: { gradeName: say('能手', 'Expert') },
+    integralGrade: levelOf({ state }, member.id),
   }),
   // Each figure is that of the page that it opens; the query names its period.
   'GET api/v1/aggregation/student/summary': (call) => {
@@ -67,7 +67,7 @@ export default {
     const courses = all(company.courses).map((thing, n) => ({
       thing,
       businessType: 0,
-      courseTime: 600 + n * 214,
+      courseTime: 600,
       courseHour: 0.5,
       credit: 1,
       visits: visitsOf(n),

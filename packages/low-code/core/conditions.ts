@@ -10,17 +10,20 @@ const listOf = (value: unknown): string[] =>
   (Array.isArray(value) ? value : String(value ?? '').split(',')).map((one) => String(one).trim()).filter(Boolean)
 const isNumber = (value: unknown) => value !== '' && typeof value !== 'boolean' && Number.isFinite(Number(value))
 
+const isTime = (dataType?: string) => dataType === 'DATE' || dataType === 'TIME'
+
 /** Less than 0, 0 or more, as in a sort; NaN where the two can't be compared. */
 function compare(left: unknown, right: unknown, dataType?: string): number {
   if (isEmptyValue(left) || isEmptyValue(right)) return isEmptyValue(left) && isEmptyValue(right) ? 0 : NaN
-  if (dataType === 'DATE' || dataType === 'TIME') return string2number(left) - string2number(right)
+  if (isTime(dataType)) return string2number(left) - string2number(right)
   if (isNumber(left) && isNumber(right)) return Number(left) - Number(right)
   const [one, other] = [left, right].map((value) => (Array.isArray(value) ? value.join(',') : String(value)))
   return one! < other! ? -1 : Number(one! > other!)
 }
 /** Ids of 18 digits are no numbers: as those, neighbours would be equal. */
 const isSame = (left: unknown, right: unknown, dataType?: string) =>
-  listOf(left).join() === listOf(right).join() || (String(left).length < 16 && compare(left, right, dataType) === 0)
+  listOf(left).join() === listOf(right).join() ||
+  ((isTime(dataType) || String(left).length < 16) && compare(left, right, dataType) === 0)
 const holds = (left: unknown, right: unknown) =>
   Array.isArray(left)
     ? listOf(right).every((one) => listOf(left).includes(one))

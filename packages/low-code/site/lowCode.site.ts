@@ -24,8 +24,11 @@ const sampleRecords = (call: GuestCall): Record<string, object> => ({
     text0001: say('模具预热放到停机之前，螺栓换成快夹。', 'Warm the mould before the stop; clamps in place of bolts.'),
   },
   target: {
-    year0001: say('40 学时', '40 hours'),
-    done0001: say(`${ofYear(call, 'hour')} 学时`, `${ofYear(call, 'hour')} hours`),
+    year0001: say('40 学时 · 12 学分', '40 hours · 12 credits'),
+    done0001: say(
+      `${ofYear(call, 'hour')} 学时 · ${ofYear(call, 'credit')} 学分`,
+      `${ofYear(call, 'hour')} hours · ${ofYear(call, 'credit')} credits`,
+    ),
   },
   skill: { name0001: say('焊工（三级）', 'Welder, grade 3'), time0001: '2026-12-31' },
   mentoring: {

@@ -85,8 +85,9 @@ export interface KnowledgeForm {
   /** The branch home that it is added from. */
   homeConfigId?: string
 }
-export const saveKnowledge = ({ id, ...form }: KnowledgeForm): Promise<KnowledgeInfo> =>
-  id ? http.put(itemPath(id), form) : sendOnce(paths.knowledgeAdd, form)
+/** `from`: the record that it is written in. Changed after a lost answer and sent again, it is still the same item. */
+export const saveKnowledge = ({ id, ...form }: KnowledgeForm, from: object): Promise<KnowledgeInfo> =>
+  id ? http.put(itemPath(id), form) : sendOnce(paths.knowledgeAdd, form, undefined, from)
 /** Ids of the tags that an item bears. */
 export const getKnowledgeTagIds = (businessId: string): Promise<{ topicId: string }[]> =>
   http.get(paths.knowledgeTagIds, { params: { businessId, businessType: 2 } })

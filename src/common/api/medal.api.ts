@@ -39,19 +39,19 @@ export const medalUpdatePop = (body: { ids: string }): Promise<unknown> =>
   http.put(medals(`medal-record/update-pop/${body.ids}`), body)
 export const findPersonMedal = (
   params: Paging,
-): Promise<ListPage<{ medalName: string; level: number; levelGrowth: number; obtainTime: number }>> =>
+): Promise<ListPage<{ medalName?: string; level?: number; levelGrowth?: number; obtainTime?: number }>> =>
   http.get(medals('medal-record/find-person-medal-paging'), { params })
 export const findPersonGrowth = (
   params: Paging,
-): Promise<ListPage<{ medalName: string; level: number; levelGrowth: number; totalLevelGrowth: number }>> =>
+): Promise<ListPage<{ medalName?: string; level?: number; levelGrowth?: number; totalLevelGrowth?: number }>> =>
   http.get(medals('medal-record/find-person-growth-paging'), { params })
 export const findGrowthRanking = (
   params: Paging,
-): Promise<{ memberFullName: string; memberName: string; totalCount: number; totalGrowth: number }[]> =>
+): Promise<{ memberFullName: string; memberName?: string; totalCount?: number; totalGrowth?: number }[]> =>
   http.get(medals('medal-summary/find-growth-ranking'), { params })
 export const findMembersMedal = (
   params: Paging & { medalId: string; medalLevel: number },
-): Promise<ListPage<{ memberFullName: string; memberName: string; obtainTime: number }>> =>
+): Promise<ListPage<{ memberFullName: string; memberName?: string; obtainTime?: number }>> =>
   http.get(medals('medal-record/find-members-medal-paging'), { params })
 /** What members wear (`ids` joined by commas), or without ids the member's own. */
 export const findWornMedal = (params?: { ids?: string }): Promise<MedalRecord[]> =>

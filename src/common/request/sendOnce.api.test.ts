@@ -33,6 +33,22 @@ test.each([
   expect([marks[0] === marks[2], marks[0] === marks[1]]).toEqual([isSame, false])
 })
 
+test('what a form makes is one thing until an answer has come, whatever was changed in it meanwhile', async () => {
+  const form = {}
+  const send = async (status: number, said: string) => {
+    serve(status)
+    await sendOnce('api/v1/notices', { said }, undefined, form).catch(() => undefined)
+  }
+  marks.length = 0
+  await send(LOST, 'Frday')
+  await send(422, 'Friday!!')
+  await send(200, 'Friday')
+  await send(200, 'Frday')
+  const [first, refused, mended, next] = marks
+  expect([refused, mended]).toEqual([first, first])
+  expect(next).not.toBe(first)
+})
+
 test('the mark outlives a killed app for a day, under the member’s own name', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const as = (id: string) => (root.global.currentUser = { id } as typeof root.global.currentUser)

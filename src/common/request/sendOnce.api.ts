@@ -36,28 +36,39 @@ const digestOf = (address: string, body: object): string =>
 /** Whether just this was sent without an answer: the service may hold it. */
 export const isUnanswered = (address: string, body: object): boolean => digestOf(address, body) in read(ownKey())
 
-/** An answer may get lost after the service has done what it was told. Told again, the same bears the same mark, and is done once. */
-export async function withMark<T>(address: string, told: object, send: (requestId: string) => Promise<T>): Promise<T> {
+/** Marks of forms that were sent without an answer. */
+const ofForms = new WeakMap<object, string>()
+
+/**
+ * An answer may get lost after the service has done what it was told. Told again, the same bears the same mark, and is
+ * done once. So does whatever comes out of the same form (`from`), though it was changed there meanwhile.
+ */
+export async function withMark<T>(
+  address: string,
+  told: object,
+  send: (requestId: string) => Promise<T>,
+  from: object = {},
+): Promise<T> {
   const said = digestOf(address, told)
   // Whoever is signed in by the time of the answer has marks of their own.
   const key = ownKey()
-  const mark = read(key)[said] ?? { id: randomId(), at: Date.now() }
+  const mark = read(key)[said] ?? { id: ofForms.get(from) ?? randomId(), at: Date.now() }
+  ofForms.set(from, mark.id)
   keep(key, { ...read(key), [said]: mark })
-  const forget = () => {
-    const { [said]: _, ...others } = read(key)
-    keep(key, others)
-  }
+  const forget = (isOver: (digest: string, id: string) => boolean) =>
+    keep(key, Object.fromEntries(Object.entries(read(key)).filter(([digest, { id }]) => !isOver(digest, id))))
   try {
     const answer = await send(mark.id)
-    forget()
+    forget((_, id) => id === mark.id)
+    ofForms.delete(from)
     return answer
   } catch (failure) {
     const status = statusOf(failure)
-    if (status >= 400 && status < 500 && !UNREAD.includes(status)) forget()
+    if (status >= 400 && status < 500 && !UNREAD.includes(status)) forget((digest) => digest === said)
     throw failure
   }
 }
 
-/** What is posted with it stands once, however often its answer gets lost. */
-export const sendOnce = <T>(address: string, body: object, options?: RequestOptions): Promise<T> =>
-  withMark(address, body, (requestId) => http.post<T>(address, { ...body, requestId }, options))
+/** What is posted with it stands once, however often its answer gets lost; with `from` as it was written last. */
+export const sendOnce = <T>(address: string, body: object, options?: RequestOptions, from?: object): Promise<T> =>
+  withMark(address, body, (requestId) => http.post<T>(address, { ...body, requestId }, options), from)

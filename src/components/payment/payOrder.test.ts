@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveActions } from '@/common/dispatch'
+import { errorMessage } from '@/common/feedback/errorCodes'
 import { decrypt } from '@/common/platform/cipher'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
@@ -43,10 +44,11 @@ test('the payment page learns seven fields, and the member is told when they are
 })
 
 test('without a token or an order nothing opens, and the caller learns why', async () => {
+  const why = () => payOrder(order).then(() => 'opened', errorMessage)
   answers.token = {}
-  await expect(payOrder(order)).rejects.toMatchObject({ status: 422 })
+  expect(await why()).toBe('没能创建订单，请稍后再试。')
   Object.assign(answers, { token: { token: 't1' }, 'pre-order': {} })
-  await expect(payOrder(order)).rejects.toMatchObject({ status: 422 })
+  expect(await why()).toBe('没能创建订单，请稍后再试。')
   expect(callHandler).not.toHaveBeenCalled()
 })
 

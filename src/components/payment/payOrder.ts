@@ -1,13 +1,13 @@
 import { dispatch, type Actions } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
+import { refusal } from '@/common/feedback/refusal'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
 import { hasContainer } from '@/common/platform/container'
 import { encrypt } from '@/common/platform/cipher'
 import { isBrowser } from '@/common/platform/platform'
 import { quietly } from '@/common/quietly'
-import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { whenFirstData, whenSettings } from '@/common/session/session'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -27,9 +27,8 @@ interface PayPage {
 
 /** An answer without what was asked for is no answer. */
 function given(value: string | undefined): string {
-  if (value) return value
-  const message = t('mrl.pay.noOrder')
-  throw new RequestFailure(422, { message }, message)
+  if (!value) throw refusal('mrl.pay.noOrder')
+  return value
 }
 
 async function payAddress({ kind, token, orderId, payType, referer = location.href }: PayPage): Promise<string> {

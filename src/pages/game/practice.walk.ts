@@ -49,7 +49,11 @@ test(
     await page.getByText('1/5').waitFor()
     await answer(page, site, 0, true)
     await tap(page, '下一题')
+    // In a tunnel the clock goes on, and so does the paper.
+    await page.context().setOffline(true)
     await answer(page, site, 1, false)
+    await page.getByText('回答错误').waitFor()
+    await page.context().setOffline(false)
     const first = bookOf(site).attempts.at(-1)!
     first.startTime -= 100_000
 

@@ -269,9 +269,14 @@ test('a leader founds a community, lets people in, posts and receives; whoever m
 
   await manage('公告管理')
   await button(page, '发布公告').tap()
-  await field(page, '标题').fill('周五碰头')
+  await field(page, '标题').fill('周五碰投')
   await page.getByRole('radio', { name: '重要' }).tap()
   await page.locator('.ql-editor').fill('带上图纸。')
+  site.fail('POST api/v1/knowledge-operation/knowledge-circle/note', 'lost', 1)
+  await button(page, '确定').tap()
+  await toast(page, '网络')
+  // It is posted already, and only corrected.
+  await field(page, '标题').fill('周五碰头')
   await button(page, '确定').tap()
   await toast(page, '发布成功')
   await page.getByText('带上图纸。').waitFor()
@@ -293,5 +298,5 @@ test('a leader founds a community, lets people in, posts and receives; whoever m
   await toast(guest, '操作成功')
   await button(guest, '1 件作品').waitFor()
   expect(own!.tasks[0]!.works).toHaveLength(1)
-  expect(own!.notices[0]).toMatchObject({ title: '周五碰头', noticeType: 1 })
+  expect(own!.notices).toMatchObject([{ title: '周五碰头', noticeType: 1 }])
 }, 90_000)

@@ -31,7 +31,8 @@ const withRows = <Row>(
   items: (page?.items ?? []).map(show),
   recordCount: page?.recordCount ?? 0,
 })
-const withLevel = ({ medalName, level }: { medalName: string; level: number }) => `${medalName} Lv.${level}`
+const withLevel = ({ medalName, level }: { medalName?: string; level?: number }) =>
+  `${medalName ?? ''} Lv.${level ?? 1}`
 
 /** The ranking ends there, as the wall says "100+" for whoever stands further down. */
 export const LAST_RANK = 100
@@ -42,7 +43,7 @@ export const detailedTables: Record<number, Table | undefined> = {
     ask: async (paging, { medalId, medalLevel }) =>
       withRows(await findMembersMedal({ ...paging, medalId, medalLevel }), (row) => ({
         name: row.memberFullName,
-        about: `${row.memberName} · ${shortTime(row.obtainTime)}`,
+        about: `${row.memberName ?? ''} · ${shortTime(row.obtainTime)}`,
       })),
   },
   [MEDALS]: {
@@ -51,7 +52,7 @@ export const detailedTables: Record<number, Table | undefined> = {
       withRows(await findPersonMedal(paging), (row) => ({
         name: withLevel(row),
         about: shortTime(row.obtainTime),
-        value: `+${row.levelGrowth}`,
+        value: `+${row.levelGrowth ?? 0}`,
       })),
   },
   [GROWTH]: {
@@ -59,8 +60,8 @@ export const detailedTables: Record<number, Table | undefined> = {
     ask: async (paging) =>
       withRows(await findPersonGrowth(paging), (row) => ({
         name: withLevel(row),
-        about: `${t('mrl.310640986168627200')}${t('mrl.colon')}${row.totalLevelGrowth}`,
-        value: `+${row.levelGrowth}`,
+        about: `${t('mrl.310640986168627200')}${t('mrl.colon')}${row.totalLevelGrowth ?? 0}`,
+        value: `+${row.levelGrowth ?? 0}`,
       })),
   },
   [RANKING]: {
@@ -71,8 +72,8 @@ export const detailedTables: Record<number, Table | undefined> = {
       const recordCount = Math.min(LAST_RANK, countSoFar(page, pageSize, items.length))
       return withRows({ items, recordCount }, (row) => ({
         name: row.memberFullName,
-        about: `${row.memberName} · ${t('mrl.310573133184765952')} ${row.totalCount}`,
-        value: String(row.totalGrowth),
+        about: `${row.memberName ?? ''} · ${t('mrl.310573133184765952')} ${row.totalCount ?? 0}`,
+        value: String(row.totalGrowth ?? 0),
       }))
     },
   },

@@ -5,7 +5,8 @@ import { forgetMember } from '@/common/identity/forget'
 import * as navigation from '@/common/navigation/navigation'
 import type { EventCallbacks, PageAction, PageComponent } from '@/contracts/lowCode'
 import { enterPage } from '../openPages'
-import { createPage } from '../page'
+import { contextOf, createPage } from '../page'
+import { getValueByPath } from '../values/paths'
 import { CompEventManager } from './CompEventManager'
 
 vi.mock('@/common/feedback/feedback', async (load) => ({ ...(await load<object>()), toast: vi.fn() }))
@@ -108,6 +109,15 @@ test('scripts are called by the names that they declare, never by those of the b
   expect(alerted).not.toHaveBeenCalled()
 })
 
+test('what a script keeps in a cache of the page is there for the next one', async () => {
+  const { page, run } = make()
+  page.varMap.cacheList = [{ id: 'c1', name: 'low-code-kept', type: 'session' }] as typeof page.varMap.cacheList
+  page.pageActions = 'const keep = (to, { setDataValue }) => setDataValue.cache(["low-code-kept", "hall", "to"], to)'
+  const params = JSON.stringify([{ code: 'to', assignType: 1, rightValue: '总装' }])
+  await run([{ type: 'setCustomCode', actionFunc: 'keep', params }])
+  expect(getValueByPath(contextOf(page), [4, 'c1'])).toBe('{"hall":{"to":"总装"}}')
+})
+
 test('a service gets the values, its answer goes where it belongs, and a refusal runs what it should', async () => {
   const { page, run } = make()
   const sent: unknown[] = []
@@ -179,12 +189,15 @@ test('a page opened in place of another is asked for as that one was: its addres
   const { page, run } = make()
   const leave = enterPage(page)
   const openPage = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined as never)
-  history.replaceState({}, '', '#/paasrend/1?useType=portal&menuId=7&formId=9')
+  history.replaceState({}, '', '#/paasrend/1?useType=portal&menuId=7&permitEnable=0&formId=9')
   const paramConfig = [{ name: 'formId', code: 'formId', assignType: 1, rightValue: '5' }]
   await run([
     { type: 'setSystemAction', subType: 'jumpPage', params: { jumpWay: 3, targetPage: { id: '2', paramConfig } } },
   ])
   history.replaceState({}, '', '#/')
   leave()
-  expect(openPage).toHaveBeenCalledWith({ path: '/paasrend/2', query: { useType: 'portal', menuId: '7', formId: '5' } })
+  expect(openPage).toHaveBeenCalledWith({
+    path: '/paasrend/2',
+    query: { useType: 'portal', menuId: '7', permitEnable: '0', formId: '5' },
+  })
 })

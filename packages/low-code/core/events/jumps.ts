@@ -43,9 +43,9 @@ const asQuery = (values: Record<string, unknown>): Record<string, string> =>
       .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : String(value)]),
   )
 
-/** What addresses say of all pages behind them: the menu, and how their services are asked. */
-const addressedQuery = () =>
-  asQuery(Object.fromEntries(['menuId', 'useType', 'screen'].map((name) => [name, queryValue(name)])))
+const FOR_ALL = ['menuId', 'useType', 'screen', 'permitEnable']
+/** What addresses say of all pages behind them: the menu, how services are asked, and that a test view changes nothing. */
+const addressedQuery = () => asQuery(Object.fromEntries(FOR_ALL.map((name) => [name, queryValue(name)])))
 
 function titleOf(manager: CompEventManager, { titleWay, title, titleI18n }: JumpPopConfig): string {
   if (titleWay === 2) return getI18nText(titleI18n, String(title ?? ''))

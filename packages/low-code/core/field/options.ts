@@ -1,8 +1,8 @@
-import type { CompAttr, I18nText } from '@/contracts/lowCode'
-import { readText } from '@/common/stored'
+import type { CompAttr, FieldRule, I18nText } from '@/contracts/lowCode'
 import type { LowCodePage } from '../page'
 import { getI18nText } from '../texts'
 import { settingsOf } from '../values/display'
+import { listOf } from '../values/storedList'
 import { isCustomRule } from './rules'
 
 type Key = string | number
@@ -30,15 +30,17 @@ function optionOf({ key, code, value, label = value, ...texts }: StoredOption): 
   const name = String(label ?? key ?? code ?? '')
   return { key: key ?? code ?? name, label: name, text: getI18nText(own, name) }
 }
-const listOf = (options: unknown): StoredOption[] =>
-  Array.isArray(options) ? (options as StoredOption[]) : readText<StoredOption[]>(options, [])
 
 /** What a choice offers: actions of the page may have put something else there. */
 export function optionsOf(compAttr: CompAttr, { dynamicCompAttr }: Pick<LowCodePage, 'dynamicCompAttr'>) {
   const isCustom = isCustomRule(compAttr)
   const given = dynamicCompAttr[compAttr.uid]?.options
   const own = isCustom ? compAttr.customDetail.options : compAttr.options
-  return listOf(given ?? own ?? settingsOf(compAttr.fieldDetail ?? {}).options).map(optionOf)
+  const options = (given ?? own ?? settingsOf(compAttr.fieldDetail ?? {}).options) as
+    | StoredOption[]
+    | string
+    | undefined
+  return listOf(options).map(optionOf)
 }
 
 /** Reads a stored choice: keys, or labels in their place, joined by ","; what is neither is dropped. */
@@ -53,7 +55,6 @@ export const chosenOptions = (value: unknown, options: ChoiceOption[]): ChoiceOp
 /** How many may be chosen; 0 is no limit. */
 export function maxChosen(compAttr: CompAttr): number {
   if (isCustomRule(compAttr)) return Number(compAttr.customDetail.max) || 0
-  const rules = listOf(compAttr.rules) as { type?: string; value?: unknown }[]
-  const rule = rules.find(({ type }) => type === 'MAX_CHOOSE')
+  const rule = listOf<FieldRule>(compAttr.rules).find(({ type }) => type === 'MAX_CHOOSE')
   return Number(rule?.value) || Number(settingsOf(compAttr.fieldDetail ?? {}).max) || 0
 }

@@ -1,7 +1,7 @@
 import { plainText } from '@/common/html/markupText'
 import type { PageComponent } from '@/contracts/lowCode'
 import { childrenOf } from '../components'
-import { toRows, toStoredRows } from '../subForm/rowValues'
+import { inner, pathCode, toRows, toStoredRows } from '../subForm/rowValues'
 import { dateForm, number2string, string2number } from '../values/dates'
 import { settingsOf } from '../values/display'
 import { isEmptyValue, isRecord } from '../values/paths'
@@ -29,8 +29,6 @@ export const uid2fieldCode = (components: PageComponent[]): { uid: string; field
 const hasIds = ({ compAttr }: PageComponent) =>
   Boolean((compAttr.definedSaaSData as { code?: string }[] | undefined)?.some(({ code }) => code === 'ids'))
 const isTable = ({ compAttr }: PageComponent) => ['table', 'tag'].includes(compAttr.renderMode)
-const inner = (value: unknown) => (isRecord(value) && isRecord(value.detail) ? value.detail : {})
-const pathCode = (code: string) => code.replace(/Id$/, 'Path')
 
 interface Converter {
   /** What the field shows for what stands in the record under its code. */

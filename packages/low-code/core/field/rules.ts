@@ -1,8 +1,8 @@
 import type { CompAttr, FieldRule, I18nText } from '@/contracts/lowCode'
-import { readText } from '@/common/stored'
 import { getI18nText } from '../texts'
 import { settingsOf } from '../values/display'
 import { isEmptyValue } from '../values/paths'
+import { listOf } from '../values/storedList'
 
 const ORDER = ['REQUIRED', 'MAX_LENGTH', 'MIN_LENGTH', 'REGEXP', 'MAX_VALUE', 'MIN_VALUE', 'MAX_CHOOSE', 'MIN_CHOOSE']
 const rank = ({ type }: FieldRule) => (ORDER.indexOf(type) + ORDER.length + 1) % (ORDER.length + 1)
@@ -15,15 +15,13 @@ export const isCustomRule = ({ ruleType, customDetail }: CompAttr): boolean =>
 export const ownSettings = (attr: CompAttr): Record<string, unknown> =>
   isCustomRule(attr) ? { ...attr.customDetail, ...settingsOf(attr.customDetail) } : settingsOf(attr.fieldDetail ?? {})
 
-const listOf = (rules: unknown): FieldRule[] =>
-  Array.isArray(rules) ? (rules as FieldRule[]) : readText<FieldRule[]>(rules, [])
 const textOf = ({ messageI18n, message }: FieldRule): I18nText =>
   typeof messageI18n === 'string' ? { i18nKey: messageI18n, zhCn: message } : { zhCn: message, ...messageI18n }
 
 /** A field's rules in the order in which they are judged, each with its message; the stored ones stay as they are. */
 export function rulesOf(compAttr: CompAttr, isRequired: boolean): (FieldRule & { messageI18n: I18nText })[] {
   const isCustom = isCustomRule(compAttr)
-  const stored = listOf(isCustom ? compAttr.customDetail.rules : compAttr.rules)
+  const stored = listOf<FieldRule>(isCustom ? compAttr.customDetail.rules : compAttr.rules)
   const own = stored.find(({ type }) => type === 'REQUIRED')
   // Fields that were made from a data object's keep the message under the other name.
   const {

@@ -1,8 +1,8 @@
 import type { ApiInfo, PaasReply } from '@/contracts/lowCode'
 import { refusal } from '../loadPage'
 import type { LowCodePage } from '../page'
-import { isFailed, replyText } from '../request/failures'
-import { requestInterface, type InterfaceCall } from '../request/interface.api'
+import { isFailed, isRefusedOutside, replyText } from '../request/failures'
+import { isDirect, requestInterface, type InterfaceCall } from '../request/interface.api'
 
 type Query = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
 
@@ -10,7 +10,7 @@ type Query = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
 export async function askRecords(apiInfo: ApiInfo, query: Query, page: LowCodePage): Promise<PaasReply> {
   const call = { ...query, apiInfo, outerPageId: page.pageId }
   const reply = await requestInterface(call, { noPopupMessage: true })
-  if (isFailed(reply)) throw refusal(replyText(reply, page.pageId))
+  if ((isDirect(apiInfo) ? isRefusedOutside : isFailed)(reply)) throw refusal(replyText(reply, page.pageId))
   return reply
 }
 

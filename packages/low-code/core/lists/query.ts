@@ -1,7 +1,7 @@
-import { readText } from '@/common/stored'
 import type { ApiInfo, Condition, Formula, ParamConfigItem, ParamsConfig, ValuePath } from '@/contracts/lowCode'
 import { getFormulaValue } from '../formulas'
 import { getValueByPath, isRecord, KIND, type ValueContext } from '../values/paths'
+import { listOf } from '../values/storedList'
 
 /* What lists and pickers ask their services: search values, sort and conditions, each under the code of a parameter. */
 
@@ -16,11 +16,6 @@ export interface CriteriaConfig {
 }
 export const criteriaOf = (config?: CriteriaConfig | null): FilterCriterion[] =>
   (config?.subCriteria ?? []).flatMap(({ subCriteria }) => subCriteria ?? [])
-
-export const listOf = <Item = ParamConfigItem>(items: Item[] | string | null | undefined): Item[] => {
-  const list = typeof items === 'string' ? readText<unknown>(items, []) : items
-  return Array.isArray(list) ? (list as Item[]) : []
-}
 
 const PAGING = ['current', 'size']
 /** Every parameter takes its value from the query under its own code; page and size keep theirs. */

@@ -5,9 +5,10 @@ import { useEvents } from '../events/useEvents'
 import { contextOf, usePage } from '../page'
 import { usePlace } from '../place'
 import type { Pagination } from '../values/paths'
+import { listOf } from '../values/storedList'
 import { DESIGN } from '../view/design'
 import { askRecords, countRecords } from './listRequest'
-import { atKeys, listOf, reqConfig } from './query'
+import { atKeys, reqConfig } from './query'
 import type { RecordPage } from './recordPages'
 
 /** Where a list takes its records from. */

@@ -1,8 +1,9 @@
 import type { ApiInfo, ParamConfigItem } from '@/contracts/lowCode'
-import { criteriaOf, criteriaValues, listOf, merged, pageCriteria, reqConfig, searchValues } from '../lists/query'
+import { criteriaOf, criteriaValues, merged, pageCriteria, reqConfig, searchValues } from '../lists/query'
 import { contextOf, type LowCodePage } from '../page'
 import { askRecords } from '../lists/listRequest'
 import { isRecord, KIND, walk } from '../values/paths'
+import { listOf } from '../values/storedList'
 import type { Reference } from './memberRecords'
 import type { ModalTableConfig } from './selector.types'
 

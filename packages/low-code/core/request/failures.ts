@@ -19,6 +19,9 @@ export const codeOf = ({ errorCode, code }: PaasReply): number | string | undefi
 /** Some services answer with the bare record. */
 export const isFailed = (reply: PaasReply | null | undefined): boolean =>
   reply?.code !== undefined && reply.code !== null && Number(reply.code) !== 0
+/** Services outside the platform have codes of their own, and their records may have a field of that name. */
+export const isRefusedOutside = (reply: PaasReply | null | undefined): boolean =>
+  isFailed(reply) && Number(reply!.code) !== 200 && Boolean(reply!.message)
 
 /** Fills "{name}" and "{0}" from the reply. */
 const filled = (text: string, reply: PaasReply) =>

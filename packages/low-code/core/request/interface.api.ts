@@ -1,11 +1,11 @@
 import { idPath } from '@/common/api/paths'
-import { readText } from '@/common/stored'
 import type { HttpRequest, HttpResponse, Method } from '@/common/request/http.types'
 import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
 import { dialectOf, type Dialect } from '../dialect'
 import { queryValue } from '../menuId'
-import { buildParamValues, fillUndefined } from '../values/params'
+import { buildParamValues, fillUndefined, isBlank } from '../values/params'
 import { isRecord, type Pagination, type ValueContext } from '../values/paths'
+import { listOf } from '../values/storedList'
 import { askPaas, askReply, paasApiBase } from './paas.api'
 
 /** Type 1 and 2: the path is used as it is written. */
@@ -54,14 +54,12 @@ export interface CallOptions {
 
 /** Bound to a parameter of a list, it asks for records without a value. */
 const NULL = 'thereMustUploadNull'
-const isNothing = (value: unknown) =>
-  value === '' || value === null || value === undefined || (isRecord(value) && !Object.keys(value).length)
 
 /** Lists are asked for with what is known; everything else gets null for what is missing. */
 function settled(values: Record<string, unknown>, isPaged: boolean, dialect: Dialect): Record<string, unknown> {
   if (!isPaged) return dialect.hasNothings ? fillUndefined(values) : values
   const isLeftOut = (value: unknown) =>
-    isNothing(value) || (!dialect.hasEmptyLists && Array.isArray(value) && !value.length)
+    isBlank(value) || (!dialect.hasEmptyLists && Array.isArray(value) && !value.length)
   return Object.fromEntries(
     Object.entries(values)
       .filter(([, value]) => !isLeftOut(value))
@@ -69,9 +67,6 @@ function settled(values: Record<string, unknown>, isPaged: boolean, dialect: Dia
   )
 }
 const isZero = ({ assignType, rightValue }: ParamConfigItem) => assignType === 1 && !rightValue
-
-const listOf = (items: ParamConfigItem[] | string | undefined): ParamConfigItem[] =>
-  typeof items === 'string' ? readText(items, []) : (items ?? [])
 
 function requestOf(call: InterfaceCall, options: CallOptions): HttpRequest {
   const { apiInfo, paramsConfig = {}, SaaSData, saasData = SaaSData, pagination, partVariable, ...page } = call
@@ -89,7 +84,7 @@ function requestOf(call: InterfaceCall, options: CallOptions): HttpRequest {
   const { url, baseUrl } = getInterfaceUrl(apiInfo, dialect)
   const address = Object.entries(values(paramsConfig.params)).reduce(
     // The author may leave one out.
-    (path, [code, value]) => path.replace(`{${code}}`, () => (isNothing(value) ? '' : idPath(value))),
+    (path, [code, value]) => path.replace(`{${code}}`, () => (isBlank(value) ? '' : idPath(value))),
     url,
   )
   const query = settled(values(paramsConfig.query), isPaged, dialect)
@@ -119,6 +114,7 @@ export const requestWhole = (call: InterfaceCall, options: CallOptions = {}): Pr
     ...requestOf(call, options),
     outerPageId: call.outerPageId,
     noPopupMessage: options.noPopupMessage,
+    isOutside: isDirect(call.apiInfo),
   })
 export const requestInterface = async <T = unknown>(
   call: InterfaceCall,

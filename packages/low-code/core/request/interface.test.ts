@@ -3,6 +3,7 @@ import { setTransport } from '@/common/request/http'
 import type { ApiInfo } from '@/contracts/lowCode'
 import { enterPage } from '../openPages'
 import { createPage } from '../page'
+import { askRecords } from '../lists/listRequest'
 import { getInterfaceUrl, requestInterface, requestListData } from './interface.api'
 import { calculate, startProcess } from './services.api'
 
@@ -70,4 +71,17 @@ test('a list asks for its page and leaves out what nobody has chosen; the item t
   await requestListData({ reqUri: 'list', reqMethod: 'POST' }, source, '1')
   expect(bodies).toEqual([{ current: 2, size: 20, state: null, tags: [] }])
   expect(Object.keys(partVariable)).toEqual(['name', 'state', 'tags'])
+})
+
+test('a record with a code of its own is no refusal; one with a message is', async () => {
+  const answers = [
+    '{"code":"ZJ-01","name":"总装"}',
+    '{"code":200,"message":"ok","data":[]}',
+    '{"code":9,"message":"no"}',
+  ]
+  setTransport(() => Promise.resolve({ status: 200, body: answers.shift()! }))
+  const ask = (type: number) => askRecords({ reqUri: 'api/v1/x', type }, {}, createPage({ pageId: '1' }))
+  expect(await ask(1)).toMatchObject({ name: '总装' })
+  expect(await ask(2)).toMatchObject({ data: [] })
+  await expect(ask(1)).rejects.toThrow('no')
 })

@@ -3,7 +3,7 @@ import type { HttpRequest, HttpResponse } from '@/common/request/http.types'
 import { isOwnSite, resolveAddress } from '@/common/request/address'
 import type { PaasReply } from '@/contracts/lowCode'
 import { getMenuId } from '../menuId'
-import { isFailed, tellFailure, tellRefusal } from './failures'
+import { isFailed, isRefusedOutside, tellFailure, tellRefusal } from './failures'
 
 /** Root of the platform's services. */
 export const paasApiBase = 'gwapi/v1/'
@@ -15,6 +15,8 @@ export interface PaasRequest extends HttpRequest {
   outerPageId?: string
   /** The caller says what went wrong. */
   noPopupMessage?: boolean
+  /** The service isn't one of the platform's. */
+  isOutside?: boolean
 }
 
 /**
@@ -24,6 +26,7 @@ export interface PaasRequest extends HttpRequest {
 export async function askPaas<T = unknown>({
   outerPageId,
   noPopupMessage,
+  isOutside,
   ...request
 }: PaasRequest): Promise<HttpResponse<PaasReply<T>>> {
   const address = resolveAddress(request.url, request.baseURL ?? paasApiBase)
@@ -36,7 +39,8 @@ export async function askPaas<T = unknown>({
       headers: { ...(outerPageId && { pageId: outerPageId }), ...(uri && { uri }), ...request.headers },
       params: { ...(uri && (request.method ?? 'GET') === 'GET' && { uri }), ...request.params },
     })
-    if (!noPopupMessage && isFailed(response.body)) tellRefusal(response.body, outerPageId)
+    if (!noPopupMessage && (isOutside ? isRefusedOutside : isFailed)(response.body))
+      tellRefusal(response.body, outerPageId)
     return response
   } catch (failure) {
     if (!noPopupMessage) tellFailure(failure, outerPageId)

@@ -2,11 +2,13 @@ import { formatFilePath } from '@/bridge/preview/fileAddresses'
 import { downloadFileById } from '../download'
 import { openPage, useAppRouter } from '@/common/navigation/navigation'
 import * as crypto from '@/common/platform/cipher'
-import type { EventExtraData, ValuePath, VarMap } from '@/contracts/lowCode'
+import { readText } from '@/common/stored'
+import type { EventExtraData, ValuePath } from '@/contracts/lowCode'
 import { collectDataComponents } from '../components'
 import { contextOf, type LowCodePage } from '../page'
 import { previewFile } from '../preview'
 import { getAxios } from '../request/getAxios.api'
+import { readCache, writeCache } from '../values/caches'
 import { entryKey, getValueByPath, KIND, type ValueContext } from '../values/paths'
 import { setAt } from '../values/write'
 
@@ -30,7 +32,7 @@ function readers(context: ValueContext) {
 
 function writers(page: LowCodePage) {
   /** Scripts know parameters and variables by their names. */
-  const writer = (list: keyof VarMap) => (path: Key, value: unknown) => {
+  const writer = (list: 'paramList' | 'variableConfig') => (path: Key, value: unknown) => {
     const [name, ...keys] = keysOf(path)
     const entry = page.varMap[list].find((one) => one.name === name)
     if (entry) setAt(entry as unknown as Record<string, unknown>, ['value', ...keys], value)
@@ -38,7 +40,15 @@ function writers(page: LowCodePage) {
   return {
     params: writer('paramList'),
     variable: writer('variableConfig'),
-    cache: writer('cacheList'),
+    /** It stands in the browser, where every page reads it. */
+    cache(path: Key, value: unknown) {
+      const [name, ...keys] = keysOf(path)
+      const entry = page.varMap.cacheList.find((one) => one.name === name)
+      if (!entry) return
+      const kept = { value: keys.length ? readText<unknown>(readCache(entry), {}) : undefined }
+      setAt(kept, ['value', ...keys], value)
+      writeCache(entry, kept.value)
+    },
     saasData(path: Key, value: unknown) {
       const [uid, ...keys] = keysOf(path)
       setAt(page.saasData, [entryKey(page.saasData, String(uid)), ...keys], value)

@@ -7,14 +7,17 @@ import { isAttachmentTable, readAttachments, toAttachmentTableValue } from '../f
 import { getI18nText } from '../texts'
 import { dateForm, number2string, string2number } from '../values/dates'
 import { settingsOf } from '../values/display'
+import { LONGEST } from '../values/params'
 import { isEmptyValue, isRecord } from '../values/paths'
 import type { ObjectField, SubTableRow } from './subForm.types'
 
 /* The service keeps a row by plain values. The page holds its references as records, and gives back what it hasn't touched. */
 
 type StoredRow = Record<string, unknown>
-const pathCode = (code: string) => code.replace(/Id$/, 'Path')
-const inner = (value: unknown) => (isRecord(value) && isRecord(value.detail) ? value.detail : {})
+/** A picture's path stands beside its id. */
+export const pathCode = (code: string) => code.replace(/Id$/, 'Path')
+export const inner = (value: unknown): Record<string, unknown> =>
+  isRecord(value) && isRecord(value.detail) ? value.detail : {}
 const asFileField = (field: ObjectField) => ({ compAttr: { fieldDetail: field } }) as unknown as PageComponent
 
 const isPicture = ({ dataType }: ObjectField) => dataType === 'PICTURE'
@@ -150,7 +153,6 @@ export function plainValue(value: unknown): unknown {
   return value
 }
 
-const LONGEST: Record<string, number | undefined> = { SHORT_TEXT: 500, LONG_TEXT: 20_000 }
 /** `toRowFieldValue`: a plain value that comes back from that page, as the row holds it. */
 export function fromPlainValue(field: ObjectField, value: unknown): unknown {
   const { dataType = '' } = field

@@ -7,7 +7,8 @@ import { getEmptyValue, getValueByPath, isRecord, stepInto, walk, type PathMode,
 /** How an item gets its value. */
 const ASSIGN = { fixed: 1, path: 2, empty: 3, list: 4, listBefore: 5, itemsBefore: 6, replace: 7, always: 10 } as const
 
-const isBlank = (value: unknown) =>
+/** What nobody has given; an empty list is something. */
+export const isBlank = (value: unknown): boolean =>
   value === '' || value === null || value === undefined || (isRecord(value) && !Object.keys(value).length)
 const isGiven = (rightValue: unknown) =>
   typeof rightValue === 'number' || Boolean((rightValue as { length?: number } | null | undefined)?.length)
@@ -136,7 +137,7 @@ function assigned(context: ValueContext, item: ParamConfigItem, mode: PathMode):
 }
 
 /** Longer texts are refused by the data objects. */
-const LONGEST: Record<string, number> = { SHORT_TEXT: 500, LONG_TEXT: 20_000 }
+export const LONGEST: Record<string, number | undefined> = { SHORT_TEXT: 500, LONG_TEXT: 20_000 }
 
 function inForm(value: unknown, { dataType = '', attrVals }: ParamConfigItem): unknown {
   if (isBlank(value)) return value

@@ -160,6 +160,7 @@ test('conditions compare numbers, dates, texts and long ids', () => {
     ['eq', '1900000000000000001', '1900000000000000002', false],
     ['gt', '10', '9', true],
     ['lt', '2026-9-1', '2026-10-01', true, 'DATE'],
+    ['eq', '2026-12-24 00:00:00', '2026-12-24', true, 'DATE'],
     ['ge', '', 1, false],
     ['in', '2', '1,2', true],
     ['notIn', '3', ['1', '2'], true],

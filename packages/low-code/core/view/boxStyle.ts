@@ -48,7 +48,8 @@ export interface HoverParams {
 
 const SIDES = ['top', 'right', 'bottom', 'left'] as const
 const isGiven = (value: Amount) => value !== '' && value !== null && value !== undefined
-const px = (value: Amount) => (isGiven(value) ? `${Number(value)}px` : undefined)
+/** Settings are numbers of pixels, or empty. */
+export const px = (value: Amount): string | undefined => (isGiven(value) ? `${Number(value)}px` : undefined)
 const around = (sides: Sides<Amount> | undefined) =>
   SIDES.some((side) => Number(sides?.[side])) ? SIDES.map((side) => px(sides![side] ?? 0)).join(' ') : undefined
 

@@ -1,9 +1,8 @@
 import type { CSSProperties } from 'vue'
 import type { CompAttr } from '@/contracts/lowCode'
 import type { LowCodePage } from '../page'
+import { px } from './boxStyle'
 
-const px = (value: unknown) =>
-  value === '' || value === undefined || value === null ? undefined : `${Number(value)}px`
 const isNumber = (value: unknown) => value !== '' && value !== null && Number.isFinite(Number(value))
 
 /** How wide a component is among its neighbours. */
@@ -16,7 +15,11 @@ export function layoutItemStyle(styleConfig: CompAttr['styleConfig']): CSSProper
 }
 
 /** A box that was placed freely: how far it is from which sides of the container around it. */
-function placedStyle({ x, y, relativePosition = '' }: { x?: unknown; y?: unknown; relativePosition?: unknown } = {}) {
+function placedStyle({
+  x,
+  y,
+  relativePosition = '',
+}: { x?: number | string; y?: number | string; relativePosition?: unknown } = {}) {
   if (!isNumber(x ?? '') && !isNumber(y ?? '')) return {}
   const sides = JSON.stringify(relativePosition).toLowerCase()
   const [across, upright] = [sides.includes('right') ? 'right' : 'left', sides.includes('bottom') ? 'bottom' : 'top']

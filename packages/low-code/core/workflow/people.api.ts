@@ -1,7 +1,9 @@
-import { servicePath } from '@/common/api/paths'
-import { http } from '@/common/request/http'
 import type { Person } from '@/components/people/people.types'
+import { getMembers } from '../references/organizations.api'
 
 /** Members whose names hold the text, a page of them. */
-export const findApprovers = ({ text, ...page }: { text: string; page: number; pageSize: number }): Promise<Person[]> =>
-  http.get(servicePath('human/member/members-picker-for-train'), { params: { name: text, ...page } })
+export async function findApprovers(query: { text: string; page: number; pageSize: number }): Promise<Person[]> {
+  const { text: fullName, ...page } = query
+  const members = await getMembers({ fullName, ...page }, false)
+  return members.map((member) => ({ ...member, fullName: member.fullName ?? '' }))
+}

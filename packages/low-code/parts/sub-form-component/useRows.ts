@@ -25,7 +25,7 @@ export function useRows(compData: PageComponent<SubFormSettings>) {
   const field = useField<SubTableValue>({ compData: own }, { isEmpty: (value) => isEmptyValue(rowsIn(value)) })
   const fields = attr.showFields ?? []
   const rows = computed(() => toRows(rowsIn(field.showValue.value), fields))
-  const most = Number(attr.maxCount ?? MOST)
+  const most = Number(attr.maxCount) || MOST
 
   return {
     field,

@@ -32,7 +32,7 @@ test.each([
   ['   ', {}, '请输入评论内容', ''],
   ['a b'.repeat(1501), {}, '评论不能超过3000字', undefined],
   ['well 😀', {}, '暂不支持输入表情符号', undefined],
-  ['well ✓', { forbiddenObj: { estoppelBool: true } }, '你已被禁言', undefined],
+  ['well ✓', { forbiddenObj: { estoppelBool: true } }, '您已被禁言', undefined],
 ])('a text that may not be sent says why: %#', async (text, props, complaint, left) => {
   const { input, said } = await write(text, props)
   await input.trigger('keyup', { key: 'Enter' })

@@ -5,11 +5,16 @@ import Cstar from './Cstar.vue'
 test.each([
   [{ status: 3, avgScore: 85 }, '59.5%', '8.5'],
   [{ status: 3, avgScore: 85, csOldGensee: true }, '68%', '8.5'],
-  [{ status: 2 }, '0%', '0.0'],
 ])('%j fills %s of the bar beside %s', (data, width, text) => {
   const stars = mount(Cstar, { props: { data } })
   expect(stars.get<HTMLElement>('.filled').element.style.width).toBe(width)
   expect(stars.get('.number').text()).toBe(text)
+})
+
+test('nobody has rated it: that is no zero', () => {
+  const stars = mount(Cstar, { props: { data: { status: 2 } } })
+  expect(stars.find('.bar').exists()).toBe(false)
+  expect(stars.find('.unrated').exists()).toBe(true)
 })
 
 test('a room that has not started shows nothing', () => {

@@ -31,11 +31,15 @@ export const getBoard = (params: Paging & { businessId: string; orderBy: 0 | 2 }
 export const getDiscussion = (id: string): Promise<DiscussionRecord> => http.get(one(id))
 /** Comments on a post, or replies to a comment. */
 export const getAnswers = (id: string, params: Paging): Records => http.get(one(id, '/answers'), { params })
-export const publish = (post: {
-  businessId: string
-  content: string
-  commentImage: BoardPicture[]
-}): Promise<DiscussionRecord> => sendOnce(board(), post)
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same post. */
+export const publish = (
+  post: {
+    businessId: string
+    content: string
+    commentImage: BoardPicture[]
+  },
+  from: object,
+): Promise<DiscussionRecord> => sendOnce(board(), post, undefined, from)
 export const answer = (id: string, said: { content: string; toMemberId?: string }): Promise<DiscussionRecord> =>
   sendOnce(one(id, '/answers'), said)
 export const remove = (id: string): Promise<unknown> => http.delete(one(id))

@@ -17,7 +17,8 @@ const replies = (id = '') => servicePath(`mix-biz/discuss${id && `/${idPath(id)}
 export const getQuestionDetailsUrl = ({ id }: { id: string }): Promise<CommunityQuestion> =>
   http.get(servicePath(`mix-biz/question/front/${idPath(id)}`))
 
-export const publishPost = (post: PostForm): Promise<Stored> => sendOnce(posts(), post)
+/** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it is still the same post. */
+export const publishPost = (post: PostForm, from: object): Promise<Stored> => sendOnce(posts(), post, undefined, from)
 export const savePost = (id: string, post: PostForm): Promise<Stored> => http.put(posts(id), post)
 /** Of a share its author changes only the words, the cover and the topics (ids joined with ","). */
 export const updateShare = ({
@@ -28,8 +29,8 @@ export const updateShare = ({
   'shareObjectId' | 'shareTitle' | 'shareType'
 >): Promise<Stored> => http.put(`${posts(id)}/share`, share)
 
-export const publishReply = (reply: { questionId: string; content: string }): Promise<Stored> =>
-  sendOnce(replies(), reply)
+export const publishReply = (reply: { questionId: string; content: string }, from: object): Promise<Stored> =>
+  sendOnce(replies(), reply, undefined, from)
 export const saveReply = (id: string, content: string): Promise<Stored> => http.put(replies(id), { content })
 
 /** A topic of the member's own; one that exists already is answered as it is. */

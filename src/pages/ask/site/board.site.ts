@@ -43,7 +43,7 @@ function add(call: SiteCall, parentId?: string) {
   const { content = '', commentImage = [], toMemberId, requestId } = call.body as Partial<BoardEntry>
   const book = bookOf(call)
   const known = requestId && book.find((entry) => entry.requestId === requestId && entry.memberId === call.member.id)
-  if (known) return record(call, known)
+  if (known) return record(call, Object.assign(known, { content, commentImage }))
   if (!content.trim()) refuse(30512, say('请输入内容', 'Write something first'))
   if (commentImage.length > 3) refuse(30513, say('最多添加3张图片', 'Three pictures at most'))
   const entry: BoardEntry = {

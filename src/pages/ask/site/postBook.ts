@@ -132,7 +132,7 @@ export function makePostBook(company: Company) {
   const replyOf = (id: string): Reply =>
     replies.find((reply) => reply.id === id) ??
     refuse(70102, say('回复不存在或已被删除', 'This reply does not exist any more'))
-  /** What was sent twice, because its answer got lost, is stored once. */
+  /** What was sent twice, because its answer got lost, is stored once, as it came last. */
   const known = <T extends { requestId?: string; memberId: string }>(list: T[], memberId: string, requestId?: string) =>
     requestId ? list.find((one) => one.requestId === requestId && one.memberId === memberId) : undefined
 
@@ -149,7 +149,7 @@ export function makePostBook(company: Company) {
 
     addPost(memberId: string, input: PostForm, requestId?: string): Post {
       const before = known(posts, memberId, requestId)
-      if (before) return before
+      if (before) return Object.assign(before, input)
       const post: Post = {
         ...input,
         id: makeId('new post', count++),
@@ -176,7 +176,7 @@ export function makePostBook(company: Company) {
       requestId?: string,
     ): Reply {
       const before = known(replies, memberId, requestId)
-      if (before) return before
+      if (before) return Object.assign(before, input)
       const reply: Reply = {
         ...input,
         id: makeId('new post reply', count++),

@@ -1,4 +1,5 @@
 import { expect, type Page, type Site, test } from '~/local/walk/walk'
+import { makeCoach } from '@/pages/study/site/documentGuide.site'
 import { makeAssistantBook } from '../site/assistantBook'
 import { makeSpeechService } from '../site/speechService'
 
@@ -41,6 +42,22 @@ test('a member asks, opens the source at its page, and finds all as it was', asy
 
   const stranger = await open('/aigc/file-view?id=1&chatId=2', { as: 'teacher' })
   await stranger.getByText('资料已被删除').waitFor()
+})
+
+test('a question from a course is asked once, also when the page is loaded anew', async ({ open, site }) => {
+  site.state('coach', makeCoach).isThere = true
+  const book = bookOf(site)
+  const before = book.asked.length
+  const page = await open(`/study/course/detail/${site.company.courses.machine.id}`, { as: 'xuqing' })
+  await page.getByRole('tab', { name: '导学' }).tap()
+  const question = '首件不合格，先查什么？'
+  await page.getByRole('button', { name: question }).tap()
+  await finished(page).waitFor()
+  await page.reload()
+  await finished(page).waitFor()
+  await ask(page, '扭矩扳手怎么检查？')
+  await finished(page).nth(1).waitFor()
+  expect(book.asked.slice(before).map((request) => request.question)).toEqual([question, '扭矩扳手怎么检查？'])
 })
 
 test('each step back leads one view back, by the arrow and by the phone', async ({ open }) => {

@@ -24,7 +24,7 @@ export function useChatPage({
   clearBox,
 }: Record<'scrollToEnd' | 'scrollToStart' | 'clearBox', () => unknown>) {
   const route = usePageRoute()
-  const beside = useBesideParams<{ assistant: Assistant }>()
+  const beside = useBesideParams<{ assistant: Assistant; isHandedOver: boolean; sessionId: string }>()
   const query = computed(() => route.value.query as Record<string, string | undefined>)
   const view = computed(() => readView(query.value))
   const assistant = computed(() => (view.value.active ? beside.value.assistant : undefined))
@@ -33,7 +33,7 @@ export function useChatPage({
   const tell = (message: string) => isLeft() || quietly('notice', alertBox({ message, className: 'aigc-alert' }))
 
   const access = useAccess()
-  const { subject, resource, examAnswer, isLoading, choose, findSubject } = useSubject()
+  const { subject, resource, examAnswer, isLoading, hasFailed, choose, findSubject } = useSubject()
   const about = computed<ChatSubject>(() => ({ ...view.value, ...subject, assistant: assistant.value }))
   const tutor = useTutor(tell)
   const talk = useConversation({ tell, goesOn: () => hasFollowUps(about.value) && access.hasFollowUps() })
@@ -58,6 +58,13 @@ export function useChatPage({
       id,
     ])
   }
+  function find(): void {
+    const { chatType } = view.value
+    quietly(
+      'subject',
+      findSubject(chatType, query.value).then(() => tutor.getTutorList(chatType, subject.knowledgeId)),
+    )
+  }
   // At once: what is asked right after a step belongs to the new view.
   watch(
     addressOf,
@@ -71,13 +78,8 @@ export function useChatPage({
         choose()
         Object.assign(subject, { knowledgeId, businessId: courseId })
         quietly('tutor', tutor.getTutorList(chatType, knowledgeId))
-      } else
-        quietly(
-          'subject',
-          findSubject(chatType, query.value).then(() => tutor.getTutorList(chatType, subject.knowledgeId)),
-        )
-      // A course says itself what was said last about it.
-      if (view.value.active && !fromCourseGuide) void kept.resume()
+      } else find()
+      if (view.value.active) void kept.resume()
     },
     { immediate: true, flush: 'sync' },
   )
@@ -141,7 +143,12 @@ export function useChatPage({
   })
   watch(
     () => route.value.fullPath,
-    () => (view.value.fromCourseGuide ? quietly('course', guide.enter(query.value)) : guide.stop()),
+    () => {
+      const { isHandedOver, sessionId } = beside.value
+      // Loaded anew, the page finds the conversation that the question has begun.
+      if (view.value.fromCourseGuide) quietly('course', guide.enter(query.value, Boolean(isHandedOver && !sessionId)))
+      else guide.stop()
+    },
     { immediate: true },
   )
 
@@ -158,6 +165,8 @@ export function useChatPage({
     resource,
     examAnswer,
     isLoading,
+    hasFailed,
+    find,
     access,
     tutor,
     conversation,

@@ -1,8 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { addTexts } from '@/common/i18n/i18n'
 import type { AiChatRequest, AiChatStreamMessage } from '../shared/chat.types'
 import * as api from './chat.api'
 import { useConversation } from './useConversation'
+import en from '../texts/en.json'
+import zh_cn from '../texts/zh_cn.json'
+
+addTexts({ zh_cn, en })
 
 interface Stream {
   params: AiChatRequest
@@ -12,7 +17,8 @@ interface Stream {
 const streams: Stream[] = []
 const told: string[] = []
 const piece = (delta: string, more: AiChatStreamMessage['data'] = {}) => ({ code: 200, data: { delta, ...more } })
-const start = () => effectScope().run(() => useConversation({ tell: (text) => told.push(text), goesOn: () => true }))!
+const start = (goesOn = true) =>
+  effectScope().run(() => useConversation({ tell: (text) => told.push(text), goesOn: () => goesOn }))!
 const ask = (talk: ReturnType<typeof start>, question: string): Stream => {
   talk.push({ role: 'user', content: question })
   talk.sendChat({ question, businessType: 1 } as AiChatRequest)
@@ -50,7 +56,7 @@ test.each([
   ['ends too early', (stream: Stream) => stream.onErrorOrClose(), []],
   ['can’t be read', (stream: Stream) => stream.onErrorOrClose(new SyntaxError('json')), []],
   ['is refused', (stream: Stream) => stream.onMessage({ event: 'error', code: 'x', msg: '不行' }), ['不行']],
-  ['is refused without a word', (stream: Stream) => stream.onMessage({ code: 500 }), ['系统错误']],
+  ['is refused without a word', (stream: Stream) => stream.onMessage({ code: 500, msg: '' }), ['系统错误']],
 ])('a stream that %s ends its answer; the next one gets nothing of it', (_, fail, said) => {
   const talk = start()
   const first = ask(talk, '一')
@@ -62,6 +68,12 @@ test.each([
   first.onErrorOrClose()
   second.onMessage(piece('全'))
   expect([texts(talk), talk.conversation.loading]).toEqual([['一', '半', '二', '全'], true])
+})
+
+test('where further questions are switched off, nothing is waited for', () => {
+  const talk = start(false)
+  ask(talk, '一').onMessage(piece('答', { finished: true }))
+  expect(talk.conversation.chatList[1]!.extension).toEqual({ keyword: '' })
 })
 
 test('the same question once more takes the place of what broke off', () => {

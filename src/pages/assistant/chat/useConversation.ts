@@ -16,7 +16,7 @@ export interface Conversation {
 export const isFailure = ({ code, event }: AiChatStreamMessage): boolean => event === 'error' || Number(code) !== 200
 export const failureText = ({ code, msg }: AiChatStreamMessage, fallback = ''): string => {
   const key = errorCodeStrings[code ?? '']
-  return key ? t(key) : (msg ?? fallback)
+  return key ? t(key) : msg || fallback
 }
 
 /** A piece of the answer goes onto its own entry. */
@@ -81,7 +81,7 @@ export function useConversation({ tell, goesOn }: Hooks) {
         if (own !== handle) return
         conversation.chatId = ''
         if (isFailure(message)) {
-          tell(failureText(message, '系统错误'))
+          tell(failureText(message, t('mrl.assistant.systemError')))
           return end('broken')
         }
         const { data = {} } = message
@@ -89,9 +89,11 @@ export function useConversation({ tell, goesOn }: Hooks) {
         takePiece(entry, data)
         if (!data.finished) return
         entry.finished = true
-        entry.extension = {}
+        const isFollowed = goesOn(request)
+        // Without a key it is waited for.
+        entry.extension = isFollowed ? {} : { keyword: '' }
         end()
-        if (goesOn(request)) void getExtensionQes(request, entry)
+        if (isFollowed) void getExtensionQes(request, entry)
       },
       // A stream that can't be read is as good as broken.
       onErrorOrClose(failure) {

@@ -13,7 +13,7 @@ beforeEach(() => {
 
 test('a question is asked once, also when the last conversation can’t be loaded, and not after the member has gone', async () => {
   const question = { knowledgeId: '1', content: encodeURIComponent('合格 100%？'), askId: '7', isAddOne: '1' }
-  await guide.enter(question)
+  await guide.enter(question, true)
   expect([latest.mock.calls.length, page.write.mock.lastCall]).toEqual([0, ['合格 100%？']])
   await vi.advanceTimersByTimeAsync(1000)
   guide.stop()
@@ -22,12 +22,13 @@ test('a question is asked once, also when the last conversation can’t be loade
 
   noteQuestion()
   latest.mockRejectedValue(new Error('lost'))
-  await guide.enter(question)
+  await guide.enter(question, true)
   await vi.advanceTimersByTimeAsync(1500)
   expect([latest.mock.calls.length, page.show.mock.calls.length, page.ask.mock.calls]).toEqual([1, 0, [[true]]])
 
-  // Back to the same entry.
-  await guide.enter(question)
+  // Back to the same entry, and a link with a question of its own.
+  await guide.enter(question, true)
+  await guide.enter({ ...question, askId: '8' }, false)
   await vi.advanceTimersByTimeAsync(5000)
   expect([page.ask.mock.calls.length, page.write.mock.lastCall]).toEqual([1, ['']])
 })

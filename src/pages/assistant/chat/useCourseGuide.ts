@@ -43,7 +43,10 @@ interface Page {
   ask: (isAddOne: boolean) => void
 }
 
-/** A course hands a question over: it is asked once, after what was said last about the course. */
+/**
+ * A course hands a question over: it is asked once, after what was said last about the course. `isHandedOver`: what a
+ * link brings in its place isn't asked in the member's name.
+ */
 export function useCourseGuide({ write, show, ask }: Page) {
   let waiting: ReturnType<typeof setTimeout> | undefined
   let run = 0
@@ -54,11 +57,11 @@ export function useCourseGuide({ write, show, ask }: Page) {
   onDeactivated(stop)
   onScopeDispose(stop)
 
-  async function enter({ knowledgeId, content, askId, isAddOne }: GuideQuery): Promise<void> {
+  async function enter({ knowledgeId, content, askId, isAddOne }: GuideQuery, isHandedOver: boolean): Promise<void> {
     stop()
     const own = run
     const question = readContent(content)
-    const isNew = Boolean(question && askId && askId !== marks.lastAskId)
+    const isNew = Boolean(isHandedOver && question && askId && askId !== marks.lastAskId)
     write(isNew ? question : '')
     if (knowledgeId && marks.isFirstTimeToAigc !== true && marks.hasAskQuestion) {
       // Without it the question is asked all the same.

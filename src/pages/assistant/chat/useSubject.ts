@@ -14,6 +14,7 @@ export function useSubject() {
   const resource = ref<ChatResource>()
   const examAnswer = ref<{ questions: ExamQuestion[] } | null>(null)
   const isLoading = ref(false)
+  const hasFailed = ref(false)
   let asked = 0
 
   const getList = (type: ChatType, ids: { knowledgeId?: string; businessId?: string }) =>
@@ -29,7 +30,8 @@ export function useSubject() {
   async function findSubject(chatType: ChatType, query: Record<string, unknown>): Promise<void> {
     choose()
     examAnswer.value = null
-    const own = asked
+    isLoading.value = hasFailed.value = false
+    let own = asked
     const text = (name: string) => String(query[name] ?? '')
     const ids =
       chatType === COURSE_TUTOR
@@ -41,13 +43,16 @@ export function useSubject() {
       const [found] = (await getList(chatType, ids)) ?? []
       if (own !== asked || !found?.knowledgeId) return
       choose(found)
-      const now = asked
+      own = asked
       if (chatType !== EXAM_ANALYSIS) return
       const answer = await getExamAnswerApi({ id: found.knowledgeId })
-      if (now === asked) examAnswer.value = answer
+      if (own === asked) examAnswer.value = answer
+    } catch (failure) {
+      if (own === asked) hasFailed.value = true
+      throw failure
     } finally {
-      isLoading.value = false
+      if (own === asked) isLoading.value = false
     }
   }
-  return { subject, resource, examAnswer, isLoading, choose, findSubject }
+  return { subject, resource, examAnswer, isLoading, hasFailed, choose, findSubject }
 }

@@ -49,6 +49,7 @@ test.each([
   [{ startTime: 11 }, 'mrl.practice.tooEarly'],
   [{ endTime: 9 }, 'mrl.practice.tooLate'],
   [{ endTime: 11, remainCount: 0 }, 'mrl.practice.noneLeft'],
+  [{ remainCount: 0, isOpen: true }, ''],
 ])('%o can be practised, or why not', (more, reason) => expect(hindranceOf(task(more), 10)).toBe(reason))
 
 test('further questions are asked for three times, ten seconds apart', async () => {

@@ -82,9 +82,11 @@ test('a refused microphone, a bad line and an app that ends: each answer counts 
   const { tasks, attempts } = site.state('practice', makePracticeBook)
   const task = tasks[2]!
   const before = attempts.length
+  // The last attempt, too, goes on after it was broken off.
+  task.attempts = 1
   // A link to the dialogue itself uses up no attempt.
   const page = await open(`/aigc/practice/voice/${task.id}`, { as: 'linxia', phone: 'android' })
-  await page.getByText('剩余次数：3次').waitFor()
+  await page.getByText('剩余次数：1次').waitFor()
   await tap(page, '开始考试')
   const write = async (text: string) => {
     await page.evaluate(() => void ((window as unknown as { phone: Phone }).phone.state.microphone = 1))
@@ -116,7 +118,7 @@ test('a refused microphone, a bad line and an app that ends: each answer counts 
   expect(attempts.length).toBe(before + 1)
   expect(attempts[0]!.answers.map(({ answer }) => answer)).toEqual(['路上辛苦了。', '早十分钟出门。'])
   await tap(page, '再练一次')
-  await page.getByText('剩余次数：2次').waitFor()
+  await page.getByText('剩余次数：0次').waitFor()
 })
 
 test('an attempt that the clock or the service ends leads back to its task', async ({ open, site }) => {
@@ -125,7 +127,7 @@ test('an attempt that the clock or the service ends leads back to its task', asy
   const speech = site.state('speech', makeSpeechService).settings
   // Said in time, but the line broke: it counts when the time is up, and the next question follows.
   Object.assign(speech, { heard: ['路上辛苦了。'], breaks: true })
-  task.limitTime = 8
+  Object.assign(task, { limitTime: 8, attempts: 3 })
   const timed = await open(`/aigc/task/detail/${task.id}`, { as: 'xuqing', phone: 'android' })
   await tap(timed, '开始考试')
   await tap(timed, '开始回答')

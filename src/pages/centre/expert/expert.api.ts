@@ -19,6 +19,8 @@ export interface ExpertContentRecord extends ExpertContent {
   videoPath?: string
   videoCoverPath?: string
   essenceStatus?: number
+  /** The company's own expert centre opens and closes it. */
+  expertManage?: boolean
   /** The member wrote it. */
   isCreator?: boolean
   questionId?: string

@@ -7,19 +7,10 @@ import { centrePages } from '~/packages/center-components/site/centrePages'
 import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
 import { introductionOf } from '~/packages/center-components/site/lecturerBook'
 import { earned, earningsOf, EXCHANGE, POINTS_A_CREDIT } from '~/local/site/credits'
-import { bookPoints, pointsEntries, pointsOf } from '~/local/site/points'
+import { bookPoints, pointLevels, pointsEntries, pointsOf } from '~/local/site/points'
 import { periodOf } from '~/local/site/periods'
 import { secondsOf, startOf } from '~/local/site/studies'
-import {
-  bilingual,
-  type GuestCall,
-  makeId,
-  page,
-  refuse,
-  say,
-  type SiteAnswers,
-  type SiteCall,
-} from '~/local/site/types'
+import { type GuestCall, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 /**
  * What members did here: points spent, studies given up. `pages`: what the company composed for "me"; without any, members
@@ -268,15 +259,7 @@ export default {
     totalScore: pointsOf(call, call.member.id),
   }),
   'GET api/v1/system/integral-rule/front/aspects': aspects,
-  'GET api/v1/system/integral-rule/front/levels': () =>
-    [
-      ['新手', 'Beginner', 0],
-      ['熟手', 'Skilled', 500],
-      ['能手', 'Expert', 2000],
-      ['大师', 'Master', 10_000],
-    ].map(([zh, en, gradeScore], n) =>
-      bilingual({ gradeScore, cover: `images/medal/medal-${n * 2 + 1}.png` }, { gradeName: [String(zh), String(en)] }),
-    ),
+  'GET api/v1/system/integral-rule/front/levels': pointLevels,
   'GET api/v1/system/integral-exchange/front/rules': () => [
     { status: 1, integral: 20 },
     { status: 1, integral: 50 },

@@ -63,7 +63,9 @@ export interface ClassNotice extends NoticeForm {
 const notices = (id = '') => servicePath(`training/student/class-teacher/notices${id && `/${idPath(id)}`}`)
 export const getNoticeListApi = (params: Paging & { name?: string }): Promise<ListPage<ClassNotice>> =>
   http.get(notices(), { params })
-export const addNoticeApi = (notice: NoticeForm): Promise<void> => sendOnce(notices(), notice)
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same notice. */
+export const addNoticeApi = (notice: NoticeForm, from: object): Promise<void> =>
+  sendOnce(notices(), notice, undefined, from)
 /** Changes a notice, for all its name. */
 export const detialNoticeApi = (id: string, notice: NoticeForm & { id: string; oldTitle: string }): Promise<void> =>
   http.put(notices(id), notice)

@@ -30,10 +30,14 @@ export const updateClassroomApi = (change: { id: string; auditStatus: 0 }): Prom
   http.post(path('apply/update'), change)
 export const getBooking = (id: string): Promise<ClassroomBooking> => http.get(path('apply/detail'), { params: { id } })
 export const getClassrooms = (): Promise<Classroom[]> => http.get(path('list'))
-export const saveBooking = (booking: {
-  id?: string
-  classroomId: string
-  applyStartTime: number
-  applyEndTime: number
-  reason: string
-}): Promise<{ code: number }> => sendOnce(path('apply'), booking)
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same booking. */
+export const saveBooking = (
+  booking: {
+    id?: string
+    classroomId: string
+    applyStartTime: number
+    applyEndTime: number
+    reason: string
+  },
+  from: object,
+): Promise<{ code: number }> => sendOnce(path('apply'), booking, undefined, from)

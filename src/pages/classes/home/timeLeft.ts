@@ -17,8 +17,7 @@ export function timeLeft(endTime?: number): string {
         [hours ? minutes : Math.max(1, minutes), 'mrl.105080'],
       ] as const)
   return (
-    parts
-      .flatMap(([number, unit], place) => (number || place ? [counted(`${number} ${t(unit).trim()}`)] : []))
-      .join(' ') + t('mrl.104376')
+    parts.flatMap(([number, unit]) => (number ? [counted(`${number} ${t(unit).trim()}`)] : [])).join(' ') +
+    t('mrl.104376')
   )
 }

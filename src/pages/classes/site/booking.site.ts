@@ -1,5 +1,5 @@
 import type { ClassroomBooking } from '../booking/booking.api'
-import { isRepeated } from './classBook'
+import { addOnce } from './classBook'
 import { fromNow, type Company, makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const HOUR = 3_600_000
@@ -57,12 +57,11 @@ export default {
     }
     const all = call.state('bookings', makeBookings)
     if (id) Object.assign(find(call, id), booking)
-    else if (!isRepeated(call))
-      all.unshift({
-        ...booking,
-        id: makeId('addedBooking', all.length),
-        memberId: call.member.id,
-        applyMemberIdFullName: call.member.fullName,
+    else
+      addOnce(call, booking, () => {
+        const { id: memberId, fullName: applyMemberIdFullName } = call.member
+        all.unshift({ ...booking, id: makeId('addedBooking', all.length), memberId, applyMemberIdFullName })
+        return all[0]!
       })
     return { code: 0 }
   },

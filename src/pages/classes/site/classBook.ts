@@ -206,13 +206,13 @@ export function makeClassBook(company: Company) {
 export type ClassBook = ReturnType<typeof makeClassBook>
 
 export const bookOf = ({ state }: Pick<SiteCall, 'state'>): ClassBook => state('classes', makeClassBook)
-/** An answer may get lost: what comes again with the same mark was done already. */
-export function isRepeated({ state, body, member }: SiteCall): boolean {
-  const marks = state('classMarks', () => new Set<string>())
+/** An answer may get lost: what comes again with the same mark is the same thing, and reads as it came last. */
+export function addOnce<T extends object>({ state, body, member }: SiteCall, told: Partial<T>, add: () => T): void {
+  const made = state('classMarks', () => new Map<string, object>())
   const mark = `${member.id} ${body.requestId}`
-  const isKnown = marks.has(mark)
-  marks.add(mark)
-  return isKnown
+  const before = made.get(mark)
+  if (before) Object.assign(before, told)
+  else made.set(mark, add())
 }
 export function checkRole({ member }: SiteCall): void {
   if (!member.roles.includes('teacher'))

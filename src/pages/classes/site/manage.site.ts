@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto'
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
-import { bookOf, checkManager as check, checkRole, isRepeated, type Signed } from './classBook'
+import { bookOf, checkManager as check, checkRole, addOnce, type Signed } from './classBook'
 import {
   fromNow,
   bilingual,
@@ -126,14 +126,12 @@ const answers = {
     }),
   [`POST ${manage}/sign`]: (call: SiteCall) => {
     check(call, call.body.classId)
-    if (isRepeated(call)) return
     const { signs } = bookOf(call)
-    const { requestId: _mark, ...sign } = call.body
-    signs.push({
-      ...sign,
-      startTime: Number(call.body.startTime),
-      endTime: Number(call.body.endTime),
-      id: makeId('addedSign', signs.length),
+    const { requestId: _mark, startTime, endTime, ...more } = call.body
+    const sign = { ...more, startTime: Number(startTime), endTime: Number(endTime) }
+    addOnce(call, sign, () => {
+      signs.push({ ...sign, id: makeId('addedSign', signs.length) })
+      return signs[signs.length - 1]!
     })
   },
   [`POST ${manage}/sign/edit`]: (call: SiteCall) => {
@@ -200,9 +198,11 @@ const answers = {
     const { id, classId, name } = call.body
     if (id) return void (groupToChange(call, id).name = name)
     check(call, classId)
-    if (isRepeated(call)) return
     const { groups } = groupsOf(call)
-    groups.push({ id: makeId('addedGroup', groups.length), classId, name })
+    addOnce(call, { name }, () => {
+      groups.push({ id: makeId('addedGroup', groups.length), classId, name })
+      return groups[groups.length - 1]!
+    })
   },
   [`POST ${manage}/group/delete`]: (call: SiteCall) => {
     const { groups, members } = groupsOf(call)

@@ -1,5 +1,5 @@
 import type { VoteQuestion, VoteRecord } from '../votes/votes.api'
-import { bookOf, checkManager, isRepeated } from './classBook'
+import { bookOf, checkManager, addOnce } from './classBook'
 import {
   fromNow,
   bilingual,
@@ -91,13 +91,11 @@ export default {
   'GET api/v1/training/vote/summary': (call) => shown(find(call, call.query.researchQuestionaryId), call.member.id),
   'POST api/v1/training/vote/create': (call) => {
     const vote = written(call, call.body.classId)
-    if (!isRepeated(call))
-      votesOf(call).unshift({
-        ...vote,
-        id: makeId('addedVote', votesOf(call).length),
-        memberId: call.member.id,
-        votes: new Map(),
-      })
+    const all = votesOf(call)
+    addOnce(call, vote, () => {
+      all.unshift({ ...vote, id: makeId('addedVote', all.length), memberId: call.member.id, votes: new Map() })
+      return all[0]!
+    })
   },
   'POST api/v1/training/vote/update': (call) => {
     const vote = find(call, call.body.id)

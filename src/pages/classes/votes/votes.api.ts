@@ -46,9 +46,10 @@ export const getClassVotes = (params: {
 export const getVoteDetail = (id: string): Promise<VoteRecord> => http.get(path('detail'), { params: { id } })
 export const getsummaryDetail = (params: { researchQuestionaryId: string }): Promise<VoteRecord> =>
   http.get(path('summary'), { params })
-const send = (way: string, vote: VoteRecord & { id?: string }): Promise<void> =>
-  sendOnce(path(way), { ...vote, dimensions: JSON.stringify(vote.dimensions) })
-export const createVote = (vote: VoteRecord): Promise<void> => send('create', vote)
+const send = (way: string, vote: VoteRecord & { id?: string }, from?: object): Promise<void> =>
+  sendOnce(path(way), { ...vote, dimensions: JSON.stringify(vote.dimensions) }, undefined, from)
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same vote. */
+export const createVote = (vote: VoteRecord, from: object): Promise<void> => send('create', vote, from)
 export const updateVote = ({ id, options }: { id: string; options: VoteRecord }): Promise<void> =>
   send('update', { ...options, id })
 export const deleteClassVote = (id: string): Promise<void> => http.post(path('delete'), { id })

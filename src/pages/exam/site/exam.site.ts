@@ -9,7 +9,7 @@ import {
   type SiteCall,
   type SiteSockets,
 } from '~/local/site/types'
-import { type Attempt, type Exam, type ExamBook, makeExamBook, WAITING } from './examBook'
+import { type Attempt, type Exam, type ExamBook, makeExamBook, PASSED } from './examBook'
 import { admitFace, faceRuleOf, faceStatisticsOf } from './examFaces'
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('exams', makeExamBook)
@@ -54,7 +54,9 @@ function infoOf(call: SiteCall, exam: Exam) {
     totalScore: book.papers[exam.id]!.totalScore,
     questionNum: book.papers[exam.id]!.questions.flatMap(book.partsOf).length,
     joinNumber:
-      86 + new Set(book.attempts.filter(({ examId }) => examId === exam.id).map(({ memberId }) => memberId)).size,
+      86 -
+      17 * book.exams.indexOf(exam) +
+      new Set(book.attempts.filter(({ examId }) => examId === exam.id).map(({ memberId }) => memberId)).size,
     credit: 200,
     rankType: 1,
     clientType: 0,
@@ -162,7 +164,7 @@ export default {
       .map((member, n) => ({ member, score: 3800 - n * 200, seconds: 600 + n * 45 }))
     const real = attempts
       .filter(
-        (attempt) => attempt.examId === call.params.id && attempt.submitTime && recordOf(attempt).status !== WAITING,
+        (attempt) => attempt.examId === call.params.id && attempt.submitTime && recordOf(attempt).status === PASSED,
       )
       .map((attempt) => ({
         member: call.company.members.find(({ id }) => id === attempt.memberId)!,

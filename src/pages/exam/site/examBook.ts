@@ -36,9 +36,9 @@ export interface Exam {
   needSignUp?: boolean
 }
 
-const PASSED = 6
+export const PASSED = 6
 const FAILED = 7
-export const WAITING = 5
+const WAITING = 5
 
 const partsOf = (question: ServerQuestion) => (question.type === 6 ? (question.subs ?? []) : [question])
 

@@ -106,5 +106,5 @@ export const getPostPractices = (params: {
   type: number
   status?: number
 }): Promise<ListPage<PostPracticeItem>> => http.get(practice('list'), { params })
-export const getPostErrorListApi = (params: { page: number; pageSize: number }): Promise<PostErrorEntry[]> =>
+export const getPostErrorListApi = (params: { page: number; pageSize: number }): Promise<PostErrorEntry[] | null> =>
   http.get(practice('wrong-list'), { params })

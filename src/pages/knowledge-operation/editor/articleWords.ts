@@ -1,8 +1,8 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
+import { isBlank } from '@/common/html/isBlank'
 import { plainText } from '@/common/html/markupText'
 import type { useKnowledgeOperationStore } from '../shared/knowledgeOperation.store'
-import { isBlank } from '../shared/isBlank'
 import type { ArticleBody, EditedArticle, KnowledgeArticleDraft, WrittenArticle } from './editor.api'
 
 export type ArticleData = ReturnType<typeof useKnowledgeOperationStore>['articleData']

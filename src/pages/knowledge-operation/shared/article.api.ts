@@ -173,7 +173,9 @@ export const getNameRepeat = (params: { name: string }): Promise<{ exist?: boole
   http.get(service('come-enjoy/name-repeat'), { params })
 /** This very application may have arrived: then the name that is taken is its own. */
 export const isSharerSent = (sharer: SharerForm): boolean => isUnanswered(service('come-enjoy'), sharer)
-export const createSharer = (sharer: SharerForm): Promise<unknown> => sendOnce(service('come-enjoy'), sharer, form)
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same application. */
+export const createSharer = (sharer: SharerForm, from: object): Promise<unknown> =>
+  sendOnce(service('come-enjoy'), sharer, form, from)
 export const updateSharer = ({ id, ...sharer }: Omit<SharerForm, 'enjoyType'> & { id: string }): Promise<unknown> =>
   http.put(one('come-enjoy', id), sharer, form)
 export const joinSharer = (body: {

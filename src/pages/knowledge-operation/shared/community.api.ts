@@ -1,6 +1,7 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 import type {
   Article,
   ColumnCard,
@@ -94,19 +95,16 @@ export const getKnowledgeCommunityDetailById = (id: string): Promise<KnowledgeCo
 /** The member's own role; refused to whoever is no member. */
 export const getKnowledgeCircleAuth = (params: { knowledgeId: string }): Promise<{ memberType: MemberType }> =>
   http.get(circle('upgrade/auth'), { params })
-/** What a form makes bears the form's mark: sent again after a lost answer, changed or not, it is still the same thing. */
-interface Marked {
-  requestId: string
-}
-interface CommunityForm {
+export interface CommunityForm {
   name: string
   desc: string
   coverId?: string
   coverPath?: string
   topicIds?: string
 }
-export const createCommunity = (community: CommunityForm & Marked): Promise<KnowledgeCommunity> =>
-  http.post(circle('employee'), community, form)
+/** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it is still the same thing. */
+export const createCommunity = (community: CommunityForm, from: object): Promise<KnowledgeCommunity> =>
+  sendOnce(circle('employee'), community, form, from)
 
 type RandomQuery = { page: number; pageSize: 1 }
 /** One card to stand between the articles; nothing where the server has none left. */
@@ -178,8 +176,8 @@ export const getKnowledgeCircleNoticeList = (params: Paging & { id: string; titl
   http.get(circle('note/pages'), { params })
 export const getNoticeDetail = (id: string): Promise<CommunityNotice> =>
   http.get(one(circle('note/detail/'), id), { params: { id } })
-export const createNotice = (notice: NoticeForm & Marked): Promise<unknown> =>
-  http.post(circle('note'), asMember(notice), form)
+export const createNotice = (notice: NoticeForm, from: object): Promise<unknown> =>
+  sendOnce(circle('note'), asMember(notice), form, from)
 export const updateNotice = (notice: NoticeForm & { id: string }): Promise<unknown> =>
   http.put(one(circle('note/'), notice.id), asMember(notice), form)
 export const knowledgeCircleNoticeSetTop = (body: OfCommunity & { type: 0 | 1 }): Promise<boolean> =>
@@ -203,7 +201,7 @@ export const getKnowledgeCircleTaskManageList = (
 ): Page<CommunityTask> => http.get(task('/pages'), { params })
 export const getTaskDetail = (id: string): Promise<CommunityTask> =>
   http.get(one(task('/detail/'), id), { params: { id } })
-export const createTask = (body: TaskForm & Marked): Promise<CommunityTask> => http.post(task(''), body, form)
+export const createTask = (body: TaskForm, from: object): Promise<CommunityTask> => sendOnce(task(''), body, form, from)
 export const updateTask = (body: TaskForm & { id: string }): Promise<unknown> =>
   http.put(one(task('/'), body.id), body, form)
 export const knowledgeCirclePublishTask = (body: OfCommunity): Promise<unknown> =>

@@ -177,7 +177,7 @@ export function makeKnowledgeBook(company: Company) {
   }
   function addAccount(account: Omit<Account, 'id' | 'inviteCode' | 'auditStatus' | 'isSeen'>): Account {
     const before = known(accounts, account.requestId)
-    if (before) return before
+    if (before) return Object.assign(before, account)
     const stored: Account = {
       ...account,
       id: makeId('new sharer', count++),

@@ -66,10 +66,10 @@ export default {
 
   [`POST ${root}/come-enjoy`]: (call) => {
     const { enjoyType, name, topicIds = '', headPortrait, headPortraitPath, desc = '', requestId } = call.body
-    const known = bookOf(call).accounts.some((one) => requestId && one.requestId === requestId)
+    const known = bookOf(call).accounts.find((one) => requestId && one.requestId === requestId)
     bookOf(call).addAccount({
       enjoyType: Number(enjoyType) as EnjoyType,
-      name: known ? name : checkName(call, name),
+      name: checkName(call, name, known?.id),
       desc,
       headPortraitPath: portraitOf(call, headPortrait, headPortraitPath),
       topicIds: topicIds.split(',').filter(Boolean),

@@ -1,6 +1,6 @@
 import { getSheetAddress } from '@/common/api/files.api'
 import { dispatch } from '@/common/dispatch'
-import { t } from '@/common/i18n/i18n'
+import { refusal } from '@/common/feedback/refusal'
 import { getResourceUrl, handlePath, isCloudFileOpen } from '@/common/settings/addresses'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { documentAddress } from '@/components/study/documents/documentAddress'
@@ -19,12 +19,6 @@ export interface OpenedFile {
   encryption?: number
   /** A document that came as Base64 text. */
   body?: string
-}
-
-/** Says why there is nothing to view; another try would hear the same. */
-export const refusal = (key: string): Error => {
-  const body = { errorCode: key, message: t(key) }
-  return Object.assign(new Error(key), { status: 422, body, data: body })
 }
 
 async function openDocument(resourceId: string): Promise<OpenedFile> {

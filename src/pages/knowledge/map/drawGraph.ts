@@ -1,3 +1,4 @@
+import { cut } from '@/common/format/cut'
 import type { ChartOption } from '@/components/charts/chart'
 import { type MapGraph, type MapNode, labelOf } from './graph'
 import { KINDS } from './map.types'
@@ -30,7 +31,7 @@ const plain = (text: string) => text.replace(/[{}|]/g, ' ')
 function pill(node: MapNode, isLit: boolean) {
   const [colour, tint] = COLOURS[node.category]!
   const { required, status = 0 } = node
-  const name = node.showName.length > 12 ? `${node.showName.slice(0, 12)}...` : node.showName
+  const name = cut(node.showName, 12)
   const counts = required ? `{count|${required}/${status}}` : ''
   return {
     symbol: 'rect',

@@ -79,18 +79,20 @@ function add(call: SiteCall) {
   const sent = call.state('knowledge sent', () => new Map<string, Entry>())
   const mark = `${call.member.id} ${call.body.requestId}`
   const library = libraryOf(call)
-  const entry =
-    sent.get(mark) ??
-    library.add({
-      ...formOf(call),
-      name: [call.body.name, call.body.name],
-      uploadMemberId: call.member.id,
-      uploadMember: { fullName: call.member.fullName },
-      createTime: Date.now(),
-      scores: new Map(),
-      browseCount: 0,
-      downloadMemberCount: 0,
-    })
+  const form = { ...formOf(call), name: String(call.body.name) }
+  const before = sent.get(mark)
+  const entry = before
+    ? Object.assign(before, form)
+    : library.add({
+        ...form,
+        name: [form.name, form.name],
+        uploadMemberId: call.member.id,
+        uploadMember: { fullName: call.member.fullName },
+        createTime: Date.now(),
+        scores: new Map(),
+        browseCount: 0,
+        downloadMemberCount: 0,
+      })
   sent.set(mark, entry)
   return recordOf(library, entry)
 }

@@ -14,7 +14,8 @@ function serve(socket: Parameters<SiteSockets[string]>[0], call: SocketCall): vo
   const host = hostOf(emit, room)
   // Whoever writes is named in their own language.
   const nameOf = () => inLanguage(query.lang === 'en' ? 'en' : 'zh_cn', () => member.fullName)
-  const people = () => new Set(room.here.values()).size
+  /** Beside those on this machine a part of all who ever came. */
+  const people = () => new Set(room.here.values()).size + Math.round((room.visitors ?? 0) / 3)
   const speakers = (next: Speaker[]) => tellRoom(emit, room, { speakers: (room.speakers = next) })
   const stopSpeaking = () => {
     room.handsUp.delete(member.id)

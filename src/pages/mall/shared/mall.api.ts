@@ -27,16 +27,18 @@ export interface PickupStation {
 }
 
 export const getCategory = (): Promise<{ id: string; categoryName: string }[]> => http.get(mall('category/front/list'))
-export const getBanner = (): Promise<MallBanner[]> => http.get(mall('banner/front/list'))
+/** No list at all is an empty one, here and below. */
+export const getBanner = (): Promise<MallBanner[] | null> => http.get(mall('banner/front/list'))
 export const getNotice = (): Promise<{ id: string; title: string }[]> => http.get(mall('notice/front/latest'))
-export const recommendList = (): Promise<MallGoods[]> => http.get(mall('goods/front/recommend'))
-export const exchangeList = (): Promise<MallGoods[]> => http.get(mall('goods/front/exchange-rank'))
+export const recommendList = (): Promise<MallGoods[] | null> => http.get(mall('goods/front/recommend'))
+export const exchangeList = (): Promise<MallGoods[] | null> => http.get(mall('goods/front/exchange-rank'))
 export const getAggregateList = (): Promise<{ categoryName: string; mallGoods: MallGoods[] }[]> =>
   http.get(mall('goods/front/aggregate'))
 export const getGoods = (id: string): Promise<MallGoods> => http.get(mall(`goods/front/${idPath(id)}`))
 
 export const getPickupStationList = (): Promise<PickupStation[]> => http.get(mall('pickup-station/front/list'))
-export const getIntegralInfo = (): Promise<{ integral?: number } | null> => http.get(servicePath('system/integral-result'))
+export const getIntegralInfo = (): Promise<{ integral?: number } | null> =>
+  http.get(servicePath('system/integral-result'))
 
 export interface MallOrderRequest {
   payType: 1
@@ -97,7 +99,9 @@ export const evaluationOrder = (id: string): Promise<void> => http.put(mall(`ord
 
 export type AddressFields = Pick<DeliveryAddress, 'recipient' | 'recipientNumber' | 'recipientAddress' | 'postcode'>
 export const findAddresses = (): Promise<DeliveryAddress[]> => http.get(mall('address/front/list'))
-export const addAddress = (address: AddressFields): Promise<DeliveryAddress> => sendOnce(mall('address/front'), address)
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same address. */
+export const addAddress = (address: AddressFields, from: object): Promise<DeliveryAddress> =>
+  sendOnce(mall('address/front'), address, undefined, from)
 export const changeAddress = (id: string, address: AddressFields): Promise<DeliveryAddress> =>
   http.put(mall(`address/front/${idPath(id)}`), address)
 export const makeDefault = (id: string): Promise<void> => http.put(mall(`address/front/${idPath(id)}/default`))

@@ -51,7 +51,7 @@ function saveAddress(call: SiteCall, id?: string): SiteAddress {
   if (id) return Object.assign(addressOf(call, id), own)
   // Sent again, because its answer got lost.
   const saved = addressesOf(call).find((address) => address.requestId === requestId)
-  if (saved) return saved
+  if (saved) return Object.assign(saved, own)
   const isDefault = addressesOf(call).length ? 0 : 1
   const address = {
     id: makeId('address', addresses.length + (Date.now() % 1e6)),

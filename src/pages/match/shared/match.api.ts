@@ -54,7 +54,8 @@ export const getAwardWorksApi = (
 ) => get<ListPage<CompetitionWork>>('works-front/front/prize/find', query)
 
 export const worksDeatil = (id: string) => get<WorkDetail>(`works-front/front/work/${idPath(id)}`)
-export const getWorksStages = (worksId: string) => get<WorksStageRecord[]>('works-front/front/stages', { worksId })
+export const getWorksStages = (worksId: string) =>
+  get<WorksStageRecord[] | null>('works-front/front/stages', { worksId })
 export const relevantWork = (query: Paging & { processId?: string; typeId?: string; worksId: string }) =>
   get<ListPage<CompetitionWork>>('works-front/front/relevant', query)
 export const getOpinionApi = (query: { processWorksId: string }) =>

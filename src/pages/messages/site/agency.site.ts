@@ -31,7 +31,7 @@ const researches = ({ company: { surveys, classes } }: SiteCall): SatisfiedResea
       createTime: ago(days!),
       businessName: surveys.canteen.name,
       startTime: ago(days! + 1),
-      endTime: ago(days! - 6),
+      endTime: fromNow((6 - days!) * DAY),
       finishStatus,
       businessId: surveys.canteen.id,
       ownerId: classes.foreman.id,

@@ -84,7 +84,7 @@ export function makeMessages(company: Company) {
         11,
         '',
         ['您有新的待办', 'Something waits for you'],
-        ['班组长训练班满意度调查等待您参与。', 'The survey on the team leader class waits for your answers.'],
+        ['食堂满意度调查等待您参与。', 'The survey on the canteen waits for your answers.'],
       ),
       about(
         classes.foreman,
@@ -92,8 +92,8 @@ export function makeMessages(company: Company) {
         1,
         5,
         ['培训班开班通知', 'Your class begins'],
-        '第二期班组长训练班下周一开班，请带好工牌。',
-        'Team Leader Class, Second Round begins on Monday. Please bring your badge.',
+        '第二期班组长训练班已经开班，请带好工牌。',
+        'Team Leader Class, Second Round has begun. Please bring your badge.',
       ),
       about(
         surveys.needs,

@@ -1,8 +1,8 @@
 import { useAnswer } from '@/common/answer/useAnswer'
 import { useDraft } from '@/common/draft/useDraft'
 import { toast } from '@/common/feedback/feedback'
+import { refusal } from '@/common/feedback/refusal'
 import { t } from '@/common/i18n/i18n'
-import { RequestFailure } from '@/common/request/failure'
 import { useSendAndLeave } from '@/components/frame/Popup/useSendAndLeave'
 
 /** A form that adds a saved record, or changes the one with that id. The service gives only whole lists. */
@@ -27,8 +27,7 @@ export function useSavedForm<Item extends { id: string }, Form extends object>({
   const { face, load } = useAnswer(async () => {
     if (id) {
       const own = (await getList()).find((item) => item.id === id)
-      const message = t('mrl.payment.gone')
-      if (!own) throw new RequestFailure(422, { message }, message)
+      if (!own) throw refusal('mrl.payment.gone')
       Object.assign(form, fill(own))
     }
     draft.open()

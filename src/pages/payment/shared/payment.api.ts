@@ -74,13 +74,14 @@ export const applyInvoice = (form: object): Promise<{ data: { id: string } }> =>
   sendOnce(payPath('invoice/apply'), form)
 export const getInvoiceList = async () =>
   (await dataOf(get<{ data: InvoiceTitle[] | undefined }>('invoice/titles'))) ?? []
-export const saveInvoiceInfo = (title: Partial<InvoiceTitle>): Promise<void> =>
-  sendOnce(payPath('invoice/title'), title)
+/** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it is saved once. */
+export const saveInvoiceInfo = (title: Partial<InvoiceTitle>, from: object): Promise<void> =>
+  sendOnce(payPath('invoice/title'), title, undefined, from)
 export const delInvoiceInfoById = (id: string): Promise<void> => post('invoice/title/delete', { id })
 export const getAddressList = async () =>
   (await dataOf(get<{ data: ReceiveAddress[] | undefined }>('invoice/addresses'))) ?? []
-export const saveAddressInfo = (address: Partial<ReceiveAddress>): Promise<void> =>
-  sendOnce(payPath('invoice/address'), address)
+export const saveAddressInfo = (address: Partial<ReceiveAddress>, from: object): Promise<void> =>
+  sendOnce(payPath('invoice/address'), address, undefined, from)
 export const delAddressInfoById = (id: string): Promise<void> => post('invoice/address/delete', { id })
 export const refundTicket = (form: {
   personType: 0

@@ -18,8 +18,7 @@ function save<T extends { id: string; memberId: string; defaultFlag: boolean; re
   kind: string,
 ): void {
   const mine = own(call, rows)
-  if (mine.some(({ requestId }) => requestId === call.body.requestId)) return
-  const known = mine.find(({ id }) => id === call.body.id)
+  const known = mine.find(({ id, requestId }) => id === call.body.id || requestId === call.body.requestId)
   if (call.body.id && !known) refuse(30941, say('该记录已被删除', 'It was deleted'))
   if (!known && mine.length >= MOST) refuse(30940, say('最多保存 10 条', 'You can keep ten at most'))
   if (call.body.defaultFlag) for (const one of mine) one.defaultFlag = false

@@ -227,13 +227,11 @@ export default {
   },
   'GET api/v1/system/outside-certificate-member-front/find-by-id': (call) => shown(own(call, call.query.id!), call),
   'POST api/v1/system/outside-certificate-member-front': (call) => {
-    // Sent again, because its answer got lost.
-    if (
-      outside(call).some(
-        ({ requestId, memberId }) => requestId && requestId === call.body.requestId && memberId === call.member.id,
-      )
+    // Sent again, because its answer got lost; it counts as it came last.
+    const before = outside(call).find(
+      ({ requestId, memberId }) => requestId && requestId === call.body.requestId && memberId === call.member.id,
     )
-      return
+    if (before) return void Object.assign(before, sent(call))
     outside(call).unshift({ ...sent(call), id: makeId('newOutside', outside(call).length) })
   },
   'PUT api/v1/system/outside-certificate-member-front': (call) => {

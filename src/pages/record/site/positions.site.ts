@@ -44,7 +44,7 @@ function plan(call: SiteCall): PositionChapter[] {
     name: courses[key].name,
     require,
     finishStatus: stateOf(call, courses[key].id),
-    courseTime: 1805,
+    courseTime: 600,
   })
   const chapters: [zh: string, en: string, sections: PositionSection[]][] = [
     [

@@ -57,7 +57,10 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
   await expect.poll(() => time(page)).toBeGreaterThan(left + 1)
 })
 
-test('a section tapped while the course is still asked about opens, not the one studied last', async ({ open, site }) => {
+test('a section tapped while the course is still asked about opens, not the one studied last', async ({
+  open,
+  site,
+}) => {
   const page = await open(addressOf(site, 'safety'), { as: 'member' })
   await page.locator('video').waitFor()
   await page.goto('about:blank')

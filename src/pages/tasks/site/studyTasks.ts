@@ -18,6 +18,8 @@ const NOT_STARTED = 2
 export const FINISHED = 3
 export const ENDED = 4
 const PASSED = 6
+/** The supervisor or the company has taken the package back. */
+const WITHDRAWN = 5
 
 export interface StudyTask extends TaskStudyItem {
   pushTime: number
@@ -94,7 +96,7 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
         remainDays,
         endTime: own.finishTime,
         pushStatus: own.pushStatus,
-        status: taskStatus === 3 ? FINISHED : UNFINISHED,
+        status: taskStatus === 3 ? FINISHED : own.pushStatus === WITHDRAWN ? ENDED : UNFINISHED,
       },
     ],
   )

@@ -25,7 +25,7 @@ export function todos(
     businessId: company.surveys.canteen.id,
     ownerId: company.classes.foreman.id,
     startTime: now - 3 * DAY,
-    endTime: now + 4 * DAY,
+    endTime: fromNow(4 * DAY),
   }
 
   const papers = roles.some((role) => role === 'lecturer' || role === 'teacher')
@@ -68,7 +68,7 @@ export function todos(
   const satisfaction: TodoItem = {
     businessType: 8,
     businessId: makeId('satisfaction', 0),
-    name: say('班组长训练班满意度调查', 'How was the team leader class?'),
+    name: company.surveys.canteen.name,
     createTime: now - 2 * DAY,
     endTime: activity.endTime,
     classActivity: activity,

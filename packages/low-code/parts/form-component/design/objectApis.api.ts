@@ -1,7 +1,7 @@
 import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
-import { readText } from '@/common/stored'
 import type { DataObject } from '../../../core/field/dataObject/dataField.types'
 import { askReply } from '../../../core/request/paas.api'
+import { listOf } from '../../../core/values/storedList'
 
 /** An interface as the platform lists it: how it is called stands inside. */
 export interface ApiDetail {
@@ -35,8 +35,6 @@ export async function getObjectCrudApis({ objectId, clientTypes }: { objectId: s
   return { createApiDetailRes, updateApiDetailRes, getByIdApiDetailRes }
 }
 
-const listOf = (items: ParamConfigItem[] | string | undefined): ParamConfigItem[] =>
-  typeof items === 'string' ? readText(items, []) : (items ?? [])
 /** Nothing of another page's binding is left. */
 const fresh = (item: ParamConfigItem): ParamConfigItem => ({
   ...item,

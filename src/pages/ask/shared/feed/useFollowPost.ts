@@ -6,7 +6,8 @@ import { ARTICLE, type OwnMark, type PostType, SHARE } from '../posts.types'
 import { reportPost } from './useLike'
 
 /** Whatever is neither an article nor a share is followed as a question. */
-const kindOf = (type: PostType) => ({ [ARTICLE]: FOLLOWED.article, [SHARE]: FOLLOWED.share } as const)[type as 2] ?? FOLLOWED.question
+const kindOf = (type: PostType) =>
+  ({ [ARTICLE]: FOLLOWED.article, [SHARE]: FOLLOWED.share } as const)[type as 2] ?? FOLLOWED.question
 
 /** Follows a post, or ends that. Wherever it stands it hears of it (`useKnownPosts`). */
 export const useFollowPost = () =>

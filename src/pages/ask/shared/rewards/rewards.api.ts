@@ -10,6 +10,6 @@ export const getRewardList = (params: About): Promise<{ headPortraitPath?: strin
 /** Whether the member has rewarded this already. */
 export const isReward = (params: About): Promise<boolean> =>
   http.get(servicePath('system/reward/front/is-reward'), { params })
-/** The service knows itself whose post it is. */
-export const getReward = (reward: About & { businessType: number; integral: number }): Promise<unknown> =>
-  sendOnce(sysAPI().getReward, reward)
+/** The service knows itself whose post it is. `from`: the page; another amount after a lost answer isn't paid on top. */
+export const getReward = (reward: About & { businessType: number; integral: number }, from: object): Promise<unknown> =>
+  sendOnce(sysAPI().getReward, reward, undefined, from)

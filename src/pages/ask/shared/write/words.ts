@@ -5,10 +5,6 @@ export const markOf = (text: string): number => {
   return mark
 }
 
-/** A text of pictures alone says something too. */
-export const isBlank = (html: string): boolean =>
-  !/<(img|video)\b|&#xemoji/i.test(html) && !html.replace(/<[^>]*>|&nbsp;|\s/g, '')
-
 export const firstPicture = (html: string): string =>
   new DOMParser().parseFromString(html, 'text/html').querySelector('img')?.getAttribute('src') ?? ''
 

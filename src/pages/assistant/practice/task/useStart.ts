@@ -7,14 +7,17 @@ import { prepareSpeaker } from '../dialogue/speaker'
 import type { BegunPractice } from '../run/usePracticeRun'
 import type { SparringTaskInfo } from '../sparring.types'
 
+/** `isOpen`: an attempt was broken off. It goes on, also when it was the last. */
+export type StartableTask = SparringTaskInfo & { isOpen?: boolean }
+
 /** Why a task can't be practised now; nothing, when it can. */
-export function hindranceOf({ startTime, endTime, remainCount }: SparringTaskInfo, time = now()): string {
+export function hindranceOf({ startTime, endTime, remainCount, isOpen }: StartableTask, time = now()): string {
   if (startTime && time < startTime) return 'mrl.practice.tooEarly'
   if (endTime && time > endTime) return 'mrl.practice.tooLate'
-  return remainCount != null && remainCount <= 0 ? 'mrl.practice.noneLeft' : ''
+  return remainCount != null && remainCount <= 0 && !isOpen ? 'mrl.practice.noneLeft' : ''
 }
 
-export function useStart(id: () => string, task: () => SparringTaskInfo | undefined) {
+export function useStart(id: () => string, task: () => StartableTask | undefined) {
   const hindrance = computed(() => task() && hindranceOf(task()!))
   /** A task with a digital person is practised before it. */
   async function start(): Promise<void> {

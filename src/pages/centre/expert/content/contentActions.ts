@@ -9,16 +9,17 @@ const CLOSED = 1
 
 /** What the member may do with a record, in the order of the sheet. Others' words are changed by nobody but them. */
 export function contentActions(
-  { isCreator, isManager, status, auditStatus, subjectType }: Partial<ExpertContentRecord>,
+  { isCreator, isManager, status, auditStatus, subjectType, expertManage }: Partial<ExpertContentRecord>,
   list: ContentList,
 ): ContentAction[] {
   const isOwn = Boolean(isCreator)
   const isTheirs = isOwn || Boolean(isManager)
-  const isPost = subjectType !== DISCUSSION
+  /** Whether the member may open and close it. */
+  const isKept = subjectType !== DISCUSSION && isTheirs && list !== 'wait' && !expertManage
   const isOffered: Record<ContentAction, boolean> = {
     edit: isOwn,
-    close: isPost && isTheirs && list !== 'wait' && auditStatus === APPROVED && status !== CLOSED,
-    activate: isPost && isTheirs && list !== 'wait' && status === CLOSED,
+    close: isKept && auditStatus === APPROVED && status !== CLOSED,
+    activate: isKept && status === CLOSED,
     report: !isOwn,
     delete: isTheirs,
   }

@@ -35,6 +35,8 @@ test.each<[string, Partial<DrawForm>]>([
   ['', {}],
 ])('%s', (fault, fields) => expect(drawFault(draw(fields), NOW)).toBe(fault))
 
+test('what is over can still be put right', () => expect(drawFault(draw({ endTime: NOW - 1 }), NOW, true)).toBe(''))
+
 test('a lottery that moves to another class names both, a new one only its own', () => {
   expect(drawBody(draw({ id: '7', businessId: 'new' }), '二班', 'old')).toMatchObject({
     id: '7',

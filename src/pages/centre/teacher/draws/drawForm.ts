@@ -63,14 +63,14 @@ export function drawLocks(
 }
 
 const MOST = 9999
-/** The first reason why it can't be saved. */
-export function drawFault(form: DrawForm, now: number): string {
+/** The first reason why it can't be saved. `isOver`: its end stands fast, yet its name and its rules can still be put right. */
+export function drawFault(form: DrawForm, now: number, isOver = false): string {
   const { businessId, name, beginTime, endTime, prizes } = form
   if (!businessId) return t('mrl.102533')
   if (!name.trim()) return t('mrl.102514')
   if (!beginTime) return t('mrl.102534')
   if (!endTime) return t('mrl.102535')
-  if (endTime <= now) return t('mrl.102536')
+  if (endTime <= now && !isOver) return t('mrl.102536')
   if (endTime <= beginTime) return t('mrl.102537')
   if (!prizes.length) return t('mrl.teacher.noPrize')
   for (const [place, prize] of prizes.entries()) {

@@ -77,7 +77,8 @@ export function saveDraw(call: SiteCall, id?: string): { id: string; name: strin
     isLotteryAgain: Number(call.body.isLotteryAgain),
     prizes: JSON.parse(prizeListJson) as DrawPrize[],
   }
-  if (!(fields.endTime > fields.beginTime && fields.endTime > Date.now()))
+  const isOver = known && known.isPublished && known.endTime === fields.endTime
+  if (!(fields.endTime > fields.beginTime && (isOver || fields.endTime > Date.now())))
     refuse(60231, say('抽奖时间不正确', 'These times don’t fit'))
   if (!fields.prizes.length || fields.prizes.some(({ prizeTotalNum }) => !(prizeTotalNum > 0)))
     refuse(60232, say('请填写奖品数量', 'How many prizes are there?'))

@@ -1,4 +1,4 @@
-import { bookOf, checkManager, checkRole, isRepeated } from '@/pages/classes/site/classBook'
+import { addOnce, bookOf, checkManager, checkRole } from '@/pages/classes/site/classBook'
 import { aboutOf, makeLiveBook } from '@/pages/live/site/liveBook'
 import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { drawOf, drawsOf, publish, saveDraw, statusOf, winsOf } from './drawBook'
@@ -36,13 +36,11 @@ export default {
   [`POST ${notices}`]: (call: SiteCall) => {
     const words = wordsOf(call)
     checkManager(call, words.classId)
-    if (isRepeated(call)) return
     const all = noticesOf(call)
-    all.unshift({
-      ...words,
-      id: makeId('new class notice', all.length),
-      memberId: call.member.id,
-      createTime: Date.now(),
+    addOnce(call, words, () => {
+      const id = makeId('new class notice', all.length)
+      all.unshift({ ...words, id, memberId: call.member.id, createTime: Date.now() })
+      return all[0]!
     })
   },
   [`PUT ${notices}/:id`]: (call: SiteCall) => {

@@ -6,4 +6,4 @@ export const priceText = (hundredths = 0): string =>
   [(hundredths / 100).toLocaleString(), coinName()].filter(Boolean).join(' ')
 /** A column's price for a year. */
 export const columnPrice = (hundredths = 0): string =>
-  Number(hundredths) === 0 ? t('mrl.105123') : `${priceText(hundredths)}/${t('mrl.105087')}`
+  Number(hundredths) === 0 ? t('mrl.105123') : `${priceText(hundredths)}/${t('mrl.105087').trim()}`

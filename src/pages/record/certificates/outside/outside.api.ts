@@ -44,7 +44,9 @@ export interface CertificateName {
 const path = (rest = '') => servicePath(`system/outside-certificate-member-front${rest}`)
 export const findOutsideCertByIdApi = (id: string): Promise<OutsideCertificate> =>
   http.get(path('/find-by-id'), { params: { id } })
-export const newOutsideCertApi = (certificate: OutsideCertificate): Promise<void> => sendOnce(path(), certificate)
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same certificate. */
+export const newOutsideCertApi = (certificate: OutsideCertificate, from: object): Promise<void> =>
+  sendOnce(path(), certificate, undefined, from)
 export const updateOutsideCertApi = (certificate: OutsideCertificate): Promise<void> => http.put(path(), certificate)
 export const updateStatusApi = (body: { id: string; status: 0 }): Promise<{ result?: boolean } | null> =>
   http.put(path('/status'), body)

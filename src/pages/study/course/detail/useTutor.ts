@@ -53,7 +53,7 @@ export function useTutor({ courseId, player, isOpenPreview }: CoursePage) {
       ...(!fromGuide && { isAddOne: 1 }),
       askId: Math.floor(Math.random() * 1e9),
     }
-    quietly('tutor', openPage({ name: 'aigc', query }))
+    quietly('tutor', openPage({ name: 'aigc', query, params: { isHandedOver: true } }))
   }
   return { knowledgeId, goToAigcPage, askCourseGuideQuestion }
 }
