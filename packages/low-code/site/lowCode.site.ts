@@ -32,7 +32,7 @@ const sampleRecords = (call: GuestCall): Record<string, object> => ({
   },
   skill: { name0001: say('焊工（三级）', 'Welder, grade 3'), time0001: '2026-12-31' },
   mentoring: {
-    name0001: say('数控车床上岗', 'CNC lathe for newcomers'),
+    name0001: say('总装车间带教计划', 'On the Job in Assembly Hall One'),
     state001: say('第 3 周，共 8 周', 'Week 3 of 8'),
   },
   credits: { hours001: ofYear(call, 'hour'), credits1: ofYear(call, 'credit') },

@@ -14,7 +14,7 @@ import {
   toDate,
   yearMonthDay,
 } from './dates'
-import { asLabel, counted, recentTime, timeSpan } from './spans'
+import { asLabel, counted, daySpan, recentTime, timeSpan } from './spans'
 import { NSTimer } from './stopwatch'
 
 beforeAll(() => textsFor(''))
@@ -129,6 +129,8 @@ test('spans name the year only where it isn’t this one, and the day once where
   expect(said('2024-12-22 11:00', '2024-12-22 17:00')).toBe('12月22日 11:00 – 17:00')
   expect(said('2024-12-22 11:00', '2025-01-03 17:00')).toBe('12月22日 11:00 – 2025年1月3日 17:00')
   expect(said('2024-12-22 11:00', '')).toBe('12月22日 11:00')
+  expect(said('', '2024-12-22 17:00')).toBe('– 12月22日 17:00')
+  expect(daySpan('2024-12-22 11:00', '2024-12-22 17:00')).toBe(daySpan('2024-12-22', ''))
 })
 
 test.each([
@@ -148,4 +150,9 @@ test('one of a thing isn’t many in English', async () => {
   expect(
     ['1 days ago', '11 days ago', '2.1 credits', '3 questions, 1 points', '1  people', '1 min'].map(counted),
   ).toEqual(['1 day ago', '11 days ago', '2.1 credits', '3 questions, 1 point', '1 person', '1 min'])
+  expect(['1 class hours', '1 classes', '1 required items'].map(counted)).toEqual([
+    '1 class hour',
+    '1 class',
+    '1 required item',
+  ])
 })

@@ -21,14 +21,15 @@ export function recentTime(time: TimeValue): string {
 }
 
 /** A line may end at the dash, not within a time. */
-const join = (...parts: string[]) =>
-  parts
-    .filter(Boolean)
-    .map((part) => part.replace(' ', '\u00a0').replace(/[年月日]/g, '\u2060$&\u2060'))
-    .join(' – ')
+const whole = (time: string) => time.replace(' ', '\u00a0').replace(/[年月日]/g, '\u2060$&\u2060')
+/** What has only an end keeps the dash: it isn't a beginning. */
+const join = (start: string, end: string) => [whole(start), end && `– ${whole(end)}`].filter(Boolean).join(' ')
 
-/** "12月22日 – 2025年1月3日" */
-export const daySpan = (start: TimeValue, end: TimeValue): string => join(shortDay(start), shortDay(end))
+/** "12月22日 – 2025年1月3日", and one day once. */
+export function daySpan(start: TimeValue, end: TimeValue): string {
+  const [from, to] = [shortDay(start), shortDay(end)]
+  return join(from, to === from ? '' : to)
+}
 
 /** "12月22日 11:00 – 17:00", and the day again where it ends on another. */
 export function timeSpan(start: TimeValue, end: TimeValue): string {
@@ -37,7 +38,8 @@ export function timeSpan(start: TimeValue, end: TimeValue): string {
   return join(shortTime(start), isOneDay ? writeTime(to, 'hh:mm') : shortTime(end))
 }
 
-const ONE = /(^|[^\d.,])1 +(people|[a-z]+s)\b/g
+/** Also with a word before the plural: "1 class hours", "1 required items". */
+const ONE = /(^|[^\d.,])1 +((?:[a-z]*(?:[a-rt-z]|ss) )?)(people|[a-z]*[a-rt-z]s)\b/g
 const singular = (word: string) =>
   word === 'people'
     ? 'person'
@@ -51,5 +53,5 @@ export const asLabel = (text: string): string => text.trim().replace(/^[a-z]/, (
 /** For words behind figures, which are plurals: "1 days ago" becomes "1 day ago". Only English needs it. */
 export const counted = (text: string): string =>
   currentLanguage() === 'en'
-    ? text.replace(ONE, (_, before: string, word: string) => `${before}1 ${singular(word)}`)
+    ? text.replace(ONE, (_, before: string, kind: string, word: string) => `${before}1 ${kind}${singular(word)}`)
     : text

@@ -106,6 +106,8 @@ test('feed and replies load to their end while others write and delete; what is 
   await list.evaluate((box) => box.scrollTo(0, 0))
   const count = (title: string) => cards(page).filter({ hasText: title }).count()
   await cards(page).filter({ hasText: own.title }).tap()
+  // The list has such buttons as well.
+  await page.getByRole('paragraph').filter({ hasText: own.title }).waitFor()
   await page.getByRole('button', { name: '更多操作' }).last().tap()
   await tap(page, '删除')
   await sheet(page).getByRole('button', { name: '删除' }).tap()

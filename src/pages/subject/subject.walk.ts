@@ -131,7 +131,9 @@ test('a subject that is a link, or may not be studied, leaves the member where t
   const visit = () => page.evaluate((id) => void (location.hash = `/study/subject/detail/${id}`), subject.id)
   const isBack = () => expect.poll(() => new URL(page.url()).hash).toBe('#/rank')
 
-  subject.refusal = '2'
+  // A second try begins as the first.
+  Object.assign(subject, { refusal: '2', url: undefined })
+  site.delay(0)
   await visit()
   await page.getByRole('heading', { name: '学习时长已用完' }).waitFor()
   await page.getByRole('button', { name: '我知道了' }).tap()
@@ -144,11 +146,11 @@ test('a subject that is a link, or may not be studied, leaves the member where t
   await isBack()
 
   // Its answer comes after the member has gone back by themselves: nothing opens any more.
-  site.delay(600)
+  site.delay(2000)
   const { length } = page.context().pages()
   await visit()
   await page.locator('#backView:visible').tap()
-  await page.waitForTimeout(2500)
+  await page.waitForTimeout(4000)
   await isBack()
   expect(page.context().pages()).toHaveLength(length)
 })

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { now } from '@/common/clock'
 import { readTime } from '@/common/format/time'
 import type { ListPage } from '@/common/format/paging'
 import { quietly } from '@/common/quietly'
@@ -77,7 +78,7 @@ interface Asked {
 }
 
 function askKind(kind: string, query: ActivityQuery, { isGuest, organizationId, ...page }: Asked): Promise<Page> {
-  const params = { ...query, ...page, currentTime: Date.now() }
+  const params = { ...query, ...page, currentTime: now() }
   const own = isGuest ? { ...params, organizationId } : params
   switch (kind) {
     case EXAM:
@@ -136,7 +137,7 @@ function sourcesOf(
       return (page: number) => tagged(askKind(kind, query, { ...context, page, pageSize }), () => kind)
     if (kind === OTHER_CLASS) return []
     return (page: number) =>
-      tagged(getTrainClass({ ...query, page, pageSize, currentTime: Date.now(), type: '' }), ({ classTypeFlag }) =>
+      tagged(getTrainClass({ ...query, page, pageSize, currentTime: now(), type: '' }), ({ classTypeFlag }) =>
         classTypeFlag === 1 ? CLASS : OTHER_CLASS,
       )
   })

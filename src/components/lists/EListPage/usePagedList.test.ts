@@ -178,6 +178,11 @@ test('far down in a long list a reload asks for what is near; the rest follows w
   expect(await asked(() => renew({ from: 255, to: 275 }))).toEqual([])
   expect(rounds()[265]).toBe(2)
 
+  // What didn't arrive is asked for again.
+  getList.mockRejectedValueOnce({ status: 0 })
+  expect(await asked(() => renew({ from: 235, to: 245 }))).toEqual([24, 25])
+  expect(await asked(() => renew({ from: 235, to: 245 }))).toEqual([24])
+
   // Meanwhile the list has become shorter than what stands.
   server = server.slice(0, 45)
   expect(await asked(() => reload({ from: 30, to: 40 }))).toEqual([1, 4])

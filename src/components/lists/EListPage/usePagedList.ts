@@ -165,9 +165,15 @@ export function usePagedList<Item>(
     for (const page of pagesAt(rows.value, near).filter((one) => own.delete(one)))
       quietly(
         'rows',
-        fetchPage(page).then((arrived) => {
-          if (own === left && rows.value) rows.value = replace(rows.value, arrived)
-        }),
+        fetchPage(page).then(
+          (arrived) => {
+            if (own === left && rows.value) rows.value = replace(rows.value, arrived)
+          },
+          (failure: unknown) => {
+            own.add(page)
+            throw failure
+          },
+        ),
       )
   }
   function ask(): Promise<void> {

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { forbiddenKeyApi, getSpeechSet } from '@/common/api/system.api'
+import { now } from '@/common/clock'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { plainText } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
@@ -81,7 +82,7 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
       if (own.getHtml() === written || draft !== key()) delete store.drafts[draft]
       if (draft === key())
         note.value = {
-          ...(note.value ?? { member: { id: memberId, fullName: '' }, modifyDate: Date.now() }),
+          ...(note.value ?? { member: { id: memberId, fullName: '' }, modifyDate: now() }),
           id,
           content,
           isPublic: sent.isPublic,

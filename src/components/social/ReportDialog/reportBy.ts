@@ -15,7 +15,9 @@ export const reportBy =
       toast(t('mrl.1065588'))
     } catch (failure) {
       toast(errorMessage(failure))
-      if (!errorCodeStrings[codeOf(failure)]) return
+      // The table knows 0 too: no answer at all.
+      const code = codeOf(failure)
+      if (!code || !errorCodeStrings[code]) return
     } finally {
       Indicator.close()
     }

@@ -60,6 +60,7 @@ test('a locked phone hears a sound until it counts as finished, and its slides g
   const { id } = sectionsOf(site, 'talk')[1]
   const member = memberOf(site, 'hemingyuan')
   const study = () => bookOf(site).studyOf(member, id)
+  bookOf(site).finishedSections.clear()
   const page = await open(`/study/course/detail/${site.company.courses.talk.id}`, {
     as: 'hemingyuan',
     phone: 'android',

@@ -1,4 +1,5 @@
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
+import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import type { Company, Member } from '~/local/site/types'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 import { makePackageBook } from '../site/packageBook'
@@ -32,6 +33,8 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   const before = JSON.stringify(book)
   // At a second try the first one's are still there.
   const [title, work] = [`新班组长 ${book.length}`, `画出您的工位 ${book.length}`]
+  // Nobody has begun with it.
+  site.state('study', makeStudyBook).finishedSections.clear()
   const workers = hire(company, 30)
   const editor = '/center/director/send-learning-package'
   const page = await open(`/study/subject/detail/${company.subjects.foreman.id}`, { as: 'director' })
@@ -52,6 +55,19 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await tap(page, '保存 (1)')
   await tap(page, '+ 作业')
   await page.getByRole('textbox', { name: '作业名称' }).fill(work)
+  // A file that is still on its way isn't left behind.
+  let arrive = () => {}
+  const held = new Promise<void>((done) => (arrive = done))
+  await page.route(/file.*\/upload/, (route) => held.then(() => route.continue()))
+  await page
+    .locator('.files input')
+    .last()
+    .setInputFiles({ name: '工位.pdf', mimeType: 'application/pdf', buffer: Buffer.from('a') })
+  await tap(page, '保存')
+  await page.getByText('附件还在上传').waitFor()
+  arrive()
+  await page.getByText('添加附件').last().waitFor()
+  await page.locator('.ui-toast').waitFor({ state: 'detached' })
   site.fail('POST api/v1/course-study/study-task', 'lost', 1)
   await tap(page, '保存')
   await page.locator('.ui-toast').waitFor()

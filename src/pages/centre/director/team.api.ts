@@ -75,30 +75,32 @@ export const studentFinishStatusApi = (
   query: Paging & { totalSize: number; sourceScope?: string },
 ): Promise<ListPage<FinishedItem>> => dataOf(director.taskComplateRecordApi(query))
 
-/* Reminders. Sent again after a lost answer, the same still reminds once. */
+/* Reminders. Each page (`from`) reminds once, also when an answer gets lost and it sends again in other words. */
 export const getCXMessageTemplateApi = (query: {
   organizationId?: string
   templateCode: string
   contentParams: string
 }): Promise<{ content?: string } | null> => director.getUrgeTemplate(query)
-export const studyReminderApi = (query: {
-  businessId: string
-  content: string
-  department?: number | string
-}): Promise<unknown> =>
-  withMark('human/task/study-reminder', query, (requestId) =>
-    dataOf(director.taskStudyReminderApi({ ...query, requestId })),
+export const studyReminderApi = (
+  query: { businessId: string; content: string; department?: number | string },
+  from: object,
+): Promise<unknown> =>
+  withMark(
+    'human/task/study-reminder',
+    query,
+    (requestId) => dataOf(director.taskStudyReminderApi({ ...query, requestId })),
+    from,
   )
 interface OneReminder {
   memberId: string
   content: string
   textContent: string
 }
-export const oneCxApi = (body: OneReminder & { taskId: string }): Promise<unknown> =>
-  dataOf(director.oneUrgeStudyApi(body))
+export const oneCxApi = (body: OneReminder & { taskId: string }, from: object): Promise<unknown> =>
+  dataOf(director.oneUrgeStudyApi(body, from))
 /** Several tasks of one member; their ids joined by commas. */
-export const batchCxApi = (body: OneReminder & { taskIds: string }): Promise<unknown> =>
-  dataOf(director.batchUrgeStudyApi(body))
+export const batchCxApi = (body: OneReminder & { taskIds: string }, from: object): Promise<unknown> =>
+  dataOf(director.batchUrgeStudyApi(body, from))
 
 /* Test reports */
 export interface TestReportRow {

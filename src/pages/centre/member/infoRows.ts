@@ -1,3 +1,4 @@
+import { now as serverTime } from '@/common/clock'
 import { counted } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 import { readTime, twoDigits } from '@/common/format/time'
@@ -24,7 +25,7 @@ export const shownValue = ({ id, value }: InfoRow): string =>
 const MINUTE = 60_000
 const DAY = 86_400_000
 /** How long ago something happened, in words. */
-export function newsAge(time: number, now = Date.now()): string {
+export function newsAge(time: number, now = serverTime()): string {
   const age = now - time
   const date = readTime(time)
   if (!date) return ''

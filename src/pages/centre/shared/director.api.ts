@@ -26,11 +26,11 @@ const sends =
   <T = unknown>(url: string) =>
   (body: object) =>
     request<T>({ method: 'POST', url, body, encode: true })
-/** Creates something: sent again after a lost answer, it still stands once. */
+/** Creates something: sent again after a lost answer, it still stands once; with `from`, the form, also in other words. */
 const creates =
   <T = unknown>(path: string) =>
-  async (body: object): Promise<Pick<HttpResponse<T>, 'body' | 'data'>> => {
-    const data = await sendOnce<T>(servicePath(path), body, { encode: true })
+  async (body: object, from?: object): Promise<Pick<HttpResponse<T>, 'body' | 'data'>> => {
+    const data = await sendOnce<T>(servicePath(path), body, { encode: true }, from)
     return { body: data, data }
   }
 

@@ -1,3 +1,4 @@
+import { now as serverTime } from '@/common/clock'
 import { toDate } from '@/common/format/dates'
 import { plainText } from '@/common/html/markupText'
 import { counted } from '@/common/format/spans'
@@ -73,7 +74,7 @@ const HOUR = 60 * MINUTE
 export function countDown(
   endTime: number | undefined,
   { cateid, status }: Pick<RecommendItem, 'cateid' | 'status'>,
-  now = Date.now(),
+  now = serverTime(),
 ): string {
   if (!endTime) return ''
   const { suffix, over = 'mrl.105074' } = CATEGORIES[cateid] ?? {}
@@ -90,7 +91,7 @@ export function countDown(
 }
 
 /** When it was published, in words. */
-export function publishDate(time: number | undefined, now = Date.now()): string {
+export function publishDate(time: number | undefined, now = serverTime()): string {
   if (!time) return ''
   const hours = Math.trunc((now - time) / HOUR)
   if (Math.abs(hours) > 23) return `${toDate(time)}${t('mrl.105114')}`

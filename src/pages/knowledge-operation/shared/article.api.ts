@@ -138,8 +138,9 @@ export const getRewardSettings = (): Promise<RewardConfig> => http.get(service('
 export const getCurrencyName = (): Promise<{ currencyName?: string }> => http.get(service('coin/name'))
 export const getRewardList = (id: string): Promise<{ items: { headPortraitPath?: string }[] }> =>
   http.get(one('reward/members', id))
-export const submitReward = (reward: { businessId: string; amount: number }): Promise<unknown> =>
-  sendOnce(service('reward'), reward, form)
+/** `from`: the page; another amount after a lost answer isn't paid on top. */
+export const submitReward = (reward: { businessId: string; amount: number }, from: object): Promise<unknown> =>
+  sendOnce(service('reward'), reward, form, from)
 
 export interface SharerForm {
   enjoyType: EnjoyType

@@ -30,6 +30,7 @@ test(
   'on a locked phone one section follows the other, and each has its own seconds',
   { timeout: 4 * PATIENCE },
   async ({ open, site }) => {
+    site.state('study', makeStudyBook).finishedSections.clear()
     const page = await open(`/study/course/detail/${site.company.courses.talk.id}`, { as: 'linxia', phone: 'android' })
     const [, , talk, video, minutes] = sectionsOf(site)
     await page.getByText(talk.name).tap()
@@ -78,6 +79,7 @@ test(
   async ({ open, site }) => {
     site.rules.FACE_CONFIG = { faceContrastCourse: 1 }
     const [, , talk, video, minutes] = sectionsOf(site)
+    site.state('study', makeStudyBook).finishedSections.clear()
     const course = site.company.courses.talk.id
     const page = await open(`/study/broast/list/${course}?sectionId=${video.id}&courseFaceOpen=0`, { as: 'sunyue' })
     await page.getByText(talk.name).tap()

@@ -5,6 +5,7 @@ import { makeMemory, stateOf } from '~/local/site/backend'
 test('whatever a phone tells, nothing behind an open check counts before the face was seen', () => {
   const memory = makeMemory(() => undefined)
   const book = stateOf(memory, 'study', makeStudyBook)
+  book.finishedSections.clear()
   book.companyRules = { FACE_CONFIG: { faceContrastCourse: 1 } }
   const { id: member } = memory.company.members[0]
   const [

@@ -123,18 +123,18 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
     [
       15,
       named(15, ['总装车间带教计划', 'On the Job in Assembly Hall One']),
-      { rate: 10, ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } },
+      { rate: 37, ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } },
     ],
     [
       16,
       { ...named(16, ['装配技师岗位学习', 'Learning for Assembly Technicians']), id: makeId('position', 1) },
-      { rate: 20, sourceForm: 2 },
+      { rate: 25, sourceForm: 2 },
     ],
     [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: hoursRate, endTime: now + 8 * DAY }],
     [18, classes.lecturer, { rate: 0, endTime: endOf(classes.lecturer), sourceForm: 7 }],
     [14, named(14, ['叉车操作资格', 'Licence for Forklifts']), { rate: 0, sourceForm: 8 }],
-    [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: 50 }],
-    [20, named(20, ['精益小组共学', 'The Lean Group Learns Together']), { rate: 70, endTime: now + 12 * DAY }],
+    [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: 20 }],
+    [20, named(20, ['精益小组共学', 'The Lean Group Learns Together']), { rate: 50, endTime: now + 12 * DAY }],
     [
       1,
       courses.quality,

@@ -35,7 +35,7 @@ export const emptyPackage = (): WorkingPackage => ({
   requestId: '',
 })
 
-/** What the editor and the pages over it share. They hand in new lists and change none in place. */
+/** What the editor and the pages over it share. They hand in new lists and change none in place; only files are added to theirs, as phones bring them. */
 export const useLearningPackageStore = defineStore('learningPackage', {
   state: () => ({
     learningPackage: emptyPackage(),

@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import { batchCxApi, oneCxApi, studyReminderApi } from '../team.api'
 import { finishTime } from './finishTime'
 import { readTemplate, reminderType, templateOf } from './reminder'
 
@@ -18,6 +20,29 @@ test.each([
   [16, '完成 80% 了', '完成 80% 了'],
   [1, '%E5%AD%A6', '%E5%AD%A6'],
 ])('type %i: "%s" reads "%s"', (type, content, text) => expect(readTemplate(type, content)).toBe(text))
+
+afterEach(() => setTransport())
+test.each([
+  ['all', (content: string, from: object) => studyReminderApi({ businessId: '1', content }, from)],
+  ['one', (content: string, from: object) => oneCxApi({ memberId: '2', taskId: '1', content, textContent: '' }, from)],
+  [
+    'of several',
+    (content: string, from: object) => batchCxApi({ memberId: '2', taskIds: '1,3', content, textContent: '' }, from),
+  ],
+])('after a lost answer other words don’t remind %s again', async (_whom, remind) => {
+  const marks: unknown[] = []
+  setTransport(async ({ url, body }) => {
+    marks.push(/requestId"?[=:]"?([^&"]+)/.exec(`${url} ${String(body)}`)?.[1])
+    if (marks.length === 1) throw new Error('lost')
+    return { status: 200, body: '{}' }
+  })
+  const page = {}
+  await remind('soon', page).catch(() => undefined)
+  await remind('today', page)
+  await remind('today', {})
+  expect(marks.map((mark) => marks.indexOf(mark))).toEqual([0, 0, 2])
+  expect(marks).not.toContain(undefined)
+})
 
 test('the time of something finished is as short as it can be', () => {
   const [noon, year] = [new Date(), new Date().getFullYear()]

@@ -1,6 +1,7 @@
 import type { CourseSection } from '@/contracts/course'
 import type { WatchedStretch } from '@/contracts/players'
 import { isMedia, requiredCompletionRule } from '@/components/study/rules/courseRule'
+import { finishedBefore } from '~/local/site/studies'
 import { type Company, makeId } from '~/local/site/types'
 import { makeFaceChecks } from '@/pages/study/site/faceChecks'
 import { makeCourses } from './courses'
@@ -57,12 +58,23 @@ export function makeStudyBook(company: Company) {
     .flatMap(({ courseChapters }) => courseChapters)
     .flatMap(({ courseChapterSections }) => courseChapterSections)
 
+  const before = finishedBefore(company).map(({ id }) => id)
+  const finishedSections = new Set(
+    courses
+      .filter(({ id }) => before.includes(id))
+      .flatMap(({ courseChapters }) => courseChapters)
+      .flatMap(({ courseChapterSections }) => courseChapterSections.map(({ id }) => id)),
+  )
   const sectionOf = (id: string): CourseSection | undefined => places.find((section) => section.id === id)
   const logsOf = (memberId: string, sectionId: string) =>
     logs.filter((log) => log.memberId === memberId && log.sectionId === sectionId)
   const studyOf = (memberId: string, sectionId: string): SectionStudy => {
     const key = `${memberId} ${sectionId}`
-    const known = sections.get(key) ?? { finishStatus: 0, lessonLocation: 0, stretches: [] }
+    const known = sections.get(key) ?? {
+      finishStatus: finishedSections.has(sectionId) ? FINISHED : 0,
+      lessonLocation: 0,
+      stretches: [],
+    }
     sections.set(key, known)
     return known
   }
@@ -77,6 +89,8 @@ export function makeStudyBook(company: Company) {
       Number(
         (book.companyRules.ANTI_BRUSH_COURSE_MECHANISM as { enableUnique?: number | string } | undefined)?.enableUnique,
       ) === 1,
+    /** What everybody finished before this app; tests may begin without it. */
+    finishedSections,
     courses,
     files,
     renditions,
