@@ -97,7 +97,13 @@ async function tests(name, project, ...options) {
   for (const { ended, errors } of files) if (errors.length) fail(placeOf(ended), errors.join('\n'))
   for (const { place, name, state, errors, note } of all) {
     if (state === 'failed') fail(`${place}: ${name}`, errors.join('\n'))
-    if (note && state === 'passed') console.log(`· ${note}`)
+    // What went wrong at first says where to look.
+    if (note && state === 'passed')
+      console.log(
+        [`· ${note}`, ...(errors[0]?.split('\n').filter((line) => /\S/.test(line) && !/node_modules/.test(line)) ?? [])]
+          .slice(0, 6)
+          .join('\n    '),
+      )
   }
   // An error outside any test, such as a promise nobody caught, or a run that never began.
   const last = parts.at(-1)
@@ -119,5 +125,5 @@ if (browserMissing) failed('browser tests', browserMissing)
 // Without a build they would wait in vain.
 else if (sum.failed && !existsSync(join(app, 'index.html'))) console.log('· browser tests left out: nothing was built')
 // Each drives a site, an app and often a video: more at once than the machine can play makes them wait in vain.
-else await tests('browser tests', 'walk', '--maxWorkers=40%')
+else await tests('browser tests', 'walk', '--maxWorkers=50%')
 end()
