@@ -254,6 +254,8 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     stop()
     countDownNumber.value = 0
     leaveBattle()
+    // The friend's own leaving would close the dialog unread.
+    pkSocket.close()
     await ask(t('mrl.296566838232485888'), [GOT_IT])
     await leave('goPk')
   }
