@@ -23,8 +23,11 @@ let position = 0
 let takeAway: (() => void) | undefined
 /** Each start and each change of member ends what an earlier one still waits for. */
 let run = 0
+/** On their way: the home and the page in it start their queues at once. */
+let rules: ReturnType<typeof getRulesConfig> | undefined
 onSessionChange(() => {
   run++
+  rules = undefined
   takeAway?.()
   takeAway = undefined
 })
@@ -38,9 +41,11 @@ export const initPopup: Actions['initPopup'] = async (name) => {
   if (takeAway) return
   const sys = useSysStore()
   if (!sys.communityConvention) {
-    const rules = await getRulesConfig({ keys: RULES.join(','), orgId: getLearnPlatform().companyId })
+    rules ??= getRulesConfig({ keys: RULES.join(','), orgId: getLearnPlatform().companyId })
+    const asked = rules
+    const found = await asked.finally(() => rules === asked && (rules = undefined))
     if (own !== run) return
-    sys.SET_RULE_CONFIG_ALL(rules)
+    sys.SET_RULE_CONFIG_ALL(found)
   }
   await nextPopup(own)
 }

@@ -1,0 +1,12 @@
+import type { SharerInfo } from '../shared/article.api'
+
+/** A sharer's own record, as `UserMessage` shows who stands behind an article. */
+export const sharerLine = ({ id, name, lstRelationTopic, ...sharer }: SharerInfo) => ({
+  sharerId: id,
+  shareName: name,
+  headPortraitPath: sharer.headPortraitPath,
+  enjoyType: sharer.enjoyType,
+  isAttention: sharer.isAttention,
+  shareTopic: lstRelationTopic,
+  desc: sharer.desc,
+})
