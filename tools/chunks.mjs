@@ -34,7 +34,11 @@ const MARKUP = existing(['src/components/frame/MarkupText/MarkupText.vue'])
 /** What fills the home; one kind of section brings a player of its own. */
 const SECTIONS = [
   ...filesIn('src/pages/home/index/sections').filter((file) => file.endsWith('.vue') && !file.includes('/custom/')),
-  ...existing(['src/pages/home/popups/queue.ts', 'src/pages/home/popups/header/TodoEntry.vue']),
+  ...existing([
+    'src/pages/home/popups/queue.ts',
+    'src/pages/home/popups/header/TodoEntry.vue',
+    'src/pages/home/frame/components/HomeFixedPop.vue',
+  ]),
 ]
 /** Such a share of the files that load by name makes a module common: the first pages stay as they are while the app grows. */
 const MANY = 0.1

@@ -5,9 +5,6 @@ import '@/common/styles/layers.css'
 import { hasContainer } from '@/common/platform/container'
 import { setup } from './start'
 
-// Most of the start's styles, and nothing that the first page must wait for.
-import('virtual:icons.css').catch((error: unknown) => console.warn('icons', error))
-
 // The container says when its plug-ins are ready; everywhere else nothing is to be waited for.
 if (hasContainer()) document.addEventListener('deviceready', () => void setup(), { once: true })
 else void setup()

@@ -34,6 +34,15 @@ async function loadStartTexts(): Promise<void> {
     .catch((error: unknown) => console.warn('start texts', error))
 }
 
+/** Buttons without their icons would stay blank, so these are asked for until they are there. */
+async function loadIcons(pause = 1000): Promise<void> {
+  await import('virtual:icons.css').catch(async (error: unknown) => {
+    console.warn('icons', error)
+    await after(pause)
+    return loadIcons(pause * 2)
+  })
+}
+
 export async function setup(): Promise<void> {
   watchSession()
   restoreSession()
@@ -49,6 +58,8 @@ export async function setup(): Promise<void> {
   const whenFirstPage = router.isReady().catch((error: unknown) => console.warn('first page', error))
   await Promise.race([whenFirstPage, after(PAGE_PATIENCE)])
   app.mount(place)
+  // Not before: each icon holds the first drawing up, for 10 ms on a cheap phone. Words and buttons come first.
+  void loadIcons()
   Object.assign(window, { $t: t, mrlVue: root })
   followContainer()
   await whenFirstPage

@@ -74,6 +74,17 @@ test.skipIf(!process.env.APP_BUILT)('a page whose code got lost opens at the nex
   await page.waitForURL(/profile\/setting/)
 })
 
+test.skipIf(!process.env.APP_BUILT)('icons that got lost on the way come by themselves', async ({ open }) => {
+  const page = await open('/login')
+  const whenLost = page.waitForEvent('requestfailed', (request) => request.url().includes('virtual_icons'))
+  await page.route(/virtual_icons/, (route) => route.abort())
+  await page.reload()
+  await whenLost
+  await page.unrouteAll()
+  const icon = page.locator('[class*=icon-com-]').first()
+  await expect.poll(() => icon.evaluate((element) => getComputedStyle(element).webkitMaskImage)).toContain('svg')
+})
+
 test('the home stands in the oldest web views, which lack the newer functions', async ({ open }) => {
   const page = await open('/home', { as: 'member' })
   await page.addInitScript(() => {

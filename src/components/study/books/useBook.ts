@@ -1,6 +1,7 @@
-import { useDebounceFn, useResizeObserver } from '@vueuse/core'
+import { useResizeObserver } from '@vueuse/core'
 import type { Book, NavItem, Rendition } from 'epubjs'
 import { onBeforeUnmount, ref, shallowRef, type Ref } from 'vue'
+import { debounce } from '@/common/platform/debounce'
 
 const withoutPlace = (href: string) => href.split('#')[0]
 
@@ -32,7 +33,7 @@ export function useBook(place: Ref<HTMLElement | null>) {
   }
   useResizeObserver(
     place,
-    useDebounceFn(
+    debounce(
       ([
         {
           contentRect: { width, height },

@@ -1,6 +1,6 @@
-import { useDebounceFn } from '@vueuse/core'
 import { inject, onDeactivated, onScopeDispose, provide, ref, type InjectionKey, type Ref } from 'vue'
 import { hasContainer } from '@/common/platform/container'
+import { debounce } from '@/common/platform/debounce'
 import { root } from '@/common/root'
 
 interface FeedPlayer {
@@ -30,7 +30,7 @@ export function provideFeedPlayer(page: () => HTMLElement | null | undefined): (
   provide(KEY, player)
   const stop = () => void (player.playing.value = '')
   let isLeft = false
-  const settle = useDebounceFn(() => {
+  const settle = debounce(() => {
     if (isLeft) return
     const media = [...(page()?.querySelectorAll<HTMLElement>('[data-media]') ?? [])]
     const found =
@@ -46,7 +46,7 @@ export function provideFeedPlayer(page: () => HTMLElement | null | undefined): (
   }, STILL)
   onDeactivated(stop)
   onScopeDispose(() => (isLeft = true))
-  return () => void settle()
+  return settle
 }
 
 /** Elsewhere a card plays for itself alone. */
