@@ -59,7 +59,11 @@ const read = <T>(page: Page, reader: () => T) =>
   page.evaluate(reader).catch((error: Error) => {
     if (!error.message.includes('context was destroyed')) throw error
   })
-const textOf = () => document.body.innerText
+/** Labels too, which are read out. */
+const textOf = () =>
+  [document.body.innerText, ...[...document.querySelectorAll('[aria-label]')].map((element) => element.ariaLabel)].join(
+    '\n',
+  )
 const recordOf = () => window.appRouter?.currentRoute.value.matched.at(-1)?.path
 
 /** Pages that somebody goes through: whoever finds one first. So the members share the app among them. */

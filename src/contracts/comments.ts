@@ -46,6 +46,8 @@ export interface CommentPoster {
   title: string
   /** Emptied once the comment is posted. */
   commentText: string
+  /** The draft that it comes from: changed after a lost answer and posted again, it is still the same comment. */
+  from?: object
   /** Called once the comment is posted. */
   cb?: () => void
 }
@@ -96,7 +98,7 @@ declare module '@/common/dispatch' {
     getCommentList: (list: { businessId: string; reload: boolean; notDecode?: boolean }) => Promise<void>
     /** Posts a comment, which then stands in the store's list. Whoever asks tells the member of a failure. */
     judgeComment: (comment: CommentPoster) => Promise<void>
-    judgeReply: (reply: ReplyRequest) => Promise<ReplyRecord>
+    judgeReply: (reply: ReplyRequest & Pick<CommentPoster, 'from'>) => Promise<ReplyRecord>
     /** Deletes the member's own comment, which is gone from the store's list then. */
     delComment: (id: string) => Promise<void>
     /** Praises; the answer's `id` takes the praise back. */

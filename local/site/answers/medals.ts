@@ -64,6 +64,8 @@ const obtained = (call: Pick<GuestCall, 'company' | 'state'>, member: Member) =>
   wall(call, member)
     .flat()
     .filter(({ status }) => status === 1)
+const newestFirst = (call: Pick<GuestCall, 'company' | 'state'>, member: Member) =>
+  obtained(call, member).sort((a, b) => b.obtainTime! - a.obtainTime!)
 const growth = (call: Pick<GuestCall, 'company' | 'state'>, member: Member) =>
   obtained(call, member).reduce((sum, { levelGrowth }) => sum + levelGrowth, 0)
 const ranking = (call: { company: Company } & Pick<GuestCall, 'state'>) =>
@@ -93,8 +95,8 @@ export default {
       .filter(({ id }) => ids.includes(id))
       .flatMap((member) => obtained(call, member).filter(({ wearFlag }) => wearFlag === 1))
   },
-  [`GET ${root}/medal-record/find-person-medal-paging`]: (call) => page(obtained(call, call.member), call.query),
-  [`GET ${root}/medal-record/find-person-growth-paging`]: (call) => page(obtained(call, call.member), call.query),
+  [`GET ${root}/medal-record/find-person-medal-paging`]: (call) => page(newestFirst(call, call.member), call.query),
+  [`GET ${root}/medal-record/find-person-growth-paging`]: (call) => page(newestFirst(call, call.member), call.query),
   [`GET ${root}/medal-record/find-members-medal-paging`]: (call) =>
     page(
       call.company.members.flatMap((member) =>

@@ -1,3 +1,4 @@
+import { visitsTo } from '@/pages/home/site/visits'
 import { coursesDuring } from '@/pages/record/site/studied'
 import type { Company, Thing } from '../company'
 import { type GuestCall, open, page, say, type SiteAnswers, type SiteCall } from '../types'
@@ -39,10 +40,15 @@ const studied = (call: SiteCall) =>
   )
 
 export default {
-  'GET api/v1/course-study/course-info/front/find-by-ids': byIds((company) => [
-    ...Object.values(company.courses),
-    ...Object.values(company.subjects),
-  ]),
+  'GET api/v1/course-study/course-info/front/find-by-ids': byIds(
+    ({ courses, subjects }) => [...Object.values(courses), ...Object.values(subjects)],
+    ({ id }, { company }) => ({
+      visits: visitsTo(company, id),
+      ...(Object.values(company.subjects).some((subject) => subject.id === id)
+        ? { credit: 2, courseHour: 4 }
+        : { credit: 1, courseHour: 0.5 }),
+    }),
+  ),
   'GET api/v1/course-study/gensee/front/find-by-ids': byIds(
     (company) => Object.values(company.liveClasses),
     ({ name }) => ({ subject: name, status: 1, liveType: 1 }),

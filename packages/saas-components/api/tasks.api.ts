@@ -1,14 +1,11 @@
+import { askTaskCount } from '@/common/api/home.api'
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 
-// Several blocks of a home ask for these counts, and again at every visit: an answer serves for five minutes.
-const cacheConfig = { isCache: true, isStorage: 'mrlStore', isExpires: 300 } as const
-
-export const getTaskNoticeCount = (): Promise<{ noticeCount?: number }> =>
-  http.get(servicePath('human/task/get-task-notice-count'), { cacheConfig })
-export const getTodoCount = (): Promise<{ recordCount?: number }> =>
-  http.get(servicePath('human/todo-task/count'), { cacheConfig })
+export const getTaskNoticeCount = (): Promise<{ noticeCount?: number } | null> =>
+  askTaskCount('human/task/get-task-notice-count')
+export const getTodoCount = (): Promise<{ recordCount?: number } | null> => askTaskCount('human/todo-task/count')
 /** An edition without a version has no workflows, and companies switch them on. The count in the footer goes by the same switch. */
 const hasWorkflows = () => Boolean(window._version_) && useSysStore().paasTrainSwitch === 1
 /** Steps of training workflows that wait for the member. */

@@ -7,10 +7,18 @@ import { sysAPI } from './sysPaths'
 export const messageAllMessageNumber = (): Promise<{ innerCount?: number; atCount?: number }> =>
   http.get(servicePath('human/message/all-message-number'))
 
+let visit = 0
+export const forgetTaskCounts = (): void => void visit++
+/** The frame and the pages in it ask for the same counts: an answer serves all, until the member goes where tasks are done. */
+export const askTaskCount = <T>(path: string): Promise<T | null> =>
+  http.get(servicePath(path), {
+    cacheConfig: { isCache: true, isStorage: 'mrlStore', isExpires: 10, skey: String(visit) },
+  })
+
 export const getStudyTaskCount = async (): Promise<number> =>
-  (await http.get<{ noticeCount?: number }>(servicePath('human/task/get-task-notice-count')))?.noticeCount ?? 0
+  (await askTaskCount<{ noticeCount?: number }>('human/task/get-task-notice-count'))?.noticeCount ?? 0
 export const getTodoTaskCount = async (): Promise<number> =>
-  (await http.get<{ recordCount?: number }>(servicePath('human/todo-task/count')))?.recordCount ?? 0
+  (await askTaskCount<{ recordCount?: number }>('human/todo-task/count'))?.recordCount ?? 0
 /** Open steps of the member's workflows. */
 export const getProcessTaskCount = async (): Promise<number> =>
   (

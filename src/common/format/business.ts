@@ -37,9 +37,9 @@ export const shareType = (): Record<number, string> => ({
         11: 'mrl.105079',
         14: 'mrl.105081',
       }),
-    ).map(([code, label]) => [code, `【${label}】`]),
+    ).map(([code, label]) => [code, t('mrl.marked', [label]).trimStart()]),
   ),
-  7: '【APP】',
+  7: t('mrl.marked', ['APP']).trimStart(),
 })
 
 /** State of an activity or class: its label and the style of its badge. */

@@ -128,6 +128,7 @@ test('spans name the year only where it isn’t this one, and the day once where
       .replace(/\u00a0/g, ' ')
   expect(said('2024-12-22 11:00', '2024-12-22 17:00')).toBe('12月22日 11:00 – 17:00')
   expect(said('2024-12-22 11:00', '2025-01-03 17:00')).toBe('12月22日 11:00 – 2025年1月3日 17:00')
+  expect(said('2023-12-22 11:00', '2024-01-03 17:00')).toBe('2023年12月22日 11:00 – 2024年1月3日 17:00')
   expect(said('2024-12-22 11:00', '')).toBe('12月22日 11:00')
   expect(said('', '2024-12-22 17:00')).toBe('– 12月22日 17:00')
   expect(daySpan('2024-12-22 11:00', '2024-12-22 17:00')).toBe(daySpan('2024-12-22', ''))

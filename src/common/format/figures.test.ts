@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { setLanguage } from '@/common/i18n/i18n'
+import { setLanguage, textsFor } from '@/common/i18n/i18n'
 import { shareType } from './business'
 import { typeToText } from './dictionaries'
 import { formatSecondsToHours } from './durations'
@@ -58,7 +58,8 @@ test('the first section counts as begun by its state', () => {
   expect(isFirstTime([], '7') && isFirstTime(undefined, '7') && isFirstTime(chapters(2), '8')).toBe(true)
 })
 
-test('labels', () => {
+test('labels', async () => {
+  await textsFor('')
   expect(shareType()[7]).toBe('【APP】')
   expect(shareType()[12]).toBeUndefined()
   expect([

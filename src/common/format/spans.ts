@@ -3,15 +3,18 @@ import { currentLanguage, t } from '@/common/i18n/i18n'
 import { localDay } from './relativeDates'
 import { daysBetween, readTime, writeTime, type TimeValue } from './time'
 
-/** "12月22日": with the year only where it isn't this one. */
-export function shortDay(time: TimeValue): string {
+/** "12月22日": with the year where it isn't this one, or where a span began in another. */
+export function shortDay(time: TimeValue, start?: TimeValue): string {
   const then = readTime(time)
-  return then ? localDay(then, then.getFullYear() !== new Date(now()).getFullYear()) : ''
+  if (!then) return ''
+  const years = [new Date(now()), readTime(start)].map((day) => day?.getFullYear())
+  const isNamed = years.some((year) => year && year !== then.getFullYear())
+  return localDay(then, isNamed)
 }
 /** The same to the minute: "12月22日 11:00". */
-export function shortTime(time: TimeValue): string {
+export function shortTime(time: TimeValue, start?: TimeValue): string {
   const then = readTime(time)
-  return then ? `${shortDay(then)} ${writeTime(then, 'hh:mm')}` : ''
+  return then ? `${shortDay(then, start)} ${writeTime(then, 'hh:mm')}` : ''
 }
 /** What was said or done of late: "今天 11:00", "昨天 11:00", else as above. */
 export function recentTime(time: TimeValue): string {
@@ -27,7 +30,7 @@ const join = (start: string, end: string) => [whole(start), end && `– ${whole(
 
 /** "12月22日 – 2025年1月3日", and one day once. */
 export function daySpan(start: TimeValue, end: TimeValue): string {
-  const [from, to] = [shortDay(start), shortDay(end)]
+  const [from, to] = [shortDay(start), shortDay(end, start)]
   return join(from, to === from ? '' : to)
 }
 
@@ -35,7 +38,7 @@ export function daySpan(start: TimeValue, end: TimeValue): string {
 export function timeSpan(start: TimeValue, end: TimeValue): string {
   const [from, to] = [readTime(start), readTime(end)]
   const isOneDay = from && to && from.toDateString() === to.toDateString()
-  return join(shortTime(start), isOneDay ? writeTime(to, 'hh:mm') : shortTime(end))
+  return join(shortTime(start), isOneDay ? writeTime(to, 'hh:mm') : shortTime(end, start))
 }
 
 /** Also with a word before the plural: "1 class hours", "1 required items". */

@@ -18,7 +18,7 @@ export function onSessionChange(empty: () => void): () => void {
 
 /** Not the member's: the scanner, told by a landing page before the app starts, and where the last session ended. */
 const KEPT_FOR_LAUNCH = ['freeAuthAppScan', SIGNED_OUT_AT, HELD_PAGES]
-/** The member's, also where the code that wrote it hasn't been loaded since; the last two are where a video stopped, and how long a course rests. */
+/** The member's, also where the code that wrote it hasn't been loaded since; the last four are where a video stopped, how long a course rests, and what was said and recommended in spoken practice. */
 const OF_MEMBER = [
   'localStorage_cache_user_data',
   'saas-token',
@@ -28,6 +28,8 @@ const OF_MEMBER = [
   WATERMARKS,
   'currentTime',
   'leaveCourseTime',
+  'dialogue-records',
+  'hot-dialog-task',
 ]
 /** Look of the tenant, no matter who is signed in. */
 const KEPT_FIELDS = ['skin', 'websiteTitle']

@@ -9,7 +9,8 @@ const NOT_AGAIN =
   /profile\/(center|setting)|^\/*(login|register|getpass|recognition(Login)?|prestart|startAD|guide|authorizedLogin)\b/
 
 /** Whether a path that came with an address leads to another site: right after a true sign-in a false one would be believed. */
-export const leadsOutside = (path: string): boolean => /^[/\\]*(home\/)?(sys)?jumpOut\b/i.test(path)
+export const leadsOutside = (path: string): boolean =>
+  /^[/\\]*((home\/)?((sys)?jumpOut|discovery)\b|study\/course\/url\b.*\?)/i.test(path)
 
 type SignInPage = Pick<RouteLocationNormalized, 'query'>
 

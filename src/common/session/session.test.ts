@@ -207,6 +207,12 @@ test.each([
   ['', { redirect: '/login?redirect=/login' }, '/'],
   ['', { redirect: '/jumpOut/https%3A%2F%2Fforeign.test' }, '/'],
   ['', { redirect: '//JumpOut/x', loginPath: 'home/jumpOut?address=https://foreign.test' }, '/'],
+  ['', { redirect: '/home/discovery?address=https%3A%2F%2Fforeign.test' }, '/'],
+  [
+    '',
+    { redirect: '/study/course/url?url=https%3A%2F%2Fforeign.test', loginPath: '/study/course/url' },
+    '/study/course/url',
+  ],
   ['', { redirect: '/recognitionSetting' }, '/recognitionSetting'],
   ['', {}, '/'],
 ])('after sign-in: kept path "%s" and query %j lead to %s', async (kept, query, page) => {

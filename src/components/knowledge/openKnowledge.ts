@@ -12,6 +12,6 @@ export async function openKnowledge(
   { key, index }: RowPlace = {},
 ): Promise<void> {
   void basePointNetRequest({ action_type: 'view', business_type: 'knowledge', itemid: id })
-  if (type === ONLY_COMPUTERS) return toast(`${t('mrl.250514382671450112')}！`)
+  if (type === ONLY_COMPUTERS) return toast(`${t('mrl.250514382671450112')}${t('mrl.exclamation')}`)
   await openPage({ name: 'knowledge-detail-index', params: { id, resourceType }, query: { key, index } })
 }

@@ -24,6 +24,8 @@ test('a questionnaire with rules is answered through a lost connection and count
   await submit.tap()
   await confirm()
   await page.getByText('请重试').waitFor()
+  // It has arrived, and counts as it is sent last.
+  await page.getByLabel('请说明').fill('焊接机器人')
   await submit.tap()
   await confirm()
   await page.getByText('感谢您的参与').waitFor()
@@ -33,7 +35,7 @@ test('a questionnaire with rules is answered through a lost connection and count
   expect(answered).toHaveLength(1)
   expect(answered[0]!.records.map(({ questionId, answer, remark }) => [questionId, answer, remark])).toEqual([
     ['n1', '1', ''],
-    ['n3', '0,4', '焊接'],
+    ['n3', '0,4', '焊接机器人'],
     ['n4', '', ''],
   ])
 })
@@ -62,11 +64,12 @@ test('an evaluation goes on where it was left, and is sent whole', async ({ open
   }
   await send()
   await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await page.getByRole('radiogroup').last().getByRole('radio').nth(1).tap()
   await send()
   await page.getByText('提交成功').waitFor()
   expect(
     site.state('talentTests', makeTestBook).sent.map(({ records }) => records.map(({ answer }) => answer).join('')),
-  ).toEqual(['00000'])
+  ).toEqual(['00001'])
 
   const { id } = site.state('talentTests', makeTestBook).sent[0]!
   const seen = await open(

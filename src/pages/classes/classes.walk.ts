@@ -39,14 +39,17 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   const book = site.state('classes', makeClassBook)
   const { foreman } = site.company.classes
   const manager = await open(`/profile/train/sign/${foreman.id}`, { as: 'teacher' })
-  const name = `晚间签到 ${book.signs.length}`
+  const before = book.signs.length
+  const name = `晚间签到 ${before}`
   await manager.getByRole('button', { name: '新建签到' }).tap()
-  await manager.getByRole('textbox', { name: '签到名称' }).fill(name)
-  // The answer gets lost once: the manager saves again, and has one sign-in.
+  const field = manager.getByRole('textbox', { name: '签到名称' })
+  await field.fill('晚上签到')
+  // The answer gets lost once: the manager changes the name, saves again, and has one sign-in.
   site.fail('POST api/v1/training/manage/sign', 'lost', 1)
   const lost = manager.waitForEvent('requestfailed')
   await manager.getByRole('button', { name: '保存' }).tap()
   await lost
+  await field.fill(name)
   await manager.getByRole('button', { name: '保存' }).tap()
   const sign = manager.locator('article').filter({ hasText: name })
   await sign.getByRole('button', { name: '签到码' }).tap()
@@ -55,8 +58,8 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   const renewed = manager.waitForResponse((response) => response.url().includes('time-stamp'))
   await renew.tap()
   await renewed
-  const made = book.signs.filter((one) => one.name === name)
-  expect(made).toHaveLength(1)
+  const made = book.signs.slice(before)
+  expect(made.map((one) => one.name)).toEqual([name])
   const { id } = made[0]!
   const trainee = await open(
     `/qrScan?signId=${id}&timeStamp=${book.stamps.get(id)}&businessId=${foreman.id}&businessType=8&organization=${site.company.organizations[0].id}`,

@@ -17,6 +17,9 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
   await send.tap()
   await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
   expect(await box.innerText()).toContain('很有用')
+  // It did arrive: what is added now changes it.
+  await box.press('End')
+  await page.keyboard.type('，谢谢')
   site.delay(500)
   await send.dblclick()
   const mine = page.locator('.comment').filter({ hasText: '很有用' })
@@ -24,8 +27,10 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
   site.delay(0)
   expect([await mine.count(), await box.innerText()]).toEqual([1, ''])
   expect(
-    site.state('comments', makeCommentBook).said.filter(({ content }) => content === '很有用&#xemoji7;'),
-  ).toHaveLength(1)
+    site
+      .state('comments', makeCommentBook)
+      .said.flatMap(({ content }) => (content.startsWith('很有用') ? content : [])),
+  ).toEqual(['很有用&#xemoji7;，谢谢'])
 
   // Back in the middle of a reply: its text waits, and still goes to the same member.
   const question = page.locator('.comment').filter({ hasText: '护目镜的更换' })
@@ -72,11 +77,14 @@ test('a note with a bookmark: saved once though the answer got lost, found by it
   site.fail('POST api/v1/course-study/course-note/save', 'lost', 1)
   await save.tap()
   await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  // It did arrive: what is written on now changes it.
+  await editor.press('Control+End')
+  await page.keyboard.type('，最后验电')
   await save.tap()
   await page.getByText('保存成功').waitFor()
 
   await page.reload()
-  await expect.poll(() => editor.innerText()).toMatch(/先断电[^]*01:02[^]*再检修/)
+  await expect.poll(() => editor.innerText()).toMatch(/先断电[^]*01:02[^]*再检修，最后验电/)
   expect([await page.locator('.ql-bookmark input').inputValue(), await page.getByLabel('公开').isChecked()]).toEqual([
     '演示',
     false,

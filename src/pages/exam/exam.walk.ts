@@ -87,6 +87,18 @@ test('time runs out without a network: the member is told, and the paper follows
   expect([...attempt.answers.values()].map(({ answer }) => answer)).toEqual(['1'])
 })
 
+test("a stranger's link to a paper begins no attempt; one that is open goes on", async ({ open, site }) => {
+  const { id } = site.company.exams.safety
+  const member = site.company.members.find(({ name }) => name === 'zhouheng')!
+  const book = site.state('exams', makeExamBook)
+  const page = await open(`/activity/exam/answer-paper/${id}`, { as: 'zhouheng' })
+  await page.getByRole('button', { name: '开始考试' }).waitFor()
+  expect(book.attempts.filter(({ memberId }) => memberId === member.id)).toEqual([])
+  book.begin(id, member)
+  const other = await open(`/activity/exam/answer-paper/${id}`, { as: 'zhouheng' })
+  await other.locator('#eExamBody article').first().waitFor()
+})
+
 test('a password guards a paper; two hundred questions turn at once', async ({ open, site }) => {
   const page = await open(`/activity/basic/exam/${site.company.exams.quality.id}`, { as: 'member' })
   await page.getByRole('button', { name: '开始考试' }).tap()

@@ -92,7 +92,7 @@ test(
     await tap(first, '出示二维码')
     await first.getByText('长按海报').waitFor()
     const picture = first.waitForEvent('download')
-    await tap(first, '保存海报')
+    await first.locator('.poster').click({ delay: 1500 })
     expect((await picture).suggestedFilename()).toMatch(/\.png$/)
     const { id } = bookOf(site).battles.at(-1)!
     const code = `/qrScan?businessType=18&gameId=${game}&recordId=${id}&organization=${site.company.organizations[0]!.id}`

@@ -12,8 +12,7 @@ async function twice(page: Page, site: Site, path: string, act: () => Promise<vo
   const lost = page.waitForEvent('requestfailed', (request) => request.url().endsWith(path))
   await act()
   await lost
-  // The page takes note.
-  await page.waitForTimeout(300)
+  // The button waits until the page has taken note.
   await act()
 }
 

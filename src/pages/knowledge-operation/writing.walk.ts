@@ -198,10 +198,12 @@ test('a video that the phone uploads by itself gets an article of its own, whate
   await button(page, '删除草稿').tap()
   expect(await field(page, '标题').inputValue()).toBe('')
   await field(page, '标题').fill('点检录像')
-  const covers = () => [...storeOf(site).records.values()].filter(({ filename }) => filename === 'cover.jpg').length
+  const covers = () => [...storeOf(site).records.values()].filter(({ filename }) => filename === 'cover.jpg')
+  const before = covers().length
   await button(page, '更换封面').tap()
-  await expect.poll(covers).toBe(1)
-  await page.waitForTimeout(500)
+  await expect.poll(() => covers().length).toBe(before + 1)
+  // Only now has the article heard of it.
+  await page.locator(`video[poster*="${covers().at(-1)!.path}"]`).waitFor()
   await button(page, '发布').tap()
   await toast(page, '发布成功')
   expect(book.articles[0]).toMatchObject({

@@ -121,7 +121,7 @@ test(
     const field = (name: string) => page.getByRole('group', { name, exact: true }).getByRole('button')
     const upload = async (name: string) => {
       await pick(page, name)
-      await page.locator('.upload-knowledge').tap()
+      await page.locator('.floating').tap()
       await page.locator('input').first().waitFor(SOON)
     }
     const find = (name: string) => libraryOf(site).entries.find((entry) => entry.name === name)

@@ -25,20 +25,23 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   // The default address stands further down the list.
   await page.getByText('湖滨花园').tap()
   await page.getByText('收发室').tap()
-  await tap(page, '增加一件')
-  await page.getByText('1120').waitFor()
 
-  // Two taps, and the answer gets lost: what is left now says nothing about the order that stands already.
-  site.fail(ORDER, 'lost', 1)
+  // Two taps, and the answer gets lost; then the member wants two pieces, and the same happens again.
+  site.fail(ORDER, 'lost', 2)
   await page.getByRole('button', { name: '立即兑换' }).dblclick()
   await said(page, '不会重复扣积分')
+  await tap(page, '增加一件')
+  await page.getByText('1120').waitFor()
+  await tap(page, '立即兑换')
+  await expect.poll(() => book.orders[before.orders]?.goodsCount).toBe(2)
+  // What is left now says nothing about the order that stands already.
   flask.inventory = 0
   await tap(page, '立即兑换')
   await page.getByText('商品会尽快送到').waitFor()
   expect(book.orders.length).toBe(before.orders + 1)
   const order = book.orders[before.orders]!
   expect(order).toMatchObject({ goodsCount: 2, recipientAddress: expect.stringContaining('收发室') })
-  expect(entries.map(({ score }) => score)).toEqual([-1120])
+  expect(entries.reduce((sum, { score }) => sum + score, 0)).toBe(-1120)
 
   await tap(page, '查看订单')
   await page.getByText('待发货').last().waitFor()

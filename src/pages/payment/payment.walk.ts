@@ -1,6 +1,7 @@
 import { makeClassBook } from '@/pages/classes/site/classBook'
 import { makePayBook } from '~/local/site/payBook'
 import { expect, type Page, type Site, test } from '~/local/walk/walk'
+import { makePapers } from './site/papers'
 
 const PAID = 2
 const idOf = (site: Site, name: string) => site.company.members.find((member) => member.name === name)!.id
@@ -113,10 +114,21 @@ test('a class is bought in a browser, which comes back by itself; then the membe
   await other.getByRole('button', { name: '立即购买' }).waitFor()
 })
 
+/** The answer gets lost; then the member corrects what was written, and sends it again. */
+async function sendTwice(page: Page, site: Site, path: string, correct: () => Promise<void>): Promise<void> {
+  site.fail(`POST api/v1/knowledge-operation/${path}`, 'lost', 1)
+  await tap(page, '提交')
+  await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await correct()
+  await tap(page, '提交')
+}
+
 test('two orders go on one invoice, one is refunded to the hundredth, and the invoice is given back', async ({
   open,
   site,
 }) => {
+  const papers = site.state('papers', makePapers)
+  const invoices = papers.invoices.length
   const page = await open('/knowledge-operation/my-order', { as: 'linxia' })
   await tap(page, '批量开票')
   await page.getByRole('checkbox', { name: '全选' }).check()
@@ -126,11 +138,17 @@ test('two orders go on one invoice, one is refunded to the hundredth, and the in
   await page.getByText('¥ 109.00').waitFor()
   await page.getByText('请选择发票抬头').tap()
   await page.getByText('星河制造有限公司').first().tap()
-  await page.getByRole('textbox', { name: '接收邮箱' }).fill('linxia@starriver.example')
-  await tap(page, '提交')
+  const email = page.getByRole('textbox', { name: '接收邮箱' })
+  await email.fill('lixia@starriver.example')
+  await sendTwice(page, site, 'invoice/apply', () => email.fill('linxia@starriver.example'))
   await page.getByText('待开票').waitFor()
   await page.getByText('¥ 109.00').waitFor()
+  await page.getByText('linxia@starriver.example').waitFor()
+  expect(papers.invoices).toHaveLength(invoices + 1)
 
+  await page.goBack()
+  await page.getByText('数字化学习年卡').tap()
+  await page.getByText('订单编号').waitFor()
   await page.goBack()
   await page.getByText('内部讲师认证班').tap()
   await tap(page, '申请退款')
@@ -138,11 +156,11 @@ test('two orders go on one invoice, one is refunded to the hundredth, and the in
   await page.getByRole('textbox', { name: '退款原因' }).fill('时间冲突')
   await tap(page, '提交')
   await page.getByText('退款金额不能大于 128').waitFor()
-  await page.getByRole('textbox', { name: '退款金额' }).fill('19.9')
-  await tap(page, '提交')
+  const amount = page.getByRole('textbox', { name: '退款金额' })
+  await amount.fill('9.9')
+  await sendTwice(page, site, 'refund/apply', () => amount.fill('19.9'))
   await page.getByText('退款审核中').waitFor()
-  const sent = site.log.find(({ path }) => path.endsWith('refund/apply'))
-  expect(sent?.body).toMatchObject({ refundCoinAmount: 1990 })
+  expect(papers.refunds).toMatchObject([{ amount: 1990 }])
 
   await page.evaluate(() => void (location.hash = '/knowledge-pay/my-after-sale'))
   await page.getByText('￥ 19.90').waitFor()
@@ -153,9 +171,11 @@ test('two orders go on one invoice, one is refunded to the hundredth, and the in
   await page.evaluate(() => void (location.hash = '/knowledge-pay/my-invoice'))
   await page.getByText('金额 10', { exact: true }).tap()
   await tap(page, '申请退票')
-  await page.getByRole('textbox').fill('抬头有误')
-  await tap(page, '提交')
+  const reason = page.getByRole('textbox')
+  await reason.fill('抬头有')
+  await sendTwice(page, site, 'invoice/refund', () => reason.fill('抬头有误'))
   await page.getByText('退票中').waitFor()
+  expect(papers.ticketRefunds).toMatchObject([{ reason: '抬头有误' }])
   await page.evaluate(() => void (location.hash = '/knowledge-pay/my-after-sale'))
   await page.getByText('发票退票').tap()
   await tap(page, '撤销申请')

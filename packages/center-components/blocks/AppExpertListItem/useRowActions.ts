@@ -1,25 +1,29 @@
 import { dispatch } from '@/common/dispatch'
 import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { DISCUSSION, type ContentRow, type RowAction } from './contentRow'
 
 /** As the community numbers its likes. */
 const [POST, ANSWER] = [4, 1]
+/** As the address of its editor does what is changed. */
+const [QUESTION, REPLY] = [1, 4]
 
-/** `change`: the row looks otherwise now; `remove`: it is gone; `share`: the sheet for it is wanted. */
+/** `change`: the row looks otherwise now; `reload`: it is gone; `share`: the sheet for it is wanted. */
 export function useRowActions(
   item: () => ContentRow,
-  { change, remove, share }: { change: (fields: Partial<ContentRow>) => void; remove: () => void; share: () => void },
+  { change, reload, share }: { change: (fields: Partial<ContentRow>) => void; reload: () => void; share: () => void },
 ) {
+  const isAnswer = () => item().subjectType === DISCUSSION
   // An answer stands on the page of the post that it belongs to.
-  const open = () =>
-    openThing('question', item().question?.id ?? item().id, { type: item().subjectType === DISCUSSION ? 2 : 1 })
+  const open = () => openThing('question', item().question?.id ?? item().id, { type: isAnswer() ? 2 : 1 })
 
   const steps: Record<RowAction, () => unknown> = {
-    // The page of the post has the text and the right to write.
-    edit: open,
+    // Its editor asks for the whole text: a row may hold only the beginning.
+    edit: () => openPage(`/share/edit/${encodeURIComponent(item().id)}/${isAnswer() ? REPLY : QUESTION}`),
     async delete() {
       const { id, subjectType } = item()
       if (
@@ -34,7 +38,7 @@ export function useRowActions(
         id,
       })
       toast(t('mrl.common.property.110426'))
-      remove()
+      reload()
     },
     share,
     async activate() {
@@ -53,6 +57,8 @@ export function useRowActions(
       await steps[action]()
     } catch (failure) {
       showFailure(failure)
+      // The server has said no: what it holds is another than what stands here.
+      if (statusOf(failure)) reload()
     }
   })
   const { submit: like } = useSubmit(async () => {

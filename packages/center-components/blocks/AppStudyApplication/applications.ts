@@ -73,7 +73,10 @@ export async function openApplication(entry: ApplicationEntry): Promise<void> {
   if (entry.key === 'my-medal') {
     await whenRules()
     if (!useSysStore().medalIsOpen)
-      return alertBox({ message: `${t('mrl.309525546944040960')}！`, confirmButtonText: t('mrl.common.110620') })
+      return alertBox({
+        message: `${t('mrl.309525546944040960')}${t('mrl.exclamation')}`,
+        confirmButtonText: t('mrl.common.110620'),
+      })
   }
   await openPage(page)
 }

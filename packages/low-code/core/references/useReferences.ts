@@ -84,7 +84,7 @@ export function useChosen(wanted: () => { target: Target; nameField: string; rec
   const { textOf, records: known } = useNames(() => [wanted()])
   const text = computed(() => {
     const { records, nameField } = wanted()
-    return records.map((record) => textOf(record, nameField)).join('，')
+    return records.map((record) => textOf(record, nameField)).join(t('mrl.comma'))
   })
   const picked = computed(() => wanted().records.map((record) => ({ ...known.value[String(record.id)], ...record })))
   return { text, picked }

@@ -1,3 +1,4 @@
+import { t } from '@/common/i18n/i18n'
 import { readText } from '@/common/stored'
 import type { I18nText } from '@/contracts/lowCode'
 import { getI18nText } from '../texts'
@@ -49,7 +50,7 @@ function optionText(value: unknown, options: Option[] | undefined): unknown {
       const text = option.i18nConfig ?? option.i18nTrueConfig ?? option.i18nFalseConfig
       return (text && getI18nText(text)) || option.value || option.label || part
     })
-    .join('，')
+    .join(t('mrl.comma'))
 }
 
 function formatted(value: unknown, field: FieldDescriptor): unknown {

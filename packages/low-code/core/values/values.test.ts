@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { textsFor } from '@/common/i18n/i18n'
 import { root } from '@/common/root'
 import type { ParamConfigItem, ValuePath } from '@/contracts/lowCode'
 import { checkShowRules } from '../conditions'
@@ -199,7 +200,8 @@ test('formulas know whole names and their own functions; what they compute with 
   expect(getFormulaValue({ formula: 'n + 1', refrenceVars }, context)).toBe(3)
 })
 
-test('stored values read as members write them', () => {
+test('stored values read as members write them', async () => {
+  await textsFor('')
   const options = [
     { code: 1, label: '早班' },
     { code: 2, label: '晚班' },

@@ -49,7 +49,9 @@ test('Enter posts once, reports it for a class, and empties the field', async ()
   void input.trigger('keyup', { key: 'Enter' })
   await bar.get('button').trigger('click')
   await flushPromises()
-  expect(post.mock.calls).toEqual([[{ businessId: '7', businessType: 4, title: 'Lean', commentText: 'well ✓' }]])
+  expect(post.mock.calls).toEqual([
+    [{ businessId: '7', businessType: 4, title: 'Lean', commentText: 'well ✓', from: {} }],
+  ])
   expect(point).toHaveBeenCalledTimes(1)
   expect([input.element.value, bar.find('button').exists()]).toEqual(['', false])
   await input.setValue('and another')

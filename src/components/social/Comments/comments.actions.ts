@@ -72,8 +72,8 @@ function showNew(comment: CommentRecord): void {
 }
 
 export const judgeComment: Actions['judgeComment'] = async (poster) => {
-  const { businessId, businessType, title, commentText } = poster
-  const comment = await postComment({ businessId, businessType, title, content: commentText })
+  const { businessId, businessType, title, commentText, from } = poster
+  const comment = await postComment({ businessId, businessType, title, content: commentText }, from)
   const store = useCommentStore()
   if (store.businessId === businessId) {
     if (store.page) showNew(isPlain ? comment : decoded(comment))
@@ -83,7 +83,7 @@ export const judgeComment: Actions['judgeComment'] = async (poster) => {
   poster.cb?.()
 }
 
-export const judgeReply: Actions['judgeReply'] = async (reply) => decoded(await postReply(reply))
+export const judgeReply: Actions['judgeReply'] = async ({ from, ...reply }) => decoded(await postReply(reply, from))
 
 export const delComment: Actions['delComment'] = async (id) => {
   await deleteComment(id)

@@ -29,14 +29,17 @@ export const findReplies = (
   commentId: string,
   params: { page: number; pageSize: number },
 ): Promise<ListPage<ReplyRecord>> => http.get(comments(`${one(commentId)}/replies`), { params })
-export const postComment = (comment: {
-  businessId: string
-  businessType: number
-  title: string
-  content: string
-}): Promise<CommentRecord> => sendOnce(comments(), comment)
-export const postReply = (reply: ReplyRequest): Promise<ReplyRecord> =>
-  sendOnce(comments(`${one(reply.commentId)}/replies`), reply)
+export const postComment = (
+  comment: {
+    businessId: string
+    businessType: number
+    title: string
+    content: string
+  },
+  from?: object,
+): Promise<CommentRecord> => sendOnce(comments(), comment, undefined, from)
+export const postReply = (reply: ReplyRequest, from?: object): Promise<ReplyRecord> =>
+  sendOnce(comments(`${one(reply.commentId)}/replies`), reply, undefined, from)
 export const deleteComment = (id: string): Promise<void> => http.delete(comments(one(id)))
 export const postPraise = (praise: PraiseRequest): Promise<{ id: string }> =>
   http.post(servicePath('operation-center/praise'), praise)

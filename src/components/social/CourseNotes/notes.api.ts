@@ -50,7 +50,9 @@ export const getCourseNotePublicList = (params: NotePlace & Paged & { memberId: 
 export const getOtherMember = (params: NotePlace & Paged): Promise<ListPage<{ id: string; fullName: string }>> =>
   http.get(notes('members'), { params })
 export const getCourseNotesCount = (params: NotePlace): Promise<number> => http.get(notes('count'), { params })
-export const saveNote = (note: NoteRequest): Promise<{ id: string }> => sendOnce(notes('save'), note)
+/** `from`: the draft. Written on after a lost answer and saved again, it is still the same note. */
+export const saveNote = (note: NoteRequest, from: object): Promise<{ id: string }> =>
+  sendOnce(notes('save'), note, undefined, from)
 export const updateNote = (note: NoteRequest & { noteId: string }): Promise<{ id: string }> =>
   http.post(notes('update'), note)
 export const getCourseNoteAuditList = (

@@ -61,6 +61,8 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
     }),
   )
 
+  let unsaved = {}
+  watch(key, () => (unsaved = {}))
   const { isSubmitting, submit: handleSave } = useSubmit(async () => {
     const own = editor()
     if (!own || face.value !== 'content') return
@@ -77,7 +79,9 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
       bookmarks: JSON.stringify(bookmarks.map(({ content: title, second }) => ({ content: title, second }))),
     } as const
     try {
-      const { id } = note.value?.id ? await updateNote({ ...sent, noteId: note.value.id }) : await saveNote(sent)
+      const { id } = note.value?.id
+        ? await updateNote({ ...sent, noteId: note.value.id })
+        : await saveNote(sent, unsaved)
       // Written on meanwhile: that is still to be saved.
       if (own.getHtml() === written || draft !== key()) delete store.drafts[draft]
       if (draft === key())

@@ -1,4 +1,4 @@
-import { onBeforeUnmount } from 'vue'
+import { onUnmounted } from 'vue'
 import { bus } from '@/common/bus'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { learnedIntervals } from '@/components/study/rules/watched'
@@ -21,7 +21,8 @@ export function useStudyBar({ box, watched, totalTime, isFullscreen, drawn }: Ho
   let hasControls = false
   let placing: ReturnType<typeof setTimeout> | undefined
   const bar = () => document.querySelector<HTMLElement>('#study-bar')
-  onBeforeUnmount(() => {
+  // Not before: the player still turns upright as it goes, and would draw its stretches under the next one.
+  onUnmounted(() => {
     clearTimeout(placing)
     bar()?.removeAttribute('style')
   })

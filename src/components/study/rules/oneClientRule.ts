@@ -60,7 +60,7 @@ export async function showCountDown(host: CountHost): Promise<boolean> {
   const isOver = socketIo.watch()
   const shown = ref(SECONDS)
   const message = () =>
-    h('div', [`${t('mrl.103335')}。`, h('br'), h('span', { class: 'box-count' }, `${shown.value}s`)])
+    h('div', [`${t('mrl.103335')}${t('mrl.stop')}`, h('br'), h('span', { class: 'box-count' }, `${shown.value}s`)])
   const until = new Promise<void>((close) => {
     const tick = () => {
       if (isOver() || shown.value <= 0) return close()
@@ -84,7 +84,7 @@ export function outterCourseAntiBrushing(host: CountHost): Promise<void> {
   }
   host.count = SECONDS
   return connectStudySocket({
-    otherClientStudy: () => toast(`${t('mrl.103334')}！`, { duration: 500 }),
+    otherClientStudy: () => toast(`${t('mrl.103334')}${t('mrl.exclamation')}`, { duration: 500 }),
     multipleClientStudy() {
       leave()
       setTimeout(() => toast(t('mrl.103334')), 500)

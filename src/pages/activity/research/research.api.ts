@@ -1,5 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 export interface ResearchOption {
   id: string
@@ -107,25 +108,30 @@ export interface AnswerRecord {
   parentId?: string
   researchRecordId?: string
 }
-export function submitDataResearchAction({
-  type,
-  id,
-  businessId,
-  records,
-  isBatch,
-}: {
-  type: PageType
-  id: string
-  businessId?: string
-  records: AnswerRecord[]
-  isBatch?: boolean
-}): Promise<{ researchRecordId: string }[]> {
+/** `from`: the paper that was filled in. Changed after a lost answer and sent again, it counts as it was sent last. */
+export function submitDataResearchAction(
+  {
+    type,
+    id,
+    businessId,
+    records,
+    isBatch,
+  }: {
+    type: PageType
+    id: string
+    businessId?: string
+    records: AnswerRecord[]
+    isBatch?: boolean
+  },
+  from: object,
+): Promise<{ researchRecordId: string }[]> {
   const owner = isTran(type) ? { classId: businessId } : { businessId: ownerOf(businessId) }
-  return http.post(at(isBatch ? 'res.batchSubmit' : isTran(type) ? 'tran.researchSubmit' : 'res.submit'), {
-    researchQuestionaryId: id,
-    ...owner,
-    researchAnswerRecords: JSON.stringify(records),
-  })
+  return sendOnce(
+    at(isBatch ? 'res.batchSubmit' : isTran(type) ? 'tran.researchSubmit' : 'res.submit'),
+    { researchQuestionaryId: id, ...owner, researchAnswerRecords: JSON.stringify(records) },
+    undefined,
+    from,
+  )
 }
 
 export interface Lecturer {

@@ -3,6 +3,7 @@ import { dispatch } from '@/common/dispatch'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
+import { counted } from '@/common/format/spans'
 import { t } from '@/common/i18n/i18n'
 import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
@@ -110,8 +111,6 @@ export function useResearch({
     () => Boolean(research.value?.researchAnswerRecordMaps) || type === 'answer' || type === 'tranView',
   )
   const isSent = ref(false)
-  /** A lost answer may hide that the paper has arrived. */
-  let isUnsure = false
 
   function change(question: ResearchQuestion, option?: ResearchOption): void {
     if (isRuled.value && followRules(questions.value, question, option)) void submitForm()
@@ -124,9 +123,11 @@ export function useResearch({
       const unseen = lecturers.value.length - all.length
       if (open || unseen)
         await alertBox({
-          message: t('mrl.1072998', {
-            1: open + unseen * countOpen(questions.value.map((question) => ({ ...question, answer: [], subs: [] }))),
-          }),
+          message: counted(
+            t('mrl.1072998', {
+              1: open + unseen * countOpen(questions.value.map((question) => ({ ...question, answer: [], subs: [] }))),
+            }),
+          ),
         })
       return !open && !unseen
     }
@@ -173,23 +174,17 @@ export function useResearch({
 
   async function submitAsk(records: ReturnType<typeof buildRecords>): Promise<void> {
     try {
-      const recordId = await masked(async () => {
-        const sent = isUnsure ? (await getAccess(id, businessId)).researchRecordId : undefined
-        return (
-          sent ??
-          (await submitDataResearchAction({ type, id, businessId, records, isBatch: isBatch.value }))[0]
-            ?.researchRecordId
-        )
-      })
+      const [sent] = await masked(() =>
+        submitDataResearchAction({ type, id, businessId, records, isBatch: isBatch.value }, papers),
+      )
       isSent.value = true
       kept.clear()
       // For pages of the platform outside this app.
       sessionStorage.setItem('is_researched', '1')
       // Whoever has gone on meanwhile stays there.
-      if (!isLeft()) await onDone(recordId)
+      if (!isLeft()) await onDone(sent?.researchRecordId)
     } catch (failure) {
       const status = statusOf(failure)
-      isUnsure ||= !status
       if (isLeft()) return
       if (status) showFailure(failure)
       else toast(t('mrl.104026'))

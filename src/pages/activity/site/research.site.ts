@@ -31,7 +31,7 @@ function shown(call: SiteCall) {
   }
 }
 const submit = (call: SiteCall) => {
-  const { researchQuestionaryId, businessId, classId, researchAnswerRecords } = call.body
+  const { researchQuestionaryId, businessId, classId, researchAnswerRecords, requestId } = call.body
   return [
     {
       researchRecordId: bookOf(call).add(
@@ -39,6 +39,7 @@ const submit = (call: SiteCall) => {
         call.member,
         JSON.parse(researchAnswerRecords),
         businessId ?? classId,
+        requestId,
       ).id,
     },
   ]

@@ -9,6 +9,7 @@ export interface Answered {
   member: Member
   records: AnswerRecord[]
   createTime: number
+  requestId?: string
 }
 
 const option = (words: Words, n: number, more: Partial<ResearchOption> = {}) =>
@@ -148,9 +149,17 @@ export function makeResearchBook(company: Company) {
         name,
       }
     },
-    add(researchId: string, member: Member, records: AnswerRecord[], businessId?: string): Answered {
-      if (find(researchId, member.id, businessId))
-        refuse(30513, say('您已经提交过该问卷', 'You have answered this already'))
+    add(
+      researchId: string,
+      member: Member,
+      records: AnswerRecord[],
+      businessId?: string,
+      requestId?: string,
+    ): Answered {
+      const before = find(researchId, member.id, businessId)
+      // Sent again after a lost answer.
+      if (before && requestId && before.requestId === requestId) return Object.assign(before, { records })
+      if (before) refuse(30513, say('您已经提交过该问卷', 'You have answered this already'))
       const answer = {
         id: makeId('researchRecord', answered.length),
         researchId,
@@ -158,6 +167,7 @@ export function makeResearchBook(company: Company) {
         member,
         records,
         createTime: Date.now(),
+        requestId,
       }
       answered.push(answer)
       return answer

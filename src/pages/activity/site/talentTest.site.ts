@@ -6,6 +6,7 @@ interface Evaluation {
   evaluated: string
   businessId: string
   records: { questionId: string; answer: string }[]
+  requestId?: string
 }
 export const makeTestBook = () => ({ kept: new Map<string, string>(), sent: [] as (Evaluation & { id: string })[] })
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('talentTests', makeTestBook)
@@ -90,16 +91,27 @@ export default {
   },
   'POST api/v1/exam/research-evaluation/front/submit': (call) => {
     const { sent, kept } = bookOf(call)
-    const { researchQuestionaryId, evaluatedMemberId: evaluated, businessId, researchAnswerRecords } = call.body
-    if (sent.some((one) => one.member === call.member.id && one.evaluated === evaluated))
-      refuse(30526, say('您已提交过该评估', 'You have sent this already'))
-    sent.push({
-      id: makeId('sentEvaluation', sent.length),
-      member: call.member.id,
-      evaluated,
+    const {
+      researchQuestionaryId,
+      evaluatedMemberId: evaluated,
       businessId,
-      records: JSON.parse(researchAnswerRecords),
-    })
+      researchAnswerRecords,
+      requestId,
+    } = call.body
+    const records = JSON.parse(researchAnswerRecords)
+    const before = sent.find((one) => one.member === call.member.id && one.evaluated === evaluated)
+    // Sent again after a lost answer.
+    if (before && requestId && before.requestId === requestId) before.records = records
+    else if (before) refuse(30526, say('您已提交过该评估', 'You have sent this already'))
+    else
+      sent.push({
+        id: makeId('sentEvaluation', sent.length),
+        member: call.member.id,
+        evaluated,
+        businessId,
+        records,
+        requestId,
+      })
     kept.delete(keyOf(call, researchQuestionaryId, evaluated))
   },
 } satisfies SiteAnswers

@@ -1,5 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 
 export interface TestOption {
   id: string
@@ -62,12 +63,16 @@ export const getResearchQuesDetailApi = (params: {
   businessId: string
   evaluatedMemberId: string
 }): Promise<{ researchQuestionary: TestPaper }> => http.get(path('paper'), { params })
-export const submitResearchQuesApi = (body: {
-  researchAnswerRecords: string
-  researchQuestionaryId: string
-  businessId: string
-  evaluatedMemberId: string
-}): Promise<void> => http.post(path('submit'), body)
+/** `from`: the paper that was filled in. Changed after a lost answer and sent again, it counts as it was sent last. */
+export const submitResearchQuesApi = (
+  body: {
+    researchAnswerRecords: string
+    researchQuestionaryId: string
+    businessId: string
+    evaluatedMemberId: string
+  },
+  from: object,
+): Promise<void> => sendOnce(path('submit'), body, undefined, from)
 export const cacheAnswerRecordApi = (body: { answerRecords: string; id: string; memberId: string }): Promise<void> =>
   http.post(path('cache'), body)
 /** The paper as it was left, as text; nothing before the first choice. */

@@ -40,6 +40,9 @@ export const publish = (
   },
   from: object,
 ): Promise<DiscussionRecord> => sendOnce(board(), post, undefined, from)
-export const answer = (id: string, said: { content: string; toMemberId?: string }): Promise<DiscussionRecord> =>
-  sendOnce(one(id, '/answers'), said)
+export const answer = (
+  id: string,
+  said: { content: string; toMemberId?: string },
+  from: object,
+): Promise<DiscussionRecord> => sendOnce(one(id, '/answers'), said, undefined, from)
 export const remove = (id: string): Promise<unknown> => http.delete(one(id))

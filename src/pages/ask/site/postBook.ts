@@ -165,11 +165,6 @@ export function makePostBook(company: Company) {
       posts.unshift(post)
       return post
     },
-    savePost(memberId: string, id: string, input: Partial<PostForm>): Post {
-      const post = postOf(id)
-      if (post.memberId !== memberId) refuse(403, say('只有作者可以修改', 'Only its author can change it'), 403)
-      return Object.assign(post, input)
-    },
     addReply(
       memberId: string,
       input: Pick<Reply, 'postId' | 'discussId' | 'toMemberId' | 'content'>,

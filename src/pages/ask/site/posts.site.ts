@@ -22,18 +22,24 @@ function seen(call: SiteCall, id: string): Post {
   const post = postsFor(call).find((one) => one.id === id)
   return post ?? refuse(70101, say('内容不存在或已被删除', 'This post does not exist any more'))
 }
+/** Its author changes a post, and whoever looks after one of its topics. */
+function save(call: SiteCall, input: Partial<PostForm>): Post {
+  const post = seen(call, call.params.id!)
+  const { isCreator, isManager } = questionRecord(call, post)
+  if (!isCreator && !isManager) refuse(403, say('只有作者可以修改', 'Only its author can change it'), 403)
+  return Object.assign(post, input)
+}
 const stored = ({ id, auditStatus }: { id: string; auditStatus: number }) => ({ id, auditStatus })
 
 export default {
   'GET api/v1/mix-biz/question/front/:id': (call) => questionRecord(call, seen(call, call.params.id!)),
   'POST api/v1/mix-biz/question': (call) =>
     stored(bookOf(call).addPost(call.member.id, read(call), call.body.requestId)),
-  'PUT api/v1/mix-biz/question/:id': (call) =>
-    stored(bookOf(call).savePost(call.member.id, seen(call, call.params.id!).id, read(call))),
+  'PUT api/v1/mix-biz/question/:id': (call) => stored(save(call, read(call))),
   'PUT api/v1/mix-biz/question/:id/share': (call) => {
     const { topicIds, ...share } = read(call)
     const ids = String(topicIds).split(',').filter(Boolean)
-    return stored(bookOf(call).savePost(call.member.id, seen(call, call.params.id!).id, { ...share, topicIds: ids }))
+    return stored(save(call, { ...share, topicIds: ids }))
   },
 
   'POST api/v1/mix-biz/discuss': (call) => {

@@ -115,7 +115,7 @@ export function useChatPage({
   const { submit: reply } = useSubmit<[asked?: Partial<Asked>, isAddOne?: boolean]>(async (asked = {}, isAddOne) => {
     if (conversation.loading || tutor.loading.value) return
     const value = asked.value || replyVal.value.trim() || asked.questionInfo?.question
-    if (!value) return toast(`${t('mrl.371522083882143744')}！`)
+    if (!value) return toast(`${t('mrl.371522083882143744')}${t('mrl.exclamation')}`)
     if (!view.value.active) {
       await openTalk()
       if (!view.value.active) return

@@ -22,6 +22,8 @@ test('through a bank in batches, over a bad line, until another phone takes over
   const page = await open('/ai/coach', { as: 'linxia' })
   await page.getByText('装配扭矩专项练习').last().waitFor()
   await screenshot(page, 'coach-home')
+  // The assistant's button says what it is on every page.
+  await expect.poll(() => page.locator('.ai-icon-enter').getAttribute('aria-label')).toBe('AI 助手')
   await page.locator('.ui-row').filter({ hasText: project.name }).tap()
   await page.getByText('开始练习后，教练会为您生成学习报告').waitFor()
   await screenshot(page, 'coach-detail')

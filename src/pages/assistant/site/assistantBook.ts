@@ -11,6 +11,8 @@ export interface ChatRecord {
   passages: Found['passages']
   likeStatus?: number
   favorite?: boolean
+  /** Not yet, or never, answered to the end. */
+  isOpen?: boolean
 }
 export interface ChatSession {
   id: string

@@ -2,7 +2,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { AiChatRequest, AiChatStreamMessage } from '../shared/chat.types'
-import { makeAssistantBook, type ChatSession } from './assistantBook'
+import { makeAssistantBook, type ChatRecord, type ChatSession } from './assistantBook'
 import { findThings, lookUp, writeAnswer } from './companyKnowledge'
 
 const bookOf = ({ state }: SiteCall) => state('assistant', makeAssistantBook)
@@ -46,6 +46,15 @@ function explain({ state }: SiteCall, { questionInfo }: AiChatRequest): string |
     .join('\n\n')
 }
 
+/** What a member has read stays in their conversation, also when the line breaks or the phone lets the page go. */
+async function* write(record: ChatRecord, answer: AsyncIterable<AiChatStreamMessage>) {
+  for await (const message of answer) {
+    record.answer += message.data?.delta ?? ''
+    if (message.data?.finished) record.isOpen = false
+    yield message
+  }
+}
+
 const CREATION = 5
 const draft = ({ businessName, question }: AiChatRequest) =>
   say(
@@ -67,7 +76,10 @@ function chat(call: SiteCall) {
   const files = [...new Map(found.passages.map(({ file }) => [file.id, file])).values()]
   const source = files.length
     ? {
-        label: say(`来自 ${files.length} 份企业资料`, `From ${files.length} company documents`),
+        label: say(
+          `来自 ${files.length} 份企业资料`,
+          `From ${files.length} company document${files.length === 1 ? '' : 's'}`,
+        ),
         files: files.map(({ id, filename }) => ({ attachmentId: id, name: filename })),
         pictures: found.courses.map(({ cover }) => cover),
         canOpen: true,
@@ -84,13 +96,17 @@ function chat(call: SiteCall) {
     }
     book.sessions.push(session)
   }
-  const own = session
-  const record = { id: book.nextId('chat'), question: request.question, answer, source, passages: found.passages }
-  const about = { sessionId: own.id, chatId: record.id, orderNo: own.records.length + 1, publicDomain: !files.length }
-  return speak(call, answer, about, () => {
-    own.records.push(record)
-    return { source }
-  })
+  const { records } = session
+  const { question } = request
+  const before = records.at(-1)
+  if (before?.isOpen && before.question === question) records.pop()
+  const record = { id: book.nextId('chat'), question, answer: '', source, passages: found.passages, isOpen: true }
+  const orderNo = records.push(record)
+  const about = { sessionId: session.id, chatId: record.id, orderNo, publicDomain: !files.length }
+  return write(
+    record,
+    speak(call, answer, about, () => ({ source })),
+  )
 }
 
 const asRow = ({ id, records, createTime }: ChatSession) => ({ id, name: records[0]?.question, createTime })

@@ -110,7 +110,7 @@ export const BOARDS: { key: string; name: Words; widgets: Template[] }[] = [
       widget('DashAxisChart', '培训班与人数', 'Classes and members', {
         data: (call) => {
           const { xAxis, series } = boardSlices(call).trainCase!
-          return { xData: xAxis, series, xAxisGapless: true, xRotate: 30 }
+          return { xData: xAxis?.map((month) => month.slice(2)), series, xAxisGapless: true, xRotate: 30 }
         },
       }),
     ],

@@ -62,6 +62,21 @@ test('an expert answers a waiting question and changes an own one; strangers’ 
   await page.getByRole('tab', { name: '回答' }).tap()
   await cards.filter({ hasText: waiting.title }).getByText('塞到刚好有阻力为止').waitFor()
   await screenshot(page, 'expert-answers')
+
+  // In the list of both, "edit" opens the editor of either, with all that stands there.
+  const rows = page.locator('.post')
+  await page.evaluate(() => (location.hash = '/center/expert/list?configParams=%7B%22edit%22%3Atrue%7D'))
+  for (const [kept, words] of [
+    [own.title, `（${run}）`],
+    [waiting.title, '塞到刚好有阻力为止。'],
+  ] as const) {
+    const row = rows.filter({ hasText: words }).filter({ hasText: kept })
+    await row.getByRole('button', { name: '更多操作' }).tap()
+    await row.getByRole('button', { name: '编辑' }).tap()
+    await expect.poll(() => page.locator('.ql-editor').innerText()).toContain(words)
+    await page.goBack()
+    await page.locator('.ql-editor').waitFor({ state: 'detached' })
+  }
   expect(others()).toBe(before)
 }, 180_000)
 

@@ -26,7 +26,7 @@ const bookOf = ({ state }: Pick<GuestCall, 'state'>) => state('centre', makeCent
 
 const memberOf = ({ company, query }: SiteCall) =>
   company.members.find(({ id }) => id === (query.memberId ?? query.ids)) ??
-  refuse(30117, say('该成员不存在', 'There is no such member'), 404)
+  refuse(30117, say('该成员不存在', 'There is no such member'))
 const inSpan = <T extends { createTime: number }>(records: readonly T[], { startTime, endTime }: GuestCall['query']) =>
   records.filter(
     ({ createTime }) => (!startTime || createTime >= Number(startTime)) && (!endTime || createTime <= Number(endTime)),

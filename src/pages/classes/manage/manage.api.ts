@@ -57,7 +57,9 @@ export const getProfileSignList = (params: Paging & { classId: string }): Promis
   get('sign/list', params)
 export const getProfileSignCount = (params: { signIds: string; classId: string }): Promise<SignCount[]> =>
   get('sign/counts', params)
-export const addProfileSign = (sign: SignForm & { classId: string }): Promise<void> => sendOnce(path('sign'), sign)
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same sign-in. */
+export const addProfileSign = (sign: SignForm & { classId: string }, from: object): Promise<void> =>
+  sendOnce(path('sign'), sign, undefined, from)
 export const editProfileSign = (sign: SignForm & { id: string; classId: string }): Promise<void> =>
   post('sign/edit', sign)
 export const delProfileSign = (sign: { id: string; taskName: string }): Promise<void> => post('sign/delete', sign)
@@ -129,8 +131,9 @@ export const removeGroupStudent = (body: { id: string; groupId: string }): Promi
   post('group/students/remove', body)
 export const getGroups = (params: { classId: string }): Promise<{ groups: ClassGroup[]; unGroupLen: number }> =>
   get('group/list', params)
-export const saveGroup = (group: { id?: string; classId: string; name: string }): Promise<void> =>
-  sendOnce(path('group'), group)
+/** `from`: as with sign-ins. */
+export const saveGroup = (group: { id?: string; classId: string; name: string }, from: object): Promise<void> =>
+  sendOnce(path('group'), group, undefined, from)
 export const deleteGroup = (group: { id: string; classId: string }): Promise<void> => post('group/delete', group)
 export const getPosition = (params: { memberIds: string }): Promise<{ majoyPosition?: { name?: string } }[]> =>
   get('student/positions', params)

@@ -1,7 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { root } from '@/common/root'
 import { saveNativeCache } from '@/common/session/phone'
 import { preventConfig } from '@/common/session/session'
 import { hasContainer } from '@/common/platform/container'
@@ -14,6 +13,7 @@ import { useExamStore } from '@/common/stores/exam/exam.store'
 import type { WatermarkConfig } from '@/contracts/watermark'
 import { type ExamNetstatEvent, getScreenshot, netstatApi, setSwitchScreen } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
+import { me } from '../shared/paper/answerCache'
 
 declare global {
   interface Window {
@@ -32,15 +32,16 @@ const EVENTS = 'netstats'
 /** One return may be told twice: by the container and by the web view. */
 const SAME_RETURN = 1000
 
+type NotedEvent = ExamNetstatEvent & { memberId?: string }
 const readEvents = () => {
-  const events = readStored<ExamNetstatEvent[]>(EVENTS, [])
+  const events = readStored<NotedEvent[]>(EVENTS, [])
   return Array.isArray(events) ? events.filter((event) => event?.examId) : []
 }
 
-/** Events of the network while members answered, told to the company; those that fail wait for the next time. */
+/** Events of the network while members answered, told to the company; those that fail, or are somebody else's, wait for the next time. */
 export async function sendNetstatData(): Promise<void> {
-  const events = readEvents()
-  const sent = await Promise.allSettled(events.map(netstatApi))
+  const events = readEvents().filter(({ memberId = me() }) => memberId === me())
+  const sent = await Promise.allSettled(events.map(({ memberId: _, ...event }) => netstatApi(event)))
   const isTaken = (answer?: (typeof sent)[number]) => answer?.status === 'fulfilled' && answer.value.status === 1
   const done = new Set(events.filter((_, index) => isTaken(sent[index])).map((event) => event.eventTime))
   // New ones may have come meanwhile.
@@ -56,8 +57,8 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
   let lastReturn = 0
   const ends: (() => void)[] = []
   let isOver = false
-  const untoldKey = () => `examAllowSwitchTimes${exam?.id}-${root.global.currentUser?.id}`
-  const awayKey = () => `exam.switch.times.isback${exam?.id}-${root.global.currentUser?.id}`
+  const untoldKey = () => `examAllowSwitchTimes${exam?.id}-${me()}`
+  const awayKey = () => `exam.switch.times.isback${exam?.id}-${me()}`
 
   const listen = (name: string, handler: () => void) => {
     document.addEventListener(name, handler)
@@ -121,7 +122,7 @@ export function useExamRules(submit: () => void, isHeld = () => false) {
     const note = (type: number) => () =>
       keepStored(EVENTS, [
         ...readEvents(),
-        { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: now(), type, clientType: 2 },
+        { examId: paper.id, examRecordId: paper.examRecord.id, eventTime: now(), type, clientType: 2, memberId: me() },
       ])
     for (const [name, type] of [
       ['offline', 0],

@@ -77,7 +77,7 @@ export function useHandIn(
       return t('mrl.461412008244416512')
     if (reason !== 2) return t(MESSAGES[reason])
     const isMarked = sourceType !== 11 && answerable(questions.value).some(({ type }) => type === 5)
-    return [t('mrl.103874'), ...(isMarked ? [t('mrl.103875')] : [])].join(t('mrl.exam.comma'))
+    return [t('mrl.103874'), ...(isMarked ? [t('mrl.103875')] : [])].join(t('mrl.comma'))
   }
 
   async function finish(reason: Reason): Promise<void> {

@@ -5,7 +5,7 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
-import { checkAttempt } from '../shared/exam.api'
+import { checkAttempt, getExamBasicAction } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
 import { isOutage, settleExam } from '../shared/handIns'
 import type { HandInState } from './useHandIn'
@@ -13,6 +13,8 @@ import type { HandInState } from './useHandIn'
 interface Opening {
   id: string
   isAnswering: boolean
+  /** The member began it in the app. */
+  isChosen: boolean
   state: Ref<HandInState>
   loadPaper: () => Promise<ExamWithPaper>
   /** The paper stands and can be answered. */
@@ -25,9 +27,10 @@ interface Opening {
 /** Too many members open a paper at once. */
 const FULL = 39201
 const AGAIN = 5000
+const IN_PROGRESS = 1
 
 /** The way to a paper: what stands before it is settled, and a phone that has to wait asks again by itself. */
-export function useOpening({ id, isAnswering, state, loadPaper, onOpen, stepBack, onRefused }: Opening) {
+export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen, stepBack, onRefused }: Opening) {
   const isWaiting = ref(false)
   /** Whoever has gone meanwhile wants no clock, and no step back either. */
   const isLeft = useLeft()
@@ -56,10 +59,18 @@ export function useOpening({ id, isAnswering, state, loadPaper, onOpen, stepBack
     return false
   }
 
+  /** Anybody can write a link to a paper, and opening it uses up an attempt: a new one begins on the exam's own page. */
+  async function isWanted(): Promise<boolean> {
+    if (isChosen || (await getExamBasicAction(id)).examRecord?.status === IN_PROGRESS) return true
+    state.value = 'done'
+    if (!isLeft()) await openPage({ name: 'activity-basic-exam', params: { id } }, { replace: true })
+    return false
+  }
+
   /** Asked together: each answer may take seconds. */
   async function mayAnswer(): Promise<boolean> {
     const [isFree, refusal] = await Promise.all([isSettled(), findRefusal()])
-    if (!isFree || isLeft()) return false
+    if (!isFree || isLeft() || !(await isWanted()) || isLeft()) return false
     state.value = refusal ? 'done' : 'open'
     if (!refusal) return true
     toast(t(refusal))

@@ -29,5 +29,5 @@ export async function enterPaper(exam: ExamInfo, code: number, query: PageTarget
     if (!(await askCodes(exam, isContinue))) return
   } else if (isSetPersonalCode)
     await masked(() => checkExamCode({ examId: id, accessSecret: '', personalCode: '', needCheckPersonalCode: 0 }))
-  await openPage({ name: 'activity-exam', params: { type: 'answer-paper', id }, query })
+  await openPage({ name: 'activity-exam', params: { type: 'answer-paper', id, isChosen: true }, query })
 }

@@ -43,6 +43,7 @@ test('each line of the rules tells what is set, and is missing where nothing is'
     ['974418636148736', '976262817091584', '977137363030016'].map((key) => t(`mrl.289${key}`)),
   )
   expect(keys([], {})).toHaveLength(2)
+  mergeLocaleMessage('zh_cn', { 'mrl.inBrackets': '（{0}）' })
   expect(rewardText({ id: '', name: '', competitionConfig: { winnerExp: 10 } }, rules(5, 3))).toMatch(/\+ 10 .*（.+）$/)
   expect(rewardText({ id: '', name: '' }, rules(0, 3))).toBe('')
 })

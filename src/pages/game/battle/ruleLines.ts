@@ -43,7 +43,7 @@ export function rewardLines(
       ['num', 'num1'],
     ),
     t('mrl.289977334453374976', { num: gameSection?.questionNum ?? '' }),
-  ]
+  ].map(counted)
 }
 
 const HOUR = 3_600_000
@@ -65,6 +65,6 @@ export function rewardText({ competitionConfig }: PkCompetitionDetail, rules: re
   if (!ruleScore && !winnerExp) return ''
   const points = ruleScore ? `${counted(t('mrl.289977540016214016', { num: ruleScore }))} ` : ''
   const experience = winnerExp ? `${ruleScore ? '' : t('mrl.299740118850342912')} ${winnerExp} ${t('mrl.104128')}` : ''
-  const times = ruleNum ? `（${counted(t('mrl.289977758006775808', { num: ruleNum }))}）` : ''
+  const times = ruleNum ? t('mrl.inBrackets', [counted(t('mrl.289977758006775808', { num: ruleNum }))]) : ''
   return `${points}${points && experience && '+'}${experience}${times}`.trim()
 }

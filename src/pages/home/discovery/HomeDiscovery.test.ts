@@ -4,6 +4,7 @@ import { defineComponent, h, KeepAlive } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { useHomeStore } from '@/common/stores/home/home.store'
 import HomeDiscovery from './HomeDiscovery.vue'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn() }))
@@ -24,6 +25,7 @@ test.each([
   const replace = vi.fn()
   vi.spyOn(HTMLIFrameElement.prototype, 'contentWindow', 'get').mockReturnValue({ location: { replace } } as never)
   vi.mocked(toast).mockClear()
+  useHomeStore().homeBottomNav = []
   const page = mount(
     defineComponent(() => () => h(KeepAlive, null, () => h(HomeDiscovery))),
     { global: { plugins: [router] } },
@@ -32,4 +34,9 @@ test.each([
   expect(replace.mock.calls).toEqual(shown ? [[shown]] : [])
   expect(vi.mocked(toast).mock.calls).toEqual(shown ? [] : [[t('mrl.101880')]])
   expect(page.get('iframe').attributes('sandbox')).not.toMatch(/allow-top-navigation(?!-by)/)
+  // Anybody can write such a link: the page says whose site it shows, unless the company's own footer leads there.
+  expect(page.text()).toBe(shown ? 'partner.example' : '')
+  useHomeStore().homeBottomNav = [{ url: `/home/discovery?address=${address}`, show: true } as never]
+  await flushPromises()
+  expect(page.text()).toBe('')
 })

@@ -62,15 +62,16 @@ const TABS: [word: string, category: string][] = [
 export const searchCheck = (path: string): boolean =>
   /course|subject|class|gensee|knowledge|exam|research|match|ask/.test(path)
 
-async function startAfresh(): Promise<void> {
-  await Promise.all([dispatch('emptySearchDatas'), dispatch('searchSetHistoryShow', true)]).catch((error: unknown) =>
+/** Beside the way to the page: on a slow line the member would wait for one after the other. */
+function startAfresh(): void {
+  Promise.all([dispatch('emptySearchDatas'), dispatch('searchSetHistoryShow', true)]).catch((error: unknown) =>
     console.warn('search', error),
   )
 }
 
 /** Searches everything; kind 2 by voice. */
 export async function goSearch(kind: number): Promise<void> {
-  await startAfresh()
+  startAfresh()
   if (kind === 2) return openPage({ path: '/fullSearch/all', query: { id: '2' } })
   const titles = Object.fromEntries(Object.entries(TITLES).map(([category, key]) => [category, t(key)]))
   for (const { url, name } of useHomeStore().homeBottomNav) {
@@ -93,7 +94,7 @@ export function titlesOf(category: string, name: string): Record<string, string>
 /** Searches in the list that the member is looking at. */
 export async function goSearchOther({ path, query }: { path: string; query: Record<string, unknown> }): Promise<void> {
   const category = TABS.find(([word]) => path.includes(word))?.[1] ?? 'all'
-  await startAfresh()
+  startAfresh()
   await openPage({
     path: `/fullSearch/${category}`,
     query: { titleParams: JSON.stringify(titlesOf(category, String(query.name ?? ''))), id: '1' },

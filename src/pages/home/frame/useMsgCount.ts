@@ -1,5 +1,5 @@
-import { computed, onActivated, ref, type ComputedRef } from 'vue'
-import { getProcessTaskCount, getStudyTaskCount, getTodoTaskCount } from '@/common/api/home.api'
+import { computed, onActivated, onDeactivated, ref, type ComputedRef } from 'vue'
+import { forgetTaskCounts, getProcessTaskCount, getStudyTaskCount, getTodoTaskCount } from '@/common/api/home.api'
 import { bus } from '@/common/bus'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -41,5 +41,6 @@ export function useMsgCount(): ComputedRef<Record<string, number>> {
   onActivated(() => {
     if (isHomeIn) void getCount()
   })
+  onDeactivated(forgetTaskCounts)
   return msgCountMap
 }

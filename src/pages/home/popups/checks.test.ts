@@ -4,6 +4,8 @@ import { serveActions } from '@/common/dispatch'
 import { setRouter } from '@/common/navigation/navigation'
 import { setTransport } from '@/common/request/http'
 import { forgetMember } from '@/common/identity/forget'
+import { setMemberSetting } from '@/common/memberSettings'
+import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { checks } from './checks'
@@ -78,9 +80,12 @@ test('the community rules come until the member has agreed, medals while they ar
     MEDAL_CONFIG: { value: '1' },
   })
   expect(await checks.medal()).toMatchObject({ component: 'MedalPop', props: { medalList: [{ id: '5' }] } })
+  answers['home/first'] = { currentUser: { id: 'ann' } }
   expect(await checks.convention()).toMatchObject({ component: 'Convention' })
-  localStorage.setItem('know_community_convention', '2')
+  setMemberSetting('know_community_convention', 2)
   expect(await checks.convention()).toBeUndefined()
+  root.global.currentUser = { id: 'ben' } as never
+  expect(await checks.convention()).toMatchObject({ component: 'Convention' })
 })
 
 test('new certificates come while that is on, open study tasks once a day', async () => {

@@ -2,6 +2,7 @@ import { getNoticeApi, getStudyBilling, getStudyTaskCount } from '@/common/api/h
 import { getObtainedMedalList } from '@/common/api/medal.api'
 import { dispatch } from '@/common/dispatch'
 import { date } from '@/common/format/dates'
+import { memberSetting } from '@/common/memberSettings'
 import { currentPage } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
 import { onSessionChange, whenFirstData } from '@/common/session/session'
@@ -47,7 +48,10 @@ function isOn(key: string): boolean {
 export const checks: Record<PopupName, () => Promise<DuePopup | 'stop' | undefined>> = {
   async convention() {
     const convention = useSysStore().communityConvention?.convention
-    if (!convention || localStorage.getItem('know_community_convention') === '2') return
+    if (!convention) return
+    // Each member of a shared phone agrees for themselves.
+    await whenFirstData()
+    if (memberSetting<number>('know_community_convention', 0) === 2) return
     return due('Convention', { communityConvention: { convention } })
   },
   /** The start of the app leaves this question to the home when the member lands there. */

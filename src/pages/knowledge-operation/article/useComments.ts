@@ -46,19 +46,17 @@ export function useComments(article: Ref<Article | undefined>, konwledgeId: () =
       void list.value?.reload()
     }
   }
-  async function send(content: string): Promise<void> {
+  async function send(content: string, from: object): Promise<void> {
     const { memberId = '', discussId = '' } = article.value ?? {}
     const to = toReplayInfo.value
     const about = to
       ? { discussType: REPLY, discussId: to.id, toMemberId: to.memberId }
       : { discussType: COMMENT, discussId, toMemberId: memberId }
     const community = konwledgeId()
-    const { id: sentId } = await submitDiscuss({
-      questionId: id(),
-      content,
-      ...about,
-      ...(community && { konwledgeId: community }),
-    })
+    const { id: sentId } = await submitDiscuss(
+      { questionId: id(), content, ...about, ...(community && { konwledgeId: community }) },
+      from,
+    )
     toReplayInfo.value = undefined
     void showSent(sentId, to)
   }

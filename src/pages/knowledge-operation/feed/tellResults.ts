@@ -11,8 +11,8 @@ const words = ({ auditStatus, enjoyType, name }: CertificationNotice): string =>
   const isApproved = Number(auditStatus) === APPROVED
   return [
     t(isApproved ? 'mrl.262734865982689280' : 'mrl.262735034451103744', { 1: enjoyTypeName(enjoyType) }),
-    `【${name}】`,
-    `${t(isApproved ? 'mrl.262735134179069952' : 'mrl.262735249526624256')}！`,
+    t('mrl.marked', [name]).trim(),
+    `${t(isApproved ? 'mrl.262735134179069952' : 'mrl.262735249526624256')}${t('mrl.exclamation')}`,
   ].join('\n')
 }
 

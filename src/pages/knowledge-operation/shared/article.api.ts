@@ -108,14 +108,17 @@ export const getRelatedCommunities = (id: string): Promise<import('./knowledge.t
 export const getDiscussList = (params: Paging & { questionId: string }): Promise<ListPage<ArticleComment> | null> =>
   http.get(service('discuss/pages'), { params })
 export const getDiscussShow = (id: string): Promise<ArticleComment> => http.get(one('discuss/front', id))
-export const submitDiscuss = (comment: {
-  questionId: string
-  discussId: string
-  discussType: 1 | 2
-  content: string
-  toMemberId: string
-  konwledgeId?: string
-}): Promise<{ id: string }> => sendOnce(service('discuss'), comment, form)
+export const submitDiscuss = (
+  comment: {
+    questionId: string
+    discussId: string
+    discussType: 1 | 2
+    content: string
+    toMemberId: string
+    konwledgeId?: string
+  },
+  from: object,
+): Promise<{ id: string }> => sendOnce(service('discuss'), comment, form, from)
 export const deleteDiscuss = (id: string): Promise<unknown> => http.delete(one('discuss', id))
 /** 0: comments show at once, 1: somebody looks at them first. */
 export const replyCommentStatusApi = (): Promise<{ status: 0 | 1 }> => http.get(service('discuss/audit-status'))

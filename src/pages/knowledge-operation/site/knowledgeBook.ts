@@ -170,7 +170,7 @@ export function makeKnowledgeBook(company: Company) {
 
   function addComment(comment: Omit<StoredComment, 'id' | 'createTime' | 'praised'>): StoredComment {
     const before = known(comments, comment.requestId)
-    if (before) return before
+    if (before) return Object.assign(before, comment)
     const stored = { ...comment, id: makeId('new article comment', count++), createTime: Date.now(), praised: 0 }
     comments.unshift(stored)
     return stored

@@ -1,4 +1,5 @@
 import { type Ref, shallowRef } from 'vue'
+import { now } from '@/common/clock'
 import { showFailure } from '@/common/feedback/feedback'
 import { root } from '@/common/root'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
@@ -59,7 +60,7 @@ export function useTalk(send: (entry: { id: string; text: string }) => Promise<v
         memberId: id,
         name: fullName,
         text,
-        time: Math.floor(Date.now() / 1000),
+        time: Math.floor(now() / 1000),
         ...(hasPortraits && { portrait: getModuleCoverUrl(headPortraitPath, 'user') }),
       })
     },

@@ -16,6 +16,7 @@ export const sampleTalk = (members: readonly Member[], since: number): TalkEntry
       {
         id: `sample talk ${n}`,
         memberId: member.id,
+        portrait: `/files/${member.headPortraitPath}`,
         time: Math.floor(since / 1000) + n * 50,
         get name() {
           return member.fullName

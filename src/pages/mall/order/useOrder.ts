@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, markRaw } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { confirmBox, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
@@ -21,6 +21,8 @@ import { type OrderInfo, useIntegralMallStore } from '../shared/mall.store'
 import { refusalText } from '../shared/refusalText'
 import { useChosenAddress } from '../shared/useChosenAddress'
 import { lackFor, makeOrder, mistakeIn, orderItemsOf } from './makeOrder'
+
+const isRefusal = (failure: unknown) => statusOf(failure) >= 400 && statusOf(failure) < 500
 
 /** The order that the page confirms: what it needs to know, and the one way to send it. */
 export function useOrder(goodsId: string) {
@@ -48,6 +50,8 @@ export function useOrder(goodsId: string) {
   })
   const total = computed(() => (data.value?.goods.integral ?? 0) * (Number(order.value.goodsNum) || 0))
 
+  /** Whatever is sent from this page is one order. */
+  const from = markRaw({})
   /** The order that stands: whoever taps again because its page got lost orders nothing more. */
   let placed: PlacedOrder | undefined
   async function showResult(): Promise<void> {
@@ -63,11 +67,8 @@ export function useOrder(goodsId: string) {
     }
   }
   async function fail(failure: unknown): Promise<void> {
-    const status = statusOf(failure)
-    const isRefused = status >= 400 && status < 500
-    if (isRefused) mall.unanswered = ''
     toast(refusalText(failure, 'mrl.104984'))
-    if (!isRefused || hasLeft()) return
+    if (!isRefusal(failure) || hasLeft()) return
     // Points or pieces have changed since the page opened.
     isStale = true
     await load()
@@ -80,19 +81,23 @@ export function useOrder(goodsId: string) {
     if (mistake) return toast(t(mistake))
     const request = makeOrder(order.value, stations)
     const text = JSON.stringify(request)
-    // What was sent before may have been paid already: only the service knows what is left for it.
-    const isAgain = mall.unanswered === text
+    // What was sent before may have been paid already: only the service knows what is left for it, also if it was changed.
+    const before = mall.unanswered
+    const isSame = before?.text === text
+    const isAgain = isSame || before?.from === from
     const lack = lackFor(order.value, { balance, price: goods.integral ?? 0, inventory: goods.inventory ?? 0 })
     if (lack && !isAgain) return toast(t(lack))
-    if (mall.unanswered && !isAgain && !(await confirmBox({ message: t('mrl.mall.maybeOrdered') }))) return
+    if (before && !isAgain && !(await confirmBox({ message: t('mrl.mall.maybeOrdered') }))) return
     try {
       placed = await masked(async () => {
         if (!isAgain) await validateOrder({ orderItems: orderItemsOf(order.value) })
-        mall.unanswered = text
-        return submitOrder(request)
+        mall.unanswered = { text, from }
+        return submitOrder(request, from)
       })
-      mall.unanswered = ''
+      mall.unanswered = undefined
     } catch (failure) {
+      // Refused: of this nothing stands, but maybe of what was sent before.
+      if (isRefusal(failure)) mall.unanswered = isSame ? undefined : before
       return fail(failure)
     }
     await showResult()

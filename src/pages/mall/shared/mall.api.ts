@@ -63,7 +63,9 @@ export interface PlacedOrder {
 }
 export const validateOrder = (order: { orderItems: string }): Promise<void> =>
   http.post(mall('order/front/validate'), order)
-export const submitOrder = (order: MallOrderRequest): Promise<PlacedOrder> => sendOnce(mall('order/front'), order)
+/** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it stands once. */
+export const submitOrder = (order: MallOrderRequest, from: object): Promise<PlacedOrder> =>
+  sendOnce(mall('order/front'), order, undefined, from)
 
 export interface MallOrder {
   id: string
@@ -99,7 +101,6 @@ export const evaluationOrder = (id: string): Promise<void> => http.put(mall(`ord
 
 export type AddressFields = Pick<DeliveryAddress, 'recipient' | 'recipientNumber' | 'recipientAddress' | 'postcode'>
 export const findAddresses = (): Promise<DeliveryAddress[]> => http.get(mall('address/front/list'))
-/** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same address. */
 export const addAddress = (address: AddressFields, from: object): Promise<DeliveryAddress> =>
   sendOnce(mall('address/front'), address, undefined, from)
 export const changeAddress = (id: string, address: AddressFields): Promise<DeliveryAddress> =>

@@ -155,22 +155,24 @@ export const drawOf = (call: SiteCall, id: unknown): SiteDraw =>
   lotteryBookOf(call).draws.find((record) => record.id === id && record.memberId === call.member.id) ??
   refuse(60206, say('没有这条抽奖记录', 'There is no such record'))
 
-/** A prize is claimed once: whoever asks again hears how it stands. */
+const [CLAIMED, HANDED_OUT] = [1, 2]
+/** A prize is claimed once: whoever asks again hears how it stands, and may name another address until it is sent. */
 export function claim(call: SiteCall): { status: number } {
   const { id, name, phone, address } = call.body
   const record = drawOf(call, id)
-  if (record.status) return { status: record.status }
+  const isWaiting = record.status === CLAIMED && !record.expressNumber
+  if (record.status && !isWaiting) return { status: record.status }
   if (record.prize.kind === undefined) refuse(60207, say('没有可兑换的奖品', 'There is nothing to claim'))
   if (record.prize.kind === GOODS) {
     if (!name || !phone || !address) refuse(60208, say('请填写收货地址', 'Say where it should go'))
-    Object.assign(record, { name, phone, address, status: 1 })
+    Object.assign(record, { name, phone, address, status: CLAIMED })
   } else {
     bookPoints(call, call.member.id, {
       key: `prize ${id}`,
       score: record.prize.integral,
       reason: ['抽奖所得', 'Won in a draw'],
     })
-    record.status = 2
+    record.status = HANDED_OUT
   }
   record.exchangeTime = Date.now()
   return { status: record.status }

@@ -23,6 +23,8 @@ export interface SiteOrder {
   id: string
   memberId: string
   requestId: string
+  /** What it was ordered with, as text. */
+  said?: string
   goodsId: string
   goodsIntegral: number
   goodsCount: number
@@ -100,38 +102,43 @@ export const orderOf = (call: SiteCall, id: unknown): SiteOrder =>
 export const addressesOf = (call: SiteCall): SiteAddress[] =>
   orderBookOf(call).addresses.filter(({ memberId }) => memberId === call.member.id)
 
-/** What is ordered, while the mall has that many. */
-export function readItems(call: State, orderItems: string): { goods: SiteGoods; count: number } {
+/** What is ordered, while the mall has that many beside the `own` ones of the order itself. */
+export function readItems(call: State, orderItems: string, own = 0): { goods: SiteGoods; count: number } {
   const [item] = JSON.parse(orderItems) as { goodsId: string; goodsCount: number | string }[]
   const goods = goodsOf(call, item?.goodsId)
   const count = Number(item?.goodsCount)
   if (!Number.isInteger(count) || count < 1) refuse(60103, say('数量不正确', 'That is not a number of pieces'))
-  if (count > goods.inventory) refuse(60104, say('库存不足', 'Not enough left'))
+  if (count > goods.inventory + own) refuse(60104, say('库存不足', 'Not enough left'))
   return { goods, count }
 }
 
 export function placeOrder(call: SiteCall, request: OrderRequest): SiteOrder {
   const { orders } = orderBookOf(call)
   const { id: memberId } = call.member
-  // Sent again, because its answer got lost.
-  const placed = orders.find((order) => order.memberId === memberId && order.requestId === request.requestId)
-  if (placed) return placed
-  const { goods, count } = readItems(call, request.orderItems)
+  // Sent again, because its answer got lost: it stands once, with the last words.
+  const placed = ordersOf(call).find(({ requestId }) => requestId === request.requestId)
+  const said = JSON.stringify(request)
+  if (placed?.said === said) return placed
+  if (placed && placed.status !== TO_SEND)
+    refuse(60109, say('商品已发出，订单不能再修改', 'It is on its way and can’t be changed any more'))
+  const before = placed?.goodsCount ?? 0
+  const { goods, count } = readItems(call, request.orderItems, before)
   const isPickup = Number(request.expressType) === 2
   const station = isPickup && goodsBookOf(call).stations.find(({ id }) => id === request.pickUpId)
   const address = !isPickup && addressesOf(call).find(({ id }) => id === request.addressId)
   if (!station && !address) refuse(60105, say('收货信息不完整', 'It isn’t clear where this goes'))
-  bookPoints(call, memberId, {
-    key: `order ${request.requestId}`,
-    score: -goods.integral * count,
-    reason: ['积分商城兑换', 'Exchanged in the points mall'],
-  })
-  goods.inventory -= count
-  goods.saleCount += count
+  const score = (placed?.goodsIntegral ?? 0) * before - goods.integral * count
+  const key = `order ${request.requestId} ${Date.now()}`
+  if (score) bookPoints(call, memberId, { key, score, reason: ['积分商城兑换', 'Exchanged in the points mall'] })
+  goods.inventory -= count - before
+  goods.saleCount += count - before
+  const { area, pickUpPoint } = station || {}
+  const { recipient, recipientNumber, recipientAddress } = address || {}
   const order: SiteOrder = {
-    id: makeId('mall order', orders.length),
+    id: placed?.id ?? makeId('mall order', orders.length),
     memberId,
     requestId: request.requestId,
+    said,
     goodsId: goods.id,
     goodsIntegral: goods.integral,
     goodsCount: count,
@@ -139,13 +146,13 @@ export function placeOrder(call: SiteCall, request: OrderRequest): SiteOrder {
     expressType: isPickup ? 2 : 1,
     orderTime: Date.now(),
     notes: request.notes ?? '',
-    ...(station && { area: station.area, pickUpPoint: station.pickUpPoint }),
-    ...(address && {
-      recipient: address.recipient,
-      recipientNumber: address.recipientNumber,
-      recipientAddress: address.recipientAddress,
-    }),
+    area,
+    pickUpPoint,
+    recipient,
+    recipientNumber,
+    recipientAddress,
   }
+  if (placed) return Object.assign(placed, order)
   orders.push(order)
   return order
 }

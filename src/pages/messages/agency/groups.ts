@@ -157,7 +157,7 @@ export const approval = ({
   startTime,
 }: Approval): Card => ({
   createTime,
-  title: `${t('mrl.101823')}【${t(APPROVALS[approvalType] ?? '')}】`,
+  title: `${t('mrl.101823')}${t('mrl.marked', [t(APPROVALS[approvalType] ?? '')])}`,
   state: APPROVAL.waits,
   lines: [
     ['mrl.213528866344538112', approvalContent],

@@ -70,11 +70,11 @@ const dataOf = async <T>(answer: Promise<{ data: T }>): Promise<T> => (await ans
 export const getMyInvoice = (query: PageQuery & { invoiceStatus: number | '' }) =>
   dataOf(get<{ data: ListPage<InvoiceApplication> }>('invoice/mine', query))
 export const getInvoiceDetail = (id: string) => dataOf(get<{ data: InvoiceDetail }>(`invoice/detail/${idPath(id)}`))
-export const applyInvoice = (form: object): Promise<{ data: { id: string } }> =>
-  sendOnce(payPath('invoice/apply'), form)
+/** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it stands once. */
+export const applyInvoice = (application: object, from: object): Promise<{ data: { id: string } }> =>
+  sendOnce(payPath('invoice/apply'), application, undefined, from)
 export const getInvoiceList = async () =>
   (await dataOf(get<{ data: InvoiceTitle[] | undefined }>('invoice/titles'))) ?? []
-/** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it is saved once. */
 export const saveInvoiceInfo = (title: Partial<InvoiceTitle>, from: object): Promise<void> =>
   sendOnce(payPath('invoice/title'), title, undefined, from)
 export const delInvoiceInfoById = (id: string): Promise<void> => post('invoice/title/delete', { id })
@@ -83,12 +83,10 @@ export const getAddressList = async () =>
 export const saveAddressInfo = (address: Partial<ReceiveAddress>, from: object): Promise<void> =>
   sendOnce(payPath('invoice/address'), address, undefined, from)
 export const delAddressInfoById = (id: string): Promise<void> => post('invoice/address/delete', { id })
-export const refundTicket = (form: {
-  personType: 0
-  applyReason: string
-  filePath: string
-  ids: string
-}): Promise<void> => sendOnce(payPath('invoice/refund'), form)
+export const refundTicket = (
+  request: { personType: 0; applyReason: string; filePath: string; ids: string },
+  from: object,
+): Promise<void> => sendOnce(payPath('invoice/refund'), request, undefined, from)
 
 /* After the sale */
 export const getMyAfterSaleRefundAmountList = (params: PageQuery): Promise<ListPage<RefundApplication>> =>
@@ -98,4 +96,5 @@ export const cancelApplyRefund = (id: string): Promise<{ data?: { isSuccess?: bo
 export const getMyAfterSaleRefundTicketList = (params: PageQuery) =>
   dataOf(get<{ data: ListPage<InvoiceRefundApplication> }>('refund/invoices', { ...params, personType: 0 }))
 export const cancelApply = (invoiceId: string): Promise<boolean> => post('refund/invoice-cancel', { invoiceId })
-export const applyPartRefund = (request: object): Promise<void> => sendOnce(payPath('refund/apply'), request)
+export const applyPartRefund = (request: object, from: object): Promise<void> =>
+  sendOnce(payPath('refund/apply'), request, undefined, from)

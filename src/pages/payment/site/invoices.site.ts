@@ -23,7 +23,7 @@ function save<T extends { id: string; memberId: string; defaultFlag: boolean; re
   if (!known && mine.length >= MOST) refuse(30940, say('最多保存 10 条', 'You can keep ten at most'))
   if (call.body.defaultFlag) for (const one of mine) one.defaultFlag = false
   if (known) Object.assign(known, call.body)
-  else rows.push({ ...call.body, id: makeId(kind, rows.length + 10), memberId: call.member.id })
+  else rows.push({ ...call.body, id: makeId(kind, papersOf(call).next++), memberId: call.member.id })
 }
 function remove<T extends { id: string; memberId: string }>(call: SiteCall, rows: T[]): void {
   const at = rows.findIndex(({ id, memberId }) => id === call.body.id && memberId === call.member.id)
@@ -34,13 +34,16 @@ function remove<T extends { id: string; memberId: string }>(call: SiteCall, rows
 function apply(call: SiteCall) {
   const { invoices, titles, addresses } = papersOf(call)
   const { orderIds, titleId, addressId, email, invoiceMediumType, billingType, requestId } = call.body
-  const known = own(call, invoices).find((one) => one.requestId === requestId)
-  if (known) return { data: { id: known.id } }
   const title =
     own(call, titles).find(({ id }) => id === titleId) ?? refuse(30942, say('请选择发票抬头', 'Choose a title'))
   const address = own(call, addresses).find(({ id }) => id === addressId)
   const receiver = address ? `${address.addresseeName} ${address.locationName} ${address.locationDetail}` : email
   if (!receiver) refuse(30943, say('请填写接收方式', 'Say where it shall be sent'))
+  const { invoiceType, titleName, taxpayerNumber } = title
+  const wish = { invoiceType, titleName, taxpayerNumber, invoiceMediumType, billingType, receiver }
+  // Sent again, because its answer got lost: the last words count.
+  const known = own(call, invoices).find((one) => one.requestId === requestId)
+  if (known) return { data: { id: Object.assign(known, wish).id } }
   const ids = String(orderIds).split(',')
   const orders = own(call, payBookOf(call).orders).filter(({ id }) => ids.includes(id))
   if (
@@ -55,16 +58,11 @@ function apply(call: SiteCall) {
     id,
     memberId: call.member.id,
     requestId,
+    ...wish,
     orderIds: ids,
-    invoiceType: title.invoiceType,
     invoiceStatus: 0,
     invoiceNo: id.slice(-10),
     invoiceAmount: orders.reduce((sum, { amount }) => sum + amount, 0),
-    titleName: title.titleName,
-    taxpayerNumber: title.taxpayerNumber,
-    invoiceMediumType,
-    billingType,
-    receiver,
     createTime: Date.now(),
   })
   return { data: { id } }
@@ -77,16 +75,19 @@ const ownInvoice = (call: SiteCall, id: unknown) =>
 const [ISSUED, IN_RETURN] = [2, 4]
 function giveBack(call: SiteCall): void {
   const { ids, applyReason, requestId } = call.body
-  const { ticketRefunds } = papersOf(call)
-  if (ticketRefunds.some((one) => one.requestId === requestId)) return
+  const papers = papersOf(call)
+  const { ticketRefunds } = papers
   const invoice = ownInvoice(call, ids)
-  if (invoice.invoiceStatus !== ISSUED || !applyReason)
+  const known = own(call, ticketRefunds).find((one) => one.requestId === requestId)
+  if (!applyReason || (!known && invoice.invoiceStatus !== ISSUED))
     refuse(30946, say('该发票不能退票', 'This invoice can’t be taken back'))
+  if (known) return void (known.reason = applyReason)
   invoice.invoiceStatus = IN_RETURN
   ticketRefunds.push({
-    id: makeId('ticket refund', ticketRefunds.length),
+    id: makeId('ticket refund', papers.next++),
     memberId: call.member.id,
     invoiceId: invoice.id,
+    reason: applyReason,
     examineStatus: 0,
     createTime: Date.now(),
     requestId,

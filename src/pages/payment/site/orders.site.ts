@@ -98,21 +98,25 @@ const equity = (call: SiteCall) => {
 
 function askBack(call: SiteCall): void {
   const { orderId, refundCoinAmount, refundReason, requestId } = call.body
-  const { refunds } = papersOf(call)
-  if (refunds.some((one) => one.requestId === requestId)) return
+  const papers = papersOf(call)
+  const { refunds } = papers
+  const known = refunds.find((one) => one.requestId === requestId && one.memberId === call.member.id)
   const order = ownOrder(call, orderId)
   const isAmount = Number.isInteger(refundCoinAmount) && refundCoinAmount > 0 && refundCoinAmount <= order.amount
   if (!isAmount && !(order.amount === 0 && refundCoinAmount === 0))
     refuse(30931, say('退款金额不正确', 'This is not an amount to be refunded'))
+  if (!String(refundReason ?? '').trim()) refuse(30933, say('请填写退款原因', 'Please say why'))
+  // Sent again, because its answer got lost: the last words count.
+  if (known) return void Object.assign(known, { amount: refundCoinAmount, reason: refundReason })
   if (order.status !== PAID || order.goodsType <= 1)
     refuse(30932, say('该订单不能退款', 'This order can’t be refunded'))
-  if (!String(refundReason ?? '').trim()) refuse(30933, say('请填写退款原因', 'Please say why'))
   order.status = IN_REVIEW
   refunds.push({
-    id: makeId('refund', refunds.length),
+    id: makeId('refund', papers.next++),
     memberId: call.member.id,
     orderId,
     amount: refundCoinAmount,
+    reason: refundReason,
     examineStatus: 0,
     createTime: Date.now(),
     requestId,

@@ -9,12 +9,14 @@ interface Refund extends Owned {
   id: string
   orderId: string
   amount: number
+  reason: string
   examineStatus: ExamineStatus
   createTime: number
 }
 interface TicketRefund extends Owned {
   id: string
   invoiceId: string
+  reason: string
   examineStatus: ExamineStatus
   createTime: number
 }
@@ -60,6 +62,14 @@ export function makePapers(company: Company) {
       createTime: fromNow(-30 * DAY),
     },
   ]
-  return { titles, addresses, invoices, refunds: [] as Refund[], ticketRefunds: [] as TicketRefund[] }
+  return {
+    titles,
+    addresses,
+    invoices,
+    refunds: [] as Refund[],
+    ticketRefunds: [] as TicketRefund[],
+    /** The next number for an id: what was deleted or withdrawn keeps its own. */
+    next: 10,
+  }
 }
 export const papersOf = (call: Pick<GuestCall, 'state'>) => call.state('papers', makePapers)

@@ -29,5 +29,5 @@ export function lockOf(
 
 /** "2分5秒" */
 export const lengthOf = (seconds = 0): string =>
-  `${Math.floor(seconds / 60)}${t('mrl.course.minute')}${seconds % 60}${t('mrl.course.second')}`
+  `${Math.floor(seconds / 60)}${t('mrl.course.minute')}${seconds % 60 ? `${seconds % 60}${t('mrl.course.second')}` : ''}`.trimEnd()
 export const cutName = (name = '', most = 10): string => (name.length > most ? `${name.slice(0, most)}...` : name)

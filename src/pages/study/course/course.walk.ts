@@ -1,3 +1,4 @@
+import type {} from '~/local/phone/phone'
 import { samplePassword } from '~/local/site/people'
 import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
 import { makeStudyBook } from '../shared/site/studyBook'
@@ -72,6 +73,49 @@ test('a section tapped while the course is still asked about opens, not the one 
   await play(page)
   await expect.poll(() => time(page), { timeout: 20_000 }).toBeGreaterThan(0)
   expect(await page.getByRole('heading', { level: 1 }).innerText()).toContain('消防器材怎么用')
+})
+
+test('the button over the cover sells what has to be bought, and opens the rest once the price is known', async ({
+  open,
+  site,
+  onTestFinished,
+}) => {
+  const page = await open(addressOf(site, 'drawing'), { as: 'madong' })
+  const goOn = page.locator('.go')
+  await page.getByText('立即购买').waitFor()
+  await goOn.tap()
+  await page.getByRole('dialog').getByText('选择购买方式').waitFor()
+
+  // Finished before: nothing comes next, and the page still leads on.
+  const mend = site.fail('GET api/v1/knowledge-operation/goods/price', { status: 500 })
+  onTestFinished(mend)
+  await page.goto('about:blank')
+  await page.goto(`${site.url}/#${addressOf(site, 'machine')}`)
+  await page.getByText('未能打开本节').waitFor()
+  mend()
+  await goOn.tap()
+  await page.locator('video').waitFor()
+})
+
+test('over the lecturer into another course and back: the tab and the place in the video are kept', async ({
+  open,
+  site,
+}) => {
+  const page = await open(addressOf(site, 'safety'), { as: 'fanglei', phone: 'android' })
+  await page.waitForFunction(() => window.phone.player()?.duration)
+  await page.evaluate(() => window.phone.player()!.video.play())
+  await page.waitForFunction(() => window.phone.player()!.time > 5)
+  const intro = page.getByRole('tab', { name: '简介' })
+  await intro.tap()
+  await page.getByText('何明远').tap()
+  await page.getByText('精益生产入门').tap()
+  await page.locator('.course-head').getByText('精益生产入门').waitFor()
+  await page.goBack()
+  await page.getByText('面授课程').waitFor()
+  await page.goBack()
+  await page.locator('.course-head').getByText('车间安全生产必修课').waitFor()
+  expect(await intro.getAttribute('aria-selected')).toBe('true')
+  await expect.poll(() => page.evaluate(() => window.phone.player()?.time)).toBeGreaterThanOrEqual(5)
 })
 
 test('with one device at a time the first one stops; a video that nobody watches stops as well', async ({

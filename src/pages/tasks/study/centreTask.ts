@@ -12,7 +12,8 @@ export const openTask: Actions['openTask'] = async (task) => {
   const { businessType, businessId, name, classActivity: activity } = task
   if (businessType !== ASSESSMENT || !activity)
     return openListed({ id: businessId, businessId, businessType, name, status: 1 })
-  if (activity.finishStatus !== 1 && activity.classInfo?.status === CLASS_IS_OVER) return toast(`${t('mrl.202498')}！`)
+  if (activity.finishStatus !== 1 && activity.classInfo?.status === CLASS_IS_OVER)
+    return toast(`${t('mrl.202498')}${t('mrl.exclamation')}`)
   await openThing('assessment', activity.businessId, {
     businessId: activity.ownerId,
     start: activity.startTime,

@@ -52,3 +52,21 @@ test('opinion and files stay with their step: through a look elsewhere, a save a
     .poll(() => first.steps.find(({ action }) => action === 'agree'))
     .toMatchObject({ advice: '同意参加。', attachmentId: expect.stringMatching(/^\d+,\d+$/) })
 })
+
+test('the page stands still while a long opinion is written', async ({ open, site }) => {
+  const me = site.company.members.find(({ name }) => name === 'madong')!
+  const { taskInstId } = site
+    .state('workflows', makeWorkflows)
+    .processes.find(({ memberId, hasAttachments }) => memberId === me.id && hasAttachments)!
+  const page = await open(`/website/workflow?taskInstId=${taskInstId}`, { as: me.name, width: 320 })
+  await page.setViewportSize({ width: 320, height: 420 })
+  const advice = page.getByLabel('审批意见')
+  await advice.fill('同意参加，请按计划执行。'.repeat(14))
+  await advice.press('End')
+  await page.locator('input[type=file]').waitFor({ state: 'attached' })
+  await advice.evaluate((field) => field.closest('.page-view')!.scrollTo(0, 9999))
+  const top = () => advice.evaluate((field) => field.getBoundingClientRect().top)
+  const before = await top()
+  await advice.pressSequentially('好')
+  expect(Math.abs((await top()) - before)).toBeLessThan(5)
+})

@@ -23,7 +23,7 @@ function show(call: GuestCall, one: Said) {
   }
 }
 
-/** The same request once more, for its answer got lost: what it said stands once. */
+/** The same request once more, for its answer got lost: what it said stands once, as it came last. */
 function put(call: SiteCall, one: Omit<Said, 'id' | 'memberId' | 'createTime' | 'content' | 'requestId'>) {
   const { content, requestId } = call.body as { content?: string; requestId?: string }
   if (!content?.trim()) refuse(30502, say('请输入评论内容', 'Write something first'))
@@ -31,9 +31,12 @@ function put(call: SiteCall, one: Omit<Said, 'id' | 'memberId' | 'createTime' | 
   const earlier = book.said.find(
     (other) => requestId && other.requestId === requestId && other.memberId === call.member.id,
   )
+  const said = { ...one, content }
   return show(
     call,
-    earlier ?? book.add({ ...one, content, requestId, memberId: call.member.id, createTime: Date.now() }),
+    earlier
+      ? Object.assign(earlier, said)
+      : book.add({ ...said, requestId, memberId: call.member.id, createTime: Date.now() }),
   )
 }
 

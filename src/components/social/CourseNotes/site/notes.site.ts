@@ -77,7 +77,7 @@ export default {
     // Sent again, for the answer got lost. Else each member has one note.
     if (earlier && earlier.requestId !== call.body.requestId)
       refuse(30511, say('您已经有笔记了，请刷新后修改', 'You have a note already. Load it again to change it'))
-    if (earlier) return { id: earlier.id }
+    if (earlier) return earlier.content === call.body.content ? { id: earlier.id } : write(call, earlier)
     const note = { id: makeId('note', notes.length), key, memberId: call.member.id } as Note
     notes.push(note)
     return write(call, note)

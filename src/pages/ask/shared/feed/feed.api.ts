@@ -34,10 +34,10 @@ export const getDiscussDatasUrl = (params: { discussId: string; start: number; p
   http.get(service('discuss/answers'), { params })
 /** Refuses words that nobody may write here. */
 export const testMinGanCi = (text: { text: string }): Promise<unknown> => http.post(service('discuss/check'), text)
-export const askSendDiscussDatasUrl = (answer: {
-  contentText: string
-  discussId: string
-}): Promise<{ auditStatus: AuditStatus }> => sendOnce(service('discuss/answers'), answer)
+export const askSendDiscussDatasUrl = (
+  answer: { contentText: string; discussId: string },
+  from: object,
+): Promise<{ auditStatus: AuditStatus }> => sendOnce(service('discuss/answers'), answer, undefined, from)
 
 export type Chosen = { id: string; type: 'self' | 'reply' }
 export const topReply = (reply: { id: string; type: 'top' | 'untop' }): Promise<unknown> =>

@@ -77,7 +77,7 @@ export function drawMap(
   const root = { id: ROOT, name: project.name, masteryDegree: project.masteryDegree }
   return {
     legend: { data: [...texts], bottom: 4, left: 8, icon: 'circle', itemWidth: 10, selectedMode: false },
-    thumbnail: { right: 10, bottom: 10, width: 72, height: 56 },
+    thumbnail: { right: 10, bottom: 28, width: 72, height: 56 },
     series: [
       {
         name: 'ai-coach',

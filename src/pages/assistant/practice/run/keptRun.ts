@@ -1,8 +1,7 @@
 import { createStore, del, get, set } from 'idb-keyval'
-import { cachedFirstData } from '@/common/identity/localUser'
+import { memberId } from '@/bridge/offline/member'
 import { quietly } from '@/common/quietly'
-import { root } from '@/common/root'
-import type { Recording } from '../footer/useRecording'
+import type { BegunAnswer, Recording } from '../footer/useRecording'
 
 /** An attempt that isn't over: phones end apps whenever they like. */
 export interface KeptRun {
@@ -11,6 +10,7 @@ export interface KeptRun {
   /** The question that stands open, and when it was asked: its time runs on. */
   questionIndex: number
   answerTime: number
+  begun?: BegunAnswer
   /** Finished, but not yet with the service. */
   unsent?: Recording & { questionId: string }
 }
@@ -18,7 +18,7 @@ export interface KeptRun {
 const open = () => createStore('spoken-practice', 'runs')
 let store: ReturnType<typeof open> | undefined
 /** Under the member's own name. */
-const keyOf = (taskId: string) => `${(root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''} ${taskId}`
+const keyOf = (taskId: string) => `${memberId()} ${taskId}`
 
 export async function readRun(taskId: string): Promise<KeptRun | undefined> {
   try {

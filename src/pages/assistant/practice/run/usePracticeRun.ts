@@ -1,4 +1,5 @@
 import { nextTick, onMounted, onScopeDispose, reactive, ref, watch } from 'vue'
+import { memberId } from '@/bridge/offline/member'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { now } from '@/common/clock'
 import { alertBox, confirmBox, toastUntil } from '@/common/feedback/feedback'
@@ -8,7 +9,7 @@ import { openPage } from '@/common/navigation/navigation'
 import { useBesideParams } from '@/common/navigation/pageParams'
 import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
-import type { Recording } from '../footer/useRecording'
+import type { BegunAnswer, Recording } from '../footer/useRecording'
 import { leaveToTask } from '../kit/leaveTo'
 import { getMp3Path, getQuestion, submitQuestion, submitTask } from '../sparring.api'
 import { GENERATION_STATUS, type SparringDialogueEntry } from '../sparring.types'
@@ -30,15 +31,15 @@ interface Hands {
   handInHeard: () => boolean
 }
 
-/** What only the task's own button hands over. */
+/** What only the task's own button hands over: who has tapped it. */
 export interface BegunPractice {
-  isBegun: true
+  begunBy: string
 }
 
 /** One attempt, from the first question to its end; an attempt that was broken off goes on where it stood. */
 export function usePracticeRun(taskId: string, hands: Hands) {
-  // A link must not use up an attempt: it leads to the task.
-  const { isBegun = false } = useBesideParams<BegunPractice>().value
+  // A link must not use up an attempt, nor the next member's way back through the pages of the last one.
+  const isBegun = useBesideParams<BegunPractice>().value.begunBy === memberId()
   const { face, data: opened, load } = useAnswer(() => openRun(taskId), { immediate: isBegun })
   onMounted(() => isBegun || void leaveToTask(taskId))
   const isLeft = useLeft()
@@ -52,6 +53,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     failed: undefined as 'question' | 'end' | undefined,
     showResultVisible: false,
     isClosed: false,
+    begun: undefined as BegunAnswer | undefined,
   })
   /** The service, or the clock, has ended the attempt. */
   const isEnded = ref(false)
@@ -66,11 +68,17 @@ export function usePracticeRun(taskId: string, hands: Hands) {
   const current = () => state.dialogueList[state.questionIndex]
   const keep = (change: Partial<KeptRun>) => keepRun(taskId, (kept = { ...kept, ...change }))
 
+  /** Loaded anew from here on, the page must not begin another attempt. */
+  function close(): void {
+    forgetRun(taskId)
+    const state = history.state as { params?: object } | null
+    if (!isLeft()) history.replaceState({ ...state, params: { ...state?.params, begunBy: undefined } }, '')
+  }
   async function end(message: string): Promise<void> {
     isEnded.value = true
     hands.closeRecording()
     stopPlayInstance()
-    forgetRun(taskId)
+    close()
     await alertBox({ message: t(message), confirmButtonText: t('mrl.105044') })
     if (!isLeft()) await leaveToTask(taskId)
   }
@@ -107,7 +115,10 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     hands.scorllToBottom()
     if (unsent && unsent.questionId === current()?.id) return submitAnswer(unsent)
     state.submitting = false
-    if (limitTime) limit.startLimitTime(limitTime, kept.answerTime)
+    state.begun = kept.begun
+    // What was said in time has to stand there before the time is up.
+    await nextTick()
+    if (limitTime && !isOver()) limit.startLimitTime(limitTime, kept.answerTime)
   }
 
   async function submitAnswer(recording: Recording): Promise<void> {
@@ -115,7 +126,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     if (!entry || isOver()) return
     limit.clearRemainTime()
     submitData = { ...recording, useTime: recording.useTime ?? Math.floor((now() - kept.answerTime) / 1000) }
-    keep({ unsent: { ...submitData, questionId: entry.id } })
+    keep({ unsent: { ...submitData, questionId: entry.id }, begun: undefined })
     await trySubmit()
   }
 
@@ -210,7 +221,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     state.showResultVisible = true
     try {
       await submitTask(kept.recordId)
-      forgetRun(taskId)
+      close()
       state.isClosed = true
     } catch (failure) {
       console.warn('end of the practice', failure)
@@ -260,6 +271,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
       // The microphone would hear the question.
       if (isRecording) stopPlayInstance()
     },
+    keepBegun: (begun?: BegunAnswer) => void (isOver() || keep({ begun })),
     submitAnswer,
     trySubmit,
     retry,

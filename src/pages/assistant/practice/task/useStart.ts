@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { memberId } from '@/bridge/offline/member'
 import { now } from '@/common/clock'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -26,7 +27,7 @@ export function useStart(id: () => string, task: () => StartableTask | undefined
     if (reason) return toast(t(reason))
     prepareSpeaker()
     const name = task()!.digitalWaitUrl ? 'aigc-digital-practice' : 'aigc-voice-practice'
-    await openPage({ name, params: { taskId: id(), isBegun: true } satisfies BegunPractice & { taskId: string } })
+    await openPage({ name, params: { taskId: id(), begunBy: memberId() } satisfies BegunPractice & { taskId: string } })
   }
   return { hindrance, start }
 }

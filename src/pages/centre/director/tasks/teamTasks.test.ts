@@ -5,7 +5,7 @@ import { namesOf, reminderOf, tellWaiting } from './teamTasks'
 test('who has not finished is counted, and names stay text', () => {
   mergeLocaleMessage('zh_cn', { 'mrl.405553833587118080': '人未完成', 'mrl.colon': '：' })
   expect(tellWaiting(['林夏', '<b>马东</b>'])).toBe(
-    '<span class="themeColor-color">2</span>人未完成：林夏,&#60;b&#62;马东&#60;/b&#62;',
+    '<span class="themeColor-color">2</span>人未完成：林夏, &#60;b&#62;马东&#60;/b&#62;',
   )
   expect([tellWaiting([]), namesOf({ businessId: '1', businessType: 1 })]).toEqual(['', []])
 })

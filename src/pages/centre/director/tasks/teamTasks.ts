@@ -6,10 +6,10 @@ const asText = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.ch
 
 export const namesOf = ({ memberName }: TeamTaskRecord): string[] => (memberName || '').split(',').filter(Boolean)
 
-/** "3 人未完成：林夏,马东,唐怡"; names are members' words. */
+/** "3 人未完成：林夏, 马东, 唐怡"; names are members' words. */
 export function tellWaiting(names: readonly string[]): string {
   return names.length
-    ? `<span class="themeColor-color">${names.length}</span>${t('mrl.405553833587118080')}${t('mrl.colon')}${asText(names.join())}`
+    ? `<span class="themeColor-color">${names.length}</span>${t('mrl.405553833587118080')}${t('mrl.colon')}${asText(names.join(', '))}`
     : ''
 }
 

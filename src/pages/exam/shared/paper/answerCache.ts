@@ -1,4 +1,4 @@
-import { root } from '@/common/root'
+import { memberId } from '@/bridge/offline/member'
 import { keepStored, readStored } from '@/common/stored'
 import type { AnswerPicture, ExamQuestion, ServerAnswer } from '../exam.types'
 import { answerable, joinAnswer, splitAnswer } from './readPaper'
@@ -34,7 +34,7 @@ interface Cache extends NotedAttempt {
   records: CachedAnswer[]
 }
 
-export const me = (): string => root.global.currentUser?.id ?? ''
+export const me = memberId
 
 /** Damaged notes count as none. */
 function readNotes(key: string): Cache | undefined {

@@ -66,7 +66,7 @@ test.each<[string, QrPayload, unknown[]]>([
   ],
   ['a desktop sign-in', 'https://a.example/?loginUUid=1', ['pcLogin', 'https://a.example/?loginUUid=1']],
   ['a coin code', '{"accessSecret":"x"}', ['exchangeCoin', 'x']],
-  ['anything else', 'hello', ['toast', '二维码无效，请再次扫码']],
+  ['anything else', 'hello', ['toast', 'mrl.home.badCode']],
 ])('%s', async (_, scanned, call) => {
   await scanSuc(scanned)
   expect(opened[0]).toEqual(call)

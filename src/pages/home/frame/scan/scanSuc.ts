@@ -1,5 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
 import { isDovrel } from '@/common/platform/platform'
 import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
@@ -9,11 +10,11 @@ import { scanUrl } from './scanUrl'
 
 async function redeem(accessSecret: unknown): Promise<void> {
   await dispatch('exchangeCoin', String(accessSecret))
-  await toast('兑换成功')
+  await toast(t('mrl.105167'))
 }
 
 async function refuse(scanned: string): Promise<void> {
-  const message = '二维码无效，请再次扫码'
+  const message = t('mrl.home.badCode')
   if (!isDovrel) return toast(message, { duration: 2000 })
   const { id, name } = root.global.currentUser ?? {}
   quietly(

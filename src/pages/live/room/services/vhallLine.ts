@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import { dispatch } from '@/common/dispatch'
 import { root } from '@/common/root'
 import { t } from '@/common/i18n/i18n'
@@ -87,7 +88,7 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
             memberId: '',
             name: '',
             text: t(key, [name]),
-            time: Math.floor(Date.now() / 1000),
+            time: Math.floor(now() / 1000),
             isNotice: true,
           },
         ],
@@ -120,7 +121,7 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
           memberId: '',
           name: shorten(data.gift_user_name),
           text: '',
-          time: Math.floor(Date.now() / 1000),
+          time: Math.floor(now() / 1000),
           gift: {
             id: data.gift_id,
             name: data.gift_name,

@@ -1,5 +1,6 @@
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
+import { now } from '@/common/clock'
 import { decrypt } from '@/common/platform/cipher'
 import { joinUrl } from '@/common/settings/joinUrl'
 import { settings } from '@/common/settings/site'
@@ -32,7 +33,7 @@ export function sign(fields: Record<string, string | number>, secretKey: string)
     .join('')
   return bytesToHex(sha256(new TextEncoder().encode(secretKey + text + secretKey)))
 }
-const nowInSeconds = () => Math.floor(Date.now() / 1000)
+const nowInSeconds = () => Math.floor(now() / 1000)
 
 export function signedOptions(
   roomid: string,

@@ -32,6 +32,7 @@ test('the rule popup tells the company’s thresholds', () => {
     'mrl.study.rule.mediaPlace': 'place ',
     'mrl.study.rule.documentTime': 'read ',
     'mrl.202414': 's',
+    'mrl.comma': '，',
   })
   usePersistenceStore().courseRule = {
     processRule: { ruleSwitch: 0, VIDEO_PALY_THRESHOLD: '80', VIDEO_PROCESS_THRESHOLD: '90' },

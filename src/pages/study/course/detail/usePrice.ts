@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { whenRules } from '@/common/session/session'
 import { useStudyStore } from '@/common/stores/study/study.store'
@@ -9,7 +10,7 @@ const NOTHING_TO_PAY = 1
 
 /** Whether the member may study the course, or has to buy it first. */
 export function usePrice({ state, params, courseId, isOpenPreview, isPlain }: CoursePage) {
-  let isKnown = false
+  const isKnown = ref(false)
 
   /** Only an answer lets the member study. Rejects when there is none. */
   async function refreshPriceInfo(goodsId?: string): Promise<void> {
@@ -27,7 +28,7 @@ export function usePrice({ state, params, courseId, isOpenPreview, isPlain }: Co
       isCanPreview: !isFree && String(params.value.isCoursePreview) === 'true',
     })
     state.canPlay = isFree
-    isKnown = true
+    isKnown.value = true
   }
-  return { isKnown: () => isKnown, refreshPriceInfo }
+  return { isKnown: () => isKnown.value, refreshPriceInfo }
 }

@@ -8,6 +8,7 @@ import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
+import { isMedia } from '@/components/study/rules/courseRule'
 import { findSection, isFinished } from '@/components/study/rules/sections'
 import type { CourseSection } from '@/contracts/course'
 import type { CourseBusMessage } from '@/contracts/players'
@@ -120,16 +121,17 @@ export function useStudyCourse(form?: CourseForm) {
 
   /** The button over the cover. A section that failed is opened once more. */
   async function goOn(next?: CourseSection): Promise<void> {
-    if (!price.isKnown()) return visit.retry()
     if (state.multipleClient) {
       state.multipleClient = false
       quietly('study socket', guards.setsocketIo())
     }
     const place = findSection(
       study.courseChapters,
-      (state.hasFailed ? undefined : next?.resourceId) ?? study.activeSection,
+      (state.hasFailed && study.activeSection) || next?.resourceId || study.activeSection,
     )
-    if (place) await beginLearning(null, place.chapter, place.section, true)
+    if (!place) return showFeeModal()
+    const mayOpen = state.canPlay || place.section.isTrialWatch
+    await (mayOpen ? beginLearning : showFeeModal)(null, place.chapter, place.section, true)
   }
 
   // A native player takes its own buttons away meanwhile.
@@ -139,11 +141,18 @@ export function useStudyCourse(form?: CourseForm) {
   )
 
   const isLeft = useLeft()
+  async function findPrice(): Promise<void> {
+    await visit.whenAsked()
+    if (!price.isKnown()) await visit.retry()
+  }
   /** While the price is on its way a tap waits for it, and opens what it was meant for if there is nothing to pay. */
   async function showFeeModal(...tapped: Parameters<typeof beginLearning> | []): Promise<void> {
-    if (!price.isKnown()) await masked(visit.retry)
+    if (!price.isKnown()) await masked(findPrice)
     popups.fee = price.isKnown() && !state.canPlay && !isLeft()
-    if (state.canPlay && tapped.length && !isLeft()) await beginLearning(...tapped)
+    if (!state.canPlay || !tapped.length || isLeft()) return
+    const [, , { sectionType, resourceId }] = tapped
+    const startsByItself = isMedia(sectionType) && resourceId === study.course.currentResourceId
+    if (!startsByItself) await beginLearning(...tapped)
   }
 
   /** The player asks for a note at this second. */
@@ -179,6 +188,7 @@ export function useStudyCourse(form?: CourseForm) {
     playerEnded,
     registerCourse,
     goOn,
+    isPriced: price.isKnown,
     closePicture,
     showFeeModal,
     noteRequest,

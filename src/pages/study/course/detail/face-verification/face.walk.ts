@@ -98,18 +98,15 @@ test('no jump, reload or second device leads past a check', async ({ open, site 
 test('an exam begins with a face, and asks for it again on the way', async ({ open, site }) => {
   const { id } = site.company.exams.safety
   site.state('examFaces', makeExamFaces).rules.set(id, { faceMode: 1, faceLimitTimes: 2, faceFailedRule: 1 })
-  const page = await open('/rank', { as: 'xuqing' })
+  const page = await open(`/activity/basic/exam/${id}`, { as: 'xuqing' })
   const goToExam = async () => {
-    await page.evaluate((path) => {
-      location.hash = path
-    }, `/activity/exam/answer-paper/${id}`)
+    await page.getByRole('button', { name: '开始考试' }).tap()
     await page.getByRole('button', { name: '开始识别' }).waitFor()
   }
   await goToExam()
   // Without a face Back leads out, and the exam opens again.
   await page.goBack()
-  await page.getByText('本月').first().waitFor()
-  await page.waitForURL(/#\/rank$/)
+  await page.waitForURL(/#\/activity\/basic\//)
   await expect.poll(() => page.getByRole('dialog').count()).toBe(0)
   await goToExam()
   await photo(page, OWN)

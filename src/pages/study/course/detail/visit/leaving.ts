@@ -17,6 +17,7 @@ export const OWN_PAGES = [
   'open-file',
   'previewCoursePDF',
   'personal-home-page',
+  'lecturer-home-page',
   'broast-list',
 ]
 export const isOwnPage = (name: unknown): boolean => OWN_PAGES.includes(String(name))

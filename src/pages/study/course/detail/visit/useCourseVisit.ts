@@ -89,6 +89,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     if (isInFront && study.courseInfo.id === courseId) choosePlace(course)
   }
 
+  let asked: Promise<void> | undefined
   async function load(): Promise<CourseInfo> {
     const early = takeEarly(courseId)
     study.SET_CURRENT_RESOURCEID('')
@@ -114,7 +115,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
         title: course.name,
       }),
     )
-    void getInit(course)
+    asked = getInit(course)
     return course
   }
 
@@ -133,8 +134,6 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     if (!isOpenPreview && !isPlain && study.courseInfo.id === courseId)
       reportVisit(courseId, study.courseChapters, stay.since)
     players.VIDEO_CHANGE_AUDIO(true)
-    // The stores are about to hold another course: this one tells its last seconds now.
-    if (COURSE_PAGES.includes(String(to.name))) state.activePlayer = 'c-default'
     if (!isOwnPage(to.name)) {
       if (!isSmall) socketIo.disconnect()
       study.SET_CURRENT_RESOURCEID('')
@@ -175,6 +174,8 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
   onScopeDispose(
     router.afterEach((to, _from, failure) => {
       if (failure || isInFront) return
+      // The stores are about to hold another course: this one tells its last seconds now.
+      if (COURSE_PAGES.includes(String(to.name))) state.activePlayer = 'c-default'
       if (players.isVideoPip) sys.ADD_KEEP_ROUTE(pageName)
       else if (!isOwnPage(to.name) && to.name !== 'topicDetails' && to.name !== routeName) sys.DEL_KEEP_ROUTE(pageName)
     }),
@@ -195,6 +196,8 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
   return {
     load,
     whenPlayers: () => playerSettings,
+    /** The price that the visit began with is in, or can't be had. */
+    whenAsked: () => asked,
     /** Asks for the price again, and goes on from there. */
     retry: () => getInit(study.courseInfo as CourseInfo),
   }
