@@ -90,11 +90,11 @@ export function chunks(pages) {
     if (needs(signOn.map(at))) return 'base'
     if (start || needs(REST) || (signIn && first)) return 'start'
     if (signIn) return 'SysLogin'
-    // What the home loads next anyway, or another first page would load all of its sections' cells.
-    if (first > 1 || (first && !home && sections) || isCommon(context, id))
-      return ranking ? 'pages' : first ? 'wide' : 'common'
     const isShared = !id.includes('/src/pages/')
-    if (home) return isShared ? 'lists' : 'home'
+    // Also what many pages need, as lists do: a course that is opened first needn't wait for it.
+    if (home && first === 1) return isShared ? 'lists' : 'home'
+    // What the home loads next anyway, or another first page would load all of its sections' cells.
+    if (first > 1 || (first && sections) || isCommon(context, id)) return ranking ? 'pages' : first ? 'wide' : 'common'
     if (markup) return 'markup'
     if (sections) return isShared ? 'cells' : 'sections'
     if (course) return isShared || needs(COURSE_DATA) ? 'study' : 'course'

@@ -45,7 +45,7 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
 
   await page.goBack()
   await mine.getByRole('button', { name: '删除' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '删除' }).tap()
   await expect.poll(() => mine.count()).toBe(0)
 })
 
