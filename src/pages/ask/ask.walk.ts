@@ -110,7 +110,7 @@ test('feed and replies load to their end while others write and delete; what is 
   await page.getByRole('paragraph').filter({ hasText: own.title }).waitFor()
   await page.getByRole('button', { name: '更多操作' }).last().tap()
   await tap(page, '删除')
-  await sheet(page).getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '删除' }).tap()
   await expect.poll(() => count(own.title)).toBe(0)
   expect(await count(`问题 ${run}-23`)).toBe(1)
 })

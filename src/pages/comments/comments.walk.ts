@@ -25,7 +25,8 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
   const mine = page.locator('.comment').filter({ hasText: '很有用' })
   await mine.locator('img[unicode=emoji7]').waitFor()
   site.delay(0)
-  expect([await mine.count(), await box.innerText()]).toEqual([1, ''])
+  await expect.poll(() => box.innerText()).toBe('')
+  expect(await mine.count()).toBe(1)
   expect(
     site
       .state('comments', makeCommentBook)
@@ -45,7 +46,7 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
 
   await page.goBack()
   await mine.getByRole('button', { name: '删除' }).tap()
-  await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
   await expect.poll(() => mine.count()).toBe(0)
 })
 
@@ -83,8 +84,11 @@ test('a note with a bookmark: saved once though the answer got lost, found by it
   await save.tap()
   await page.getByText('保存成功').waitFor()
 
+  // On a slow line the page stands before the server has said who is here.
+  site.delay(500)
   await page.reload()
   await expect.poll(() => editor.innerText()).toMatch(/先断电[^]*01:02[^]*再检修，最后验电/)
+  site.delay(0)
   expect([await page.locator('.ql-bookmark input').inputValue(), await page.getByLabel('公开').isChecked()]).toEqual([
     '演示',
     false,

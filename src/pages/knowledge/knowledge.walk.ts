@@ -211,6 +211,7 @@ test(
       }, SOON)
       .toBe(1)
 
+    await rows.last().scrollIntoViewIfNeeded()
     const place = (await rows.last().boundingBox())!.y
     await rows.last().tap()
     await page.frameLocator('iframe').getByText('星河的由来').first().waitFor(SOON)

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { effectScope, watch } from 'vue'
-import { root } from '@/common/root'
+import { memberId as idOfMember } from '@/bridge/offline/member'
 import { keepStored, readStored } from '@/common/stored'
 import type { CommentRecord } from '@/contracts/comments'
 import '@/common/stores/pinia'
@@ -47,7 +47,7 @@ const kept = new WeakSet<object>()
  */
 export function useCommentStore(): ReturnType<typeof useStore> {
   const store = useStore()
-  const memberId = String(root.global.currentUser?.id ?? '')
+  const memberId = idOfMember()
   if (store.draftsOf !== memberId) {
     // What was typed before the member was known is theirs too.
     const typed = store.draftsOf ? {} : store.drafts

@@ -1,4 +1,5 @@
 import { computed, ref, watch } from 'vue'
+import { memberId as idOfMember } from '@/bridge/offline/member'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { forbiddenKeyApi, getSpeechSet } from '@/common/api/system.api'
 import { now } from '@/common/clock'
@@ -6,7 +7,6 @@ import { showFailure, toast } from '@/common/feedback/feedback'
 import { plainText } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
-import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { useCommentStore } from '../CommentInput/comment.store'
 import type { Bookmark } from '../RichEditor/embeds'
@@ -24,7 +24,7 @@ const NOTES = 12
 /** The member's own note on a section: loaded, drafted, saved. */
 export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | null | undefined) {
   const store = useCommentStore()
-  const memberId = String(useLoginStore().currentUser?.id ?? '')
+  const memberId = idOfMember()
   const key = () => `note ${place().courseId} ${place().resourceId}`
   const {
     face,
