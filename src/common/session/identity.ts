@@ -11,3 +11,8 @@ export async function getIdentity(): Promise<void> {
   useSystemStore().SET_IDENTITY(identity, names.join(' 丨 '))
   useSystemStore().SET_USER_INFO(member)
 }
+
+/** For pages that go by the member's roles: asks only while they aren't known. */
+export const whenIdentity = async (): Promise<void> => {
+  if (!Object.keys(useSystemStore().identity).length) await getIdentity()
+}

@@ -2,7 +2,7 @@ import { getRuleConfig } from '@/common/api/system.api'
 import { alertBox } from '@/common/feedback/feedback'
 import { addTexts, labelText, t } from '@/common/i18n/i18n'
 import { openPage, type PageTarget } from '@/common/navigation/navigation'
-import { getIdentity } from '@/common/session/identity'
+import { whenIdentity } from '@/common/session/identity'
 import { readText } from '@/common/stored'
 import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
 import type { ApplicationEntry } from '@/contracts/engine'
@@ -72,9 +72,8 @@ export async function componentValidate(key: string): Promise<boolean> {
 const refuse = (message: string) => alertBox({ message, confirmButtonText: t('mrl.common.110620') })
 
 async function hasRole(role: readonly string[]): Promise<boolean> {
-  const system = useSystemStore()
-  if (!Object.keys(system.identity).length) await getIdentity()
-  return role.some((code) => system.identity[ROLES[code]!])
+  await whenIdentity()
+  return role.some((code) => useSystemStore().identity[ROLES[code]!])
 }
 
 /** Opens an application that administrators offer on a page, for those who may use it. */

@@ -23,11 +23,8 @@ let position = 0
 let takeAway: (() => void) | undefined
 /** Each start and each change of member ends what an earlier one still waits for. */
 let run = 0
-/** On their way: the home and the page in it start their queues at once. */
-let rules: ReturnType<typeof getRulesConfig> | undefined
 onSessionChange(() => {
   run++
-  rules = undefined
   takeAway?.()
   takeAway = undefined
 })
@@ -41,11 +38,10 @@ export const initPopup: Actions['initPopup'] = async (name) => {
   if (takeAway) return
   const sys = useSysStore()
   if (!sys.communityConvention) {
-    rules ??= getRulesConfig({ keys: RULES.join(','), orgId: getLearnPlatform().companyId })
-    const asked = rules
-    const found = await asked.finally(() => rules === asked && (rules = undefined))
+    // The home and the page in it start their queues at once: they share the answer.
+    const rules = await getRulesConfig({ keys: RULES.join(','), orgId: getLearnPlatform().companyId })
     if (own !== run) return
-    sys.SET_RULE_CONFIG_ALL(found)
+    sys.SET_RULE_CONFIG_ALL(rules)
   }
   await nextPopup(own)
 }
