@@ -1,5 +1,5 @@
 import { servicePath } from '@/common/api/paths'
-import { dataRangeMap } from '@/common/format/business'
+import { dataRangeMap } from '@/common/format/rankPeriods'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { HomeCourseSubjectItem } from '../base/courses/course.types'

@@ -1,4 +1,4 @@
-import { shareItemList } from '@/common/format/business'
+import { t } from '@/common/i18n/i18n'
 import type { ShareConfig } from '@/common/stores/sys/sys.store'
 import type { ShareMessage } from '@/contracts/sharing'
 
@@ -40,6 +40,10 @@ const CHANNELS: Channel[] = [
   { key: 'knowladge', platform: '', isOn: ({ ask }) => ask === 1, icon: 'question', tone: 'theme' },
   { key: 'copy', platform: '', icon: 'link', tone: 'plain' },
 ]
+
+/** Labels of the ways to share, by position: moments, chat, QQ, microblog, Q&A, link, poster, community. */
+const shareItemList = (): string[] =>
+  ['moments', 'chat', 'qq', 'microblog', 'ask', 'link', 'poster', 'community'].map((way) => t(`mrl.share.way.${way}`))
 
 /** What the sheet offers; `listed` are the keys that the page asks for, none meaning all. */
 export function openChannels(

@@ -1,4 +1,4 @@
-import { dataRangeMap } from '@/common/format/business'
+import { dataRangeMap } from '@/common/format/rankPeriods'
 import type { ListPage } from '@/common/format/paging'
 import { http, type ErrorBody, type HttpFailure } from '@/common/request/http'
 import { servicePath } from './paths'

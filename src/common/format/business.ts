@@ -68,29 +68,3 @@ const FILTERS: [id: number | undefined, key: string][] = [
 /** Choices of the activity filter; the one without an id is all. */
 export const filterType = (): { id?: number; name: string }[] =>
   FILTERS.map(([id, key]) => ({ ...(id !== undefined && { id }), name: t(key) }))
-
-const range = (from: number, count: number) => Array.from({ length: count }, (_, index) => `mrl.${from + index}`)
-
-/** Ordinal words before the parts of a questionnaire, from the first. */
-export const researchChineseNum = (): string[] =>
-  [...range(105271, 6), ...range(203007, 4), ...range(203030, 10)].map((key) => t(key))
-
-/** Ordinal words before the groups of an exam paper, counted from 1. */
-export const chineseNumber = (): Record<number, string> =>
-  texts(
-    Object.fromEntries([...range(124817, 9), 'mrl.113771', ...range(124826, 10)].map((key, index) => [index + 1, key])),
-  )
-
-/** The path segment of each rank period. */
-export const dataRangeMap = (): Record<number, 'total' | 'year' | 'month' | 'week' | 'day' | 'quarter'> => ({
-  0: 'total',
-  1: 'year',
-  2: 'month',
-  3: 'week',
-  4: 'day',
-  5: 'quarter',
-})
-
-/** Labels of the ways to share, by position: moments, chat, QQ, microblog, Q&A, link, poster, community. */
-export const shareItemList = (): string[] =>
-  ['moments', 'chat', 'qq', 'microblog', 'ask', 'link', 'poster', 'community'].map((way) => t(`mrl.share.way.${way}`))

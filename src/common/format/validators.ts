@@ -1,4 +1,5 @@
 import { t } from '@/common/i18n/i18n'
+import './ownTexts'
 
 /** One input rule: its test, how many further arguments that takes, and what to say when it fails. */
 export interface FormRule<Args extends unknown[] = []> {

@@ -40,11 +40,19 @@ const sources = files
   .filter((file) => /\.(ts|vue|mjs|json|html)$/.test(file) && !/\.(test|walk)\.ts$/.test(file) && !textFile.test(file))
   .map((file) => ({ file, code: read(file) }))
 
-/** Texts that stand while a file's code runs: the shared ones, its own folder's and those of the folders around it. */
+/** Members begin with these, before the texts that all further pages share are asked for. */
+const FIRST = /^src\/pages\/(home|rank|sign-in|study)\//
+/**
+ * Texts that stand while a file's code runs: the shared ones, its own folder's and those of the folders around it. Samples
+ * of components are drawn on a page.
+ */
 const isLoadedFor =
   (file: string) =>
   ({ folder }: Text) =>
-    folder.startsWith('src/common') || file.startsWith(`${folder}/`)
+    folder.startsWith('src/common') ||
+    (folder === 'src/pages'
+      ? file.endsWith('.demo.vue') || (file.startsWith('src/pages/') && !FIRST.test(file))
+      : file.startsWith(`${folder}/`))
 /** A key that ends with "." is the beginning of one that code puts together. */
 const hasText = (ofLanguage: Map<string, Text[]>, key: string, file: string) =>
   (key.endsWith('.')

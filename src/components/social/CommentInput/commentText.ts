@@ -1,5 +1,6 @@
 import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
+import '../ownTexts'
 
 /** Markup of a box that is written in, as it is kept: without what browsers put into empty lines. */
 export const deleteBrAndSpace = (markup?: string | null): string =>

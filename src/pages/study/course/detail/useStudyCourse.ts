@@ -26,7 +26,7 @@ import { useMovingOn } from './movingOn/useMovingOn'
 import { useDocuments } from './sections/useDocuments'
 import { useLinks } from './sections/useLinks'
 import { useSections } from './sections/useSections'
-import { useSupervision } from './supervise/useSupervision'
+import { whenSupervised } from './supervise/whenSupervised'
 import { usePrice } from './usePrice'
 import { useCourseVisit } from './visit/useCourseVisit'
 
@@ -44,8 +44,8 @@ export function useStudyCourse(form?: CourseForm) {
   const readNatively = useNativeReading(progress)
   const outside = useOutsideProgress(page)
   const downloads = useCourseDownloads(page)
-  const supervision = useSupervision(page)
-  const log = supervision.around(useStudyLog(page))
+  const { isOn: isSupervised, supervision, loadSupervision, around } = whenSupervised(page)
+  const log = around(useStudyLog(page))
   const guards = useStudyGuards(page, progress)
   const price = usePrice(page)
 
@@ -81,26 +81,25 @@ export function useStudyCourse(form?: CourseForm) {
   })
   const movingOn = useMovingOn(page, { courseBus, beginLearning, guards, log, isRating: () => popups.score })
 
-  const answer = useAnswer(visit.load)
+  const answer = useAnswer(() => Promise.all([visit.load(), loadSupervision()]).then(([course]) => course))
 
   /** A learner who has registered and owes nothing is watched over from the first second. */
   function whenMediaRuns(): void {
-    supervision.whenPlays()
+    supervision.value?.whenPlays()
     if (log.mayStudy() && study.course.isRegisterCourse) guards.watchLearner()
   }
   function playerLoadeddata(): void {
     if (!log.mayStudy()) return
-    if (!study.course.isRegisterCourse) return void (supervision.isOn && registerCourse(true))
+    if (!study.course.isRegisterCourse) return void (isSupervised && registerCourse(true))
     guards.watchLearner()
     quietly('study log', log.restartLog())
   }
   const registerCourse = (opensLog: boolean) =>
     quietly('registration', log.registerCourse(opensLog).then(whenMediaRuns))
-  const playerEnded = () =>
-    quietly(
-      'end of the section',
-      supervision.hasPassedAll().then((mayGoOn) => mayGoOn && movingOn.playerEnded()),
-    )
+  async function goOnAfterEnd(): Promise<void> {
+    if (!supervision.value || (await supervision.value.hasPassedAll())) movingOn.playerEnded()
+  }
+  const playerEnded = () => quietly('end of the section', goOnAfterEnd())
 
   // With each commit that the service accepts the catalogue shows how far the member is.
   watch(

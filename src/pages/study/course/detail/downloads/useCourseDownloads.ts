@@ -15,10 +15,12 @@ import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CourseSection } from '@/contracts/course'
 import type { FileRecord } from '@/contracts/files'
 import type { CoursePage } from '../coursePage'
-import { download } from './downloadFile'
 import { groupDownloads, type DownloadGroup, type DownloadRow } from './downloadList'
 import { entryOf, getLocalPath, keyOf } from './localCopy'
 import { keepOfflineRecord } from './offlineRecord'
+
+/** Its code comes with the first file that anybody wants. */
+const download = async (row: DownloadRow): Promise<void> => (await import('./downloadFile')).download(row)
 
 const note = (key: string) => toast(t(key), { duration: 500 })
 

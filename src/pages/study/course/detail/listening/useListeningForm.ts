@@ -11,7 +11,6 @@ import type { CoursePage } from '../coursePage'
 import { hasFaceChecks } from '../face-verification/courseFaces'
 import type { StudyLog } from '../guards/useStudyLog'
 import { heldBackBy } from '../sections/order'
-import { findSound } from './findSound'
 
 /** Pages for guests and for other companies play one section at a time. */
 const LISTENED_FROM = ['course-detail-index', 'course-detail-preview']
@@ -72,7 +71,7 @@ export function useListeningForm(
       const chapter = study.courseChapters.find(({ id }) => id === section.chapterId)
       return chapter && heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
     },
-    findSound: (section) => findSound(section, courseId, whenPlayers()),
+    findSound: async (section) => (await import('./findSound')).findSound(section, courseId, whenPlayers()),
     register: () => log.registerCourse(false),
     rest() {
       const place = player.value?.getVideoCurrentTime?.()

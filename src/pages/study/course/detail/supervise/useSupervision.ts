@@ -45,13 +45,12 @@ interface Watch {
 }
 
 /** A course that was opened from a supervised subject: an outside service hears of its study, and asks for proofs that the member is there. */
-export function useSupervision({ state, params, player, isPlain, isPreview }: CoursePage) {
+export function useSupervision({ state, params, player }: CoursePage) {
   const study = useStudyStore()
   const subject = useSubjectStore()
-  const isOn = !isPlain && !isPreview && String(params.value.isSupervise) === 'true'
   // It must be there when the line is bad.
-  if (isOn) quietly('supervision', import('./SupervisePop.vue'))
-  const isSupervised = computed(() => isOn && VIDEOS.includes(Number(state.selectedSection?.sectionType)))
+  quietly('supervision', import('./SupervisePop.vue'))
+  const isSupervised = computed(() => VIDEOS.includes(Number(state.selectedSection?.sectionType)))
 
   const check = reactive({
     /** Each popup is a new one. */
@@ -71,7 +70,7 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
   watch(
     player,
     (playing) => {
-      if (!isOn || !playing || section?.playing === playing) return
+      if (!playing || section?.playing === playing) return
       section = undefined
       reset()
       check.isLocked = study.activeSectionData.finishStatus !== FINISHED
@@ -225,21 +224,17 @@ export function useSupervision({ state, params, player, isPlain, isPreview }: Co
   let registering: Promise<void> | undefined
 
   return {
-    isOn,
     check,
     /** The same log, whose every beginning is supervised. */
-    around: (log: StudyLog): StudyLog =>
-      isOn
-        ? {
-            ...log,
-            restartLog: () => log.restartLog().then(register),
-            registerCourse: (opensLog) =>
-              (registering ??= log
-                .registerCourse(opensLog)
-                .then(() => (opensLog ? register() : undefined))
-                .finally(() => (registering = undefined))),
-          }
-        : log,
+    around: (log: StudyLog): StudyLog => ({
+      ...log,
+      restartLog: () => log.restartLog().then(register),
+      registerCourse: (opensLog) =>
+        (registering ??= log
+          .registerCourse(opensLog)
+          .then(() => (opensLog ? register() : undefined))
+          .finally(() => (registering = undefined))),
+    }),
     /** The member, a notice that closes, the phone that wakes up: whoever lets it play. */
     whenPlays(): void {
       // A copy on the phone would play without anybody watching.
