@@ -7,15 +7,6 @@ import type { HomeRecord } from './home.types'
 
 export const fetchHome = (id: string): Promise<HomeRecord> => getHomeId({ id })
 
-/** A home that is still on its way already bears its own name, as far as the last one knows it. */
-export function nameHome(id: string): void {
-  const home = useHomeStore()
-  const { homeConfig = [], businessConfig = [] } = home.homeTopNavs ?? {}
-  home.HOME_SET_HOME_HEAD_NAME(
-    [...homeConfig, ...businessConfig].find((other) => other.id === id)?.name || t('mrl.101945'),
-  )
-}
-
 /** Puts what stands around the tabs of a home in place. */
 export function takeHome(record: HomeRecord): void {
   const home = useHomeStore()

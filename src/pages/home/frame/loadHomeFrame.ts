@@ -1,6 +1,6 @@
 import { getRulesConfig } from '@/common/api/system.api'
 import { bus } from '@/common/bus'
-import { currentLanguage, mergeLocaleMessage } from '@/common/i18n/i18n'
+import { currentLanguage, mergeLocaleMessage, t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
 import { keepRules, RULE_KEYS } from '@/common/session/rules'
 import { getLearnPlatform, onSessionChange, whenFirstData, whenRules, whenSettings } from '@/common/session/session'
@@ -12,16 +12,30 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { HomeRecord } from './home.types'
 import { fetchHome, takeHome } from './homeRecord'
 
+const NONE = { id: '', out: 0, isTaken: false }
 /** The home that was asked for last, how many questions for it are out, and whether one has been answered. */
-let wanted = { id: '', out: 0, isTaken: false }
+let wanted = NONE
 /** Only the first home of a session finds them on their way. */
 let knowsRules = false
 let session = 0
 onSessionChange(() => {
-  wanted = { id: '', out: 0, isTaken: false }
+  wanted = NONE
   session++
   knowsRules = false
 })
+
+/** Another home stands in front: what the last one still waits for would put up its name, footer and rights there. */
+export const dropHome = (): void => void (wanted = NONE)
+
+/** A home that is still on its way already bears its own name, as far as the last one knows it. */
+export function nameHome(id: string): void {
+  dropHome()
+  const home = useHomeStore()
+  const { homeConfig = [], businessConfig = [] } = home.homeTopNavs ?? {}
+  home.HOME_SET_HOME_HEAD_NAME(
+    [...homeConfig, ...businessConfig].find((other) => other.id === id)?.name || t('mrl.101945'),
+  )
+}
 
 /** Texts that administrators wrote for this home. */
 export async function loadHomeTexts(id: string): Promise<void> {
