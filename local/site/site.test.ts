@@ -72,8 +72,8 @@ test('serves a video in ranges and as a playlist', async () => {
   const playlist = (token: string) =>
     ask('GET', `api/v1/file-agent/file/cloud/index.m3u8?attachmentId=${id}&access_token=${encodeURIComponent(token)}`)
   expect((await playlist('made-up')).status).toBe(401)
-  const { text: token } = await ask('GET', `api/v1/system/file-cloud/m3u8-token?attachmentId=${id}`)
-  const segments = (await playlist(token)).text.match(/^http.*$/gm) ?? []
+  const { body } = await ask('GET', `api/v1/system/file-cloud/m3u8-token?attachmentId=${id}`)
+  const segments = (await playlist(body.token)).text.match(/^http.*$/gm) ?? []
   expect(segments).toHaveLength(17)
   expect((await fetch(segments[16])).headers.get('content-type')).toBe('video/mp2t')
 })

@@ -32,7 +32,7 @@ test('each figure of a member is the sum of the list behind it, before and after
     expect(whole.credit).toBe(sum(await ask('system/credit/front/records', { type: 'credit' }), 'score'))
     const hours = ['0', '1', '2'].map((standard) => ask('system/credit/front/records', { type: 'hour', standard }))
     expect(whole.courseHour).toBe((await Promise.all(hours)).reduce((all, list) => all + sum(list, 'score'), 0))
-    expect(whole.integral).toBe(sum(await ask('system/integral-detail/front/list'), 'score'))
+    expect(whole.integral).toBe(sum(await ask('system/integral-detail/person-list-record'), 'score'))
     return whole
   }
   const before = await figures()

@@ -146,6 +146,19 @@ test('records come in from a file and go out as one; a refusal is never saved as
   await screenshot(page, 'devices-tasks')
 })
 
+test('in the phone itself a file of the task list is fetched to the phone', async ({ open }) => {
+  const page = await open(pageOf(3), { as: 'linxia', phone: 'android' })
+  const sheet = page.getByRole('dialog')
+  await tapButton(page, '导入导出')
+  await sheet.getByText('请在电脑上导出').waitFor()
+  const buffer = Buffer.from('名称\n空压机')
+  await sheet.locator('input[type=file]').setInputFiles({ name: '设备.csv', mimeType: 'text/csv', buffer })
+  await sheet.waitFor({ state: 'hidden' })
+  await tapButton(page, '任务队列')
+  await sheet.getByRole('button', { name: '下载' }).first().tap()
+  await page.getByText('下载完成').waitFor()
+})
+
 test('records that the page hands in are ticked, and each shows a list of its own', async ({ open }) => {
   const page = await open(pageOf(4), { as: 'linxia' })
   await tapButton(page, '取设备')
@@ -162,6 +175,9 @@ test('records that the page hands in are ticked, and each shows a list of its ow
   await page.getByRole('button', { name: '跳过' }).nth(1).tap()
   await expect.poll(() => page.getByText('油位').count()).toBe(2)
   expect(await page.locator('.cell', { hasText: '激光切割机 2' }).getByText('油位').count()).toBe(0)
+  // Records that come anew show all that they have.
+  await tapButton(page, '取设备')
+  await expect.poll(() => page.getByText('油位').count()).toBe(3)
 })
 
 test('in a tab a swipe moves the card under the finger; beside the cards it turns the tab', async ({ open, site }) => {

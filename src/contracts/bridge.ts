@@ -119,7 +119,7 @@ export interface NativeHandlers {
   /** 3 allowed, 1 or 2 refused, 0 while the system's question is open (another call follows). */
   checkRecordPermission(callbacks: { successCb(code: number): void; errorCb(error: unknown): void }): void
   /** Raw PCM frame by frame; an empty frame ends the recording. */
-  startRecord(recording: { key: string; successCb(frame: ArrayBuffer): void; errorCb(error: unknown): void }): void
+  startRecord(recording: { key: number; successCb(frame: ArrayBuffer): void; errorCb(error: unknown): void }): void
   stopRecord(): void
 
   getFileOrDirectoryEntry(path: string): unknown

@@ -50,6 +50,8 @@ declare module '@/common/dispatch' {
       payType?: PayType
       referer?: string
       nativeCallback?: () => void
+      /** The member has closed what they bought from: then the payment page stays away. */
+      isGivenUp?: () => boolean
     }) => Promise<void>
     /** The same for an order that exists. */
     payOrderWithOrderId: (order: {

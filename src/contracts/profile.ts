@@ -13,7 +13,7 @@ export interface PersonRecord {
   organization?: { id: string; name?: string } | null
   rootOrganization?: { id: string; name?: string } | null
   job?: { id: string; name?: string } | null
-  majorPosition?: { id: string; name?: string } | null
+  majoyPosition?: { id: string; name?: string } | null
   /** The bound messenger accounts, WeChat's and WeCom's; empty: none. */
   unionId?: string | null
   companyWechatId?: string | null

@@ -25,7 +25,9 @@ export interface AnsweredExercise {
   id: string
   name?: string
   questionId?: string
-  /** 1: right. */
+  /** Second of the video. */
+  timeStart?: number
+  /** 1 right, 0 wrong, anything else: not answered. */
   answerStatus?: number
   answers?: string
   [field: string]: unknown

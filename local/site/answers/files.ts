@@ -76,13 +76,14 @@ const cropped = (call: GuestCall) => {
   return { path, imgId: id, id }
 }
 const byIds = (call: GuestCall) => filesOf(call, call.body?.ids ?? call.query.ids)
-/** Players read the token as text; the low-code pages, which send the time along, read a record. It plays this file and signs nobody in. */
+/** It plays this file and signs nobody in. */
 function playToken(call: GuestCall) {
-  const { id } = fileOf(call, call.query.attachmentId)
   const token = `play-${randomUUID()}`
-  playTokens(call).set(token, id)
-  return '_' in call.query ? { result: true, id, token } : token
+  playTokens(call).set(token, fileOf(call, call.query.attachmentId).id)
+  return token
 }
+/** The cloud store's service says besides that the file may be streamed. */
+const cloudPlayToken = (call: GuestCall) => ({ result: true, token: playToken(call) })
 /** Where the files of low-code records lie: this company's, those that come with the product, the platform's. */
 function companyConfig({ settings, company, root }: GuestCall) {
   const store = { storageType: 4, purposeType: 1, viewUrl: `${root}/files/`, cdnViewUrl: `${root}/files/` }
@@ -102,7 +103,7 @@ const lowCode = {
   'GET gwapi/v1/human/integrate/sharding-file/get-upload-files': checkKey,
   'GET gwapi/v1/paas-mgr/file-cloud/preview': details,
   'GET gwapi/v1/paas-mgr/file-cloud/download/:id': download,
-  'GET gwapi/v1/paas-mgr/file-cloud/m3u8-token': playToken,
+  'GET gwapi/v1/paas-mgr/file-cloud/m3u8-token': cloudPlayToken,
   'GET gwapi/v1/paas-mgr/file-cloud/get-company-config': open(companyConfig),
 } satisfies SiteAnswers
 
@@ -133,7 +134,7 @@ export default {
   'GET api/v1/tools-center/file-cloud/download/:id': download,
   'GET api/v1/system/paas/file-cloud/get-company-config': open(companyConfig),
 
-  'GET api/v1/system/file-cloud/m3u8-token': open(playToken),
+  'GET api/v1/system/file-cloud/m3u8-token': open(cloudPlayToken),
   'GET api/v1/course-study/file/m3u8-token': open(playToken),
   'GET api/v1/course-study/file-cloud/m3u8-token': open(playToken),
   'GET api/v1/file-agent/file/guest/index.m3u8': open((call) => playlist(call, 200)),

@@ -1,11 +1,6 @@
 import { page, type SiteAnswers } from '../types'
-import { levelOf, pointsOf } from '../points'
 
 export default {
-  'GET api/v1/system/integral-result/grade': (call) => ({
-    totalScore: pointsOf(call, call.member.id),
-    gradeName: levelOf(call, call.member.id).gradeName,
-  }),
   'GET api/v1/bigdata/teacher/teaching/lesson-record/v2': ({ company, query }) =>
     page(
       (

@@ -62,7 +62,6 @@ export default {
     ({ id }) => ({ status: 4, classroomAddress: say('培训楼 302', 'Training building, room 302'), classInfo: { id } }),
   ),
 
-  'GET api/v1/course-study/course-study-progress/personCourse-list': studied,
   'GET api/v1/history/course-study-progress/personCourse-list': studied,
   'GET api/v1/course-study/course-study-progress/progress-by-ids': ({ query }) =>
     String(query.versionIds ?? query.ids ?? '')

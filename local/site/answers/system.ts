@@ -1,16 +1,4 @@
-import {
-  atHour,
-  bilingual,
-  fromNow,
-  type GuestCall,
-  makeId,
-  open,
-  page,
-  reply,
-  say,
-  type SiteAnswers,
-  type SiteCall,
-} from '../types'
+import { atHour, bilingual, type GuestCall, makeId, open, page, reply, type SiteAnswers, type SiteCall } from '../types'
 
 const topics = ({ company }: GuestCall) => Object.values(company.topics).map(({ id, name }) => ({ id, name, group: 1 }))
 
@@ -42,16 +30,6 @@ interface Collected {
 
 const collected = ({ state }: SiteCall) => state('collected', () => [] as Collected[])
 
-const points = ({ query }: GuestCall) =>
-  page(
-    [
-      { ruleName: say('完成课程', 'Finished a course'), score: 10 },
-      { ruleName: say('回答问题', 'Answered a question'), score: 5 },
-      { ruleName: say('通过考试', 'Passed an exam'), score: 20 },
-    ].map((item, n) => ({ id: makeId('message', n), ...item, createTime: fromNow(-n * 86_400_000) })),
-    query,
-  )
-
 export default {
   'GET api/v1/system/topic-type/front': ({ company }) => [
     { id: makeId('topicType', 0), name: company.topics.digital.name },
@@ -59,9 +37,7 @@ export default {
   ],
   // Without a type the catalogue asks for all.
   'GET api/v1/system/topic/select-front': (call) =>
-    topics(call).filter(
-      (_, n) => !call.query.topicTypeId || (call.query.topicTypeId === makeId('topicType', 0)) === n < 4,
-    ),
+    topics(call).filter((_, n) => !call.query.typeId || (call.query.typeId === makeId('topicType', 0)) === n < 4),
   'GET api/v1/system/topic/ids': (call) =>
     topics(call).filter(({ id }) =>
       String(call.query.ids ?? '')
@@ -90,15 +66,12 @@ export default {
   'GET api/v1/human/todo-task/count': () => ({ recordCount: 1 }),
   'GET gwapi/v1/workflow/workflow/task-inst/todo-work/count': () => ({ count: 1 }),
 
-  'GET api/v1/system/integral-detail/person-list-record': points,
-  'GET api/v1/history/person/person-list': points,
   'GET api/v1/system/integral-rule/aspect': () => [
     { ruleKey: 'win', ruleScore: 5, ruleNum: 3 },
     { ruleKey: 'lose', ruleScore: 1, ruleNum: 3 },
   ],
   'GET api/v1/system/outside-certificate-member-front/mine-certificate-record': ({ company, query }) =>
     page(Object.values(company.certificates), query),
-  'PUT api/v1/system/certificate-record/update-read-status': () => undefined,
 
   'GET api/v1/system/reward/front/business-reward-member-head': ({ company, query, state }) => {
     const given = state('rewards', () => new Map<string, string[]>()).get(query.businessId) ?? []

@@ -7,8 +7,8 @@ export interface ChosenResource {
   id: string
   /** 1 course, 2 subject, 3 exam, 4 class, 5 survey, 6 live. */
   resourceType: number | string
-  /** 3: the subject is an outside activity. */
-  subjectType?: number
+  /** 3: the subject is an outside activity; stored pages hold it as text too. */
+  subjectType?: number | string
   url?: string
   name?: string
   [field: string]: unknown
@@ -25,7 +25,7 @@ export async function openResource(
     case 1:
       return openThing('course', id, { entrance: 5, ...home })
     case 2:
-      return subjectType === 3 ? openThing('activity', id, { url, name }) : openThing('subject', id, home)
+      return Number(subjectType) === 3 ? openThing('activity', id, { url, name }) : openThing('subject', id, home)
     case 3:
       return openThing('exam', id, home)
     case 4:

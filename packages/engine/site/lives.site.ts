@@ -1,14 +1,5 @@
-import {
-  hourNow,
-  makeId,
-  open,
-  page,
-  refuse,
-  say,
-  type GuestCall,
-  type SiteAnswers,
-  type SiteCall,
-} from '~/local/site/types'
+import { roomsNow } from '@/pages/live/site/ownLives'
+import { hourNow, open, page, refuse, say, type GuestCall, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { LiveRow } from '../api/schedule.types'
 import { all, DAY, dayAt } from './things'
 
@@ -62,11 +53,14 @@ const byIds = ({ company, query, body }: SiteCall) =>
 const historyCounts = (call: SiteCall) => byIds(call).map(({ id }, n) => ({ id, historyCount: 120 - n * 31 }))
 
 const put = (isOn: boolean) => (call: SiteCall) => {
-  const { id } = call.body as { id?: string }
-  if (!schedule({ ...call, query: {} }).some((live) => live.id === id))
+  const id = String(call.query.genseeId ?? call.body?.genseeId ?? call.body?.id)
+  const room = roomsNow(call).get(id)
+  if (!room && !schedule({ ...call, query: {} }).some((live) => live.id === id))
     refuse(30502, say('该直播不存在', 'There is no such live'))
-  call.state('live subscriptions', subscriptions)[isOn ? 'add' : 'delete'](`${call.member.id} ${id}`)
-  return { id: makeId('live subscription', 0) }
+  const step = isOn ? 'add' : 'delete'
+  room?.subscribed[step](call.member.id)
+  call.state('live subscriptions', subscriptions)[step](`${call.member.id} ${id}`)
+  return { subStatus: Number(isOn) }
 }
 
 export default {
@@ -74,10 +68,8 @@ export default {
   'GET api/v1/mix-biz/front/guest/resource-pool/get-live-schedule/pageList': pages,
   'GET api/v1/course-study/resource-pool/gensee/get-gensee-schedule/pageList': pages,
   'GET api/v1/course-study/front/guest/resource-pool/get-gensee-schedule/pageList': pages,
-  'GET api/v1/mix-biz/new/get-live-schedule': whole,
   'GET api/v1/mix-biz/resource-pool/get-live-schedule': whole,
   'GET api/v1/mix-biz/resource-pool/get-hot-lives': whole,
-  'GET api/v1/course-study/gensee-student/get-gensee-schedule': whole,
   'GET api/v1/course-study/resource-pool/gensee/get-gensee-schedule': whole,
   'GET api/v1/course-study/resource-pool/gensee/get-hot-gensees': whole,
   'POST api/v1/mix-biz/new/front/sub': put(true),

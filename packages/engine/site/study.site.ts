@@ -1,8 +1,7 @@
 import { visitsOf } from '@/pages/home/site/visits'
-import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { payBookOf } from '~/local/site/payBook'
 import { rankMembers } from '~/local/site/ranking'
-import { bilingual, makeId, open, page, type GuestCall, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, makeId, open, page, type GuestCall, type SiteAnswers } from '~/local/site/types'
 import type { StudyRecord } from '../api/courseStudy.types'
 import { all, hasTopic } from './things'
 
@@ -104,30 +103,12 @@ const chooser = open(() => categories('knowledge'))
 export default {
   'GET api/v1/course-study/resource-pool/course/front': list,
   'GET api/v1/course-study/front/guest/resource-pool/course/pageList': list,
-  'GET api/v1/course-study/course-front': list,
-  'GET api/v1/course-study/subject/front': open((call) =>
-    page(pool({ ...call, query: { ...call.query, type: '2' } }), call.query),
-  ),
-  'GET api/v1/course-study/course-front/course-info-progress': (call: SiteCall) => {
-    const book = call.state('study', () => makeStudyBook(call.company))
-    return String(call.query.ids)
-      .split(',')
-      .flatMap((courseId) => {
-        const states =
-          book.courses
-            .find(({ id }) => id === courseId)
-            ?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
-            .map(({ id }) => book.studyOf(call.member.id, id).finishStatus) ?? []
-        return { courseId, finishStatus: !states.some(Boolean) ? 0 : states.every((state) => state === 2) ? 2 : 1 }
-      })
-  },
   'GET api/v1/course-study/course-front/course-info-section': sections,
   'GET api/v1/course-study/front/guest/course/section-count': sections,
   'GET api/v1/course-study/course-front/member-company': companies,
   'GET api/v1/course-study/front/guest/member-company': companies,
   'GET api/v1/course-study/course-category/front/table-category': table,
   'GET api/v1/course-study/front/guest/course-category/table-category': table,
-  'GET api/v1/course-study/course-category/hierarchy': () => 3,
   'GET api/v1/course-study/course-total/study-time-rank': (call) =>
     page(
       rankMembers(call, 'minutes', call.company.members).map(({ id, name, dataTotal }) => ({

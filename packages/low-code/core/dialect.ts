@@ -7,8 +7,10 @@ export interface Dialect {
   /** Below "saas/page-info/": where the page's definition stands, and where it says whether it is published as a file. */
   definition: (client: number, id: string) => string
   published: (client: number, id: string) => string
-  /** Serves the interfaces whose path begins with "workflow". */
-  workflow: string
+  /** What the definition is asked with. */
+  headers?: Record<string, string>
+  /** Interfaces whose path begins with "/workflow" have a service of their own. */
+  hasWorkflow: boolean
   /** Paths that are used as they are written count from the root of the site. */
   isFromRoot: boolean
   /** In portals: the terminals that count as browsers. */
@@ -26,7 +28,7 @@ export interface Dialect {
 const PAGES: Dialect = {
   definition: (client, id) => `meta/show-detail/${client}/${idPath(id)}/${currentLanguage()}`,
   published: (client, id) => `meta/cdn-detail/${client}/${idPath(id)}/${currentLanguage()}`,
-  workflow: 'workflow',
+  hasWorkflow: true,
   isFromRoot: false,
   browsers: [undefined, null, 0, 1, 11],
   hasNothings: true,
@@ -39,7 +41,9 @@ const PAGES: Dialect = {
 export const CANVAS: Dialect = {
   definition: (client, id) => `show-detail/${client}/${idPath(id)}`,
   published: (client, id) => `meta/cdn-detail/${client}/${idPath(id)}`,
-  workflow: 'saas',
+  // They stand in no menu whose rights the service could ask for.
+  headers: { permitEnable: 'false' },
+  hasWorkflow: false,
   isFromRoot: true,
   browsers: [11],
   hasNothings: false,

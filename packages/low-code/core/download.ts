@@ -1,6 +1,8 @@
 import { getDownload } from '@/bridge/preview/lowCode.api'
+import { downloadToPhone } from '@/bridge/preview/lowCodeFiles'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { hasContainer } from '@/common/platform/container'
 import { saveFile } from '@/common/platform/saveFile'
 
 /** "attachment;fileName=…": the name arrives encoded for addresses. */
@@ -16,6 +18,10 @@ function nameOf(disposition = ''): string {
 /** Saves a stored file under the name that it was stored with. */
 export async function downloadFileById(id: string, filename?: string): Promise<void> {
   try {
+    if (hasContainer()) {
+      await downloadToPhone({ id })
+      return toast(t('mrl.lowCode.downloaded'))
+    }
     const { data, headers } = await getDownload({ query: { id } })
     if (!data?.size) throw new Error('an empty answer')
     saveFile(data, nameOf(headers['content-disposition']) || filename || id)

@@ -9,6 +9,7 @@ import { loadPageTexts } from './pageTexts'
 import { loadParts } from './registry'
 import { getErrorCodeList, getPageInfo } from './request/definition.api'
 import { isFailed, replyText } from './request/failures'
+import { findPosition } from './systemVariables'
 
 /** As the services refuse: the view shows the message, and another try would hear the same. Its code is nobody else's. */
 export function refusal(message: string): HttpFailure {
@@ -65,7 +66,7 @@ export async function loadPage(page: LowCodePage): Promise<PageComponent[]> {
   if (isFailed(reply)) throw refusal(replyText(reply, page.pageId))
   if (!reply.data) throw refusal(t('mrl.lowCode.unknown'))
   const definition = readDefinition(reply.data, page.query)
-  await loadParts(allComponents(definition.pageInfor))
+  await Promise.all([loadParts(allComponents(definition.pageInfor)), findPosition(page.systemList, reply.data)])
   Object.assign(page, definition)
   // Nobody waits for translations and for the words of refusals.
   quietly('texts of the page', loadPageTexts(page))

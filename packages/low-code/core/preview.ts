@@ -1,9 +1,12 @@
+import { mapFileTypes } from '@/bridge/preview/fileRecords'
 import { showFailure } from '@/common/feedback/feedback'
 import { mountOver } from '@/common/navigation/mountOver'
 import type { PreviewedFile } from '@/contracts/files'
 
-/** Opens a stored file of the page in the viewer for its kind. */
-export async function previewFile(file: Partial<PreviewedFile>): Promise<void> {
+/** Opens a stored file of the page in the viewer for its kind. Scripts of pages tell only what the file is called. */
+export async function previewFile(given: Partial<PreviewedFile>): Promise<void> {
+  const ending = given.extention || given.filename?.split('.').pop()
+  const file = { ...given, type: given.type ?? mapFileTypes(String(ending ?? '')) }
   try {
     const { default: viewer } = await import('@/bridge/preview/PaasFilePreview.vue')
     const close = mountOver(viewer, { show: true, params: { file }, onClose: () => close() })

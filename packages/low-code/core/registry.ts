@@ -40,6 +40,6 @@ export const forgetPart = (compName: string): boolean => drawn.delete(SECOND_NAM
 
 /** Loads the code of all kinds on a page beside one another, before they are drawn one after another. */
 export async function loadParts(components: PageComponent[]): Promise<void> {
-  const names = new Set(components.map(({ compName }) => fileOf(compName)))
+  const names = new Set(components.map(({ compName }) => fileOf(SECOND_NAMES[compName] ?? compName)))
   await Promise.all([...names].map((file) => files[file]?.().catch(() => undefined)))
 }

@@ -2,7 +2,7 @@ import { VIDEO_CONST } from '../plugins/videoConst'
 import { runOnHarmony } from '../plugins/video'
 
 interface Recording {
-  key: string
+  key: number
   successCb(frame: ArrayBuffer): void
   errorCb(error: unknown): void
 }

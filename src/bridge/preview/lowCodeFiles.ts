@@ -1,13 +1,14 @@
-import type { Actions } from '@/common/dispatch'
+import { dispatch, type Actions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
 import { saveFile } from '@/common/platform/saveFile'
 import { isCloudFileOpen } from '@/common/settings/addresses'
-import { edition, getLocalBackendUrl, joinUrl } from '@/common/settings/settings'
+import { edition, getLocalBackendUrl, joinUrl, settings } from '@/common/settings/settings'
 import { readText } from '@/common/stored'
 import type { FilePreviewEntry } from '@/contracts/files'
 import { type FileData, formatFilePath } from './fileAddresses'
+import { idsOfFile } from './fileRecords'
 import { askPreview, getDownload, type PreviewAnswer } from './lowCode.api'
 
 const withTextIds = (file: FileData) => ({
@@ -58,6 +59,16 @@ export async function downloadCloudFile(id: string, filename: string): Promise<v
   }
 }
 
+/** Fetches a stored file to the phone: containers save nothing that a page holds. */
+export async function downloadToPhone({ id, ...file }: FileData & { id: string }): Promise<void> {
+  const { cloudConfigId: configId, path, size } = await dispatch('getFileInfo', id)
+  await dispatch('simpleDownload', {
+    url: formatFilePath({ ...file, id, path: file.path ?? path, configId }),
+    userId: settings().global.SIMPLA_DOWNLOAD_DIR,
+    size: file.size ?? size,
+  })
+}
+
 /** Address for a download outside the app. The host is the low-code platform's, where the edition names one. */
 export function getDownLoadUrl(
   { query: { id } }: { query: { id: string } },
@@ -69,7 +80,7 @@ export function getDownLoadUrl(
   return `${joinUrl(edition('lowCodeHost', getLocalBackendUrl()), path)}?${new URLSearchParams({ outerPageId, responseType: 'blob' })}`
 }
 
-const beforeScope = (id: unknown) => String(id).split('_')[0]
+const beforeScope = (id: unknown) => String(id).split('_')[0]!
 
 /** Gives each row the address of the picture that its `img` (JSON text of a file) names. */
 export async function fillListImageUrls(rows: { img?: string; imgUrl?: string }[]): Promise<void> {
@@ -80,7 +91,6 @@ export async function fillListImageUrls(rows: { img?: string; imgUrl?: string }[
   for (const answer of answers) {
     const [entry] = formatPaasFileCloudPreview([answer])
     for (const { row, id } of pictures)
-      if (entry && beforeScope(id) === String(answer.attachmentDetail?.source.businessId))
-        row.imgUrl = formatFilePath(entry.source)
+      if (entry && idsOfFile(entry.source).includes(beforeScope(id))) row.imgUrl = formatFilePath(entry.source)
   }
 }

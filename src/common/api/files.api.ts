@@ -28,8 +28,14 @@ export const getFileInfo = (id: string): Promise<StoredFile> => http.get(`${sysA
 export const getFileArr = (ids: string): Promise<StoredFile[]> => http.get(sysAPI().getFileArr, { params: { ids } })
 
 /** A fresh token for a file's playlist. */
-export const createM3u8Token = (params: { attachmentId: string }, useCloudFile: boolean): Promise<string> =>
-  http.get(useCloudFile ? sysAPI().createM3u8Token : courseAPI().createM3u8Token, { params }).then(String)
+export const createM3u8Token = async (params: { attachmentId: string }, useCloudFile: boolean): Promise<string> => {
+  const answer = await http.get<string | { token?: string }>(
+    useCloudFile ? sysAPI().createM3u8Token : courseAPI().createM3u8Token,
+    { params },
+  )
+  // The cloud store says in a record whether the member may stream.
+  return typeof answer === 'object' ? (answer.token ?? '') : String(answer)
+}
 
 /** Where a document lies enciphered. */
 export const getEncryptedFile = (params: {

@@ -20,13 +20,13 @@ export const getStudyTaskCount = async (): Promise<number> =>
 export const getTodoTaskCount = async (): Promise<number> =>
   (await askTaskCount<{ recordCount?: number }>('human/todo-task/count'))?.recordCount ?? 0
 /** Open steps of the member's workflows. */
-export const getProcessTaskCount = async (): Promise<number> =>
-  (
-    await http.get<{ count?: number }>('gwapi/v1/workflow/workflow/task-inst/todo-work/count', {
-      params: { status: 0 },
-      headers: { permitEnable: 'false' },
-    })
-  )?.count ?? 0
+export async function getProcessTaskCount(): Promise<number> {
+  const answer = await http.get<{ count?: number; data?: number }>(
+    'gwapi/v1/workflow/workflow/task-inst/todo-work/count',
+    { params: { status: 0 }, headers: { permitEnable: 'false' } },
+  )
+  return answer?.count ?? answer?.data ?? 0
+}
 
 export interface SystemNotice {
   id: string

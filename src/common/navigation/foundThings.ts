@@ -34,6 +34,8 @@ export const foundThings = {
   simulatedExam: thing('exam'),
   pkGame: (id: string) => openPage(`/game/goPk/${encodeURIComponent(id)}`),
   practicePass: (gameId: string) => openPage({ name: 'gameSectionList', params: { gameId } }),
-  answerPractice: (id: string, type?: string | number) => openPage({ name: 'postAnswerPage', query: { id, type } }),
+  // With its id alone the book of wrong questions would open: the games' own home lists all practices.
+  answerPractice: (id: string, type?: string | number) =>
+    openPage(type ? { name: 'postAnswerPage', query: { id, type } } : { name: 'game' }),
 }
 export type FoundKind = keyof typeof foundThings

@@ -19,6 +19,7 @@ const open = async (url: string, callback?: () => void) => {
 
 test.each([
   ['/study/course/detail/7', ['validateCourseInfo', { courseId: '7' }]],
+  ['/study/course/detail/7?from=/home/1', ['validateCourseInfo', { courseId: '7' }]],
   ['/activity/research/8/0', ['research_activity_access', { researchQuestionaryId: '8' }]],
   ['/artical-detail/9?memberId=1', ['knowledgeOperation/getArticleDetailData', { id: '9' }]],
 ])('%s goes home first and asks the area that owns the object', async (url, call) => {

@@ -20,20 +20,20 @@ async function fromHome(open: () => unknown): Promise<void> {
   if (own === latest) await open()
 }
 
-/** Pieces of addresses and how the object behind them opens, first match wins. */
-const TARGETS: [part: string, open: (id: string) => unknown][] = [
+/** Pieces of addresses and how the object behind them opens, first match wins. The query is for what opens by its address. */
+const TARGETS: [part: string, open: (id: string, query: string) => unknown][] = [
   ['study/course/detail', (id) => openThing('course', id)],
-  ['study/subject/detail', (id) => openThing('subject', id)],
+  ['study/subject/detail', (id, query) => openThing('subject', id + query)],
   ['classdetails', (id) => openThing('class', id)],
   ['activity/basic/exam', (id) => openThing('exam', id, { from: 'qrcode' })],
   ['activity/research', (id) => openThing('survey', id)],
-  ['lottery/0', (id) => openPage(`/lottery/0/${id}`)],
-  ['activity/gensee', (id) => openThing('live', id.split('?')[0] ?? '')],
+  ['lottery/0', (id, query) => openPage(`/lottery/0/${id}${query}`)],
+  ['activity/gensee', (id) => openThing('live', id)],
   [
     '/artical-detail',
-    async (id) => {
-      await dispatch('knowledgeOperation/getArticleDetailData', { id: id.split('?')[0] ?? '' })
-      await openPage(`/artical-detail/${id}`)
+    async (id, query) => {
+      await dispatch('knowledgeOperation/getArticleDetailData', { id })
+      await openPage(`/artical-detail/${id}${query}`)
     },
   ],
 ]
@@ -43,9 +43,10 @@ export async function filterRouterPath(
   { type = '', url = '', businessId = '' }: LinkRecord = {},
   open?: () => void,
 ): Promise<void> {
-  if (url.includes('message/details')) return open?.()
-  const parts = url.split('/')
-  const id = type === 'url' ? (parts[parts.length - (url.includes('activity/research') ? 2 : 1)] ?? '') : businessId
-  const target = TARGETS.find(([part]) => url.includes(part))?.[1]
-  await fromHome(() => (target ? target(id) : open?.()))
+  const [path = ''] = url.split('?')
+  if (path.includes('message/details')) return open?.()
+  const parts = path.split('/')
+  const id = type === 'url' ? (parts[parts.length - (path.includes('activity/research') ? 2 : 1)] ?? '') : businessId
+  const target = TARGETS.find(([part]) => path.includes(part))?.[1]
+  await fromHome(() => (target ? target(id, url.slice(path.length)) : open?.()))
 }

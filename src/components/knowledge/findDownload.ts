@@ -30,7 +30,8 @@ async function inStore({ resourceId, type: kind }: KnowledgeInfo): Promise<File>
 /** What the list of downloads takes. */
 export async function findDownload(knowledge: KnowledgeInfo): Promise<NewDownload> {
   const { id, resourceId, name } = knowledge
+  const userId = memberId()
   const file = await (isCloudFileOpen() ? inCloud(knowledge) : inStore(knowledge))
   if (!file.url) throw new Error(`${id} has no address to load it from`)
-  return { ...file, id: memberId() + id, resourceId, parentName: name, childName: name, userId: memberId() }
+  return { ...file, id: userId + id, resourceId, parentName: name, childName: name, userId }
 }

@@ -30,7 +30,7 @@ beforeEach(() => {
   vi.mocked(getGrade).mockResolvedValue({ totalScore: 5 })
   vi.mocked(setKnowledgeDownCount).mockResolvedValue()
   vi.mocked(confirmBox).mockResolvedValue(true)
-  vi.mocked(findDownload).mockResolvedValue({ url: 'u', childName: 'manual' })
+  vi.mocked(findDownload).mockResolvedValue({ url: 'u', childName: 'manual', userId: 'me' })
 })
 const refused = { status: 422, body: { errorCode: 30130 } }
 
@@ -65,6 +65,13 @@ test.for([
     expect(isTold).toBe(!calls.some(([name]) => name === 'startDownload'))
   },
 )
+
+test('the next member on this phone pays nothing for what the last one wanted', async () => {
+  vi.mocked(findDownload).mockResolvedValue({ url: 'u', childName: 'manual', userId: 'last' })
+  await useKnowledgeDownload(vi.fn(), vi.fn()).submit(item())
+  expect(setKnowledgeDownCount).not.toHaveBeenCalled()
+  expect((dispatch.mock.calls as unknown[][]).some(([name]) => name === 'startDownload')).toBe(false)
+})
 
 test('an upload begins a new item, whatever was edited and given up', () => {
   const store = useKnowledgeStore()

@@ -41,6 +41,8 @@ export function useKnowledgeDownload(onCounted: () => void, onQueued: (key: stri
     const price = await askPrice(knowledge)
     if (price === 'refused' || isLeft()) return
     const downSection = await masked(() => findDownload(knowledge))
+    // The next member on this phone pays for nothing that the last one wanted.
+    if (downSection.userId !== memberId()) return
     try {
       await masked(() => setKnowledgeDownCount(knowledge.id))
       onCounted()

@@ -52,9 +52,13 @@ test('without a token or an order nothing opens, and the caller learns why', asy
   expect(callHandler).not.toHaveBeenCalled()
 })
 
-test('whoever has left meanwhile is not taken to the payment', async () => {
+test('whoever has left meanwhile, or closed the dialog, is not taken to the payment', async () => {
   const paying = payOrder(order)
   page.path = '/home'
   await paying
+  let isClosed = false
+  const buying = payOrder({ ...order, isGivenUp: () => isClosed })
+  isClosed = true
+  await buying
   expect(callHandler).not.toHaveBeenCalled()
 })

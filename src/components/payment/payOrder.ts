@@ -23,6 +23,7 @@ interface PayPage {
   payType?: PayType
   referer?: string
   nativeCallback?: () => void
+  isGivenUp?: () => boolean
 }
 
 /** An answer without what was asked for is no answer. */
@@ -59,11 +60,11 @@ async function openNative(url: string, whenBack?: () => void): Promise<void> {
 /** Whoever has left while the order was made isn't taken to the payment: it waits among their orders. */
 async function openCloudPay(make: () => Promise<PayPage>): Promise<void> {
   const page = currentPage()
-  const { url, nativeCallback } = await masked(async () => {
+  const { url, nativeCallback, isGivenUp } = await masked(async () => {
     const payPage = await make()
-    return { url: await payAddress(payPage), nativeCallback: payPage.nativeCallback }
+    return { ...payPage, url: await payAddress(payPage) }
   })
-  if (currentPage().path !== page.path) return
+  if (currentPage().path !== page.path || isGivenUp?.()) return
   if (hasContainer()) await openNative(url, nativeCallback)
   // The payment site leads back to the referer.
   else location.replace(url)

@@ -3,6 +3,7 @@ import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { PriceInfo, PriceOffer } from '@/contracts/payment'
 import { CARD } from './amounts'
@@ -23,10 +24,12 @@ export const tellAgreement = (): void => toast(t('mrl.230910919117508608'), { po
 
 /** What a tap on a way to buy does. For two seconds, or until the payment page is open, there is no second tap. */
 export function useBuying(purchase: () => Purchase) {
+  // Back closes the dialog while the order is still being made.
+  const isGivenUp = useLeft()
   const { isSubmitting: isLocked, submit: pay } = useSubmit(async (offer: Partial<PriceOffer>) => {
     const { priceInfo, goodsNum, nativeCallback } = purchase()
     const { goodsId = '', goodsType = 2 } = priceInfo
-    const order = { goodsId, goodsType, goodsNum, payType: offer.payType || undefined, nativeCallback }
+    const order = { goodsId, goodsType, goodsNum, payType: offer.payType || undefined, nativeCallback, isGivenUp }
     const paying = dispatch('payOrder', order).catch((failure: { status?: number }) => {
       showFailure(failure)
       // Bought already, on another phone or with an answer that got lost: whoever asks for the price again learns it.

@@ -22,7 +22,7 @@ export interface DashWidgetExtra {
 export interface DashWidgetItem {
   /** Unique on its board; some widgets show something else under some names. */
   name: string
-  /** The widget's folder; without it the name is that. */
+  /** The widget's folder; without it the name tells. */
   widget?: string
   aliasKey?: string
   extraParam?: DashWidgetExtra
@@ -46,10 +46,12 @@ export interface ChartSeries {
   itemStyle?: { color?: unknown }
   [field: string]: unknown
 }
+/** Names as they are, or in a record of the chart library. */
+export type SentNames = string[] | { data?: string[] } | { data?: string[] }[]
 /** A chart as the service has put it together. */
 export interface ReadyChart {
-  legend?: string[]
-  xAxis?: string[]
+  legend?: SentNames
+  xAxis?: SentNames
   series?: ChartSeries | ChartSeries[]
 }
 
@@ -106,7 +108,7 @@ export interface BoardSlices {
   trainingOverview?: { trainingOverview?: { implementCnt?: number; classMemCnt?: number; classMemTime?: number } }
   organizeTraining?: { orgName: string; implementCnt: Figure; classMemTime: Figure }[]
 
-  loginCase?: { monthMemberNum?: number; monthVisitors?: number; dayMemberNum?: number; chart?: ReadyChart }
+  loginCase?: { monthMemberNum?: number; monthVisitors?: number; dayMemberNum?: number }
   monthlyLoginCase?: { total?: { monthMemberNum?: number; monthVisitors?: number }; dayMemberNum?: number }
   loginRate?: { activeRate?: string }
   loginFrequency?: ReadyChart

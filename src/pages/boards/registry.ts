@@ -2,11 +2,14 @@ import { defineAsyncComponent, h, type Component } from 'vue'
 
 const files = import.meta.glob<Component>('./widgets/*/*.vue', { import: 'default' })
 
-/** Frames around the same view: boards know them by these names as well. */
+/** Boards know these widgets by other names as well: frames around the same view, and lists of one kind. */
 const SAME: Record<string, string> = {
   DashLoginCase: 'LoginCase',
   DashAreaLoginCase: 'AreaLoginCase',
   DashPlatformLoginRates: 'PlatformLoginRates',
+  PopularStudy: 'DashPopularStudy',
+  HotDirectory: 'DashHotTheme',
+  FansActivity: 'DashRank',
 }
 const fileOf = (name: string) => `./widgets/${SAME[name] ?? name}/${SAME[name] ?? name}.vue`
 

@@ -3,7 +3,7 @@ import { makeShelf } from './site/catalogue.site'
 
 test('hundreds of courses: filtered, scrolled, opened, and as they were left', async ({ open, site }) => {
   site.state('shelf', makeShelf).lessons = 500
-  site.fail('GET api/v1/course-study/course-category/front/companies', { status: 503 }, 1)
+  site.fail('GET api/v1/course-study/course-front/member-company', { status: 503 }, 1)
   const page = await open('/study/course/index', { as: 'member' })
   const rows = page.locator('.item')
   await rows.first().waitFor()
@@ -13,7 +13,7 @@ test('hundreds of courses: filtered, scrolled, opened, and as they were left', a
   await panel.getByRole('button', { name: '重新加载' }).tap()
   await panel.getByRole('button', { name: '生产', exact: true }).waitFor()
   await page.locator('.tabs button').nth(1).tap()
-  site.fail('GET api/v1/course-study/course-info/front/list-progress', { status: 500 })
+  site.fail('GET api/v1/course-study/course-front/course-info-progress', { status: 500 })
   await page.getByRole('button', { name: '全部类型' }).tap()
   await panel.getByRole('button', { name: site.company.topics.safety.name }).tap()
   await expect.poll(() => rows.filter({ hasText: site.company.courses.lean.name }).count()).toBe(0)

@@ -31,13 +31,13 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   await page.keyboard.press('Control+End')
   await page.keyboard.insertText('第二步。找人代打卡')
   await button(page, '安全').tap()
-  await page.locator('.c-form-item').filter({ hasText: '发布到社区' }).getByRole('button').tap()
+  await page.locator('.c-form-item').filter({ hasText: '发布到知识圈' }).getByRole('button').tap()
   await page
     .getByRole('dialog')
     .getByRole('button', { name: /安全改善圈/ })
     .tap()
   // What was ticked is still there after a look at another page.
-  await button(page, '创建社区').tap()
+  await button(page, '创建知识圈').tap()
   await field(page, '名称').waitFor()
   await page.goBack()
   await button(page, '确定').tap()
@@ -219,14 +219,14 @@ test('a leader founds a community, lets people in, posts and receives; whoever m
 }) => {
   const { communities } = site.state('knowledge communities', makeCommunityBook)
   const page = await open('/knowledge-community-square', { as: 'fanglei' })
-  await button(page, '创建社区').tap()
+  await button(page, '创建知识圈').tap()
   await field(page, '名称').fill('夹具社')
   site.fail('POST api/v1/knowledge-operation/knowledge-circle/employee', 'lost', 1)
-  await button(page, '创建社区').tap()
+  await button(page, '创建知识圈').tap()
   await toast(page, '网络')
   // It stands already, and is only renamed.
   await field(page, '名称').fill('夹具研究社')
-  await button(page, '创建社区').tap()
+  await button(page, '创建知识圈').tap()
   await page.getByRole('heading', { name: '夹具研究社' }).last().waitFor()
   expect(communities.filter(({ name }) => name.startsWith('夹具')).map(({ name }) => name)).toEqual(['夹具研究社'])
   const [own] = communities
@@ -257,7 +257,7 @@ test('a leader founds a community, lets people in, posts and receives; whoever m
 
   const manage = async (entry: string) => {
     await go(page, `/knowledge-community-home/${own!.id}`)
-    await button(page, '管理社区').tap()
+    await button(page, '管理知识圈').tap()
     await button(page, entry).tap()
   }
   await manage('成员管理')

@@ -31,7 +31,7 @@ export const routes: AreaRoute[] = [
   {
     path: '/preview/news/:id',
     name: 'previewNews',
-    meta: { title: 'mrl.news.list', ...news },
+    meta: { title: 'mrl.news.preview', ...news },
     component: () => import('./PreviewNewsList.vue'),
   },
   {

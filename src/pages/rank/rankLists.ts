@@ -6,6 +6,11 @@ import {
   getHotKnowledgeList,
   getIntegralListNew,
 } from '@/common/api/rank.api'
+import { root } from '@/common/root'
+
+/** Knowledge is ranked company by company. */
+const getKnowledgeList = (range: number, query: object) =>
+  getHotKnowledgeList(range, { ...query, companyId: root.global.organization?.id })
 
 /** The lists in the order of their tabs; `unit` is put behind each total, `picture` stands in for a missing one. */
 export const rankLists = [
@@ -14,7 +19,7 @@ export const rankLists = [
   { name: 'mrl.rank.courseHour', unit: 'mrl.rank.hours', picture: 'person', ask: getCourseHourListNew },
   { name: 'mrl.rank.integral', unit: 'mrl.rank.points', picture: 'person', ask: getIntegralListNew },
   { name: 'mrl.rank.course', unit: 'mrl.rank.courses', picture: 'person', ask: getCourseListNew },
-  { name: 'mrl.rank.knowledge', unit: 'mrl.rank.views', picture: 'knowledge', ask: getHotKnowledgeList },
+  { name: 'mrl.rank.knowledge', unit: 'mrl.rank.views', picture: 'knowledge', ask: getKnowledgeList },
 ] as const
 
 /** Range keys as the rank service numbers them. */

@@ -108,3 +108,12 @@ test('an approval is decided once', async ({ open, site }) => {
   await first!.goBack()
   await expect.poll(() => first!.getByRole('button', { name }).count()).toBe(0)
 })
+
+test('further positions and those to grow into open as well', async ({ open }) => {
+  const page = await open('/profile/jobs/job', { as: 'madong' })
+  await page.getByRole('button', { name: '装配技师' }).first().tap()
+  await page.getByRole('option', { name: '质检员' }).getByRole('button').tap()
+  await page.getByRole('heading', { name: '质检员' }).waitFor()
+  await page.getByRole('tab', { name: '发展岗位' }).tap()
+  await page.getByRole('heading', { name: '班组长' }).waitFor()
+})

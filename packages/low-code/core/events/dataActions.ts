@@ -20,11 +20,8 @@ import { string2number } from '../values/dates'
 import { buildParamValues } from '../values/params'
 import { getValueByPath, isRecord } from '../values/paths'
 import type { ActionHandler } from './actions'
-import { callOf, settingsOf, tellSent, whileAsking } from './interfaceAction'
+import { callOf, isTestView, settingsOf, tellSent, whileAsking } from './interfaceAction'
 import type {} from './busEvents'
-
-/** A test view of the designer changes nothing. */
-const isTestView = () => location.href.includes('permitEnable=0')
 
 /** Starts a workflow with the page's values. */
 export const setWorkfSubmit: ActionHandler = async (manager, action) => {

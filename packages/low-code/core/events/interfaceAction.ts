@@ -24,6 +24,10 @@ export function settingsOf<T extends object>(action: PageAction): T {
   return { ...params, ...action } as unknown as T
 }
 
+/** A test view of the designer changes nothing. */
+export const isTestView = () => location.href.includes('permitEnable=0')
+const isRead = ({ reqMethod }: ApiInfo) => (reqMethod ?? 'GET').toUpperCase() === 'GET'
+
 /** What an event hands to a service beside the parameters. */
 export const callOf = (manager: CompEventManager) => ({
   ...contextOf(manager.page),
@@ -56,7 +60,7 @@ export const setInterface: ActionHandler = async (manager, action, _payload, run
     outputParams,
     returnActions,
   } = settingsOf<InterfaceSettings>(action)
-  if (!apiInfo?.reqUri) return
+  if (!apiInfo?.reqUri || (isTestView() && !isRead(apiInfo))) return
   let answer: PaasReply
   try {
     answer = await whileAsking(action, () => requestInterface({ ...callOf(manager), apiInfo, paramsConfig }))
@@ -67,7 +71,7 @@ export const setInterface: ActionHandler = async (manager, action, _payload, run
   }
   const hasFailed = apiInfo.type === 4 ? isFailed(answer) : !isDirect(apiInfo) && Number(answer.code) !== 0
   if (hasFailed) return void (await manager.runActions(returnActions?.fail, { interfaceResponse: answer }, run))
-  if ((apiInfo.reqMethod ?? 'GET').toUpperCase() !== 'GET') tellSent(manager)
+  if (!isRead(apiInfo)) tellSent(manager)
   const interfaceResponse = apiInfo.type === 2 ? namedAnswer(apiInfo, answer) : answer
   manager.assign(outputParams, interfaceResponse)
   await manager.runActions(returnActions?.success, { interfaceResponse }, run)

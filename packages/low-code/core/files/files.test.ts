@@ -1,9 +1,13 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import type { CompAttr } from '@/contracts/lowCode'
+import { mountOver } from '@/common/navigation/mountOver'
 import { firstPicture, givenRatio } from '../../parts/uploadimg/pictureSettings'
+import { previewFile } from '../preview'
 import { asTile, picturesOf, toPictureValue } from './pictures'
 import { uploadLimits } from './uploadRules'
+
+vi.mock('@/common/navigation/mountOver', () => ({ mountOver: vi.fn() }))
 
 const attr = (more: object): CompAttr => ({ uid: 'fld00001', ...more })
 const KB = 1024
@@ -42,4 +46,13 @@ test('the first picture and the shape come from the settings', () => {
   expect([first(), first('none'), first('value'), first('field')]).toEqual([undefined, undefined, '1', '3'])
   expect(givenRatio(attr({ cropperRadioType: 'fixed', fixedCropperRadio: '3:2' }))).toBe('3:2')
   expect(givenRatio(attr({}))).toBeUndefined()
+})
+
+test('a script opens a file by its name alone', async () => {
+  await previewFile({ id: '7', filename: '交接班.PDF' })
+  await previewFile({ id: '8', extention: 'mp4', filename: '演示' })
+  expect(vi.mocked(mountOver).mock.calls.map(([, props]) => props?.params)).toMatchObject([
+    { file: { id: '7', type: 1 } },
+    { file: { id: '8', type: 6 } },
+  ])
 })

@@ -1,4 +1,5 @@
 import { formatFilePath, type FileData } from '@/bridge/preview/fileAddresses'
+import { idsOfFile } from '@/bridge/preview/fileRecords'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -51,7 +52,7 @@ export async function showPictures(tiles: StoredAttachment[], first: StoredAttac
   const ids = tiles.map(({ id }) => id).filter((id) => !id.includes('/'))
   const entries = ids.length ? await dispatch('getFilePreviewList', ids.join(), pageId) : []
   const found = new Map(
-    entries.map(({ source }) => [beforeScope(String(source.businessId ?? source.id)), source as FileData]),
+    entries.flatMap(({ source }) => idsOfFile(source).map((id) => [id, source as FileData] as const)),
   )
   const addressOf = (tile: StoredAttachment) => {
     const { path, ...known } = found.get(beforeScope(tile.id)) ?? { path: tile.path }

@@ -1,3 +1,4 @@
+import { idsOfFile } from '@/bridge/preview/fileRecords'
 import { dispatch } from '@/common/dispatch'
 import type { LowCodePage } from '../page'
 import type { Reference } from './memberRecords'
@@ -16,7 +17,7 @@ export interface Target {
 async function find({ dataType, template, modalTableConfig }: Target, ids: string, page: LowCodePage) {
   if (dataType === 'PICTURE') {
     const entries = await dispatch('getFilePreviewList', ids, page.pageId)
-    return entries.map(({ source }) => ({ ...source, id: String(source.businessId ?? source.id) }))
+    return entries.flatMap(({ source }) => idsOfFile(source).map((id) => ({ ...source, id })))
   }
   if (dataType === 'FILE') return (await dispatch('findFileByIds', { ids })).data
   if (template === 'MEMBER') return (await findMembersByIds(ids, page.pageId)).map(toPersonnelRecord)

@@ -26,7 +26,15 @@ interface NetworkDetail {
 
 /** What the last page told about the company's published files; lists and messages are read from there too. */
 const DETAIL = 'cdn-data'
-const keptDetail = () => readStored<NetworkDetail>(DETAIL, {}, sessionStorage)
+interface KeptDetail {
+  cdnConfig?: NetworkConfig
+  compListConfig?: NetworkFile
+  errorCodeCdn?: NetworkFile
+}
+function keptDetail(): NetworkDetail {
+  const { cdnConfig, compListConfig, errorCodeCdn } = readStored<KeptDetail>(DETAIL, {}, sessionStorage)
+  return { companyConfig: cdnConfig, pageCompCdn: compListConfig, errorCodeCdn }
+}
 
 const MEMO = 10_000
 const reads = new Map<string, { at: number; read: Promise<unknown> }>()
@@ -61,7 +69,8 @@ async function getCdnDetail(pageId: string): Promise<NetworkDetail> {
     return { code: 1 } as PaasReply<NetworkDetail>
   })
   if (Number(code) !== 0 || !data) return {}
-  keepStored(DETAIL, data, sessionStorage)
+  const { companyConfig: cdnConfig, pageCompCdn: compListConfig, errorCodeCdn } = data
+  keepStored(DETAIL, { cdnConfig, compListConfig, errorCodeCdn } satisfies KeptDetail, sessionStorage)
   return data
 }
 
@@ -70,8 +79,10 @@ export async function getPageInfo(pageId: string): Promise<PaasReply<StoredPage>
   const detail = await getCdnDetail(pageId)
   const data = await fetchCdnJson<StoredPage>(detail, detail.pageInfoCdn)
   if (data) return { code: 0, data }
+  const { definition, headers } = dialectOf(pageId)
   return askReply<StoredPage>({
-    url: `saas/page-info/${dialectOf(pageId).definition(PHONE, pageId)}`,
+    url: `saas/page-info/${definition(PHONE, pageId)}`,
+    headers,
     outerPageId: pageId,
     noPopupMessage: true,
   })

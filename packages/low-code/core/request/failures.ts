@@ -19,6 +19,9 @@ export const codeOf = ({ errorCode, code }: PaasReply): number | string | undefi
 /** Some services answer with the bare record. */
 export const isFailed = (reply: PaasReply | null | undefined): boolean =>
   reply?.code !== undefined && reply.code !== null && Number(reply.code) !== 0
+/** The sign-in is over, though the answer came. */
+export const isSignedOut = (reply: PaasReply | null | undefined): boolean =>
+  Boolean(reply) && Number(codeOf(reply!)) === SIGNED_OUT
 /** Services outside the platform have codes of their own, and their records may have a field of that name. */
 export const isRefusedOutside = (reply: PaasReply | null | undefined): boolean =>
   isFailed(reply) && Number(reply!.code) !== 200 && Boolean(reply!.message)
@@ -66,7 +69,7 @@ export function tellRefusal(reply: PaasReply, pageId?: string): void {
       name: 'app-data-error',
       params: { errUrl: 'engine/images/404.png', errMessage: reply.message ?? '' },
     })
-  if (code === SIGNED_OUT) return show(errorMessage({ status: 401 }))
+  if (isSignedOut(reply)) return show(errorMessage({ status: 401 }))
   show(replyText(reply, pageId))
 }
 

@@ -15,7 +15,8 @@ const isWeb = (clientType: number | null | undefined, dialect = dialectOf(undefi
 const isPortal = () => queryValue('useType') === 'portal'
 const bare = (path: string) => path.replace(/^\/+/, '')
 
-function serviceOf({ clientType, version }: Pick<ApiInfo, 'clientType' | 'version'>, dialect: Dialect): string {
+function serviceOf({ reqUri, clientType, version }: ApiInfo, dialect: Dialect): string {
+  if (dialect.hasWorkflow && reqUri.startsWith('/workflow')) return 'workflow'
   if (isPortal()) return isWeb(clientType, dialect) ? 'saas-stu/web/latest' : 'saas-stu/app/1'
   return version ? `saas-stu/app/${version}` : 'saas'
 }
@@ -23,11 +24,7 @@ function serviceOf({ clientType, version }: Pick<ApiInfo, 'clientType' | 'versio
 /** Where an interface is reached. A path never leaves the site, whoever wrote it. */
 export function getInterfaceUrl(api: ApiInfo, dialect = dialectOf(undefined)): { url: string; baseUrl: string } {
   const path = bare(api.reqUri)
-  if (!isDirect(api))
-    return {
-      url: `/${path.startsWith('workflow') ? dialect.workflow : serviceOf(api, dialect)}/${path}`,
-      baseUrl: paasApiBase,
-    }
+  if (!isDirect(api)) return { url: `/${serviceOf(api, dialect)}/${path}`, baseUrl: paasApiBase }
   if (dialect.isFromRoot || path.includes('api/v1')) return { url: `/${path}`, baseUrl: '' }
   if (/(web|app)-biz\//.test(path)) return { url: `/saas-stu/${path}`, baseUrl: paasApiBase }
   return { url: path.includes('mgr-biz/') ? `/saas/${path}` : `/${path}`, baseUrl: paasApiBase }
@@ -136,11 +133,15 @@ interface ServiceCall {
   version?: string
 }
 const failed = { code: 1, message: '接口异常' }
+/** Browsers in a portal ask a service of their own, whatever the version. */
+function calledService({ clientType, version }: ServiceCall, ofBrowsers: string): string {
+  if (isPortal() && isWeb(clientType)) return ofBrowsers
+  return version ? `saas-stu/app/${version}` : isPortal() ? 'saas-stu/app' : 'saas'
+}
 
 /** Both answer a failure as a reply, never by rejecting. */
-export function sendNotice({ data, query, outerPageId, clientType, version }: ServiceCall): Promise<PaasReply> {
-  const portal = isWeb(clientType) ? 'saas-stu' : 'saas-stu/app'
-  const service = version ? `saas-stu/app/${version}` : isPortal() ? portal : 'saas'
+export function sendNotice({ data, query, outerPageId, ...call }: ServiceCall): Promise<PaasReply> {
+  const service = calledService(call, 'saas-stu')
   const path = service === 'saas' ? 'notice/send' : 'noticeStu/send'
   return askReply({ url: `${service}/${path}`, method: 'POST', body: data, params: query, outerPageId }).catch(
     () => failed,
@@ -153,13 +154,10 @@ export function requestLogicFlow({
   data,
   query,
   outerPageId,
-  clientType,
-  version,
+  ...call
 }: ServiceCall & { method?: string; path: string }): Promise<PaasReply> {
-  const portal = isWeb(clientType) ? 'saas-stu/web/latest' : 'saas-stu/app'
-  const service = version ? `saas-stu/app/${version}` : isPortal() ? portal : 'saas'
   return askReply({
-    url: `${service}/${bare(path)}`,
+    url: `${calledService(call, 'saas-stu/web/latest')}/${bare(path)}`,
     method: method.toUpperCase() as Method,
     body: data,
     params: query,

@@ -1,8 +1,13 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { serveActions } from '@/common/dispatch'
+import { onRefusedToken } from '@/common/request/expired'
 import { setTransport } from '@/common/request/http'
+import { root } from '@/common/root'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import type { ApiInfo } from '@/contracts/lowCode'
 import { enterPage } from '../openPages'
 import { createPage } from '../page'
+import { findPosition } from '../systemVariables'
 import { askRecords } from '../lists/listRequest'
 import { getInterfaceUrl, requestInterface, requestListData } from './interface.api'
 import { calculate, startProcess } from './services.api'
@@ -42,12 +47,12 @@ test('pages made on the canvas ask in their older form', async () => {
       { apiInfo: { reqUri, type, reqMethod: 'POST' }, paramsConfig: { body: [zero] }, outerPageId: '7' },
       { noPopupMessage: true },
     )
-  await call('workflow/x', 3)
+  await call('/workflow/x', 3)
   await call('mgr-biz/x', 1)
   await startProcess({ formVariables: {}, handleType: 'submit', processDefId: '5' }, '7')
   expect(await calculate('F()', {}, '7')).toBeUndefined()
   leave()
-  await call('workflow/x', 3)
+  await call('/workflow/x', 3)
   expect(asked.map(([path]) => path.replace(/^.*?(gwapi|mgr-biz)/, '$1'))).toEqual([
     'gwapi/v1/saas/workflow/x',
     'mgr-biz/x',
@@ -84,4 +89,29 @@ test('a record with a code of its own is no refusal; one with a message is', asy
   expect(await ask(1)).toMatchObject({ name: '总装' })
   expect(await ask(2)).toMatchObject({ data: [] })
   await expect(ask(1)).rejects.toThrow('no')
+})
+
+test('an answer that says the sign-in is over ends it, as a refused request does', async () => {
+  const refused: string[] = []
+  const stop = onRefusedToken((token) => void refused.push(token))
+  useLoginStore().authorization = 'Bearer__lin'
+  setTransport(() => Promise.resolve({ status: 200, body: '{"code":9000000,"message":"x"}' }))
+  await requestInterface({ apiInfo: { reqUri: 'x', type: 3 } }, { noPopupMessage: true })
+  stop()
+  useLoginStore().authorization = ''
+  expect(refused).toEqual(['Bearer__lin'])
+})
+
+test('only a page that names a position asks for the member’s own record', async () => {
+  const person = { id: 'a', majoyPosition: { id: '7', name: '班长' } }
+  const getMemberDetail = vi.fn(async () => person)
+  serveActions({ getMemberDetail: async () => ({ getMemberDetail }) })
+  root.global.currentUser = { id: 'a' }
+  const { systemList } = createPage({ pageId: '1' })
+  const read = () => systemList.filter(({ id }) => id.startsWith('job')).map(({ value }) => value)
+  await findPosition(systemList, { rightValue: [6, 'fullName'] })
+  expect(getMemberDetail).not.toHaveBeenCalled()
+  await findPosition(systemList, { text: '<input data-params="6,job,岗位">' })
+  expect(read()).toEqual(['班长', '7'])
+  root.global.currentUser = undefined
 })

@@ -1,9 +1,11 @@
+import { tellRefusedToken } from '@/common/request/expired'
+import { authorization } from '@/common/request/headers'
 import { http } from '@/common/request/http'
 import type { HttpRequest, HttpResponse } from '@/common/request/http.types'
 import { isOwnSite, resolveAddress } from '@/common/request/address'
 import type { PaasReply } from '@/contracts/lowCode'
 import { getMenuId } from '../menuId'
-import { isFailed, isRefusedOutside, tellFailure, tellRefusal } from './failures'
+import { isFailed, isRefusedOutside, isSignedOut, tellFailure, tellRefusal } from './failures'
 
 /** Root of the platform's services. */
 export const paasApiBase = 'gwapi/v1/'
@@ -32,6 +34,7 @@ export async function askPaas<T = unknown>({
   const address = resolveAddress(request.url, request.baseURL ?? paasApiBase)
   if (!isOwnSite(address)) throw new Error(`${address} is no service of this site`)
   const uri = PLATFORM.test(address) ? '' : getMenuId()
+  const sentToken = authorization()
   try {
     const response = await http.request<PaasReply<T>>({
       ...request,
@@ -39,6 +42,7 @@ export async function askPaas<T = unknown>({
       headers: { ...(outerPageId && { pageId: outerPageId }), ...(uri && { uri }), ...request.headers },
       params: { ...(uri && (request.method ?? 'GET') === 'GET' && { uri }), ...request.params },
     })
+    if (isSignedOut(response.body)) tellRefusedToken(sentToken)
     if (!noPopupMessage && (isOutside ? isRefusedOutside : isFailed)(response.body))
       tellRefusal(response.body, outerPageId)
     return response

@@ -40,8 +40,15 @@ export interface ImExportPlan {
   importTemplate?: string
   extTemplate?: string
 }
-export const loadImExportPlan = async (id: string, outerPageId: string): Promise<ImExportPlan | undefined> =>
-  (await askReply<ImExportPlan>({ url: `saas/im-export-plan/${idPath(id)}`, outerPageId })).data
+/** The service answers with the plan itself. */
+export const loadImExportPlan = async (id: string, outerPageId: string): Promise<ImExportPlan> => {
+  const reply = await askReply<ImExportPlan>({
+    url: `saas/im-export-plan/${idPath(id)}`,
+    outerPageId,
+    noPopupMessage: true,
+  })
+  return reply.data ?? (reply as ImExportPlan)
+}
 
 /** The records of a plan as a spreadsheet; nothing when there are none. */
 export async function exportSpreadsheet(body: object, outerPageId: string): Promise<Blob | undefined> {

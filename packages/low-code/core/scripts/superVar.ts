@@ -80,6 +80,8 @@ export const makeSuperVar = (
   permissionsInfo: page.permissionsInfo,
   globalFilePreview: {
     show: previewFile,
+    /** Only computers show lists of pictures so; scripts call it on phones as well. */
+    showImage: () => undefined,
     download: ({ id, filename }: { id: string; filename?: string }) => downloadFileById(id, filename),
   },
   getDataValue: readers(contextOf(page, { partVariable, eventVariable: eventParams })),

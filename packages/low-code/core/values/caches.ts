@@ -7,7 +7,13 @@ const storageOf = ({ type }: Pick<PageVariable, 'type'>): Storage | undefined =>
 
 function readCookie(name: string): string | null {
   const found = document.cookie.split('; ').find((pair) => pair.startsWith(`${encodeURIComponent(name)}=`))
-  return found === undefined ? null : decodeURIComponent(found.slice(found.indexOf('=') + 1))
+  if (found === undefined) return null
+  const value = found.slice(found.indexOf('=') + 1)
+  try {
+    return decodeURIComponent(value)
+  } catch {
+    return value // The host writes its own cookies as they are.
+  }
 }
 
 /** Who has written which entry: the next member on the phone finds nothing of it. */

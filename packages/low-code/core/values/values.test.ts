@@ -242,3 +242,21 @@ test('what a page keeps on the phone is there for whoever wrote it, not for the 
   expect(read()).toEqual([null, null])
   root.global.currentUser = undefined
 })
+
+test('conditions know the client by its code, and a form in a workflow what it is opened for', () => {
+  const read = (id: string) => createPage({ pageId: '1' }).systemList.find((one) => one.id === id)?.value
+  const agent = vi.spyOn(navigator, 'userAgent', 'get')
+  const codes = {
+    'Mozilla/5.0 (Linux; Android 13) MicroMessenger/8.0': '0-1',
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 16_0 like Mac OS X) wxwork/4': '0-2',
+    'Mozilla/5.0 (Windows NT 10.0) DingTalk/7': '2-2',
+    'Mozilla/5.0 (Windows NT 10.0) Chrome/120': '1-1',
+  }
+  for (const [name, code] of Object.entries(codes)) {
+    agent.mockReturnValue(name)
+    expect([name, read('platform')]).toEqual([name, code])
+  }
+  history.replaceState({}, '', '#/workflow/flowform?viewStatus=1')
+  expect(read('processStatus')).toBe('1')
+  history.replaceState({}, '', '#/')
+})

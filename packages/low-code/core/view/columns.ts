@@ -33,7 +33,10 @@ export function columnsOf(attr: ColumnSettings & { childList?: PageComponent[][]
   const lists = (attr.childList ?? []).slice(0, attr.typeVal === ONE ? 1 : undefined)
   return lists.map((parts, at) => {
     const { boxOptions, flexOptions } = attr.childListAttr?.[at] ?? {}
-    return { parts, style: { flexGrow: shares[at] ?? 1, ...boxOptions, ...flexOptions } }
+    const share = shares[at] ?? 1
+    // Without a share a column is as wide as its own settings say.
+    const own = share === 'inherit' ? { flexGrow: 0, flexBasis: 'auto' } : { flexGrow: share }
+    return { parts, style: { ...own, ...boxOptions, ...flexOptions } }
   })
 }
 

@@ -35,12 +35,23 @@ export function itemStyle({ isFixed, top, bottom, left, right, styleConfig }: Co
   return { ...pinned, ...layoutItemStyle(styleConfig) }
 }
 
+/** Its settings know colours as "#rrggbb", and in percent how much of them is seen. */
+function groundColor({ backgroundColor, backgroundOpacity = 100 }: Record<string, string | number> = {}) {
+  const seen = Number(backgroundOpacity)
+  const isClear = seen < 100 && /^#\w{6}$/.test(String(backgroundColor))
+  const alpha = () => Math.round(seen * 2.55).toString(16) // of 255
+  return isClear ? `${backgroundColor}${alpha().padStart(2, '0')}` : (backgroundColor as string | undefined)
+}
+const borderOf = (border: object = {}): CSSProperties =>
+  Object.fromEntries(Object.entries(border).filter(([name, value]) => name.startsWith('border') && value))
+
 /** The page's own colours, letters and widths. */
 export function pageStyle({ global, appInfor, extraStyle }: LowCodePage): CSSProperties {
-  const { background, font } = global?.appStyle ?? {}
+  const { background, border, font } = global?.appStyle ?? {}
   const { minWidth, maxWidth, padding } = appInfor.styleConfig ?? {}
   return {
-    backgroundColor: background?.backgroundColor,
+    backgroundColor: groundColor(background),
+    ...borderOf(border),
     color: font?.fontColor,
     textAlign: font?.textAlign,
     padding: padding && ['top', 'right', 'bottom', 'left'].map((side) => px(padding[side] || 0)).join(' '),

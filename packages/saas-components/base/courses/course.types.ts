@@ -5,7 +5,8 @@ export interface HomeCourseSubjectItem {
   coverPath?: string
   /** 0 a course, 2 a subject. */
   businessType: number
-  /** 3: a subject that is an outside activity. */
+  /** 3: a subject that is an outside activity, which `url` leads to. */
   subjectType?: number
+  url?: string
   visits?: number
 }

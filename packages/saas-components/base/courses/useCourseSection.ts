@@ -40,7 +40,7 @@ export function useCourseSection(module: () => CourseList, orderBy: 1 | 2): Cour
         item.visits = (item.visits ?? 0) + 1
         await openThing('course', item.id, { entrance: 2, homeConfigId: homeConfigId() })
       } else if (item.businessType === 2 && item.subjectType === 3)
-        await openThing('activity', item.id, { name: item.name })
+        await openThing('activity', item.id, { url: item.url, name: item.name })
       else if (item.businessType === 2) await openThing('subject', item.id, { homeConfigId: homeConfigId() })
     } finally {
       opening = ''

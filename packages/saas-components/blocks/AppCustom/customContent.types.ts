@@ -16,8 +16,9 @@ export interface CustomContentItem {
   visits?: number
   /** Tenths of a point. */
   avgScore?: number
-  /** 3: an outside subject. */
-  subjectType?: number
+  /** 3: an outside subject, which `url` leads to. */
+  subjectType?: number | string
+  url?: string
 }
 
 export interface CustomTag {

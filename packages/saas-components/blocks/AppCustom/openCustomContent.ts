@@ -21,10 +21,10 @@ const KINDS: Partial<Record<number, ThingKind>> = {
 }
 
 function open(item: CustomContentItem, home: { id: string; branchId: string }): Promise<unknown> | undefined {
-  const { dataId, dataType, subjectType } = item
+  const { dataId, dataType, subjectType, url, dataName: name } = item
   const kind = KINDS[dataType]
   if (kind === 'live' || kind === 'survey') item.viewNumber = (item.viewNumber ?? 0) + 1
-  if (kind === 'subject' && subjectType === 3) return openThing('activity', dataId)
+  if (kind === 'subject' && Number(subjectType) === 3) return openThing('activity', dataId, { url, name })
   if (kind === 'course' || kind === 'subject') item.visits = (item.visits ?? 0) + 1
   if (kind === 'course') return openThing(kind, dataId, { entrance: 4, homeConfigId: home.id })
   if (kind === 'live') return openThing(kind, dataId, { newliveType: dataType, branchId: home.branchId })

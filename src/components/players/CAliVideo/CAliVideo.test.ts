@@ -5,6 +5,7 @@ import { clock } from '@/common/format/durations'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { PlayerOptions } from '@/contracts/players'
+import type { AnyPlayer } from '../VideoPlayer/player.types'
 import CAliVideo from './CAliVideo.vue'
 import { secondsOf } from './clock'
 import { cursorPlace } from './cursorRepair'
@@ -44,12 +45,18 @@ async function place(options: Partial<PlayerOptions> = {}) {
 test('a stream asks for a token, and a guest carries it in the address', async () => {
   await place()
   useLoginStore().$patch({ isLogin: false })
-  await place()
-  expect(loaded).toEqual(['http://learn/a.m3u8?x=1', 'http://learn/a.m3u8?x=1&access_token=t%2B1'])
-  expect(dispatch).toHaveBeenCalledTimes(2)
+  const [made] = (await place()).emitted<[AnyPlayer]>('ready')![0]
+  made.setSrc!('http://learn/hd.m3u8?x=2', 'hd')
+  await flushPromises()
+  expect(loaded).toEqual([
+    'http://learn/a.m3u8?x=1',
+    'http://learn/a.m3u8?x=1&access_token=t%2B1',
+    'http://learn/hd.m3u8?x=2&access_token=t%2B1',
+  ])
+  expect(dispatch).toHaveBeenCalledTimes(3)
   await place({ attachmentId: undefined })
   await place({ sources: [{ src: 'http://learn/a.mp4' }] })
-  expect(dispatch).toHaveBeenCalledTimes(2)
+  expect(dispatch).toHaveBeenCalledTimes(3)
 })
 
 test('two failures are answered by loading again, the third one by a message with a way to retry', async () => {

@@ -92,7 +92,10 @@ export function useWebVideo({ box, options, outside, isStudyPage, tell, flush }:
         flush()
         source = address
         attachmentId = itsAttachment ?? attachmentId
-        made.loadByUrl(address)
+        state.hasFailed = false
+        // A guest's playlist has no token yet.
+        if (ifOpenPreview('course')) void load()
+        else made.loadByUrl(address)
       },
     })
   }

@@ -143,3 +143,9 @@ test('the remembered place stays, and follows the sound', async () => {
   player.unmount()
   expect(store.saveLocalCurrentTime).toEqual({ '7c': { a: 90 } })
 })
+
+test('the study bar goes with the controls when the warning about mobile data takes their place', async () => {
+  const { player } = await place()
+  player.getComponent({ name: 'CWifiTips' }).vm.$emit('network-change', true)
+  expect(player.emitted('handleShowStudyBar')?.slice(-1)).toEqual([[false]])
+})

@@ -38,7 +38,7 @@ export function useQuiz({ section, player, finishStatus, isPreview, isFullscreen
   const findEarlier = untilKnown('earlier answers', async () => {
     if (isPreview() || !section().exerciseCount) return
     for (const { timeStart, answerStatus } of await dispatch('getMyExercise', about().sectionId))
-      if (answerStatus != null) earlier.add(Number(timeStart))
+      if (answerStatus === 0 || answerStatus === 1) earlier.add(Number(timeStart))
     isEarlierKnown = true
   })
   void findEarlier()

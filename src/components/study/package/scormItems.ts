@@ -1,3 +1,4 @@
+import { isAbsolute } from '@/common/settings/ownPictures'
 import type { TreeItem } from '@/components/lists/TreeNode/treeItem'
 import type { ScormItem } from '@/contracts/studyService'
 
@@ -45,7 +46,7 @@ export function launchAddress(
 ): string {
   const { companyId, courseId, userId, saasWebUrl } = about
   const query = {
-    scoUrl: `${fileRoot}${path}/${href}`,
+    scoUrl: `${isAbsolute(path) ? '' : fileRoot}${path}/${href}`,
     companyId,
     courseId,
     scormId: attachmentId,

@@ -12,8 +12,28 @@ import { firstItem, launchAddress, makeTree, type PackageNode } from './scormIte
 export interface PackageSection {
   id: string
   courseId: string
+  /** The package's file. */
   resourceId: string
   isCloud?: string | number
+}
+interface PackageFile {
+  path: string
+  configId?: string
+  cloudConfigId?: string
+  source?: number
+  isCloud?: number
+}
+
+/** Where the package is stored. */
+async function findFile({ resourceId: id, isCloud: store }: PackageSection): Promise<PackageFile> {
+  const isCloud = Number(store) || undefined
+  if (!isCloudFileOpen()) return dispatch('getFileInfoWithCloud', { id, params: { isCloud } })
+  const { url, path, ...place } = (await dispatch('getCloudFilePreview', {
+    id,
+    supportBase64Txt: 0,
+    isCloud,
+  })) as Partial<PackageFile> & { url?: string }
+  return { ...place, path: url || path || '' }
 }
 
 /** The items of a learning package, and the address of the one that is open. */
@@ -23,25 +43,14 @@ export function usePackage(packageSection: () => PackageSection | undefined) {
   const url = ref('')
 
   async function find() {
-    const { resourceId, isCloud } = section()
-    const [items, file] = await Promise.all([
-      dispatch('getScormTree', resourceId),
-      dispatch('getFileInfoWithCloud', { id: resourceId, params: { isCloud: Number(isCloud) || undefined } }),
-    ])
+    const { resourceId } = section()
+    const [items, file] = await Promise.all([dispatch('getScormTree', resourceId), findFile(section())])
     const tree = makeTree(items)
     const first = firstItem(tree)
     if (first) await launch(first, file)
     return { tree, file }
   }
-  async function launch(
-    item: PackageNode,
-    {
-      configId,
-      cloudConfigId,
-      path,
-      ...file
-    }: { configId?: string; cloudConfigId?: string; path: string; source?: number; isCloud?: number },
-  ): Promise<void> {
+  async function launch(item: PackageNode, { configId, cloudConfigId, path, ...file }: PackageFile): Promise<void> {
     const { id: sectionId, courseId } = section()
     const { id: companyId } = await dispatch('getCourseScorm', { sectionId, courseId, scormId: item.id, clientType: 1 })
     const cloud = isCloudFileOpen() ? getScormCloudFileUrl({ cloudConfigId, ...file }) : undefined

@@ -82,7 +82,7 @@ test('gaps stop a paper; open questions are counted', () => {
 test('records: rows of a matrix each have one, ratings and class papers carry scores', () => {
   paper[0]!.answer = ['1']
   paper[1]!.answer = ['0', '1']
-  Object.assign(paper[2]!.subs![0]!, { choose: '1', score: 10 })
+  paper[2]!.subs![0]!.choose = '1'
   const records = buildRecords(paper, 1, 'detail')
   expect(records.map(({ questionId, answer }) => `${questionId}:${answer}`)).toEqual([
     'a:1',

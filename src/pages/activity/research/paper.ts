@@ -63,7 +63,8 @@ export function preparePaper(research: ResearchQuestionary, type: PageType): Res
   if (!records) return reactive(questions)
   for (const question of questions) {
     const record = records.find(({ questionId }) => questionId === question.id)
-    for (const row of question.subs ?? []) row.choose = records.find(({ questionId }) => questionId === row.id)?.answer
+    for (const row of question.subs ?? [])
+      row.choose = records.find(({ questionId }) => questionId === row.id || questionId === row.questionId)?.answer
     question.answer =
       question.type === SEVERAL
         ? (record?.answer ?? '').split(',').filter(Boolean)
@@ -180,7 +181,7 @@ export function buildRecords(
       if (form === MATRIX)
         return (question.subs ?? []).map((row) => ({
           answer: row.choose ?? '',
-          score: row.score ?? 0,
+          score: row.questionAttrs.find(({ name }) => name === row.choose)?.score ?? 0,
           questionId: row.id,
           parentId: questionId,
           type: MATRIX,

@@ -17,10 +17,11 @@ export interface ResearchOption {
 }
 export interface MatrixRow {
   id: string
+  /** In an answer that is looked at: what its record names the row by. */
+  questionId?: string
   content: string
   questionAttrs: ResearchOption[]
   choose?: string
-  score?: number
 }
 export interface ServerQuestion {
   id: string

@@ -56,7 +56,6 @@ export default {
     return stored(bookOf(call).saveReply(call.member.id, call.params.id!, call.body.content))
   },
 
-  'GET api/v1/mix-biz/topic/hot': ({ company }) => Object.values(company.topics).map(({ id, name }) => ({ id, name })),
   'POST api/v1/mix-biz/topic/member-tag': (call) => {
     const name = String(call.body.name).trim()
     const { tags } = bookOf(call)

@@ -41,7 +41,9 @@ export const from = <T>(rows: readonly T[], { start, pageSize, size }: Record<st
 export default {
   'GET api/v1/mix-biz/topic/square': (call) =>
     from(
-      records(call).filter((_, n) => ofType(call, n)),
+      records(call)
+        .filter((_, n) => ofType(call, n))
+        .map(({ attention, ...topic }) => ({ ...topic, isAttention: Boolean(attention) })),
       call.query,
     ),
   'GET api/v1/mix-biz/attention/topic': (call) =>

@@ -1,5 +1,5 @@
 import type { ChartOption } from '@/components/charts/chart'
-import type { ChartSeries, ReadyChart } from '../boards.types'
+import type { ChartSeries, ReadyChart, SentNames } from '../boards.types'
 import { fade, FURTHER } from './chartColors'
 import { cut, exact, numberFormatData, toldName, widthOf } from './figures'
 
@@ -125,9 +125,14 @@ export const pointTip = {
     [name && toldName(name), [value].flat().map(exact).join(' / ')].filter(Boolean).join('\n'),
 }
 
+function namesIn(sent: SentNames = []): string[] {
+  const first = Array.isArray(sent) ? sent[0] : sent
+  return first && typeof first === 'object' ? (first.data ?? []) : (sent as string[])
+}
+
 /** From the service come only the figures and names: how a chart behaves is not for it to say. */
 export function joinOption(chart: ReadyChart | null | undefined, colours: readonly unknown[] = []): ChartOption {
-  const { legend, xAxis = [], series = [] } = chart ?? {}
+  const { legend, xAxis, series = [] } = chart ?? {}
   const own = [series].flat().map((one, n) => {
     const color = colours[n] ?? one.itemStyle?.color
     return {
@@ -139,7 +144,7 @@ export function joinOption(chart: ReadyChart | null | undefined, colours: readon
       itemStyle: { color },
     }
   })
-  return getOption({ legend, xAxis, series: own })
+  return getOption({ legend: namesIn(legend), xAxis: namesIn(xAxis), series: own })
 }
 
 /** Lines of one chart differ by their marks, too. */

@@ -47,6 +47,7 @@ test('from the service come figures and names, not how a chart behaves; screen r
   expect(option.series).toMatchObject([{ itemStyle: { color: 'red' }, data: [7] }])
   expect(wordsOf(option)).toBe('人数: 一月 7')
   expect(joinOption(undefined).series).toEqual([])
+  expect(wordsOf(joinOption({ ...sent, legend: { data: ['人数'] }, xAxis: [{ data: ['一月'] }] }))).toBe('人数: 一月 7')
   const zoomOf = (xAxis: string[]) => getOption({ xAxis, series: [] }).dataZoom
   expect(zoomOf(Array.from({ length: 16 }, (_, n) => String(n)))).toMatchObject([{ start: 50, end: 100 }])
   expect(zoomOf(Array.from({ length: 16 }, (_, n) => `部门${n}`))).toMatchObject([{ start: 0, end: 50 }])

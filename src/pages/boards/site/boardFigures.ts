@@ -224,7 +224,7 @@ export function boardSlices(call: SiteCall): BoardSlices {
       classMemTime: members(own(id)) * 8,
     })),
 
-    loginCase: { ...inMonth, chart: widgetFigures.loginTrend(call) },
+    loginCase: inMonth,
     monthlyLoginCase: { total: inMonth, dayMemberNum: inMonth.dayMemberNum },
     loginRate: { activeRate: `${Math.round((inMonth.monthMemberNum / people) * 100)}%` },
     loginFrequency: widgetFigures.loginTrend(call),

@@ -13,7 +13,7 @@ const widget = (name: string, zh: string, en: string, more: Partial<Template> = 
   title: [zh, en],
   ...more,
 })
-const trend = (call: SiteCall) => boardSlices(call).loginCase?.chart
+const trend = (call: SiteCall) => boardSlices(call).loginFrequency
 
 /** Two boards that hold every widget between them. */
 export const BOARDS: { key: string; name: Words; widgets: Template[] }[] = [
@@ -24,7 +24,7 @@ export const BOARDS: { key: string; name: Words; widgets: Template[] }[] = [
       widget('DashStudyStatistics', '学习总览', 'Learning at a glance'),
       widget('DashAnalyseStudyIndex', '地区登录', 'Regions'),
       widget('LoginActiveInfo', '登录活跃度', 'Who signs in'),
-      widget('PopularStudy', '热门学习', 'Most studied', { widget: 'DashPopularStudy' }),
+      widget('PopularStudy', '热门学习', 'Most studied'),
       widget('DashRealTimeNNT', '实时在线', 'Online now'),
       widget('DashResourceSituation', '资源与活动', 'Resources and activities'),
       widget('CrowdLoginInfo', '登录人群', 'Who they are'),
@@ -79,7 +79,7 @@ export const BOARDS: { key: string; name: Words; widgets: Template[] }[] = [
       widget('DashContentCourseComplete', '课程完成率', 'Courses finished'),
       widget('DashContentLineLearn', '每日学习', 'Learning by day'),
       widget('DashHotTheme', '热门主题', 'Themes'),
-      widget('HotDirectory', '热门分类', 'Categories', { widget: 'DashHotTheme' }),
+      widget('HotDirectory', '热门分类', 'Categories'),
       widget('DashContentOrgRank', '内容建设排行', 'Who makes content', { extraParam: { count: 10 } }),
       widget('DashContentCourseQuality', '课程质量', 'Worth their time'),
       widget('DashContentCoursewareForms', '课件形式', 'What courses are made of'),
@@ -90,6 +90,9 @@ export const BOARDS: { key: string; name: Words; widgets: Template[] }[] = [
       widget('DashAnalyseStudyList', '部门学习分析', 'Learning by department'),
       widget('DashText', '关键词', 'Keywords', { data: (call) => boardSlices(call).hotWords }),
       widget('DashRank', '内容排行', 'Ranking', { data: (call) => boardSlices(call).dashRank }),
+      widget('FansActivity', '大家参加的活动', 'What members join', {
+        data: (call) => boardSlices(call).fansActivity?.map((row) => ({ ...row, type: say('活动', 'Activity') })),
+      }),
       widget('DashNumber', '累计学习人次', 'Visits so far', { data: (call) => boardSlices(call).dashTextLearn }),
       widget('DashChartLine', '登录曲线', 'Sign-ins', { data: trend, moniType: 1 }),
       widget('DashChartColumn', '考试情况', 'Exams', { data: (call) => boardSlices(call).examCase }),
@@ -110,7 +113,7 @@ export const BOARDS: { key: string; name: Words; widgets: Template[] }[] = [
       widget('DashAxisChart', '培训班与人数', 'Classes and members', {
         data: (call) => {
           const { xAxis, series } = boardSlices(call).trainCase!
-          return { xData: xAxis?.map((month) => month.slice(2)), series, xAxisGapless: true, xRotate: 30 }
+          return { xData: (xAxis as string[]).map((month) => month.slice(2)), series, xAxisGapless: true, xRotate: 30 }
         },
       }),
     ],

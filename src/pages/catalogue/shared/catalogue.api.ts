@@ -21,10 +21,6 @@ export type LearningRow = Pick<PriceLabel, keyof PriceLabel> & {
   /** The whole subject is an outside address. */
   url?: string
 }
-export interface Topic {
-  id: string
-  name: string
-}
 interface Paged {
   page: number
   pageSize: number
@@ -39,22 +35,22 @@ const list =
   (params: ListQuery): Promise<ListPage<LearningRow>> =>
     http.get(study(path), { params })
 
-export const getSubjectList = list('subject/front/list')
-export const getCourseList = list('course-info/front/list')
+export const getSubjectList = list('subject/front')
+export const getCourseList = list('course-front')
 export const getSubjectHotList = (): Promise<LearningRow[]> =>
   http.get(study('subject/front/hot'), { params: { limit: 5, publishClient: 2 } })
 export const getCourseListProgress = (ids: string): Promise<{ courseId: string; finishStatus: number }[]> =>
-  http.get(study('course-info/front/list-progress'), { params: { ids } })
+  http.get(study('course-front/course-info-progress'), { params: { ids } })
 
 /** For guests: what the company shows to everybody. */
 const preview = (kind: string) => (query: ListQuery) =>
   list(`front/guest/${kind}/list`)({ companyId: root.global.organization?.id ?? '1', ...query })
 export const previewCourses = preview('course')
 export const previewSubjects = preview('subject')
-
-export const getTopicTypes = (): Promise<Topic[]> => http.get(servicePath('system/topic-type/front'))
-export const getTopic = (topicTypeId: string): Promise<Topic[]> =>
-  http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
+export const previewHotSubjects = (): Promise<LearningRow[]> =>
+  http.get(study('front/guest/subject/hot'), {
+    params: { companyId: root.global.organization?.id ?? '1', limit: 5, publishClient: 2 },
+  })
 
 export interface CourseCompanyEntry {
   id: string
@@ -67,8 +63,16 @@ export interface CourseCategory {
   parentId?: string
   children?: CourseCategory[]
 }
-export const getCompanies = (): Promise<{ companyNameList: CourseCompanyEntry[]; hierarchy?: number }> =>
-  http.get(study('course-category/front/companies'))
+/** `hierarchy`: how many levels of categories the company has. Without it only the tabs of the last one are missing. */
+export async function getCompanies(): Promise<{ companyNameList: CourseCompanyEntry[]; hierarchy: number }> {
+  const [companies, hierarchy] = await Promise.all([
+    http.get<CourseCompanyEntry[] | null>(study('course-front/member-company')),
+    http
+      .get<number | string>(study('course-category/hierarchy'))
+      .catch((failure: unknown) => void console.warn('levels of categories', failure)),
+  ])
+  return { companyNameList: companies ?? [], hierarchy: Number(hierarchy) }
+}
 export const getCategoryFirst = (companyId: string): Promise<CourseCategory[]> =>
   http.get(study('course-category/front/first'), { params: { companyId } })
 export const getCategoryChildren = (id: string): Promise<CourseCategory[]> =>

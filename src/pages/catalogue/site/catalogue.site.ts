@@ -183,25 +183,20 @@ function statesIn(call: SiteCall, id: string): number[] {
 }
 
 export default {
-  'GET api/v1/course-study/subject/front/list': listed('subjects'),
-  'GET api/v1/course-study/course-info/front/list': listed('courses'),
+  'GET api/v1/course-study/subject/front': listed('subjects'),
+  'GET api/v1/course-study/course-front': listed('courses'),
   'GET api/v1/course-study/front/guest/subject/list': listed('subjects'),
   'GET api/v1/course-study/front/guest/course/list': listed('courses'),
   'GET api/v1/course-study/subject/front/hot': rowsOf.subjects,
-  'GET api/v1/course-study/course-info/front/list-progress': (call: SiteCall) =>
+  'GET api/v1/course-study/front/guest/subject/hot': open(rowsOf.subjects),
+  'GET api/v1/course-study/course-front/course-info-progress': (call: SiteCall) =>
     String(call.query.ids ?? '')
       .split(',')
       .map((courseId) => {
         const states = statesIn(call, courseId)
         return { courseId, finishStatus: states.some(Boolean) ? 1 + Number(states.every((state) => state === 2)) : 0 }
       }),
-  'GET api/v1/course-study/course-category/front/companies': ({ company }) => ({
-    hierarchy: 4,
-    companyNameList: [
-      { id: company.organizations[0].id, name: company.name },
-      { id: 'other', name: 'otherCourse' },
-    ],
-  }),
+  'GET api/v1/course-study/course-category/hierarchy': () => 4,
   'GET api/v1/course-study/course-category/front/first': ({ query }) => categories(query.companyId ?? ''),
   'GET api/v1/course-study/course-category/front/children': ({ company, query }) =>
     categories(company.organizations[0].id).find(({ id }) => id === query.id)?.children ?? [],

@@ -53,7 +53,9 @@ export const lecturerCourseOnlieApi: (
 ) => Promise<ListPage<OnlineCourse>> = asks('course-study/course-front/lecturer-course-record')
 export const lecturerInfoApi = asks('training/lecturer/find-by-member')
 /** The figures of the panel on "me", fresh. */
-export const lecturerDashboardApi = asks<object>('bigdata/teacher/person-info/v2')
+export const lecturerSummaryApi: (query: { lectureId: string }) => Promise<object> =
+  asks('aggregation/lecturer/summary')
+export const lecturerDashboardApi = asks('bigdata/teacher/person-info/v2')
 export const lecturerCourseDetailApi = asks('bigdata/teacher/course-detail')
 export const lecturerAppFtowfCourseApi = asks('training/ftwof/lecturer-ftowf-course')
 

@@ -1,4 +1,5 @@
 import { idPath, servicePath } from '@/common/api/paths'
+import { sysAPI } from '@/common/api/sysPaths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
@@ -56,10 +57,11 @@ export const getMyLastNews = ({
 
 export interface Lecturer {
   id: string
-  name?: string
-  fullName?: string
+  member?: { fullName?: string } | null
   organizationName?: string
-  description?: string
+  /** The introduction, plain and rich. */
+  content?: string
+  contentRich?: string
   courseNum?: number
   avgScore?: number
   headPortraitPath?: string
@@ -107,17 +109,15 @@ export const getFigureRecords = ({
 
 export interface StudyItem {
   id: string
-  businessId: string
-  businessType: number
-  name: string
-  coverPath?: string
-  finishStatus: number
-  isRequired?: number
-  endTime?: number
+  /** Of the course or subject. */
+  courseId: string
+  /** `businessType` 2: a subject. */
+  courseInfo?: { name?: string; cover?: string; businessType?: number }
+  finishStatus?: number
   canGiveUp?: boolean
 }
 export const getStudyItems = (query: Paging & Record<string, unknown>): Promise<ListPage<StudyItem>> =>
-  get('course-study/course-register/front/mine', query)
+  get('course-study/course-study-progress/personCourse-list', query)
 export const giveUpStudy = (id: string): Promise<void> =>
   http.delete(servicePath(`course-study/course-register/front/${idPath(id)}`))
 
@@ -154,7 +154,7 @@ export const getReceivedPackages = (
 
 /* Points */
 export const getIntegralApi = (): Promise<{ maxScore?: number; totalScore?: number }> =>
-  get('system/integral-result/front/mine')
+  http.get(sysAPI().integralGrade)
 export interface IntegralRuleLine {
   ruleKey: string
   descFirst: string
@@ -196,9 +196,9 @@ export interface FlowRecord {
   maxScore?: number
 }
 export const getIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> =>
-  get('system/integral-detail/front/list', query)
+  http.get(sysAPI().personListFlow, { params: { ...query } })
 export const getHistoryIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> =>
-  get('history/integral-detail/front/list', query)
+  http.get(sysAPI().personHistoryListFlow, { params: { ...query } })
 
 /* Composed centres */
 export interface PageConfig {

@@ -45,11 +45,20 @@ export interface LearningPackage extends Partial<
   attachments?: PackageFile[]
 }
 
+interface LearnerCard {
+  id: string
+  fullName: string
+  majoyPosition?: { name?: string } | null
+}
 /** A member who learns the package: finished items of all. */
 export interface PackageLearner {
   memberId: string
-  pushMember: { id: string; fullName: string; majoyPosition?: { name?: string } }
+  /** The lists name the member and what belongs to them in one of two forms. */
+  pushMember?: LearnerCard
+  member?: LearnerCard
+  positionName?: string
   organization?: { id: string; name?: string }
+  organizationName?: string
   finishNum?: number
   allNum?: number
 }

@@ -7,7 +7,7 @@ import { centrePages } from '~/packages/center-components/site/centrePages'
 import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
 import { introductionOf } from '~/packages/center-components/site/lecturerBook'
 import { earned, earningsOf, EXCHANGE, POINTS_A_CREDIT } from '~/local/site/credits'
-import { bookPoints, pointLevels, pointsEntries, pointsOf } from '~/local/site/points'
+import { bookPoints, levelOf, pointLevels, pointsEntries, pointsOf } from '~/local/site/points'
 import { periodOf } from '~/local/site/periods'
 import { secondsOf, startOf } from '~/local/site/studies'
 import { type GuestCall, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -196,14 +196,14 @@ export default {
     const { id, fullName, organization, headPortraitPath } = memberOf(call)
     return {
       id,
-      fullName,
+      member: { fullName },
       organizationName: organization.name,
       headPortraitPath,
       courseNum: 8,
       avgScore: 92,
-      levelName: say('高级讲师', 'Senior lecturer'),
+      lectureLevel: { name: say('高级讲师', 'Senior lecturer') },
+      content: introductionOf(call, id).plain,
       contentRich: introductionOf(call, id).rich,
-      description: introductionOf(call, id).rich,
     }
   },
   'GET api/v1/training/ftwof/lecturer-ftowf-course': ({ company, query }) =>
@@ -214,25 +214,23 @@ export default {
 
   'GET api/v1/system/credit/front/records': figureRecords,
   'GET api/v1/history/credit/front/records': figureRecords,
-  'GET api/v1/course-study/course-register/front/mine': (call) =>
+  'GET api/v1/course-study/course-study-progress/personCourse-list': (call) =>
     page<StudyItem>(
       [...Object.values(call.company.courses), ...Object.values(call.company.subjects)]
         .map(({ id, name, cover }, n): StudyItem => {
           const finishStatus = stateOf(call, id)
           return {
             id: makeId('study', n),
-            businessId: id,
-            businessType: n < 8 ? 0 : 2,
-            name,
-            coverPath: cover,
+            courseId: id,
+            courseInfo: { name, cover, businessType: n < 8 ? 0 : 2 },
             finishStatus,
             canGiveUp: !finishStatus && n % 3 === 0,
           }
         })
         .filter(
-          ({ id, businessType, finishStatus }) =>
+          ({ id, courseInfo, finishStatus }) =>
             !bookOf(call).givenUp.has(`${call.member.id} ${id}`) &&
-            (!call.query.businessType || businessType === Number(call.query.businessType)) &&
+            (!call.query.businessType || courseInfo?.businessType === Number(call.query.businessType)) &&
             (!call.query.finishStatus || finishStatus === Number(call.query.finishStatus)),
         ),
       call.query,
@@ -254,9 +252,10 @@ export default {
       call.query,
     ),
 
-  'GET api/v1/system/integral-result/front/mine': (call) => ({
+  'GET api/v1/system/integral-result/grade': (call) => ({
     maxScore: mostPointsOf(call),
     totalScore: pointsOf(call, call.member.id),
+    gradeName: levelOf(call, call.member.id).gradeName,
   }),
   'GET api/v1/system/integral-rule/front/aspects': aspects,
   'GET api/v1/system/integral-rule/front/levels': pointLevels,
@@ -282,6 +281,6 @@ export default {
     spent.set(call.member.id, total)
     exchanged.add(mark)
   },
-  'GET api/v1/system/integral-detail/front/list': (call) => page(inSpan(flow(call), call.query), call.query),
-  'GET api/v1/history/integral-detail/front/list': (call) => page(inSpan(flow(call), call.query), call.query),
+  'GET api/v1/system/integral-detail/person-list-record': (call) => page(inSpan(flow(call), call.query), call.query),
+  'GET api/v1/history/person/person-list': (call) => page(inSpan(flow(call), call.query), call.query),
 } satisfies SiteAnswers

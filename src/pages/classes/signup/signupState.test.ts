@@ -10,7 +10,7 @@ test.each([
   ['not twice', window, 2, 150, false],
   ['not while it is looked at', window, 1, 150, false],
   ['again after a refusal', window, 4, 150, true],
-  ['by the server’s clock', { ...window, registerTime: 150, serverTime: 140 }, undefined, 150, false],
+  ['in an open window, whatever else is said', { ...window, registerTime: 160, serverTime: 150 }, undefined, 150, true],
 ])('signing up: %s', (_name, record, status, now, isOpen) =>
   expect(signupState(record, status, now).isOpen).toBe(isOpen),
 )

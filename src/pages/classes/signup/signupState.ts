@@ -10,10 +10,12 @@ export function signupState(
   status?: number,
   now = currentTime(),
 ) {
+  const isWithin = Boolean(registerStartTime && registerEndTime && registerStartTime <= now && now < registerEndTime)
+  // An open window counts, whatever else the record says.
   const isEarly =
-    Boolean(registerStartTime && now < registerStartTime) ||
-    Boolean(registerTime && serverTime && serverTime < registerTime)
-  const isLate = !registerStartTime || !registerEndTime || now >= registerEndTime
+    !isWithin &&
+    (Boolean(registerStartTime && now < registerStartTime) ||
+      Boolean(registerTime && serverTime && serverTime < registerTime))
   const isRefused = REFUSED.includes(status ?? 0)
   const text =
     status === STUDENT
@@ -22,10 +24,10 @@ export function signupState(
         ? 'mrl.classes.waiting'
         : isEarly
           ? 'mrl.105157'
-          : isLate
+          : !isWithin
             ? 'mrl.1065684'
             : isRefused
               ? 'mrl.104349'
               : 'mrl.105139'
-  return { isOpen: !isEarly && !isLate && status !== STUDENT && status !== WAITING, isRefused, text }
+  return { isOpen: isWithin && status !== STUDENT && status !== WAITING, isRefused, text }
 }

@@ -27,7 +27,9 @@ export interface AnswerEntry {
 }
 /** A practice that was left half-way. */
 export interface PracticeResumeRecord {
-  practiceRecord?: PracticePaper
+  practiceRecord?: Pick<PracticePaper, 'paper'>
+  practiceRecordId?: string
+  practiceName?: string
   practiceAnswerRecordList?: AnswerEntry[]
   /** Seconds. */
   time?: number | string
@@ -53,8 +55,11 @@ export const getPracticeEnter = (practiceId: string, from: From): Promise<Practi
 export const practiceSubmit = (request: PracticeSubmitRequest & { from: From }): Promise<unknown> =>
   http.post(practice('submit'), request)
 export const saveOnExitSubmit = (
-  request: PracticeSubmitRequest &
-    Required<Pick<PracticeResumeRecord, 'currentIndex' | 'practiceAnswerRecordList'>> & {
-      practiceRecord: PracticePaper
-    },
+  request: PracticeSubmitRequest & {
+    /** From 1. */
+    currentIndex: number
+    correctNum: number
+    wrongNum: number
+    unAnswerNum: number
+  },
 ): Promise<{ success?: boolean }> => http.post(practice('save-on-exit'), request)

@@ -78,8 +78,10 @@ export function usePracticePaper({
     const saved =
       readStored<PracticeResumeRecord | null>(copy, null) ??
       (type === '1' && from === 'list' ? await getPracticeDetail(id).catch(() => null) : null)
-    const record = saved?.practiceRecord?.paper?.questions ? saved.practiceRecord : undefined
-    paper.value = record ?? (await getPracticeEnter(id, from))
+    const { practiceRecord, practiceRecordId = '', practiceName = '' } = saved ?? {}
+    paper.value = practiceRecord?.paper?.questions
+      ? { id: practiceRecordId, practiceId: id, practiceName, memberId, paper: practiceRecord.paper }
+      : await getPracticeEnter(id, from)
     const answers = new Map(saved?.practiceAnswerRecordList?.map((entry) => [entry.originalQuestionId, entry]))
     name.value = paper.value.practiceName
     questions.value = paper.value.paper.questions.map((question) =>
@@ -94,24 +96,66 @@ export function usePracticePaper({
     Object.assign(current.value!, { isSubmitted: true, isCorrect, isFavorite: current.value!.isFavorite || !isCorrect })
   }
   const unanswered = computed(() => questions.value.filter(({ isSubmitted }) => !isSubmitted).length)
-  const entries = (): AnswerEntry[] =>
-    questions.value
-      .filter(({ isSubmitted, isFavorite }) => isSubmitted || isFavorite)
-      .map(({ originalQuestionId, id: questionCopyId, chosen, isSubmitted, isCorrect, isFavorite }) => ({
-        originalQuestionId,
-        questionCopyId,
-        answer: isSubmitted ? chosen.join(',') : '',
-        isRight: isCorrect ? 1 : 0,
-        errorRule: isFavorite ? 1 : 0,
-      }))
+  const marked = () => questions.value.filter(({ isSubmitted, isFavorite }) => isSubmitted || isFavorite)
+  const entryOf = ({
+    originalQuestionId,
+    id: questionCopyId,
+    chosen,
+    isSubmitted,
+    isCorrect,
+    isFavorite,
+  }: Written): AnswerEntry => ({
+    originalQuestionId,
+    questionCopyId,
+    answer: isSubmitted ? chosen.join(',') : '',
+    isRight: isCorrect ? 1 : 0,
+    errorRule: isFavorite ? 1 : 0,
+  })
+  const entries = () => marked().map(entryOf)
+  /** For a practice that is left half-way: other clients show an answer by the marks that are stored with it. */
+  const entriesWithMarks = () =>
+    marked().map((question) => {
+      const { right, own } = judge(question, question.chosen)
+      const isFavorite = question.isFavorite ? 1 : 0
+      return {
+        ...entryOf(question),
+        isRight: question.isCorrect || 0,
+        isFavorite,
+        ...(question.isSubmitted && {
+          isSelect: 1,
+          isAnswer: 0,
+          isConfirm: 0,
+          isCorrect: question.isCorrect ? 1 : 0,
+          isWrong: question.isCorrect ? 0 : 1,
+          correctItem: right,
+          myAnswerItem: own,
+        }),
+      }
+    })
   /** Keeps what was answered on the phone, until the server has it. */
   const note = (time: number) =>
     void keepStored(copy, {
       practiceRecord: paper.value,
+      practiceRecordId: paper.value?.id,
+      practiceName: name.value,
       practiceAnswerRecordList: entries(),
       time,
       currentIndex: index.value + 1,
     } satisfies PracticeResumeRecord)
   const forget = () => localStorage.removeItem(copy)
-  return { isReview, paper, questions, name, index, current, load, submit, unanswered, entries, note, forget }
+  return {
+    isReview,
+    paper,
+    questions,
+    name,
+    index,
+    current,
+    load,
+    submit,
+    unanswered,
+    entries,
+    entriesWithMarks,
+    note,
+    forget,
+  }
 }

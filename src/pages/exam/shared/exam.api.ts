@@ -8,7 +8,7 @@ const exam = (path: string) => servicePath(`exam/${path}`)
 export const getExamBasicAction = (examId: string, branchId?: string): Promise<ExamInfo> =>
   http.get(exam(`exam/front/${idPath(examId)}`), { params: { branchId } })
 export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> =>
-  http.get(exam('exam/front/states'), { params: { ids: ids.join() } })
+  http.get(exam('exam/front/states'), { params: { examIds: ids.join() } })
 
 export interface RankEntry {
   memberId: string

@@ -139,7 +139,7 @@ export default {
   },
   'GET api/v1/exam/exam/front/states': (call) =>
     call.query
-      .ids!.split(',')
+      .examIds!.split(',')
       .flatMap((id) => bookOf(call).exams.filter((exam) => exam.id === id))
       .map((exam) => {
         const { id, allowExamTimes, showAnswerRule, examTimes, examRecord } = infoOf(call, exam)

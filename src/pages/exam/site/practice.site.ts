@@ -131,6 +131,17 @@ const forPractice = (question: BankQuestion) => ({
   answerAnalysis: { answerTimes: 128, rightRate: 653_000, errorOptional: question.type === 3 ? '' : 2 },
 })
 
+/** Of all questions, or of those that the member answered wrong. */
+function paperOf(call: SiteCall, practiceId: unknown, isOfWrong = false) {
+  const { depotId } = practiceOf(call, practiceId)
+  const wrong = wrongOf(call, depotId)
+  const questions = bookOf(call)
+    .banks[depotId]!.filter(({ id }) => !isOfWrong || wrong.has(id))
+    .slice(0, 10)
+    .map(forPractice)
+  return { questions, questionNum: questions.length }
+}
+
 export const rules = { COMPANY_PRACTICE_SWITCH_CONFIG: '1' }
 
 export default {
@@ -231,18 +242,13 @@ export default {
     ),
   'GET api/v1/exam/practice/:id/saved': (call) => bookOf(call).saved.get(`${call.member.id} ${call.params.id}`) ?? {},
   'GET api/v1/exam/practice/:id/paper': (call) => {
-    const { id, name, depotId } = practiceOf(call, call.params.id)
-    const wrong = wrongOf(call, depotId)
-    const questions = bookOf(call)
-      .banks[depotId]!.filter((question) => (call.query.from === 'wrong' ? wrong.has(question.id) : true))
-      .slice(0, 10)
-      .map(forPractice)
+    const { id, name } = practiceOf(call, call.params.id)
     return {
       id: makeId('practicePaper', bookOf(call).saved.size),
       practiceId: id,
       practiceName: name,
       memberId: call.member.id,
-      paper: { questions, questionNum: questions.length },
+      paper: paperOf(call, id, call.query.from === 'wrong'),
     }
   },
   'POST api/v1/exam/practice/submit': (call) => {
@@ -260,7 +266,15 @@ export default {
     return { success: true }
   },
   'POST api/v1/exam/practice/save-on-exit': (call) => {
-    bookOf(call).saved.set(`${call.member.id} ${call.body.practiceId}`, call.body)
+    const { answerRecords, practiceId, ...rest } = call.body
+    bookOf(call).saved.set(`${call.member.id} ${practiceId}`, {
+      ...rest,
+      practiceId,
+      practiceName: practiceOf(call, practiceId).name,
+      memberId: call.member.id,
+      practiceRecord: { paper: paperOf(call, practiceId) },
+      practiceAnswerRecordList: JSON.parse(answerRecords),
+    })
     return { success: true }
   },
 

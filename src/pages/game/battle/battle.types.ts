@@ -38,7 +38,7 @@ export interface PkPlayers {
 
 export interface PkOption {
   id: string
-  name: string
+  name: number | string
   value: string
   /** Only once the question is answered. */
   isRight?: number

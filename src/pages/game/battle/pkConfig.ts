@@ -35,9 +35,10 @@ onSessionChange(clearConfigData)
 export async function checkPkStore(gameId: string, checksStatus = false): Promise<PkConfig> {
   if (kept?.gameId !== gameId) {
     try {
-      const [detail, rules] = await masked(() =>
+      const [detail, points] = await masked(() =>
         Promise.all([getCompetitionDetailApi(gameId), getPkIntegralApi('exam_competition')]),
       )
+      const rules = points ?? []
       const refusal = checksStatus && REFUSALS[Number(detail.status ?? -1)]
       if (refusal) {
         toast(t(refusal))

@@ -5,6 +5,7 @@ import * as system from '@/common/api/system.api'
 import * as navigation from '@/common/navigation/navigation'
 import * as battles from './battle.api'
 import { clearStorage } from './keptPlayers'
+import { endPart } from './myPart'
 import { clearConfigData } from './pkConfig'
 import { type PkHandler, PkMessageType, pkSocket } from './pkSocket'
 import { type Meeting, useMatching } from './useMatching'
@@ -38,6 +39,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   clearConfigData()
   clearStorage()
+  endPart()
   sent.length = 0
   detail.mockResolvedValue({ id: 'g', name: '' })
   matchType.mockResolvedValue({ matchType: 2 })
@@ -80,6 +82,16 @@ test('a battle that waits is entered at the next step', async () => {
   await pass(3)
   expect(validate).toHaveBeenCalledWith({ recordId: 'theirs' })
   expect(sent.at(-1)).toBe(USER_MATCH)
+})
+
+test('another battle leaves none, and once both want it they are found also without a further word', async () => {
+  vi.spyOn(battles, 'getInitiatePkApi').mockResolvedValue({ id: 'next' })
+  begin({ isAgain: true })
+  await pass(9)
+  expect(sent).toEqual([PkMessageType.MATCH_AGAIN])
+  hear({ type: PkMessageType.AGAIN_MATCH_SURE })
+  await pass(4.1)
+  expect(sent.at(-1)).toBe(RANDOM_MATCH_SEND)
 })
 
 test.each([

@@ -188,6 +188,11 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     }, STEP * 1000)
   }
 
+  function search(): void {
+    stop()
+    delay = setTimeout(getRandomRecord, 1000)
+  }
+
   async function endHere(): Promise<void> {
     stop()
     endPart()
@@ -208,6 +213,10 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
       case PkMessageType.AGAIN_MATCH_CANCEL:
         toast(t('mrl.289320131564277760'))
         return void leave('goPk')
+      case PkMessageType.AGAIN_MATCH_SURE:
+        // Usually the word that both are there follows at once; else they look for each other.
+        if (kind === 2 && !matched) search()
+        return
       case PkMessageType.RANDOM_MATCH_ACK:
         onlineRecordId = (told as { recordId: string }).recordId
         keepMatchType(1)
@@ -227,7 +236,8 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
   async function start(): Promise<void> {
     if (entry) clearConfigData()
     else {
-      takePart(recordId)
+      // The battle before is over: leaving it now would tell the other side that nobody wants another.
+      if (!isAgain) takePart(recordId)
       checkWs(hear, payload || isAgain ? undefined : () => void checkArrival())
     }
     try {
@@ -239,7 +249,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     if (isLeft()) return
     if (kind === 1) keepMatchType(1)
     if (isAgain) return askAgain()
-    if (kind === 2) delay = setTimeout(getRandomRecord, 1000)
+    if (kind === 2) search()
     else if (entry) await getBeforeValidate()
     else if (payload) await meet(payload)
   }

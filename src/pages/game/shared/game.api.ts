@@ -23,7 +23,7 @@ export interface GameLevelItem {
   order: number
   isPassed: boolean
   cur: boolean
-  integral: number
+  integral?: number
 }
 export interface GameOption {
   id: string

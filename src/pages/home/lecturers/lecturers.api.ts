@@ -4,11 +4,10 @@ import { http } from '@/common/request/http'
 
 export interface Teacher {
   id?: string
-  name?: string
-  fullName?: string
+  member?: { fullName?: string } | null
   organizationName?: string
   headPortraitPath?: string
-  levelName?: string
+  lectureLevel?: { name?: string } | null
   contentRich?: string
   content?: string
 }

@@ -8,6 +8,7 @@ test.each([
     'businessType=8&businessId=7&signId=5&timeStamp=9&signType=',
     '/home?classId=7&signId=5&timeStamp=9&signType=0&businessType=8',
   ],
+  ['businessType=11&businessId=7&homeConfigId=5', '/knowledge/detail/7?homeConfigId=5'],
   ['businessType=99&businessId=7', '/'],
   ['organization=7', '/'],
 ])('a link with %s leads to %s', (query, path) => expect(pathOf(`/qrScan?${query}`)).toBe(path))

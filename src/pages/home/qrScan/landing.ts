@@ -19,9 +19,14 @@ export function readPath(path: string): string {
   return leadsOutside(plain) ? '/' : `/${plain.replace(/^[/\\]+/, '')}`
 }
 
+const KNOWLEDGE = 11
+
 /** What the address of a shared link or a printed code names; the start where it names nothing. */
 export function pathOf(address: string): string {
   const params = paramsOf(address)
   const type = parseInt(params.businessType ?? '', 10)
-  return `${selectUrl(type, params) ?? '/'}${isAct(type) ? `&businessType=${type}` : ''}`
+  const path = selectUrl(type, params) ?? '/'
+  if (isAct(type)) return `${path}&businessType=${type}`
+  // Knowledge opens under the home that it was shared from.
+  return type === KNOWLEDGE && params.homeConfigId ? `${path}?homeConfigId=${params.homeConfigId}` : path
 }

@@ -35,8 +35,8 @@ export const getTopic = (): Promise<Tag[] | null> => http.get(recommend('topic')
 export const saveTopic = (body: { topicIds: string }): Promise<unknown> => http.post(recommend('topic'), body)
 
 const getTagGroups = (): Promise<TagGroup[] | null> => http.get(servicePath('system/topic-type/front'))
-const getTags = (topicTypeId: string): Promise<Tag[] | null> =>
-  http.get(servicePath('system/topic/select-front'), { params: { topicTypeId } })
+const getTags = (typeId: string): Promise<Tag[] | null> =>
+  http.get(servicePath('system/topic/select-front'), { params: { page: 1, pageSize: 1000, typeId } })
 /** Every interest that can be chosen, by group. */
 export const getTagTree = async (): Promise<TagTree> =>
   Promise.all(

@@ -160,8 +160,6 @@ export interface SharerInfo extends SharerRow {
   lstRelationTopic?: { id: string; name: string }[]
   lstEnjoyMember?: { memberId: string; fullName: string; headPortraitPath?: string }[]
   businessTrend?: SharerFigures
-  /** The member belongs to it. */
-  isOwn?: boolean
   /** Of teams and agencies, for their members alone: whoever has it can join. */
   inviteCode?: string
 }

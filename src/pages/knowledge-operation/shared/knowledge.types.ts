@@ -227,7 +227,6 @@ export interface CommunityTask {
   id: string
   title: string
   assignmentContent: string
-  knowledgeId: string
   createTime: number
   /** 0 a draft, 1 published. */
   status: 0 | 1

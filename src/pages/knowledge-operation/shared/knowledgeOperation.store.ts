@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { keepStored, readStored } from '@/common/stored'
 import '@/common/stores/pinia'
 import type { Article, SharerRow, Topic } from './knowledge.types'
 
@@ -39,6 +40,9 @@ export const emptyArticle = () => ({
   publishedId: '',
 })
 
+/** As it stood at the last visit: tabs that come and go on a slow line would move under the finger. */
+const COMMUNITIES = 'knowledgeCircleOpen'
+
 /** What the pages of the area hand to each other. */
 export const useKnowledgeOperationStore = defineStore('knowledgeOperation', {
   state: () => ({
@@ -47,7 +51,7 @@ export const useKnowledgeOperationStore = defineStore('knowledgeOperation', {
     /** Where a card's sound or video stopped, in seconds, by article. */
     savePrevPlayTime: {} as Record<string, number>,
     /** Whether the tenant shows communities. */
-    communityIsOpen: false,
+    communityIsOpen: readStored(COMMUNITIES, false),
     /** The member has an account to publish under. */
     isSharer: false,
     /** The account that the member publishes under. */
@@ -63,6 +67,7 @@ export const useKnowledgeOperationStore = defineStore('knowledgeOperation', {
     },
     setCommunityIsOpen(isOpen: boolean) {
       this.communityIsOpen = isOpen
+      keepStored(COMMUNITIES, isOpen)
     },
     SET_SHARER_FLAG(isSharer: boolean) {
       this.isSharer = isSharer

@@ -1,4 +1,9 @@
+import { root } from '@/common/root'
 import type { SharerInfo } from '../shared/article.api'
+
+/** Whether the member belongs to the account. */
+export const isOwnSharer = ({ lstEnjoyMember }: SharerInfo): boolean =>
+  Boolean(lstEnjoyMember?.some(({ memberId }) => memberId === root.global.currentUser?.id))
 
 /** A sharer's own record, as `UserMessage` shows who stands behind an article. */
 export const sharerLine = ({ id, name, lstRelationTopic, ...sharer }: SharerInfo) => ({

@@ -73,11 +73,11 @@ export default {
       requestId,
     } = call.body as Record<string, string>
     if (!bookOf(call).accountsOf(call.member.id).length)
-      refuse(403, say('成为分享者后可以创建社区', 'Become a sharer first'), 403)
+      refuse(403, say('成为分享者后可以创建知识圈', 'Become a sharer first'), 403)
     const { communities, create } = communitiesOf(call)
-    if (!name.trim()) refuse(700424, say('请填写社区名称', 'A name is missing'))
+    if (!name.trim()) refuse(700424, say('请填写知识圈名称', 'A name is missing'))
     if (communities.some((one) => one.name === name.trim() && one.requestId !== requestId))
-      refuse(700425, say('社区名称已被使用', 'This name is taken'))
+      refuse(700425, say('知识圈名称已被使用', 'This name is taken'))
     const community = create(
       call.member.id,
       {

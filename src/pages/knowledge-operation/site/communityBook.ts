@@ -124,7 +124,7 @@ export function makeCommunityBook(company: Company) {
 
   const communityOf = (id: string | undefined): Community =>
     communities.find((one) => one.id === id) ??
-    refuse(700420, say('社区不存在或已解散', 'This community does not exist any more'))
+    refuse(700420, say('知识圈不存在或已解散', 'This community does not exist any more'))
   const roleOf = ({ members: own }: Community, memberId: string): MemberType | undefined =>
     own.find((one) => one.memberId === memberId)?.memberType
   const no = (): never => refuse(403, say('您没有权限', 'You may not do this'), 403)

@@ -108,7 +108,6 @@ export default {
     if (account.auditStatus !== 1 && !isOwn) refuse(700409, say('分享者不存在', 'This sharer does not exist any more'))
     return {
       ...sharerRecord(call, account),
-      isOwn,
       lstRelationTopic: Object.values(call.company.topics)
         .filter(({ id }) => account.topicIds.includes(id))
         .map(({ id, name }) => ({ id, name })),

@@ -7,9 +7,8 @@ import { personRecord } from './members.site'
 
 const root = 'api/v1/knowledge-operation/circle/assignment'
 
-const record = ({ member }: SiteCall, { id: knowledgeId }: Community, task: Task): CommunityTask => ({
+const record = ({ member }: SiteCall, task: Task): CommunityTask => ({
   id: task.id,
-  knowledgeId,
   title: task.title,
   assignmentContent: task.assignmentContent,
   createTime: task.createTime,
@@ -50,7 +49,7 @@ export default {
     return paged(
       call,
       community.tasks.filter(({ status }) => status === 1),
-      (one) => record(call, community, one),
+      (one) => record(call, one),
     )
   },
   [`GET ${root}/pages`]: (call) => {
@@ -59,18 +58,15 @@ export default {
     return paged(
       call,
       community.tasks.filter(({ title }) => title.toLowerCase().includes(word)),
-      (one) => record(call, community, one),
+      (one) => record(call, one),
     )
   },
   [`GET ${root}/detail/:id`]: (call) => {
-    const { community, task } = found(call, call.params.id)
-    return record(call, community, task)
+    return record(call, found(call, call.params.id).task)
   },
   [`GET ${root}/hot-assignment`]: (call) => {
     const community = communitiesOf(call).asManager(call.query.knowledgeCircleId, call.member.id)
-    return [...community.tasks]
-      .sort((a, b) => b.works.length - a.works.length)
-      .map((one) => record(call, community, one))
+    return [...community.tasks].sort((a, b) => b.works.length - a.works.length).map((one) => record(call, one))
   },
   'GET api/v1/knowledge-operation/question/circle/hot-question': (call) => {
     const { id } = communitiesOf(call).asManager(call.query.knowledgeCircleId, call.member.id)
@@ -89,7 +85,7 @@ export default {
     if (before) {
       Object.assign(before, formOf(call))
       enroll(before, community, call.body.memberIds)
-      return record(call, community, before)
+      return record(call, before)
     }
     const task: Task = {
       ...formOf(call),
@@ -102,7 +98,7 @@ export default {
     }
     enroll(task, community, call.body.memberIds)
     community.tasks.unshift(task)
-    return record(call, community, task)
+    return record(call, task)
   },
   [`PUT ${root}/publish/:id`]: (call) => {
     found(call, call.params.id, true).task.status = 1

@@ -21,10 +21,13 @@ export interface OpenedFile {
   body?: string
 }
 
+const CONVERTED = 1
+/** A cloud store names no converted copy: it shows one by the id of the file itself. */
 async function openDocument(resourceId: string): Promise<OpenedFile> {
-  const { extention = '', translateId } = await dispatch('getFileInfo', resourceId)
-  const id = extention.toLowerCase() === 'pdf' ? resourceId : translateId
-  if (!id) throw refusal('mrl.knowledge.noPreview')
+  const { extention = '', translateId, translateFlag = CONVERTED } = await dispatch('getFileInfo', resourceId)
+  const isPdf = extention.toLowerCase() === 'pdf'
+  if (!isPdf && !translateId && translateFlag !== CONVERTED) throw refusal('mrl.knowledge.noPreview')
+  const id = isPdf || !translateId ? resourceId : translateId
   if (isCloudFileOpen() || useSysStore().settingData.secureFileSwitch !== 1)
     return { viewer: 'document', url: await documentAddress({ id }) }
   const { configId, url, encryption } = await dispatch('getDocEncryPtionUrl', { id })

@@ -1,3 +1,4 @@
+import { ownRating } from '@/components/social/ScoreStar/site/score.site'
 import { bookPoints } from '~/local/site/points'
 import { fileOf } from '~/local/site/store'
 import { type GuestCall, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -137,6 +138,7 @@ export default {
     })),
 
   'GET api/v1/course-study/score': (call) => {
+    if (call.query.businessType !== '0') return ownRating(call)
     const score = entryOf(call, call.query.businessId).scores.get(call.member.id)
     return score && { score }
   },

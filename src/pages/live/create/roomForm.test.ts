@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
 import { completeForm, emptyRoom, faultsOf, outerAddress, packageJoinShareTemplate } from './roomForm'
 
-const room = { ...emptyRoom(), subject: '夜班_1', startTime: 1, estimateDuration: 30 }
+const room = {
+  ...emptyRoom(),
+  subject: '夜班_1',
+  startTime: new Date(2026, 0, 2, 19, 5).getTime(),
+  estimateDuration: 30,
+}
 
 test.each([
   [{}, []],
@@ -29,6 +34,7 @@ test('a room is sent with who holds it and who may come', () => {
   }
   expect(completeForm(room, member as never, '9')).toMatchObject({
     id: '9',
+    startTime: '2026-01-02 19:05',
     viewPerson: 1,
     viewPersonExternal: 0,
     isDisplaySystem: 1,

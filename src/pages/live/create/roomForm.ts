@@ -1,3 +1,4 @@
+import { dateMinute } from '@/common/format/dates'
 import type { CurrentUser } from '@/common/identity/session.types'
 import { t } from '@/common/i18n/i18n'
 import { getQueryStringByUrl } from '@/common/settings/addresses'
@@ -17,8 +18,13 @@ export interface RoomFields {
   isDisplaySystem: boolean
 }
 /** A room as it is sent. */
-export interface LiveRoomForm extends Omit<RoomFields, 'viewPerson' | 'viewPersonExternal' | 'isDisplaySystem'> {
+export interface LiveRoomForm extends Omit<
+  RoomFields,
+  'startTime' | 'viewPerson' | 'viewPersonExternal' | 'isDisplaySystem'
+> {
   id?: string
+  /** Date and minute, as text. */
+  startTime: string
   viewPerson: 0 | 1
   viewPersonExternal: 0 | 1
   isDisplaySystem: 0 | 1
@@ -76,6 +82,7 @@ export function completeForm(fields: RoomFields, member: CurrentUser | undefined
   const company = member?.companyOrganization ?? member?.rootOrganization
   return {
     ...fields,
+    startTime: dateMinute(fields.startTime),
     viewPerson: flag(fields.viewPerson),
     viewPersonExternal: flag(fields.viewPersonExternal),
     isDisplaySystem: flag(fields.isDisplaySystem),

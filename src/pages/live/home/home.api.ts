@@ -2,6 +2,7 @@ import { servicePath } from '@/common/api/paths'
 import { getRuleConfig } from '@/common/api/system.api'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import type { ServiceName } from '../shared/live.types'
 import type { LiveBannerItem, LiveListItem, ScheduledLive } from './home.types'
 
 const path = (name: string) => servicePath(`mix-biz/live-home/${name}`)
@@ -17,8 +18,14 @@ export const getLiveEntryConfig = (): Promise<{ value?: string | null }> =>
 export const getLiveBanner = (): Promise<LiveBannerItem[]> => http.get(path('banners'))
 export const getHotLiveList = (params: Page): Promise<ListPage<LiveListItem>> => http.get(path('hot'), { params })
 export const getLiveReview = (params: Page): Promise<ListPage<LiveListItem>> => http.get(path('reviews'), { params })
-export const getLiveSchedule = (params: {
-  startTime: number
-  endTime: number
-  supplier: number
-}): Promise<ScheduledLive[]> => http.get(path('schedule'), { params })
+/** Each service keeps its own. */
+export const getLiveSchedule = (
+  service: ServiceName,
+  params: { startTime: number; endTime: number },
+): Promise<ScheduledLive[]> =>
+  http.get(
+    servicePath(
+      service === 'gensee' ? 'course-study/gensee-student/get-gensee-schedule' : 'mix-biz/new/get-live-schedule',
+    ),
+    { params },
+  )

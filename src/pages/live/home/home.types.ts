@@ -25,6 +25,8 @@ export interface ScheduledLive extends LiveListItem {
   startTime: number
   /** The member holds it. */
   lecturer?: boolean
+  /** Other than 1: it can't be reserved. */
+  liveType?: number
   /** 1: the member will be told when it starts. */
   subStatus?: number
 }

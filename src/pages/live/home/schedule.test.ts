@@ -19,6 +19,7 @@ test.each([
   ['to come', { status: 1, subStatus: 0 }, 'reserve'],
   ['reserved', { status: 1, subStatus: 1 }, 'reserved'],
   ['held by the member', { status: 1, lecturer: true }, 'enter'],
+  ['not to be reserved', { status: 1, liveType: 2 }, 'enter'],
   ['running', { status: 2, subStatus: 1 }, 'enter'],
   ['ended', { status: 3, lecturer: true }, 'watch'],
 ])('the button of a live that is %s', (_, live, text) => expect(actionText(live)).toBe(`mrl.live.home.${text}`))

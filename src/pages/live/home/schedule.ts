@@ -14,10 +14,12 @@ export const isShowDeadLine = (
   now = serverTime(),
 ): boolean => status === NOT_STARTED && startTime > now && startTime - now < SOON
 
+const WITH_RESERVATION = 1
 /** Members put their name down for what comes, and go into what they hold, what runs and what can be seen again. */
-export const canSubscribe = ({ status, lecturer }: Pick<ScheduledLive, 'status' | 'lecturer'>): boolean =>
-  status === NOT_STARTED && !lecturer
-export function actionText(live: Pick<ScheduledLive, 'status' | 'lecturer' | 'subStatus'>): string {
+type Live = Pick<ScheduledLive, 'status' | 'lecturer' | 'liveType' | 'subStatus'>
+export const canSubscribe = ({ status, lecturer, liveType = WITH_RESERVATION }: Live): boolean =>
+  status === NOT_STARTED && liveType === WITH_RESERVATION && !lecturer
+export function actionText(live: Live): string {
   if (canSubscribe(live)) return live.subStatus ? 'mrl.live.home.reserved' : 'mrl.live.home.reserve'
   return live.status === ENDED ? 'mrl.live.home.watch' : 'mrl.live.home.enter'
 }

@@ -16,19 +16,31 @@ export const getReplays = (service: ServiceName, id: string): Promise<ListPage<R
 export const getOwnRecord = (service: ServiceName, id: string): Promise<OwnRecord> =>
   http.get(path(service, 'own'), { params: { id } })
 /** `from`: the course or subject that led to the live. */
-export const subscribe = (
+export async function subscribe(
   service: ServiceName,
   id: string,
   isOn: boolean,
-  from: { type?: string; businessId?: string } = {},
-): Promise<{ subStatus: number }> =>
-  http.post(path(service, isOn ? 'subscribe' : 'unsubscribe'), { id, ...(from.type && from) })
+  { type, businessId }: { type?: string; businessId?: string } = {},
+): Promise<{ subStatus: number }> {
+  const from = isOn && type ? { type, businessId } : undefined
+  const answer = await (service === 'gensee'
+    ? http.post<{ subStatus?: number } | null>(
+        servicePath(`course-study/gensee-student/${isOn ? 'sub' : 'cancelSub'}`),
+        from,
+        { params: { genseeId: id } },
+      )
+    : http.post<{ subStatus?: number } | null>(path(service, isOn ? 'sub' : 'cancel-sub'), { id, ...from }))
+  // Not every service says what it has just been told.
+  return { subStatus: answer?.subStatus ?? Number(isOn) }
+}
 export const sendScore = (
   service: ServiceName,
   score: { businessId: string; score: number; businessType: number },
 ): Promise<{ avgScore?: number }> => http.post(path(service, 'score'), score)
 export const isLecturer = (service: ServiceName, id: string): Promise<boolean> =>
-  http.get(path(service, 'is-lecturer'), { params: { id } })
+  service === 'gensee'
+    ? http.get(livePaths.judgeLecture, { params: { genseeId: id } })
+    : http.get(path(service, 'is-lecturer'), { params: { id } })
 export const getRooms = (
   service: ServiceName,
   params: { page: number; pageSize: number; searchStatus: number },
@@ -51,7 +63,7 @@ export const livePaths = {
   genseeDetail: path('gensee', 'room'),
   genseeEnter: path('gensee', 'enter'),
   putMobile: path('gensee', 'mobile'),
-  judgeLecture: path('gensee', 'is-lecturer'),
+  judgeLecture: servicePath('course-study/gensee-student/judge-lecturer'),
   systemCollect: servicePath('system/collect'),
   nativeCover: 'files/live-cover',
 }

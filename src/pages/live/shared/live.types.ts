@@ -48,7 +48,7 @@ export interface Replay {
 
 /** An exam, questionnaire, assessment or course that goes with a live. */
 export interface RelatedBusiness {
-  genseeBusiness: { businessType: number; businessId: string; businessName: string }
+  genseeBusiness: { businessType: number; businessId: string }
   /** Above 0: the member has done it. */
   finishStatus?: number
 }

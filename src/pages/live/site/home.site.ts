@@ -3,10 +3,9 @@ import { aboutOf, type BookedRoom } from './liveBook'
 import { isListed, roomsNow } from './ownLives'
 
 const WEB_SDK = '3'
-const rooms = (call: SiteCall): BookedRoom[] =>
-  [...roomsNow(call).values()].filter(
-    (room) => (room.service === 'vhall') === (call.query.supplier === WEB_SDK) && isListed(room),
-  )
+const serviceOf = (call: SiteCall) => (call.query.supplier === WEB_SDK ? 'vhall' : 'gensee')
+const rooms = (call: SiteCall, service: BookedRoom['service'] = serviceOf(call)): BookedRoom[] =>
+  [...roomsNow(call).values()].filter((room) => room.service === service && isListed(room))
 
 const row = ({ company, member }: SiteCall, room: BookedRoom) => {
   const { id, status, startTime, visitors = 0, here, subscribed, about } = room
@@ -25,6 +24,14 @@ const row = ({ company, member }: SiteCall, room: BookedRoom) => {
 /** What runs stands first, then who had the most visitors. */
 const byHeat = (a: BookedRoom, b: BookedRoom) =>
   Number(b.status === 2) - Number(a.status === 2) || (b.visitors ?? 0) - (a.visitors ?? 0)
+
+const schedule = (service: BookedRoom['service']) => (call: SiteCall) => {
+  const [from, to] = [Number(call.query.startTime), Number(call.query.endTime)]
+  return rooms(call, service)
+    .filter(({ startTime }) => startTime >= from && startTime <= to)
+    .sort((a, b) => a.startTime - b.startTime)
+    .map((room) => row(call, room))
+}
 
 export default {
   'GET api/v1/mix-biz/live-home/banners': (call) => {
@@ -51,13 +58,8 @@ export default {
         .map((room) => row(call, room)),
       call.query,
     ),
-  'GET api/v1/mix-biz/live-home/schedule': (call) => {
-    const [from, to] = [Number(call.query.startTime), Number(call.query.endTime)]
-    return rooms(call)
-      .filter(({ startTime }) => startTime >= from && startTime <= to)
-      .sort((a, b) => a.startTime - b.startTime)
-      .map((room) => row(call, room))
-  },
+  'GET api/v1/mix-biz/new/get-live-schedule': schedule('vhall'),
+  'GET api/v1/course-study/gensee-student/get-gensee-schedule': schedule('gensee'),
 } satisfies SiteAnswers
 
 export const rules = { LIVE_ENTRANCE_SWITCH: { switchOpen: '1' } }

@@ -38,10 +38,6 @@ function find(call: SiteCall, service: string, id: string): BookedRoom {
 }
 
 const answers = (service: 'gensee' | 'vhall', root: string): SiteAnswers => {
-  const put = (isOn: boolean) => (call: SiteCall) => {
-    find(call, service, String(call.body.id)).subscribed[isOn ? 'add' : 'delete'](call.member.id)
-    return { subStatus: Number(isOn) }
-  }
   return {
     [`GET ${root}/room/:id`]: (call) => {
       // The newer service lists the older one's lives too.
@@ -74,8 +70,6 @@ const answers = (service: 'gensee' | 'vhall', root: string): SiteAnswers => {
       const { subscribed, scores } = find(call, service, call.query.id!)
       return { subStatus: Number(subscribed.has(call.member.id)), score: scores.get(call.member.id) }
     },
-    [`POST ${root}/subscribe`]: put(true),
-    [`POST ${root}/unsubscribe`]: put(false),
     [`POST ${root}/score`]: (call) => {
       const room = find(call, service, String(call.body.businessId))
       const score = Number(call.body.score)
@@ -83,9 +77,16 @@ const answers = (service: 'gensee' | 'vhall', root: string): SiteAnswers => {
       if (!room.scores.has(call.member.id)) room.scores.set(call.member.id, score)
       return { avgScore: record(call, room).avgScore }
     },
-    [`GET ${root}/is-lecturer`]: ({ member }) => member.roles.includes('lecturer'),
   }
 }
+
+const isLecturer = ({ member }: SiteCall) => member.roles.includes('lecturer')
+const named =
+  (kind: 'exams' | 'surveys') =>
+  ({ company, body }: SiteCall) => {
+    const ids = String(body.ids).split(',')
+    return Object.values(company[kind]).filter(({ id }) => ids.includes(id))
+  }
 
 export default {
   ...answers('gensee', 'api/v1/course-study/gensee/front'),
@@ -99,11 +100,15 @@ export default {
         [1, surveys.needs],
         [3, courses.quality],
       ] as const
-    ).map(([businessType, { id, name }]) => ({
-      genseeBusiness: { businessType, businessId: id, businessName: name },
+    ).map(([businessType, { id }]) => ({
+      genseeBusiness: { businessType, businessId: id },
       finishStatus: 0,
     }))
   },
+  'GET api/v1/course-study/gensee-student/judge-lecturer': isLecturer,
+  'GET api/v1/mix-biz/new/front/is-lecturer': isLecturer,
+  'POST api/v1/exam/exam/front/find-by-ids-old': named('exams'),
+  'POST api/v1/exam/research-activity/front/find-by-ids': named('surveys'),
   'POST api/v1/course-study/gensee/front/records': () => undefined,
   'POST api/v1/course-study/sensitive-word/check': ({ body }) => ({ text: String(body.text) }),
 } satisfies SiteAnswers

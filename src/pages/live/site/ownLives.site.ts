@@ -18,13 +18,16 @@ function roomOf(call: SiteCall) {
   return rooms(call).get(id) ?? refuse(40315, say('直播间还在准备中', 'The room is not ready yet'))
 }
 
+/** One of the two forms sends it as text, in the company's own time. */
+const readStart = (time: unknown): number => Number(time) || Date.parse(`${String(time).replace(' ', 'T')}:00+08:00`)
+
 function checked(call: SiteCall, form: OwnLive['form'], id?: string): OwnLive['form'] {
   if (!form.subject) refuse(400, say('请填写直播名称', 'The live needs a name'))
   for (const live of own(call).lives.values()) {
     if (live.id !== id && live.form.subject === form.subject && ![3, REFUSED].includes(statusOf(live, rooms(call))))
       refuse(40312, say('直播名称在系统内已存在，不允许重名', 'There is a live of this name already'))
   }
-  return { ...form, startTime: Number(form.startTime) || Date.now() }
+  return { ...form, startTime: readStart(form.startTime) || Date.now() }
 }
 function add(call: SiteCall, service: OwnLive['service'], isAsked: boolean): { id: string } {
   const { lives, reading, making } = own(call)

@@ -68,9 +68,11 @@ export const submitOrder = (order: MallOrderRequest, from: object): Promise<Plac
   sendOnce(mall('order/front'), order, undefined, from)
 
 export interface MallOrder {
+  /** Of the line; the order has its own. */
   id: string
   mallGoods: { id: string; name: string; mallImage?: { path?: string } }
   mallOrder: {
+    id?: string
     /** 1 to be sent, 2 on its way, 3 received, 4 rated. */
     status: number
     expressType: number

@@ -57,7 +57,7 @@ export const getRecoveryTradeList = (
 ): Promise<ListPage<RecoveryTradeRecord>> => get('coin/recovery', { ...params, tradeType: 19, type: 1 })
 
 /* Cards */
-export const getBusinessVipCardList = (params: { businessId: string }): Promise<VipCard[]> =>
+export const getBusinessVipCardList = (params: { businessId: string }): Promise<VipCard[] | null> =>
   get('vip/business-cards', params)
 export const getVipPackageStatus = (params: { vipCardId: string }): Promise<Partial<VipCard>> =>
   get('vip/package-status', params)

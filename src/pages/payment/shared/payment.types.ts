@@ -78,7 +78,7 @@ export interface InvoiceTitle {
   id: string
   /** 0 ordinary, 1 special. */
   invoiceType: 0 | 1
-  /** 0 a company, 1 a person. */
+  /** 0 a person, 1 a company. */
   titleType: 0 | 1
   titleName: string
   taxpayerNumber: string

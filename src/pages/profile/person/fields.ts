@@ -6,7 +6,7 @@ import type { PersonRules } from './person.api'
 /** What a field's dialog starts with. */
 export function valueOf(
   field: PersonField,
-  { name, fullName, sex, phoneNumber, email, organization, job, majorPosition, memberDetail = {} }: PersonRecord,
+  { name, fullName, sex, phoneNumber, email, organization, job, majoyPosition, memberDetail = {} }: PersonRecord,
 ): string | number | undefined {
   const values: Record<PersonField, string | number | undefined> = {
     editName: fullName,
@@ -17,7 +17,7 @@ export function valueOf(
     editEmail: email,
     editRoot: organization?.id,
     editjob: job?.id,
-    editMajoyPosition: majorPosition?.id,
+    editMajoyPosition: majoyPosition?.id,
     editChangeSummary: memberDetail.summary?.trim(),
     editCertificate: memberDetail.politicalizationId,
     credentials: memberDetail.credentialType,

@@ -96,7 +96,7 @@ function record(call: SiteCall) {
     ...userOf(member),
     name: own.account,
     job: placeOf('job', own.jobId),
-    majorPosition: placeOf('position', own.majorPositionId),
+    majoyPosition: placeOf('position', own.majorPositionId),
     unionId: own.unionId,
     companyWechatId: own.companyWechatId,
     memberDetail: {

@@ -47,11 +47,6 @@ export interface PositionChapter {
   learnSequence?: number | boolean
   positionSections?: PositionSection[]
 }
-export interface HeldPosition {
-  positionId: string
-  name: string
-  organizationId?: string
-}
 /** A step of the way that leads on from a position. */
 export interface PositionStep {
   id: string
@@ -78,7 +73,7 @@ export interface PositionProgressItem {
   finishTime?: number
   chapterName?: string
 }
-/** As supervisors see the positions of their members. */
+/** A position that a member holds. */
 export interface MemberPosition {
   id?: string
   name: string
@@ -105,9 +100,9 @@ export const getChapterSectionInfo = (positionId: string, isDevelopment = false)
     positionId,
   })
 /** All positions that the member holds. */
-export const findPartTimePosition = (): Promise<HeldPosition[] | null> => get('human/member/find-part-time-position')
+export const findPartTimePosition = (): Promise<MemberPosition[] | null> => get('human/member/find-part-time-position')
 /** Positions that the member can grow into. */
-export const getDevPositionList = (positionId: string): Promise<{ positionId: string; name: string }[] | null> =>
+export const getDevPositionList = (positionId: string): Promise<{ id: string; name: string }[] | null> =>
   get('human/position/dev-position-list', { positionId })
 export const getDevPositionLine = (positionId: string): Promise<PositionStep[] | null> =>
   get('human/position/dev-position/line', { positionId })

@@ -169,11 +169,11 @@ export default {
     })),
   'GET api/v1/human/member/find-part-time-position': (call) => {
     const { organization } = about(call).member
-    return HELD.map((n) => ({ id: idOf(n), positionId: idOf(n), name: nameOf(n), organization }))
+    return HELD.map((n) => ({ id: idOf(n), name: nameOf(n), organization }))
   },
   'GET api/v1/human/position/dev-position-list': ({ query }) =>
     NAMES.flatMap((_, n) =>
-      n > numberOf(query.positionId) && !HELD.includes(n) ? { positionId: idOf(n), name: nameOf(n) } : [],
+      n > numberOf(query.positionId) && !HELD.includes(n) ? { id: idOf(n), name: nameOf(n) } : [],
     ),
   'GET api/v1/human/position/dev-position/line': (call): PositionStep[] => {
     const { requireCompleteCount, requireTotalCount, desc, instructionId } = positionInfo(call)

@@ -1,4 +1,4 @@
-import { getLearnPlatform } from '@/common/session/session'
+import { whenSettings } from '@/common/session/session'
 import {
   getHotTopicCourseDatas,
   getHotTopicDatas,
@@ -19,5 +19,6 @@ export async function hotTopicApi(type: string): Promise<void> {
   const store = useSearchStore()
   const request = Object.entries(REQUESTS).find(([name]) => name === type)?.[1]
   if (!request || store.searchHotTopicDatas[type]?.length) return
-  store.searchHotTopicDatas[type] = (await request({ limit: 10, organizationId: getLearnPlatform().companyId })) ?? []
+  const { organization } = await whenSettings()
+  store.searchHotTopicDatas[type] = (await request({ limit: 10, organizationId: organization?.id })) ?? []
 }

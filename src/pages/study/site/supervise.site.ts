@@ -57,16 +57,16 @@ function hour(study: SupervisedStudy, call: SiteCall) {
 }
 
 let issues = 0
-function issue(study: SupervisedStudy, verificationCode?: string) {
-  study.issued = { bizCode: makeId('superviseCheck', issues++), verificationCode }
-  return done({ returnData: study.issued })
+function issue(study: SupervisedStudy, bizCode = makeId('superviseCheck', issues)) {
+  issues++
+  study.issued = bizCode
+  return done({ returnData: { bizCode } })
 }
 
 /** Each check counts once, also when its answer got lost and it is sent again. */
 function pass(study: SupervisedStudy, count: 'codeTimes' | 'faceTimes', bizCode: string, fault: string | false) {
   if (bizCode !== study.passed) {
-    if (bizCode !== study.issued?.bizCode)
-      return refused(say('核验已过期，请重试', 'This check has expired. Please try again'))
+    if (bizCode !== study.issued) return refused(say('核验已过期，请重试', 'This check has expired. Please try again'))
     if (fault) return refused(fault)
     study[count]++
     study.passed = bizCode
@@ -96,7 +96,7 @@ export default {
       study,
       'codeTimes',
       body.bizCode,
-      String(body.verificationCode).trim() !== study.issued?.verificationCode && say('验证码错误', 'Wrong code'),
+      String(body.verificationCode).trim() !== study.issued && say('验证码错误', 'Wrong code'),
     ),
   ),
   'POST api/v1/supervise-adapter/check/face/commit': within((study, call) =>

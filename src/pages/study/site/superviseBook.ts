@@ -27,8 +27,8 @@ export interface SupervisedStudy {
   logs: Map<string, number>
   /** Logs in the order in which their study ended. */
   ended: string[]
-  /** The check that is open. */
-  issued?: { bizCode: string; verificationCode?: string }
+  /** The check that is open, by its `bizCode`: of a code it is what the member types. */
+  issued?: string
   /** The last one that was passed: its answer may have got lost. */
   passed?: string
 }

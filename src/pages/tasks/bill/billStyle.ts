@@ -39,6 +39,7 @@ export function readBill({ billInfo: given = {}, personInfo = {} }: StudyBill): 
     variables: {
       ...paint,
       ...(hasLayer &&
+        given.isLayer !== undefined &&
         given.layerOpacity !== undefined && { '--bill-picture': String((100 - given.layerOpacity) / 100) }),
     },
     comList: readText<StudyBillContainer[]>(given.containers, []).filter(

@@ -47,7 +47,7 @@ export interface TaskStudyQuery {
 }
 /** The plans behind tasks of the kind "OJT". */
 export const getOJTIds = (params: { ids: string }): Promise<OjtPlan[] | undefined> =>
-  http.get(servicePath('training/ojt-info/front/find-by-ids'), { params })
+  http.get(servicePath('training/ojt-info/front/ojt-task/get-info-by-ids'), { params })
 /** How many, by kind. */
 export type CountsByKind = Record<string, number>
 

@@ -100,5 +100,11 @@ interface MemberQuery {
 export const getPersonnelList = (params: MemberQuery): Promise<PickedMember[]> =>
   http.get(servicePath('human/member/members-picker-for-train'), { params })
 
-export const getPaasTemplate = async (): Promise<PaasTemplate[]> =>
-  (await http.get<{ data?: PaasTemplate[] }>('gwapi/v1/saas/portal/page-template/1/1', own))?.data ?? []
+/** The list comes as it is, or wrapped like the platform's other answers. */
+export async function getPaasTemplate(): Promise<PaasTemplate[]> {
+  const answer = await http.get<PaasTemplate[] | { data?: PaasTemplate[] } | null>(
+    'gwapi/v1/saas/portal/page-template/1/1',
+    own,
+  )
+  return (Array.isArray(answer) ? answer : answer?.data) ?? []
+}

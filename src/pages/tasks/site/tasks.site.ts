@@ -72,7 +72,7 @@ export default {
   'GET api/v1/exam/mark/is-open': (call) => ({ status: Number(waits(call)) }),
 
   'GET api/v1/training/ojt-info/find-company': () => false,
-  'GET api/v1/training/ojt-info/front/find-by-ids': (call) =>
+  'GET api/v1/training/ojt-info/front/ojt-task/get-info-by-ids': (call) =>
     studyTasks(call).flatMap(({ businessId, ojtInfo }) => (ojtInfo && businessId === call.query.ids ? [ojtInfo] : [])),
   'GET api/v1/training/student/activity-student-progress/evaluate-satisfaction-new-by-ids': ({ company, query }) => [
     {

@@ -17,7 +17,7 @@ vi.mock('@/common/navigation/navigation', () => ({
 let usesNewPlans = true
 setTransport(async ({ url }) => ({
   status: 200,
-  body: url.includes('find-by-ids')
+  body: url.includes('get-info-by-ids')
     ? [{ ojtId: '4', ojtType: 2, ojtName: 'B' }]
     : url.includes('ojt-info')
       ? usesNewPlans

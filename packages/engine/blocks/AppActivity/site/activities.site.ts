@@ -76,7 +76,6 @@ export default {
   'GET api/v1/mix-biz/front/guest/resource-pool/branch-activity-list': lives,
   'GET api/v1/course-study/resource-pool/gensee/branch-activity-list': lives,
   'GET api/v1/course-study/front/guest/resource-pool/gensee/branch-activity-list': lives,
-  'GET api/v1/course-study/gensee-student/judge-lecturer': () => false,
   'GET api/v1/training/student/class-info/branch-activity-list': classes,
   'GET api/v1/training/student/class-info/branch-activity-list/guest': classes,
   'GET api/v1/training/external-activity/external-activity-list-record': visits,

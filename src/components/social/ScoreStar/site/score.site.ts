@@ -14,12 +14,13 @@ function rate(call: SiteCall, id: string, score: number): number {
   const all = Object.values(own)
   return Math.round((all.reduce((sum, value) => sum + value, 0) / all.length) * 10)
 }
+/** What the member gave; "GET course-study/score" answers it, beside that of documents. */
+export function ownRating(call: SiteCall) {
+  const score = ratingsOf(call)[call.query.businessId!]?.[call.member.id]
+  return score && { score }
+}
 
 export default {
-  'GET api/v1/course-study/score/mine': (call) => {
-    const score = ratingsOf(call)[call.query.businessId]?.[call.member.id]
-    return score && { score }
-  },
   'POST api/v1/course-study/score': (call) => ({ avgScore: rate(call, call.body.businessId, Number(call.body.score)) }),
   'POST api/v1/mix-biz/process-works/member-score': (call) => {
     const { processWorksId: id, score } = call.body

@@ -11,8 +11,9 @@ export async function openPost({ id, type }: Pick<CommunityQuestion, 'id' | 'typ
   await openPage({ name: 'qDetails', params: { id, type } })
   quietly('points', getJFPower({ id }))
 }
-export const openReply = (id: string, type: number): Promise<void> =>
-  openPage({ name: 'dDetails', params: { id, type } })
+/** `questionId`: the post that it belongs to, which not every reply names. */
+export const openReply = (id: string, type: number, questionId?: string): Promise<void> =>
+  openPage({ name: 'dDetails', params: { id, type }, query: { questionId } })
 
 /** Of an entry in a feed: a reply shows with the post that it belongs to. */
 export function openEntry({ businessId, businessType, question }: CommunityFeedItem): Promise<void> {
@@ -22,7 +23,7 @@ export function openEntry({ businessId, businessType, question }: CommunityFeedI
 /** Where the entry is answered. */
 export const answerEntry = ({ businessId, businessType, discuss, question }: CommunityFeedItem): Promise<void> =>
   businessType === REPLY
-    ? openReply(discuss?.discussId || discuss?.id || businessId, REPLY)
+    ? openReply(discuss?.discussId || discuss?.id || businessId, REPLY, question?.id)
     : openPost({ id: businessId, type: question?.type ?? businessType })
 
 /** What a share names, by the numbers of the community. */

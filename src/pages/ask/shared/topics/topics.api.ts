@@ -5,10 +5,13 @@ import type { Actions } from '@/common/dispatch'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { CommunityTopic } from '@/contracts/ask'
+import { getAttentions } from '~/packages/saas-components/api/saasRank.api'
 
 /** A topic in a list, with the member's follow. */
 export interface TopicRow extends CommunityTopic {
   attention?: { id?: string | null; createMemberId?: string } | null
+  /** In the list of all topics it stands alone, without what ends the follow. */
+  isAttention?: boolean
 }
 type Topics = Promise<ListPage<TopicRow> | null>
 const topics = (path: string) => servicePath(`mix-biz/topic/${path}`)
@@ -16,8 +19,17 @@ const topics = (path: string) => servicePath(`mix-biz/topic/${path}`)
 export const getTopicSquareType = (): Promise<Named[] | null> =>
   http.get(sysAPI().topicType, { params: { status: 1, page: 1, pageSize: 20 } })
 /** `id`: of a type, or empty for all. */
-export const getTopicSquareList = (params: { id: string; start: number; pageSize: number }): Topics =>
-  http.get(topics('square'), { params })
+export async function getTopicSquareList(params: { id: string; start: number; pageSize: number }): Topics {
+  const answer: Awaited<Topics> = await http.get(topics('square'), { params })
+  const followed = (answer?.items ?? []).filter(({ isAttention, attention }) => isAttention && !attention?.id)
+  if (!followed.length) return answer
+  // Without it the topics show all the same, as ones that aren't followed.
+  const follows = await getAttentions({ ids: followed.map(({ id }) => id).join() }).catch(
+    (failure: unknown) => void console.warn('follows', failure),
+  )
+  for (const topic of followed) topic.attention = follows?.find(({ businessId }) => businessId === topic.id)
+  return answer
+}
 /** What the member follows, the newest first. */
 export const getMyAttentionTopic = (params: { id: string; page: number; pageSize: number }): Topics =>
   http.get(servicePath('mix-biz/attention/topic'), { params: { ...params, timeOrder: 'desc' } })

@@ -20,5 +20,5 @@ export function useReview() {
   )
   onDeactivated(stopPlayInstance)
   onScopeDispose(stopPlayInstance)
-  return { face, data, load, toAnalyze: () => leaveToAnalysis(id) }
+  return { face, data, load, toAnalyze: () => leaveToAnalysis(id, taskId) }
 }

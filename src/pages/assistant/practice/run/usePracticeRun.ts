@@ -10,7 +10,7 @@ import { useBesideParams } from '@/common/navigation/pageParams'
 import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
 import type { BegunAnswer, Recording } from '../footer/useRecording'
-import { leaveToTask } from '../kit/leaveTo'
+import { analysisOf, leaveToTask } from '../kit/leaveTo'
 import { getMp3Path, getQuestion, submitQuestion, submitTask } from '../sparring.api'
 import { GENERATION_STATUS, type SparringDialogueEntry } from '../sparring.types'
 import { clearAnalyze, getAllAnalyze, stopPlayInstance } from '../sparringDialogueState'
@@ -230,7 +230,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
   }
   const retry = () => (state.failed === 'end' ? taskEnd() : getQuestionData())
   /** In place of the attempt: Back from it must not begin another one. */
-  const toResult = () => openPage(`/aigc/analyze/${encodeURIComponent(kept.recordId)}`, { replace: true })
+  const toResult = () => openPage(analysisOf(kept.recordId, taskId), { replace: true })
 
   function begin({ run, past }: OpenedRun): void {
     kept = run

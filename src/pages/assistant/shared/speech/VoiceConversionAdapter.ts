@@ -130,7 +130,7 @@ export abstract class VoiceConversionAdapter {
     const successCb = (frame: ArrayBuffer) => {
       if (!this.isOver) this.take(new Uint8Array(frame))
     }
-    dispatch('callHandler', 'startRecord', { key: String(this.fileId), successCb, errorCb }).catch(errorCb)
+    dispatch('callHandler', 'startRecord', { key: this.fileId, successCb, errorCb }).catch(errorCb)
   }
   private take(frame: Uint8Array<ArrayBuffer>): void {
     if (frame.length) {

@@ -26,7 +26,7 @@ export default {
   },
   'GET api/v1/system/certificate-record/front/find-obtained': ({ state, member }) =>
     state('new certificates', newCertificates).get(member.id) ?? [],
-  'PUT api/v1/system/certificate-record/front/update-pop': ({ state, member }) => {
+  'PUT api/v1/system/certificate-record/update-read-status': ({ state, member }) => {
     state('new certificates', newCertificates).delete(member.id)
   },
 } satisfies SiteAnswers

@@ -171,6 +171,7 @@ export default {
     exercisesOf(call).map(({ id, ...exercise }) => ({
       ...exercise,
       id,
+      answerStatus: -1,
       ...guideOf(call).answers.get(`${call.member.id} ${id}`),
     })),
   'GET api/v1/course-study/exercise/question/:id': (call) => question(call, false),

@@ -2,8 +2,8 @@ import { memberId } from '@/bridge/offline/member'
 import { dispatch } from '@/common/dispatch'
 import { getCloudFilePreUrl, getResourceUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { settings } from '@/common/settings/site'
-import { useStudyStore } from '@/common/stores/study/study.store'
 import { isMedia } from '@/components/study/rules/courseRule'
+import type { CourseInfo } from '@/contracts/course'
 import type { NewDownload } from '@/contracts/downloads'
 import type { FileRecord } from '@/contracts/files'
 import { withExtension, type DownloadRow } from './downloadList'
@@ -17,9 +17,9 @@ const plays = ({ section: { sectionType } }: DownloadRow) => isMedia(sectionType
 export function setDownSection(
   { path, configId, extention, size }: File,
   row: DownloadRow,
+  { id = '', name, cover }: Partial<CourseInfo>,
   address?: string,
 ): NewDownload {
-  const { id = '', name, cover } = useStudyStore().courseInfo
   const { section, index } = row
   return {
     parentId: memberId() + id,
@@ -57,7 +57,7 @@ async function findFile(
 }
 
 /** Finds the file and puts it on the download list. */
-export async function download(row: DownloadRow): Promise<void> {
+export async function download(row: DownloadRow, course: Partial<CourseInfo>): Promise<void> {
   const file = await findFile(row, plays(row))
   let downSection: NewDownload
   if (isCloudFileOpen()) {
@@ -66,9 +66,9 @@ export async function download(row: DownloadRow): Promise<void> {
       size,
       ...place
     } = await dispatch('getCourseCloudFileDownload', { id: file.id, supportBase64Txt: 0 })
-    downSection = setDownSection({ path: '', extention, size }, row, getCloudFilePreUrl(place))
+    downSection = setDownSection({ path: '', extention, size }, row, course, getCloudFilePreUrl(place))
   } else {
-    downSection = setDownSection(file, row)
+    downSection = setDownSection(file, row, course)
   }
   await dispatch('startDownload', { downSection, type: settings().dl.dlcourse })
 }

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { effectScope } from 'vue'
+import { effectScope, watch } from 'vue'
 import { serveActions } from '@/common/dispatch'
 import { root } from '@/common/root'
 import { downloadKey, useDownloadStore } from '@/common/stores/download/download.store'
@@ -97,4 +97,29 @@ test('only what is chosen, and nothing twice', async () => {
   expect(Object.keys(store.downloadListInfo)).toEqual([
     downloadKey({ type: 'course', parentId: 'mc', childId: 'word' }),
   ])
+})
+
+test('what is still to be queued stays with its course when the member opens another one, and ends with the member', async () => {
+  const study = useStudyStore()
+  const end = watch(
+    () => Object.keys(store.downloadListInfo).length,
+    () => (study.courseInfo = { id: 'other', name: 'Other' } as typeof study.courseInfo),
+    { flush: 'sync' },
+  )
+  await downloads.downloadsAction(true)
+  end()
+  expect(Object.values(store.downloadListInfo).map(({ parentId, parentName }) => [parentId, parentName])).toEqual([
+    ['mc', 'Course'],
+    ['mc', 'Course'],
+  ])
+
+  store.$reset()
+  const next = watch(
+    () => Object.keys(store.downloadListInfo).length,
+    () => Object.assign(root, { global: { ...root.global, currentUser: { id: 'next' } } }),
+    { flush: 'sync' },
+  )
+  await downloads.downloadsAction(true)
+  next()
+  expect(Object.keys(store.downloadListInfo)).toHaveLength(1)
 })

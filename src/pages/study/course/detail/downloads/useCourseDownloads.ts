@@ -12,7 +12,7 @@ import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { useDownloadStore } from '@/common/stores/download/download.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
-import type { CourseSection } from '@/contracts/course'
+import type { CourseInfo, CourseSection } from '@/contracts/course'
 import type { FileRecord } from '@/contracts/files'
 import type { CoursePage } from '../coursePage'
 import { groupDownloads, type DownloadGroup, type DownloadRow } from './downloadList'
@@ -20,7 +20,8 @@ import { entryOf, getLocalPath, keyOf } from './localCopy'
 import { keepOfflineRecord } from './offlineRecord'
 
 /** Its code comes with the first file that anybody wants. */
-const download = async (row: DownloadRow): Promise<void> => (await import('./downloadFile')).download(row)
+const download = async (row: DownloadRow, course: Partial<CourseInfo>): Promise<void> =>
+  (await import('./downloadFile')).download(row, course)
 
 const note = (key: string) => toast(t(key), { duration: 500 })
 
@@ -56,9 +57,13 @@ export function useCourseDownloads({ courseId }: CoursePage) {
   async function downloads(all: boolean): Promise<void> {
     const wanted = rows.value.filter((row) => !isListed(row) && (all || row.select))
     const failed: string[] = []
+    // The member may open another course meanwhile; who comes next on this phone has asked for nothing.
+    const { courseInfo } = study
+    const owner = memberId()
     for (const row of wanted) {
+      if (memberId() !== owner) return
       try {
-        await download(row)
+        await download(row, courseInfo)
         keepOfflineRecord(memberId(), courseId, row.section)
         row.select = false
       } catch (failure) {
@@ -112,7 +117,7 @@ export function useCourseDownloads({ courseId }: CoursePage) {
     if (!row || !(await mayDownload())) return undefined
     const key = keyOf(courseId, section)
     const { failedkey } = store
-    await download(row)
+    await download(row, study.courseInfo)
     keepOfflineRecord(memberId(), courseId, section)
     note('mrl.213497529155850240')
     const hasFailed = () => store.failedkey !== failedkey && store.failedkey?.key === key

@@ -1,5 +1,6 @@
 import { markRaw, type Component } from 'vue'
-import { whenRules } from '@/common/session/session'
+import { getRuleConfig } from '@/common/api/system.api'
+import { whenRules, whenSettings } from '@/common/session/session'
 import { root } from '@/common/root'
 import { readText } from '@/common/stored'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -33,10 +34,19 @@ export function hasFaceChecks(): boolean {
   return isOn(faceContrastCourse) || isOn(faceNameAuthenticationCourse)
 }
 
+/** The member's department may have a rule of its own. */
+async function loadOwnRule(): Promise<void> {
+  const { settingData, SET_RULE_CONFIG_ALL } = useSysStore()
+  const organizationId = settingData.currentUser?.organization?.id
+  const rule = organizationId ? await getRuleConfig({ key: 'FACE_CONFIG', organizationId }) : undefined
+  if (rule?.value) SET_RULE_CONFIG_ALL({ FACE_CONFIG: rule })
+}
+
 /** Asked for before a video plays; without an answer it doesn't. What is watched without a network counts once its checks are made up for. */
 export async function loadFaceChecks({ id, courseId, finishStatus }: CourseSection): Promise<CourseFaces | undefined> {
   if (!root.isConnectNetwork || countsAsFinished(finishStatus)) return undefined
-  await whenRules()
+  await Promise.all([whenRules(), whenSettings()])
+  await loadOwnRule().catch((failure: unknown) => console.warn('the company’s own rule holds', failure))
   if (!hasFaceChecks()) return undefined
   const place = { courseId, sectionId: id }
   const points = (await getFaceCheckGatherHoursApi(place)) ?? []

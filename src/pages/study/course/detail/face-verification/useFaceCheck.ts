@@ -160,6 +160,8 @@ export function useFaceCheck({ config, place, points }: CourseFaces, host: FaceH
     const isNew = !byIdentity && !(await isKnown())
     if (isNew) await register(photo)
     const request = {
+      // The service may know the point by more than its second.
+      ...point,
       ...pointOf(point, place),
       gatherTime: Date.now(),
       compensateGatherHours: missedHours(point),

@@ -29,9 +29,12 @@ export function pictureOf(sources: readonly VideoSource[]): VideoSource | undefi
 
 export const posterOf = (cover?: string): string => getModuleCoverUrl(cover, 'video')
 
-const findRenditions = ({ isCloud, resourceId }: CourseSection, businessId: string): Promise<VideoSource[]> =>
+const findRenditions = (
+  { isCloud, resourceId, attachmentId = resourceId }: CourseSection,
+  businessId: string,
+): Promise<VideoSource[]> =>
   isCloudFileOpen()
-    ? dispatch('getVideoUrlNew', { isCloud, businessId, attachmentId: resourceId, appFlag: 1 })
+    ? dispatch('getVideoUrlNew', { isCloud, businessId, attachmentId, appFlag: 1 })
     : dispatch('getMp4FileInfoWithCloud', {
         id: resourceId,
         params: { isCloud, businessId, clientType: isIOS ? 2 : 1 },
@@ -78,10 +81,12 @@ export async function findVideo(
     return { sources: [], options: { url, size, type, imgCover, attachmentId: '' } }
   }
   const about = { sectionId: section.initSectionId ?? section.id, courseId: course.id }
+  // The service answers these to members alone.
+  const { exerciseCount, segmentCount } = course.isForGuests ? {} : section
   const [sources, exercise, segment, subtitlePath] = await Promise.all([
     findRenditions(section, course.id),
-    extras<InteractiveExercise>(section.exerciseCount, () => dispatch('getExerciseList', about)),
-    extras(section.segmentCount, () => dispatch('getSegmentList', about)),
+    extras<InteractiveExercise>(exerciseCount, () => dispatch('getExerciseList', about)),
+    extras(segmentCount, () => dispatch('getSegmentList', about)),
     subtitleOf(section, 1),
     // They say which rendition comes first, and how it streams.
     whenPlayers,

@@ -131,14 +131,14 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (isHere()) await openUrlPage({ ...state.options, url, resourceId: section.resourceId })
   }
   /** A package tells its own study, unless it doesn't know of which section; the page finds its items. */
-  const openPackage = ({ id, name, resourceId, isCloud }: CourseSection): Promise<void> =>
+  const openPackage = ({ id, name, resourceId, attachmentId, isCloud }: CourseSection): Promise<void> =>
     openPage({
       name: 'CourseUrl',
       params: {
         sectionType: 'scorm',
         ...(!isPreview && { id, courseId }),
         name,
-        resourceId,
+        resourceId: attachmentId || resourceId,
         isCloud,
         progress: 'false',
       },

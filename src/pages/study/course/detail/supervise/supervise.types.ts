@@ -46,7 +46,7 @@ export type CheckKind = 1 | 2 | 3
 export interface SuperviseReply<Data = undefined> extends CheckCounts {
   returnCode: string
   returnMsg?: string
-  /** Of a check that was issued. */
+  /** Of a check that was issued. The code to type is the check's own, unless it has one to itself. */
   returnData?: { bizCode?: string; verificationCode?: string }
   data?: Data
 }
