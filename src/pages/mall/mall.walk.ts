@@ -125,7 +125,7 @@ test('three thousand goods scroll, sort and filter at once', async ({ open, site
     await list.evaluate((box) => box.scrollTo(0, box.scrollHeight))
     await page.waitForTimeout(120)
   }
-  expect(await page.locator('.item').count()).toBeLessThan(60)
+  await expect.poll(() => page.locator('.item').count()).toBeLessThan(60)
   await tap(page, /^上架时间/)
   await page.getByText('第 0 件', { exact: true }).waitFor()
   await tap(page, '积分范围')

@@ -134,7 +134,7 @@ test('a long answer stays still for whoever reads it, and runs nothing', async (
   await expect.poll(async () => (await place())[1]).toBeGreaterThan(2500)
   const isAtEnd = () =>
     list.evaluate(({ scrollTop, scrollHeight, clientHeight }) => scrollHeight - scrollTop - clientHeight < 80)
-  expect(await isAtEnd()).toBe(true)
+  await expect.poll(isAtEnd).toBe(true)
 
   // What stands is not drawn again while the rest still grows.
   await page
