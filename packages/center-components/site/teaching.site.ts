@@ -93,7 +93,6 @@ export default {
     }
   },
   'GET api/v1/aggregation/lecturer/summary': lecturerSummary,
-  'GET api/v1/bigdata/teacher/person-info/v2': (call) => lecturerSummary(teaches(call)),
   'GET api/v1/training/lecture-activity/me-lecturer/history': (call) => {
     const rows = taught(teaches(call), Number(call.query.type) || 1, isYear(call)).map(({ minutes, ...lesson }) => ({
       ...lesson,

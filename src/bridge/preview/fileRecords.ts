@@ -20,12 +20,13 @@ export const mapFileTypes = (extension = ''): number =>
 const endingOf = (filename = '') => /\.([^.]+)$/.exec(filename)?.[1] ?? ''
 
 /** Files in several scopes may bear the same id; what stands before "_" names the stored file. */
+export const beforeScope = (id: unknown): string => String(id).split('_')[0]!
 const concatIdAndScopeType = ({ id, scopeType }: FileData) =>
   scopeType === undefined || scopeType === null ? id : `${id}_${scopeType}`
 
 /** What was looked up answers to its own id, or to that of what it belongs to: both may be what was asked for. */
 export const idsOfFile = ({ id, businessId }: { id?: unknown; businessId?: unknown }): string[] =>
-  [id, businessId].flatMap((one) => (one === undefined || one === null ? [] : String(one).split('_')[0]!))
+  [id, businessId].flatMap((one) => (one === undefined || one === null ? [] : beforeScope(one)))
 
 /** Stored files as lists of attachments show them. */
 export const formatFileData = (files?: readonly FileData[] | null) =>

@@ -8,7 +8,7 @@ import { edition, getLocalBackendUrl, joinUrl, settings } from '@/common/setting
 import { readText } from '@/common/stored'
 import type { FilePreviewEntry } from '@/contracts/files'
 import { type FileData, formatFilePath } from './fileAddresses'
-import { idsOfFile } from './fileRecords'
+import { beforeScope, idsOfFile } from './fileRecords'
 import { askPreview, getDownload, type PreviewAnswer } from './lowCode.api'
 
 const withTextIds = (file: FileData) => ({
@@ -79,8 +79,6 @@ export function getDownLoadUrl(
   const path = `${basePath()}/${flavour() === 'saas' ? 'tools-center' : 'paas-mgr'}/file-cloud/download/${encodeURIComponent(id)}`
   return `${joinUrl(edition('lowCodeHost', getLocalBackendUrl()), path)}?${new URLSearchParams({ outerPageId, responseType: 'blob' })}`
 }
-
-const beforeScope = (id: unknown) => String(id).split('_')[0]!
 
 /** Gives each row the address of the picture that its `img` (JSON text of a file) names. */
 export async function fillListImageUrls(rows: { img?: string; imgUrl?: string }[]): Promise<void> {

@@ -13,14 +13,11 @@ export interface RuleConfig {
 }
 
 /** Rule configurations by key; `keys` are joined by commas. A key that is not set up is missing. */
-export const getRulesConfig = ({ keys, orgId }: { keys: string; orgId: string }): Promise<RuleConfigs> =>
-  // Kept for no time: who asks the same while it is on its way shares the answer.
-  http.get(sysAPI().getRuleForSocket, {
-    params: { keys, organizationId: orgId },
-    cacheConfig: { isCache: true, isExpires: 0 },
-  })
 export const getRuleForSocket = (params: { keys: string; organizationId: string }): Promise<RuleConfigs> =>
-  http.get(sysAPI().getRuleForSocket, { params })
+  // Kept for no time: who asks the same while it is on its way shares the answer.
+  http.get(sysAPI().getRuleForSocket, { params, cacheConfig: { isCache: true, isExpires: 0 } })
+export const getRulesConfig = ({ keys, orgId }: { keys: string; orgId: string }): Promise<RuleConfigs> =>
+  getRuleForSocket({ keys, organizationId: orgId })
 export const getRulesApi = getRuleForSocket
 
 /** Holds "COMPANY_DEGRADATION_DETAIL_CONFIG" where the organisation simplifies pages. */

@@ -1,10 +1,10 @@
 import { formatFilePath, type FileData } from '@/bridge/preview/fileAddresses'
-import { idsOfFile } from '@/bridge/preview/fileRecords'
+import { beforeScope, idsOfFile } from '@/bridge/preview/fileRecords'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { showPhotos } from '@/components/frame/Photos/showPhotos'
-import { beforeScope, PICTURE, type StoredAttachment } from '@/components/forms/UploadFileList/attachedFiles'
+import { PICTURE, type StoredAttachment } from '@/components/forms/UploadFileList/attachedFiles'
 import { referencesOf } from '../references/useReferences'
 import { isRecord } from '../values/paths'
 

@@ -1,4 +1,4 @@
-import { idsOfFile } from '@/bridge/preview/fileRecords'
+import { beforeScope, idsOfFile } from '@/bridge/preview/fileRecords'
 import { dispatch } from '@/common/dispatch'
 import type { LowCodePage } from '../page'
 import type { Reference } from './memberRecords'
@@ -25,7 +25,6 @@ async function find({ dataType, template, modalTableConfig }: Target, ids: strin
   return modalTableConfig ? findRecordsByIds(modalTableConfig, ids, template === 'EXT', page) : []
 }
 
-const beforeScope = (id: string) => id.split('_')[0]!
 /** Records by id. Ids with a scope ("88_1") are asked with it, answered without it, and known with it. */
 export async function findReferences(
   target: Target,

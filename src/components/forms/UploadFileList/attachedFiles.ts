@@ -20,7 +20,6 @@ export interface StoredAttachment {
 export const PICTURE = 2
 export const VIDEO = 6
 
-export const beforeScope = (id: string): string => id.split('_')[0]!
 export const endingOf = (filename: string): string => /\.([^.]+)$/.exec(filename)?.[1]?.toLowerCase() ?? ''
 
 /** Whatever the file store or the phone's picker says of a file. */

@@ -3,8 +3,10 @@ import { http } from '@/common/request/http'
 import { root } from '@/common/root'
 import type { PostTag } from '@/contracts/ask'
 
-/** Topics that many posts bear. */
+/** Topics that much bears: of one kind, or of "all". */
+export const hotTopics =
+  (kind: string) =>
+  (params: { limit: number; organizationId?: string }): Promise<PostTag[]> =>
+    http.get(servicePath(`system/topic/hot-${kind}`), { params })
 export const getHotTags = (): Promise<PostTag[]> =>
-  http.get(servicePath('system/topic/hot-all'), {
-    params: { limit: 10, organizationId: root.global.organization?.id },
-  })
+  hotTopics('all')({ limit: 10, organizationId: root.global.organization?.id })

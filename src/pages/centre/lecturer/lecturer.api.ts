@@ -55,7 +55,6 @@ export const lecturerInfoApi = asks('training/lecturer/find-by-member')
 /** The figures of the panel on "me", fresh. */
 export const lecturerSummaryApi: (query: { lectureId: string }) => Promise<object> =
   asks('aggregation/lecturer/summary')
-export const lecturerDashboardApi = asks('bigdata/teacher/person-info/v2')
 export const lecturerCourseDetailApi = asks('bigdata/teacher/course-detail')
 export const lecturerAppFtowfCourseApi = asks('training/ftwof/lecturer-ftowf-course')
 

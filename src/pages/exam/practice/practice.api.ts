@@ -21,7 +21,7 @@ export interface AnswerEntry {
   originalQuestionId: string
   questionCopyId: string
   answer: string
-  isRight: 0 | 1
+  isRight: 0 | 1 | true
   /** 1: kept in the book of wrong questions by the member. */
   errorRule: 0 | 1
 }

@@ -96,42 +96,34 @@ export function usePracticePaper({
     Object.assign(current.value!, { isSubmitted: true, isCorrect, isFavorite: current.value!.isFavorite || !isCorrect })
   }
   const unanswered = computed(() => questions.value.filter(({ isSubmitted }) => !isSubmitted).length)
-  const marked = () => questions.value.filter(({ isSubmitted, isFavorite }) => isSubmitted || isFavorite)
-  const entryOf = ({
-    originalQuestionId,
-    id: questionCopyId,
-    chosen,
-    isSubmitted,
-    isCorrect,
-    isFavorite,
-  }: Written): AnswerEntry => ({
-    originalQuestionId,
-    questionCopyId,
-    answer: isSubmitted ? chosen.join(',') : '',
-    isRight: isCorrect ? 1 : 0,
-    errorRule: isFavorite ? 1 : 0,
-  })
-  const entries = () => marked().map(entryOf)
-  /** For a practice that is left half-way: other clients show an answer by the marks that are stored with it. */
-  const entriesWithMarks = () =>
-    marked().map((question) => {
-      const { right, own } = judge(question, question.chosen)
-      const isFavorite = question.isFavorite ? 1 : 0
-      return {
-        ...entryOf(question),
-        isRight: question.isCorrect || 0,
-        isFavorite,
-        ...(question.isSubmitted && {
-          isSelect: 1,
-          isAnswer: 0,
-          isConfirm: 0,
-          isCorrect: question.isCorrect ? 1 : 0,
-          isWrong: question.isCorrect ? 0 : 1,
-          correctItem: right,
-          myAnswerItem: own,
-        }),
-      }
-    })
+  /** Other clients show the answers of a practice that is left half-way by the marks that are stored with them. */
+  function marksOf(question: Written) {
+    const { right, own } = judge(question, question.chosen)
+    return {
+      isRight: question.isCorrect || (0 as const),
+      isFavorite: question.isFavorite ? 1 : 0,
+      ...(question.isSubmitted && {
+        isSelect: 1,
+        isAnswer: 0,
+        isConfirm: 0,
+        isCorrect: question.isCorrect ? 1 : 0,
+        isWrong: question.isCorrect ? 0 : 1,
+        correctItem: right,
+        myAnswerItem: own,
+      }),
+    }
+  }
+  const entries = (hasMarks = false): AnswerEntry[] =>
+    questions.value
+      .filter(({ isSubmitted, isFavorite }) => isSubmitted || isFavorite)
+      .map((question) => ({
+        originalQuestionId: question.originalQuestionId,
+        questionCopyId: question.id,
+        answer: question.isSubmitted ? question.chosen.join(',') : '',
+        isRight: question.isCorrect ? 1 : 0,
+        errorRule: question.isFavorite ? 1 : 0,
+        ...(hasMarks && marksOf(question)),
+      }))
   /** Keeps what was answered on the phone, until the server has it. */
   const note = (time: number) =>
     void keepStored(copy, {
@@ -143,19 +135,5 @@ export function usePracticePaper({
       currentIndex: index.value + 1,
     } satisfies PracticeResumeRecord)
   const forget = () => localStorage.removeItem(copy)
-  return {
-    isReview,
-    paper,
-    questions,
-    name,
-    index,
-    current,
-    load,
-    submit,
-    unanswered,
-    entries,
-    entriesWithMarks,
-    note,
-    forget,
-  }
+  return { isReview, paper, questions, name, index, current, load, submit, unanswered, entries, note, forget }
 }

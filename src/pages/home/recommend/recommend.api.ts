@@ -1,7 +1,8 @@
 import { servicePath } from '@/common/api/paths'
+import { getTagList, topicCategory } from '@/common/api/system.api'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import type { RecommendItem, Tag, TagGroup, TagTree } from './recommend.types'
+import type { RecommendItem, Tag, TagTree } from './recommend.types'
 
 const recommend = (path: string) => servicePath(`aggregation/recommend/${path}`)
 
@@ -34,14 +35,14 @@ export const getTopic = (): Promise<Tag[] | null> => http.get(recommend('topic')
 /** Ids joined with ",". */
 export const saveTopic = (body: { topicIds: string }): Promise<unknown> => http.post(recommend('topic'), body)
 
-const getTagGroups = (): Promise<TagGroup[] | null> => http.get(servicePath('system/topic-type/front'))
-const getTags = (typeId: string): Promise<Tag[] | null> =>
-  http.get(servicePath('system/topic/select-front'), { params: { page: 1, pageSize: 1000, typeId } })
 /** Every interest that can be chosen, by group. */
 export const getTagTree = async (): Promise<TagTree> =>
   Promise.all(
-    ((await getTagGroups()) ?? []).map(async (group) => ({
+    ((await topicCategory()) ?? []).map(async (group) => ({
       ...group,
-      tags: ((await getTags(group.id)) ?? []).map((tag) => ({ ...tag, typeId: group.id })),
+      tags: ((await getTagList({ page: 1, pageSize: 1000, typeId: group.id })) ?? []).map((tag) => ({
+        ...tag,
+        typeId: group.id,
+      })),
     })),
   )

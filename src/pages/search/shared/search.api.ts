@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { hotTopics } from '@/components/social/TagStrip/tags.api'
 
 /** One thing found; each area fills what it has. */
 export interface SearchResultItem {
@@ -27,10 +28,6 @@ export interface SearchResultItem {
   browseCount?: number
   downloadMemberCount?: number
 }
-export interface HotTopic {
-  id: string
-  name: string
-}
 export interface SearchQuery {
   name: string
   page: number
@@ -40,10 +37,6 @@ export interface SearchQuery {
 export const searchArea = (area: string, params: SearchQuery): Promise<ListPage<SearchResultItem>> =>
   http.get(servicePath(`aggregation/search/${area}`), { params })
 
-const hotTopics =
-  (kind: string) =>
-  (params: { limit: number; organizationId?: string }): Promise<HotTopic[]> =>
-    http.get(servicePath(`system/topic/hot-${kind}`), { params })
 export const getHotTopicDatas = hotTopics('all')
 export const getHotTopicCourseDatas = hotTopics('course')
 export const getHotTopicSubjectDatas = hotTopics('subject')
