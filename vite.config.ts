@@ -19,10 +19,18 @@ const pages = [
     .map((name) => `sign-on/${name}`),
 ].map(at)
 
+/** The library's usual file carries its developer tools into every build, as no bundler can tell that they do nothing. */
+const slimStores = {
+  name: 'slim-stores',
+  apply: 'build' as const,
+  config: () => ({ resolve: { alias: { pinia: at('node_modules/pinia/dist/pinia.esm-browser.prod.js') } } }),
+}
+
 export default defineConfig({
   base: './',
   plugins: [
-    vue(),
+    vue({ features: { optionsAPI: false } }),
+    slimStores,
     icons(at('src/common/icons')),
     packages(),
     pdfFiles(at('.')),

@@ -10,6 +10,7 @@ const COURSE = existing(['src/pages/study/course/detail/StudyCourse.vue'])
 const REST = existing(['src/app/rest.ts'])
 /** What the app does once the first page stands, and what players ask the phone for. */
 const AFTER = existing([
+  'src/app/clipboard.ts',
   'src/bridge/update/update.ts',
   'src/bridge/hosts/prepare.ts',
   'src/common/i18n/dictionaries.ts',
@@ -93,8 +94,9 @@ export function chunks(pages) {
     const isShared = !id.includes('/src/pages/')
     // Also what many pages need, as lists do: a course that is opened first needn't wait for it.
     if (home && first === 1) return isShared ? 'lists' : 'home'
+    if (first > 1) return 'pages'
     // What the home loads next anyway, or another first page would load all of its sections' cells.
-    if (first > 1 || (first && sections) || isCommon(context, id)) return ranking ? 'pages' : first ? 'wide' : 'common'
+    if ((first && sections) || isCommon(context, id)) return ranking ? 'pages' : course ? 'wide' : 'common'
     if (markup) return 'markup'
     if (sections) return isShared ? 'cells' : 'sections'
     if (course) return isShared || needs(COURSE_DATA) ? 'study' : 'course'

@@ -10,10 +10,11 @@ import { root } from '@/common/root'
 import { onSessionChange, whenFirstData } from '@/common/session/session'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import { checkClipboard, forgetOwnInvitation } from './clipboard'
 
 // The app itself starts with "deviceready", too late for the notification that comes with it.
 hearNotifications()
+
+const clipboard = () => import('./clipboard')
 
 const voiceWakeUpIsOn = () => Boolean(root.global.currentUser?.id) && memberSetting(S_AllOW_VOICE_AWAKEN, false)
 
@@ -48,7 +49,10 @@ onSessionChange(() => setTimeout(sendLatePapers))
 
 /** Once, when the first page stands. */
 export async function whenRouterReady(first: RouteLocationNormalized): Promise<void> {
-  void forgetOwnInvitation().then(checkClipboard)
+  quietly(
+    'clipboard',
+    clipboard().then(({ checkClipboard, forgetOwnInvitation }) => forgetOwnInvitation().then(checkClipboard)),
+  )
   quietly('prepareBridge', dispatch('prepareBridge'))
   sendLatePapers()
   if (first.name !== 'qrScan' || first.query.autoPath) {
@@ -103,7 +107,10 @@ function onResume(): void {
   if (useLoginStore().isLogin && voiceWakeUpIsOn())
     quietly('voiceAsBusiness', dispatch('voiceAsBusiness', 'startWakeup'))
   quietly('getLoginRecord', dispatch('getLoginRecord'))
-  void checkClipboard()
+  quietly(
+    'clipboard',
+    clipboard().then(({ checkClipboard }) => checkClipboard()),
+  )
   quietly('checkUpdateServer', dispatch('checkUpdateServer'))
 }
 

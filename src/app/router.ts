@@ -22,7 +22,7 @@ function asRecord(route: AreaRoute, folder: string): RouteRecordRaw {
 /** Records shown in another area's frame wait for it, and are left out where no area brings it. */
 function addAreas(router: Router, areas: Areas): void {
   const records = Object.entries(areas).flatMap(([file, routes]) =>
-    routes.map((route) => ({ route, folder: file.replace(/\/area\.ts$/, '') })),
+    routes.map((route) => ({ route, folder: file.slice(0, file.lastIndexOf('/')) })),
   )
   for (const { route, folder } of records)
     if (!route.parent && !isKnown(router, route)) router.addRoute(asRecord(route, folder))

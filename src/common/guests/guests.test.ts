@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import { getSimplificationConfig } from '@/common/api/system.api'
+import { getSimplificationConfig } from '@/common/api/rules.api'
 import { confirmBox } from '@/common/feedback/feedback'
 import { setRouter } from '@/common/navigation/navigation'
 import { useHomeStore } from '@/common/stores/home/home.store'
@@ -9,7 +9,7 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 import { browseDetailApp, ifEnablePageApp, openSimplification, setSimplification, type DetailKind } from './guests'
 
 vi.mock('@/common/feedback/feedback', () => ({ confirmBox: vi.fn(() => Promise.resolve(true)) }))
-vi.mock('@/common/api/system.api', () => ({ getSimplificationConfig: vi.fn() }))
+vi.mock('@/common/api/rules.api', () => ({ getSimplificationConfig: vi.fn() }))
 
 const page = { template: '<i />' }
 const router = createRouter({

@@ -1,4 +1,4 @@
-import { getSimplificationConfig } from '@/common/api/system.api'
+import { getSimplificationConfig } from '@/common/api/rules.api'
 import { confirmBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { currentPage, openPage } from '@/common/navigation/navigation'

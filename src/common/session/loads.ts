@@ -1,4 +1,4 @@
-import { getRulesConfig } from '@/common/api/system.api'
+import { getRulesConfig } from '@/common/api/rules.api'
 import { setSimplification } from '@/common/guests/guests'
 import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'

@@ -1,29 +1,18 @@
 import type { AreaRoute } from '@/contracts/route'
+import { routes as firstRoutes } from './firstRoutes'
 
 const branchPage = () => import('./business/BranchList.vue')
 
-/** The frame, and the home tabs that belong to it; tabs of other areas are records with `parent: 'home'`. */
+/** The frame, and what belongs to it; the home's tabs are records with `parent: 'home'`. */
 export const routes: AreaRoute[] = [
+  ...firstRoutes,
+  // It asks the tenant itself whom it lets in, and its footer then tells the other pages.
   {
-    path: '/home',
-    name: 'home',
-    meta: { keepAlive: true },
-    component: () => import('./frame/HomeView.vue'),
-    children: [
-      {
-        path: '',
-        name: 'home-index',
-        meta: { title: 'mrl.101945', keepAlive: true, guests: 'home' },
-        component: () => import('./index/HomeIndex.vue'),
-      },
-      // It asks the tenant itself whom it lets in, and its footer then tells the other pages.
-      {
-        path: '/business-home',
-        name: 'business-home',
-        meta: { title: 'mrl.101945', keepAlive: true, auth: false },
-        component: () => import('./business/BusinessHome.vue'),
-      },
-    ],
+    path: '/business-home',
+    name: 'business-home',
+    parent: 'home',
+    meta: { title: 'mrl.101945', keepAlive: true, auth: false },
+    component: () => import('./business/BusinessHome.vue'),
   },
   { path: '/qrScan', name: 'qrScan', meta: { auth: false }, component: () => import('./qrScan/LandingPage.vue') },
   {

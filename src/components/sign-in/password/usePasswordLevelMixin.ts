@@ -1,5 +1,5 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
-import { getRule } from '@/common/api/system.api'
+import { getRule } from '@/common/api/rules.api'
 import { readText } from '@/common/stored'
 import { note } from '@/components/sign-in/service/failure'
 import { getWebConfByKeyAction } from '@/components/sign-in/service/signIn.api'

@@ -1,4 +1,4 @@
-import { getRulesConfig } from '@/common/api/system.api'
+import { getRulesConfig } from '@/common/api/rules.api'
 import { hasContainer } from '@/common/platform/container'
 import { isWechat } from '@/common/platform/platform'
 import { useHomeStore, type AgencyConfig } from '@/common/stores/home/home.store'

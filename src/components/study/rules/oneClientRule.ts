@@ -1,5 +1,5 @@
 import { h, ref } from 'vue'
-import { getRuleForSocket } from '@/common/api/system.api'
+import { getRuleForSocket } from '@/common/api/rules.api'
 import { dispatch } from '@/common/dispatch'
 import { alertBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import type { RouteLocationNormalized } from 'vue-router'
-import { getRulesConfig } from '@/common/api/system.api'
+import { getRulesConfig } from '@/common/api/rules.api'
 import { checkPracticeSwitch } from './practiceSwitch'
 
-vi.mock('@/common/api/system.api', () => ({ getRulesConfig: vi.fn() }))
+vi.mock('@/common/api/rules.api', () => ({ getRulesConfig: vi.fn() }))
 const enter = (isFirst: boolean) =>
   checkPracticeSwitch(
     {} as RouteLocationNormalized,

@@ -1,5 +1,5 @@
 import type { RouteLocationNormalized } from 'vue-router'
-import { getRulesConfig } from '@/common/api/system.api'
+import { getRulesConfig } from '@/common/api/rules.api'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { getLearnPlatform } from '@/common/session/session'

@@ -1,5 +1,5 @@
 import { shallowRef, type ShallowRef } from 'vue'
-import { getRule } from '@/common/api/system.api'
+import { getRule } from '@/common/api/rules.api'
 import { readText } from '@/common/stored'
 
 /** A level begins at so much experience. */

@@ -1,4 +1,4 @@
-import { getRuleConfig } from '@/common/api/system.api'
+import { getRuleConfig } from '@/common/api/rules.api'
 import { alertBox } from '@/common/feedback/feedback'
 import { addTexts, labelText, t } from '@/common/i18n/i18n'
 import { openPage, type PageTarget } from '@/common/navigation/navigation'

@@ -1,4 +1,4 @@
-import { getRulesConfig } from '@/common/api/system.api'
+import { getRulesConfig } from '@/common/api/rules.api'
 import { bus } from '@/common/bus'
 import { currentLanguage, mergeLocaleMessage, t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'

@@ -1,5 +1,4 @@
-import { computed, ref, watch, type ComputedRef, type Ref } from 'vue'
-import { refAutoReset } from '@vueuse/core'
+import { computed, onScopeDispose, ref, watch, type ComputedRef, type Ref } from 'vue'
 import { useAnswer, type Face } from '@/common/answer/useAnswer'
 import { showFailure } from '@/common/feedback/feedback'
 import { dropSilentRequests, SILENCE } from '@/common/request/silent'
@@ -21,13 +20,26 @@ interface HomeAnswer<T> {
   noteSign: () => void
 }
 
+/** True for so long after the last time it was marked. The library that has such refs would hold the home up. */
+function useMark(milliseconds: number) {
+  const isFresh = ref(false)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+  function mark(): void {
+    isFresh.value = true
+    clearTimeout(timer)
+    timer = setTimeout(() => (isFresh.value = false), milliseconds)
+  }
+  return { isFresh, mark }
+}
+
 /** A home comes in several answers, one after another: on a slow line it isn't lost as long as they arrive. */
 export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined>): HomeAnswer<T> {
-  const isComing = refAutoReset(false, SILENCE)
+  const { isFresh: isComing, mark: noteSign } = useMark(SILENCE)
   const isRefreshing = ref(false)
   const { face: ownFace, data, isLoading, load } = useAnswer(ask, { isEmpty: () => false, immediate: false })
   /** A tap is always seen to do something. */
-  const isTapped = refAutoReset(false, PATIENCE)
+  const { isFresh: isTapped, mark: noteTap } = useMark(PATIENCE)
   const face = computed(() => {
     const isOnItsWay =
       ownFace.value === 'stillLoading' || (ownFace.value === 'loadError' && isLoading.value && isComing.value)
@@ -76,7 +88,8 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
   /** A home takes many answers: on a slow line, asking for all of them at every tap would keep them away for good. */
   async function retry(): Promise<void> {
     if (data.value) return refresh()
-    isTapped.value = hasTried = true
+    hasTried = true
+    noteTap()
     if (isLoading.value && Date.now() - triedAt < SILENCE) return
     triedAt = Date.now()
     await load()
@@ -94,6 +107,6 @@ export function useHomeAnswer<T extends object>(ask: () => Promise<T | undefined
     refresh,
     face,
     retry,
-    noteSign: () => void (isComing.value = true),
+    noteSign,
   }
 }

@@ -1,4 +1,4 @@
-import { getRulesConfig } from '@/common/api/system.api'
+import { getRulesConfig } from '@/common/api/rules.api'
 import type { Actions } from '@/common/dispatch'
 import { isPreview, isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { getLearnPlatform, onSessionChange } from '@/common/session/session'

@@ -1,5 +1,5 @@
 import { servicePath } from '@/common/api/paths'
-import { getRuleConfig } from '@/common/api/system.api'
+import { getRuleConfig } from '@/common/api/rules.api'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { ServiceName } from '../shared/live.types'

@@ -1,4 +1,4 @@
-import { getRuleConfig } from '@/common/api/system.api'
+import { getRuleConfig } from '@/common/api/rules.api'
 import type { Actions } from '@/common/dispatch'
 import { root } from '@/common/root'
 import { useProfileStore } from './person.store'

@@ -1,4 +1,4 @@
-import { getRulesConfig } from '@/common/api/system.api'
+import { getRulesConfig } from '@/common/api/rules.api'
 import { dispatch } from '@/common/dispatch'
 import { getLearnPlatform } from '@/common/session/session'
 

@@ -1,13 +1,9 @@
 import { withSignInTexts } from '@/common/i18n/signIn/withSignInTexts'
 import type { AreaRoute } from '@/contracts/route'
+import { routes as firstRoutes } from './firstRoutes'
 
 export const routes: AreaRoute[] = [
-  {
-    path: '/login',
-    name: 'login',
-    meta: { title: 'mrl.login.title', auth: false },
-    component: () => withSignInTexts(import('./index/SysLogin.vue')),
-  },
+  ...firstRoutes,
   {
     path: '/company-init',
     name: 'company-init',

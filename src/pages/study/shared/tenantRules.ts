@@ -1,4 +1,4 @@
-import { getRuleConfig, getRulesConfig } from '@/common/api/system.api'
+import { getRuleConfig, getRulesConfig } from '@/common/api/rules.api'
 import type { Actions } from '@/common/dispatch'
 import type { RuleConfigs } from '@/common/identity/session.types'
 import { readText } from '@/common/stored'

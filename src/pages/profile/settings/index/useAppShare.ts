@@ -1,5 +1,5 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
-import { getRuleConfig } from '@/common/api/system.api'
+import { getRuleConfig } from '@/common/api/rules.api'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
 import { getModuleCoverUrl } from '@/common/settings/addresses'

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { getRulesConfig } from '@/common/api/system.api'
+import { getRulesConfig } from '@/common/api/rules.api'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'

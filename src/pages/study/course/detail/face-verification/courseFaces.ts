@@ -1,5 +1,5 @@
 import { markRaw, type Component } from 'vue'
-import { getRuleConfig } from '@/common/api/system.api'
+import { getRuleConfig } from '@/common/api/rules.api'
 import { whenRules, whenSettings } from '@/common/session/session'
 import { root } from '@/common/root'
 import { readText } from '@/common/stored'
