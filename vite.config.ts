@@ -29,7 +29,7 @@ const slimStores = {
 export default defineConfig({
   base: './',
   plugins: [
-    vue({ features: { optionsAPI: false } }),
+    vue(),
     slimStores,
     icons(at('src/common/icons')),
     packages(),
