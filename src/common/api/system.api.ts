@@ -58,9 +58,6 @@ export interface CompanyRecord extends Named {
 }
 export const getCompany = ({ id }: { id: string }): Promise<CompanyRecord> =>
   http.get(servicePath(`system/organization/${idPath(id)}`))
-/** Also for guests: it names the tenant of a scanned link. */
-export const getCloudCompany = (params: { ids: string }): Promise<CompanyRecord[]> =>
-  http.get(servicePath('system/company/find-by-ids'), { params })
 
 export interface OrgPath {
   id: string
@@ -80,6 +77,3 @@ export interface Language {
 }
 export const getLanguageList = (params: { type: 0; orgId: string }): Promise<Language[]> =>
   http.get(servicePath('system/language/list'), { params })
-
-/** Any address that answers JSON, such as the subtitles of a video. */
-export const getUrl = <T>(url: string): Promise<T> => http.get(url)

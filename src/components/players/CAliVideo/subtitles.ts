@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { getUrl } from '@/common/api/system.api'
+import { getUrl } from '@/common/api/url.api'
 
 /** Milliseconds. */
 export interface Cue {

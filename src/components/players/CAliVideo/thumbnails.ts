@@ -1,5 +1,5 @@
 import { shallowRef, watch } from 'vue'
-import { getUrl } from '@/common/api/system.api'
+import { getUrl } from '@/common/api/url.api'
 import { secondsOf } from './clock'
 
 interface Thumbnail {

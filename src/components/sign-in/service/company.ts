@@ -1,4 +1,3 @@
-import { getCloudCompany } from '@/common/api/system.api'
 import { openPage } from '@/common/navigation/navigation'
 import { forgetMember } from '@/common/identity/forget'
 import { getLearnPlatform } from '@/common/identity/localUser'
@@ -8,6 +7,7 @@ import { keepStored } from '@/common/stored'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { dropConfigMsg } from './configMsg'
 import { note } from './failure'
+import { getCloudCompany } from './signIn.api'
 
 /** Values that the page's address holds, before "#" or behind it. */
 const inAddress = (name: string): string =>

@@ -1,5 +1,6 @@
 import { oauthAddress, servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
+import type { CompanyRecord } from '@/common/api/system.api'
 import { http } from '@/common/request/http'
 import { dropSilentRequests } from '@/common/request/silent'
 import { settings } from '@/common/settings/site'
@@ -103,3 +104,7 @@ export interface WebConfig {
 /** A rule of the tenant for guests; `oid`: its key, "&organizationId=" and the organisation's id. */
 export const getWebConfByKeyAction = ({ oid }: { oid: string }): Promise<WebConfig> =>
   http.get(sysLoginPaths().websiteHost + oid)
+
+/** Also for guests: it names the tenant of a scanned link. */
+export const getCloudCompany = (params: { ids: string }): Promise<CompanyRecord[]> =>
+  http.get(servicePath('system/company/find-by-ids'), { params })

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref, shallowRef, watch } from 'vue'
-import { getUrl } from '@/common/api/system.api'
+import { getUrl } from '@/common/api/url.api'
 import type { Cue } from '@/components/players/CAliVideo/subtitles'
 
 /** A spoken sentence; those of one paragraph have the same `group`. */

@@ -1,5 +1,9 @@
+import { followKeptTime } from '@/components/study/learned/followKeptTime'
 import type { AreaRoute } from '@/contracts/route'
 import { routes as firstRoutes } from './firstRoutes'
+
+// All areas load right after the start: what was learned before the app ended arrives whichever page opens first.
+followKeptTime()
 
 export const routes: AreaRoute[] = [
   ...firstRoutes,

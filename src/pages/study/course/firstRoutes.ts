@@ -1,9 +1,5 @@
-import { followKeptTime } from '@/components/study/learned/followKeptTime'
 import type { AreaRoute } from '@/contracts/route'
 import { askEarly } from './earlyCourse'
-
-// Here, as this comes with the entry: what was learned before the app ended arrives whichever page opens first.
-followKeptTime()
 
 /** Links lead members straight to a course. */
 export const routes: AreaRoute[] = [
