@@ -1,6 +1,8 @@
 import { join } from 'node:path'
 import { existing, root } from './files.mjs'
 
+/** The texts that all areas share; only sign-in stands without them. */
+const TEXTS = 'src/common/texts/{lang}.json'
 /**
  * What the page in front loads by name, for the addresses that most members begin with; the files that these need
  * follow by themselves. Any other address begins with the list of all areas.
@@ -12,18 +14,19 @@ const PAGES = {
     'src/pages/home/index/HomeIndex.vue',
     'src/pages/home/texts/{lang}.json',
     'src/common/platform/cipher.ts',
+    TEXTS,
   ],
-  '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json'],
+  '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json', TEXTS],
   // Any course.
   '/study/course/detail': [
     'src/pages/study/course/detail/StudyCourse.vue',
     'src/pages/study/course/texts/{lang}.json',
     'src/common/platform/cipher.ts',
+    TEXTS,
   ],
-  '*': ['src/app/rest.ts'],
+  '*': ['src/app/rest.ts', TEXTS],
 }
-const FOR_ALL = ['src/common/texts/{lang}.json']
-existing([...Object.values(PAGES).flat(), ...FOR_ALL])
+existing(Object.values(PAGES).flat())
 const LANGUAGES = ['zh_cn', 'en']
 
 /** Runs in the page, in the oldest web views too. A guest lands on the sign-in page from wherever the way leads to a listed one. */
@@ -122,10 +125,7 @@ export function firstLinks() {
           ].map(indexOf)
         }
         const pages = Object.fromEntries(
-          Object.entries(PAGES).map(([address, modules]) => [
-            address,
-            LANGUAGES.map((lang) => filesOf([...modules, ...FOR_ALL], lang)),
-          ]),
+          Object.entries(PAGES).map(([address, modules]) => [address, LANGUAGES.map((lang) => filesOf(modules, lang))]),
         )
         const names = [...entry].map(({ fileName }) => fileName)
         const children = `(${link})(${[pages, files, names].map((value) => JSON.stringify(value)).join()})`

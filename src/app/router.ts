@@ -10,11 +10,13 @@ type Areas = Record<string, AreaRoute[]>
 
 /** A page's texts load beside its code. */
 function asRecord(route: AreaRoute, folder: string): RouteRecordRaw {
-  const { component, children, parent: _parent, ...record } = route
+  const { component, children, standsAlone, parent: _parent, ...record } = route
   return {
     ...record,
     meta: { ...record.meta, folder },
-    ...(component && { component: () => Promise.all([component(), textsFor(folder)]).then(([page]) => page) }),
+    ...(component && {
+      component: () => Promise.all([component(), standsAlone || textsFor(folder)]).then(([page]) => page),
+    }),
     ...(children && { children: children.map((child) => asRecord(child, folder)) }),
   } as unknown as RouteRecordRaw
 }

@@ -1,7 +1,7 @@
 import { createApp } from 'vue'
 import { installDirectives } from '@/common/directives/directives'
 import { dispatch } from '@/common/dispatch'
-import { t } from '@/common/i18n/i18n'
+import { t, textsFor } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { setAppContext } from '@/common/navigation/mountOver'
@@ -34,12 +34,12 @@ async function loadStartTexts(): Promise<void> {
     .catch((error: unknown) => console.warn('start texts', error))
 }
 
-/** Buttons without their icons would stay blank, so these are asked for until they are there. */
-async function loadIcons(pause = 1000): Promise<void> {
-  await import('virtual:icons.css').catch(async (error: unknown) => {
-    console.warn('icons', error)
+/** What pages can't do without for long is asked for until it is there. */
+async function insistOn(what: string, load: () => Promise<unknown>, pause = 1000): Promise<void> {
+  await load().catch(async (error: unknown) => {
+    console.warn(what, error)
     await after(pause)
-    return loadIcons(pause * 2)
+    return insistOn(what, load, pause * 2)
   })
 }
 
@@ -59,10 +59,12 @@ export async function setup(): Promise<void> {
   await Promise.race([whenFirstPage, after(PAGE_PATIENCE)])
   app.mount(place)
   // Not before: each icon holds the first drawing up, for 10 ms on a cheap phone. Words and buttons come first.
-  void loadIcons()
+  void insistOn('icons', () => import('virtual:icons.css'))
   Object.assign(window, { $t: t, mrlVue: root })
   followContainer()
   await whenFirstPage
+  // Most pages have brought them; one stands alone.
+  void insistOn('texts', () => textsFor(''))
   root.initLoading = true
   await whenDrawn()
   if (!hasContainer()) void checkForUpdate()

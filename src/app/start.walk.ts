@@ -85,6 +85,27 @@ test.skipIf(!process.env.APP_BUILT)('icons that got lost on the way come by them
   await expect.poll(() => icon.evaluate((element) => getComputedStyle(element).webkitMaskImage)).toContain('svg')
 })
 
+test('sign-in stands without the texts that all pages share, and has them as soon as they arrive', async ({ open }) => {
+  const page = await open('/login')
+  let isLost = true
+  await page.route(/zh_cn/, async (route) => {
+    const answer = await route.fetch()
+    const isShared = (await answer.text()).includes('你的好友邀请你来一场答题对战')
+    return isShared && isLost ? route.abort() : route.fulfill({ response: answer })
+  })
+  const whenLost = page.waitForEvent('requestfailed', (request) => request.url().includes('zh_cn'))
+  await page.reload()
+  await page.getByRole('button', { name: '登录', exact: true }).waitFor()
+  await whenLost
+  expect(await page.locator('body').innerText()).not.toContain('mrl.')
+  isLost = false
+  await expect
+    .poll(() =>
+      page.evaluate(() => (window as unknown as { $t: (key: string) => string }).$t('mrl.294309318910676992')),
+    )
+    .toContain('答题对战')
+})
+
 test('the home stands in the oldest web views, which lack the newer functions', async ({ open }) => {
   const page = await open('/home', { as: 'member' })
   await page.addInitScript(() => {

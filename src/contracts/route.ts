@@ -31,6 +31,8 @@ export interface AreaRoute {
   name?: string
   meta?: RouteMeta
   component?: () => Promise<{ default: Component }>
+  /** The page stands before the texts are there that all areas share: what it says at first comes with it or with the app. */
+  standsAlone?: boolean
   redirect?: string
   children?: AreaRoute[]
   props?:

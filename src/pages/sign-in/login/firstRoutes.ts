@@ -6,6 +6,7 @@ export const routes: AreaRoute[] = [
     path: '/login',
     name: 'login',
     meta: { title: 'mrl.login.title', auth: false },
+    standsAlone: true,
     component: () => withSignInTexts(import('./index/SysLogin.vue')),
   },
 ]
