@@ -147,8 +147,12 @@ for (const phone of [undefined, 'android', 'ios', 'harmony'] as const)
     await page.mouse.down()
     for (const step of [20, 40, 300]) await page.mouse.move(before.x + before.width / 2 - step, before.y + 90)
     await page.mouse.up()
-    const after = (await frame.boundingBox())!
-    expect([Math.round(after.x), Math.round(after.width - before.width)]).toEqual([0, 0])
+    await expect
+      .poll(async () => {
+        const after = (await frame.boundingBox())!
+        return [Math.round(after.x), Math.round(after.width - before.width)]
+      })
+      .toEqual([0, 0])
     await screenshot(page, `crop-${phone}`)
     await cutter.getByRole('button', { name: '确定' }).tap()
     await photo.getByText('更换图片').waitFor()

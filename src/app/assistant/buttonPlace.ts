@@ -1,3 +1,4 @@
+/** Where the assistant's button stands, in px of the screen. */
 export interface ButtonPlace {
   left: number
   top: number
