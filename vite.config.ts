@@ -2,7 +2,9 @@ import { readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
+import { backend } from './tools/backend.mjs'
 import { chunks } from './tools/chunks.mjs'
+import { edition } from './tools/edition.mjs'
 import { firstLinks } from './tools/firstLinks.mjs'
 import { icons } from './tools/icons.mjs'
 import { pdfFiles } from './tools/pdfFiles.mjs'
@@ -37,6 +39,8 @@ export default defineConfig({
     preload(),
     chunks(pages),
     firstLinks(),
+    edition(),
+    backend(),
   ],
   resolve: { alias: { '@': at('src'), '~': at('.').replace(/\/$/, '') } },
   cacheDir: process.env.APP_CACHE_DIR ?? '.cache/vite',

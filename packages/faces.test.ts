@@ -10,27 +10,21 @@ import { answer, makeMemory, makeToken } from '~/local/site/backend'
 import { blockNamed } from './engine/engine/registry'
 import { provideWidgetHome } from './saas-components/base/saasData'
 
-const samples = import.meta.glob<object | object[]>('./*/blocks/*/site/sample.json', { eager: true, import: 'default' })
-/** Icons, chosen pictures and the heads of the centres stand there also without an answer. */
-const WITHOUT_LIST =
-  /AppQuickNav|Application|Recommend|PostLearningBanner|FastFunction|InfoPanel|TeacherInfo|ExpertInfo/
+/** What a block's sample says about itself, beside its settings. */
+interface Sample {
+  /** "none": icons, chosen pictures or the head of a centre, which stand there also without an answer. */
+  face?: 'none'
+  /** The role whose own centre it belongs to: its service answers nobody else. */
+  as?: string
+}
+const samples = import.meta.glob<Sample | Sample[]>('./*/blocks/*/site/sample.json', { eager: true, import: 'default' })
 const all = Object.entries(samples)
   .map(([file, sample]) => [file.split('/')[3]!, [sample].flat()[0]!] as const)
-  .filter(([name]) => !WITHOUT_LIST.test(name))
+  .filter(([, { face }]) => face !== 'none')
 
 const memory = makeMemory(() => undefined)
 const { members } = memory.company
-/** Blocks of a role's own centre answer nobody else. */
-const ROLES = [
-  [/AppDirector/, 'director'],
-  [/AppLecturer(Info|Online|Schedule)/, 'lecturer'],
-  [/AppTeacher/, 'teacher'],
-  [/AppExpertList|(Follow|Manage)Topic/, 'expert'],
-] as const
-const readerOf = (block: string) => {
-  const role = ROLES.find(([blocks]) => blocks.test(block))?.[1]
-  return role ? members.find(({ roles }) => roles.includes(role))! : members[0]!
-}
+const readerOf = ({ as }: Sample) => members.find(({ roles }) => !as || roles.some((role) => role === as))!
 let authorization = ''
 /** As the sample company answers. */
 const connect = (change = (body: unknown) => body) =>
@@ -58,8 +52,10 @@ afterEach(() => {
 })
 enableAutoUnmount(afterEach)
 
+// The code of the first blocks has to load first.
+vi.setConfig({ testTimeout: 20_000 })
 test.each(all)('%s says that it is empty or has failed, and is there at the second try', async (name, settings) => {
-  authorization = `Bearer__${makeToken(readerOf(name)).access_token}`
+  authorization = `Bearer__${makeToken(readerOf(settings)).access_token}`
   const block = blockNamed(name)!
   const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:all(.*)', component: {} }] })
   // Some answers are kept for a while: each drawing has a module of its own.
@@ -78,7 +74,8 @@ test.each(all)('%s says that it is empty or has failed, and is there at the seco
   }
   connect(withoutRows)
   const empty = draw('empty')
-  await vi.waitFor(() => expect(empty.text()).toMatch(/暂无|还没有|没有符合/), { timeout: 4000 }) // Its code has to load first.
+  const hint = `${name} has to say that there is nothing; a block without a list says "face": "none" in its sample.json`
+  await vi.waitFor(() => expect(empty.text(), hint).toMatch(/暂无|还没有|没有符合/), { timeout: 15_000 })
 
   setTransport(async () => ({ status: 500, body: {} }))
   const shown = draw('full')

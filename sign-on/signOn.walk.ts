@@ -1,6 +1,5 @@
-import { DES } from 'des.js'
-import { ticketKey } from '~/local/site/edition'
 import { expect, test, type Page, type Site } from '~/local/walk/walk'
+import { ticketOf } from './site/signOn.site'
 
 const hash = (page: Page) => new URL(page.url()).hash
 const memberId = (site: Site, name: string) => site.company.members.find((member) => member.name === name)!.id
@@ -10,12 +9,7 @@ const who = (page: Page) =>
       (window as unknown as { mrlVue: { global: { currentUser?: { id: string } } } }).mrlVue?.global.currentUser?.id,
   )
 
-function ticketOf(account: string): string {
-  const machine = DES.create({ type: 'encrypt', key: [...Buffer.from(ticketKey)].slice(0, 8) })
-  return encodeURIComponent(
-    Buffer.from([...machine.update([...Buffer.from(`portal&${account}`)]), ...machine.final()]).toString('base64'),
-  )
-}
+const ticketFor = (account: string) => encodeURIComponent(ticketOf(`portal&${account}`))
 
 test("a messenger's code opens the page that the member wanted, signed in", async ({ open, site }) => {
   const page = await open(`${site.url}/app/wechat/auth.html?code=code-linxia&state=${site.company.id},/rank`)
@@ -28,18 +22,18 @@ test("a portal's ticket signs its member in, also where somebody else was signed
   site,
 }) => {
   const page = await open(
-    `${site.url}/app/wechat/common-auth.html?ticket=${ticketOf('linxia')}&companyId=${site.company.id}&loginCache=1`,
+    `${site.url}/app/wechat/common-auth.html?ticket=${ticketFor('linxia')}&companyId=${site.company.id}&loginCache=1`,
   )
   await expect.poll(() => who(page), { timeout: 30_000 }).toBe(memberId(site, 'linxia'))
   await page.goto(
-    `${site.url}/app/wechat/common-auth.html?ticket=${ticketOf('tangyi')}&companyId=${site.company.id}&loginCache=1`,
+    `${site.url}/app/wechat/common-auth.html?ticket=${ticketFor('tangyi')}&companyId=${site.company.id}&loginCache=1`,
   )
   await expect.poll(() => who(page), { timeout: 30_000 }).toBe(memberId(site, 'tangyi'))
 })
 
 test('no frame in the app signs its reader in as somebody else', async ({ open, site }) => {
   const page = await open('/rank', { as: 'linxia' })
-  const address = `${site.url}/app/wechat/free-auth.html?ticket=${ticketOf('tangyi')}&companyId=${site.company.id}`
+  const address = `${site.url}/app/wechat/free-auth.html?ticket=${ticketFor('tangyi')}&companyId=${site.company.id}`
   const frame = page.waitForEvent('console', (line) => line.text().includes('no sign-on inside the app'))
   await page.evaluate(
     (src) => void document.body.append(Object.assign(document.createElement('iframe'), { src })),

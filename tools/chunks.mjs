@@ -4,7 +4,7 @@ import { existing, filesIn, root } from './files.mjs'
 /** The pages that most members begin with. */
 const SIGN_IN = existing(['src/pages/sign-in/login/index/SysLogin.vue'])
 const HOME = existing(['src/pages/home/frame/HomeView.vue', 'src/pages/home/index/HomeIndex.vue'])
-const RANKING = existing(['src/pages/rank/index/RankPage.vue'])
+const RANKING = existing(['src/pages/rank/index/RankIndex.vue'])
 const COURSE = existing(['src/pages/study/course/detail/StudyCourse.vue'])
 /** Loaded right after the start, whichever page is the first. */
 const REST = existing(['src/app/rest.ts'])
@@ -17,7 +17,8 @@ const AFTER = existing([
   'src/pages/sign-in/sys/account.ts',
   'src/pages/sign-in/start/startImage.ts',
   'src/bridge/offline/upload.ts',
-  'src/bridge/preview/storedFiles.ts',
+  'src/bridge/files/classicFiles.ts',
+  'src/bridge/files/cloudFiles.api.ts',
   'src/bridge/device/services.ts',
 ])
 /** What a course asks the server for: it leaves before the page's own code runs. */
@@ -43,8 +44,13 @@ const SECTIONS = [
 ]
 /** Such a share of the files that load by name makes a module common: the first pages stay as they are while the app grows. */
 const MANY = 0.1
+/** A module of so few letters is common when so many files need it: nobody loads a player or a whole page for a line. */
+const SHORT = 1500
+const SOME = 20
+/** Lists of answers, which exams show without any player. */
+const ANSWERS = existing(['OptionList', 'AnswerFacts'].map((name) => `src/components/questions/${name}.vue`))
 /** What runs before the first page stands: the browser may compile it whole, beside the page, as it comes in. */
-const AT_ONCE = /^(index|base|start|pages|wide|lists|home|course|study|SysLogin|RankPage)$/
+const AT_ONCE = /^(index|base|start|pages|wide|lists|home|course|study|SysLogin|RankIndex)$/
 
 /**
  * How the build cuts the app into files. A phone far from the server pays for each further one, so the start is one, and
@@ -66,10 +72,14 @@ export function chunks(pages) {
     return found
   }
   /** Needed all over the app, as covers and times are: else every list would load the player or the course for them. */
-  function isCommon(context, id) {
+  function isCommon(context, id, isFirst) {
     const users = new Set([id])
     for (const user of users) for (const importer of context.getModuleInfo(user)?.importers ?? []) users.add(importer)
-    return [...users].filter((user) => context.getModuleInfo(user)?.dynamicImporters.length).length >= MANY * lazyFiles
+    const isShort = !isFirst && /\.ts$/.test(id) && !id.includes('?') && context.getModuleInfo(id).code.length <= SHORT
+    return (
+      [...users].filter((user) => context.getModuleInfo(user)?.dynamicImporters.length).length >=
+      (isShort ? SOME : MANY * lazyFiles)
+    )
   }
   let lazyFiles = 0
   const at = (page) => page.slice(root.length + 1)
@@ -96,16 +106,18 @@ export function chunks(pages) {
     if (home && first === 1) return isShared ? 'lists' : 'home'
     if (first > 1) return 'pages'
     // What the home loads next anyway, or another first page would load all of its sections' cells.
-    if ((first && sections) || isCommon(context, id)) return ranking ? 'pages' : course ? 'wide' : 'common'
+    if ((first && sections) || isCommon(context, id, first)) return ranking ? 'pages' : course ? 'wide' : 'common'
     if (markup) return 'markup'
     if (sections) return isShared ? 'cells' : 'sections'
     if (course) return isShared || needs(COURSE_DATA) ? 'study' : 'course'
     if (ranking) return null
-    return after ? 'after' : 'player'
+    if (after) return 'after'
+    return needs(ANSWERS) ? 'answers' : 'player'
   }
   // The highest comes first, and takes along what it needs.
   const groups = [
     'player',
+    'answers',
     'after',
     'course',
     'study',
@@ -121,6 +133,7 @@ export function chunks(pages) {
     'start',
     'base',
   ].map((file, priority) => ({
+    debugName: file,
     name: (id, context) => (fileOf(id, context) === file ? file : null),
     priority,
   }))
@@ -140,6 +153,14 @@ export function chunks(pages) {
     },
     // Whoever builds a single file of its own brings an entry.
     config: ({ build }) =>
-      build?.lib ? undefined : { build: { rolldownOptions: { input: pages, output: { codeSplitting: { groups } } } } },
+      build?.lib
+        ? undefined
+        : {
+            build: {
+              // The PDF renderer is larger than what the bundler warns of, and loads with documents alone.
+              chunkSizeWarningLimit: 600,
+              rolldownOptions: { input: pages, output: { codeSplitting: { groups } } },
+            },
+          },
   }
 }

@@ -16,7 +16,7 @@ const PAGES = {
     'src/common/platform/cipher.ts',
     TEXTS,
   ],
-  '/rank': ['src/pages/rank/index/RankPage.vue', 'src/pages/rank/texts/{lang}.json', TEXTS],
+  '/rank': ['src/pages/rank/index/RankIndex.vue', 'src/pages/rank/texts/{lang}.json', TEXTS],
   // Any course.
   '/study/course/detail': [
     'src/pages/study/course/detail/StudyCourse.vue',
@@ -62,7 +62,8 @@ function link(pages, files, entry) {
         .then(() => fetch(href))
         .then((answer) =>
           answer.arrayBuffer().then(() => {
-            if (!answer.ok) throw new TypeError(href)
+            // A page in place of a script: it is gone, and whoever needs it finds that out.
+            if (!answer.ok || /html/.test(answer.headers.get('content-type'))) throw new TypeError(href)
           }),
         )
       scripts[href].catch(() => delete scripts[href])

@@ -9,9 +9,11 @@ async function fetchScript(href) {
   // Pages that a container opens from its files have no server to lose them.
   if (!/^http/.test(href)) return
   const answer = await fetch(href)
-  // After a release the files of the one before are gone for good: the app must be loaded anew.
-  if (answer.status === 404) window.isOutdated = true
-  if (!answer.ok) throw new TypeError(`${href}: ${answer.status}`)
+  // After a release the files of the one before are gone for good: the app must be loaded anew. Many servers answer
+  // with index.html then; a page that tells of a failure is none.
+  const isGone = answer.status === 404 || (answer.ok && /html/.test(answer.headers.get('content-type')))
+  if (isGone) window.isOutdated = true
+  if (isGone || !answer.ok) throw new TypeError(`${href}: ${answer.status}`)
   await answer.arrayBuffer()
 }
 

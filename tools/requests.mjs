@@ -16,7 +16,7 @@ export const requests = {
     type: 'suggestion',
     schema: [],
     messages: {
-      place: 'requests stand as typed functions in a <name>.api.ts',
+      place: 'requests stand as typed functions in a <name>.api.ts; those of blocks in the api/ of their package',
       form: "the path of a service: http.{{method}}(servicePath('…'))",
     },
   },

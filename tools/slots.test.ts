@@ -14,4 +14,5 @@ test('what is put into a slot that isn’t there would never show', () => {
   ).toEqual(['a/Bad.vue: Frame has no slot "right"'])
 })
 
-test('every slot that is filled is there', () => expect(inCheckedFolders(findLostSlots())).toEqual([]))
+// Beside the other checks of `npm test` reading all components takes long.
+test('every slot that is filled is there', () => expect(inCheckedFolders(findLostSlots())).toEqual([]), 30_000)

@@ -1,7 +1,9 @@
-// npm start: installs what is missing, serves the app with the local site behind it, prints the address.
+// npm start: installs what is missing, serves the app with the local site behind it, prints the address. With
+// BACKEND=https://… a real back-end answers in place of the sample company; edition.json says what its edition sets.
 import { rmSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { join } from 'node:path'
+import { readEdition } from './edition.mjs'
 import { installModules, root, run } from './machine.mjs'
 
 const USUAL_PORT = 5173
@@ -13,6 +15,11 @@ const isFree = (port) =>
       .listen(port, '127.0.0.1', () => probe.close(() => done(true)))
   })
 
+const { BACKEND } = process.env
+if (BACKEND && !readEdition()) {
+  console.error('BACKEND needs what its edition sets: see "How to put it into service" in README.md')
+  process.exit(2)
+}
 await installModules()
 const { startSite } = await import('../local/site/start.mjs')
 
@@ -20,8 +27,9 @@ const { startSite } = await import('../local/site/start.mjs')
 async function start(port) {
   const cacheDir = join(root, '.cache', port ? `start-${port}` : `start-${process.pid}`)
   if (!port) process.on('exit', () => rmSync(cacheDir, { recursive: true, force: true }))
-  const site = await startSite({ app: 'vite', dev: true, port, cacheDir })
-  console.log(`\n  The app runs at ${site.url}\n  The tab at the right edge signs you in. Ctrl+C ends it.\n`)
+  const site = await startSite({ app: 'vite', dev: true, port, cacheDir, edition: BACKEND && readEdition })
+  const how = BACKEND ? `${BACKEND} answers.` : 'The tab at the right edge signs you in.'
+  console.log(`\n  The app runs at ${site.url}\n  ${how} Ctrl+C ends it.\n`)
 }
 /** Routes, actions, blocks and answers are found by folder: of two with one name only one would ever be seen. */
 async function checkNames() {

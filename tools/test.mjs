@@ -40,6 +40,8 @@ const node = (name, options, file, ...args) =>
       APP_CACHE_DIR: join(own, name),
       APP_OUT_DIR: app,
       APP_BUILT: app,
+      // The local site brings its own, which counts first; local/walk/service.walk.ts has none.
+      APP_EDITION: 'local/walk/edition.json',
       NO_COLOR: '1',
       FORCE_COLOR: undefined,
     },

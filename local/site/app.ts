@@ -20,20 +20,20 @@ export interface AppFiles {
   close: () => Promise<void>
 }
 
-/** Addresses that tenants' servers know, and what stands for them here; the browser keeps the part behind "#". */
-const moved: [from: RegExp, to: string][] = [
-  [/^\/app\/wechat\/(?=.)/, '/sign-on/'],
-  [/^\/app\/(share\/?|wechat\/)?$/, '/'],
+/** Addresses that tenants' servers know, and what stands for them here; the browser keeps the part behind "#". The build lays the sign-on pages beside the app. */
+const moved = (app: SiteOptions['app']): [from: RegExp, to: string][] => [
+  [/^\/app\/wechat\/(?=.)/, app === 'dist' ? '/' : '/sign-on/'],
+  [/^\/app\/((share|wechat)\/?)?$/, '/'],
 ]
 
-export async function serveApp({ app, cacheDir, outDir, dev = false }: SiteOptions, server: Server) {
+export async function serveApp({ app, cacheDir, outDir, dev = false, edition }: SiteOptions, server: Server) {
   const files: AppFiles =
     app === 'vite' ? await serveSources(root, server, dev, cacheDir) : serveBuilt(outDir ?? join(root, 'dist'))
   return {
     backend: files.backend ?? (() => Promise.resolve(backend)),
     close: files.close,
     async handle(request: IncomingMessage, response: ServerResponse, url: URL, globals: Record<string, unknown>) {
-      const [from, to] = moved.find(([pattern]) => pattern.test(url.pathname)) ?? []
+      const [from, to] = moved(app).find(([pattern]) => pattern.test(url.pathname)) ?? []
       if (from && to !== undefined) {
         response.writeHead(302, { location: url.pathname.replace(from, to) + url.search }).end()
         return
@@ -47,7 +47,9 @@ export async function serveApp({ app, cacheDir, outDir, dev = false }: SiteOptio
         })
       }
       const path = url.pathname.endsWith('/') ? `${url.pathname}index.html` : url.pathname
-      const html = path.endsWith('.html') && (await files.page(path, (text) => furnish(text, { url, globals, dev })))
+      // The panel signs in at the sample company.
+      const furnishing = { url, globals, dev: dev && !edition }
+      const html = path.endsWith('.html') && (await files.page(path, (text) => furnish(text, furnishing)))
       if (html)
         await send(request, response, {
           status: 200,

@@ -2,6 +2,7 @@ import { type IncomingHttpHeaders } from 'node:http'
 import type { Socket } from 'socket.io'
 import { makeTable, type SiteModule, type SiteModules, type Table } from './answers'
 import { readBody, toRecord } from './body'
+import { beginClock } from './clock'
 import { type Company, makeCompany, type Member } from './company'
 import { memberOf, tokenOf } from './sessions'
 import { inLanguage, type Language } from './texts'
@@ -60,6 +61,7 @@ async function loadModules(): Promise<SiteModules> {
 const table = makeTable(await loadModules())
 
 export function makeMemory(emit: Memory['emit']): Memory {
+  beginClock()
   const memory: Memory = { company: makeCompany(), states: new Map(), rules: {}, settings: {}, emit }
   takeUp(memory)
   return memory

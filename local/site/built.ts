@@ -25,9 +25,13 @@ const packers: Record<string, (bytes: Buffer) => Promise<Buffer>> = {
 const wayOf = (request: IncomingMessage) =>
   ['br', 'gzip'].find((name) => String(request.headers['accept-encoding'] ?? '').includes(name))
 
+/** By folder: a test run starts a site for each of its files, and packing takes longer than serving. */
+const builds = new Map<string, Map<string, Kept>>()
+
 /** The built files as a good server would send them: compressed once, and files whose name changes with their content kept for ever. */
 export function serveBuilt(outDir: string): AppFiles {
-  const kept = new Map<string, Kept>()
+  const kept = builds.get(outDir) ?? new Map<string, Kept>()
+  builds.set(outDir, kept)
   async function read(path: string): Promise<Kept | undefined> {
     const file = join(outDir, path)
     if (kept.has(path) || !existsSync(file)) return kept.get(path)

@@ -1,7 +1,7 @@
 import { studiedCourses } from '@/pages/record/site/studied'
 import { atHour } from './clock'
 import type { Member } from './company'
-import { historyOf } from './histories'
+import { historyOf, isNewcomer } from './histories'
 import { makeId } from './ids'
 import { pointsEntries } from './points'
 import { finishedBefore } from './studies'
@@ -87,7 +87,7 @@ export function earningsOf(call: Asked, memberId: string): Earning[] {
     courseId,
   })
   const FINISHED = 2
-  const before = finishedBefore(call.company)
+  const before = isNewcomer(member) ? [] : finishedBefore(call.company)
   const place = call.company.members.indexOf(member)
   return [
     ...historyOf(call, 'earnings', memberId, earlierEarnings),

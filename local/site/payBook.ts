@@ -96,10 +96,10 @@ export function makePayBook(company: Company) {
     }
   }
 
-  /** The price as cards in lists carry it. */
+  /** The price as cards in lists carry it; none for what was never for sale. */
   function labelOf(id: string): PriceLabel {
     const one = goodsOf(id)
-    if (!one) return { label: 2, payType: COINS, coin: 0, discountCoin: 0 }
+    if (!one) return {}
     const { cardName } = priceOf(id)
     return { label: one.tips[0]!.payType === CARD ? 0 : 1, cardName, ...one.tips[0]! }
   }

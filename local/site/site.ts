@@ -20,6 +20,8 @@ export interface SiteOptions {
   outDir?: string
   /** For people at work: changed files are taken up at once, and a small panel signs in. */
   dev?: boolean
+  /** What the edition of a real back-end sets. The dev server then asks that one (tools/backend.mjs), not the sample company. */
+  edition?: () => Record<string, unknown>
 }
 
 export interface LoggedRequest {
@@ -60,7 +62,7 @@ export interface Site {
 }
 
 export async function startSite(options: SiteOptions): Promise<Site> {
-  const { port = 0, host = 'localhost' } = options
+  const { port = 0, host = 'localhost', edition } = options
   const server = createServer((request, response) => {
     handle(request, response).catch((error: unknown) => {
       console.error(`${request.method} ${request.url}:`, error)
@@ -71,7 +73,7 @@ export async function startSite(options: SiteOptions): Promise<Site> {
   const lines = new Set<Socket>()
   server.on('connection', (line) => lines.add(line.once('close', () => lines.delete(line))))
   const app = await serveApp(options, server)
-  const sockets = serveSockets(server, app.backend, () => memory)
+  const sockets = serveSockets(edition ? createServer() : server, app.backend, () => memory)
   const memory = (await app.backend()).makeMemory(sockets.emit)
   const failures = makeFailures()
   const log: LoggedRequest[] = []
@@ -85,10 +87,15 @@ export async function startSite(options: SiteOptions): Promise<Site> {
       return
     }
     const backend = await app.backend()
-    if (!backend.isAnswered(method, url.pathname))
-      return app.handle(request, response, url, backend.editionGlobals(memory.company, url.origin))
+    const isAnswered = backend.isAnswered(method, url.pathname)
     // The simulated phone has no network: the request never gets here.
-    if (request.headers.cookie?.includes('phone_network=none')) return void request.destroy()
+    if (isAnswered && request.headers.cookie?.includes('phone_network=none')) return void request.destroy()
+    if (!isAnswered || edition) {
+      const globals = edition
+        ? { ...edition(), _domain_: `${url.origin}/app/share` }
+        : backend.editionGlobals(memory.company, url.origin)
+      return app.handle(request, response, url, globals)
+    }
     const entry: LoggedRequest = {
       method,
       path: decodeURIComponent(url.pathname.slice(1)),

@@ -1,6 +1,7 @@
 import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
 import type { PageAction } from '@/contracts/lowCode'
 import { makeId } from '~/local/site/types'
+import { signIn } from '~/local/walk/members'
 import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
 import { button, field, page as makePage } from './site/build'
 import { bound, container, stepButton } from './site/form'
@@ -30,6 +31,7 @@ test('a leave request is filled in from a task, saved on a bad line and changed 
   const mate = site.company.members.find(({ name }) => name === 'xuqing')!
   const task = processes.find(({ memberId }) => memberId === me.id)!
   task.appPageId = LEAVE
+  task.commentRequired = false
   const { of } = site.state('lowCodeRecords', makeRecords)
   const page = await open(`/website/workflow?taskInstId=${task.taskInstId}`, { as: 'linxia' })
 
@@ -45,6 +47,10 @@ test('a leave request is filled in from a task, saved on a bad line and changed 
   await expect.poll(() => group(page, '天数').getByRole('textbox').inputValue()).toBe('1')
   await group(page, '请假事由').getByRole('textbox').fill('复查 <b>膝盖</b>')
   await screenshot(page, 'leave-1')
+  // A decision ends the step: what was typed into its form isn't gone with it.
+  await tapButton(page, '同意')
+  await page.getByText('改动还没有保存').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
 
   // Stored, but the answer gets lost: tapped again, it is the same record, with what was changed meanwhile.
   site.fail(`POST gwapi/v1/${RECORDS}`, 'lost', 1)
@@ -159,8 +165,11 @@ test('a form of 200 fields opens within twice the time of one of 20, and typing 
   const page = await open('/home', { as: 'linxia' })
   const times: [number, number][] = []
   for (let round = 0; round < 9; round++) {
-    times.push([await timeToShow(page, short, 'f01000'), await timeToShow(page, long, 'f11000')])
+    const first = await timeToShow(page, short, 'f01000')
+    await page.goBack()
+    times.push([first, await timeToShow(page, long, 'f11000')])
     await page.locator('#f11199').waitFor()
+    if (round < 8) await page.goBack()
   }
   const middle = (at: 0 | 1) => times.map((pair) => pair[at]).sort((one, other) => one - other)[4]!
   expect(middle(1)).toBeLessThan(2 * middle(0))
@@ -249,7 +258,10 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   })
   site.state('lowCodePages', makePages)[id] = makePage(id, '设备备注', [form], { permissionsInfo: { notes: [2] } })
   const { of } = site.state('lowCodeRecords', makeRecords)
-  const page = await open('/home', { as: 'linxia' })
+  // The page behind the form is one of the same kind: Back asks all the same, and finds it as it was left.
+  const page = await open(`/paasrend/${makeId('lowCodeRoom', 0)}`, { as: 'linxia' })
+  const days = page.getByRole('textbox', { name: '天数' })
+  await days.fill('3')
   await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
   const name = group(page, '设备名称').getByRole('textbox')
   await name.fill('三号冲床')
@@ -271,11 +283,14 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   await save.waitFor({ state: 'detached' })
   site.delay(0)
   expect(of('demo/device-note')).toMatchObject([{ name: '三号冲床', stopped: 'false' }])
+  expect(await days.inputValue()).toBe('3')
 
-  // Whoever is signed out meanwhile isn't asked to stay.
+  // Whoever is signed out meanwhile isn't asked to stay, and finds their words when they are back.
   await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
   await name.fill('四号冲床')
   site.fail('device-note', { status: 401 }, 1)
   await save.tap()
   await page.locator('[name=username]').waitFor()
+  await signIn(page, 'linxia')
+  await expect.poll(() => name.inputValue()).toBe('四号冲床')
 })

@@ -101,16 +101,34 @@ test('the tab that was tapped last shows its own records, page by page', async (
   const devices = site.state('lowCodeDevices', makeDevices)
   const [due, off] = ['2', '3'].map((code) => devices.filter(({ state }) => state === code).length) as [number, number]
   const page = await open(pageOf(2), { as: 'linxia' })
-  await page.getByText(`待检修(${due})`).waitFor()
+  await page.getByText(`待检修（${due}）`).waitFor()
   site.delay(600)
-  await page.getByText(`待检修(${due})`).tap()
+  await page.getByText(`待检修（${due}）`).tap()
   site.delay(0)
-  await page.getByText(`停用(${off})`).tap()
+  await page.getByText(`停用（${off}）`).tap()
   await page.waitForTimeout(900)
   expect(await page.locator('.state').allInnerTexts()).toEqual(Array.from({ length: 10 }, () => '停用'))
   await page.getByRole('combobox', { name: '页码' }).selectOption(String(Math.ceil(off / 10)))
   await expect.poll(() => page.locator('.state').count()).toBe(off % 10 || 10)
+  // The new page begins on the screen, though the way to it stood under the last one.
+  await expect
+    .poll(() =>
+      page
+        .locator('.state')
+        .first()
+        .evaluate((row) => row.getBoundingClientRect().top),
+    )
+    .toBeGreaterThan(0)
   await screenshot(page, 'devices-tabs')
+
+  // What was searched for in a tab is gone with it, from its number as well.
+  await tapButton(page, '筛选')
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('textbox').fill('SB-0001')
+  await tapButton(page, '搜索')
+  await page.getByText(`停用（${off}）`).waitFor({ state: 'detached' })
+  await page.getByText(`待检修（${due}）`).tap()
+  await page.getByText(`停用（${off}）`).waitFor()
 })
 
 test('records come in from a file and go out as one; a refusal is never saved as the export', async ({
@@ -132,6 +150,15 @@ test('records come in from a file and go out as one; a refusal is never saved as
 
   await tapButton(page, '导入导出')
   await sheet.getByText('每行一台设备').waitFor()
+  // Why the service refuses a file stays to be read.
+  site.fail(
+    'POST gwapi/v1/saas/demo/device/import',
+    { status: 200, body: { code: 1001, message: '第 3 行编号重复' } },
+    1,
+  )
+  await sheet.locator('input[type=file]').setInputFiles(file)
+  await expect.poll(() => sheet.getByRole('status').count()).toBe(0)
+  await page.getByText('第 3 行编号重复').waitFor()
   await screenshot(page, 'devices-files')
   const [download] = await Promise.all([page.waitForEvent('download'), tapButton(page, '导出设备')])
   expect(download.suggestedFilename()).toBe('设备台账.xlsx')

@@ -142,8 +142,10 @@ test('a page of 200 fields opens as fast as a short one, and closed again it lea
     const [short, whole]: number[][] = [[], []]
     for (let round = 0; round < times; round++) {
       short!.push(await timeToShow(page, ROOM, 'days0001'))
+      await page.goBack()
       whole!.push(await timeToShow(page, `/paasrend/${long}`, 'f1000'))
       await page.getByRole('button', { name: '保存' }).waitFor()
+      await page.goBack()
     }
     const middle = (list: number[]) => list.sort((one, other) => one - other)[Math.floor(list.length / 2)]!
     return { short: middle(short!), whole: middle(whole!) }
@@ -173,7 +175,8 @@ test('a page lives through its events, and pulled down it is there anew', async 
     event: { eventType: 'refresh', actions: [note('refresh')] },
   }
   const seen = () => site.log.map(({ path }) => path.match(/demo\/life\/(\w+)/)?.[1]).filter(Boolean)
-  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  const page = await open('/home', { as: 'linxia' })
+  await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
   await page.getByText('今天').waitFor()
   await expect.poll(seen).toEqual(['beforeCreated', 'created'])
   const touch = await page.context().newCDPSession(page)
@@ -185,7 +188,7 @@ test('a page lives through its events, and pulled down it is there anew', async 
   await at('touchEnd', 600)
   await page.getByText('明天').waitFor()
   await page.getByText('刷新成功').waitFor()
-  await page.evaluate(() => void (location.hash = '/home'))
+  await page.goBack()
   await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'beforeDestroy'])
 })
 

@@ -19,7 +19,7 @@ export function isAllowedTarget(address: string): boolean {
 
 /** Where another service takes a member's code. What stands behind "#" never reaches it. */
 export function callBack(address: string, code: string, state = ''): string {
-  const [target, ...fragment] = address.split('#')
+  const [target = '', ...fragment] = address.split('#')
   return [
     `${target}${target.includes('?') ? '&' : '?'}code=${encoded(code)}${state && `&state=${encoded(state)}`}`,
     ...fragment,

@@ -6,10 +6,17 @@ import { open, refuse, type GuestCall, type SiteAnswers } from '~/local/site/typ
 /** A messenger's codes are "code-<account>". */
 const byCode = ({ company }: GuestCall, code = '') => company.members.find(({ name }) => code === `code-${name}`)
 
+function run(type: 'encrypt' | 'decrypt', bytes: Buffer, key: string): Buffer {
+  const machine = DES.create({ type, key: [...Buffer.from(key)].slice(0, 8) })
+  return Buffer.from([...machine.update([...bytes]), ...machine.final()])
+}
+/** As portals encipher it; they write "portal&" before the account. */
+export const ticketOf = (text: string, key = ticketKey): string =>
+  run('encrypt', Buffer.from(text), key).toString('base64')
+
 function byTicket({ company }: GuestCall, ticket = '') {
-  const machine = DES.create({ type: 'decrypt', key: [...Buffer.from(ticketKey)].slice(0, 8) })
   try {
-    const account = Buffer.from([...machine.update([...Buffer.from(ticket, 'base64')]), ...machine.final()]).toString()
+    const account = run('decrypt', Buffer.from(ticket, 'base64'), ticketKey).toString()
     return company.members.find(({ name }) => name === account)
   } catch {
     return undefined

@@ -7,6 +7,7 @@ import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/identity/pastPages'
 import { quietly } from '@/common/quietly'
+import { root } from '@/common/root'
 import { onSessionChange, passSignIn } from '@/common/session/session'
 import { keepStored } from '@/common/stored'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -121,7 +122,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     if (!matched.length) failedPage.value = to.fullPath
     else {
       if (isLink && router.resolve(steps.location).fullPath !== fullPath) steps.go(-1, false)
-      toast(t('mrl.1065568'))
+      toast(t(root.isConnectNetwork ? 'mrl.1065568' : hasContainer() ? 'mrl.offline.downloads' : 'mrl.1065577'))
     }
     isBack = isLink = false
     leftAt = 0

@@ -186,6 +186,10 @@ export interface LayoutInfo {
   stageIndex?: number
 }
 export interface EventExtraData {
+  /** A field tells what its stored record holds: values of that record stay as they are. */
+  keepsStored?: boolean
+  /** The field has changed again since. */
+  isOvertaken?: () => boolean
   triggerInfo?: { id?: string; type?: string; label?: string }
   /** The item, card or record that the event came from. */
   partVariable?: unknown
@@ -200,15 +204,16 @@ export interface EventExtraData {
   customModel?: ActionModel
 }
 export interface EventCallbacks {
+  /** The list ran to its end; also where there was none. */
+  executeActionsFinished?: () => unknown
+  currentObjchanged?: (value?: unknown, key?: string) => void
+  // What stands below is known by name elsewhere; nobody here calls it.
   executeStartCallback?: () => void
   /** In every outcome. */
   finallyCallback?: () => void
   /** The list was stopped. */
   failedAction?: () => void
-  /** The list ran to its end; also where there was none. */
-  executeActionsFinished?: () => unknown
   buttonLoading?: (count: number | boolean) => void
-  currentObjchanged?: (value?: unknown, key?: string) => void
   onValidateFail?: () => void
 }
 
@@ -263,8 +268,8 @@ export interface ValidationResult {
   /** Where the field stands: the uppermost one that fails is scrolled into view. */
   top?: number
   left?: number
-  /** "modal": it can't show its fault itself. */
-  type?: 'default' | 'modal'
+  /** "modal": it can't show its fault itself; "told": a form has told of those inside. */
+  type?: 'default' | 'modal' | 'told'
 }
 export interface SaasValidator {
   uid: string

@@ -1,3 +1,4 @@
+import type {} from '~/local/phone/phone'
 import { expect, screenshot, test, type Page } from '~/local/walk/walk'
 
 const toast = (page: Page) => page.getByRole('status').innerText()
@@ -50,5 +51,8 @@ test.for(['android', 'ios', 'harmony'] as const)(
     await tap('保存图片到相册')
     await answers('成功')
     await expect.poll(() => page.evaluate(() => window.phone.state.album.length)).toBe(1)
+
+    await tap('意见反馈 1900000000000000001')
+    await page.getByText('请留下您的称呼').waitFor()
   },
 )

@@ -4,5 +4,7 @@ import { asks } from '../../engine/api/asks.api'
 export const expertMineStatisticDataApi = asks<{ rewardScore?: number; subscriptionScore?: number } | null>(
   'bigdata/system/expert/integral/summary',
 )
+
+// Nobody calls these here.
 export const getCounts = asks('bigdata/summary/await-count')
 export const lecturerCourseOnlieApi = asks('bigdata/teacher/course-detail')

@@ -66,16 +66,13 @@ export interface TeamRankRow {
   headPortraitPath?: string
   dataTotal: number
 }
-export const teamHourRankApi = asks<ListPage<TeamRankRow>>('human/member-superior/course-hour-rank')
-export const teamCreditRankApi = asks<ListPage<TeamRankRow>>('human/member-superior/credit-rank')
 
 /** `memberIds`: JSON text of a list. */
 export const getPositionIdsApi = asks<{ id: string; majoyPosition?: { name?: string } | null }[] | null>(
   'human/member/getPositionByMemberId',
 )
-export const vipCardInfo = asks('knowledge-operation/vip/front')
-export const getVipCardInfo = kept<ListPage<unknown>>('knowledge-operation/vip/find-my-vip-cards', 5)
 export { getTodoTaskCount as getCounts } from '@/common/api/home.api'
+export const getVipCardInfo = kept<ListPage<unknown>>('knowledge-operation/vip/find-my-vip-cards', 5)
 
 export interface TeamStudyQuery {
   page: number
@@ -93,3 +90,8 @@ export const getTeamStudyList = (
 /** By member id: the supervisor may see that member's position study. */
 export const getPositionStatusApi = (params: { memberPositions?: string }): Promise<Record<string, boolean | number>> =>
   http.get(servicePath('course-study/position/front/members-study-progress-status'), { params })
+
+// Nobody calls these here.
+export const teamHourRankApi = asks<ListPage<TeamRankRow>>('human/member-superior/course-hour-rank')
+export const teamCreditRankApi = asks<ListPage<TeamRankRow>>('human/member-superior/credit-rank')
+export const vipCardInfo = asks('knowledge-operation/vip/front')

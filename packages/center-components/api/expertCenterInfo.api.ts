@@ -16,16 +16,8 @@ export const mineStatisticDataApi = asks<Record<string, number | undefined> | nu
 export const expertListApi = asks<Rows<ExpertContent>>('mix-biz/expert/my-content-and-discuss-record')
 export const getFollowMe = asks<Rows<PeopleRow>>('mix-biz/attention/attention-members')
 export const subscriptionList = asks<Rows<PeopleRow>>('mix-biz/subscription/expert-subscription')
-export const expertQualifications = asks('mix-biz/qualifications/get-by-organization')
 export const attentionTopic = asks<Rows<TopicRow>>('mix-biz/attention/topic')
 export const manageTopic = asks<Rows<TopicRow>>('mix-biz/expert-topic/find-topics')
-export const deleteTopic = asks('mix-biz/expert/topic-delete')
-export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> =>
-  http.get(servicePath(`mix-biz/attention/${idPath(id)}`), { params: { id, ...more } })
-export const expertMyDiscuss = asks<ListPage<ExpertContent>>('mix-biz/discuss/my-discuss')
-export const expertMyContent = asks<ListPage<ExpertContent>>('mix-biz/question/my-content-list')
-export const expertWaitDiscuss = asks<ListPage<ExpertContent>>('mix-biz/question/wait-discuss')
-
 export { attentionApi, cancelAttentionApi } from '@/common/api/follows.api'
 
 /** Who takes an interest in the member. They stand also without their positions. */
@@ -52,3 +44,12 @@ export async function getInterestApi(params: { page: number; pageSize?: number }
     return answer
   }
 }
+
+// Nobody calls these here.
+export const expertQualifications = asks('mix-biz/qualifications/get-by-organization')
+export const deleteTopic = asks('mix-biz/expert/topic-delete')
+export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> =>
+  http.get(servicePath(`mix-biz/attention/${idPath(id)}`), { params: { id, ...more } })
+export const expertMyDiscuss = asks<ListPage<ExpertContent>>('mix-biz/discuss/my-discuss')
+export const expertMyContent = asks<ListPage<ExpertContent>>('mix-biz/question/my-content-list')
+export const expertWaitDiscuss = asks<ListPage<ExpertContent>>('mix-biz/question/wait-discuss')

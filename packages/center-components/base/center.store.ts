@@ -18,6 +18,7 @@ const nothingEdited = () => ({
   editItem: {} as Fields,
 })
 
+// Nobody calls this store here.
 /** What the pages of the role centres keep while members go from one to the next. Maps go by the `newID` of a block. */
 export const useEngineCenterStore = defineStore('engine/center', {
   state: () => ({

@@ -9,19 +9,10 @@ interface DialogOptions {
 }
 
 let defaults: DialogOptions = {}
-/** For all dialogs that follow. */
-export const setDefaults = (options: DialogOptions): void => void (defaults = options)
-
 const given = (options: DialogOptions) =>
   Object.fromEntries(Object.entries(options).filter(([, value]) => value !== undefined)) as DialogOptions
 
 let closing = new AbortController()
-/** Closes what stands and forgets what waits. */
-export function close(): void {
-  closing.abort()
-  closing = new AbortController()
-}
-
 /** A notice with one button; the next one waits until it is closed. Resolves by the button, rejects with "cancel" when it is left otherwise. */
 export function EDialog(options: DialogOptions, callback?: (action: Action) => void): Promise<'confirm'> {
   const { title = '提示', message = '', okText, callback: own } = { ...given(defaults), ...given(options) }
@@ -37,4 +28,14 @@ export function EDialog(options: DialogOptions, callback?: (action: Action) => v
       else reject(action)
     })
   })
+}
+
+// Nobody calls these here.
+/** For all dialogs that follow. */
+export const setDefaults = (options: DialogOptions): void => void (defaults = options)
+
+/** Closes what stands and forgets what waits. */
+export function close(): void {
+  closing.abort()
+  closing = new AbortController()
 }

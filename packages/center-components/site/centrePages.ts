@@ -32,7 +32,7 @@ const PAGES: readonly [role: string, zh: string, en: string, blocks: string[]][]
       'AppDirectorFinishStatus',
     ],
   ],
-  ['teacher', '班主任', 'Class teacher', ['AppTeacherInfo', 'AppTeacherClassManagementList']],
+  ['teacher', '班主任', 'Class teacher', ['AppTeacherInfo', 'AppStudyApplication-5', 'AppTeacherClassManagementList']],
   ['lecturer', '讲师', 'Lecturer', ['AppLecturerInfoPanel', 'AppLecturerSchedule', 'AppLecturerOnlineCourse']],
   [
     'expert',

@@ -17,7 +17,11 @@ export interface ManagedRow {
   status: number
   startTime: number
   endTime: number
+  registerEndTime?: number
   studentNum: number
+  /** What waits for the teacher. */
+  enlistNum: number
+  unAuditNum: number
   classType: number
   trainType: number
   join: number
@@ -29,8 +33,9 @@ export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
   const book = bookOf(call)
   return Object.values(call.company.classes)
     .map(({ id }, n): ManagedRow => {
-      const { className = '', coverPath, status = 0, startTime = 0, endTime = 0, classType = 1 } = book.infoOf(id)
-      const studentNum = book.enrolments.filter((one) => one.classId === id && one.status === 2).length
+      const { className = '', coverPath, status = 0, startTime = 0, endTime = 0, registerEndTime, classType = 1 } = book.infoOf(id)
+      const enrolled = (state: number) => book.enrolments.filter((one) => one.classId === id && one.status === state)
+      const signIds = book.signs.filter(({ classId }) => classId === id).map((sign) => sign.id)
       const [join, graduate] = RATES[n % RATES.length] as [number, number]
       return {
         id,
@@ -39,7 +44,10 @@ export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
         status,
         startTime,
         endTime,
-        studentNum,
+        registerEndTime,
+        studentNum: enrolled(2).length,
+        enlistNum: enrolled(1).length,
+        unAuditNum: book.signed.filter(({ signId, leaveStatus }) => leaveStatus === 1 && signIds.includes(signId)).length,
         classType,
         trainType: 2,
         join,

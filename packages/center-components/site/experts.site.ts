@@ -23,7 +23,7 @@ import {
   paymentsTo,
   waitingFor,
 } from './expertBook'
-import { followsOf, makeFollows } from './follows'
+import { endFollow, followsOf, makeFollows } from './follows'
 
 const DAY = 86_400_000
 const [EXPERT, TOPIC, VISIT] = [1, 2, 6]
@@ -267,9 +267,7 @@ export default {
     follows.set(id, { memberId: call.member.id, businessId })
     return { id }
   },
-  'DELETE api/v1/mix-biz/attention/:id': ({ params, state }) => ({
-    result: Number(state('follows', makeFollows).delete(params.id!)),
-  }),
+  'DELETE api/v1/mix-biz/attention/:id': (call) => ({ result: Number(endFollow(call, call.params.id!)) }),
 
   'GET api/v1/mix-biz/question/my-content-list': (call) => page(contentOf(isExpertHere(call)), call.query),
   'GET api/v1/mix-biz/discuss/my-discuss': (call) => page(answersOf(isExpertHere(call)), call.query),
@@ -286,9 +284,7 @@ export default {
   }),
 
   // Nobody asks for these yet.
-  'GET api/v1/mix-biz/attention/:id': ({ params, state }) => {
-    state('follows', makeFollows).delete(params.id!)
-  },
+  'GET api/v1/mix-biz/attention/:id': (call) => void endFollow(call, call.params.id!),
   'GET api/v1/mix-biz/expert/topic-delete': () => ({ result: 1 }),
   'GET api/v1/bigdata/summary/await-count': () => ({ count: 2 }),
 } satisfies SiteAnswers

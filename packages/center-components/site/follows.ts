@@ -14,3 +14,8 @@ export const followsOf = ({ state, member }: Pick<SiteCall, 'state' | 'member'>,
   [...state('follows', makeFollows)]
     .filter(([, follow]) => follow.memberId === member.id && follow.businessId === businessId)
     .map(([id]) => id)
+/** Members end their own follows; the ids of others can be guessed. */
+export function endFollow({ state, member }: Pick<SiteCall, 'state' | 'member'>, id: string): boolean {
+  const follows = state('follows', makeFollows)
+  return follows.get(id)?.memberId === member.id && follows.delete(id)
+}

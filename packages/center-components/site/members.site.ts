@@ -1,3 +1,4 @@
+import { mostPointsOf } from '@/pages/centre/site/centre.site'
 import { visitsOf } from '@/pages/home/site/visits'
 import { ownCardsOf } from '@/pages/payment/site/cards'
 import {
@@ -13,7 +14,7 @@ import {
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { isIn, studyTasks } from '@/pages/tasks/site/studyTasks'
 import { earned, type Earning, earningsOf } from '~/local/site/credits'
-import { levelOf, pointsOf } from '~/local/site/points'
+import { levelOf } from '~/local/site/points'
 import { type RankKind, rankMembers } from '~/local/site/ranking'
 import { secondsOf, startOf } from '~/local/site/studies'
 import { bilingual, open, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -44,7 +45,7 @@ export default {
     return {
       credit: earned(call, id, 'credit', since('credit')),
       courseHour: earned(call, id, 'hour', since('courseHour')),
-      integral: pointsOf(call, id),
+      integral: mostPointsOf(call),
       studyTime: secondsOf(call, id, since('studyTime')),
     }
   },
@@ -133,7 +134,11 @@ export default {
       .filter(inDepartment(call, department))
       .map((member) => ({
         memberId: member.id,
-        member: { fullName: member.fullName, majoyPosition: { name: member.jobName } },
+        member: {
+          fullName: member.fullName,
+          headPortraitPath: member.headPortraitPath,
+          majoyPosition: { name: member.jobName },
+        },
         organizationId: member.organization.id,
         organizationName: member.organization.name,
         ...progressOf(tasksOf(member)),

@@ -1,5 +1,6 @@
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import type { ManagedClass } from '@/components/study/classes/managedClass'
 import { asks } from './asks.api'
 
 /** A worked example that members share. */
@@ -17,7 +18,7 @@ export const lecturerRecord = asks('training/student/lecture-activity/me-lessons
 export const findClassActivityById = asks('training/class-activity/find-by-ids')
 export const evaluateIdsApi = asks('training/student/activity-student-progress/evaluate-satisfaction-new-by-ids')
 export const getTeacherInfoApi = asks('training/student/class-teacher/teacher-info')
-export const getManageClassListApi = asks<ListPage<Record<string, unknown>>>(
+export const getManageClassListApi = asks<ListPage<ManagedClass>>(
   'training/student/class-teacher/my-manage-class-record',
 )
 export const myProcessTaskCountApi = (): Promise<{ count?: number; data?: number }> =>

@@ -22,6 +22,6 @@ export const scopeOptions = ({ value = BOTH.value, options = BOTH.options }: Sco
     .filter((option) => value.includes(option.value))
     .map(({ value: id, i18nKey, name }) => ({ id, name: labelText({ i18nKey, name }) }))
 
-/** As the lists are asked for it; guests see public resources by themselves. */
+/** As the lists are asked for it: where nothing is offered to choose from, members too see what is public. Guests do by themselves. */
 export const openActivityOf = (scope: string | undefined): 1 | undefined =>
-  scope && scope !== ALL && useLoginStore().isLogin ? 1 : undefined
+  scope !== ALL && useLoginStore().isLogin ? 1 : undefined

@@ -82,24 +82,8 @@ export function collectDataComponents(
   return (components ?? []).flat().flatMap(collect)
 }
 
-export const collectContainerComponents = (
-  components: PageComponent[] | null | undefined,
-  filter: (component: PageComponent) => boolean = () => true,
-): PageComponent[] => allComponents(components ?? []).filter((component) => isContainer(component) && filter(component))
-
 export const findComponentByUid = (uid: string, components: PageComponent[] | null | undefined): PageComponent | null =>
   allComponents(components ?? []).find(({ compAttr }) => compAttr?.uid === uid) ?? null
-
-const REPEATED = ['card-list', 'carousel', 'calendar']
-/** Whether a component is drawn once for each item of a list. */
-export function isInRepeatContainer({ compAttr }: PageComponent, components: PageComponent[]): boolean {
-  return allComponents(components).some(
-    (container) =>
-      REPEATED.includes(container.compName) &&
-      container.compAttr.uid !== compAttr.uid &&
-      allComponents(childrenOf(container)).some((inner) => inner.compAttr.uid === compAttr.uid),
-  )
-}
 
 const ALSO_IN_CARDS = [
   'layout',
@@ -137,4 +121,22 @@ export function isSimpleFieldComponent(component: PageComponent): boolean {
   if (JSON.stringify(component).includes('position-selector')) return false
   if (type === 'layout') return ['layout', 'divide-line'].includes(compName)
   return (type === 'base' || type === 'form') && !NOT_IN_SUB_FORMS.includes(compName)
+}
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const collectContainerComponents = (
+  components: PageComponent[] | null | undefined,
+  filter: (component: PageComponent) => boolean = () => true,
+): PageComponent[] => allComponents(components ?? []).filter((component) => isContainer(component) && filter(component))
+
+const REPEATED = ['card-list', 'carousel', 'calendar']
+/** Whether a component is drawn once for each item of a list. */
+export function isInRepeatContainer({ compAttr }: PageComponent, components: PageComponent[]): boolean {
+  return allComponents(components).some(
+    (container) =>
+      REPEATED.includes(container.compName) &&
+      container.compAttr.uid !== compAttr.uid &&
+      allComponents(childrenOf(container)).some((inner) => inner.compAttr.uid === compAttr.uid),
+  )
 }

@@ -1,5 +1,4 @@
-import { getDownload } from '@/bridge/preview/lowCode.api'
-import { downloadToPhone } from '@/bridge/preview/lowCodeFiles'
+import { downloadToPhone, getDownload } from '@/bridge/files/lowCodeFiles.api'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'

@@ -8,14 +8,8 @@ import type { LowCodePage } from './page'
 import { loadPageTexts } from './pageTexts'
 import { loadParts } from './registry'
 import { getErrorCodeList, getPageInfo } from './request/definition.api'
-import { isFailed, replyText } from './request/failures'
+import { isFailed, refusal, replyText } from './request/failures'
 import { findPosition } from './systemVariables'
-
-/** As the services refuse: the view shows the message, and another try would hear the same. Its code is nobody else's. */
-export function refusal(message: string): HttpFailure {
-  const body = { errorCode: 'lowCodePage', message }
-  return Object.assign(new Error(message), { status: 422, body, data: body })
-}
 
 const isComponent = (value: unknown): value is PageComponent => Boolean((value as PageComponent | null)?.compAttr?.uid)
 
@@ -58,14 +52,18 @@ function readDefinition(stored: StoredPage, given: Record<string, string>): Part
 
 /** Loads a page's definition into it; rejects as `useAnswer` expects, and then leaves the page as it was. */
 export async function loadPage(page: LowCodePage): Promise<PageComponent[]> {
+  const isPage = /^\d+$/.test(page.pageId)
+  const asked = isPage ? getPageInfo(page.pageId) : undefined
+  asked?.catch(() => undefined)
   await textsFor('/packages/low-code')
-  if (!/^\d+$/.test(page.pageId)) throw refusal(t('mrl.lowCode.unknown'))
-  const reply = await getPageInfo(page.pageId).catch((failure: HttpFailure) => {
+  if (!asked) throw refusal(t('mrl.lowCode.unknown'))
+  const reply = await asked.catch((failure: HttpFailure) => {
     throw failure.status === 401 ? refusal(t('mrl.lowCode.forMembers')) : failure
   })
   if (isFailed(reply)) throw refusal(replyText(reply, page.pageId))
   if (!reply.data) throw refusal(t('mrl.lowCode.unknown'))
   const definition = readDefinition(reply.data, page.query)
+  // All of them, also those of later steps: a field that isn't there yet would be judged by nobody.
   await Promise.all([loadParts(allComponents(definition.pageInfor)), findPosition(page.systemList, reply.data)])
   Object.assign(page, definition)
   // Nobody waits for translations and for the words of refusals.

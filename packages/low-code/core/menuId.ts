@@ -17,6 +17,9 @@ export function queryValue(name: string, address = location.href): string | unde
   return undefined
 }
 
+/** A test view of the designer changes nothing. */
+export const isTestView = (): boolean => queryValue('permitEnable') === '0'
+
 /** The menu that the page was opened from. */
 export function getMenuId(): string {
   const named = queryValue(KEY)

@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { onSessionChange } from '@/common/identity/forget'
+import { quietly } from '@/common/quietly'
 import type { MrlPaaS } from '@/contracts/lowCode'
 import { usePage } from './page'
 
@@ -16,6 +17,12 @@ type Hook<Name extends HookMap> = NonNullable<NonNullable<MrlPaaS[Name]>[string]
 
 export const hookKey = (page: { pageId: string; vuexNameSpace: string }, uid: string): string =>
   `${page.pageId}-${page.vuexNameSpace}-${uid}`
+
+/** Lists of a page load again, each where it stands. */
+export function reloadLists(page: { pageId: string; vuexNameSpace: string }): void {
+  for (const [key, reload] of Object.entries(mrlPaaS().resetTable ?? {}))
+    if (key.startsWith(hookKey(page, ''))) quietly('list of a page', () => reload?.('refresh'))
+}
 
 /** A list or tree lets actions of its page reload it, tick it, or switch its mode, for as long as it lives. */
 export function useHook<Name extends HookMap>(name: Name, uid: string, hook: Hook<Name>): void {

@@ -1,15 +1,18 @@
 import { shallowReactive } from 'vue'
 import type { LowCodePage } from './page'
 
-/** The pages that stand, the top one last. */
+/** The pages that live, the top one last. A kept one may stand behind another page of the app. */
 export const openPages = shallowReactive<LowCodePage[]>([])
+
+/** Those that the member sees, or that are covered by one of them. */
+export const pagesInFront = (): LowCodePage[] => openPages.filter(({ isAway }) => !isAway)
 
 /** The live page of an id: of two of the same, the one on top. */
 export const pageOf = (pageId: string | undefined): LowCodePage | undefined =>
-  [...openPages].reverse().find((page) => page.pageId === pageId)
+  [...openPages.filter(({ isAway }) => isAway), ...pagesInFront()].reverse().find((page) => page.pageId === pageId)
 
 /** Lists of actions outlive the page that has started them: what they still do must not touch the page that stands now. */
-export const isOpen = (page: LowCodePage): boolean => openPages.includes(page)
+export const isOpen = (page: LowCodePage): boolean => openPages.includes(page) && !page.isAway
 
 export function enterPage(page: LowCodePage): () => void {
   openPages.push(page)

@@ -1,4 +1,4 @@
-import { inject, reactive, toRaw, type InjectionKey } from 'vue'
+import { inject, markRaw, reactive, toRaw, type InjectionKey } from 'vue'
 import type {
   ActionModel,
   AppInfor,
@@ -26,7 +26,8 @@ export interface OpenModal {
   opening: number
   pageId: string
   query: Record<string, string>
-  title: string
+  /** Without one it bears its own. */
+  title?: string
   look: { style?: string; size?: string }
   returned: (returnData: unknown) => void
   /** After it has gone: the member has closed it, or it has closed itself. */
@@ -38,7 +39,6 @@ const firstState = () => ({
   companyId: '',
   appCode: '',
   appId: '',
-  businessType: 4,
   pageInfor: [] as PageComponent[],
   appInfor: {} as AppInfor,
   varMap: { paramList: [], variableConfig: [], cacheList: [] } as VarMap,
@@ -56,7 +56,6 @@ const firstState = () => ({
   pageActions: '',
   defaultActions: '',
   permissionsInfo: {} as NonNullable<StoredPage['permissionsInfo']>,
-  currentApps: {} as NonNullable<StoredPage['CurrentApps']>,
   compConfigData: [] as unknown[],
   errorCodeMessage: {} as ErrorCodeTable,
   // eslint-disable-next-line @typescript-eslint/no-explicit-any -- as the style of a component
@@ -65,7 +64,22 @@ const firstState = () => ({
   extraStyle: { paddingTop: '0px', paddingBottom: '0px' },
   /** The page that stands over this one. */
   modal: undefined as OpenModal | undefined,
-  /** An action has covered the page; the text says why. */
+  /** Of its fields outside forms, as `ValueHolder.told`. */
+  told: markRaw(new Map<string, unknown>()),
+  /** It shows a row of a sub-form that was there before, and is being filled with it just now. */
+  isStoredRow: false,
+  isFilling: false,
+  /** Records that its forms have created, by id: the uid of the form. */
+  makers: markRaw(new Map<string, string>()),
+  /** It is kept behind another page of the app. */
+  isAway: false,
+  /** Its forms; each says whether it holds words that nobody has sent. */
+  unsent: markRaw(new Set<() => boolean>()),
+
+  // What stands below is known by name elsewhere; nobody here calls it.
+  businessType: 4,
+  currentApps: {} as NonNullable<StoredPage['CurrentApps']>,
+  /** The page is covered; the text says why. */
   shield: undefined as string | undefined,
 })
 

@@ -6,6 +6,10 @@ import { usePage } from './page'
 export interface ValueHolder {
   read: (uid: string) => unknown
   write: (uid: string, value: unknown) => void
+  /** The value of each field that its "change" has run for last: a step that is shown again is no change. */
+  told?: Map<string, unknown>
+  /** What stands there was there before the page opened. */
+  isStored?: () => boolean
   /** Missing in lists, whose fields are never judged. */
   addValidator?: (entry: SaasValidator) => void
   removeValidator?: (entry: Pick<SaasValidator, 'validator'>) => void
@@ -31,8 +35,6 @@ export interface FormContainerAttr {
 
 /** Where a component stands, beside its page. */
 export interface Place {
-  formOperations?: FormOperations
-  formContainerAttr?: FormContainerAttr
   /** Who is still drawing fields: nothing is judged before they are done. */
   drawing?: Set<unknown>
   /** Components that stand here at other times: fields of another step. */
@@ -47,6 +49,10 @@ export interface Place {
   isCardList?: boolean
   /** Inside a component that the company has made: what the page binds to its events. */
   customModel?: ActionModel
+
+  // What stands below is known by name elsewhere; nobody here calls it.
+  formOperations?: FormOperations
+  formContainerAttr?: FormContainerAttr
 }
 
 const PLACE: InjectionKey<Place> = Symbol('place on a low-code page')
@@ -70,6 +76,8 @@ export function useHolder(): ValueHolder {
     usePlace().holder ?? {
       read: (uid) => page.saasData[uid],
       write: (uid, data) => page.updateSaasData({ uid, data }),
+      told: page.told,
+      isStored: () => page.isStoredRow,
       addValidator: page.addSaasValidators,
       removeValidator: page.removeSaasValidators,
     }

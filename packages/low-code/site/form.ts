@@ -67,3 +67,35 @@ export const inTab = (tabKey: string, part: PageComponent): PageComponent => ({
   ...part,
   compAttr: { ...part.compAttr, tabKey },
 })
+
+export const FORM = 'form0001'
+/** Where a field of that form keeps its value. */
+export const inForm = (uid: string, ...keys: string[]) => [2, FORM, 'formChildComponent', uid, ...keys]
+
+/** Where the page of a sub-form's row shows a field of it. */
+export const inRow = (code: string, uid: string, ...keys: string[]) => ({
+  code,
+  from: inForm(uid, ...keys),
+  rightValue: [2],
+})
+
+/** First and last day count. */
+export const countDays: EventBinding = {
+  eventType: 'change',
+  actions: [
+    {
+      type: 'setCalculate',
+      params: {
+        target: inForm('days0001'),
+        calculate: {
+          calculateMode: 'front',
+          formula: 'IsEmpty(from) || IsEmpty(to) ? "" : TimeToCompare(to, from) + 1',
+          refrenceVars: [
+            { dataName: 'from', dataType: 'DATE', code: inForm('from0001') },
+            { dataName: 'to', dataType: 'DATE', code: inForm('till0001') },
+          ],
+        },
+      },
+    },
+  ],
+}

@@ -52,7 +52,3 @@ const ranking =
 export const getHotKnowledgeList = ranking<RankedKnowledge>('knowledge/browse')
 export const getHotTopicList = ranking<RankedTopic>('topic/watch')
 export const getHotQuestionList = ranking<RankedQuestion>('question/browse')
-
-/** Which of these topics the member follows, by topic id. */
-export const getAttentions = (params: { ids: string }): Promise<{ businessId: string; id: string }[]> =>
-  http.get(servicePath('mix-biz/attention/is-attention-by-topics'), { params })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { settle, unpark } from './buttonPlace'
+import { keepPlace, placeOn } from './keptPlace'
 
 const screen = { width: 375, height: 812 }
 
@@ -18,6 +19,18 @@ test.each([
   ['above the screen it comes back', { left: 40, top: -30, isParked: false }, { left: 15, top: 20, isParked: false }],
   ['below the screen too', { left: 40, top: 790, isParked: false }, { left: 15, top: 738, isParked: false }],
 ])('%s', (_, from, to) => expect(settle(from, screen)).toEqual(to))
+
+test('on the home’s tabs it begins in the open, on other pages at the edge, and stays where the member has put it', () => {
+  localStorage.clear()
+  const begins = [placeOn('home', screen), placeOn('page', screen)]
+  expect(begins.map(({ isParked }) => isParked)).toEqual([false, true])
+  keepPlace('page', { left: 15, top: 400, isParked: false }, screen)
+  expect([placeOn('home', screen), placeOn('page', screen)]).toEqual([
+    begins[0],
+    { left: 15, top: 400, isParked: false },
+  ])
+  expect(placeOn('page', { ...screen, width: 812 }).isParked).toBe(true)
+})
 
 test('a parked button comes back beside its edge', () =>
   expect(unpark({ left: 351, top: 300, isParked: true }, screen).left).toBe(306))

@@ -14,10 +14,18 @@ const PARKED = { width: 24, height: 57.5 }
 const SIDE = 15
 const END = 20
 
-export const startPlace = ({ height }: Screen): ButtonPlace => ({
+const startHeight = ({ height }: Screen) => height - SIZE - 190
+/** On the tabs of the home. */
+export const startPlace = (screen: Screen): ButtonPlace => ({
   left: SIDE,
-  top: height - SIZE - 190,
+  top: startHeight(screen),
   isParked: false,
+})
+/** Everywhere else: there is something to read and to tap beneath. */
+export const parkedPlace = (screen: Screen): ButtonPlace => ({
+  left: screen.width - PARKED.width,
+  top: startHeight(screen),
+  isParked: true,
 })
 const isOnRight = ({ left, isParked }: ButtonPlace, { width }: Screen) =>
   left + (isParked ? PARKED.width : SIZE) / 2 >= width / 2

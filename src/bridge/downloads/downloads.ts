@@ -5,7 +5,7 @@ import { hasContainer } from '@/common/platform/container'
 import { settings } from '@/common/settings/site'
 import { downloadKey, useDownloadStore } from '@/common/stores/download/download.store'
 import type { DownloadKind, DownloadSection, NewDownload } from '@/contracts/downloads'
-import { memberId } from '../offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { deleteOffksInfo } from '../offline/offks'
 import { deleteDownloadFile, findFileName, openLocalFile, sizeOnPhone } from './files'
 import { getDBDownloadInfo } from './list'
@@ -49,7 +49,8 @@ export const startDownload: Actions['startDownload'] = async ({ downSection, typ
   if (store.curTaskID === key) store.RESET_CURTASK_ID()
   const listed = store.downloadListInfo[key]
   // An administrator may have put another file in the place of the one on the phone.
-  const known = listed?.resourceId === section.resourceId && isSameFile(listed, section) ? listed : undefined
+  const isKnown = listed && listed.resourceId === section.resourceId && isSameFile(listed, section)
+  const known = isKnown ? listed : undefined
   if (known?.status === doing) return
   if (known?.status === finish && (await isOnPhone(known))) return store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
   if (listed && !known) await deleteDownload({ keys: [key] })

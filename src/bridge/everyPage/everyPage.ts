@@ -112,14 +112,14 @@ const isGiven = (key: string, value: unknown) =>
       key === 'items'
 const digest = (text: string) => Array.from(text).reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 9973, 7)
 
-/** Leaves out two of five texts, records and lists, always the same ones. */
+/** Leaves out three of five texts, records and lists, always the same ones. */
 function thinOut(value: unknown, path: string): unknown {
   if (Array.isArray(value)) return value.map((one) => thinOut(one, path))
   if (typeof value !== 'object' || value === null) return value
   return Object.fromEntries(
     Object.entries(value).map(([key, own]) => [
       key,
-      !isGiven(key, own) && digest(path + key) % 5 < 2 ? null : thinOut(own, `${path}.${key}`),
+      !isGiven(key, own) && digest(path + key) % 5 < 3 ? null : thinOut(own, `${path}.${key}`),
     ]),
   )
 }

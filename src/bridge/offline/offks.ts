@@ -50,4 +50,7 @@ export async function updateOffksInfo(
 
 export const deleteOffksInfo = async ({ id }: Key, memberId: string): Promise<void> =>
   void (await executeSql('DELETE FROM offks WHERE id = ? AND userId = ?', [id, memberId]))
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
 export const deleteOffksAll = async (): Promise<void> => void (await executeSql('DELETE FROM offks'))

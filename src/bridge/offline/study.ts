@@ -2,7 +2,7 @@ import type { DownloadKind } from '@/contracts/downloads'
 import type { CompletedLocation } from '@/contracts/players'
 import { keepSectionInfo, readSectionInfo } from './courseInfo'
 import { prepareDatabase } from './database'
-import { memberId } from './member'
+import { memberId } from '@/common/identity/memberId'
 import { addOffcsStudy, selectOffcsInfo } from './offcs'
 import { insertOffksInfo, selectOffksInfo, updateOffksInfo } from './offks'
 

@@ -6,7 +6,7 @@ import { root } from '@/common/root'
 import { onSessionChange } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { OffcsRecord } from '@/contracts/downloads'
-import { memberId } from './member'
+import { memberId } from '@/common/identity/memberId'
 import { deleteOffcsInfo, isBeingSent, listOffcs, selectOffcsInfo } from './offcs'
 import { openStudyLog, sendOfflineStudy } from './offline.api'
 

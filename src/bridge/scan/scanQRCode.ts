@@ -3,7 +3,7 @@ import { t } from '@/common/i18n/i18n'
 import type { QrBusiness, QrPayload } from '@/contracts/device'
 import { callHandler } from '../callHandler'
 import { permissionText } from '../plugins/permission'
-import { getLongUrl } from '../preview/shortLinks.api'
+import { getLongUrl } from '../files/shortLinks.api'
 import { scanCompany, scanForCompany } from './companyScan'
 
 type Take = (payload?: QrPayload) => void

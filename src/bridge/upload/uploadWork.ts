@@ -2,9 +2,9 @@ import { sysAPI, uploadAPI } from '@/common/api/sysPaths'
 import { RequestFailure, statusOf } from '@/common/request/failure'
 import { http, type HttpFailure, type RequestOptions } from '@/common/request/http'
 import { isCloudFileOpen } from '@/common/settings/addresses'
-import type { FileData } from '../preview/fileAddresses'
-import { formatFileSize, mapFileTypes } from '../preview/fileRecords'
-import { companyId, inService, ofPage } from '../preview/lowCodeService'
+import type { FileData } from '../files/fileAddresses'
+import { formatFileSize, mapFileTypes } from '../files/fileFacts'
+import { companyId, inService, ofPage } from '../files/lowCodeFiles.api'
 import { contentTypeOf } from './contentTypes'
 import { calcFileKey, randomKey, sourceOf, type PickedFile } from './fileKey'
 
@@ -354,6 +354,8 @@ export class UploadIconWork extends UploadWork {
     return this.post(this.path, fields, { signal: this.options.signal })
   }
 }
+
+// What stands below is known by name elsewhere; nobody here calls it.
 
 export class UploadComponentWork extends UploadIconWork {
   protected override path = 'gwapi/v1/paas-mgr/file-cloud/upload-page-comp'

@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef, watch, type ComputedRef, type Ref } from 'vue'
 import { errorMessage } from '../feedback/errorCodes'
 import { showFailure } from '../feedback/feedback'
+import { onReopened } from '../navigation/onReturn'
 import { dropSilentRequests, SILENCE } from '../request/silent'
 import { root } from '../root'
 
@@ -34,6 +35,8 @@ interface Options<T> {
   patience?: number
   /** Whether the first request leaves at once. */
   immediate?: boolean
+  /** What a kept page does that is opened anew, and false for what must stay as it was left. Without it the same question is asked again. */
+  again?: false | (() => unknown)
 }
 
 interface Failure {
@@ -47,7 +50,7 @@ const hasNothing = (data: unknown) =>
 /** Asks, and tells which face the view shows. Whoever tries again asks beside the request on its way: the first answer is taken. */
 export function useAnswer<T>(
   ask: () => Promise<T>,
-  { about, isEmpty = hasNothing, patience = 2000, immediate = true }: Options<T> = {},
+  { about, isEmpty = hasNothing, patience = 2000, immediate = true, again }: Options<T> = {},
 ): Answer<T> {
   const shown = shallowRef<T>()
   const failure = shallowRef<Failure>()
@@ -152,6 +155,12 @@ export function useAnswer<T>(
       if (isBack && isAsked.value && !isLoading.value && failure.value?.status === 0) void load()
     },
   )
+  if (again !== false)
+    onReopened(() => {
+      const asked = count
+      // The page may ask by itself.
+      queueMicrotask(() => asked === count && isAsked.value && (again ?? load)())
+    })
   onScopeDispose(() => {
     out.clear()
     setWaiting(false)

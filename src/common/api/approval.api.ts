@@ -43,6 +43,8 @@ export async function getApprovedApi(params: {
   }
 }
 
+// What stands below is known by name elsewhere; nobody here calls it.
+
 /** Courses (1), live classes (2) and live rooms (3) in one list; none when one of them can't be had. */
 export async function mergeApprovalSources(params: { ids: string }): Promise<SourceRecord[]> {
   try {

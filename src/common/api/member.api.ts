@@ -10,13 +10,7 @@ const ofMember =
 
 type Row = Record<string, unknown>
 export const userAvatar = ofMember<Row>('human/member/other/detail')
-export const hourOther = ofMember<Row>('system/credit/detail-hour-other')
 export const studyTime = ofMember<Row>('course-study/course-study-progress/other/history-and-now-duration')
-export const integralResult = ofMember<Row>('system/integral-result/other/grade')
-export const certificateRecord = ofMember<number | Row>('system/certificate-record/other/count')
-/** `ids` joined by commas. */
-export const otherMembersInfo = (ids: string): Promise<Row[]> =>
-  http.get(servicePath('exam/game/front/other-members-info'), { params: { ids } })
 
 export interface NewsItem {
   bussinessType: 1 | 2 | 3 | 4 | 5
@@ -24,14 +18,6 @@ export interface NewsItem {
   createTime: number
   [field: string]: unknown
 }
-export const myLastNews = ({
-  pagination: { page, pageSize },
-  memberId,
-}: {
-  pagination: { page: number; pageSize: number }
-  memberId: string
-}): Promise<ListPage<NewsItem>> =>
-  http.get(servicePath('human/person-page/my-latest-news'), { params: { pageSize, page, memberId } })
 
 export const lecturerInfo = (params?: object): Promise<Row> =>
   http.get(servicePath('training/lecturer/find-by-member'), { params })
@@ -56,3 +42,21 @@ export const classJoinrate = (params: RatePage): Promise<ListPage<ClassRate>> =>
   http.get(servicePath('aggregation/detail/class-join/page'), { params })
 export const classGraduateDetail = (params: RatePage): Promise<ListPage<ClassRate & { trainType: number }>> =>
   http.get(servicePath('aggregation/detail/class-graduate/page'), { params })
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const hourOther = ofMember<Row>('system/credit/detail-hour-other')
+export const integralResult = ofMember<Row>('system/integral-result/other/grade')
+export const certificateRecord = ofMember<number | Row>('system/certificate-record/other/count')
+
+/** `ids` joined by commas. */
+export const otherMembersInfo = (ids: string): Promise<Row[]> =>
+  http.get(servicePath('exam/game/front/other-members-info'), { params: { ids } })
+export const myLastNews = ({
+  pagination: { page, pageSize },
+  memberId,
+}: {
+  pagination: { page: number; pageSize: number }
+  memberId: string
+}): Promise<ListPage<NewsItem>> =>
+  http.get(servicePath('human/person-page/my-latest-news'), { params: { pageSize, page, memberId } })

@@ -37,6 +37,9 @@ export const getOrgFindChilds = (params?: object): Promise<OrgNode[]> =>
   http.get(fullAddress('oauth/org-find-childs'), { params })
 export const checkUserRepeatApi = (params: object): Promise<unknown> =>
   http.get(oauthAddress('user-name/repeat'), { params })
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
 export const getThirdAuthUserId = (body: Body): Promise<Record<string, unknown>> =>
   http.post(servicePath('security-center/third-auth/regiest/third-userid'), body)
 

@@ -14,7 +14,6 @@ export const getRuleForSocket = (params: { keys: string; organizationId: string 
   http.get(sysAPI().getRuleForSocket, { params, cacheConfig: { isCache: true, isExpires: 0 } })
 export const getRulesConfig = ({ keys, orgId }: { keys: string; orgId: string }): Promise<RuleConfigs> =>
   getRuleForSocket({ keys, organizationId: orgId })
-export const getRulesApi = getRuleForSocket
 
 /** Holds "COMPANY_DEGRADATION_DETAIL_CONFIG" where the organisation simplifies pages. */
 export const getSimplificationConfig = (orgId: string): Promise<RuleConfigs> =>
@@ -33,4 +32,8 @@ export const getRuleConfig = ({
 export const getRule = (params: { key: string; organizationId?: string }): Promise<RuleConfig> =>
   http.get(sysAPI().getRule, { params })
 export const getTheme = getRule
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const getRulesApi = getRuleForSocket
 export const getPaySwitchConfig = (): Promise<RuleConfig> => getRule({ key: 'KNOWLEDGE_OPERATION_PAY_CONFIG' })

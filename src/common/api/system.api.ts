@@ -30,10 +30,6 @@ export async function forbiddenKeyApi(module: number): Promise<Forbidden> {
 export const getSpeechSet = (): Promise<{ code: string; status: number }[]> =>
   http.get(servicePath('system/speech-set/front'))
 
-/** Which messengers the member may bind. */
-export const showAuthRuleApi = (params?: object): Promise<Record<string, unknown>> =>
-  http.get(servicePath('system/rule-config/show-authorization/binding-icon'), { params })
-
 /** What is given points for within an aspect, such as "exam_competition". */
 export const getPkIntegralApi = (
   aspectType: string,
@@ -77,3 +73,9 @@ export interface Language {
 }
 export const getLanguageList = (params: { type: 0; orgId: string }): Promise<Language[]> =>
   http.get(servicePath('system/language/list'), { params })
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+/** Which messengers the member may bind. */
+export const showAuthRuleApi = (params?: object): Promise<Record<string, unknown>> =>
+  http.get(servicePath('system/rule-config/show-authorization/binding-icon'), { params })

@@ -20,29 +20,6 @@ const details: Record<number, (params: { ids: string }) => Promise<(SourceRecord
   4: findIdsLiveInfo,
 }
 
-/** The lecturer's lessons, with the state and place that their own services know. */
-export async function lessonsRecordApi(params?: object): Promise<ListPage<Lesson>> {
-  const reply = await http.get<ListPage<Lesson>>(servicePath('bigdata/teacher/teaching/lesson-record/v2'), { params })
-  const items = reply?.items ?? []
-  await Promise.all(
-    Object.entries(details).map(async ([type, ask]) => {
-      const own = items.filter(({ businessType }) => Number(businessType) === Number(type))
-      if (!own.length) return
-      try {
-        const records = await ask({ ids: own.map(({ businessId }) => businessId).join(',') })
-        for (const lesson of own)
-          complete(
-            lesson,
-            records?.find(({ id }) => id === lesson.businessId),
-          )
-      } catch (failure) {
-        console.warn('lessons are shown without their details', failure)
-      }
-    }),
-  )
-  return reply
-}
-
 function complete(lesson: Lesson, record?: SourceRecord | TrainClass): void {
   if (!record) return
   if (Number(lesson.businessType) === 1)
@@ -66,3 +43,28 @@ export const getEvaluteIds = (params: { ids: string }): Promise<Assessment[]> =>
 /** Rejects when the class has ended and nothing may be changed in it any more. */
 export const classIsEnd = (params: { businessId: string }): Promise<unknown> =>
   http.get(servicePath('training/class-info/is-end'), { params })
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+/** The lecturer's lessons, with the state and place that their own services know. */
+export async function lessonsRecordApi(params?: object): Promise<ListPage<Lesson>> {
+  const reply = await http.get<ListPage<Lesson>>(servicePath('bigdata/teacher/teaching/lesson-record/v2'), { params })
+  const items = reply?.items ?? []
+  await Promise.all(
+    Object.entries(details).map(async ([type, ask]) => {
+      const own = items.filter(({ businessType }) => Number(businessType) === Number(type))
+      if (!own.length) return
+      try {
+        const records = await ask({ ids: own.map(({ businessId }) => businessId).join(',') })
+        for (const lesson of own)
+          complete(
+            lesson,
+            records?.find(({ id }) => id === lesson.businessId),
+          )
+      } catch (failure) {
+        console.warn('lessons are shown without their details', failure)
+      }
+    }),
+  )
+  return reply
+}

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
+import { tokenForms } from '@/common/identity/tokenForms'
 import { root } from '@/common/root'
 import { useDraft } from './useDraft'
 
@@ -18,7 +19,7 @@ afterEach(() => {
 
 /** A visit of the form by a member; `basis` 0: the server's state is still to come. */
 function visit(memberId: string, basis = 1) {
-  root.global.currentUser = { id: memberId } as typeof root.global.currentUser
+  root.global.currentUser = memberId ? ({ id: memberId } as typeof root.global.currentUser) : undefined
   const form = reactive({ text: '' })
   let draft: ReturnType<typeof useDraft>
   const page = mount({
@@ -38,6 +39,21 @@ test('what was typed is there again for its member alone, until it is sent or a 
   expect([visit('2').form.text, visit('1', 2).form.text, visit('1').form.text]).toEqual(['', '', 'three things'])
   visit('1').draft.clear()
   expect(visit('1').form.text).toBe('')
+})
+
+test('right after a sign-in, while nobody’s record is there, it is the member’s whom the token names', async () => {
+  const signIn = (userid: string) => {
+    tokenForms.write({ tokenType: 'Bearer', accessToken: `of-${userid}`, expire: 60, userid })
+    return visit('')
+  }
+  visit('1').form.text = 'three things'
+  await nextTick()
+  const again = signIn('1')
+  expect(again.form.text).toBe('three things')
+  again.form.text = 'four things'
+  await nextTick()
+  expect([signIn('2').form.text, visit('1').form.text]).toEqual(['', 'four things'])
+  tokenForms.clear()
 })
 
 test('a form that the server fills first keeps only what was typed into it', async () => {

@@ -1,9 +1,8 @@
 import { ref, watch } from 'vue'
 import { confirmBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { cachedFirstData } from '@/common/identity/localUser'
+import { memberId } from '@/common/identity/memberId'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
-import { root } from '@/common/root'
 import { keepStored, readStored } from '@/common/stored'
 
 type Basis = number | string
@@ -19,9 +18,7 @@ interface Draft {
  * Only a phone without room for it asks before the page is left.
  */
 export function useDraft(kind: string, name: string, basis: Basis | undefined, form: object) {
-  // Right after a start only the phone knows who is here.
-  const owner = (root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''
-  const key = `${kind}_${owner}_${name}`
+  const key = `${kind}_${memberId()}_${name}`
   const isLost = ref(false)
   /** The form as it stood before anything was typed. */
   let untouched: string | undefined

@@ -65,5 +65,13 @@ export async function alertBox(options: Omit<BoxOptions, 'cancelButtonText' | 'd
   await askInBox({ ...options, confirmButtonText: options.confirmButtonText ?? t('mrl.105044') }, false)
 }
 
+const told = new WeakSet<object>()
+/** For whoever has said why in better words, as a service's own or a page author's: no general ones take their place. */
+export function markTold(failure: unknown): void {
+  if (typeof failure === 'object' && failure) told.add(failure)
+}
+
 /** The one place that tells the member why a request failed. */
-export const showFailure = (failure: unknown): void => toast(errorMessage(failure))
+export function showFailure(failure: unknown): void {
+  if (!told.has(failure as object)) toast(errorMessage(failure))
+}

@@ -14,7 +14,7 @@ import {
   toDate,
   yearMonthDay,
 } from './dates'
-import { asLabel, counted, daySpan, recentTime, timeSpan } from './spans'
+import { asLabel, counted, daySpan, recentTime, timeSpan } from './shownTimes'
 import { NSTimer } from './stopwatch'
 
 beforeAll(() => textsFor(''))

@@ -20,8 +20,6 @@ export const dateTime = (time: TimeValue): string => toDate(time, 'YYYY-MM-DD hh
 export const dateMinute = (time: TimeValue, form?: boolean | string): string =>
   toDate(time, typeof form === 'string' && form ? form : form ? 'YYYY.MM.DD hh:mm' : 'YYYY-MM-DD hh:mm')
 
-export const filterDateTime = dateMinute
-
 /** Year, month and day, each followed by its word; English has no such form. */
 export function yearMonthDay(time: TimeValue): string {
   const day = readTime(time)
@@ -35,7 +33,7 @@ export function yearMonthDay(time: TimeValue): string {
 export function formatDate(time?: TimeValue, pattern = 'Y.m.d'): string {
   const day = time ? readTime(time) : new Date(now())
   if (!day) return ''
-  const parts: Record<string, number> = {
+  const parts = {
     Y: day.getFullYear(),
     m: day.getMonth() + 1,
     d: day.getDate(),
@@ -43,5 +41,9 @@ export function formatDate(time?: TimeValue, pattern = 'Y.m.d'): string {
     i: day.getMinutes(),
     s: day.getSeconds(),
   }
-  return pattern.replace(/[YmdHis]/g, (letter) => twoDigits(parts[letter]))
+  return pattern.replace(/[YmdHis]/g, (letter) => twoDigits(parts[letter as keyof typeof parts]))
 }
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const filterDateTime = dateMinute

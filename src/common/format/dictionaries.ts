@@ -15,8 +15,6 @@ export const q_type: Keys = {
   8: 'mrl.203028',
   10: 'mrl.203029',
 }
-/** Kinds of practice questions. */
-export const queType: Keys = { 0: 'mrl.105112', 1: 'mrl.105113', 3: 'mrl.396899129017634816' }
 /** The two answers of a true/false question. */
 export const examCheck: Keys = { 0: 'mrl.105111', 1: 'mrl.203019' }
 export const sexMap: Keys = { 0: 'mrl.105194', 1: 'mrl.105196' }
@@ -42,8 +40,6 @@ export const finishStatus = (): string[] => all(['mrl.105136', 'mrl.105094'])
 /** Tabs of the competition home. */
 export const indexTabDatas = (): string[] =>
   all(['mrl.match.tab.competitions', 'mrl.match.tab.recommended', 'mrl.match.tab.works'])
-/** Filter of the lottery records: all, then states 0, 1 and 2. */
-export const selectStatus = (): string[] => [t('mrl.104379'), ...lotteryStatus()]
 export const lotteryStatus = (): string[] =>
   all(['mrl.lottery.state.open', 'mrl.lottery.state.processing', 'mrl.lottery.state.exchanged'])
 /** Where a lottery came from, for records that don't name it. */
@@ -74,3 +70,11 @@ const coinTables = { coinTradeType, coinType }
 /** The label of a value in one of the coin tables, or no text. */
 export const typeToText = (value: number | string | null | undefined, table?: keyof typeof coinTables): string =>
   (table && coinTables[table]?.[Number(value)]) || ''
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+/** Kinds of practice questions. */
+export const queType: Keys = { 0: 'mrl.105112', 1: 'mrl.105113', 3: 'mrl.396899129017634816' }
+
+/** Filter of the lottery records: all, then states 0, 1 and 2. */
+export const selectStatus = (): string[] => [t('mrl.104379'), ...lotteryStatus()]

@@ -23,7 +23,6 @@ export function numberWithUnit(figure: Figure): string {
 /** The same under the names by which works and role panels know it. */
 export const formatNum = numberWithUnit
 export const getThousandW = numberWithUnit
-export const formatSum = numberWithUnit
 
 /** Average ratings arrive in tenths of a point: 85 is 8.5. */
 export const formatScore = (score: Figure): string => ((Number(score) || 0) / 10).toFixed(1)
@@ -38,3 +37,7 @@ export function bytesToSize(bytes: Figure): string {
 
 /** For badges. */
 export const upTo99 = (count: number): number | string => (count > 99 ? '99+' : count)
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const formatSum = numberWithUnit

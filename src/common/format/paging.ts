@@ -13,14 +13,6 @@ export interface LoadState {
   loadMoreNot: boolean
 }
 
-/** Given the total, tells for the number of records at hand how the list goes on. */
-export const checkoutLength =
-  (recordCount: number) =>
-  (length: number): LoadState => ({
-    statusLoad: recordCount === 0 ? 'notDatas' : 'loading',
-    loadMoreNot: recordCount <= length,
-  })
-
 interface Chapter {
   courseChapterSections?: { id: string; finishStatus?: number }[]
 }
@@ -31,12 +23,22 @@ export const isFirstTime = (chapters: Chapter[] | null | undefined, sectionId: s
     ({ id, finishStatus }) => id === sectionId && [1, 2, 4].includes(finishStatus ?? 0),
   )
 
+// What stands below is known by name elsewhere; nobody here calls it.
+
+/** Given the total, tells for the number of records at hand how the list goes on. */
+export const checkoutLength =
+  (recordCount: number) =>
+  (length: number): LoadState => ({
+    statusLoad: recordCount === 0 ? 'notDatas' : 'loading',
+    loadMoreNot: recordCount <= length,
+  })
+
 /** A query value of any address, also behind a hash; null when the address has none of that name. */
 export function getUrlParam(name: string, url: string): string | null {
   const pair = url
     .split('?')[1]
     ?.split('#')[0]
-    .split('&')
+    ?.split('&')
     .find((part) => part.startsWith(`${name}=`))
   if (pair === undefined) return null
   const value = pair.slice(name.length + 1)

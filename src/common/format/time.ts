@@ -18,19 +18,19 @@ export function readTime(time: TimeValue): Date | undefined {
 
 export const twoDigits = (value: number): string => String(value).padStart(2, '0')
 
-const PLACES: Record<string, (date: Date) => string> = {
-  YYYY: (date) => String(date.getFullYear()),
-  MM: (date) => twoDigits(date.getMonth() + 1),
-  DD: (date) => twoDigits(date.getDate()),
-  HH: (date) => twoDigits(date.getHours()),
-  hh: (date) => twoDigits(date.getHours()),
-  mm: (date) => twoDigits(date.getMinutes()),
-  ss: (date) => twoDigits(date.getSeconds()),
+const PLACES = {
+  YYYY: (date: Date) => String(date.getFullYear()),
+  MM: (date: Date) => twoDigits(date.getMonth() + 1),
+  DD: (date: Date) => twoDigits(date.getDate()),
+  HH: (date: Date) => twoDigits(date.getHours()),
+  hh: (date: Date) => twoDigits(date.getHours()),
+  mm: (date: Date) => twoDigits(date.getMinutes()),
+  ss: (date: Date) => twoDigits(date.getSeconds()),
 }
 
 /** Fills a form such as "YYYY-MM-DD hh:mm:ss" (24 hours). */
 export const writeTime = (date: Date, form: string): string =>
-  form.replace(/YYYY|MM|DD|HH|hh|mm|ss/g, (place) => PLACES[place](date))
+  form.replace(/YYYY|MM|DD|HH|hh|mm|ss/g, (place) => PLACES[place as keyof typeof PLACES](date))
 
 /** Whole calendar days from one moment to another, whatever the clock says on either. */
 export function daysBetween(from: Date, to: Date): number {

@@ -13,7 +13,7 @@ const decodeEntities = (text: string): string =>
   text.replace(
     /<\/?[a-zA-Z][^<>]*>|&(?:#(\d{1,7})|(lt|gt|amp|nbsp|quot|copy));/g,
     (found, code?: string, name?: string) => {
-      if (name) return NAMED[name]
+      if (name) return NAMED[name] ?? found
       if (code === '160') return ' '
       return code && Number(code) <= 0x10ffff ? String.fromCodePoint(Number(code)) : found
     },

@@ -1,33 +1,9 @@
-import { handlePath } from '@/common/settings/addresses'
-import { getLocalBackendUrl } from '@/common/settings/settings'
+import { asksService, isOwnHost, readAddress } from '@/common/navigation/webAddress'
+import { handlePath, isInStore } from '@/common/settings/storedFiles'
 
 /** Players of other sites need scripts and their own storage; the page around them stays out of their reach. */
 const SANDBOX = 'allow-scripts allow-same-origin allow-popups allow-presentation'
 const LOADING = ['src', 'srcset', 'poster', 'background', 'style']
-
-function read(address: string): URL | undefined {
-  try {
-    return new URL(address, document.baseURI)
-  } catch {
-    return undefined
-  }
-}
-const isOwnHost = ({ hostname }: URL): boolean =>
-  [location.href, getLocalBackendUrl()].some((own) => read(own)?.hostname === hostname)
-
-/** Stored files may lie behind the company's services too. */
-const SERVICE = /\/(api|gwapi|oauth)\/(?!(v\d+\/)?([\w-]+\/)?(file|file-cloud|file-agent)\/)/i
-
-/** Whoever reads a text would send such a request in their own name. */
-function asksService(address: string): boolean {
-  const url = read(address)
-  if (!url || !isOwnHost(url)) return false
-  try {
-    return SERVICE.test(decodeURIComponent(url.pathname).replace(/\/{2,}/g, '/'))
-  } catch {
-    return true
-  }
-}
 
 /** CSS without what hides its words: comments, escapes and blanks. */
 export const plainStyle = (style: string): string =>
@@ -47,12 +23,16 @@ function addressesIn(name: string, value: string): string[] {
  * Settles what cleaned markup loads by itself. Pictures bear the address that the editor knew: a stored path, or one on the tenant's site.
  * Frames show other sites only: one of our own could sign the reader in as somebody else.
  */
-export function settleLoads(body: Element): void {
+export function settleLoads(body: Element, { ownFilesOnly }: { ownFilesOnly?: boolean } = {}): void {
   for (const frame of body.querySelectorAll('iframe')) {
-    const url = read(frame.getAttribute('src') ?? '')
+    const url = readAddress(frame.getAttribute('src') ?? '')
     if (url && /^https?:$/.test(url.protocol) && !isOwnHost(url)) frame.setAttribute('sandbox', SANDBOX)
     else frame.remove()
   }
+  if (ownFilesOnly)
+    for (const name of ['src', 'poster'])
+      for (const element of body.querySelectorAll(`[${name}]`))
+        if (isForeign(element.getAttribute(name)!)) element.removeAttribute(name)
   for (const picture of body.querySelectorAll('img[src]')) {
     picture.setAttribute('src', handlePath(picture.getAttribute('src')))
     picture.setAttribute('loading', 'lazy')
@@ -60,4 +40,9 @@ export function settleLoads(body: Element): void {
   for (const name of LOADING)
     for (const element of body.querySelectorAll(`[${name}]`))
       if (addressesIn(name, element.getAttribute(name)!).some(asksService)) element.removeAttribute(name)
+}
+
+function isForeign(address: string): boolean {
+  const url = readAddress(address)
+  return Boolean(url && /^https?:$/.test(url.protocol) && !isOwnHost(url) && !isInStore(url.href))
 }

@@ -11,11 +11,13 @@ export interface MarkupRules {
   styles?: readonly string[]
   /** The classes that stay; without it all of them. */
   classes?: RegExp
+  /** Files of other sites stay out: their address could tell those what the text knows. */
+  ownFilesOnly?: boolean
 }
 
 const BLOCKS = ['p', 'div', 'br', 'h1', 'h2', 'h3', 'h4', 'dd', 'dt', 'ol']
 const WORDS = ['span', 'strong', 'i', 'font', 'sup', 'sub', 'b', 'em', 'u']
-const TABLES = ['table', 'tbody', 'thead', 'tr', 'td']
+const TABLES = ['table', 'thead', 'tbody', 'tfoot', 'tr', 'td', 'th', 'caption', 'colgroup', 'col']
 
 /** Rich text by the company's own editors: it may hold frames of other sites and any looks. */
 const content: MarkupRules = {
@@ -87,7 +89,7 @@ const members: MarkupRules = {
     ...BLOCKS,
     ...WORDS,
     ...TABLES,
-    ...['img', 'a', 'blockquote', 'li', 'ul', 'pre', 'code', 'video', 'audio', 'h5', 'h6', 'hr', 'th', 's', 'del'],
+    ...['img', 'a', 'blockquote', 'li', 'ul', 'pre', 'code', 'video', 'audio', 'h5', 'h6', 'hr', 's', 'del'],
   ],
   attributes: [
     ...['style', 'class', 'href', 'src', 'alt', 'width', 'height', 'colspan', 'rowspan', 'align', 'valign'],
@@ -143,11 +145,6 @@ const plain: MarkupRules = {
     'h6',
     'hr',
     'dl',
-    'th',
-    'tfoot',
-    'caption',
-    'col',
-    'colgroup',
     'abbr',
     'address',
     'article',

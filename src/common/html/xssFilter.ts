@@ -72,7 +72,7 @@ export function xssFilter(markup: string | null | undefined, mode?: MarkupMode, 
   })
   if (!body) return ''
   // On the elements: whoever changes the finished text can open a way that the sanitiser had closed.
-  settleLoads(body)
+  settleLoads(body, rules)
   if (hasEmoji) putEmoji(body)
   return body.innerHTML
 }

@@ -62,9 +62,6 @@ function fileList({
   return asked
 }
 
-export const findAllLanguageFiles = (query: Parameters<typeof fileList>[0]): Promise<Record<string, string>> =>
-  fileList(query).catch(() => ({}))
-
 /** Client of the platform's dictionary service. */
 export class CloudI18nSdk {
   /** Entries created (0), changed (1) and deleted (2) here and not submitted yet. */
@@ -186,7 +183,8 @@ export class CloudI18nSdk {
     count = 1,
   ): Promise<string> {
     try {
-      const [{ key }] = await CloudI18nSdk.newDictHandler(count)
+      const key = (await CloudI18nSdk.newDictHandler(count))[0]?.key
+      if (!key) return ''
       CloudI18nSdk.cacheDictionary[0][key] = { key, contentType, description, details }
       return key
     } catch (error) {
@@ -208,10 +206,13 @@ export class CloudI18nSdk {
   async setTagDict(tagCode: string): Promise<void> {
     const { 0: created, 1: changed, 2: deleted } = CloudI18nSdk.cacheDictionary
     const submitted = { 0: { ...created }, 1: { ...changed }, 2: [...deleted] }
-    const lists = [Object.values(created), Object.values(changed), deleted]
-    if (lists.every((list) => !list.length)) return
-    const [insertDictionaries, updateDictionaries, deleteDictionaries] = lists.map((list) => JSON.stringify(list))
-    await CloudI18nSdk.setTagDictHandler({ insertDictionaries, updateDictionaries, deleteDictionaries, tagCode })
+    if (![created, changed, deleted].some((own) => Object.keys(own).length)) return
+    await CloudI18nSdk.setTagDictHandler({
+      insertDictionaries: JSON.stringify(Object.values(created)),
+      updateDictionaries: JSON.stringify(Object.values(changed)),
+      deleteDictionaries: JSON.stringify(deleted),
+      tagCode,
+    })
     CloudI18nSdk.cleanDictCache(submitted)
   }
 
@@ -251,3 +252,8 @@ export class CloudI18nSdk {
 /** Whether a dictionary that was asked for is a failed request instead. */
 export const isFailure = (texts: Dictionary | CloudRequestFailure): texts is CloudRequestFailure =>
   texts instanceof Error
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const findAllLanguageFiles = (query: Parameters<typeof fileList>[0]): Promise<Record<string, string>> =>
+  fileList(query).catch(() => ({}))

@@ -16,7 +16,7 @@ const cookieForm = () => document.cookie.split(/; */).find((entry) => entry.star
 /** Everybody who writes this cookie uses path "/": with another path there would be two of the name. */
 function writeCookie(value: string, seconds?: number): void {
   const life = seconds === undefined ? '' : `; max-age=${Math.floor(seconds)}`
-  document.cookie = `${NAME}=${value}; path=/${life}; samesite=lax${location.protocol === 'https:' ? '; secure' : ''}`
+  document.cookie = `${NAME}=${value}; path=/${life}; samesite=strict${location.protocol === 'https:' ? '; secure' : ''}`
 }
 
 const parse = (form: string): KeptToken | undefined => {

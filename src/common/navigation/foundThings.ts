@@ -1,3 +1,4 @@
+import { appKnowledgeCaseUrl } from '../guests/tenantPages'
 import { openPage } from './navigation'
 import { openThing, type ThingKind } from './openThing'
 
@@ -26,7 +27,7 @@ export const foundThings = {
   shop: page('integral-mall-detail'),
   identify: page('identify-detail'),
   knowledgeCircle: page('knowledge-community-home'),
-  knowledgeCase: page('knowledge-case-detail'),
+  knowledgeCase: (formId: string) => openPage({ path: appKnowledgeCaseUrl, query: { formId } }),
   aiCoach: page('coach-detail'),
   aiLadderPlayer: page('aigc-task-detail'),
   randomConnection: (practiceId: string) => openPage({ name: 'practise-question', query: { practiceId } }),

@@ -36,7 +36,7 @@ async function openForm() {
   const history = createMemoryHistory()
   const listen = vi.spyOn(history, 'listen')
   const routes = [
-    { path: '/form', component: form },
+    { path: '/form/:id?', component: form },
     ...['/', '/before', '/home', '/other'].map((path) => ({ path, component: page })),
     { path: '/jumpOut', name: 'jumpOut', component: page, beforeEnter: () => false },
   ]
@@ -113,6 +113,17 @@ test('the question isn’t hidden by the mask of what is being sent', async () =
   back()
   await stands('/form', true)
   expect(useSysStore().loading).toBe(false)
+})
+
+test('a further page of the same route asks too; the same page with another query doesn’t', async () => {
+  const { answer, asked, stands } = await openForm()
+  void openPage('/form?tab=2')
+  await stands('/form')
+  expect(asked).not.toHaveBeenCalled()
+  void openPage('/form/7')
+  await stands('/form', true)
+  answer(true)
+  await stands('/form/7')
 })
 
 test('an outside link leaves nothing', async () => {

@@ -1,4 +1,4 @@
-import { onBeforeRouteLeave } from 'vue-router'
+import { onBeforeRouteLeave, onBeforeRouteUpdate, type RouteLocationNormalized } from 'vue-router'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { dropMasks } from '../feedback/masked'
 import { isCovered } from './backToClose'
@@ -22,7 +22,7 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
       })
       .finally(() => (answer = goOn = undefined)))
 
-  onBeforeRouteLeave(async (to) => {
+  const guard = async (to: RouteLocationNormalized) => {
     // Whoever has been signed out can't stay.
     if (isEnding() || (isMembers && !useLoginStore().isLogin)) return true
     const step = stepUnderWay()
@@ -50,5 +50,8 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
         else await useAppRouter().push(to.fullPath)
       }
     return Boolean(isYes)
-  })
+  }
+  onBeforeRouteLeave(guard)
+  // Another page of the same route takes its place.
+  onBeforeRouteUpdate((to, from) => to.path === from.path || guard(to))
 }

@@ -1,4 +1,5 @@
-import { onActivated, onDeactivated } from 'vue'
+import { getCurrentInstance, inject, onActivated, onDeactivated } from 'vue'
+import { matchedRouteKey, routeLocationKey } from 'vue-router'
 
 /** Each time the member comes back to a page that was kept; not when it opens. */
 export function onReturn(back: () => unknown): void {
@@ -7,5 +8,24 @@ export function onReturn(back: () => unknown): void {
   onActivated(() => {
     if (wasLeft) void back()
     wasLeft = false
+  })
+}
+
+const placeInHistory = () => Number((history.state as { position?: number } | null)?.position ?? 0)
+
+/**
+ * Each time a page that was kept is opened anew, as from a notification. Not by Back, which finds it as it was left, and
+ * not for the tabs of a frame, which are chosen and not opened. `useAnswer` and the lists ask again by themselves then.
+ */
+export function onReopened(again: () => unknown): void {
+  if (!getCurrentInstance()) return
+  const page = inject(matchedRouteKey, undefined)
+  const route = inject(routeLocationKey, undefined)
+  if (!page || !route) return
+  let place = placeInHistory()
+  onActivated(() => {
+    const isAhead = placeInHistory() > place
+    place = placeInHistory()
+    if (isAhead && page.value === route.matched[0]) void again()
   })
 }

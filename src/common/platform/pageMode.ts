@@ -12,7 +12,7 @@ export function isPreview(): boolean {
 }
 
 /** An outside resource platform opened one of the entrance pages made for it, */
-export const isResourcePlatform = (): boolean => addressHas('#/resources-')
+export const isResourcePlatform = (): boolean => location.hash.startsWith('#/resources-')
 const wasOpenedByIt = isResourcePlatform()
 /** or shows the app beside its own pages since then. */
 export const isResourceSide = (): boolean => wasOpenedByIt && addressHas('resourceSide=1')

@@ -5,13 +5,10 @@ const has = (text: string): boolean => String(UA || '').includes(text)
 export const inBrowser = typeof window !== 'undefined'
 /** The lower-cased user agent. */
 export const UA: string | false = inBrowser && agent.toLowerCase()
-export const isIE = matches(/msie|trident/)
-export const isIE9 = matches(/.msie 9\.0/)
 export const isEdge = matches(/.edge\//)
 /** Also true on Windows desktops. */
 export const isAndroid = matches(/.android|windows nt/)
 export const isIOS = matches(/iphone|ipad|ipod|ios/)
-export const isChrome = matches(/chrome\/\d+/) && !isEdge
 export const isWechat = has('micromessenger')
 export const isDingTalk = has('dingtalk')
 export const isWXWork = has('wxwork')
@@ -34,3 +31,9 @@ if (isHarmony) {
     'Mozilla/5.0 (phone; CPU iPhone OS 16_6 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/16.6 Mobile/15E148 Safari/604.1'
   Object.defineProperty(navigator, 'userAgent', { get: () => asPhone, configurable: true })
 }
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const isIE = matches(/msie|trident/)
+export const isIE9 = matches(/.msie 9\.0/)
+export const isChrome = matches(/chrome\/\d+/) && !isEdge

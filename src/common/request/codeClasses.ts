@@ -40,13 +40,15 @@ const oneOf =
   (codes: readonly number[]) =>
   (code: Code): boolean =>
     codes.some((known) => String(known) === String(code))
+export const isEmptyCode = oneOf(EMPTY)
+export const isAuthCode = oneOf(AUTH)
+export const isHasFaceCode = oneOf(FACE)
+export const isFlowLimitCode = oneOf([999001, 999002])
+
+// What stands below is known by name elsewhere; nobody here calls it.
 
 /** Only a number counts here; the other classes take a code as text too. */
 export const isIgnoreCode = (code: Code): boolean => typeof code === 'number' && IGNORE.includes(code)
-export const isEmptyCode = oneOf(EMPTY)
-export const isAuthCode = oneOf(AUTH)
 export const isMemberLimitCode = oneOf(MEMBER_LIMIT)
-export const isHasFaceCode = oneOf(FACE)
-export const isFlowLimitCode = oneOf([999001, 999002])
 export const isHomeAbsentCode = oneOf([190003])
 export const hasCode = oneOf([...BASE, ...EMPTY, ...AUTH, ...MEMBER_LIMIT, ...FACE])

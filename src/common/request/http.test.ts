@@ -104,6 +104,14 @@ test('no answer rejects with status 0', async () => {
   await expect(http.get('system/x')).rejects.toMatchObject({ status: 0, body: {}, data: {} })
 })
 
+test('what an edition without a valid key can not even send is no lost network', async () => {
+  const said = vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  window.mrlEdition = { key: 'short' }
+  await expect(http.post('system/x', { encrypt: true })).rejects.toMatchObject({ status: 400 })
+  expect(String(said.mock.lastCall)).toContain('no valid cipher key')
+  said.mockRestore()
+})
+
 test('an empty body is null, a bare text stays text', async () => {
   answer({ body: '' })
   expect(await http.get('system/x')).toBeNull()

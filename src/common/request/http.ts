@@ -62,9 +62,11 @@ async function readFailure({ status, statusText, body }: Answer, url: string): P
 
 async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   const { dataType, signal, onUploadProgress, timeout = isUpload(request.body) ? 0 : MINUTE } = request
-  // Its own code loads late, and may get lost on the way as well.
   const sent = await prepare(request).catch((error: unknown) => {
-    throw new RequestFailure(0, {}, `${pathOf(request.url)} could not be asked: ${String(error)}`)
+    // Its own code loads late, and may get lost on the way as well. All else is our fault, as a key that is none.
+    const isLost = error instanceof TypeError
+    if (!isLost) console.error(error)
+    throw new RequestFailure(isLost ? 0 : 400, {}, `${pathOf(request.url)} could not be asked: ${String(error)}`)
   })
   // Browsers let a request wait for an identical one on its way, and trying again would be in vain.
   const url =

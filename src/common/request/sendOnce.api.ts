@@ -1,8 +1,7 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
-import { cachedFirstData } from '../identity/localUser'
+import { memberId } from '../identity/memberId'
 import { randomId } from '../randomId'
-import { root } from '../root'
 import { keepStored, readStored } from '../stored'
 import { statusOf } from './failure'
 import { http } from './http'
@@ -19,7 +18,7 @@ const UNREAD = [401, 408, 429]
 const unkept = new Map<string, Marks>()
 
 /** What was sent without an answer stays marked on the phone, under the member's own name: the app may be killed meanwhile. */
-const ownKey = (): string => `unanswered_${(root.global.currentUser ?? cachedFirstData()?.currentUser)?.id ?? ''}`
+const ownKey = (): string => `unanswered_${memberId()}`
 function read(key: string): Marks {
   const kept = Object.entries(unkept.get(key) ?? readStored<Marks>(key, {}))
   return Object.fromEntries(kept.filter(([, { at }]) => Date.now() - at < LIFE))

@@ -10,10 +10,6 @@ import type { CloudFileConfig, FirstData, SettingData } from '../identity/sessio
 export const getSettingAction = (params: { company_name: string }): Promise<SettingData> =>
   http.get(servicePath('system/setting/by-company'), { params })
 
-/** The settings of an organisation. */
-export const getSettingConfig = (params: { id: string }): Promise<SettingData> =>
-  http.get(servicePath('system/setting/config'), { params })
-
 export const getCloudFileConfig = (): Promise<CloudFileConfig> => http.get(sysAPI().cloudFileConfig)
 
 /** Who is here: the member, or for a guest the tenant alone. */
@@ -43,3 +39,9 @@ export const endToken = (authorization: string): Promise<void> =>
     { clientId: settings().global.client_id },
     { headers: { Authorization: authorization }, useErrorCapture: false },
   )
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+/** The settings of an organisation. */
+export const getSettingConfig = (params: { id: string }): Promise<SettingData> =>
+  http.get(servicePath('system/setting/config'), { params })

@@ -2,21 +2,21 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import {
-  convertShareUrlURL,
   getCloudFilePreUrl,
   getFilePreviewUrl,
-  getJson,
   getModuleCoverUrl,
   getModuleCoverUrlNotCDN,
   getQueryStringByUrl,
   getResourceUrl,
-  getScormCloudFileUrl,
   handlePath,
   imgRedirectToCDN,
   isHostName,
   rootPath,
   uniqueArray,
 } from './addresses'
+import { convertShareUrlURL } from '@/common/settings/shareLinks'
+import { getScormCloudFileUrl } from '@/common/settings/scorm'
+import { getJson } from '@/common/settings/readFile'
 
 const settingData = {
   resourceConfigs: [

@@ -12,9 +12,6 @@ export {
   rootPath,
 } from './covers'
 export { getFilePreviewUrl, getFilePreviewUrlForReview } from './filePreview'
-export { getJson } from './readFile'
-export { getScormCloudFileUrl } from './scorm'
-export { convertShareUrlURL } from './shareLinks'
 export {
   getCloudFilePreUrl,
   getResourceUrl,
@@ -38,6 +35,13 @@ export function ifOpenPreview(kind?: string): boolean {
 const LABEL = /^[a-z0-9][a-z0-9-]{0,62}$/i
 const IPV4 = /^((25[0-5]|2[0-4]\d|1\d\d|\d{1,2})(\.(?=\d)|$)){4}$/
 
+/** Value of a query parameter in an address, also in one with its query behind "#"; empty when it has none. */
+export function getQueryStringByUrl(key: string, address: string): string {
+  return new URLSearchParams(address.slice(address.indexOf('?') + 1).split('#')[0]).get(key) ?? ''
+}
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
 /** A host name of at least two labels, or an IPv4 address. */
 export function isHostName(text: string): boolean {
   const labels = text.split('.')
@@ -54,9 +58,4 @@ export function uniqueArray<T extends object>(list: readonly T[], key: keyof T &
     const value = String(item[key])
     return !seen.has(value) && seen.add(value)
   })
-}
-
-/** Value of a query parameter in an address, also in one with its query behind "#"; empty when it has none. */
-export function getQueryStringByUrl(key: string, address: string): string {
-  return new URLSearchParams(address.slice(address.indexOf('?') + 1).split('#')[0]).get(key) ?? ''
 }

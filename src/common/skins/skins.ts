@@ -7,9 +7,6 @@ export type { SkinPalette } from './palettes'
 
 const SHEET = 'styles_js'
 
-/** The palette of that number as JSON text; there are two. */
-export const initSkin = (number: number): string | undefined => palettes[number] && JSON.stringify(palettes[number])
-
 /** The palette kept on this phone, else the one the tenant chose, else the first. */
 export function activePalette(): SkinPalette {
   const chosen = palettes[Number(root.global.skin ?? 1)] ?? palettes[1]!
@@ -25,8 +22,6 @@ export function addNewStyle(text: string, id = SHEET): void {
   sheet.textContent = text
   document.head.append(sheet)
 }
-
-export const deleteStyle = (): void => document.getElementById(SHEET)?.remove()
 
 /** A colour of six hexadecimal digits with an alpha value. */
 export function hexToRgba(hex: string, alpha: number): { red: number; green: number; blue: number; rgba: string } {
@@ -68,6 +63,12 @@ export function dynamicCss(palette: SkinPalette): void {
 
 /** The skin in force. Inside an effect it follows the tenant's choice. */
 export const applySkin = (): void => dynamicCss(activePalette())
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+/** The palette of that number as JSON text; there are two. */
+export const initSkin = (number: number): string | undefined => palettes[number] && JSON.stringify(palettes[number])
+export const deleteStyle = (): void => document.getElementById(SHEET)?.remove()
 
 /** For containers that draw the page under the status bar and don't say so in the safe area. */
 export const setStatueBarHeight = (height: number): void =>

@@ -1,11 +1,13 @@
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { dispatch } from '@/common/dispatch'
+import { refusal } from '@/common/feedback/refusal'
 import { getCloudFilePreUrl, getResourceUrl, isCloudFileOpen } from '@/common/settings/addresses'
 import { settings } from '@/common/settings/site'
 import { downloadKey } from '@/common/stores/download/download.store'
 import type { NewDownload } from '@/contracts/downloads'
 import type { KnowledgeInfo } from '@/contracts/knowledge'
 import { isDocument, PDF } from './kinds'
+import './ownTexts'
 
 type File = Pick<NewDownload, 'url' | 'extention' | 'total'>
 
@@ -27,11 +29,16 @@ async function inStore({ resourceId, type: kind }: KnowledgeInfo): Promise<File>
   return { url: getResourceUrl(configId, 'viewUrl', path), extention: uploaded.extention, total }
 }
 
+/** Phones read documents as PDF only: any other copy would lie there for nothing. */
+export const opensOnPhone = (kind: number, { url = '', extention = '' }: File): boolean =>
+  !isDocument(kind) || /\.pdf(\?|$)/i.test(url) || extention.toLowerCase() === 'pdf'
+
 /** What the list of downloads takes. */
 export async function findDownload(knowledge: KnowledgeInfo): Promise<NewDownload> {
   const { id, resourceId, name } = knowledge
   const userId = memberId()
   const file = await (isCloudFileOpen() ? inCloud(knowledge) : inStore(knowledge))
   if (!file.url) throw new Error(`${id} has no address to load it from`)
+  if (!opensOnPhone(knowledge.type, file)) throw refusal('mrl.knowledge.onlyOnline')
   return { ...file, id: userId + id, resourceId, parentName: name, childName: name, userId }
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { getGrade, getJudgeDownload, setKnowledgeDownCount } from '@/common/api/knowledge.api'
 import { alertBox, confirmBox, showFailure } from '@/common/feedback/feedback'
 import { root } from '@/common/root'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { KnowledgeInfo } from '@/contracts/knowledge'
 import type { UploadedFile } from '@/contracts/media'
 import { findDownload } from './findDownload'
@@ -46,7 +47,7 @@ test.for([
     { count: { status: 0 } },
     { asked: 0, counted: 1, queued: true },
   ],
-  ['no points without a file', {}, { find: { status: 500 } }, { asked: 1, counted: 0, queued: false }],
+  ['no points without a file', {}, { find: { status: 500 } }, { asked: 0, counted: 0, queued: false }],
 ] as [string, Partial<KnowledgeInfo>, { success?: boolean; points?: number; count?: object; find?: object }, object][])(
   'download: %s',
   async ([, more, { success, points, count, find }, expected]) => {
@@ -71,6 +72,23 @@ test('the next member on this phone pays nothing for what the last one wanted', 
   await useKnowledgeDownload(vi.fn(), vi.fn()).submit(item())
   expect(setKnowledgeDownCount).not.toHaveBeenCalled()
   expect((dispatch.mock.calls as unknown[][]).some(([name]) => name === 'startDownload')).toBe(false)
+})
+
+test.each([
+  [{ extention: 'xlsx' }, undefined, false],
+  [{ extention: 'xlsx', translateId: 'pdf' }, { path: 'a/b.pdf' }, true],
+  [{ extention: 'pdf' }, undefined, true],
+])('a document %o with the copy %o is taken along: %s', async (uploaded, copy, isTaken) => {
+  const { findDownload: find } = await vi.importActual<typeof import('./findDownload')>('./findDownload')
+  dispatch.mockResolvedValueOnce({ path: 'a/b', ...uploaded } as never)
+  if (copy) dispatch.mockResolvedValueOnce(copy as never)
+  useSysStore().settingData = { resourceConfigs: [{ id: 'default', viewUrl: 'https://files.example' }] } as never
+  expect(
+    await find(item({ type: 4 })).then(
+      () => true,
+      ({ status }: { status: number }) => status !== 422,
+    ),
+  ).toBe(isTaken)
 })
 
 test('an upload begins a new item, whatever was edited and given up', () => {

@@ -1,5 +1,6 @@
 import { knowledgeApiPaths } from '@/common/api/knowledge.api'
-import { convertShareUrlURL, getCoverUrl } from '@/common/settings/addresses'
+import { getCoverUrl } from '@/common/settings/addresses'
+import { convertShareUrlURL } from '@/common/settings/shareLinks'
 import type { KnowledgeInfo } from '@/contracts/knowledge'
 import type { ShareMessage } from '@/contracts/sharing'
 import { coverKind } from './kinds'

@@ -1,5 +1,5 @@
 import { getGrade, getJudgeDownload, setKnowledgeDownCount } from '@/common/api/knowledge.api'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { dispatch } from '@/common/dispatch'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
@@ -38,9 +38,10 @@ export function useKnowledgeDownload(onCounted: () => void, onQueued: (key: stri
     await dispatch('getDBDownloadInfo')
     if (useDownloadStore().downloadListInfo[keyOf(knowledge)])
       return toast(t('mrl.202438'), { position: 'bottom', duration: 500 })
-    const price = await askPrice(knowledge)
-    if (price === 'refused' || isLeft()) return
+    // First of all: nobody is asked for points where there is nothing to load.
     const downSection = await masked(() => findDownload(knowledge))
+    const price = isLeft() ? 'refused' : await askPrice(knowledge)
+    if (price === 'refused' || isLeft()) return
     // The next member on this phone pays for nothing that the last one wanted.
     if (downSection.userId !== memberId()) return
     try {

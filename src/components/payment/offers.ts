@@ -1,6 +1,6 @@
 import { t } from '@/common/i18n/i18n'
 import type { PriceInfo, PriceOffer } from '@/contracts/payment'
-import { CARD, COINS, coinName, goodsName, shortAmount } from './amounts'
+import { CARD, COINS, coinName, goodsName, IN_COINS, IN_MONEY, shortAmount } from './amounts'
 
 /** One way to buy with its words. */
 export interface Offer extends Partial<PriceOffer> {
@@ -14,8 +14,6 @@ export interface Offer extends Partial<PriceOffer> {
 }
 
 const FOR_MEMBERS = [2, 3, 6]
-const IN_COINS = 4
-const IN_MONEY = 5
 
 /** An offer that doesn't say how it is paid goes by the state of the price. */
 function plainOffer({ tipStatus = 0, goodsType }: PriceInfo, price: string): Pick<Offer, 'payBtn' | 'tipMessage'> {

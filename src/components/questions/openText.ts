@@ -1,4 +1,4 @@
-import { counted } from '@/common/format/spans'
+import { counted } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import './ownTexts'
 

@@ -44,11 +44,11 @@ test('one asks, the other answers and rewards, the question is closed: both phon
   expect(book.postOf(id).rewardCount).toBe(1)
   await other.goBack()
   const card = (page: Page) => page.locator('article').filter({ hasText: title })
-  await card(other).getByText('打赏 (1)').waitFor()
-  await card(other).getByText('讨论 (1)').waitFor()
+  await card(other).getByText('打赏（1）').waitFor()
+  await card(other).getByText('讨论（1）').waitFor()
 
   await asker.goto(`${site.url}/#/profile/myAskQuestion`)
-  await card(asker).getByText('讨论 (1)').waitFor()
+  await card(asker).getByText('讨论（1）').waitFor()
   await card(asker).getByRole('button', { name: '更多操作' }).tap()
   await tap(asker, '关闭')
   await sheet(asker).getByRole('button', { name: '确定' }).tap()
@@ -60,7 +60,7 @@ test('one asks, the other answers and rewards, the question is closed: both phon
   await other.getByRole('button', { name: '该内容已经关闭' }).tap()
   await other.getByRole('status').filter({ hasText: '不能参与讨论' }).waitFor()
   await other.getByRole('button', { name: '# 质量' }).tap()
-  await card(other).getByText('打赏 (1)').waitFor()
+  await card(other).getByText('打赏（1）').waitFor()
 
   await asker.goto(`${site.url}/#/message`)
   await asker.getByText('何明远打赏了您发布的内容').tap()

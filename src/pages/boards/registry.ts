@@ -1,6 +1,8 @@
-import { defineAsyncComponent, h, type Component } from 'vue'
+import { h, type Component } from 'vue'
+import { lazyParts } from '@/common/lazyParts'
+import { KINDS } from './widgets/DashFigures/kinds'
 
-const files = import.meta.glob<Component>('./widgets/*/*.vue', { import: 'default' })
+const files = import.meta.glob<Component>('/src/pages/boards/widgets/*/*.vue', { import: 'default' })
 
 /** Boards know these widgets by other names as well: frames around the same view, and lists of one kind. */
 const SAME: Record<string, string> = {
@@ -10,31 +12,16 @@ const SAME: Record<string, string> = {
   PopularStudy: 'DashPopularStudy',
   HotDirectory: 'DashHotTheme',
   FansActivity: 'DashRank',
+  ...Object.fromEntries(Object.keys(KINDS).map((name) => [name, 'DashFigures'])),
 }
-const fileOf = (name: string) => `./widgets/${SAME[name] ?? name}/${SAME[name] ?? name}.vue`
+const fileOf = (name: string) => `/src/pages/boards/widgets/${SAME[name] ?? name}/${SAME[name] ?? name}.vue`
 
 export const widgetNames = (): string[] => [
-  ...Object.keys(files).flatMap((file) => {
-    const [, , folder, component] = file.split('/')
-    return component === `${folder}.vue` ? [folder!] : []
-  }),
+  ...Object.keys(files).flatMap((file) => /\/([^/]+)\/\1\.vue$/.exec(file)?.[1] ?? []),
   ...Object.keys(SAME),
 ]
 
-const drawn = new Map<string, Component>()
-
-/** The widget in the folder of that name; it loads when it is first drawn. */
-export function widgetNamed(name: string): Component | undefined {
-  const loader = files[fileOf(name)]
-  if (!loader) return undefined
-  const widget =
-    drawn.get(name) ??
-    defineAsyncComponent({
-      loader,
-      loadingComponent: () => h('span', { class: 'ui-spinner' }),
-      onError: (_error, retry, fail, attempts) => (attempts < 3 ? setTimeout(retry, attempts * 500) : fail()),
-    })
-  drawn.set(name, widget)
-  return widget
-}
-export const forgetWidget = (name: string): boolean => drawn.delete(name)
+/** The widget in the folder of that name. */
+export const { named: widgetNamed, forget: forgetWidget } = lazyParts(files, fileOf, () =>
+  h('span', { class: 'ui-spinner' }),
+)

@@ -17,15 +17,18 @@ test('who isn’t in a class signs up, once; a manager lets them in, and they fi
   site.delay(300)
   await submit.dblclick()
   await page.getByText('请等待审核').waitFor()
-  expect(book.enrolments.filter(({ classId }) => classId === lecturer.id)).toHaveLength(1)
+  const own = site.company.members[0]!
+  expect(book.enrolments.filter((one) => one.classId === lecturer.id && one.memberId === own.id)).toHaveLength(1)
   await page.getByRole('button', { name: '确定' }).last().tap()
 
-  const manager = await open(`/profile/train/class/${lecturer.id}`, { as: 'teacher' })
-  await manager.getByRole('button', { name: '报名审核' }).tap()
-  await manager.getByRole('button', { name: site.company.members[0]!.fullName }).tap()
+  const manager = await open('/profile/train/classes', { as: 'teacher' })
+  await manager.getByRole('button', { name: '3 个报名待审核' }).tap()
+  await manager.getByRole('button', { name: own.fullName }).tap()
   await manager.getByText('想把经验讲给同事听').waitFor()
   await manager.getByRole('button', { name: '同意' }).tap()
   await manager.getByText('操作成功').waitFor()
+  await show(manager, '/profile/train/classes')
+  await manager.getByRole('button', { name: '2 个报名待审核' }).waitFor()
 
   await page.getByText(lecturer.name).tap()
   await page.getByText('请带上自己的课件').waitFor()
@@ -74,7 +77,10 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   await trainee.getByRole('button', { name: '提交' }).tap()
   await trainee.getByText('待审核').first().waitFor()
 
+  // Where the counts can't be had, nobody reads that nobody came.
+  site.fail('GET api/v1/training/manage/sign/counts', { status: 500 }, 1)
   await manager.reload()
+  await sign.getByRole('button', { name: '- 已签到' }).waitFor()
   await sign.getByRole('button', { name: '已签到' }).tap()
   await manager.getByText(site.company.members[0]!.fullName).waitFor()
   await show(manager, `/profile/train/leave/${book.signed.find(({ reason }) => reason === '出差')!.signId}`)

@@ -101,6 +101,24 @@ test('a note with a bookmark: saved once though the answer got lost, found by it
   await page.getByText('62 s').waitFor()
 })
 
+test('what was typed into a note is there after a reload, but never hides what was written elsewhere since', async ({
+  open,
+  site,
+}) => {
+  const { id: memberId } = site.company.members.find(({ name }) => name === 'hemingyuan')!
+  const page = await open(NOTES, { as: 'hemingyuan' })
+  const editor = page.locator('.ql-editor')
+  await editor.tap()
+  await page.keyboard.type('先挂牌')
+  await page.reload()
+  await expect.poll(() => editor.innerText()).toContain('先挂牌')
+  const { notes } = site.state('notes', makeNoteBook)
+  notes.find((note) => note.memberId === memberId)!.content = '<p>在电脑上写的</p>'
+  await page.reload()
+  await page.getByRole('status').filter({ hasText: '别处更新' }).waitFor()
+  await expect.poll(() => editor.innerText()).toBe('在电脑上写的')
+})
+
 test('what others write stays within its own frame', async ({ open, site }) => {
   const { said, add } = site.state('comments', makeCommentBook)
   const attack =

@@ -4,8 +4,8 @@ export const routes: AreaRoute[] = [
   {
     path: '/profile/download',
     name: 'profile-download',
-    meta: { title: 'mrl.download.title', keepAlive: true },
-    component: () => import('./download/DownloadPage.vue'),
+    meta: { title: 'mrl.myDownloads', keepAlive: true },
+    component: () => import('./download/ProfileDownload.vue'),
   },
   {
     path: '/profile/offline',

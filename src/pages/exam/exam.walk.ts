@@ -91,8 +91,10 @@ test("a stranger's link to a paper begins no attempt; one that is open goes on",
   const { id } = site.company.exams.safety
   const member = site.company.members.find(({ name }) => name === 'zhouheng')!
   const book = site.state('exams', makeExamBook)
+  const { length: before } = site.log
   const page = await open(`/activity/exam/answer-paper/${id}`, { as: 'zhouheng' })
   await page.getByRole('button', { name: '开始考试' }).waitFor()
+  expect(site.log.slice(before).filter(({ path }) => path.endsWith(`exam/front/${id}`))).toHaveLength(1)
   expect(book.attempts.filter(({ memberId }) => memberId === member.id)).toEqual([])
   book.begin(id, member)
   const other = await open(`/activity/exam/answer-paper/${id}`, { as: 'zhouheng' })

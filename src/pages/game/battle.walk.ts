@@ -29,9 +29,9 @@ async function answer(page: Page, site: Site, place: number, isRight: boolean): 
   for (const name of question.type === 2 ? names : names.slice(0, 1)) await options.nth(Number(name) - 1).tap()
   if (question.type === 2) await tap(page, '确定')
 }
-function prepare(site: Site, questionNum: number): string {
+function prepare(site: Site, questionNum: number, answerTime = 15): string {
   const [game] = bookOf(site).games
-  Object.assign(game!, { questionNum, answerTime: 15 })
+  Object.assign(game!, { questionNum, answerTime })
   return game!.id
 }
 
@@ -50,7 +50,12 @@ test(
     const link = await first.evaluate(() => navigator.clipboard.readText())
     expect(link).toMatch(/#\/game\/waitingGame\/1\/[^/]+\/[^/]+\/challenger\/link$/)
 
+    // The friend is there before who sends the link is back from the messenger.
+    const go = (name: string) => first.evaluate((event) => void document.dispatchEvent(new Event(event)), name)
+    await go('pause')
     const second = await open(link.split('#')[1]!, { as: 'madong' })
+    await second.getByText('1/2').waitFor()
+    await go('resume')
     // An answer that gets lost is asked for again, and counts once.
     site.fail('POST api/v1/exam/pk/front/answer', 'lost', 1)
     await Promise.all([answer(first, site, 0, true), answer(second, site, 0, false)])
@@ -148,7 +153,8 @@ test(
     timeout: 160_000,
   },
   async ({ open, site }) => {
-    const game = prepare(site, 2)
+    // Nothing here waits for the time to run out.
+    const game = prepare(site, 2, 60)
     const [first, second] = [
       await open(`/game/goPk/${game}`, { as: 'linxia', phone: 'android' }),
       await open(`/game/goPk/${game}`, { as: 'madong' }),
@@ -163,7 +169,7 @@ test(
     await tap(second, '确定')
 
     // The same account comes in elsewhere.
-    prepare(site, 1)
+    prepare(site, 1, 60)
     await answer(first, site, 1, true)
     await tap(first, '返回对战首页')
     await Promise.all([tap(first, /^随机匹配/), tap(second, /^随机匹配/)])

@@ -36,6 +36,9 @@ test(
       await tap(page, place === 4 ? '交卷' : '下一题')
     }
     await page.getByRole('status').filter({ hasText: /\S/ }).first().waitFor()
+    // Until it is in, Back asks.
+    await page.goBack()
+    await tap(page, '继续答题')
     await tap(page, '交卷')
     await page.getByText('闯关成功').waitFor()
     await page.getByText('+5 积分 · +10 经验').waitFor()

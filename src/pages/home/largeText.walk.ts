@@ -80,6 +80,8 @@ test.for(['zh_cn', 'en'] as const)(
       ['/home', '.home-section nav button'],
       [`/business-home?id=${site.company.homes[1].id}`, '.cube-view .cell'],
       ['/home/profile', '.info-panel'],
+      ['/match/index', '.cell'],
+      ['/game/index', '.ranks'],
       ['/rank', '[role=tab]'],
       [`/study/course/detail/${site.company.courses.safety.id}`, '[role=tab]'],
     ]

@@ -218,4 +218,17 @@ test('with an invite code a member joins the account of a team, once', async ({ 
   await page.goto(`${site.url}/#/sharer-center`)
   await tap(page, '切换账号')
   await sheet(page).getByRole('button', { name: team.name }).waitFor()
+
+  // The video in view plays by itself, over its whole cover.
+  await page.goto(`${site.url}/#/sharer-detail?id=${team.id}`)
+  await page
+    .locator('.media')
+    .first()
+    .evaluate((media) => media.scrollIntoView({ block: 'center' }))
+  await expect.poll(async () => (await page.locator('.media video').boundingBox())?.width).toBeGreaterThan(300)
+
+  // The link of an article that is gone leads on.
+  await page.goto(`${site.url}/#/artical-detail/404`)
+  await sheet(page).getByRole('button', { name: '查看更多' }).tap()
+  await page.waitForURL(/#\/home/)
 })

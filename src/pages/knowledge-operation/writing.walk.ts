@@ -18,7 +18,15 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   const [account] = book.accountsOf(author.id)
   const key = `${author.id} ${account!.id}`
   // Begun on another phone.
-  book.drafts.set(key, { id: '77', title: '昨天写的', introduction: '', content: '<p>第一步。</p>', free: '0' })
+  const { safety, quality } = site.company.topics
+  book.drafts.set(key, {
+    id: '77',
+    title: '昨天写的',
+    introduction: '',
+    content: '<p>第一步。</p>',
+    free: '0',
+    topics: JSON.stringify([{ topicId: quality.id }]),
+  })
   const before = book.articles.length
   const page = await open('/add-article?articleType=0', { as: 'fanglei' })
   await button(page, '继续编辑').tap()
@@ -44,7 +52,7 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   const isAllThere = async () => {
     await text.getByText('第一步。第二步。').waitFor()
     expect(await field(page, '标题').inputValue()).toBe('夹具三步换型')
-    await page.getByRole('button', { name: '安全', pressed: true }).waitFor()
+    for (const topic of ['质量', '安全']) await page.getByRole('button', { name: topic, pressed: true }).waitFor()
     await button(page, '移除安全改善圈').waitFor()
   }
   await isAllThere()
@@ -81,7 +89,7 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
     content: '<p>第一步。第二步。</p>',
     shareId: account!.id,
   })
-  expect([article!.communityIds.length, article!.topicIds]).toEqual([1, [site.company.topics.safety.id]])
+  expect([article!.communityIds.length, article!.topicIds]).toEqual([1, [quality.id, safety.id]])
   expect(article!.coverPath).toMatch(/\.png$/)
   // It shows the new title.
   expect(article!.coverId).not.toBe(coverId)
@@ -93,7 +101,7 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   await button(page, '保存').tap()
   await toast(page, '已保存')
   const reader = await open(`/artical-detail/${article!.id}`, { as: 'linxia' })
-  await reader.getByRole('heading', { name: '夹具两步换型' }).waitFor()
+  await reader.getByRole('heading', { name: '夹具两步换型' }).last().waitFor()
   await reader.getByText('第一步。第二步。').waitFor()
   await go(reader, `/add-article?articleType=0&id=${article!.id}`)
   await reader.getByText('您没有权限').waitFor()

@@ -46,7 +46,7 @@ test.for(PHONES)(
       每日点检表: frame.getByText('急停按钮'),
       上锁挂牌培训课件: page.getByText('1 / 3'),
       交接班须知: page.getByText('1 / 3'),
-      工装夹具模型: page.getByText('这份文件不能在线查看'),
+      工装夹具模型: page.getByText('这份文件不能在手机上查看'),
       上锁挂牌互动练习: frame.frameLocator('iframe').getByText('通知受影响的同事'),
       三维装配仿真: page.getByText('暂不支持在手机上查看'),
     }
@@ -137,6 +137,9 @@ test(
     await page.getByText('保存').tap()
     await field('描述').tap()
     await page.locator('.ql-editor').fill('扭矩 a<b 时\n请停机')
+    await back(page)
+    await field('描述').tap()
+    await page.locator('.ql-editor').getByText('请停机').waitFor(SOON)
     await page.getByText('完成').tap()
     await pick(page, 'cover.png')
     await page.locator('.cover button, .cover .van-uploader__upload').first().tap()
@@ -158,6 +161,7 @@ test(
     await act(page, 'edit')
     await page.locator('input').first().fill('改了一半')
     await back(page)
+    await page.getByRole('dialog').getByRole('button', { name: '离开' }).tap()
     await page.locator('.watermark-wp').waitFor(SOON)
     await back(page)
     await upload('另一份.png')
@@ -174,6 +178,11 @@ test(
     await page.getByRole('dialog', { name: '确定删除吗' }).getByRole('button', { name: '删除' }).tap()
     await row(page, '另一份').waitFor(SOON)
     await expect.poll(() => row(page, '夹具').count(), SOON).toBe(0)
+
+    libraryOf(site).isReviewed = true
+    await upload('待审核.png')
+    await submit.tap()
+    await page.getByText('审核通过后').waitFor(SOON)
   },
 )
 

@@ -5,7 +5,7 @@ export const routes: AreaRoute[] = [
     path: '/paasrend/:id',
     name: 'paasrend',
     // The page's services judge guests: some pages are made for them.
-    meta: { auth: false },
+    meta: { auth: false, keepAlive: true },
     component: () => import('./LowCodePage.vue'),
   },
 ]

@@ -1,6 +1,6 @@
 import { findGrowthRanking, findMembersMedal, findPersonGrowth, findPersonMedal } from '@/common/api/medal.api'
 import { countSoFar } from '@/common/format/paging'
-import { shortTime } from '@/common/format/spans'
+import { shortTime } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 
 export const HOLDERS = 1

@@ -21,7 +21,7 @@ test('a new medal greets once and never holds the app up; it is worn, and its po
   await button('取下').waitFor()
   await page.goBack()
 
-  await page.getByText(/^晨学之星 \(/).waitFor()
+  await page.getByText(/^晨学之星（/).waitFor()
   await page.locator('.levels button').first().tap()
   await page.getByRole('button', { name: '生成海报' }).first().tap()
   const saved = page.waitForEvent('download')

@@ -24,7 +24,7 @@ export const routes: AreaRoute[] = [
   {
     path: '/knowledge-pay/vip-card/:id?/:sourceType?',
     name: 'vip-card',
-    component: () => import('./cards/VipCardPage.vue'),
+    component: () => import('./cards/VipCard.vue'),
   },
   {
     path: '/knowledge-pay/vip-equity/:cardId/:itemType',

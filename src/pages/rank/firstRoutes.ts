@@ -4,6 +4,6 @@ export const routes: AreaRoute[] = [
   {
     path: '/rank/:homeConfigId?',
     meta: { title: '排行榜', keepAlive: true },
-    component: () => import('./index/RankPage.vue'),
+    component: () => import('./index/RankIndex.vue'),
   },
 ]

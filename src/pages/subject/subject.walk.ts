@@ -92,9 +92,13 @@ test('a learning map of sixty sections leads to the next open one', async ({ ope
   expect(steps).toHaveLength(60)
   for (const { id } of steps.slice(0, 20)) opened.add(`${member} ${id}`)
 
+  const { length: before } = site.log
   const page = await open(`/study/subject/detail/${site.company.subjects.digital.id}`, { as: 'linxia' })
   const next = page.locator('[data-next]')
   await expect.poll(() => next.getAttribute('aria-label')).toBe('班次对比')
+  // The page that has led here has asked already.
+  for (const question of ['subject/front/detail', 'goods/price'])
+    expect(site.log.slice(before).filter(({ path }) => path.includes(question)).length, question).toBeLessThan(2)
   const placeOf = () => next.evaluate((block) => Math.round(block.getBoundingClientRect().top))
   await expect
     .poll(

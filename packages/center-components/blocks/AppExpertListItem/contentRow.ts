@@ -1,3 +1,4 @@
+import { type Mark, TONES } from '@/common/format/marks'
 import type { ExpertContent } from '../../api/expert.types'
 import type { ExpertBlockSettings } from '../../base/expertBlock'
 
@@ -25,6 +26,12 @@ export interface ContentRow extends ExpertContent {
 }
 
 export const APPROVED = 1
+/** What became of what was written. */
+export const auditMarks: Readonly<Record<number, Mark | undefined>> = {
+  0: { text: 'mrl.common.property.state.11', tone: TONES.waiting },
+  [APPROVED]: { text: 'mrl.common.property.operation.68', tone: TONES.passed },
+  2: { text: 'mrl.course.examine.and.approve.04', tone: TONES.refused },
+}
 export const DISCUSSION = 2
 const CLOSED = 1
 export type RowAction = 'edit' | 'delete' | 'share' | 'activate' | 'close'

@@ -18,7 +18,15 @@ import { contextOf, type LowCodePage } from '../page'
 import { tellFailure } from '../request/failures'
 import { resolveDynamicText } from '../texts'
 import { resolveAssignValue } from '../values/params'
-import { getValueByPath, isRecord, KIND, stepInto, type PathMode, type ValueContext } from '../values/paths'
+import {
+  getValueByPath,
+  isEmptyValue,
+  isRecord,
+  KIND,
+  stepInto,
+  type PathMode,
+  type ValueContext,
+} from '../values/paths'
 import { setItem, setValueByPath } from '../values/write'
 import { actionHandlers } from './actions'
 
@@ -159,11 +167,19 @@ export class CompEventManager {
   }
 
   write(path: ValuePath, value: unknown, item: ParamConfigItem = {}): void {
+    if (this.keeps(path)) return
     if (path[0] !== KIND.item) return setValueByPath(this.page, path, value, item)
     const { partVariable, compName } = this.extraData
     if (compName === 'select-activity') return this.writeActivities(String(path[1]), value, item.assignType)
     setItem(partVariable, isRecord(partVariable) && path[1] ? { [path[1]]: value } : value, item.assignType)
     this.callbacks.currentObjchanged?.()
+  }
+
+  /** What a record brings along counts more than what its fields compute when it opens. */
+  private keeps(path: ValuePath): boolean {
+    if (!this.extraData.keepsStored || path[0] !== KIND.component) return false
+    const isOfRow = this.page.isStoredRow && !String(path[2]).startsWith('attr:')
+    return (isOfRow || path[2] === 'formChildComponent') && !isEmptyValue(this.read(path))
   }
 
   /** The activity selector keeps its lists itself. */

@@ -20,7 +20,7 @@ import { string2number } from '../values/dates'
 import { buildParamValues } from '../values/params'
 import { getValueByPath, isRecord } from '../values/paths'
 import type { ActionHandler } from './actions'
-import { callOf, isTestView, settingsOf, tellSent, whileAsking } from './interfaceAction'
+import { callOf, isOnlyTested, settingsOf, tellSent, whileAsking } from './interfaceAction'
 import type {} from './busEvents'
 
 /** Starts a workflow with the page's values. */
@@ -59,6 +59,7 @@ export const setCalculate: ActionHandler = async (manager, action, payload) => {
   })
   const text = formula.formula ?? ''
   const result = isHere ? evaluateFormula(text, values) : await calculate(text, values, manager.page.pageId)
+  if (!isHere && manager.extraData.isOvertaken?.()) return
   if (result !== undefined) manager.write(target, result, { currentCompUid: String(target[1]) })
 }
 
@@ -73,7 +74,6 @@ interface Criterion {
 
 /** Copies records that fit the conditions of the action. */
 export const copyData: ActionHandler = async (manager, action, _payload, run) => {
-  if (isTestView()) return
   const {
     sourceObject,
     dataObjectConfig = sourceObject?.dataObjectConfig,
@@ -83,7 +83,7 @@ export const copyData: ActionHandler = async (manager, action, _payload, run) =>
     dataObjectConfig?: CopySource
     returnActions?: PageAction['returnActions']
   }>(action)
-  if (!dataObjectConfig?.interfaceInfo) return
+  if (!dataObjectConfig?.interfaceInfo || isOnlyTested()) return
   const { partVariable } = manager.extraData
   const data: Record<string, unknown> = isRecord(partVariable) ? { ...partVariable } : {}
   const context = manager.context()
@@ -122,7 +122,7 @@ export const setLogicflow: ActionHandler = async (manager, action, _payload, run
     version?: string
     returnActions?: PageAction['returnActions']
   }>(action)
-  if (isTestView() || !reqUri) return
+  if (!reqUri || isOnlyTested()) return
   const data = buildParamValues(paramsConfig, manager.context())
   const answer = await whileAsking(action, () =>
     requestLogicFlow({ path: reqUri, method: reqMethod, data, version, outerPageId: manager.page.pageId }),

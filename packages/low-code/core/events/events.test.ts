@@ -201,3 +201,29 @@ test('a page opened in place of another is asked for as that one was: its addres
     query: { useType: 'portal', menuId: '7', permitEnable: '0', formId: '5' },
   })
 })
+
+test('the answer to what the member has typed over since is dropped', async () => {
+  const { page, run } = make()
+  setTransport(() => Promise.resolve({ status: 200, body: '{"code":0,"data":"三号冲床"}' }))
+  const ask: PageAction = {
+    type: 'setInterface',
+    interfaceInfo: { reqUri: '/name', reqMethod: 'GET' },
+    outputParams: [{ code: [2, 'name'], assignType: 2, rightValue: ['data'] }],
+  }
+  await run([ask], undefined, { isOvertaken: () => true })
+  expect(page.saasData.name).toBeUndefined()
+  await run([ask], undefined, { isOvertaken: () => false })
+  expect(page.saasData.name).toBe('三号冲床')
+})
+
+test('a test view sends nothing, and says so at the tap', async () => {
+  const { run } = make()
+  const sent = vi.fn(() => Promise.resolve({ status: 200, body: '{"code":0}' }))
+  setTransport(sent)
+  vi.mocked(toast).mockClear()
+  history.replaceState({}, '', '?permitEnable=0#/paasrend/1')
+  await run([{ type: 'setInterface', interfaceInfo: { reqUri: '/orders', reqMethod: 'POST' } }])
+  history.replaceState({}, '', '/#/')
+  expect(sent).not.toHaveBeenCalled()
+  expect(toast).toHaveBeenCalledOnce()
+})

@@ -1,9 +1,12 @@
 import { readText } from '@/common/stored'
+import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
+import { t } from '@/common/i18n/i18n'
 import type { ApiInfo, Assignment, PageAction, ParamConfigItem, ParamsConfig, PaasReply } from '@/contracts/lowCode'
 import { bus } from '@/common/bus'
 import { isFailed } from '../request/failures'
 import { isDirect, requestInterface } from '../request/interface.api'
+import { isTestView } from '../menuId'
 import { contextOf } from '../page'
 import type { ActionHandler } from './actions'
 import type {} from './busEvents'
@@ -24,8 +27,11 @@ export function settingsOf<T extends object>(action: PageAction): T {
   return { ...params, ...action } as unknown as T
 }
 
-/** A test view of the designer changes nothing. */
-export const isTestView = () => location.href.includes('permitEnable=0')
+/** A test view changes nothing: whoever taps there learns why nothing happens. */
+export function isOnlyTested(): boolean {
+  if (isTestView()) toast(t('mrl.lowCode.testView'))
+  return isTestView()
+}
 const isRead = ({ reqMethod }: ApiInfo) => (reqMethod ?? 'GET').toUpperCase() === 'GET'
 
 /** What an event hands to a service beside the parameters. */
@@ -60,15 +66,19 @@ export const setInterface: ActionHandler = async (manager, action, _payload, run
     outputParams,
     returnActions,
   } = settingsOf<InterfaceSettings>(action)
-  if (!apiInfo?.reqUri || (isTestView() && !isRead(apiInfo))) return
+  if (!apiInfo?.reqUri || (!isRead(apiInfo) && isOnlyTested())) return
+  /** The member has typed on: another answer is on its way. */
+  const isLate = () => isRead(apiInfo) && manager.extraData.isOvertaken?.()
   let answer: PaasReply
   try {
     answer = await whileAsking(action, () => requestInterface({ ...callOf(manager), apiInfo, paramsConfig }))
   } catch (failure) {
+    if (isLate()) return
     await manager.runActions(returnActions?.fail, undefined, run)
     bus.emit('interfaceError', failure)
     return
   }
+  if (isLate()) return
   const hasFailed = apiInfo.type === 4 ? isFailed(answer) : !isDirect(apiInfo) && Number(answer.code) !== 0
   if (hasFailed) return void (await manager.runActions(returnActions?.fail, { interfaceResponse: answer }, run))
   if (!isRead(apiInfo)) tellSent(manager)

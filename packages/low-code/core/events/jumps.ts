@@ -4,6 +4,7 @@ import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import type { Assignment, I18nText, PageAction, ParamConfigItem, ValuePath } from '@/contracts/lowCode'
 import { queryValue } from '../menuId'
+import { reloadLists } from '../mrlPaaS'
 import { isOpen } from '../openPages'
 import { getI18nText } from '../texts'
 import { buildParamValues } from '../values/params'
@@ -83,17 +84,23 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }) 
     if (holder) holder.compAttr.currentPage = { ...target, query, returned: takeReturned(manager, target) }
     return
   }
-  // The app has one window: a page "in a new one" comes back by Back as well.
-  if (jumpWay !== WAY.modal) return openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(), ...query } })
-  const look = jumpPopConfig ?? { titleWay: 1, style: 'right', size: 'big' }
+  // The app has one window: a page "in a new one" stands over this one, which stays as it is.
+  const isWindow = jumpWay === WAY.window
+  if (!isWindow && jumpWay !== WAY.modal)
+    return openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(), ...query } })
+  const look = isWindow ? { style: 'all' } : (jumpPopConfig ?? { titleWay: 1, style: 'right', size: 'big' })
   manager.page.modal = {
     opening: ++openings,
     pageId: id,
     query,
-    title: titleOf(manager, look),
+    title: isWindow ? undefined : titleOf(manager, look),
     look: { style: look.style, size: look.size },
     returned: takeReturned(manager, target),
-    closed: (byMember) => void manager.runLater(byMember ? target.userReturnActions : target.returnActions),
+    closed(byMember) {
+      // The member may have changed there what stands here.
+      if (isWindow) reloadLists(manager.page)
+      void manager.runLater(byMember ? target.userReturnActions : target.returnActions)
+    },
   }
 }
 

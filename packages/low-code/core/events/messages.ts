@@ -1,4 +1,5 @@
 import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
+import { besideReason } from '../request/failures'
 import { getI18nText } from '../texts'
 import type { I18nText, PageAction } from '@/contracts/lowCode'
 import type { ActionHandler } from './actions'
@@ -16,7 +17,7 @@ export const warningTip: ActionHandler = (manager, { params }) => {
   const { type, content, contentI18n, duration } = (params ?? {}) as Message
   // Whatever is under way has its own mask: no notice stays for good.
   const seconds = duration || (type === 'loading' ? 3 : 2)
-  toast(manager.text(content, contentI18n), { duration: seconds * 1000 })
+  toast(besideReason(manager.text(content, contentI18n)), { duration: seconds * 1000 })
 }
 
 interface Button {

@@ -28,12 +28,14 @@ export function usePageEvents(): Ref<boolean> {
   const page = usePage()
   const isCreated = ref(false)
   let isOver = false
+  /** An address may want the page alone. */
+  const isLive = page.query.noAction !== '1'
 
-  const isSeen = () => isCreated.value && !isOver && document.visibilityState === 'visible'
+  const isSeen = () => isLive && isCreated.value && !isOver && document.visibilityState === 'visible'
   const tellSeen = () => isSeen() && void runPageEvent(page, 'pageVisible')
 
   onMounted(async () => {
-    if (page.query.noAction === '1') return
+    if (!isLive) return void (isCreated.value = true)
     await runPageEvent(page, 'beforeCreated')
     if (isOver) return
     isCreated.value = true
@@ -45,7 +47,7 @@ export function usePageEvents(): Ref<boolean> {
   onBeforeUnmount(() => {
     document.removeEventListener('visibilitychange', tellSeen)
     isOver = true
-    if (isCreated.value) void runPageEvent(page, 'beforeDestroy')
+    if (isLive && isCreated.value) void runPageEvent(page, 'beforeDestroy')
   })
   return isCreated
 }

@@ -14,7 +14,9 @@ export async function judge(validators: SaasValidator[]): Promise<boolean> {
   if (!faults.length) return true
   const unseen = faults.find(({ type }) => type === 'modal')
   if (unseen) toast(getI18nText(unseen.messageI18n, unseen.message))
-  const [first] = [...faults].sort((one, other) => (one.top ?? Infinity) - (other.top ?? Infinity))
+  const [first] = faults
+    .filter(({ type }) => type !== 'told')
+    .sort((one, other) => (one.top ?? Infinity) - (other.top ?? Infinity))
   const field = document.getElementById(first?.uid ?? '')
   // A closed tab around it opens.
   if (field && !field.offsetParent) field.dispatchEvent(new CustomEvent('reveal', { bubbles: true }))

@@ -1,6 +1,6 @@
 import type { PageAction } from '@/contracts/lowCode'
 import { mrlPaaS } from '../mrlPaaS'
-import { openPages, pageOf } from '../openPages'
+import { pageOf, pagesInFront } from '../openPages'
 import type { LowCodePage } from '../page'
 import { CompEventManager } from './CompEventManager'
 import { runPageEvent } from './usePageEvents'
@@ -11,7 +11,12 @@ const returns = (actions: PageAction[] = []): boolean =>
 
 /** A button of the workflow around the page; its form always hands its values over. */
 async function executeProcessFunc(id: string, pageId?: string): Promise<void> {
-  const page = livePage(pageId ?? [...openPages].reverse().find(({ opener }) => !opener)?.pageId)
+  const page = livePage(
+    pageId ??
+      pagesInFront()
+        .reverse()
+        .find(({ opener }) => !opener)?.pageId,
+  )
   const [first, ...others] = page.processFuncs.find((func) => String(func.id) === String(id))?.bindingInfo ?? []
   const actions = first?.actions ?? []
   const bindings = [

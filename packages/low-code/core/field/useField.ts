@@ -10,6 +10,7 @@ import { getI18nAttr, getI18nText } from '../texts'
 import { isMaskedValue } from '../values/display'
 import { isEmptyValue } from '../values/paths'
 import { brokenRule, isCustomRule, rulesOf } from './rules'
+import { useChangeEvent } from './useChangeEvent'
 
 interface FieldOptions<T> {
   /** What stands there until somebody enters something; without it the one of the settings. */
@@ -115,20 +116,8 @@ export function useField<T = unknown>(
     onScopeDispose(() => holder.removeValidator?.({ validator }))
   }
 
-  const emitEventForPage = (eventType: string) => trigFunc(eventType, props.compData.actionModel)
-  let isFirst = true
-  watch(
-    showValue,
-    (value, old) => {
-      errorMessage.value = ''
-      // A switch that stands off has said nothing yet.
-      const isOff = props.compData.compName === 'switch' && String(value) === 'false'
-      const isChange = isFirst ? !isEmpty(value) && !isOff : !(isEmpty(value) && isEmpty(old))
-      isFirst = false
-      if (isChange) void emitEventForPage('change')
-    },
-    { immediate: true },
-  )
+  watch(showValue, () => (errorMessage.value = ''))
+  useChangeEvent(props.compData, () => showValue.value, isEmpty)
 
   return {
     showValue,
@@ -142,6 +131,6 @@ export function useField<T = unknown>(
     limitOf: (type) => rules.value.find((rule) => rule.type === type)?.value,
     errorMessage,
     validator,
-    emitEventForPage,
+    emitEventForPage: (eventType) => trigFunc(eventType, props.compData.actionModel),
   }
 }

@@ -3,10 +3,9 @@ import { randomId } from '@/common/randomId'
 import type { HttpFailure } from '@/common/request/http.types'
 import { readText } from '@/common/stored'
 import type { PaasReply, PageComponent } from '@/contracts/lowCode'
-import { refusal } from '../loadPage'
 import { usePage } from '../page'
 import type { ValueHolder } from '../place'
-import { isFailed, replyText } from '../request/failures'
+import { isFailed, refusal, replyText, tellFailure } from '../request/failures'
 import { isRecord } from '../values/paths'
 import { createRecord, getRecord, updateRecord, type RecordPlace } from './record.api'
 import {
@@ -24,6 +23,8 @@ export interface SaveResult {
 }
 
 const textOf = (value: unknown) => JSON.stringify(value)
+/** As the services say that a record is stored; one that says nothing has stored none for sure. */
+const isDone = ({ code }: PaasReply) => code !== undefined && code !== null && Number(code) === 0
 
 /** The record that a form edits: its values on the page, and the one that is stored. */
 export function useRecord(form: PageComponent) {
@@ -49,7 +50,12 @@ export function useRecord(form: PageComponent) {
     return page.varMap.paramList[page.varMap.paramList.length - 1]!
   }
   const idParam = param('formId')
-  const formId = computed(() => String(idParam.value ?? idParam.defaultValue ?? ''))
+  let ownId = ''
+  /** One parameter for all forms of the page: what another form has created isn't this one's record. */
+  const formId = computed(() => {
+    const id = String(idParam.value ?? idParam.defaultValue ?? '')
+    return (page.makers.get(id) ?? uid) === uid ? id : ownId
+  })
 
   /** The page that opened this one keeps the record: it comes and goes as the parameter "formData". A link has no such page. */
   const isFrontend = Boolean((page.opener && page.query.formData !== undefined) || form.compAttr.useFrontendData)
@@ -57,7 +63,10 @@ export function useRecord(form: PageComponent) {
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
+  let isTakenBack = false
   const holder: ValueHolder = {
+    told: new Map(),
+    isStored: () => Boolean(formId.value) || isFrontend || isTakenBack || page.isStoredRow,
     read: (key) => value()[key],
     write(key, data) {
       if (entry()?.value) value()[key] = data
@@ -110,8 +119,9 @@ export function useRecord(form: PageComponent) {
     const { record, value: sent } = unanswered
     try {
       const reply = await createRecord(place(), record)
-      unanswered = undefined
-      if (isFailed(reply)) return reply
+      // An answer that says nothing may stand for a stored record: the same one is sent again.
+      if (isDone(reply) || isFailed(reply)) unanswered = undefined
+      if (!isDone(reply)) return reply
       createdId = String((isRecord(reply.data) ? reply.data.id : reply.data) ?? '')
       remember(sent)
       // What the member has changed since the answer got lost.
@@ -130,7 +140,7 @@ export function useRecord(form: PageComponent) {
       formId.value || createdId,
       formValue2saasValue(now, form, { uids: changed, before }),
     )
-    if (!isFailed(reply)) remember(Object.fromEntries(changed.map((key) => [key, now[key]])))
+    if (isDone(reply)) remember(Object.fromEntries(changed.map((key) => [key, now[key]])))
     return reply
   }
 
@@ -147,7 +157,8 @@ export function useRecord(form: PageComponent) {
       const keys = uids?.map((binding) => binding.uid)
       try {
         const res = await (formId.value || createdId ? update(keys) : create(keys))
-        return { success: !isFailed(res), res }
+        if (!isDone(res) && !isFailed(res)) tellFailure(res, page.pageId)
+        return { success: isDone(res), res }
       } catch (failure) {
         console.warn('record of a form', failure)
         return { success: false }
@@ -155,8 +166,16 @@ export function useRecord(form: PageComponent) {
     },
     /** From now on the page means the record that was created. */
     settleId(): void {
-      if (createdId) idParam.value = createdId
+      if (!createdId) return
+      ownId = createdId
+      page.makers.set(ownId, uid)
+      idParam.value = ownId
       createdId = ''
+    },
+    /** What the member had typed before the page was lost. */
+    takeBack(typed: FormValue): void {
+      isTakenBack = true
+      set({ ...value(), ...typed })
     },
     /** Hands the record to the page that has opened this one. */
     setReturnData(): void {

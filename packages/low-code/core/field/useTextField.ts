@@ -1,4 +1,5 @@
 import { computed, ref, type CSSProperties } from 'vue'
+import { isIOS } from '@/common/platform/platform'
 import { quietly } from '@/common/quietly'
 import type { PageComponent } from '@/contracts/lowCode'
 import { usePage } from '../page'
@@ -16,8 +17,6 @@ export interface TextSettings {
   enablePreWrap?: boolean
   showTextCount?: boolean
 }
-
-const isApple = () => /iphone|ipad|ipod|ios/i.test(navigator.userAgent)
 
 /** What short and long texts have in common. `isNumbered`: it may show the number that the record will get. */
 export function useTextField(props: { compData: PageComponent<TextSettings> }, { isNumbered = false } = {}) {
@@ -45,7 +44,7 @@ export function useTextField(props: { compData: PageComponent<TextSettings> }, {
   function onFocus({ target }: FocusEvent): void {
     if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return
     isFocused.value = true
-    if (isApple()) setTimeout(() => target.setSelectionRange(target.value.length, target.value.length))
+    if (isIOS) setTimeout(() => target.setSelectionRange(target.value.length, target.value.length))
     void own.emitEventForPage('focus')
   }
 

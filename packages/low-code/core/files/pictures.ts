@@ -1,5 +1,5 @@
-import { formatFilePath, type FileData } from '@/bridge/preview/fileAddresses'
-import { beforeScope, idsOfFile } from '@/bridge/preview/fileRecords'
+import { formatFilePath, type FileData } from '@/bridge/files/fileAddresses'
+import { beforeScope, idsOfFile } from '@/bridge/files/fileFacts'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'

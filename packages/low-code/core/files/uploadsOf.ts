@@ -1,6 +1,6 @@
 import { effectScope, shallowRef, watch, type ShallowRef } from 'vue'
 import type { UploadWork } from '@/bridge/upload/uploadWork'
-import { isOpen } from '../openPages'
+import { openPages } from '../openPages'
 import type { LowCodePage } from '../page'
 
 const shelves = new WeakMap<LowCodePage, Map<string, ShallowRef<UploadWork[]>>>()
@@ -20,7 +20,7 @@ function makeShelf(page: LowCodePage): Map<string, ShallowRef<UploadWork[]>> {
   const scope = effectScope(true)
   scope.run(() =>
     watch(
-      () => isOpen(page),
+      () => openPages.includes(page),
       (isThere) => {
         if (isThere) return
         endUploads(page)

@@ -1,5 +1,4 @@
-import { refusal } from '../loadPage'
-import { isFailed, replyText } from '../request/failures'
+import { isFailed, refusal, replyText } from '../request/failures'
 import { askReply } from '../request/paas.api'
 
 /** An import or export that runs on the server. */

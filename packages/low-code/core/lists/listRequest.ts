@@ -1,7 +1,6 @@
 import type { ApiInfo, PaasReply } from '@/contracts/lowCode'
-import { refusal } from '../loadPage'
 import type { LowCodePage } from '../page'
-import { isFailed, isRefusedOutside, replyText } from '../request/failures'
+import { isFailed, isRefusedOutside, refusal, replyText } from '../request/failures'
 import { isDirect, requestInterface, type InterfaceCall } from '../request/interface.api'
 
 type Query = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>

@@ -8,7 +8,7 @@ import {
   unfinished,
   type FilterField,
 } from './filterFields'
-import { boundByCode, criteriaOf, merged, NO_VALUE, searchValues, sortValue, tabValues } from './query'
+import { askedOf, boundByCode, criteriaOf, NO_VALUE, sortValue, tabValues } from './query'
 import { inOneRequest } from './recordPages'
 
 const context = {
@@ -36,7 +36,20 @@ test('a list is asked with search, sort and conditions under their codes; nothin
       },
     ],
   })
-  expect(merged(searchValues({ a: 'typed', word: 'x,y', none: '' }), tabValues(criteria, context))).toEqual({
+  const asked = askedOf({
+    filter: { a: 'typed', of: 'typed', word: 'x,y', none: '' },
+    sort: { key: '', value: '' },
+    isDataObject: true,
+    conditions: [
+      { code: 'of', rightType: 2, rightFieldPath: [1, 'one'] },
+      { code: 'a', rightType: 2, rightFieldPath: [1, 'one'] },
+    ],
+    context,
+    own: tabValues(criteria, context),
+  })
+  // The list's own conditions hold in its tabs as well.
+  expect(asked).toEqual({
+    of: '7',
     a: ['1', '2'],
     b: ['7'],
     d: NO_VALUE,

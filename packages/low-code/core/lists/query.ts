@@ -28,14 +28,17 @@ export const reqConfig = ({ reqBody, reqParams }: Pick<ApiInfo, 'reqBody' | 'req
   params: listOf(reqParams),
 })
 
+/** As many records as one request brings where a list has no pages. */
+export const EVERYTHING = 9999
+
 /** Paths that begin so name nothing of the page. */
 const NOWHERE = 99
+export const isOfPage = (path: unknown): boolean => Array.isArray(path) && Number(path[0]) !== NOWHERE
 /** The criteria that take a value of the page. */
 export const pageCriteria = (criteria: FilterCriterion[], withFormulas = false): FilterCriterion[] =>
   criteria.filter(
     ({ rightType, rightFieldPath }) =>
-      (withFormulas && rightType === 3) ||
-      (rightType === 2 && Array.isArray(rightFieldPath) && Number(rightFieldPath[0]) !== NOWHERE),
+      (withFormulas && rightType === 3) || (rightType === 2 && isOfPage(rightFieldPath)),
   )
 
 const parts = (text: string) => text.split(',')
@@ -92,6 +95,31 @@ export const merged = (...values: Record<string, unknown>[]): Record<string, unk
     Object.entries(Object.assign({}, ...values) as Record<string, unknown>).filter(
       ([, value]) => value !== '' && value !== null && value !== undefined,
     ),
+  )
+
+interface Asked {
+  filter: Record<string, unknown>
+  sort: SortInfo
+  isDataObject: boolean
+  conditions: FilterCriterion[]
+  context: ValueContext
+  /** Of the tab, group or stage that stands. */
+  own?: Record<string, unknown>
+}
+/** What a list asks for: its conditions count more than what members search for, those of its tab count most. */
+export const askedOf = ({
+  filter,
+  sort,
+  isDataObject,
+  conditions,
+  context,
+  own = {},
+}: Asked): Record<string, unknown> =>
+  merged(
+    searchValues(filter),
+    sortValue(sort, isDataObject),
+    isDataObject ? criteriaValues(conditions, context) : {},
+    own,
   )
 
 /** What stands at the end of the keys of an answer; a key may be the record that names it. */

@@ -1,7 +1,9 @@
 import { inject } from 'vue'
+import { markTold } from '@/common/feedback/feedback'
 import type { ApiInfo, Assignment, PageAction, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
 import { CompEventManager } from '../events/CompEventManager'
 import { useEvents } from '../events/useEvents'
+import { isTestView } from '../menuId'
 import { contextOf, usePage } from '../page'
 import { usePlace } from '../place'
 import type { Pagination } from '../values/paths'
@@ -38,6 +40,10 @@ export interface ListQuery {
 const sampleRows = (pageSize: unknown): ListRow[] =>
   Array.from({ length: Math.min(Number(pageSize) || 3, 10) }, (_, id) => ({ id, data1: 'zm', data2: '33' }))
 
+/** What the author says of a failure, nobody says again. */
+const hasWords = (actions: PageAction[] = []): boolean =>
+  actions.some(({ type, actions: inner }) => type === 'warningTip' || hasWords(inner))
+
 /** Asks the service that a list is bound to; it rejects when there is no answer, and the list keeps what it has. */
 export function useListSource(source: () => ListSource) {
   const page = usePage()
@@ -68,7 +74,10 @@ export function useListSource(source: () => ListSource) {
     try {
       answer = await askRecords(interfaceInfo!, request(query), page)
     } catch (failure) {
-      if (own === asked) void triggerActions(returnActions?.fail)
+      if (own === asked) {
+        if (hasWords(returnActions?.fail)) markTold(failure)
+        void triggerActions(returnActions?.fail)
+      }
       throw failure
     }
     const [first] = listOf<ParamConfigItem>(interfaceInfo!.resBody)
@@ -94,7 +103,7 @@ export function useListSource(source: () => ListSource) {
     /** A test view asks nothing. */
     load: (query: ListQuery): Promise<RecordPage<ListRow>> => {
       if (isDesigned) return Promise.resolve({ rows: sampleRows(query.pagination.pageSize) })
-      if (!source().interfaceInfo?.reqUri || location.href.includes('permitEnable=0'))
+      if (!source().interfaceInfo?.reqUri || isTestView())
         return Promise.resolve({ rows: [], total: 0 })
       return isObject() ? loadObject(query) : loadInterface(query)
     },

@@ -1,4 +1,4 @@
-import { beforeScope, idsOfFile } from '@/bridge/preview/fileRecords'
+import { beforeScope, idsOfFile } from '@/bridge/files/fileFacts'
 import { dispatch } from '@/common/dispatch'
 import type { LowCodePage } from '../page'
 import type { Reference } from './memberRecords'

@@ -1,8 +1,8 @@
 import { onSessionChange } from '@/common/identity/forget'
 import { now } from '@/common/clock'
 import { urlRoot } from '@/common/settings/settings'
-import { refusal } from '../loadPage'
-import { isFailed, replyText } from '../request/failures'
+import { isTestView } from '../menuId'
+import { isFailed, refusal, replyText } from '../request/failures'
 import { askPaas, paasApiBase } from '../request/paas.api'
 
 /** A member as the services send them. */
@@ -32,7 +32,7 @@ export interface OrganizationPath {
 }
 
 /** "paas": the page was opened without the member's rights. Every page here is one of a company's site. */
-export const getWebsiteType = (): 'paas' | 'saas' => (location.href.includes('permitEnable=0') ? 'paas' : 'saas')
+export const getWebsiteType = (): 'paas' | 'saas' => (isTestView() ? 'paas' : 'saas')
 
 async function ask<T>(path: string, params: object, outerPageId?: string): Promise<T | undefined> {
   const { body } = await askPaas({

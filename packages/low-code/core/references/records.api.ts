@@ -1,4 +1,4 @@
-import type { ApiInfo, ParamConfigItem } from '@/contracts/lowCode'
+import type { ApiInfo, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
 import { criteriaOf, criteriaValues, merged, pageCriteria, reqConfig, searchValues } from '../lists/query'
 import { contextOf, type LowCodePage } from '../page'
 import { askRecords } from '../lists/listRequest'
@@ -19,6 +19,14 @@ interface Search {
   /** In the tag fields of sub-forms conditions count more than what is searched for; elsewhere less. */
   isFilterFirst?: boolean
 }
+const paramsOf = ({ dataSource, interfaceInfo, paramsConfig }: ModalTableConfig): ParamsConfig => ({
+  ...reqConfig(interfaceInfo ?? {}),
+  ...(dataSource === 'interface' && paramsConfig),
+})
+/** Whether the service of the list has a parameter for what is searched for under this code. */
+export const takesSearch = (config: ModalTableConfig, code: string): boolean =>
+  JSON.stringify(paramsOf(config)).includes(JSON.stringify([KIND.item, code]))
+
 /** One page of the records that a member may choose from. */
 export async function findRecords(
   config: ModalTableConfig,
@@ -27,7 +35,6 @@ export async function findRecords(
 ): Promise<Reference[]> {
   const { dataSource, interfaceInfo, dataObjectConfig = {}, tableColSet } = config
   if (!interfaceInfo) return []
-  const paramsConfig = { ...reqConfig(interfaceInfo), ...(dataSource === 'interface' && config.paramsConfig) }
   const isFiltered = dataSource === 'dataObject' && dataObjectConfig.useCustomFilter
   const criteria = isFiltered ? pageCriteria(criteriaOf(dataObjectConfig.customFileterConfig), true) : []
   const context = contextOf(page)
@@ -36,7 +43,7 @@ export async function findRecords(
     interfaceInfo,
     {
       ...context,
-      paramsConfig,
+      paramsConfig: paramsOf(config),
       pagination: { current, pageSize },
       partVariable: isFilterFirst ? merged(searched, conditions) : merged(conditions, searched),
     },

@@ -1,11 +1,14 @@
-import { mount } from '@vue/test-utils'
+import { mount, shallowMount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { forgetMember } from '@/common/identity/forget'
 import { setTransport } from '@/common/request/http'
+import type { PageComponent } from '@/contracts/lowCode'
 import { createPage, PAGE } from '../page'
 import { addChildren, toTree } from './departmentTree'
 import { toOrganizationRecord, toPersonnelRecord } from './memberRecords'
 import { findOrganizationsByIds, getMembers } from './organizations.api'
+import ReferenceField from './ReferenceField.vue'
+import ReferencePicker from './ReferencePicker.vue'
 import { referencesOf, toSelectorValue, useNames } from './useReferences'
 
 let asked: string[] = []
@@ -91,4 +94,38 @@ test('departments stand below their parents, and those that were looked for in v
   ])
   addChildren(top!.children![0]!, [])
   expect(top!.children![0]!.isLeaf).toBe(true)
+})
+
+const devices = {
+  template: 'CUSTOM',
+  associatedType: 'ONE_TO_MANY',
+  modalTableConfig: { interfaceInfo: { reqUri: '/devices', reqMethod: 'POST', reqBody: '[{"code":"size"}]' } },
+}
+const inPage = () => {
+  const page = createPage({ pageId: '1' })
+  return { page, global: { provide: { [PAGE as symbol]: page } } }
+}
+
+test('a field that holds several records lets several be chosen', async () => {
+  const { page, global } = inPage()
+  page.saasData.dev00001 = { detail: [{ id: '1', name: 'A' }], ids: '1,2,3' }
+  const compData = { compName: 'object-selection', compAttr: { uid: 'dev00001', ...devices } } as PageComponent
+  const field = shallowMount(ReferenceField, { props: { compData }, global })
+  field.getComponent({ name: 'FieldRow' }).vm.$emit('click')
+  await vi.advanceTimersByTimeAsync(0)
+  const picker = field.getComponent(ReferencePicker)
+  expect([picker.props('multiple'), picker.props('picked')!.map(({ id }) => id)]).toEqual([true, ['1', '2', '3']])
+})
+
+test('where the service takes no search text, what it gives is searched', async () => {
+  setTransport(() => {
+    const datas = ['Lathe', 'Press', 'Late press'].map((name, id) => ({ id, name }))
+    return Promise.resolve({ status: 200, body: JSON.stringify({ code: 0, datas }) })
+  })
+  const picker = shallowMount(ReferencePicker, { props: { attr: devices }, global: inPage().global })
+  const { find } = picker.getComponent({ name: 'EntryPicker' }).props() as { find: (query: object) => Promise<unknown> }
+  expect(await find({ text: 'Lat', page: 1, pageSize: 10 })).toMatchObject({
+    items: [{ name: 'Lathe' }, { name: 'Late press' }],
+    recordCount: 2,
+  })
 })

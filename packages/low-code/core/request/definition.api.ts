@@ -76,16 +76,20 @@ async function getCdnDetail(pageId: string): Promise<NetworkDetail> {
 
 /** The stored definition of a page: as a published file, else from the service. */
 export async function getPageInfo(pageId: string): Promise<PaasReply<StoredPage>> {
+  const { definition, headers } = dialectOf(pageId)
+  const ask = () =>
+    askReply<StoredPage>({
+      url: `saas/page-info/${definition(PHONE, pageId)}`,
+      headers,
+      outerPageId: pageId,
+      noPopupMessage: true,
+    })
+  // Both at once, unless the company is known to publish its pages.
+  const asked = Number(keptDetail().companyConfig?.fileCloud) ? undefined : ask()
+  asked?.catch(() => undefined)
   const detail = await getCdnDetail(pageId)
   const data = await fetchCdnJson<StoredPage>(detail, detail.pageInfoCdn)
-  if (data) return { code: 0, data }
-  const { definition, headers } = dialectOf(pageId)
-  return askReply<StoredPage>({
-    url: `saas/page-info/${definition(PHONE, pageId)}`,
-    headers,
-    outerPageId: pageId,
-    noPopupMessage: true,
-  })
+  return data ? { code: 0, data } : (asked ?? ask())
 }
 
 /** The company's own components. */

@@ -26,6 +26,12 @@ export const isSignedOut = (reply: PaasReply | null | undefined): boolean =>
 export const isRefusedOutside = (reply: PaasReply | null | undefined): boolean =>
   isFailed(reply) && Number(reply!.code) !== 200 && Boolean(reply!.message)
 
+/** As the services refuse: the view shows the message, and another try would hear the same. Its code is nobody else's. */
+export function refusal(message: string): HttpFailure {
+  const body = { errorCode: 'lowCodePage', message }
+  return Object.assign(new Error(message), { status: 422, body, data: body })
+}
+
 /** Fills "{name}" and "{0}" from the reply. */
 const filled = (text: string, reply: PaasReply) =>
   text.replace(/\{(\w+)\}/g, (place, name: string) => {
@@ -49,7 +55,16 @@ export function replyText(reply: PaasReply, pageId?: string): string {
   return UNKNOWN.includes(Number(codeOf(reply))) || !reply.message ? errorMessage(undefined) : reply.message
 }
 
+const AT_ONCE = 500
+let reason = { text: '', at: 0 }
+/** What a page's author says to a failure stands below the reason that was told just now, not in its place. */
+export function besideReason(text: string): string {
+  const isTold = Date.now() - reason.at < AT_ONCE && !text.includes(reason.text)
+  return isTold ? `${reason.text}\n${text}` : text
+}
+
 function show(text: string): void {
+  reason = { text: text.slice(0, LONG), at: Date.now() }
   if (text.length <= LONG) return toast(text, { duration: 2500 })
   void confirmBox({ message: `${text.slice(0, LONG)}......`, confirmButtonText: t('mrl.lowCode.copyAll') }).then(
     async (isWanted) => {

@@ -118,13 +118,6 @@ export const requestInterface = async <T = unknown>(
   options?: CallOptions,
 ): Promise<PaasReply<T>> => ((await requestWhole(call, options)).body ?? {}) as PaasReply<T>
 
-type DataSource = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
-/** The records of a list, or the number of all that fit. */
-export const requestListData = <T = unknown>(apiInfo: ApiInfo, source: DataSource, outerPageId?: string) =>
-  requestInterface<T>({ ...source, apiInfo, outerPageId })
-export const requestListCount = (apiInfo: ApiInfo, source: DataSource, outerPageId?: string) =>
-  requestInterface<number>({ ...source, apiInfo: { ...apiInfo, reqUri: `${apiInfo.reqUri}/count` }, outerPageId })
-
 interface ServiceCall {
   data?: unknown
   outerPageId?: string
@@ -139,15 +132,7 @@ function calledService({ clientType, version }: ServiceCall, ofBrowsers: string)
   return version ? `saas-stu/app/${version}` : isPortal() ? 'saas-stu/app' : 'saas'
 }
 
-/** Both answer a failure as a reply, never by rejecting. */
-export function sendNotice({ data, query, outerPageId, ...call }: ServiceCall): Promise<PaasReply> {
-  const service = calledService(call, 'saas-stu')
-  const path = service === 'saas' ? 'notice/send' : 'noticeStu/send'
-  return askReply({ url: `${service}/${path}`, method: 'POST', body: data, params: query, outerPageId }).catch(
-    () => failed,
-  )
-}
-
+/** Answers a failure as a reply, never by rejecting. */
 export function requestLogicFlow({
   method = 'POST',
   path,
@@ -163,4 +148,23 @@ export function requestLogicFlow({
     params: query,
     outerPageId,
   }).catch(() => failed)
+}
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+type DataSource = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
+/** The records of a list, or the number of all that fit. */
+export const requestListData = <T = unknown>(apiInfo: ApiInfo, source: DataSource, outerPageId?: string) =>
+  requestInterface<T>({ ...source, apiInfo, outerPageId })
+
+export const requestListCount = (apiInfo: ApiInfo, source: DataSource, outerPageId?: string) =>
+  requestInterface<number>({ ...source, apiInfo: { ...apiInfo, reqUri: `${apiInfo.reqUri}/count` }, outerPageId })
+
+/** Answers as `requestLogicFlow` does. */
+export function sendNotice({ data, query, outerPageId, ...call }: ServiceCall): Promise<PaasReply> {
+  const service = calledService(call, 'saas-stu')
+  const path = service === 'saas' ? 'notice/send' : 'noticeStu/send'
+  return askReply({ url: `${service}/${path}`, method: 'POST', body: data, params: query, outerPageId }).catch(
+    () => failed,
+  )
 }

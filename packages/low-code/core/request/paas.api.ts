@@ -4,7 +4,7 @@ import { http } from '@/common/request/http'
 import type { HttpRequest, HttpResponse } from '@/common/request/http.types'
 import { isOwnSite, resolveAddress } from '@/common/request/address'
 import type { PaasReply } from '@/contracts/lowCode'
-import { getMenuId } from '../menuId'
+import { getMenuId, isTestView } from '../menuId'
 import { isFailed, isRefusedOutside, isSignedOut, tellFailure, tellRefusal } from './failures'
 
 /** Root of the platform's services. */
@@ -33,13 +33,20 @@ export async function askPaas<T = unknown>({
 }: PaasRequest): Promise<HttpResponse<PaasReply<T>>> {
   const address = resolveAddress(request.url, request.baseURL ?? paasApiBase)
   if (!isOwnSite(address)) throw new Error(`${address} is no service of this site`)
-  const uri = PLATFORM.test(address) ? '' : getMenuId()
+  const menu = getMenuId()
+  const uri = PLATFORM.test(address) ? '' : menu
   const sentToken = authorization()
   try {
     const response = await http.request<PaasReply<T>>({
       ...request,
       url: address,
-      headers: { ...(outerPageId && { pageId: outerPageId }), ...(uri && { uri }), ...request.headers },
+      headers: {
+        ...(outerPageId && { pageId: outerPageId }),
+        // Rights may be judged by the menu, under any of its names.
+        ...(menu && { uri: menu, uriId: menu, paasMenuId: menu }),
+        ...(isTestView() && { permitEnable: 'false' }),
+        ...request.headers,
+      },
       params: { ...(uri && (request.method ?? 'GET') === 'GET' && { uri }), ...request.params },
     })
     if (isSignedOut(response.body)) tellRefusedToken(sentToken)

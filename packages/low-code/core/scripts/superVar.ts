@@ -1,4 +1,4 @@
-import { formatFilePath } from '@/bridge/preview/fileAddresses'
+import { formatFilePath } from '@/bridge/files/fileAddresses'
 import { downloadFileById } from '../download'
 import { openPage, useAppRouter } from '@/common/navigation/navigation'
 import * as crypto from '@/common/platform/cipher'

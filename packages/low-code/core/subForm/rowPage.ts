@@ -1,8 +1,10 @@
+import { nextTick } from 'vue'
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents } from '../components'
 import { endUploads } from '../files/uploadsOf'
 import { contextOf, type LowCodePage } from '../page'
 import { referencesOf } from '../references/useReferences'
+import { copy } from '../values/copy'
 import { getValueByPath, isEmptyValue, isRecord, KIND, walk } from '../values/paths'
 import { setValueByPath } from '../values/write'
 import { fromPlainValue, plainValue } from './rowValues'
@@ -11,7 +13,6 @@ import type { ObjectField, SubPageFieldMapping, SubTableRow } from './subForm.ty
 /* One row of a sub-form on a page of its own: which of its fields stands where, there and back. */
 
 const placeOf = ({ from, rightValue = [] }: SubPageFieldMapping) => [...from, ...rightValue.slice(1)]
-const copy = <T>(value: T): T => (value === undefined ? value : (JSON.parse(JSON.stringify(value)) as T))
 
 /** A reference or rich text is replaced whole, with what the row knows of it: nothing of another row's stays beside it. */
 function write(page: LowCodePage, mapping: SubPageFieldMapping, own: unknown): void {
@@ -51,6 +52,10 @@ export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], f
         if (isNew ? !isEmptyValue(plainValue(own)) : mapping.code in row) write(page, mapping, own)
       }
       before = mappings.map((mapping) => (isNew ? 'null' : JSON.stringify(read(mapping) ?? null)))
+      // What its fields compute now takes the place of nothing that the row holds.
+      page.isStoredRow = !isNew
+      page.isFilling = true
+      void nextTick(() => (page.isFilling = false))
     },
     take() {
       const next = { ...shown }

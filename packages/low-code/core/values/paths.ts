@@ -53,7 +53,8 @@ const OWN = Object.prototype.hasOwnProperty
 
 /** A step into a record or list; never into what a prototype brings along. */
 export function stepInto(holder: unknown, key: number | string): unknown {
-  if (typeof holder !== 'object' || holder === null || !OWN.call(holder, key)) return undefined
+  // `in` first: rules then follow a value that comes only later.
+  if (typeof holder !== 'object' || holder === null || !(key in holder) || !OWN.call(holder, key)) return undefined
   const value = (holder as Record<string, unknown>)[key]
   // The request client reads a service's null as undefined and leaves the key: here the two mean different things.
   return value === undefined ? null : value

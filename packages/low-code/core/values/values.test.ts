@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { computed } from 'vue'
 import { textsFor } from '@/common/i18n/i18n'
 import { root } from '@/common/root'
 import type { ParamConfigItem, ValuePath } from '@/contracts/lowCode'
@@ -259,4 +260,15 @@ test('conditions know the client by its code, and a form in a workflow what it i
   history.replaceState({}, '', '#/workflow/flowform?viewStatus=1')
   expect(read('processStatus')).toBe('1')
   history.replaceState({}, '', '#/')
+})
+
+test('a rule follows a field of a new record, which has no value before somebody enters one', () => {
+  const page = createPage({ pageId: '1' })
+  page.saasData.form = { value: {} }
+  const kind = [2, 'form', 'formChildComponent', 'kind']
+  const rules = { items: [{ items: [{ dataOperator: 'eq', leftField: kind, rightType: 1, rightValue: '2' }] }] }
+  const isShown = computed(() => checkShowRules({ ...contextOf(page), rules }))
+  expect(isShown.value).toBe(false)
+  setValueByPath(page, kind, '2')
+  expect(isShown.value).toBe(true)
 })

@@ -1,5 +1,5 @@
 import { computed, shallowRef, watch, type ComputedRef, type StyleValue } from 'vue'
-import { formatFilePath, type FileData } from '@/bridge/preview/fileAddresses'
+import { formatFilePath, type FileData } from '@/bridge/files/fileAddresses'
 import { dispatch } from '@/common/dispatch'
 
 interface Background {

@@ -1,3 +1,4 @@
+import { copy } from '../values/copy'
 import {
   asRecord,
   getFlowByServiceId,
@@ -30,8 +31,6 @@ export interface DesignRequest {
   /** Stands where the definition has no design yet. */
   defaultDesignData?: object
 }
-
-const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
 
 const CONTROL = { code: true, name: true, desc: true, dataType: true, 'actionBtn-del': true }
 const ALWAYS = { sorted: 1, relus: [], isDefault: true, ctrlSelf: CONTROL, attrVals: '{}' }

@@ -9,7 +9,7 @@ export type OptionCounts = Record<string, unknown>
 const MOST = 99
 export function withCount(text: string, count: unknown): string {
   const number = Number(count)
-  return number ? `${text}(${number > MOST ? `${MOST}+` : number})` : text
+  return number ? text + t('mrl.inBrackets', [number > MOST ? `${MOST}+` : number]) : text
 }
 
 const keyOf = ({ id, queryCode, fieldAttr }: SearchCriterion) =>

@@ -1,16 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import type { PageComponent } from '@/contracts/lowCode'
 import { checkShowRules } from '../../core/conditions'
-import {
-  criteriaOf,
-  criteriaValues,
-  merged,
-  pageCriteria,
-  searchValues,
-  sortValue,
-  tabValues,
-  type SortInfo,
-} from '../../core/lists/query'
+import { askedOf, criteriaOf, pageCriteria, tabValues, type SortInfo } from '../../core/lists/query'
 import { useListSource, type ListQuery } from '../../core/lists/useListSource'
 import { contextOf, usePage } from '../../core/page'
 import { askRecords } from '../../core/lists/listRequest'
@@ -58,7 +49,6 @@ export function useActivityQuery(compData: PageComponent<ActivityListSettings>) 
   const tabAt = ref(0)
 
   const conditions = pageCriteria(criteriaOf(attr.dataObjectConfig?.customFileterConfig))
-  /** Conditions count more than what the member has searched for. */
   function queryOf(pagination: Pagination, at = tabAt.value, more: Record<string, unknown> = {}): ListQuery {
     const tab = tabs[at]
     const context = source.context()
@@ -66,12 +56,14 @@ export function useActivityQuery(compData: PageComponent<ActivityListSettings>) 
     return {
       pagination,
       paramsConfig: tab?.paramsConfig,
-      partVariable: merged(
-        searchValues(filterConfig.value),
-        sortValue(sortInfo.value, isObject),
-        tab ? tabValues(own, context) : isObject ? criteriaValues(conditions, context) : {},
-        more,
-      ),
+      partVariable: askedOf({
+        filter: filterConfig.value,
+        sort: sortInfo.value,
+        isDataObject: isObject,
+        conditions,
+        context,
+        own: { ...tabValues(own, context), ...more },
+      }),
     }
   }
   const isSearching = computed(() => Object.values(filterConfig.value).some((value) => value !== '' && value != null))

@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
-import { formatFilePath } from '@/bridge/preview/fileAddresses'
-import { fillListImageUrls } from '@/bridge/preview/lowCodeFiles'
+import { formatFilePath } from '@/bridge/files/fileAddresses'
+import { fillListImageUrls } from '@/bridge/files/lowCodeFiles.api'
 import type { ActivityRow } from './activityList.types'
 
 /** Addresses of the rows' pictures, by what the rows hold of them; the rows stand before those are known. */

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { randomId } from '@/common/randomId'
 import type { ApiInfo, ValuePath } from '@/contracts/lowCode'
-import { criteriaOf, criteriaValues, merged, pageCriteria, reqConfig } from '../../core/lists/query'
+import { criteriaOf, criteriaValues, EVERYTHING, merged, pageCriteria, reqConfig } from '../../core/lists/query'
 import type { ListRow } from '../../core/lists/useListSource'
 import { contextOf, usePage } from '../../core/page'
 import { askRecords } from '../../core/lists/listRequest'
@@ -13,7 +13,6 @@ export interface Stage {
   id: string
   name: string
 }
-const EVERYTHING = { current: 1, pageSize: 9999, size: 9999 }
 
 /** The stages of a list, and which of them are open to this member. */
 export function useStages(settings: ActivityListSettings, config: StageConfig, isDesigned: boolean) {
@@ -21,7 +20,8 @@ export function useStages(settings: ActivityListSettings, config: StageConfig, i
   const context = () => contextOf(page)
 
   async function ask(api: ApiInfo, partVariable: Record<string, unknown>): Promise<ListRow[]> {
-    const request = { ...context(), paramsConfig: reqConfig(api), pagination: EVERYTHING, partVariable }
+    const pagination = { current: 1, pageSize: EVERYTHING, size: EVERYTHING }
+    const request = { ...context(), paramsConfig: reqConfig(api), pagination, partVariable }
     const reply = await askRecords(api, request, page)
     return Array.isArray(reply.datas) ? (reply.datas as ListRow[]) : []
   }

@@ -2,13 +2,12 @@ import { computed, ref, watch } from 'vue'
 import { randomId } from '@/common/randomId'
 import type { PageComponent } from '@/contracts/lowCode'
 import {
+  askedOf,
   criteriaOf,
-  criteriaValues,
+  EVERYTHING,
   fixedValues,
-  merged,
+  isOfPage,
   pageCriteria,
-  searchValues,
-  sortValue,
   type FilterCriterion,
   type SortInfo,
 } from '../../core/lists/query'
@@ -17,9 +16,6 @@ import { useListSource, type ListRow } from '../../core/lists/useListSource'
 import { useHolder, usePlace } from '../../core/place'
 import { isRecord } from '../../core/values/paths'
 import type { CardListSettings, CardRecord } from './cardList.types'
-
-const EVERYTHING = 9999
-const NOWHERE = 99
 
 /** The records of a card list: from its service, or handed in by the page or the card around it. */
 export function useCardRecords(compData: PageComponent<CardListSettings>) {
@@ -41,7 +37,6 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
   const sortInfo = ref<SortInfo>({ key: '', value: '' })
 
   const conditions = (): FilterCriterion[] => {
-    if (!source.isObject()) return []
     const {
       useCustomFilter,
       customFileterConfig,
@@ -50,7 +45,7 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
     } = attr.value.dataObjectConfig ?? {}
     const linked = linkTableConfig
       .flatMap(({ customCriterion = [] }) => customCriterion)
-      .filter(({ leftType, leftFieldId }) => Number(leftType) === 3 && Number(leftFieldId?.[0]) !== NOWHERE)
+      .filter(({ leftType, leftFieldId }) => Number(leftType) === 3 && isOfPage(leftFieldId))
       .map(({ leftFieldId, operator, leftFieldCode }) => ({
         rightFieldPath: leftFieldId,
         operator,
@@ -62,14 +57,15 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
     const criteria = criteriaOf(groups.value[groupAt.value]?.customFileterConfig)
     return fixedValues(criteria.filter(({ rightValue }) => rightValue !== undefined))
   }
-  /** What is asked for; conditions and the group count more than what the member has searched for. */
   const asked = () =>
-    merged(
-      searchValues(filterConfig.value),
-      sortValue(sortInfo.value, source.isObject()),
-      criteriaValues(conditions(), source.context()),
-      groupValues(),
-    )
+    askedOf({
+      filter: filterConfig.value,
+      sort: sortInfo.value,
+      isDataObject: source.isObject(),
+      conditions: conditions(),
+      context: source.context(),
+      own: groupValues(),
+    })
 
   /** By the uids of the components that show its fields; its other fields go along. */
   function toCard(row: ListRow): CardRecord {

@@ -19,10 +19,14 @@ interface Form {
   /** What fields do around a save. */
   before: (() => unknown)[]
   after: (() => unknown)[]
+  mayDrop: () => Promise<boolean> | boolean
 }
 
 /** The steps of a form, and what its buttons do. */
-export function useFormButtons(compData: PageComponent<FormSettings>, { record, validate, before, after }: Form) {
+export function useFormButtons(
+  compData: PageComponent<FormSettings>,
+  { record, validate, before, after, mayDrop }: Form,
+) {
   const page = usePage()
   const place = usePlace()
   const { trigFunc } = useEvents()
@@ -91,7 +95,8 @@ export function useFormButtons(compData: PageComponent<FormSettings>, { record, 
     save,
     'up-step': (button) => run(button, () => move(-1)),
     'down-step': async (button) => (await validate()) && run(button, goOn),
-    close: (button) => run(button, () => doesItself(button, 'closePage') || closePage(page)),
+    close: async (button) =>
+      (button.needEnsure || (await mayDrop())) && run(button, () => doesItself(button, 'closePage') || closePage(page)),
   }
 
   const { isSubmitting, submit: handleClick } = useSubmit(async (button: FunctionButton) => {

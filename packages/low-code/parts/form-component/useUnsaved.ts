@@ -1,38 +1,34 @@
+import { inject, onScopeDispose } from 'vue'
+import { matchedRouteKey } from 'vue-router'
 import { bus } from '@/common/bus'
-import { confirmBox } from '@/common/feedback/feedback'
-import { t } from '@/common/i18n/i18n'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
+import { stepUnderWay } from '@/common/navigation/steps'
 import type {} from '../../core/events/busEvents'
 import { usePage } from '../../core/page'
+import { askToDrop } from '../../core/unsent'
 
-/**
- * Back is tapped soon: what the member has typed into a form isn't gone with it. No draft is kept, as elsewhere: only the
- * author of a page knows what sends its form, and what was sent would stand in the next one.
- */
+/** Back is tapped soon: what the member has typed into a form isn't gone with it. */
 export function useUnsaved(value: () => unknown) {
   let before: string | undefined
-  /** "Me" is kept while the member is elsewhere, and its forms with it. */
   const page = usePage()
   const { query } = page
+  /** "Me" is kept while the member is elsewhere, and its forms with it. */
   const isKept = query.useType === 'personal' && query.screen === 'mobile'
   const read = () => JSON.stringify(value())
   const settle = () => void (before = undefined)
   // An action of the page has sent it, too.
   bus.on('tapSent', (sent) => void (sent === page && settle()))
-  useLeaveQuestion(
-    () =>
-      isKept ||
-      before === undefined ||
-      before === read() ||
-      confirmBox({
-        message: t('mrl.lowCode.dropQuestion'),
-        confirmButtonText: t('mrl.lowCode.drop'),
-        danger: true,
-      }),
-  )
+  const isUnsent = () => !isKept && before !== undefined && before !== read()
+  const record = inject(matchedRouteKey, undefined)
+  /** A page that is opened from here finds it as it was left, on the way back. */
+  const staysBehind = () => Boolean(record?.value?.meta.keepAlive) && stepUnderWay() === undefined
+  useLeaveQuestion(() => !isUnsent() || staysBehind() || askToDrop())
+  page.unsent.add(isUnsent)
+  onScopeDispose(() => page.unsent.delete(isUnsent))
   return {
     /** The member begins: what stands now is nothing that they have typed. */
     begin: () => void (before ??= read()),
+    isUnsent,
     settle,
   }
 }

@@ -1,58 +1,83 @@
-import { makeId } from '~/local/site/types'
-import { page, text } from '../build'
-import { bound, container, inTab, stepButton } from '../form'
+import type { ConditionGroup, EventBinding, PageAction, PageComponent, ParamConfigItem } from '@/contracts/lowCode'
+import { button, page, text } from '../build'
+import { bound, container, countDays, FORM, inForm, inRow, stepButton } from '../form'
+import { LEAVE } from '../leaveIds'
+import { choices, listApi } from '../lists'
 import type { SamplePage } from '../lowCode.site'
 
-const options = (...labels: string[]) => labels.map((label, at) => ({ code: String(at + 1), label }))
-const inForm = (uid: string) => [2, 'form0001', 'formChildComponent', uid]
+const KINDS = choices(['年假 | Annual leave', '病假 | Sick leave', '事假 | Private matter', '调休 | Day in lieu'])
+const [, SICK, PRIVATE, IN_LIEU] = KINDS.map(({ code }) => code)
+const STATES = choices(['审批中 | Waiting', '已同意 | Approved', '已拒绝 | Refused'])
 
-/** Both days count. */
-const countDays = {
-  eventType: 'change',
-  actions: [
-    {
-      type: 'setCalculate',
-      params: {
-        target: inForm('days0001'),
-        calculate: {
-          calculateMode: 'front',
-          formula: 'IsEmpty(from) || IsEmpty(to) ? "" : TimeToCompare(to, from) + 1',
-          refrenceVars: [
-            { dataName: 'from', dataType: 'DATE', code: inForm('from0001') },
-            { dataName: 'to', dataType: 'DATE', code: inForm('till0001') },
-          ],
-        },
+const day = { dataType: 'DATE', attrVals: { format: 'YEAR_MONTH_DAY' } }
+
+/** Holds while the field stands so. */
+const when = (uid: string, dataOperator: string, rightValue?: unknown): ConditionGroup => ({
+  operator: 'and',
+  items: [{ leftField: inForm(uid), dataOperator, rightValue }],
+})
+const shownWhen = (...condition: Parameters<typeof when>) => ({
+  operator: 'dynamicShow',
+  dynamicShowRules: when(...condition),
+})
+const requiredWhen = (...condition: Parameters<typeof when>) => ({ required: 2, conditions: when(...condition) })
+
+const handover: PageComponent = {
+  compName: 'sub-form-component',
+  type: 'form',
+  compAttr: {
+    uid: 'hand0001',
+    operator: 'show',
+    editType: 'edit',
+    showLabel: true,
+    label: '工作交接 | Handover',
+    renderMode: 'table',
+    fieldCode: 'handover',
+    maxCount: 10,
+    showFields: [
+      { code: 'what', label: '事项 | Work', dataType: 'SHORT_TEXT', attrVals: {}, required: 1, colWidth: 110, lineWrap: 1 },
+      {
+        code: 'colleague',
+        label: '接手人 | Goes to',
+        dataType: 'ASSOCIATION',
+        attrVals: { associatedType: 'ONE_TO_ONE', template: 'MEMBER' },
+        required: 1,
       },
+      { code: 'hours', label: '工时 | Hours', dataType: 'DECIMAL', attrVals: { precision: 1 } },
+    ],
+    statisticList: [
+      {
+        code: 'hours',
+        showField: 'hours',
+        dataType: 'DECIMAL',
+        attrVals: { precision: 1 },
+        nameI18n: { zhCn: '共 | Sum' },
+        unitI18n: { zhCn: '小时 | h' },
+      },
+    ],
+    subPageConfig: {
+      targetPage: { id: LEAVE.row },
+      fields: [inRow('what', 'what0001'), inRow('colleague', 'whom0001', 'detail', 'id'), inRow('hours', 'hour0001')],
     },
-  ],
+  },
 }
 
-const facts = [
-  bound('input', 'numb0001', 'number', '单号 | Number', {
-    dataType: 'AUTO_NUMBER',
-    attrVals: { fieldPath: 'demo.leave.number' },
-    attr: { editType: 'disabled' },
-  }),
-  bound('radio', 'kind0001', 'kind', '请假类型 | Kind', {
+const makeFields = () => ({
+  kind: bound('radio', 'kind0001', 'kind', '请假类型 | Kind of leave', {
     dataType: 'RADIO',
     required: true,
-    attrVals: {
-      options: options('年假 | Annual leave', '病假 | Sick leave', '事假 | Private matter', '调休 | Day in lieu'),
+    attrVals: { options: KINDS },
+  }),
+  from: bound('datetime', 'from0001', 'from', '开始日期 | First day', { ...day, required: true, events: [countDays] }),
+  to: bound('datetime', 'till0001', 'to', '结束日期 | Last day', {
+    ...day,
+    required: true,
+    events: [countDays],
+    attr: {
+      dateRange: { dateType: 'custom', startDate: { valueType: 'dynamic', dynamicDate: inForm('from0001') } },
     },
   }),
-  bound('datetime', 'from0001', 'from', '开始日期 | From', {
-    dataType: 'DATE',
-    required: true,
-    attrVals: { format: 'YEAR_MONTH_DAY' },
-    events: [countDays],
-  }),
-  bound('datetime', 'till0001', 'to', '结束日期 | Until', {
-    dataType: 'DATE',
-    required: true,
-    attrVals: { format: 'YEAR_MONTH_DAY' },
-    events: [countDays],
-  }),
-  bound('number', 'days0001', 'days', '天数 | Days', {
+  days: bound('number', 'days0001', 'days', '天数 | Days', {
     dataType: 'DECIMAL',
     attrVals: { precision: 1 },
     rules: [
@@ -63,210 +88,189 @@ const facts = [
         message: '超过 15 天请联系人事 | For more than 15 days, please ask the staff office',
       },
     ],
+    attr: {
+      help: { type: 'bottom', text: '按起止日期计算，半天假可改为 0.5 | Counted from the dates; half a day is 0.5' },
+    },
   }),
-  bound('text_area', 'why00001', 'reason', '请假事由 | Reason', {
+  worked: bound('datetime', 'work0001', 'worked', '加班日期 | Worked on', {
+    ...day,
+    attr: { ...shownWhen('kind0001', 'eq', IN_LIEU), required: 1 },
+  }),
+  reason: bound('text_area', 'why00001', 'reason', '请假事由 | Reason', {
     dataType: 'LONG_TEXT',
-    required: true,
-    rules: [
-      { type: 'REQUIRED', value: 1, message: '请写明请假事由 | Please say why' },
-      { type: 'MAX_LENGTH', value: 200, message: '最多 200 字 | 200 characters at most' },
-    ],
+    rules: [{ type: 'MAX_LENGTH', value: 200, message: '最多 200 字 | 200 characters at most' }],
+    attr: {
+      ...requiredWhen('kind0001', 'eq', PRIVATE),
+      requiredMessage: '事假请写明事由 | Please say what it is about',
+    },
   }),
-  bound('input', 'task0001', 'taskInstId', '任务 | Task', { attr: { operator: 'hide' } }),
-]
-
-/** The record holds ids, joined by commas. */
-const several = [{ code: 'detail' }, { code: 'ids' }]
-
-const HANDOVER = '1'
-const CONTACT = '2'
-const handover = container(
-  'tabs',
-  'tabs0001',
-  [
-    [
-      inTab(
-        HANDOVER,
-        bound('select', 'mate0001', 'deputy', '交接班组 | Handed over to', {
-          dataType: 'RADIO',
-          required: true,
-          attrVals: { options: options('早班 | Morning shift', '中班 | Late shift', '夜班 | Night shift') },
-        }),
-      ),
-      inTab(
-        HANDOVER,
-        bound('checkbox', 'what0001', 'topics', '交接内容 | What is handed over', {
-          dataType: 'CHECK',
-          attrVals: {
-            options: options('设备点检 | Machine checks', '未完工单 | Open orders', '安全巡查 | Safety rounds'),
-            max: 2,
-          },
-        }),
-      ),
-      inTab(
-        HANDOVER,
-        bound('personnel', 'dept0001', 'standIn', '代理人 | Stand-in', { attr: { associatedType: 'ONE_TO_ONE' } }),
-      ),
-      inTab(
-        HANDOVER,
-        bound('uploadfile', 'file0001', 'files', '交接文件 | Files', {
-          dataType: 'FILE',
-          rules: [{ type: 'MAX_FILE_NUM_LIMIT', value: 9, message: '最多上传 9 个文件 | 9 files at most' }],
-          attr: {
-            fileNum: 9,
-            fileFormat: {
-              doc: {
-                fileFormat: ['DOC', 'DOCX', 'PPT', 'PPTX', 'XLS', 'XLSX', 'PDF', 'TXT', 'EPUB'],
-                fileSize: 51_200,
-              },
-              pic: { fileFormat: ['JPG', 'JPEG', 'PNG'], fileSize: 10_240 },
-              audioVideo: { fileFormat: ['MP3', 'MP4'], fileSize: 512_000 },
-              zip: { fileFormat: ['ZIP', 'RAR'], fileSize: 512_000 },
-            },
-            definedSaaSData: several,
-          },
-        }),
-      ),
-      inTab(
-        HANDOVER,
-        bound('uploadimg', 'site0001', 'sitePictures', '现场照片 | Pictures', {
-          dataType: 'PICTURE',
-          attr: { type: 1, fileNum: 3, fileSize: 10_240, ext: ['jpg', 'jpeg', 'png'], definedSaaSData: several },
-        }),
-      ),
-      inTab(HANDOVER, bound('quill-editor', 'note0001', 'note', '交接说明 | Notes', { dataType: 'RICH_TEXT' })),
-      inTab(
-        HANDOVER,
-        bound('progress', 'done0001', 'done', '交接进度 | Done', { dataType: 'DECIMAL', attr: { percent: 0.29 } }),
-      ),
-      inTab(
-        CONTACT,
-        bound('input', 'tele0001', 'phone', '联系电话 | Phone', {
-          required: true,
-          rules: [
-            { type: 'REGEXP', value: '^1[3-9]\\d{9}$', message: '请填写 11 位手机号 | A mobile number has 11 digits' },
-          ],
-        }),
-      ),
-      inTab(CONTACT, bound('position-selector', 'stay0001', 'stay', '休假所在地 | Where I stay')),
-      inTab(
-        CONTACT,
-        bound('uploadimg', 'card0001', 'card', '紧急联系卡 | Emergency card', {
-          dataType: 'PICTURE',
-          attr: {
-            type: 0,
-            fileNum: 1,
-            ext: ['jpg', 'jpeg', 'png'],
-            openCropper: true,
-            cropperRadioType: 'fixed',
-            fixedCropperRadio: '3:2',
-          },
-        }),
-      ),
-      inTab(
-        CONTACT,
-        bound('uploadfile', 'sign0001', 'signature', '本人签名 | Signature', {
-          dataType: 'FILE',
-          attr: { fileNum: 1, signSwitch: true, definedSaaSData: several },
-        }),
-      ),
-      inTab(
-        CONTACT,
-        bound('timeselect', 'time0001', 'callAt', '方便联系的时间 | Best time to call', {
-          dataType: 'TIME',
-          attrVals: { format: 'HOUR_MINUTE' },
-        }),
-      ),
-      inTab(
-        CONTACT,
-        bound('switch', 'urge0001', 'urgent', '紧急情况可来电 | May be called in an emergency', {
-          dataType: 'LOGICAL',
-        }),
-      ),
-    ],
-  ],
-  {
-    tabOptions: [
-      { key: HANDOVER, label: '工作交接 | Handover' },
-      { key: CONTACT, label: '联系方式 | Contact' },
-    ],
-    defaultTabKey: HANDOVER,
-  },
-)
-
-const codesOf = (list: ReturnType<typeof bound>[]) => list.map(({ compAttr }) => String(compAttr.fieldDetail.code))
-
-/** A form in two steps; a task opens it, and finds its record again. */
-const leave: SamplePage = () =>
-  page(
-    makeId('lowCodeLeave', 0),
-    '请假申请 | Leave request',
-    [
-      container('top-docked-container', 'dock0001', [
-        [text('left0001', '今年还有 8 天年假 | 8 days of annual leave are left')],
-      ]),
-      {
-        compName: 'form-component',
-        type: 'layout',
-        compAttr: {
-          uid: 'form0001',
-          operator: 'show',
-          dataObjectCode: 'leave',
-          enableBuildinTableDataAction: true,
-          enableStepMode: true,
-          currentTabKey: 'facts',
-          typeVal: '1',
-          childList: [[...facts, handover]],
-          tabOptions: [
-            {
-              key: 'facts',
-              label: '请假信息 | The leave',
-              fieldCodes: codesOf(facts),
-              functionList: [stepButton('up-step'), stepButton('down-step')],
-            },
-            {
-              key: 'handover',
-              label: '交接安排 | The handover',
-              fieldCodes: codesOf(handover.compAttr.childList!.flat()),
-              functionList: [stepButton('up-step'), stepButton('save')],
-            },
-          ],
-        },
+  note: bound('uploadfile', 'note0001', 'note', '病假证明 | Sick note', {
+    dataType: 'FILE',
+    attr: {
+      ...shownWhen('kind0001', 'eq', SICK),
+      ...requiredWhen('days0001', 'gt', 2),
+      requiredMessage: '超过两天的病假请附上证明 | More than two days of sick leave need a note',
+      fileNum: 3,
+      fileFormat: {
+        doc: { fileFormat: ['PDF'], fileSize: 10_240 },
+        pic: { fileFormat: ['JPG', 'JPEG', 'PNG'], fileSize: 10_240 },
       },
-    ],
+      definedSaaSData: [{ code: 'detail' }, { code: 'ids' }],
+    },
+  }),
+  handover,
+})
+
+const asRead = (component: PageComponent): PageComponent => ({
+  compName: component.compName,
+  type: component.type,
+  compAttr: { ...component.compAttr, editType: 'showText', help: undefined },
+})
+const beside = (uid: string, ...children: PageComponent[]) =>
+  container(
+    'layout',
+    uid,
+    children.map((child) => [asRead(child)]),
+    { typeVal: '1:1' },
+  )
+/** As those read it who decide, and whoever has asked. */
+function readFields(): PageComponent[] {
+  const { kind, from, to, days, worked, reason, note } = makeFields()
+  const state = bound('radio', 'stat0001', 'state', '审批结果 | Decision', {
+    dataType: 'RADIO',
+    attrVals: { options: STATES },
+    attr: shownWhen('stat0001', 'in', '2,3'),
+  })
+  const advice = bound('input', 'advi0001', 'advice', '审批意见 | Comment', { attr: shownWhen('advi0001', 'notNull') })
+  Object.assign(reason.compAttr, shownWhen('why00001', 'notNull'))
+  return [
+    ...[state, advice, bound('input', 'whos0001', 'applicant', '申请人 | Asked by')].map(asRead),
+    beside('cols0001', kind, days),
+    beside('cols0002', from, to),
+    ...[worked, reason, note, handover].map(asRead),
+  ]
+}
+const form = (children: PageComponent[], attr: object = {}) =>
+  container('form-component', FORM, [children], { dataObjectCode: 'leave-request', ...attr })
+
+const open = (id: string, more: object = {}): PageAction => ({
+  type: 'setSystemAction',
+  subType: 'jumpPage',
+  params: { jumpWay: 2, targetPage: { id, type: 1, ...more } },
+})
+const given = (code: ParamConfigItem['code'], rightValue: ParamConfigItem['rightValue']): ParamConfigItem => ({
+  code,
+  dataType: 'SHORT_TEXT',
+  assignType: 2,
+  rightValue,
+})
+
+/** How many days of annual leave the member has left. */
+const daysLeft: EventBinding = {
+  eventType: 'created',
+  actions: [
     {
-      params: ['formId', 'taskInstId'],
-      permissionsInfo: { leave: [2] },
-      pageEvents: [
+      type: 'setInterface',
+      interfaceInfo: { reqUri: '/demo/leave-left', reqMethod: 'GET', type: 3 },
+      outputParams: [given([2, 'left0001'], ['data'])],
+    },
+  ],
+}
+/** A task names itself; the request that it is about is looked up. */
+const ofTask: EventBinding = {
+  eventType: 'beforeCreated',
+  actions: [
+    {
+      conditionGroup: { items: [{ dataOperator: 'notNull', leftField: [1, 'taskInstId'] }] },
+      actions: [
         {
-          eventType: 'beforeCreated',
-          actions: [
-            {
-              conditionGroup: { items: [{ dataOperator: 'notNull', leftField: [1, 'taskInstId'] }] },
-              actions: [
-                {
-                  type: 'setInterface',
-                  interfaceInfo: { reqUri: '/demo/leave-of-task/{taskInstId}', reqMethod: 'GET', type: 3 },
-                  inputParams: {
-                    params: [
-                      { code: 'taskInstId', dataType: 'SHORT_TEXT', assignType: 2, rightValue: [1, 'taskInstId'] },
-                    ],
-                  },
-                  outputParams: [
-                    { code: [1, 'formId'], dataType: 'SHORT_TEXT', assignType: 2, rightValue: ['data', 'id'] },
-                    {
-                      code: inForm('task0001'),
-                      dataType: 'SHORT_TEXT',
-                      assignType: 2,
-                      rightValue: ['data', 'taskInstId'],
-                    },
-                  ],
-                },
-              ],
-            },
-          ],
+          type: 'setInterface',
+          interfaceInfo: { reqUri: '/demo/leave-of-task/{taskInstId}', reqMethod: 'GET', type: 3 },
+          inputParams: { params: [given('taskInstId', [1, 'taskInstId'])] },
+          outputParams: [given([1, 'formId'], ['data', 'id'])],
         },
       ],
     },
-  )
+  ],
+}
+
+/** Leave, as a company might build it: members ask for it, their supervisor decides, and the list says what became of it. */
+const leave: SamplePage = () => [
+  page(
+    LEAVE.list,
+    '请假 | Leave',
+    [
+      container('top-docked-container', 'dock0001', [[text('left0001', '')]]),
+      {
+        compName: 'activity-list',
+        type: 'form',
+        compAttr: {
+          uid: 'list0001',
+          operator: 'show',
+          dataSource: 'dataObject',
+          interfaceInfo: listApi('leave-request'),
+          showPagination: 1,
+          paginationType: 2,
+          pageSize: 10,
+          textView: {
+            titleConfig: [
+              { code: 'kind', type: 'TEXT', dataType: 'RADIO', attrVals: { options: KINDS } },
+              { code: 'length', type: 'TEXT' },
+            ],
+            extConfig: [{ key: 'dates', value: [{ code: 'from', endCode: 'to', type: 'DATE_RANGE', ...day }] }],
+            status: {
+              code: 'state',
+              type: 'STATE',
+              statusStyle: 'status5',
+              color: '#1890FF',
+              dataType: 'RADIO',
+              attrVals: { options: STATES },
+            },
+          },
+        },
+        actionModel: {
+          actionData: [
+            { eventType: 'click', actions: [open(LEAVE.detail, { paramConfig: [given('formId', [5, 'id'])] })] },
+          ],
+        },
+      },
+      container('bottom-docked-container', 'dock0002', [
+        [
+          button('new00001', '我要请假 | Ask for leave', [
+            open(LEAVE.form, { returnActions: [{ type: 'setView', target: 'list0001', value: 'refresh' }] }),
+          ]),
+        ],
+      ]),
+    ],
+    { pageEvents: [daysLeft] },
+  ),
+  page(
+    LEAVE.form,
+    '请假申请 | Leave request',
+    [form(Object.values(makeFields()), { enableBuildinTableDataAction: true, functionList: [stepButton('save')] })],
+    { params: ['formId'], permissionsInfo: { leave: [2] } },
+  ),
+  page(LEAVE.detail, '请假申请 | Leave request', [form(readFields())], {
+    params: ['formId', 'taskInstId'],
+    permissionsInfo: { leave: [1] },
+    pageEvents: [ofTask],
+  }),
+  page(LEAVE.row, '工作交接 | Handover', [
+    container(
+      'form-component',
+      FORM,
+      [
+        [
+          bound('input', 'what0001', 'what', '事项 | Work', { required: true }),
+          bound('personnel', 'whom0001', 'colleague', '接手人 | Goes to', {
+            required: true,
+            attr: { associatedType: 'ONE_TO_ONE' },
+          }),
+          bound('number', 'hour0001', 'hours', '工时 | Hours', { dataType: 'DECIMAL', attrVals: { precision: 1 } }),
+        ],
+      ],
+      { dataObjectCode: 'handover' },
+    ),
+  ]),
+]
 export default leave

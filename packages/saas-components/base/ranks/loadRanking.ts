@@ -1,7 +1,7 @@
+import { getAttentions } from '@/common/api/follows.api'
 import { reactive } from 'vue'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import {
-  getAttentions,
   getHotKnowledgeList,
   getHotQuestionList,
   getHotTopicList,

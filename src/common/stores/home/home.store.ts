@@ -13,7 +13,7 @@ export interface FooterItem {
   /** Page address; empty for a configured page, which has a `pageId`. */
   url: string
   pageId?: string
-  img: string
+  img?: string
   name: string
   i18nKey?: string
   show?: boolean
@@ -85,13 +85,8 @@ export const useHomeStore = defineStore('home', {
     enableListPageTemp: [] as string[],
     /** The page from which a guest opened a detail. */
     homePageId: '',
-    homeTeacherModuleConfigId: '',
-    homeNewId: '',
     homeMoreTitleText: '',
     homeMoreBranchShowDatas: [] as Row[],
-    homeMoreCourseAndSubject: [] as Row[],
-    homeHotNewCourseAndSubjectHasNext: false,
-    homeArticleTemplateDatas: {} as { title?: string; createTime?: number; content?: string },
     newsList: [] as Row[],
     homeCourseList: [] as Row[],
     searchCourseListSelectIndex: -1,
@@ -105,6 +100,12 @@ export const useHomeStore = defineStore('home', {
     netState: false,
     /** The member closed the recent-study bar. */
     isHomeFixedPopClosed: false,
+    // Known by name elsewhere; nobody here uses it.
+    homeTeacherModuleConfigId: '',
+    homeNewId: '',
+    homeMoreCourseAndSubject: [] as Row[],
+    homeHotNewCourseAndSubjectHasNext: false,
+    homeArticleTemplateDatas: {} as { title?: string; createTime?: number; content?: string },
   }),
   getters: {
     /** The footer's shown entries. */
@@ -169,9 +170,6 @@ export const useHomeStore = defineStore('home', {
     HOME_SET_BOTTOM_ENABLE_LIST(pages: string[]) {
       this.enableListPage = pages
     },
-    HOME_SET_BOTTOM_ENABLE_LIST_TEMP(pages: string[]) {
-      this.enableListPageTemp = pages
-    },
     HOME_SET_DETAIL_BROWSE(kinds: DetailBrowse) {
       this.enableDetailBrowse = kinds
     },
@@ -180,9 +178,6 @@ export const useHomeStore = defineStore('home', {
     },
     HOME_SET_MORE_TITLE(title: string) {
       this.homeMoreTitleText = title
-    },
-    HOME_CLEAR_HOME_MORE_BRANCH_SHOW() {
-      this.homeMoreBranchShowDatas = []
     },
     CLE_SET_NEWS_LIST(news: Row[]) {
       this.newsList = news
@@ -195,6 +190,13 @@ export const useHomeStore = defineStore('home', {
     },
     USER_CLOSE_HOME_FIXED_POP(isClosed: boolean) {
       this.isHomeFixedPopClosed = isClosed
+    },
+    // Known by name elsewhere; nobody here uses it.
+    HOME_SET_BOTTOM_ENABLE_LIST_TEMP(pages: string[]) {
+      this.enableListPageTemp = pages
+    },
+    HOME_CLEAR_HOME_MORE_BRANCH_SHOW() {
+      this.homeMoreBranchShowDatas = []
     },
     HOME_SET_NET_STATE() {
       this.netState = !this.netState

@@ -94,11 +94,12 @@ export const usePlayersStore = defineStore('players', {
     SET_HIDE_AUDIO(isHidden: boolean) {
       this.hideAudio = isHidden
     },
-    SET_PLAYER_OPTIONS(options: AudioScreenOptions) {
-      this.playerOptions = options
-    },
     H5_LANDSCAPE_PLAY_CONFIG({ open }: { open?: number | string }) {
       this.allowIosLandscapePlay = Number(open) === 1
+    },
+    // Known by name elsewhere; nobody here uses it.
+    SET_PLAYER_OPTIONS(options: AudioScreenOptions) {
+      this.playerOptions = options
     },
   },
 })

@@ -78,20 +78,21 @@ export const useStudyStore = defineStore('study', {
     SET_COURSE_POS_ID(sectionId: string) {
       this.coursePosId = sectionId
     },
-    SET_SCORM_LIST(items: ScormItem[]) {
-      this.scormList = items
-    },
     SET_COURSE_ENTRANCE(entrance: number | undefined) {
       this.courseEntrance = entrance
     },
     SET_COURSE_UUID(id: string) {
       this.courseUuid = id
     },
-    SET_LOCAL_CREATE_TIME(time: number | string | undefined) {
-      this.localCreateTime = time
-    },
     SET_RESOURCE_STUDY_CONFIG(config: Record<string, unknown>) {
       this.resourceStudyConfig = config
+    },
+    // Known by name elsewhere; nobody here uses it.
+    SET_SCORM_LIST(items: ScormItem[]) {
+      this.scormList = items
+    },
+    SET_LOCAL_CREATE_TIME(time: number | string | undefined) {
+      this.localCreateTime = time
     },
   },
 })

@@ -84,10 +84,6 @@ export const useSysStore = defineStore('sys', {
       clearTimeout(lowering)
       this.loading = false
     },
-    CHANGE_LOADING(isLoading: boolean) {
-      if (isLoading) this.MASK()
-      else this.UNMASK()
-    },
     SYSTEM_SET_SETTING_DATA(data: SettingData) {
       this.settingData = data
     },
@@ -110,6 +106,11 @@ export const useSysStore = defineStore('sys', {
     /** The page is built afresh on its next visit. */
     DEL_KEEP_ROUTE(name: string) {
       this.keepAliveList = this.keepAliveList.filter((other) => other !== name)
+    },
+    // Known by name elsewhere; nobody here uses it.
+    CHANGE_LOADING(isLoading: boolean) {
+      if (isLoading) this.MASK()
+      else this.UNMASK()
     },
   },
 })

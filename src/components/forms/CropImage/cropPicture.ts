@@ -1,5 +1,5 @@
 import { mountOver } from '@/common/navigation/mountOver'
-import CropImage from './CropImage.vue'
+import CropImage from './ImageCropperModal.vue'
 
 type Options = Omit<InstanceType<typeof CropImage>['$props'], 'file' | 'onCut' | 'onClose'>
 

@@ -1,4 +1,4 @@
-import { formatFileSize, mapFileTypes } from '@/bridge/preview/fileRecords'
+import { formatFileSize, mapFileTypes } from '@/bridge/files/fileFacts'
 import { t } from '@/common/i18n/i18n'
 import './ownTexts'
 

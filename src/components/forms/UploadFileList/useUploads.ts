@@ -2,7 +2,7 @@ import { computed, onBeforeUnmount, reactive, ref, shallowRef, watch, type Shall
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { UploadCode, UploadWork, type UploadWorkOptions } from '@/bridge/upload/uploadWork'
-import { beforeScope } from '@/bridge/preview/fileRecords'
+import { beforeScope } from '@/bridge/files/fileFacts'
 import { asAttachment, takeFiles, type StoredAttachment, type UploadLimits } from './attachedFiles'
 
 export interface UploadWishes {

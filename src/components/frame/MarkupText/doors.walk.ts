@@ -16,21 +16,21 @@ import MarkupText from '@/components/frame/MarkupText/MarkupText.vue'
 import ExpandText from '@/components/frame/ExpandText/ExpandText.vue'
 import CommentRow from '@/components/social/CommentList/CommentRow.vue'
 import NoteContent from '@/components/social/CourseNotes/NoteContent.vue'
-import { noteMarkup } from '@/components/social/RichEditor/noteMarkup'
+import { shownMarkup } from '@/components/social/RichEditor/editorMarkup'
 const show = (part, props) => {
   const box = document.body.appendChild(document.createElement('div'))
   createApp({ render: () => h(part, props) }).mount(box)
   return box
 }
 export const doors = {
-  'an answer': (text) => show(MarkupText, { text, mode: 'members' }),
-  'an article': (text) => show(MarkupText, { text }),
-  'a description': (text) => show(ExpandText, { text }),
+  'an answer': (text) => show(MarkupText, { text }),
+  'an article': (text) => show(MarkupText, { text, mode: 'content' }),
+  'a description': (text) => show(ExpandText, { text, mode: 'content' }),
   'a comment': (text) => show(CommentRow, { comment: { content: text, memberName: 'a' }, time: '', praiseCount: 0 }),
   'a note': (text) => show(NoteContent, { content: text, keyword: 'x' }),
   'a note in the editor': (text) => {
     const box = document.body.appendChild(document.createElement('div'))
-    box.innerHTML = noteMarkup(text)
+    box.innerHTML = shownMarkup(text)
     return box
   },
 }`

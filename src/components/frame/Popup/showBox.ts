@@ -8,7 +8,7 @@ const LEAVING = 300
 
 const cleaned = async ({ isMarkup, message }: BoxOptions) =>
   isMarkup && typeof message === 'string'
-    ? (await import('@/common/html/xssFilter')).xssFilter(message, 'content')
+    ? (await import('@/common/html/xssFilter')).xssFilter(message, 'members')
     : undefined
 
 interface Box {

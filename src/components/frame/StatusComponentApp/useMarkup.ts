@@ -22,7 +22,7 @@ export function useMarkup(source: () => string): Markup {
       if (!hasMarkup()) return
       try {
         const { xssFilter } = await import('@/common/html/xssFilter')
-        if (text === source()) markup.value = xssFilter(text, 'content')
+        if (text === source()) markup.value = xssFilter(text, 'members')
       } catch (error) {
         console.warn('sanitiser', error)
       }

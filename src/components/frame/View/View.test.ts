@@ -41,8 +41,16 @@ function show(props: Record<string, unknown>, slots: Record<string, string> = {}
   return page
 }
 
-test('going offline hides the body under the offline view, silent, and brings it back unchanged', async () => {
+test('what stands is read and written on without a network', async () => {
   const view = show({})
+  root.isConnectNetwork = false
+  await nextTick()
+  expect(view.find('.offline').exists()).toBe(false)
+  expect(view.get('.page-view').classes()).not.toContain('waiting')
+})
+
+test('a page of no use offline hides its body under the offline view, silent, and brings it back unchanged', async () => {
+  const view = show({ netflag: false })
   const text = view.get('textarea').element
   const video = view.get('video').element
   const pause = vi.spyOn(video, 'pause')

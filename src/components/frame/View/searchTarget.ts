@@ -6,8 +6,7 @@ const NAMED_APART: Record<string, string> = { subject: 'special', research: 'act
 
 function titlesFor(kind: string, title: string): Record<string, string> {
   if (kind !== 'ask') return { [NAMED_APART[kind] ?? kind]: title }
-  const questions = t('mrl.105086')
-  return { question: questions, article: questions, topic: t('mrl.105179'), expert: t('mrl.105102') }
+  return { question: t('mrl.105086'), article: t('mrl.105081'), topic: t('mrl.105179'), expert: t('mrl.105102') }
 }
 
 /** Where the search icon of a list page leads: the app's search, opened for that list. */

@@ -15,10 +15,13 @@ interface OfflineBody {
   readNetwork: () => void
 }
 
-/** Without a network the page's body waits, silent, under the offline view: typed text and learned time stay. */
-export function useOfflineBody(body: Ref<HTMLElement | null>, worksOffline: () => boolean): OfflineBody {
-  const isOffline = computed(() => !root.isConnectNetwork && !worksOffline())
-  const isDrawn = ref(!isOffline.value)
+/**
+ * A page that is opened without a network waits for it. One that stands is read and written on, and says itself what it
+ * can't load. Where it says that it is of no use then, its body waits, silent, under the offline view.
+ */
+export function useOfflineBody(body: Ref<HTMLElement | null>, worksOffline: () => boolean | undefined): OfflineBody {
+  const isDrawn = ref(root.isConnectNetwork || Boolean(worksOffline()))
+  const isOffline = computed(() => !root.isConnectNetwork && !(worksOffline() ?? isDrawn.value))
 
   watch(isOffline, (off) => {
     if (!off) isDrawn.value = true

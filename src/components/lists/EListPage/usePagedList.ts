@@ -119,11 +119,11 @@ export function usePagedList<Item>(
         ? arrived.reduce<Rows<Item>>(replace, rows.value)
         : arrived.reduce<Rows<Item>>(put, { items: [], starts: [], page: 1, hasMore: true })
     },
-    { immediate: false, isEmpty: ({ items }) => !items.length },
+    { immediate: false, isEmpty: ({ items }) => !items.length, again: () => reload() },
   )
   const rows: Ref<Rows<Item> | undefined> = whole.data
 
-  const next = useAnswer(() => fetchPage(rows.value?.page ?? 1), { immediate: false, isEmpty: () => false })
+  const next = useAnswer(() => fetchPage(rows.value?.page ?? 1), { immediate: false, isEmpty: () => false, again: false })
   watch(
     next.data,
     (arrived) => {

@@ -1,6 +1,5 @@
 import { serverDay } from '@/common/clock'
 import { computed, ref, shallowRef } from 'vue'
-import { toDate } from '@/common/format/dates'
 import { getDate, isLastYearArchived, transformEnd, transformStart, type StudyDay } from '@/common/format/studyRange'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 
@@ -59,7 +58,7 @@ export function useStudySpan() {
   const bounds = computed(() => {
     const { englishTest, timeString } = getDate(OLD).endTimeObject
     if (span.value.isArchiver) return { min: '1970-01-01', max: englishTest }
-    return { min: hasArchive() ? toDate(Number(timeString) + 1) : '1970-01-01', max: serverDay() }
+    return { min: hasArchive() ? serverDay(Number(timeString) + 1) : '1970-01-01', max: serverDay() }
   })
   /** The choice that stands out; none while picked days count. */
   const chosen = computed(() => (isPicked.value ? undefined : preset.value))

@@ -128,9 +128,10 @@ export function useVisibleRows(
     if (isLong()) measure()
     follow()
     if (typeof ResizeObserver === 'undefined' || !box.value) return
-    sizes = new ResizeObserver(([{ contentRect }]) => {
-      if (contentRect.width && width && contentRect.width !== width) places.forget()
-      width = contentRect.width || width
+    sizes = new ResizeObserver(([entry]) => {
+      const wide = entry?.contentRect.width
+      if (wide && width && wide !== width) places.forget()
+      width = wide || width
       // Not at once: what is drawn while sizes are told counts as a loop.
       prepareSoon(PAUSE)
     })

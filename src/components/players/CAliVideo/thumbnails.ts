@@ -13,8 +13,8 @@ const CUE = /^([\d:.]+) --> ([\d:.]+).*\n(.+)/gm
 
 /** Each cue of the track names a picture, or a part of one ("…#xywh=0,0,160,90"). */
 export function readThumbnails(track: string, address: string): Thumbnail[] {
-  return [...track.replace(/\r\n?/g, '\n').matchAll(CUE)].map(([, start, end, target]) => {
-    const [file, area] = target.trim().split('#xywh=')
+  return [...track.replace(/\r\n?/g, '\n').matchAll(CUE)].map(([, start = '', end = '', target = '']) => {
+    const [file = '', area] = target.trim().split('#xywh=')
     const [x, y, width, height] = area ? area.split(',').map(Number) : [0, 0, WIDTH, (WIDTH * 9) / 16]
     const style: Record<string, string> = {
       width: `${width}px`,

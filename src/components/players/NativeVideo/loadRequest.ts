@@ -47,9 +47,9 @@ async function forGuests(options: PlayerOptions): Promise<Partial<NativePlayerLo
     sources: [first, ...others],
   } = options
   const token = await dispatch('createM3u8TokenForMedia', { params: { attachmentId }, useCloudFile: cloudFileOpenFlag })
-  const src = `${first.src}${first.src.includes('?') ? '&' : '?'}access_token=${encodeURIComponent(token)}`
+  const signed = (src: string) => `${src}${src.includes('?') ? '&' : '?'}access_token=${encodeURIComponent(token)}`
   return {
-    sources: [{ ...first, src }, ...others],
+    sources: first ? [{ ...first, src: signed(first.src) }, ...others] : [],
     attachmentId: '',
     sourcesList: [],
     showSetBtn: false,

@@ -38,8 +38,10 @@ export function useNativePlayer(
     setLoading(false)
     const event = JSON.parse(String(answer)) as NativePlayerEvent
     if (event.code === V.PROGRESS_CB_CODE) {
-      ;[total, progress] = event.data!.split('&')
-      saveCurrentTimeInLocalStorage(progress)
+      const [length = '0', second = '0'] = event.data!.split('&')
+      total = length
+      progress = second
+      saveCurrentTimeInLocalStorage(second)
       return
     }
     const told = readEvent(event, platform, player)

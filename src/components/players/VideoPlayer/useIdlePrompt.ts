@@ -7,7 +7,7 @@ const MESSAGES = ['hangcoursemsg0', 'hangcoursemsg1', 'hangcoursemsg2', 'hangcou
 
 /** Asks whether the learner is still there. One of four questions, the same one as long as the player lives. */
 export function useIdlePrompt(): () => Promise<boolean> {
-  const message = MESSAGES[Math.floor(Math.random() * MESSAGES.length)]
+  const message = MESSAGES[Math.floor(Math.random() * MESSAGES.length)] ?? MESSAGES[0]
   const button = message === 'hangcoursemsg0' ? 'hangcoursemsgbtn0' : 'hangcoursemsgbtn1'
   let isOver = false
   onBeforeUnmount(() => (isOver = true))

@@ -65,7 +65,7 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
   }
   const leavePlaceOffline = () => void (root.isConnectNetwork || leavePlace())
 
-  const idOf = ({ attachmentId, sources }: PlayerOptions) => attachmentId || sources[0].src
+  const idOf = ({ attachmentId, sources }: PlayerOptions) => attachmentId || (sources[0]?.src ?? '')
   useEventListener(window, 'pagehide', () => {
     if (player.value && !hasEnded) goesOnAt(idOf(options()), position())
   })

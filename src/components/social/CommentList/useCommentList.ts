@@ -1,9 +1,9 @@
 import { computed, type ComputedRef } from 'vue'
 import { useAnswer, type Face } from '@/common/answer/useAnswer'
-import { dispatch } from '@/common/dispatch'
 import { onReturn } from '@/common/navigation/onReturn'
 import type { CommentRecord } from '@/contracts/comments'
 import { useCommentStore } from '../CommentInput/comment.store'
+import { getCommentList } from '../Comments/comments.actions'
 
 interface CommentList {
   rows: ComputedRef<CommentRecord[]>
@@ -18,7 +18,7 @@ interface CommentList {
 export function useCommentList(about: () => { businessId: string; notDecode?: boolean }): CommentList {
   const store = useCommentStore()
   const rows = computed(() => (store.businessId === about().businessId ? store.commentList : []))
-  const ask = (reload: boolean) => dispatch('getCommentList', { ...about(), reload }).then(() => true)
+  const ask = (reload: boolean) => getCommentList({ ...about(), reload }).then(() => true)
 
   const next = useAnswer(() => ask(false), { immediate: false, isEmpty: () => false })
   const first = useAnswer(

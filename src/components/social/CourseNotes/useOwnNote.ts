@@ -1,14 +1,14 @@
 import { computed, ref, watch } from 'vue'
-import { memberId as idOfMember } from '@/bridge/offline/member'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { forbiddenKeyApi, getSpeechSet } from '@/common/api/system.api'
 import { now } from '@/common/clock'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { plainText } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
+import { memberId as idOfMember } from '@/common/identity/memberId'
 import { quietly } from '@/common/quietly'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
-import { useCommentStore } from '../CommentInput/comment.store'
+import { keepWords, typedWords } from '../CommentInput/typedWords'
 import type { Bookmark } from '../RichEditor/embeds'
 import { getCourseNoteList, type NotePlace, saveNote, updateNote } from './notes.api'
 import { noteMistake } from './noteText'
@@ -23,7 +23,6 @@ const NOTES = 12
 
 /** The member's own note on a section: loaded, drafted, saved. */
 export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | null | undefined) {
-  const store = useCommentStore()
   const memberId = idOfMember()
   const key = () => `note ${place().courseId} ${place().resourceId}`
   const {
@@ -33,16 +32,27 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
   } = useAnswer(
     async () => {
       if (!place().resourceId) return null
+      const about = key()
       const { items } = await getCourseNoteList({ ...place(), memberId, page: 1, pageSize: 10 })
+      const draft = typedWords(about)
+      const stored = items[0]?.content ?? ''
+      // Written on elsewhere meanwhile: what lies here must not hide that, nor take its place.
+      if (draft && !draft.over.includes(stored)) {
+        keepWords(about)
+        if (draft.text !== stored) toast(t('mrl.note.newer'))
+      }
       return items[0] ?? null
     },
-    { about: place, isEmpty: () => false },
+    { about: place, isEmpty: () => false, again: false },
   )
 
+  const saved = () => note.value?.content ?? ''
   /** What was written and not saved wins over what the server has. */
-  const html = computed(() => store.drafts[key()] ?? note.value?.content ?? '')
-  const isEdited = computed(() => key() in store.drafts)
-  const textareaInput = ({ html: written }: { html: string }) => void (store.drafts[key()] = written)
+  const html = computed(() => typedWords(key())?.text ?? saved())
+  /** Sent without an answer: it may have arrived all the same. */
+  let attempts: string[] = []
+  const textareaInput = ({ html: written }: { html: string }) =>
+    keepWords(key(), written === saved() ? undefined : written, [saved(), ...attempts])
 
   const showPublic = ref(true)
   const showAudit = ref(false)
@@ -62,12 +72,15 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
   )
 
   let unsaved = {}
-  watch(key, () => (unsaved = {}))
+  watch(key, () => {
+    unsaved = {}
+    attempts = []
+  })
   const { isSubmitting, submit: handleSave } = useSubmit(async () => {
     const own = editor()
     if (!own || face.value !== 'content') return
     const [draft, at] = [key(), place()]
-    const message = isEdited.value ? noteMistake(own.getText().trim()) : undefined
+    const message = typedWords(draft) ? noteMistake(own.getText().trim()) : undefined
     if (message) return toast(message)
     const written = own.getHtml()
     const bookmarks = own.getBookmarks()
@@ -78,19 +91,24 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
       content,
       bookmarks: JSON.stringify(bookmarks.map(({ content: title, second }) => ({ content: title, second }))),
     } as const
+    attempts.push(content)
+    if (typedWords(draft)) keepWords(draft, written, [saved(), ...attempts])
     try {
       const { id } = note.value?.id
         ? await updateNote({ ...sent, noteId: note.value.id })
         : await saveNote(sent, unsaved)
       // Written on meanwhile: that is still to be saved.
-      if (own.getHtml() === written || draft !== key()) delete store.drafts[draft]
-      if (draft === key())
+      const left = typedWords(draft)?.text
+      keepWords(draft, left === written ? undefined : left, [content])
+      if (draft === key()) {
+        attempts = []
         note.value = {
           ...(note.value ?? { member: { id: memberId, fullName: '' }, modifyDate: now() }),
           id,
           content,
           isPublic: sent.isPublic,
         }
+      }
       toast(t(sent.isPublic && showAudit.value ? 'mrl.364181494572388352' : 'mrl.105104'), { duration: 1000 })
     } catch (failure) {
       showFailure(failure)

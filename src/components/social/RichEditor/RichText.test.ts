@@ -51,6 +51,13 @@ test.each([
   ).toBe(stored)
 })
 
+test('behind a text that ends with a line or a table one can write on', async () => {
+  const { told, area } = await write('<p>a</p><hr>')
+  expect(told()).toBe('<p>a</p><hr>')
+  await type(area, 'b')
+  expect(told()).toBe('<p>a</p><hr><p>b</p>')
+})
+
 test('text of another editor stays to the letter until the member changes it', async () => {
   const foreign = '<div class="x"><p>a</p>  <p>b</p></div>'
   const { told, area } = await write(foreign)

@@ -22,10 +22,10 @@ function withoutFrames(html: string): string {
 }
 
 const { notes } = markupRules
-/** Members' words, with what makes a bookmark, a place on a certificate or a medium of an exam one. */
+/** Members' words, with what makes a bookmark, a place on a certificate or a medium of an exam one, and whole tables. */
 const rules: MarkupRules = {
   ...notes,
-  tags: [...notes.tags, 'label', 'audio'],
+  tags: [...notes.tags, 'label', 'audio', 'caption', 'colgroup', 'col', 'tfoot'],
   own: {
     ...notes.own,
     img: [...notes.attributes!, 'unicode', 'id', 'data-id', 'data-type', 'data-name'],

@@ -2,6 +2,7 @@ import Quill from 'quill'
 import type { BlockEmbed as BlockEmbedType } from 'quill/blots/block'
 import { formatSecondsToHours } from '@/common/format/durations'
 import { t } from '@/common/i18n/i18n'
+import { keepKeys } from './tables'
 
 const BlockEmbed = Quill.import('blots/block/embed') as typeof BlockEmbedType
 
@@ -33,8 +34,7 @@ export function editTitle(bookmark: Element): void {
   field.focus()
 }
 function listen(field: HTMLInputElement): void {
-  for (const name of ['keydown', 'beforeinput', 'paste', 'copy', 'cut'])
-    field.addEventListener(name, (event) => event.stopPropagation())
+  keepKeys(field)
   // Only what stands in the attribute is in the note's markup.
   field.addEventListener('input', () => field.setAttribute('value', field.value))
   field.addEventListener('blur', () => (field.disabled = true))

@@ -40,7 +40,6 @@ const defaults = (): RichTextOptions => ({
   },
   placeholder: '...',
   readOnly: false,
-  theme: 'snow',
   useChangeHeight: false,
   minHeight: 200,
   lang: 'zh_cn',
@@ -51,7 +50,7 @@ const defaults = (): RichTextOptions => ({
 })
 
 const MEGABYTE = 1024 * 1024
-const video = { accept: 'video/mp4', extensions: ['mp4'], useClear: true, limitSize: 300 * MEGABYTE, limit: 1 }
+const LARGEST = { limitSize: 300 * MEGABYTE }
 
 const scenes: Record<ScenesType, (host: RichTextHost) => RichTextOptions> = {
   BASIC_INFO: () => ({ modules: { toolbar: [['bold', 'italic', 'underline']] } }),
@@ -74,14 +73,13 @@ const scenes: Record<ScenesType, (host: RichTextHost) => RichTextOptions> = {
       'bookmark-toolbar': false,
       'bookmark-module': false,
       'video-toolbar': { toolbarClick: (value) => host.videoUpload?.(value) },
-      'video-module': { ...video },
+      'video-module': { accept: 'video/mp4', ...LARGEST },
       'audio-toolbar': { toolbarClick: () => undefined },
-      'audio-module': { ...video },
+      'audio-module': { ...LARGEST },
       'image-toolbar': { toolbarClick: () => undefined },
       'image-module': {
         accept: 'jpg,jpeg,png',
-        limitSize: 3072,
-        limit: 100,
+        limitSize: 3 * MEGABYTE,
         ...(host.handleImgPaste && { imgPasteHandle: (file: File) => host.handleImgPaste!(file) }),
       },
       'emoji-toolbar': true,

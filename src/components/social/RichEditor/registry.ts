@@ -1,4 +1,5 @@
 import Quill, { Parchment } from 'quill'
+import { Divider, Table } from './tables'
 
 type Definition = Parchment.RegistryDefinition & { requiredContainer?: Definition }
 
@@ -29,6 +30,6 @@ export function makeRegistry(...own: Parchment.RegistryDefinition[]): Parchment.
   for (const name of BASE)
     for (let format = Quill.import(name) as Definition | undefined; format; format = format.requiredContainer)
       registry.register(format)
-  registry.register(...styles, ...own)
+  registry.register(...styles, Table, Divider, ...own)
   return registry
 }

@@ -11,21 +11,23 @@ interface ButtonOptions {
   toolbarClick?: (value?: unknown) => void
   accept?: string
 }
+export interface MediaSettings {
+  /** Kinds of files: of pictures by their ending ("jpg,png"), else as a file field names them. */
+  accept?: string
+  /** Bytes. */
+  limitSize?: number
+  /** Stores a file and gives its address; without it the company's own store takes it. */
+  uploadApi?: (file: File) => Promise<string>
+}
 export interface RichTextModules {
   /** Groups of buttons; false: none. */
   toolbar?: ToolbarGroup[] | false
   'image-toolbar'?: ModuleOptions<ButtonOptions>
-  'image-module'?: ModuleOptions<{
-    accept?: string
-    /** Stores a file and gives its address; without it the company's own store takes it. */
-    uploadApi?: (file: File) => Promise<string>
-    imgPasteHandle?: (file: File) => Promise<string>
-    [setting: string]: unknown
-  }>
+  'image-module'?: ModuleOptions<MediaSettings & { imgPasteHandle?: (file: File) => Promise<string> }>
   'video-toolbar'?: ModuleOptions<ButtonOptions>
-  'video-module'?: ModuleOptions<{ uploadApi?: (file: File) => Promise<string>; [setting: string]: unknown }>
+  'video-module'?: ModuleOptions<MediaSettings>
   'audio-toolbar'?: ModuleOptions<ButtonOptions>
-  'audio-module'?: ModuleOptions<{ uploadApi?: (file: File) => Promise<string>; [setting: string]: unknown }>
+  'audio-module'?: ModuleOptions<MediaSettings>
   [module: string]: unknown
 }
 
@@ -57,7 +59,6 @@ export interface RichTextOptions {
   linkPlaceholder?: string
   /** Emoji of the phone's keyboard, which not every server can store, are left out. */
   filterCharacterEmoji?: boolean
-  theme?: string
   useChangeHeight?: boolean
 }
 

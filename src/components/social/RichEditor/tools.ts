@@ -105,6 +105,12 @@ export const toolsOf = (groups: readonly ToolbarGroup[]): Tool[] =>
         return toolOf(name, name, {
           choices: (value.length ? value : (FULL[name] ?? [])).map((own) => choiceOf(name, own)),
         })
+      if (name === 'header')
+        return toolOf(name, name, {
+          value,
+          sign: `H${String(value)}`,
+          label: `${t('mrl.editor.header')} ${String(value)}`,
+        })
       if (name === 'indent') return toolOf(name, value === '-1' ? 'less' : 'more', { value })
       return toolOf(name, name === 'list' || name === 'script' ? String(value) : name, { value })
     })

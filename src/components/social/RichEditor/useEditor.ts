@@ -5,19 +5,21 @@ import { getCloudFilePreUrl, getModuleCoverUrlNotCDN } from '@/common/settings/a
 import { getLocalBackendUrl } from '@/common/settings/settings'
 import { uploadPicture } from '@/components/forms/ImageUploader/storePicture'
 import { shownMarkup, storedMarkup, withEmoji } from './editorMarkup'
+import { editTitle } from './embeds'
 import { makeRegistry } from './registry'
+import { isOwnField, Table } from './tables'
 
 interface Setup {
   formats: Parchment.RegistryDefinition[]
   placeholder: string
   isReadOnly: boolean
-  /** 0: nothing can be pasted; 1: words only. */
+  /** 0: nothing can be pasted; 1: words only; 2: words only, with the empty lines between them. */
   pasteType?: number
   /** Blanks are stored as they stand, so that they hold their line together. */
   isTight?: boolean
   /** Gives the address under which a pasted picture was stored, or none if it isn't taken. */
   storePicture?: (file: File) => Promise<string>
-  /** After each change: what the member has done, or nothing when the page has put a text in. */
+  /** After each change: what the member has done, or nothing when the page has put a text in. What was typed into a field of the text changes no words. */
   change: (delta?: Delta) => void
 }
 
@@ -67,6 +69,9 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     const own = quill.value
     if (!own) return
     own.setContents(own.clipboard.convert({ html: shownMarkup(html) }), 'silent')
+    // Behind a table or a video at the end there is a line to write on.
+    const [last] = own.getLine(own.getLength() - 1)
+    if (last && !('children' in last)) own.insertText(own.getLength(), '\n', 'silent')
     own.history.clear()
     caret = -1
     given = html
@@ -100,21 +105,40 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
 
   function paste(event: ClipboardEvent): void {
     const own = quill.value
+    if (isOwnField(event)) return
     isPasting = true
     setTimeout(() => (isPasting = false))
     if (setup.pasteType === undefined || !own) return
     event.preventDefault()
     event.stopPropagation()
     if (setup.pasteType === 0) return
-    const text = event.clipboardData
-      ?.getData('text/plain')
-      .replace(/\r\n?/g, '\n')
-      .replace(/\n{2,}/g, '\n')
+    const lines = event.clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n')
+    const text = setup.pasteType === 1 ? lines?.replace(/\n{2,}/g, '\n') : lines
     const range = own.getSelection(true)
     if (!text || !range) return
     own.updateContents(new Delta().retain(range.index).delete(range.length).insert(text), 'user')
     own.setSelection(range.index + text.length, 0, 'silent')
     own.scrollSelectionIntoView()
+  }
+  /** The title of a bookmark and the cells of a table are typed past the engine. */
+  function input(event: Event): void {
+    if (!isOwnField(event)) return
+    given = undefined
+    setup.change(new Delta())
+  }
+  function tap({ target }: MouseEvent): void {
+    const pen = (target as Element).closest('.ql-bookmark .icon-com-edit')
+    if (pen && quill.value?.isEnabled()) editTitle(pen.parentElement!)
+  }
+  /** Who takes back the line below a table doesn't mean the table: the first step only chooses it. */
+  function spareTable(event: KeyboardEvent | InputEvent): void {
+    const own = quill.value
+    const range = own?.getSelection()
+    if (!own || !range?.index || range.length || event.isComposing || isOwnField(event)) return
+    if (own.getLine(range.index)[1] || !(own.getLine(range.index - 1)[0] instanceof Table)) return
+    event.preventDefault()
+    event.stopPropagation()
+    own.setSelection(range.index - 1, 1, 'user')
   }
   /** The engine hears of Chinese characters only once they are chosen: the hint would stand behind them. */
   const compose = ({ type }: Event) => place.value?.classList.toggle('composing', type === 'compositionstart')
@@ -144,7 +168,12 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
             ],
             [
               'img, video, audio',
-              (node: Element, delta: Delta) => (isPasting && !mayBePasted(node) ? new Delta() : delta),
+              (node: Element, delta: Delta) => {
+                if (!isPasting || mayBePasted(node)) return delta
+                // Out of the table, too, that it stands in.
+                node.remove()
+                return new Delta()
+              },
             ],
           ],
         },
@@ -166,6 +195,15 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     })
     own.on('editor-change', follow)
     own.root.addEventListener('paste', paste, true)
+    own.root.addEventListener('input', input)
+    own.root.addEventListener('click', tap)
+    own.root.addEventListener('keydown', (event) => void (event.key === 'Backspace' && spareTable(event)), true)
+    // Keyboards of phones don't name their keys.
+    own.root.addEventListener(
+      'beforeinput',
+      (event) => void (event.inputType === 'deleteContentBackward' && spareTable(event)),
+      true,
+    )
     // A bookmark in front keeps the browser from selecting all.
     own.root.addEventListener('keydown', (event) => {
       if (!(event.ctrlKey || event.metaKey) || event.key.toLowerCase() !== 'a') return
@@ -189,11 +227,6 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     format(name: string, value: unknown): void {
       quill.value?.format(name, value, 'user')
       follow()
-    },
-    /** Something inside an embed has changed, of which the engine hears nothing. */
-    tellTitle(): void {
-      given = undefined
-      setup.change()
     },
     focus: () => quill.value?.focus(),
     blur: () => quill.value?.blur(),

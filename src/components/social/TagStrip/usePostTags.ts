@@ -23,6 +23,11 @@ export function usePostTags(form: { tags: PostTag[] }): void {
     () => [...ask.tabelItems],
     () => isFront && take(),
   )
+  // A stored draft that is laid over the form brings its own.
+  watch(
+    () => form.tags,
+    (tags) => isFront && tags.map(({ id }) => id).join() !== ask.tabelItems.map(({ id }) => id).join() && put(tags),
+  )
   onDeactivated(() => (isFront = false))
   onActivated(() => {
     if (!isFront) (isFromTags() ? take : () => put(form.tags))()

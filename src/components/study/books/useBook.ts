@@ -3,7 +3,7 @@ import type { Book, NavItem, Rendition } from 'epubjs'
 import { onBeforeUnmount, ref, shallowRef, type Ref } from 'vue'
 import { debounce } from '@/common/platform/debounce'
 
-const withoutPlace = (href: string) => href.split('#')[0]
+const withoutPlace = (href: string) => href.split('#')[0] ?? ''
 
 /** Lays an e-book out in an element of the page, a screen at a time. */
 export function useBook(place: Ref<HTMLElement | null>) {
@@ -33,16 +33,10 @@ export function useBook(place: Ref<HTMLElement | null>) {
   }
   useResizeObserver(
     place,
-    debounce(
-      ([
-        {
-          contentRect: { width, height },
-        },
-      ]: readonly ResizeObserverEntry[]) => {
-        if (rendition?.location && width && height) rendition.resize(width, height)
-      },
-      200,
-    ),
+    debounce(([entry]: readonly ResizeObserverEntry[]) => {
+      const { width = 0, height = 0 } = entry?.contentRect ?? {}
+      if (rendition?.location && width && height) rendition.resize(width, height)
+    }, 200),
   )
   onBeforeUnmount(() => {
     // What still waits would run without its book.

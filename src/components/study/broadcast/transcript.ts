@@ -16,10 +16,10 @@ export interface Paragraph {
 export function toParagraphs(cues: readonly SubtitleCue[]): Paragraph[] {
   const paragraphs: Paragraph[] = []
   cues.forEach((cue, n) => {
-    const isFirst = !n || cue.group !== cues[n - 1].group
+    const isFirst = !n || cue.group !== cues[n - 1]?.group
     const open = paragraphs[paragraphs.length - 1]
-    const isLast = n === cues.length - 1 || cue.group !== cues[n + 1].group
-    if (isFirst || open.cues.length === LONGEST) paragraphs.push({ cues: [cue], isFirst, isLast })
+    const isLast = n === cues.length - 1 || cue.group !== cues[n + 1]?.group
+    if (!open || isFirst || open.cues.length === LONGEST) paragraphs.push({ cues: [cue], isFirst, isLast })
     else {
       open.cues.push(cue)
       open.isLast = isLast
@@ -30,9 +30,8 @@ export function toParagraphs(cues: readonly SubtitleCue[]): Paragraph[] {
 
 /** Where each paragraph begins, and behind them where the last one ends. What was never drawn is taken for a line a sentence. */
 export function topsOf(paragraphs: readonly Paragraph[], heights: ReadonlyMap<number, number>): number[] {
-  const tops = [0]
-  paragraphs.forEach(({ cues }, n) => tops.push(tops[n] + (heights.get(n) ?? cues.length * LINE)))
-  return tops
+  let top = 0
+  return [0, ...paragraphs.map(({ cues }, n) => (top += heights.get(n) ?? cues.length * LINE))]
 }
 
 /** What is drawn at this scroll position: from the paragraph at the upper edge on. */
@@ -44,6 +43,7 @@ export function drawnAt(
   const below = tops.findIndex((top) => top > scrollTop)
   const first = below < 0 ? Math.max(0, paragraphs.length - 1) : Math.max(0, below - 1)
   let end = first
-  for (let count = 0; end < paragraphs.length && (count += paragraphs[end].cues.length) <= DRAWN;) end++
+  let count = 0
+  for (const { cues } of paragraphs.slice(first, first + DRAWN)) if ((count += cues.length) <= DRAWN) end++
   return { first, end }
 }

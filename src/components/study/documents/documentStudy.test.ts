@@ -1,5 +1,5 @@
 import { mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { defineComponent, h, KeepAlive, nextTick, ref } from 'vue'
 import { bus } from '@/common/bus'
 import { serveActions } from '@/common/dispatch'
@@ -103,6 +103,36 @@ test('the service times the reading itself; only what it missed is told in secon
     ),
   ).toEqual([5])
 })
+
+test.each(['browser', 'container'])(
+  'a document that opens while the phone is put away counts once it is back: %s',
+  async (where) => {
+    const isBrowser = where === 'browser'
+    const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(isBrowser ? 'hidden' : 'visible')
+    if (!isBrowser) Object.assign(window, { Utils: {} })
+    root.isResume = isBrowser
+    onTestFinished(() => {
+      seen.mockRestore()
+      root.isResume = true
+      Reflect.deleteProperty(window, 'Utils')
+    })
+    useStudyStore().SET_STUDY_LOG_ID({ key: 's', val: 'opened' })
+    const page = mount(
+      defineComponent(() => {
+        useDocumentStudy({ isCounted: () => true, sectionId: () => 's' })
+        return () => h('p')
+      }),
+    )
+    await vi.advanceTimersByTimeAsync(200_000)
+    expect(told()).toEqual(['opened end'])
+    seen.mockReturnValue('visible')
+    root.isResume = true
+    document.dispatchEvent(new Event(isBrowser ? 'visibilitychange' : 'resume'))
+    await vi.advanceTimersByTimeAsync(10_100)
+    expect(told()).toEqual(['opened end', 'log1'])
+    page.unmount()
+  },
+)
 
 test('a service that is down is asked no more often the longer it lasts', async () => {
   commit.mockRejectedValue({ status: 503, body: {} })

@@ -1,6 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import { onActivated, onBeforeUnmount, onDeactivated, onMounted } from 'vue'
 import { hasContainer } from '@/common/platform/container'
+import { root } from '@/common/root'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { makeReadingTime, type ReadingTime } from './readingTime'
 
@@ -13,6 +14,9 @@ interface DocumentStudy {
   /** Named by hosts to which the course's own rule doesn't apply. */
   frompage?: () => string | undefined
 }
+
+/** Only containers tell when they go to the background, and don't say it twice. */
+const isPutAway = () => (hasContainer() ? !root.isResume : document.visibilityState === 'hidden')
 
 /** Counts a section without a playing time as long as its page is open and in sight. */
 export function useDocumentStudy({ isCounted, sectionId, lessonLocation, frompage }: DocumentStudy) {
@@ -32,6 +36,8 @@ export function useDocumentStudy({ isCounted, sectionId, lessonLocation, frompag
     // Opened by its address, or after a reload, the section has no log yet.
     if (isBack || !study.logIds[id]) void time.goOn()
     else time.start()
+    // Put away while it was loading.
+    rest(isPutAway())
   }
   function close(isParting = false): void {
     void time?.end(isParting)
@@ -44,8 +50,7 @@ export function useDocumentStudy({ isCounted, sectionId, lessonLocation, frompag
   }
   useEventListener(document, 'pause', () => rest(true))
   useEventListener(document, 'resume', () => rest(false))
-  // Only containers tell when they go to the background.
-  if (!hasContainer()) useEventListener(document, 'visibilitychange', () => rest(document.visibilityState === 'hidden'))
+  if (!hasContainer()) useEventListener(document, 'visibilitychange', () => rest(isPutAway()))
   useEventListener(window, 'pagehide', () => close(true))
   // The browser had only put the page aside.
   useEventListener(window, 'pageshow', ({ persisted }) => {

@@ -110,10 +110,11 @@ export function useQuiz({ section, player, finishStatus, isPreview, isFullscreen
     },
     toStudyAgain(): void {
       const { interactiveIndex: place, interactiveData } = state
+      const before = exercises.value[place - 1]
       answered.delete(interactiveData?.timeStart ?? -1)
       earlier.delete(interactiveData?.timeStart ?? -1)
       close()
-      player()?.toSeek(place < 1 ? 0 : exercises.value[place - 1].timeStart + 1)
+      player()?.toSeek(before ? before.timeStart + 1 : 0)
     },
     /** The notice offers to leave the next question out. */
     onSkipOuter: () => void (check.isJumpInteract ||= maySkip()),

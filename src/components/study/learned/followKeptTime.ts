@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'

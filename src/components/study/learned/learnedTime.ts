@@ -1,4 +1,4 @@
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import {
   dropKept,
   inHand,

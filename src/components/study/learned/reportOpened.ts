@@ -1,4 +1,4 @@
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { now } from '@/common/clock'
 import { dispatch } from '@/common/dispatch'
 import type { HttpFailure } from '@/common/request/http.types'

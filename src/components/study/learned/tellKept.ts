@@ -1,4 +1,4 @@
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { bus } from '@/common/bus'
 import { onSessionChange } from '@/common/identity/forget'
 import { isFlowLimitCode } from '@/common/request/codeClasses'

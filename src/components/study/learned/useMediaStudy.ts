@@ -1,7 +1,7 @@
 import { useEventListener } from '@vueuse/core'
 import { onBeforeUnmount, onMounted, onScopeDispose, reactive, watch } from 'vue'
 import { keepSectionInfo } from '@/bridge/offline/courseInfo'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import type { tipsMap } from '@/common/format/tips'

@@ -1,3 +1,5 @@
+import type { Mark } from '@/common/format/marks'
+import { studyMark } from '../rules/studyMark'
 import { COURSE, EXAM, HOMEWORK, SUBJECT, type PositionThing } from './order'
 
 /** Message keys of what a position asks for. */
@@ -8,22 +10,15 @@ export const kinds: Readonly<Record<number, string | undefined>> = {
   [EXAM]: 'mrl.105054',
 }
 
-interface State {
-  text: string
-  look: string
-}
-const [WAITS, BEGUN, DONE] = [
-  { text: 'mrl.105058', look: '' },
-  { text: 'mrl.105143', look: 'theme' },
-  { text: 'mrl.105094', look: 'success' },
-]
-const STUDY: (State | undefined)[] = [WAITS, BEGUN, DONE, undefined, DONE]
-const STATES: Record<number, (State | undefined)[]> = {
+const STUDY = ['mrl.105058', 'mrl.105143', 'mrl.105094', undefined, 'mrl.105094']
+const STATES: Partial<Record<number, (string | undefined)[]>> = {
   [COURSE]: STUDY,
   [SUBJECT]: STUDY,
-  [HOMEWORK]: [WAITS, DONE, undefined, { text: 'mrl.105078', look: 'warn' }, { text: 'mrl.202405', look: 'danger' }],
-  [EXAM]: [{ text: 'mrl.105136', look: '' }, DONE],
+  [HOMEWORK]: ['mrl.105058', 'mrl.105094', undefined, 'mrl.105078', 'mrl.202405'],
+  [EXAM]: ['mrl.105136', 'mrl.105094'],
 }
 /** Each kind numbers its states in its own way. */
-export const stateOf = ({ businessType, finishStatus }: PositionThing): State | undefined =>
-  STATES[businessType]?.[finishStatus ?? 0]
+export function stateOf({ businessType, finishStatus }: PositionThing): Mark | undefined {
+  const text = STATES[businessType]?.[finishStatus ?? 0]
+  return text ? studyMark(text) : undefined
+}

@@ -1,24 +1,5 @@
 import type { CourseRule, CourseSection } from '@/contracts/course'
 
-/** Kinds of sections by name; `CourseSection['sectionType']` holds the code. */
-export const sectionTypes = {
-  pdf: 1,
-  image: 2,
-  url: 3,
-  scorm: 4,
-  mp3: 5,
-  mp4: 6,
-  epub: 7,
-  task: 8,
-  exam: 9,
-  other: 10,
-  survey: 12,
-  assessment: 13,
-  kj: 15,
-  networkVideo: 16,
-  coach: 18,
-} as const
-
 type SectionType = CourseSection['sectionType']
 const among =
   (codes: readonly SectionType[]) =>
@@ -57,3 +38,24 @@ export function playbackRatesSwitch(
   if (aloneSpeedSwitch === 1 && aloneSpeed === 1) return true
   return playSpeedSwitch === 1 && !(aloneSpeedSwitch === 1 && aloneSpeed === FORBIDDEN)
 }
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+/** Kinds of sections by name; `CourseSection['sectionType']` holds the code. */
+export const sectionTypes = {
+  pdf: 1,
+  image: 2,
+  url: 3,
+  scorm: 4,
+  mp3: 5,
+  mp4: 6,
+  epub: 7,
+  task: 8,
+  exam: 9,
+  other: 10,
+  survey: 12,
+  assessment: 13,
+  kj: 15,
+  networkVideo: 16,
+  coach: 18,
+} as const

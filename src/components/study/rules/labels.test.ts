@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { te } from '@/common/i18n/i18n'
 import sharedTexts from '@/common/texts/zh_cn.json'
-import { ruleMap, sectionTypeLabel, sectionTypeMap } from './labels'
+import { sectionTypeLabel, sectionTypeMap } from './labels'
+import { ruleMap } from './ruleTexts'
 
 test('labels keep what follows "+", and an outside course is no mere link', async () => {
   await expect.poll(() => te('mrl.study.type.outside')).toBe(true)

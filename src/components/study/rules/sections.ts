@@ -27,8 +27,11 @@ export function firstPlace({ courseChapters = [], studyProgress }: Partial<Cours
     ? findSection(courseChapters, studyProgress.currentResourceId)
     : undefined
   if (last) return last
-  const chapter = courseChapters.find(({ courseChapterSections }) => courseChapterSections.length)
-  return chapter && { chapter, section: chapter.courseChapterSections[0] }
+  for (const chapter of courseChapters) {
+    const [section] = chapter.courseChapterSections
+    if (section) return { chapter, section }
+  }
+  return undefined
 }
 
 /** Marks what the order rules still keep closed: titled chapters of an ordered course, and sections of an ordered chapter. */

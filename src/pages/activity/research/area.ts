@@ -1,7 +1,7 @@
 import type { AreaRoute } from '@/contracts/route'
 
-const page = () => import('./ResearchPage.vue')
-const list = () => import('./ResearchListPage.vue')
+const page = () => import('./ActivityResearch.vue')
+const list = () => import('./ActivityResearchResearchList.vue')
 
 export const routes: AreaRoute[] = [
   {

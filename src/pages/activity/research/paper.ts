@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { shortTime } from '@/common/format/spans'
+import { shortTime } from '@/common/format/shownTimes'
 import type { AnswerRecord, PageType, ResearchOption, ResearchQuestionary, ServerQuestion } from './research.api'
 import { isTran } from './research.api'
 

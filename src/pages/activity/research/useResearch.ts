@@ -3,7 +3,7 @@ import { dispatch } from '@/common/dispatch'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
-import { counted } from '@/common/format/spans'
+import { counted } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
@@ -185,10 +185,9 @@ export function useResearch({
       if (!isLeft()) await onDone(sent?.researchRecordId)
     } catch (failure) {
       const status = statusOf(failure)
-      if (isLeft()) return
       if (status) showFailure(failure)
       else toast(t('mrl.104026'))
-      if (status === REFUSED) onRefused()
+      if (status === REFUSED && !isLeft()) onRefused()
     }
   }
 

@@ -9,8 +9,7 @@ import { remove, type DiscussionRecord } from './board.api'
 
 declare module '@/common/bus' {
   interface BusEvents {
-    /** On the board: something was written, or has changed or gone. Known by its id, wherever it stands. */
-    boardWritten: []
+    /** On the board: something has changed or gone. Known by its id, wherever it stands. */
     boardChanged: [id: string, change: Partial<DiscussionRecord>]
     boardGone: [id: string]
   }

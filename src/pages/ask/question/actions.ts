@@ -1,3 +1,3 @@
 import type { ServedActions } from '@/common/dispatch'
 
-export default { getJFPower: () => import('../shared/feed/feed.api') } satisfies ServedActions
+export default { getJFPower: () => import('../shared/posts.api') } satisfies ServedActions

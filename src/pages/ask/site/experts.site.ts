@@ -8,7 +8,8 @@ import { from } from './topics.site'
 const isExpert = ({ roles }: Member) => roles.includes('expert') || roles.includes('lecturer')
 const PRICE = 20
 
-function expertRecord(call: SiteCall, { id, fullName, headPortraitPath, jobName, roles }: Member) {
+/** An expert as the community knows them. */
+export function expertRecord(call: SiteCall, { id, fullName, headPortraitPath, jobName, roles }: Member) {
   const own = ({ memberId }: { memberId: string }) => memberId === id
   const posts = postsFor(call)
   const [followId] = followsOf(call, id)

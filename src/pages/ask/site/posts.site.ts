@@ -11,8 +11,13 @@ function check({ title = '', content = '' }: { title?: string; content?: string 
   if (FORBIDDEN.test(title + content))
     refuse(70103, say('内容包含敏感词，请修改后再发布', 'Some of your words are not allowed here. Please change them'))
 }
+/** What a member may say of a post; its author and its marks aren't theirs to send. */
+const FIELDS = ['type', 'title', 'content', 'topicIds', 'img', 'shareType', 'shareObjectId', 'shareTitle']
+const VIDEO = ['videoId', 'videoPath', 'videoCoverPath', 'videoSize']
 function read({ body }: SiteCall): PostForm {
-  const { requestId: _, ...post } = body as PostForm & { requestId?: string }
+  const post = Object.fromEntries(
+    Object.entries(body).filter(([name]) => [...FIELDS, ...VIDEO].includes(name)),
+  ) as unknown as PostForm
   if (!post.title?.trim()) refuse(70104, say('请填写标题', 'A title is missing'))
   check(post)
   return post

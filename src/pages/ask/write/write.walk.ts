@@ -88,12 +88,16 @@ test('the next member on this phone finds nothing of what the last one typed', a
   expect(await heading(page).inputValue()).toBe('')
 })
 
-test('a post that is saved unchanged stays as it was to the letter; a share keeps what it shares', async ({
+test('a post that is saved unchanged stays as it was to the letter, and a changed one around what was changed; a share keeps what it shares', async ({
   open,
   site,
 }) => {
   const book = site.state('community', makePostBook)
-  const foreign = '<div><p>a &nbsp;b&#xemoji7;</p><table><tbody><tr><td>1</td></tr></tbody></table></div>'
+  // As computers write tables.
+  const rest =
+    '<hr><table style="width: 80%"><colgroup><col width="40"></colgroup><thead><tr><th colspan="2">头&#xemoji7;</th></tr></thead>' +
+    '<tbody><tr><td><p>1</p><p>2</p></td><td><b>扭矩</b></td></tr></tbody></table>'
+  const foreign = `<div><p>a &nbsp;b&#xemoji7;</p>${rest}<p>end</p></div>`
   const member = site.company.members.find(({ name }) => name === 'linxia')!
   const share = book.posts.find(({ type }) => type === 3)!
   Object.assign(share, { memberId: member.id, content: foreign })
@@ -103,6 +107,22 @@ test('a post that is saved unchanged stays as it was to the letter; a share keep
   await button(page, '保存').tap()
   await page.getByRole('status').filter({ hasText: '成功' }).waitFor()
   expect(share).toMatchObject({ title, shareObjectId, topicIds, img, content: foreign, type: 3 })
+
+  await text(page).waitFor({ state: 'detached' })
+  await page.evaluate((to) => (location.hash = to), `#/share/edit/${share.id}/3`)
+  await page.getByRole('cell', { name: '扭矩' }).tap()
+  await page.keyboard.press('End')
+  await page.keyboard.type('：40')
+  await text(page).getByText('end').tap()
+  // One step back too many doesn't take the table along.
+  await page.keyboard.press('Home')
+  await page.keyboard.press('Backspace')
+  await text(page).getByText('end').tap()
+  await page.keyboard.press('End')
+  await page.keyboard.type('!')
+  await button(page, '保存').tap()
+  await text(page).waitFor({ state: 'detached' })
+  expect(share.content).toBe(`<p>a &nbsp;b&#xemoji7;</p>${rest.replace('扭矩', '扭矩：40')}<p>end!</p>`)
 })
 
 test('stored and pasted markup runs nothing in the editor and covers nothing of the page; an old framed video plays', async ({

@@ -69,6 +69,11 @@ test('each step back leads one view back, by the arrow and by the phone', async 
     await page.getByRole('tab', { name: '我的专家' }).tap()
     await page.getByRole('button', { name: /^装配工艺专家/ }).tap()
     await page.getByText('您正在使用以下 AI 模块进行对话').waitFor()
+    // A step back by mistake costs none of what was being written.
+    await page.getByRole('textbox').fill('拧紧顺序')
+    await goBack()
+    await page.getByRole('button', { name: /^装配工艺专家/ }).tap()
+    await expect.poll(() => page.getByRole('textbox').innerText()).toContain('拧紧顺序')
     await goBack()
     await page.getByRole('tab', { name: '我的专家', selected: true }).waitFor()
     await goBack()
@@ -125,7 +130,7 @@ test('a long answer stays still for whoever reads it, and runs nothing', async (
   const book = bookOf(site)
   const page = await open('/aigc', { as: 'linxia' })
   const attack =
-    '<img src="x" onerror="window.hit=1"><iframe src="/"></iframe><p style="position:fixed;top:0">盖住</p>\n\n'
+    '<img src="x" onerror="window.hit=1"><iframe src="/"></iframe><p style="position:fixed;top:0">盖住</p>\n\n![](https://elsewhere.test/p.png?asked=1)\n\n'
   book.nextAnswer = attack + PART.repeat(40) + '完'
   book.pace = 4
   await ask(page, '说说螺栓')
@@ -156,6 +161,8 @@ test('a long answer stays still for whoever reads it, and runs nothing', async (
   await finished(page).waitFor({ timeout: 20_000 })
   book.pace = 40
   expect(await page.locator('.talk iframe').count()).toBe(0)
+  // Its address could carry off what was asked.
+  expect(await page.locator('.talk [src*="elsewhere"]').count()).toBe(0)
   expect(await page.evaluate(() => 'hit' in window)).toBe(false)
   expect(await page.getByText('盖住').evaluate((element) => getComputedStyle(element).position)).toBe('static')
 })
@@ -184,7 +191,8 @@ test.for([4, 1] as const)(
 test('a course hands its question over once, and its tutor asks back', async ({ open, site }) => {
   const { machine } = site.company.courses
   const page = await open(`/study/course/detail/${machine.id}`, { as: 'linxia', assistant: true })
-  await page.getByRole('button', { name: 'AI 助手' }).tap()
+  // The first tap brings it out of its edge.
+  for (let tap = 0; tap < 2; tap++) await page.getByRole('button', { name: 'AI 助手' }).tap()
   await page.getByRole('tab', { name: '导学问题' }).tap()
   await page.getByRole('button', { name: '开工前要检查哪三样？' }).tap()
   await ask(page, '油位、气压和防护门')

@@ -1,8 +1,8 @@
 import { computed, ref } from 'vue'
 import { quietly } from '@/common/quietly'
 import { CREATION, EXPERTS } from '../shared/chat.types'
+import { memberInfo } from '../shared/memberInfo'
 import { getAiConfig, getAigcAppConfig, getSourceConfig, type Audience } from './chat.api'
-import { memberInfo } from './useSubject'
 
 const FOLLOW_UPS = 'AIGC_CHAT_RELATION_QUESTIONS_CONFIG'
 

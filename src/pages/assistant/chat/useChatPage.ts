@@ -65,13 +65,16 @@ export function useChatPage({
       findSubject(chatType, query.value).then(() => tutor.getTutorList(chatType, subject.knowledgeId)),
     )
   }
+  /** What is being written in each view. */
+  const written = new Map<string, string>()
   // At once: what is asked right after a step belongs to the new view.
   watch(
     addressOf,
-    () => {
+    (now, before) => {
+      if (before) written.set(before, replyVal.value)
       begin()
-      replyVal.value = ''
       clearBox()
+      replyVal.value = written.get(now) ?? ''
       const { chatType, fromCourseGuide } = view.value
       if (fromCourseGuide) {
         const { knowledgeId = '', courseId = '' } = query.value
@@ -117,7 +120,9 @@ export function useChatPage({
     const value = asked.value || replyVal.value.trim() || asked.questionInfo?.question
     if (!value) return toast(`${t('mrl.371522083882143744')}${t('mrl.exclamation')}`)
     if (!view.value.active) {
+      const home = addressOf()
       await openTalk()
+      written.delete(home)
       if (!view.value.active) return
     }
     replyVal.value = ''

@@ -1,12 +1,7 @@
 import { reactive, ref } from 'vue'
-import { useSysStore } from '@/common/stores/sys/sys.store'
 import { COURSE_TUTOR, EXAM_ANALYSIS, type ChatResource, type ChatType, type ExamQuestion } from '../shared/chat.types'
+import { memberInfo } from '../shared/memberInfo'
 import { getExamAnswerApi, getResourceList } from './chat.api'
-
-export const memberInfo = () => {
-  const { currentUser, organization } = useSysStore().settingData
-  return { memberId: currentUser?.id, companyId: organization?.id }
-}
 
 /** What tutor and exam analysis are about: a course, a class or an exam. */
 export function useSubject() {

@@ -32,9 +32,9 @@ test.each([
   ['until the results are out', { taskType: 1, status: 6 }, true, undefined],
   ['practice shows them, and the line between', { taskType: 2, enableLink: 1 }, true, 'so'],
   ['unless the task says no', { taskType: 2, needAnswer: 0 }, false, undefined],
-] as const)('%s', (_, more, visableAnalysis, linkLanguage) => {
+] as const)('%s', (_, more, visibleAnalysis, linkLanguage) => {
   const [entry] = entriesOf([record], detailOf('1', task(more)))
-  expect(entry).toMatchObject({ question: { duration: 5 }, answer: { answerId: 'a', visableAnalysis }, isPast: true })
+  expect(entry).toMatchObject({ question: { duration: 5 }, answer: { answerId: 'a', visibleAnalysis }, isPast: true })
   expect(entry!.linkLanguage).toBe(linkLanguage)
 })
 

@@ -23,7 +23,6 @@ const path = (base: string, ...ids: (string | number)[]): string =>
 const task = (name: string, ...ids: (string | number)[]) => path(`sparring/task/${name}`, ...ids)
 
 export const getRecommendTask = (): Promise<SparringTaskRow[]> => http.get(task('recommend'))
-export const getHotTask = (): Promise<SparringTaskRow[]> => http.get(task('hot'))
 export const getTaskList = (params: {
   taskType: number
   name: string
@@ -85,11 +84,13 @@ const asForm = (file: Blob) => {
   form.append('file', file, 'answer.pcm')
   return form
 }
-export const uploadPcm = (file: Blob): Promise<void> => http.post(path('file-service/upload/pcm-to-mp3'), asForm(file))
 /** The recording of an answer; the service makes an audio file of it. */
 export const uploadPcmAsync = async ({ answerId, file }: { answerId: string; file: Blob }): Promise<void> =>
   http.post(path('file-service/upload/pcm-to-mp3/update-question', answerId), asForm(file))
 
+// Nobody calls these here.
+export const getHotTask = (): Promise<SparringTaskRow[]> => http.get(task('hot'))
+export const uploadPcm = (file: Blob): Promise<void> => http.post(path('file-service/upload/pcm-to-mp3'), asForm(file))
 export const getWsUrl = (params?: object): Promise<unknown> =>
   http.get(path('ifly-kit/rtasr-hand-shake-url'), { params: params as Record<string, string> })
 export const setVoiceAsr = (body: object): Promise<unknown> => http.post(path('voice/asr-total'), body)

@@ -128,7 +128,7 @@ export interface DialogueAnswer {
   analyzeLoading?: GenerationStatus
   /** Empty until the service has it. */
   answerId: string
-  visableAnalysis: boolean
+  visibleAnalysis: boolean
 }
 /** One exchange. */
 export interface SparringDialogueEntry {

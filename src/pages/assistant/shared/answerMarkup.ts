@@ -8,6 +8,7 @@ const markdown = new MarkdownIt({ html: true, breaks: true }).disable('strikethr
 /** What models write repeats what members have written. A list that goes on after a paragraph keeps its number. */
 const rules: MarkupRules = {
   ...markupRules.members,
+  ownFilesOnly: true,
   own: { ...markupRules.members.own, ol: [...(markupRules.members.attributes ?? []), 'start'] },
 }
 

@@ -2,8 +2,8 @@ import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { readText } from '@/common/stored'
-import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { AiChatMessage, AnswerSource } from './chat.types'
+import { memberInfo } from './memberInfo'
 
 const history = (name: string) => servicePath(`ai/history/${name}`)
 
@@ -45,10 +45,8 @@ const getHistoryDetail = (params: {
 
 /** A past conversation as the page shows it, from its beginning. */
 export async function loadChat(sessionId?: string): Promise<AiChatMessage[]> {
-  const { currentUser, organization } = useSysStore().settingData
   const records = await getHistoryDetail({
-    memberId: currentUser?.id,
-    companyId: organization?.id,
+    ...memberInfo(),
     page: 1,
     pageSize: 50,
     ...(sessionId && { sessionId }),

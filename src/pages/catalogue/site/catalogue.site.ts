@@ -172,6 +172,7 @@ function statesIn(call: SiteCall, id: string): number[] {
   if (course)
     return course.courseChapters
       .flatMap(({ courseChapterSections }) => courseChapterSections)
+      .filter(({ required }) => required === 1)
       .map((section) => book.studyOf(call.member.id, section.id).finishStatus)
   const subject = call.state('subjects', makeSubjectBook).subjects.find((one) => one.id === id)
   return (

@@ -55,46 +55,4 @@ export const routes: AreaRoute[] = [
     meta: { title: 'mrl.director.report' },
     component: () => import('./reports/TestReportPage.vue'),
   },
-  {
-    path: '/center/director/learning-package-list',
-    name: 'directorLearningPackageList',
-    meta: { title: 'mrl.director.packages', keepAlive: true },
-    component: () => import('./packages/LearningPackageList.vue'),
-  },
-  {
-    path: '/center/director/send-learning-package',
-    name: 'directorSendLearningPackage',
-    meta: { title: 'mrl.director.newPackage', keepAlive: true },
-    component: () => import('./packages/SendLearningPackage.vue'),
-  },
-  {
-    path: '/center/director/publish-learning-package',
-    name: 'directorLearningPackagePublish',
-    meta: { title: 'mrl.common.property.operation.101' },
-    component: () => import('./packages/PublishLearningPackage.vue'),
-  },
-  {
-    path: '/center/director/learning-package-content',
-    name: 'directorLearningPackageContent',
-    meta: { title: 'mrl.subject.110621', keepAlive: true },
-    component: () => import('./packages/LearningPackageContent.vue'),
-  },
-  {
-    path: '/center/director/learning-package-add-course',
-    name: 'directorLearningPackageAddCourse',
-    meta: { title: 'mrl.common.property.add.class' },
-    component: () => import('./packages/LearningPackageAddCourse.vue'),
-  },
-  {
-    path: '/center/director/learning-package-add-work',
-    name: 'directorLearningPackageAddWork',
-    meta: { title: 'mrl.subject.110619' },
-    component: () => import('./packages/LearningPackageAddWork.vue'),
-  },
-  {
-    path: '/center/director/learning-package-selected-members',
-    name: 'directorLearningPackageMembers',
-    meta: { title: 'mrl.102313' },
-    component: () => import('./packages/LearningPackageSelectedMembers.vue'),
-  },
 ]

@@ -53,6 +53,10 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await course.getByRole('button').tap()
   await screenshot(page, 'director-courses')
   await tap(page, '保存 (1)')
+  // What was added is in, also for whoever then goes back.
+  await page.getByRole('button', { name: `删除 ${company.courses.safety.name}` }).waitFor()
+  await page.goBack()
+  await page.getByText('2 项').tap()
   await tap(page, '+ 作业')
   await page.getByRole('textbox', { name: '作业名称' }).fill(work)
   // A file that is still on its way isn't left behind.
@@ -81,7 +85,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
 
   // Half-way the supervisor goes, and finds it again.
   await page.goBack()
-  await page.getByRole('heading', { name: company.subjects.foreman.name }).waitFor()
+  await page.getByRole('heading', { name: company.subjects.foreman.name }).first().waitFor()
   await tap(page, '分享')
   await page.getByRole('dialog').getByRole('button', { name: '荐课' }).tap()
   await page.getByText('上次没有发布').waitFor()
@@ -103,7 +107,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await page.getByRole('textbox', { name: '通知内容' }).fill('请在月底前学完。')
   site.delay(300)
   await page.getByRole('button', { name: '发布', exact: true }).dblclick()
-  await page.getByRole('heading', { name: company.subjects.foreman.name }).waitFor()
+  await page.getByRole('heading', { name: company.subjects.foreman.name }).first().waitFor()
   site.delay(0)
   const published = book.filter(({ name }) => name === title)
   expect(published).toMatchObject([
@@ -166,6 +170,9 @@ test('two thousand members are found and scrolled at once; whoever is no supervi
   await tap(page, '批量提醒')
   await page.getByRole('checkbox', { name: '全选' }).tap()
   await screenshot(page, 'director-several')
+  // All of them, also what lies below the screen; the message names a few.
+  await tap(page, '批量提醒')
+  await expect.poll(() => page.getByRole('textbox').inputValue()).toMatch(/、.+和另外 \d{2} 项/)
 
   // The figure on "me" is found again in the list behind it.
   await page.evaluate(() => (location.hash = '/home/profile'))

@@ -46,7 +46,7 @@ export const routes: AreaRoute[] = [
   {
     path: '/profile/expert',
     name: 'profile-expert',
-    meta: { title: 'mrl.105102', keepAlive: true },
+    meta: { title: 'mrl.expert.profile', keepAlive: true },
     component: withBlockTexts(() => import('./ProfileMyExpert.vue')),
   },
   {

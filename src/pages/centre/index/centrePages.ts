@@ -8,7 +8,7 @@ import { readText } from '@/common/stored'
 import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
 import type { CubeLayout } from '@/contracts/engine'
 import type { CanvasPage } from '@/contracts/home'
-import { getPageCenterConfigApi, getPageConfigApi, type PageConfig } from '../shared/centre.api'
+import { getComposedPages, getPageCenterConfigApi, getPageConfigApi, type PageConfig } from '../shared/centre.api'
 
 interface PageExtra {
   pageSort?: number
@@ -123,6 +123,6 @@ export async function loadCentre(previewId?: string): Promise<CentrePage[]> {
   if (config.category === LOW_CODE) return loadCanvasPages(config, Boolean(previewId), ownTexts())
   const ids = config.pageRelation?.map(({ canvasPageConfigId }) => canvasPageConfigId) ?? []
   if (!ids.length) return []
-  const [pages] = await Promise.all([dispatch('getCanvasBatch', { ids: ids.join() }), ownTexts()])
+  const [pages] = await Promise.all([getComposedPages(ids), ownTexts()])
   return choosePages(pages, useSystemStore().identity, Boolean(previewId))
 }

@@ -32,7 +32,7 @@ export const routes: AreaRoute[] = [
   {
     path: '/profile/lecturer',
     name: 'profile-lecturer',
-    meta: { title: 'mrl.105053', keepAlive: true },
+    meta: { title: 'mrl.lecturer.profile', keepAlive: true },
     component: () => import('./profile/ProfileLecturerPage.vue'),
   },
   {

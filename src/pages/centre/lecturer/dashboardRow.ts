@@ -1,4 +1,4 @@
-import { counted, shortTime, timeSpan } from '@/common/format/spans'
+import { counted, shortTime, timeSpan } from '@/common/format/shownTimes'
 import { formatScore } from '@/common/format/numbers'
 import { t } from '@/common/i18n/i18n'
 import { centerConstants } from '~/packages/center-components/base/centerConstants'

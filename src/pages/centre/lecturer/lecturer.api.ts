@@ -51,12 +51,9 @@ export const lecturerAppHistoryApi: (query: OfLecturer & { type: number }) => Pr
 export const lecturerCourseOnlieApi: (
   query: OfLecturer & { orderField?: number | string; order?: number | string },
 ) => Promise<ListPage<OnlineCourse>> = asks('course-study/course-front/lecturer-course-record')
-export const lecturerInfoApi = asks('training/lecturer/find-by-member')
 /** The figures of the panel on "me", fresh. */
 export const lecturerSummaryApi: (query: { lectureId: string }) => Promise<object> =
   asks('aggregation/lecturer/summary')
-export const lecturerCourseDetailApi = asks('bigdata/teacher/course-detail')
-export const lecturerAppFtowfCourseApi = asks('training/ftwof/lecturer-ftowf-course')
 
 /* The lecturer's own page */
 const own = (path = '') => servicePath(`training/lecturer/mine${path}`)
@@ -95,3 +92,8 @@ export interface TeachingRecord {
 }
 export const getProfileLecturerHistory = (params: Paging): Promise<ListPage<TeachingRecord>> =>
   http.get(own('/history'), { params })
+
+// Nobody calls these here.
+export const lecturerInfoApi = asks('training/lecturer/find-by-member')
+export const lecturerCourseDetailApi = asks('bigdata/teacher/course-detail')
+export const lecturerAppFtowfCourseApi = asks('training/ftwof/lecturer-ftowf-course')

@@ -107,7 +107,7 @@ test('the list follows what members do, and refuses whoever teaches no more', as
   await page.evaluate(() => (location.hash = '/home/profile'))
   await page.getByRole('tab', { name: '讲师' }).tap()
   await page.locator('.info-panel .picture').tap()
-  await page.getByRole('heading', { name: '讲师', exact: true }).waitFor()
+  await page.getByRole('heading', { name: '讲师资料', exact: true }).waitFor()
   await screenshot(page, 'lecturer-own')
   await page.locator('.introduction').tap()
   const editor = page.locator('.ql-editor')

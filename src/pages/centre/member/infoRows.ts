@@ -1,5 +1,5 @@
 import { now as serverTime } from '@/common/clock'
-import { counted } from '@/common/format/spans'
+import { counted } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import { readTime, twoDigits } from '@/common/format/time'
 

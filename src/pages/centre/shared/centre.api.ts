@@ -3,6 +3,7 @@ import { sysAPI } from '@/common/api/sysPaths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
+import type { CanvasPage } from '@/contracts/home'
 
 export interface Paging {
   page: number
@@ -41,6 +42,24 @@ export async function getUserInfo(memberId: string): Promise<MemberFigures> {
     figure<number>('system/certificate-record/other/count'),
   ])
 }
+/** One of those who report to the supervisor. */
+export interface TeamMember {
+  memberId: string
+  memberFullName: string
+  organizationName?: string
+  headPortraitPath?: string
+}
+/** By organisation, or by name and level. */
+export const memberListApi = (
+  query: Paging & {
+    department?: number
+    orgId?: string
+    sort?: number
+    name?: string
+    selectIds?: string
+    type?: number
+  },
+): Promise<ListPage<TeamMember>> => get('human/member-superior', query)
 export interface NewsItem {
   id?: string
   bussinessType: number
@@ -136,22 +155,6 @@ export interface Activity {
 export const getActivities = (query: Paging & Record<string, unknown>): Promise<ListPage<Activity>> =>
   get(`${query.activityStatus === 'archiver' ? 'history' : 'human'}/activity/front/mine`, query)
 
-export interface MemberLearningPackage {
-  id: string
-  pushId?: string
-  name: string
-  type: number
-  status?: number
-  pushStatus?: number
-  remainDays?: number
-  taskStatus: number
-  taskComplete?: number
-  totalTask?: number
-}
-export const getReceivedPackages = (
-  query: Paging & { taskStatus?: number },
-): Promise<ListPage<MemberLearningPackage>> => get('human/learning-package/front/received', query)
-
 /* Points */
 export const getIntegralApi = (): Promise<{ maxScore?: number; totalScore?: number }> =>
   http.get(sysAPI().integralGrade)
@@ -211,3 +214,6 @@ export interface PageConfig {
 export const getPageCenterConfigApi = (organizationId: string): Promise<PageConfig | null> =>
   get('system/page-config/front/center', { organizationId })
 export const getPageConfigApi = (id: string): Promise<PageConfig | null> => get(`system/page-config/${idPath(id)}`)
+/** As the action `getCanvasBatch`, whose code would have to be fetched before "me" can ask. */
+export const getComposedPages = (ids: readonly string[]): Promise<CanvasPage[]> =>
+  get('system/page/batch', { ids: ids.join() })

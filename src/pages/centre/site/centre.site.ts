@@ -44,7 +44,7 @@ function flow(call: SiteCall): FlowRecord[] {
   }))
 }
 /** Whatever was earned, spent or not. */
-const mostPointsOf = (call: SiteCall) =>
+export const mostPointsOf = (call: SiteCall): number =>
   pointsEntries(call, call.member.id).reduce((sum, { score }) => sum + Math.max(0, score), 0)
 
 /** Credits or hours in a span of time. The total is that of all kinds, whichever is in front. */

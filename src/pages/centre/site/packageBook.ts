@@ -4,8 +4,7 @@ import { stateOf } from '@/pages/record/site/studied'
 import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import { picturePath } from '~/local/site/pictures'
 import { fromNow, bilingual, type Company, makeId, type Member, type SiteCall } from '~/local/site/types'
-import type { LearningPackage, PackageFile, PackageItem } from '../shared/packages.api'
-import type { MemberLearningPackage } from '../shared/centre.api'
+import type { LearningPackage, MemberLearningPackage, PackageFile, PackageItem } from '../packages/packages.api'
 import type { GivenTask } from './team'
 
 const HOUR = 3_600_000
@@ -49,7 +48,7 @@ interface Sample {
   type?: number
 }
 const SAMPLES: Sample[] = [
-  { id: makeId('push', 0), words: ['班组长第一周', 'A Team Leader’s First Week'], days: 3, isOwn: true },
+  { id: makeId('push', 0), words: ['班组长第一周', "A Team Leader's First Week"], days: 3, isOwn: true },
   { id: makeId('push', 1), words: ['质量月学习包', 'Quality Month'], days: 20, done: 2, isOwn: true },
   { id: makeId('push', 2), words: ['安全复训', 'Safety, Once More'], done: 4, isOwn: true },
   { id: makeId('push', 3), words: ['新设备上线', 'The New Machine'], status: UNPUBLISHED, isOwn: true },
@@ -64,6 +63,9 @@ const SAMPLES: Sample[] = [
     type: BY_SUPERVISOR,
   },
 ]
+
+/** The page of one, for whoever was sent it. */
+export const packageLink = (id: string): string => `/center/director/learning-package-detail?id=${id}&type=2`
 
 const covers = ['team', 'target', 'firstaid', 'lathe', 'suitcase', 'shield', 'chart']
 

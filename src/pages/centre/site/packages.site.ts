@@ -1,4 +1,4 @@
-import type { AudienceMember, LearningPackage, PackageItem, PackageLearner } from '../shared/packages.api'
+import type { AudienceMember, LearningPackage, PackageItem, PackageLearner } from '../packages/packages.api'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeMessages } from '@/pages/messages/site/messages.site'
 import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -8,6 +8,7 @@ import {
   type KeptPackage,
   ownPackage,
   packagesOf,
+  packageLink,
   plainPackage,
   PUBLISHED,
   receivedPackages,
@@ -62,7 +63,7 @@ const listOf = <T>(text: string | undefined): T[] => (text ? (JSON.parse(text) a
 function tellAudience(call: SiteCall, kept: KeptPackage, memberIds: readonly string[]): void {
   const { boxOf, message } = call.state('messages', makeMessages)
   const ADDRESS = 27
-  const link = `/center/director/learning-package-detail?id=${kept.id}&type=2`
+  const link = packageLink(kept.id)
   for (const member of call.company.members.filter(({ id }) => memberIds.includes(id)))
     boxOf(member).notices.unshift(
       message(0, 0, ADDRESS, '', [kept.name, kept.name], [kept.notice!, kept.notice!], { link }),
@@ -139,7 +140,11 @@ export default {
   'GET api/v1/human/learning-package/front/received': (call) =>
     page(
       receivedPackages(call)
-        .filter(({ taskStatus }) => !call.query.taskStatus || taskStatus === Number(call.query.taskStatus))
+        .filter(
+          ({ status, taskStatus }) =>
+            !call.query.taskStatus ||
+            (status === PUBLISHED && call.query.taskStatus.split(',').includes(String(taskStatus))),
+        )
         .map(withoutMembers),
       call.query,
     ),

@@ -1,6 +1,7 @@
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeMessages } from '@/pages/messages/site/messages.site'
 import { fromNow, makeId, type Member, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { packageLink } from './packageBook'
 import { atLevel, type GivenTask, inDepartment, leads, memberOfTeam, tasksOfAll, teamOf, teamTasks } from './team'
 
 const DAY = 86_400_000
@@ -82,14 +83,23 @@ const isWaitedFor = ({ waiting }: { waiting: unknown[] }) => waiting.length > 0
 
 /** What supervisors reminded members of. Tests read it with `site.state('reminders', reminders)`. */
 export const reminders = (): { memberId: string; name: string; content: string }[] => []
-/** One reminder, however often its answer gets lost. */
+const PAGES: Record<number, ((id: string) => string) | undefined> = {
+  1: (id) => `/study/course/detail/${id}`,
+  2: (id) => `/study/subject/detail/${id}`,
+  8: packageLink,
+  13: packageLink,
+}
+/** One reminder, however often its answer gets lost. It opens its task; several stand in the member's list. */
 function remind(
   call: SiteCall,
   requestId: string | undefined,
   members: readonly Member[],
-  name: string,
+  tasks: readonly GivenTask[],
   content: string,
 ) {
+  const name = tasks.map((task) => task.name).join()
+  const [first, ...others] = tasks
+  const link = (!others.length && first && PAGES[first.businessType]?.(first.businessId)) || '/task/study'
   const sent = call.state('sent reminders', () => new Set<string>())
   if (!content) refuse(30152, say('请填写提醒内容', 'The reminder is empty'))
   if (requestId && sent.has(`${call.member.id} ${requestId}`)) return
@@ -98,9 +108,7 @@ function remind(
   for (const member of members) {
     call.state('reminders', reminders).push({ memberId: member.id, name, content })
     boxOf(member).notices.unshift(
-      message(0, 0, 27, '', ['主管提醒您学习', 'Your supervisor reminds you'], [content, content], {
-        link: '/task/study',
-      }),
+      message(0, 0, 27, '', ['主管提醒您学习', 'Your supervisor reminds you'], [content, content], { link }),
     )
   }
 }
@@ -108,8 +116,8 @@ function remindOne(call: SiteCall): void {
   const { memberId, taskId = '', taskIds = taskId, content, requestId } = call.body
   const member = memberOfTeam(call, memberId)
   const ids = String(taskIds).split(',')
-  const names = tasksOfAll(call)(member).flatMap((task) => (ids.includes(task.businessId) ? task.name : []))
-  remind(call, requestId, [member], names.join(), content)
+  const tasks = tasksOfAll(call)(member).filter(({ businessId }) => ids.includes(businessId))
+  remind(call, requestId, [member], tasks, content)
 }
 
 const REPORTS = [
@@ -205,7 +213,7 @@ export default {
     const task =
       teamTasks(leads(call), department).find((one) => one.businessId === businessId) ??
       refuse(30153, say('该任务已不在团队任务中', 'The team has no such task any more'))
-    remind(call, requestId, task.waiting, task.name, content)
+    remind(call, requestId, task.waiting, [task], content)
   },
   'POST api/v1/human/task/one-urge-study': remindOne,
   'POST api/v1/human/task/batch-urge-study': remindOne,

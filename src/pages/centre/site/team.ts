@@ -88,12 +88,15 @@ export interface TeamTask extends GivenTask {
   /** Who hasn't finished it. */
   waiting: Member[]
 }
+/** Each member's own: among team tasks their number means study for a position. */
+const EVALUATION = 9
 /** The team's tasks, each once. */
 export function teamTasks(call: SiteCall, scope?: string): TeamTask[] {
   const tasksOf = tasksOfAll(call)
   const all = new Map<string, TeamTask>()
   for (const member of teamOf(call).filter(inDepartment(call, scope)))
     for (const task of tasksOf(member)) {
+      if (task.businessType === EVALUATION) continue
       const known = all.get(task.businessId) ?? { ...task, waiting: [] }
       if (isOpen(task)) known.waiting.push(member)
       all.set(task.businessId, known)

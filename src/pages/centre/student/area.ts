@@ -21,22 +21,4 @@ export const routes: AreaRoute[] = [
     meta: { title: 'mrl.centre.activity', keepAlive: true },
     component: () => import('./StudentActivity.vue'),
   },
-  {
-    path: '/center/student/learning-package',
-    name: 'student-learning-package',
-    meta: { title: 'mrl.centre.packages', keepAlive: true },
-    component: () => import('./packages/StudentLearningPackage.vue'),
-  },
-  {
-    path: '/center/director/learning-package-detail',
-    name: 'directorLearningPackageDetail',
-    meta: { title: 'mrl.centre.package', keepAlive: true },
-    component: () => import('./packages/LearningPackageDetail.vue'),
-  },
-  {
-    path: '/center/director/learning-package-learners',
-    name: 'learning-package-learners',
-    meta: { title: 'mrl.ta.is.also.learning', keepAlive: true },
-    component: () => import('./packages/LearningPackageLearners.vue'),
-  },
 ]

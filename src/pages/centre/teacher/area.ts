@@ -19,7 +19,7 @@ export const routes: AreaRoute[] = [
     path: '/center/teacher/notice',
     name: 'noticeDetails',
     meta: { title: 'mrl.teacher.notice' },
-    component: () => import('./notices/NoticeDetials.vue'),
+    component: () => import('./notices/NoticeDetails.vue'),
   },
   {
     path: '/center/teacher/draws',

@@ -6,6 +6,7 @@ import { asks } from '~/packages/engine/api/asks.api'
 import type { Paging } from '../shared/centre.api'
 
 export { classIsEnd } from '@/common/api/teaching.api'
+export { getManageClassListApi as getClassListApi } from '~/packages/engine/api/training.api'
 export { classGraduateDetail, classJoinrate, type ClassRate } from '@/common/api/member.api'
 
 /* Classes that the member looks after */
@@ -17,9 +18,6 @@ export interface TeacherClass {
   trainType?: number
   studentNum?: number
 }
-export const getClassListApi: (paging: Paging) => Promise<ListPage<TeacherClass> | null> = asks(
-  'training/student/class-teacher/my-manage-class-record',
-)
 /** `isEnded` 1: only those that are over. */
 export const getClassProfileApi: (query: { range: number; isEnded: number }) => Promise<TeacherClass[] | null> =
   asks('aggregation/class/profile')
@@ -66,8 +64,7 @@ export const getNoticeListApi = (params: Paging & { name?: string }): Promise<Li
 /** `from`: the form that it is written in. Changed after a lost answer and sent again, it is still the same notice. */
 export const addNoticeApi = (notice: NoticeForm, from: object): Promise<void> =>
   sendOnce(notices(), notice, undefined, from)
-/** Changes a notice, for all its name. */
-export const detialNoticeApi = (id: string, notice: NoticeForm & { id: string; oldTitle: string }): Promise<void> =>
+export const editNoticeApi = (id: string, notice: NoticeForm & { id: string; oldTitle: string }): Promise<void> =>
   http.put(notices(id), notice)
 export const delNoticeApi = (id: string, params: { classId: string; title: string }): Promise<void> =>
   http.delete(notices(id), { params })

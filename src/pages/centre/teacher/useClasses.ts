@@ -9,7 +9,7 @@ export function useClasses() {
   const { face, data, load } = useAnswer(async () => (await getClassListApi(ALL))?.items ?? [], {
     isEmpty: () => false,
   })
-  const options = computed(() => (data.value ?? []).map(({ id, className }) => ({ value: id, text: className })))
+  const options = computed(() => (data.value ?? []).map(({ id, className = '' }) => ({ value: id, text: className })))
   const nameOf = (id: string): string => data.value?.find((own) => own.id === id)?.className ?? ''
   return { face, load, options, nameOf }
 }

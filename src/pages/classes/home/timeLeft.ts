@@ -1,6 +1,6 @@
 import { now } from '@/common/clock'
 import { diffBeforeByDate } from '@/common/format/dates'
-import { counted } from '@/common/format/spans'
+import { counted } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 
 /** Until a deadline, in its two largest units. */

@@ -39,6 +39,8 @@ export function useOwnPart(id: () => string) {
     checkStudent,
     checkOffice,
     isManager,
+    /** Who manages the class has to know that this couldn't be told. */
+    ownFace,
     /** Who comes by a link can join from here. */
     canJoin: computed(() => isStudent.value === false && (own.value ? !own.value.length : hasFailed(ownFace.value))),
     /** What somebody is here who belongs to the class without being its trainee. */

@@ -11,21 +11,6 @@ const path = (way: string) => servicePath(`training/manage/${way}`)
 const get = <T>(way: string, params: object): Promise<T> => http.get(path(way), { params: { ...params } })
 const post = <T = void>(way: string, body: object): Promise<T> => http.post(path(way), body)
 
-/* Classes */
-export interface ManagedClass {
-  id: string
-  name?: string
-  className?: string
-  coverPath?: string
-  status: number
-  startTime?: number
-  endTime?: number
-}
-export const getManageClassListApi = (
-  params: Paging & { isApp: 1; status?: number; businessType?: number },
-): Promise<ListPage<ManagedClass>> =>
-  http.get(servicePath('training/student/class-teacher/my-manage-class-record'), { params })
-
 /* Sign-ins */
 export interface SignCount {
   signId: string
@@ -45,7 +30,7 @@ export interface ClassSignItem {
   startTime: number
   endTime: number
   status?: number
-  count?: SignCount
+  count?: Pick<SignCount, 'signNum' | 'lateNum' | 'leaveNum' | 'signNotNum'>
 }
 export interface SignForm {
   name: string

@@ -1,6 +1,6 @@
 import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
-import { dispatch } from '@/common/dispatch'
-import type { PaasTrainSwitch } from '@/contracts/train'
+import { dispatch, type Actions } from '@/common/dispatch'
+import { edition } from '@/common/settings/site'
 
 /** Texts that a low-code page takes from the route whose place it takes. */
 export function getpageVariable({
@@ -13,17 +13,27 @@ export function getpageVariable({
   return { titleName: String(meta.title ?? ''), ...Object.fromEntries([...named('p', params), ...named('q', query)]) }
 }
 
-const pageOf = (name: string, paasTrainSwitch: PaasTrainSwitch) => dispatch('getPaasPageId', name, paasTrainSwitch)
+/** Made by the company's platform: both sets come with the edition. */
+type PageIds = Record<string, string | undefined>
+const paasPageIds = (): PageIds => edition<PageIds>('paasPageIds', {})
+const paasPageIds3 = (): PageIds => edition<PageIds>('paasPageIds3', {})
+const NEWER = 2
+export const getPaasPageId: Actions['getPaasPageId'] = (page, paasTrainSwitch) => {
+  const key = page.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
+  return Promise.resolve(
+    paasTrainSwitch ? (paasTrainSwitch === NEWER ? paasPageIds3() : paasPageIds())[key] : undefined,
+  )
+}
 /** Most editions have no such page in either set: then nobody waits for the company's record. */
 export const hasLowCode = async (name: string): Promise<boolean> =>
-  Boolean((await pageOf(name, 1)) || (await pageOf(name, 2)))
+  Boolean((await getPaasPageId(name, 1)) || (await getPaasPageId(name, 2)))
 
 /** The page that the company's switch chooses for a route; with `isFirstSet` it only turns that of the first set on. */
 async function find(to: RouteLocationNormalized, isFirstSet = false): Promise<true | RouteLocationRaw> {
   const name = String(to.name)
   if (!(await hasLowCode(name))) return true
   const paasTrainSwitch = await dispatch('getPaasTrainSwitch')
-  const page = await pageOf(name, paasTrainSwitch && isFirstSet ? 1 : paasTrainSwitch)
+  const page = await getPaasPageId(name, paasTrainSwitch && isFirstSet ? 1 : paasTrainSwitch)
   return page ? { path: `/paasrend/${page}`, query: getpageVariable(to) } : true
 }
 

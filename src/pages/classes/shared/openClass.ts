@@ -3,7 +3,6 @@ import { dispatch, type Actions } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
 import { currentPage, openPage } from '@/common/navigation/navigation'
 import { whenRules, whenSettings } from '@/common/session/session'
-import { edition } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { FREE } from '@/components/payment/amounts'
@@ -73,14 +72,4 @@ export const getPaasTrainSwitch: Actions['getPaasTrainSwitch'] = async () => {
   }
 }
 
-type PageIds = Record<string, string | undefined>
-/** Made by the company's platform: both sets come with the edition. */
-const paasPageIds = (): PageIds => edition<PageIds>('paasPageIds', {})
-const paasPageIds3 = (): PageIds => edition<PageIds>('paasPageIds3', {})
-const NEWER = 2
-export const getPaasPageId: Actions['getPaasPageId'] = (page, paasTrainSwitch) => {
-  const key = page.replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())
-  return Promise.resolve(
-    paasTrainSwitch ? (paasTrainSwitch === NEWER ? paasPageIds3() : paasPageIds())[key] : undefined,
-  )
-}
+export { getPaasPageId } from './lowCode'

@@ -21,7 +21,7 @@ export const routes: AreaRoute[] = [
     path: '/class/rankinglist/:id/:rankingRule?',
     name: 'rankinglist',
     meta: { title: 'mrl.105088', keepAlive: true },
-    component: () => import('./ClassRanking.vue'),
+    component: () => import('./ProfileTrainRankingList.vue'),
   },
   {
     path: '/class/classAlbum/:id',

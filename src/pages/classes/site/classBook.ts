@@ -144,9 +144,18 @@ export function makeClassBook(company: Company) {
     ]
     return all
   }
-  const enrolments: Enrolment[] = company.members
-    .slice(0, 14)
-    .map(({ id }) => ({ memberId: id, classId: foreman.id, status: 2 }))
+  const enrolments: Enrolment[] = [
+    ...company.members.slice(0, 14).map(({ id }) => ({ memberId: id, classId: foreman.id, status: 2 })),
+    // Who has asked and waits for the teacher's word.
+    ...company.members
+      .slice(8, 10)
+      .map(({ id }) =>
+        bilingual(
+          { memberId: id, classId: lecturer.id, status: 1 },
+          { registerReason: ['想把手上的经验讲给新同事听', 'I would like to pass on what I know'] },
+        ),
+      ),
+  ]
   const signs: (ClassSign & { classId: string })[] = [
     [-1, 9],
     [0, hourNow()],

@@ -1,7 +1,9 @@
 import { noticesAsMarkup } from '@/pages/centre/teacher/site/noticeBook'
 import { IN_REVIEW, PASSED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
+import { makeResearchBook } from '@/pages/activity/site/researchBook'
+import { passedExam, stateOf as stateOfCourse } from '@/pages/record/site/studied'
+import { type ClassActivity, STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
 import { bookOf } from './classBook'
 import { checkPaid, payBookOf } from '~/local/site/payBook'
 import { type Company, dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -14,10 +16,17 @@ const staffOf = ({ members }: Company) => [
 const isStudent = (call: SiteCall, classId: string) => bookOf(call).enrolmentOf(classId, call.member.id)?.status === 2
 const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?: number }) =>
   endTime < Date.now() ? 3 : startTime > Date.now() ? 1 : 2
+/** What the services that hold them know: a course, an exam, a survey for this class. */
+const isDone = (call: SiteCall, classId: string, { businessType, businessId }: ClassActivity) =>
+  businessType === 8
+    ? stateOfCourse(call, businessId) === 2
+    : businessType === 1
+      ? Boolean(passedExam(call, businessId))
+      : Boolean(call.state('research', makeResearchBook).find(businessId, call.member.id, classId))
 const tasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) =>
   bookOf(call)
     .activities(classId)
-    .filter(() => isStudent(call, classId))
+    .filter((activity) => isStudent(call, classId) && !isDone(call, classId, activity))
     .filter(
       ({ classStudentActivityProgress }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus,
     )

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
 import { settings } from '@/common/settings/site'

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { useLocalFiles } from '@/bridge/localFiles'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import type { StudyRecord } from '@/bridge/offline/study'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'

@@ -76,8 +76,9 @@ export function useHandIn(
     if (reason === 1 && forceSubmitTimeLimit && forceSubmitTimeLimit <= (examRecord.endTime ?? 0))
       return t('mrl.461412008244416512')
     if (reason !== 2) return t(MESSAGES[reason])
-    const isMarked = sourceType !== 11 && answerable(questions.value).some(({ type }) => type === 5)
-    return [t('mrl.103874'), ...(isMarked ? [t('mrl.103875')] : [])].join(t('mrl.comma'))
+    // Nobody reads what was left empty.
+    const waits = answerable(questions.value).some(({ type, answerRecord }) => type === 5 && isAnswered(answerRecord))
+    return [t('mrl.103874'), ...(waits && sourceType !== 11 ? [t('mrl.103875')] : [])].join(t('mrl.comma'))
   }
 
   async function finish(reason: Reason): Promise<void> {

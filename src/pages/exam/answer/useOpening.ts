@@ -7,6 +7,7 @@ import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
 import { checkAttempt, getExamBasicAction } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
+import { foundExam } from '../shared/foundExam'
 import { isOutage, settleExam } from '../shared/handIns'
 import type { HandInState } from './useHandIn'
 
@@ -61,8 +62,11 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
 
   /** Anybody can write a link to a paper, and opening it uses up an attempt: a new one begins on the exam's own page. */
   async function isWanted(): Promise<boolean> {
-    if (isChosen || (await getExamBasicAction(id)).examRecord?.status === IN_PROGRESS) return true
+    if (isChosen) return true
+    const exam = await getExamBasicAction(id)
+    if (exam.examRecord?.status === IN_PROGRESS) return true
     state.value = 'done'
+    foundExam.give(id, exam)
     if (!isLeft()) await openPage({ name: 'activity-basic-exam', params: { id } }, { replace: true })
     return false
   }

@@ -11,7 +11,7 @@ export const routes: AreaRoute[] = [
     path: '/simulator-test',
     name: 'simulator-test',
     meta: { title: 'mrl.397343224852779008', keepAlive: true },
-    component: () => import('./SimulatorTest.vue'),
+    component: () => import('./QuestionIndexSimulatorTest.vue'),
   },
   {
     path: '/question-bank/practise-catalog',
@@ -27,7 +27,7 @@ export const routes: AreaRoute[] = [
   {
     path: '/question-bank/practise-question',
     name: 'practise-question',
-    component: () => import('./PractiseQuestionPage.vue'),
+    component: () => import('./PractiseQuestion.vue'),
   },
   {
     path: '/question-bank/wrong-question',

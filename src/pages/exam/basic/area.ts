@@ -11,6 +11,6 @@ export const routes: AreaRoute[] = [
     path: '/activity/apply-info/:examId/:signId/:needAudit',
     name: 'activity-apply-info',
     meta: { title: 'mrl.exam.signUp' },
-    component: () => import('./ApplyInfo.vue'),
+    component: () => import('./ActivitySigninfo.vue'),
   },
 ]

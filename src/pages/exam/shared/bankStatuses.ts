@@ -1,3 +1,5 @@
+import { TONES } from '@/common/format/marks'
+
 /** State of a practice, and of an exam: the same words stand for other numbers. */
 export const statusMap = [
   ['', 'mrl.104379'],
@@ -13,5 +15,5 @@ export const computerStatusMap = [
 ] as const
 export type StatusMap = typeof statusMap | typeof computerStatusMap
 
-/** Ways to look at "not started", "in progress" and "ended". */
-export const LOOKS = ['', 'warn', 'success', ''] as const
+/** Of the states in the same places. */
+export const STATUS_TONES = ['', TONES.toCome, TONES.running, TONES.over] as const

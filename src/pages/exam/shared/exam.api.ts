@@ -5,8 +5,8 @@ import type { ExamInfo, ExamRegistration } from '@/contracts/exam'
 import type { ExamWithPaper, OrderEntry, ServerAnswer } from './exam.types'
 
 const exam = (path: string) => servicePath(`exam/${path}`)
-export const getExamBasicAction = (examId: string, branchId?: string): Promise<ExamInfo> =>
-  http.get(exam(`exam/front/${idPath(examId)}`), { params: { branchId } })
+export const getExamBasicAction = (examId: string, branchId?: string, timeout?: number): Promise<ExamInfo> =>
+  http.get(exam(`exam/front/${idPath(examId)}`), { params: { branchId }, timeout })
 export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> =>
   http.get(exam('exam/front/states'), { params: { examIds: ids.join() } })
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
+import { getExamAttempts } from '@/components/study/examRecords/examRecords.api'
 import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import type { ServerQuestion } from './exam.types'
 import { attend, keepHandIn, leaveAlone, sendHandIn, sendWaitingHandIns, settleExam, whenTaken } from './handIns'
@@ -8,6 +9,7 @@ import { ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from './paper
 import { readQuestions } from './paper/readPaper'
 
 vi.mock('./exam.api', () => ({ submitAnswers: vi.fn(), getExamBasicAction: vi.fn() }))
+vi.mock('@/components/study/examRecords/examRecords.api', () => ({ getExamAttempts: vi.fn() }))
 
 const signIn = (id: string) => void (root.global.currentUser = { id } as never)
 const refusal = new RequestFailure(422, { errorCode: 30149 }, 'refused')
@@ -69,6 +71,31 @@ test.each([
   expect(await settleExam('e1')).toBe(settled)
   expect(attemptsOnPhone()).toHaveLength(left)
   expect(submitAnswers).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['was handed in there', [{ id: 'r1', submitTime: 5 }], []],
+  ['has come from nowhere yet', [{ id: 'r0', submitTime: 5 }], ['r1']],
+])('a later attempt was begun on another device: the paper here %s', async (_, attempts, sent) => {
+  answer('r1', 'older', Date.now() - 1000)
+  vi.mocked(getExamAttempts).mockResolvedValue(attempts)
+  vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '', examRecord: { id: 'r2', status: 1 } })
+  await settleExam('e1')
+  expect(vi.mocked(submitAnswers).mock.calls.map(([{ examRecordId }]) => examRecordId)).toEqual(sent)
+  expect(attemptsOnPhone()).toEqual([])
+})
+
+test('a paper whose time is over waits 5 seconds to hear whether it goes on, no longer', async () => {
+  vi.useFakeTimers()
+  vi.mocked(getExamBasicAction).mockImplementation(
+    (_, __, timeout = 60_000) => new Promise((_, fail) => setTimeout(() => fail(lost), timeout)),
+  )
+  keepHandIn(handIn('r1'))
+  const taken = whenTaken('r1')
+  await vi.advanceTimersByTimeAsync(5500)
+  expect(submitAnswers).toHaveBeenCalledOnce()
+  expect(await taken).toEqual({ status: 1 })
+  vi.useRealTimers()
 })
 
 test('a late paper that the server refuses is no success, and a lost network keeps it', async () => {

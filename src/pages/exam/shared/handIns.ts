@@ -5,6 +5,7 @@ import { codeOf } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
 import { whenFirstData } from '@/common/session/session'
 import { keepStored, readStored } from '@/common/stored'
+import { getExamAttempts } from '@/components/study/examRecords/examRecords.api'
 import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import { ANSWERS, attemptsOnPhone, clearAnswers, type NotedAttempt, me, noteEnd, restOf } from './paper/answerCache'
 
@@ -89,6 +90,14 @@ export function leaveAlone(examRecordId: string): void {
   void sendWaitingHandIns()
 }
 
+async function isHandedIn({ examId, examRecordId }: NotedAttempt): Promise<boolean> {
+  const attempts = await getExamAttempts(examId, false).catch((failure: unknown) => {
+    if (isOutage(failure)) throw failure
+    return []
+  })
+  return attempts.some(({ id, submitTime }) => id === examRecordId && submitTime)
+}
+
 /** Attempts whose time ran out after they were left, or while the app was closed: their answers are on this phone only. */
 async function collectOverdue(examId?: string): Promise<void> {
   await whenKnown()
@@ -119,6 +128,11 @@ async function collectOverdue(examId?: string): Promise<void> {
     if (examRecord?.id === attempt.examRecordId && examRecord.status && examRecord.status !== IN_PROGRESS) {
       // Whoever opens the exam is told which attempt that was.
       if (!examId) clearAnswers(ANSWERS, attempt.examRecordId)
+      continue
+    }
+    // A later attempt was begun on another device: this one may have been handed in there, and isn't sent over it.
+    if (examRecord && examRecord.id !== attempt.examRecordId && (await isHandedIn(attempt))) {
+      clearAnswers(ANSWERS, attempt.examRecordId)
       continue
     }
     const answered = attempt.records.filter(({ answer, answerImageList }) => answer || answerImageList.length)
@@ -155,11 +169,14 @@ async function findArrived(examId: string): Promise<string | undefined> {
 
 /** Reasons that the clock gives. */
 const TIME_IS_OVER = [1, 3]
+/** At the end of an exam all phones ask at once, and a service may refuse what comes late: no longer waits the paper for this. */
+const PATIENCE = 5000
 /** While the phone had no network the company may have given more time: then nothing is handed in. */
 export async function goesOn({ examId, examRecordId, submitDetailType }: HandIn): Promise<boolean> {
   if (!TIME_IS_OVER.includes(submitDetailType)) return false
-  const { examRecord } = await getExamBasicAction(examId).catch((failure: unknown) => {
-    if (isOutage(failure)) throw failure
+  const since = Date.now()
+  const { examRecord } = await getExamBasicAction(examId, undefined, PATIENCE).catch((failure: unknown) => {
+    if (isOutage(failure) && Date.now() - since < PATIENCE) throw failure
     return { examRecord: undefined }
   })
   if (examRecord?.id !== examRecordId || examRecord.status !== IN_PROGRESS) return false

@@ -1,5 +1,5 @@
 import { root } from '@/common/root'
-import { convertShareUrlURL } from '@/common/settings/addresses'
+import { convertShareUrlURL } from '@/common/settings/shareLinks'
 import { settings } from '@/common/settings/site'
 
 /** Another member's app reads the page from it, wherever the link itself leads. */
@@ -15,5 +15,5 @@ export function invitationCode(gameId: string, recordId: string): string {
     recordId,
     organization: root.global.currentUser?.rootOrganization?.id ?? '',
   })
-  return `${settings().global.backendUrl}/app/wechat/#/qrScan?${query}`
+  return `${settings().global.hostName}/app/wechat/#/qrScan?${query}`
 }

@@ -3,6 +3,8 @@ import { statusOf } from '@/common/request/failure'
 
 const TRIES = 3
 const PAUSE = 800
+/** Milliseconds that the word of a friend's arrival may be on its way to a phone that wakes up. */
+export const LATE = 2000
 
 /** A battle isn't lost in a tunnel of two seconds. Only for what the service takes once, however often it comes. */
 export async function patiently<T>(ask: () => Promise<T>, isWanted = () => true): Promise<T> {

@@ -29,6 +29,7 @@ export type PkHandler = (message: PkSocketMessage) => void
 let socket: Socket | undefined
 let handler: PkHandler | undefined
 let connected: (() => void) | undefined
+const early: PkSocketMessage[] = []
 
 /** The one line to the battles; each of their pages takes the messages over from the one before. */
 export const pkSocket = {
@@ -43,11 +44,15 @@ export const pkSocket = {
   bind(next: PkHandler, onLine?: () => void): void {
     handler = next
     connected = onLine
+    early.splice(0).forEach(next)
   },
+  /** For the page that binds next: who is faster answers before it stands. */
+  keep: (message: PkSocketMessage): void => void early.push(message),
   /** 0 forgets the line without closing it; either way nobody listens to it any more. */
   close(disconnect: number | string = 1): void {
     const own = socket
     socket = handler = connected = undefined
+    early.length = 0
     own?.off('message')
     own?.off('connect')
     if (Number(disconnect) !== 0) own?.disconnect()

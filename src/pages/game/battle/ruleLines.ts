@@ -1,6 +1,6 @@
 import { now } from '@/common/clock'
 import { readTime } from '@/common/format/time'
-import { counted } from '@/common/format/spans'
+import { counted } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import type { PkCompetitionDetail, PkPointsRule } from './battle.types'
 import { PART, ruleOf, WIN } from './settle'

@@ -141,3 +141,25 @@ test('a friend who came in while the waiting room loaded anew is let go, unless 
   await pass(6)
   expect([again.players.value.opponentInfo.fullName, places().at(-1), places().length]).toEqual(['B', 'answerPage', 3])
 })
+
+test('who is in another app to send the link is waited for; what the friend answers meanwhile is kept', async () => {
+  const keep = vi.spyOn(pkSocket, 'keep')
+  const go = (name: 'pause' | 'resume') => document.dispatchEvent(new Event(name))
+  const { countDownNumber, dialog } = begin({ kind: 1 })
+  await pass(0)
+  go('pause')
+  const answer = { type: PkMessageType.ANSWER_CURRENT_FINISH, payload: { answer: '1' } }
+  // The word of a friend who is already there may reach the phone only after the member.
+  enter.mockResolvedValue({ status: true })
+  go('resume')
+  await pass(1)
+  hear({ type: USER_MATCH_ACK, payload: { roleType: 0, memberId: 'm' } })
+  await pass(1)
+  go('pause')
+  await pass(12)
+  hear(answer)
+  expect([countDownNumber.value, dialog.isOpen, places()]).toEqual([2, false, []])
+  go('resume')
+  await pass(2)
+  expect([places(), sent, keep.mock.calls]).toEqual([['answerPage'], [], [[answer]]])
+})

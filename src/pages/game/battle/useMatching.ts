@@ -13,7 +13,7 @@ import type { PkPlayer, PkPlayers } from './battle.types'
 import { type BattleKind, keepMatchType, keepPlayers, keptPlayers, ownPlayer } from './keptPlayers'
 import { endPart, leaveBattle, takePart, useBattlePage } from './myPart'
 import { openRecord } from './openRecord'
-import { patiently } from './patiently'
+import { LATE, patiently } from './patiently'
 import { checkPkStore, checkWs, clearConfigData, getRecordEnter } from './pkConfig'
 import { PkMessageType, pkSocket, type PkSocketMessage } from './pkSocket'
 import { CANCEL, GOT_IT, OK, useBattleDialog } from './useBattleDialog'
@@ -40,37 +40,51 @@ const REFUSALS: Readonly<Record<number, string>> = { 39113: 'mrl.1067928', 32110
 const IS_OVER = 32108
 const OVER = { link: 'mrl.289320605101199360', qrcode: 'mrl.289320678522490880' }
 const ROBOT_OFFERED = 2
-/** Milliseconds that the word of a friend's arrival may be on its way. */
-const LATE = 2000
-/** Seconds that the search may take, and its step. */
+/** Seconds that the search may take, its step, and what passes before it begins. */
 const BUDGET = 10
 const STEP = 3
+const START = 1
+
+/**
+ * looking: nobody is there yet. met: the other side is, and its name is asked for. counting: the battle begins in
+ * three seconds. over: it won't begin, and what the line still tells counts no more.
+ */
+type State = 'looking' | 'met' | 'counting' | 'over'
 
 /** Brings the two sides of a battle together and counts them in. */
 export function useMatching({ gameId, recordId: opened, kind, entry, payload, isAgain, hideMore }: Meeting) {
+  const state = ref<State>('looking')
   const players = shallowRef<PkPlayers>({ initiatorInfo: ownPlayer(), opponentInfo: {} })
-  const isWaitMatch = ref(true)
   /** 3, 2, 1 once both are there. */
   const countDownNumber = ref(0)
   const { dialog, ask, close, click } = useBattleDialog()
   const isLeft = useLeft()
   useBattlePage('answerPage')
 
-  let recordId = opened
+  /** The one that the two will play; another battle with the same side gets its own. */
+  let recordId = isAgain ? '' : opened
   /** Another member's battle that waits for somebody. */
   let onlineRecordId = ''
-  let matched = false
-  /** While it isn't known whether the friend came in without the member, nobody is counted in. */
-  let isChecking = false
-  let [delay, timer]: (ReturnType<typeof setTimeout> | undefined)[] = []
-  const stop = () => {
-    clearTimeout(delay)
-    clearInterval(timer)
+  /** To send the link, members have to go to another app: the count waits for them. */
+  let isAway = false
+
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const stop = () => clearTimeout(timer)
+  /** One thing at a time: what was to come before is off. */
+  const later = (run: () => void, seconds: number) => {
+    stop()
+    timer = setTimeout(run, seconds * 1000)
   }
   onScopeDispose(stop)
+  const isLooking = () => state.value === 'looking' && !isLeft()
 
-  async function leave(to: 'goPk' | 'game' | '/home' | '/'): Promise<void> {
+  function end(): void {
     stop()
+    state.value = 'over'
+    countDownNumber.value = 0
+  }
+  async function leave(to: 'goPk' | 'game' | '/home' | '/'): Promise<void> {
+    end()
     if (isLeft()) return
     leaveBattle()
     pkSocket.close()
@@ -81,8 +95,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
 
   async function errHandle(failure: unknown): Promise<void> {
     const code = codeOf(failure)
-    stop()
-    countDownNumber.value = 0
+    end()
     clearConfigData()
     const isOver = code === IS_OVER
     if (isOver && entry !== 'link' && entry !== 'qrcode') {
@@ -94,51 +107,41 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     await leave(kind === 1 ? '/home' : 'goPk')
   }
 
-  async function getBeforeValidate(): Promise<void> {
+  async function getBeforeValidate(id = recordId): Promise<void> {
     try {
-      await patiently(
-        () => getBeforeValidateApi({ recordId }),
-        () => !isLeft(),
-      )
+      await patiently(() => getBeforeValidateApi({ recordId: id }), isLooking)
     } catch (failure) {
-      if (!isLeft()) await errHandle(failure)
+      if (isLooking()) await errHandle(failure)
       return
     }
-    if (isLeft()) return
-    takePart(recordId)
+    if (!isLooking()) return
+    recordId = id
+    takePart(id)
     checkWs(hear)
     pkSocket.send({ type: PkMessageType.USER_MATCH, recordId })
   }
 
-  function countDown(): void {
-    stop()
-    isWaitMatch.value = false
-    countDownNumber.value = 3
-    timer = setInterval(() => {
-      if (isChecking) return
-      if (countDownNumber.value > 1) return void countDownNumber.value--
-      stop()
-      if (!isLeft())
-        void leavePage({
-          name: 'answerPage',
-          params: { gameId, recordId, challenger: Boolean(entry) },
-          query: { hideMore },
-        })
-    }, 1000)
+  function countDown(from = 3): void {
+    state.value = 'counting'
+    countDownNumber.value = from
+    if (!isAway) later(() => (from > 1 ? countDown(from - 1) : begin()), 1)
+  }
+  function begin(): void {
+    if (isLeft()) return
+    pkSocket.bind(pkSocket.keep)
+    void leavePage({
+      name: 'answerPage',
+      params: { gameId, recordId, challenger: Boolean(entry) },
+      query: { hideMore },
+    })
   }
 
   /** The battle goes on also when nobody can say who the other side is. */
   async function findOther(memberId: string): Promise<PkPlayer> {
+    const isWanted = () => !isLeft()
     try {
-      if (kind === 2)
-        return await patiently(
-          () => getOpponentMemberApi({ recordId, memberId }),
-          () => !isLeft(),
-        )
-      const { fullName, memberDetail } = (await patiently(
-        () => userAvatar(memberId),
-        () => !isLeft(),
-      )) as {
+      if (kind === 2) return await patiently(() => getOpponentMemberApi({ recordId, memberId }), isWanted)
+      const { fullName, memberDetail } = (await patiently(() => userAvatar(memberId), isWanted)) as {
         fullName?: string
         memberDetail?: { headPortraitPath?: string }
       }
@@ -149,12 +152,13 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     }
   }
   async function meet({ roleType, memberId }: Match): Promise<void> {
-    if (matched) return
-    matched = true
+    if (!isLooking()) return
+    state.value = 'met'
     stop()
     close()
     const other = await findOther(memberId)
-    if (isLeft()) return
+    // They may have gone again meanwhile.
+    if (state.value !== 'met' || isLeft()) return
     const side = (player: PkPlayer, role: number): PkPlayer => ({ ...player, roleType: role, rightCount: 0 })
     const isOpponent = Number(roleType) === 1
     const [initiator, opponent] = isOpponent ? [other, ownPlayer()] : [ownPlayer(), other]
@@ -164,44 +168,33 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
   }
 
   async function getMatchType(): Promise<void> {
-    const answer = await getMatchTypeApi({ gameId }).catch((failure: unknown) => void errHandle(failure))
-    if (!answer || matched || isLeft()) return
+    const answer = await getMatchTypeApi({ gameId }).catch((failure: unknown) => {
+      if (isLooking()) void errHandle(failure)
+    })
+    if (!answer || !isLooking()) return
     keepMatchType(answer.matchType ?? '')
     if (Number(answer.matchType) !== ROBOT_OFFERED)
       return pkSocket.send({ type: PkMessageType.USER_RANDOM_MATCH_ANSWER, recordId })
     if ((await ask(t('mrl.game.robotOffer'), [CANCEL, OK])) < 1) return leave('goPk')
     pkSocket.send({ type: PkMessageType.USER_RANDOM_MATCH_ROBOT, recordId })
   }
-  function getRandomRecord(): void {
-    let budget = BUDGET
-    timer = setInterval(() => {
-      budget -= STEP
-      if (matched) return stop()
-      if (onlineRecordId) {
-        stop()
-        recordId = onlineRecordId
-        return void getBeforeValidate()
-      }
-      if (budget > 0) return pkSocket.send({ type: PkMessageType.RANDOM_MATCH_SEND, gameId })
-      stop()
-      void getMatchType()
-    }, STEP * 1000)
+  function getRandomRecord(budget: number): void {
+    if (onlineRecordId) return void getBeforeValidate(onlineRecordId)
+    if (budget <= 0) return void getMatchType()
+    pkSocket.send({ type: PkMessageType.RANDOM_MATCH_SEND, gameId })
+    later(() => getRandomRecord(budget - STEP), STEP)
   }
-
-  function search(): void {
-    stop()
-    delay = setTimeout(getRandomRecord, 1000)
-  }
+  const search = () => later(() => getRandomRecord(BUDGET - STEP), START + STEP)
 
   async function endHere(): Promise<void> {
-    stop()
+    end()
     endPart()
-    countDownNumber.value = 0
     await ask(t('mrl.289319969215352832'))
     await leave('game')
   }
-  function hear({ type, payload: told }: PkSocketMessage): void {
-    switch (Number(type)) {
+  function hear(message: PkSocketMessage): void {
+    if (state.value === 'over') return
+    switch (Number(message.type)) {
       case PkMessageType.USER_LEAVE:
         toast(t('mrl.289319878274453504'))
         endPart()
@@ -209,16 +202,18 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
       case PkMessageType.OTHER_CLIENT_PK:
         return void endHere()
       case PkMessageType.USER_MATCH_ACK:
-        return void meet(told as Match)
+        return void meet(message.payload as Match)
+      case PkMessageType.ANSWER_CURRENT_FINISH:
+        return pkSocket.keep(message)
       case PkMessageType.AGAIN_MATCH_CANCEL:
         toast(t('mrl.289320131564277760'))
         return void leave('goPk')
       case PkMessageType.AGAIN_MATCH_SURE:
         // Usually the word that both are there follows at once; else they look for each other.
-        if (kind === 2 && !matched) search()
+        if (kind === 2 && isLooking()) search()
         return
       case PkMessageType.RANDOM_MATCH_ACK:
-        onlineRecordId = (told as { recordId: string }).recordId
+        onlineRecordId = (message.payload as { recordId: string }).recordId
         keepMatchType(1)
     }
   }
@@ -254,41 +249,40 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     else if (payload) await meet(payload)
   }
 
-  /** A friend who came in while the member was in another app has been waiting in vain. */
-  async function checkLeave(): Promise<void> {
-    if (kind !== 1 || isChecking || dialog.isOpen) return
-    isChecking = true
-    const hasEntered = await getRecordEnter(recordId).catch(() => false)
-    isChecking = false
-    if (!hasEntered || isLeft()) return
-    stop()
-    countDownNumber.value = 0
+  /**
+   * The other side came in while this page loaded anew, or while its line was broken: nobody says that twice, and the
+   * member would wait for ever. Who had met already goes on; a friend has been waiting in vain, and is let go.
+   */
+  async function checkArrival(): Promise<void> {
+    if (!recordId || !isLooking()) return
+    const hasEntered = await patiently(() => getRecordEnter(recordId), isLooking).catch(() => false)
+    if (!hasEntered) return
+    // The word of it may only be late.
+    await promiseTimeout(LATE)
+    if (!isLooking()) return
+    const known = keptPlayers(recordId)
+    if (known) {
+      players.value = known
+      return countDown()
+    }
+    if (kind !== 1) return
+    end()
     leaveBattle()
-    // The friend's own leaving would close the dialog unread.
-    pkSocket.close()
     await ask(t('mrl.296566838232485888'), [GOT_IT])
     await leave('goPk')
   }
-  /**
-   * The other side came in while this page loaded anew, or its line was broken: nobody says that twice, and the member
-   * would wait for ever. Who had met already goes on.
-   */
-  async function checkArrival(): Promise<void> {
-    const hasEntered = await patiently(
-      () => getRecordEnter(recordId),
-      () => !isLeft(),
-    ).catch(() => false)
-    if (!hasEntered) return
-    await promiseTimeout(LATE)
-    if (matched || isLeft()) return
-    const known = keptPlayers(recordId)
-    if (!known) return checkLeave()
-    matched = true
-    players.value = known
-    countDown()
-  }
-  useAway({ resume: () => void checkLeave() })
+  useAway({
+    pause() {
+      isAway = true
+      if (state.value === 'counting') stop()
+    },
+    resume() {
+      isAway = false
+      if (state.value === 'counting') countDown(countDownNumber.value)
+      else if (kind === 1) void checkArrival()
+    },
+  })
 
   void start()
-  return { players, isWaitMatch, countDownNumber, dialog, click }
+  return { players, state, countDownNumber, dialog, click }
 }

@@ -2,7 +2,9 @@ import { expect, test, vi } from 'vitest'
 import * as cipher from '@/common/platform/cipher'
 import { root } from '@/common/root'
 import { type Answered, confirmed, countSheet, getMemberRule } from './paper'
-import { keepRecord, keepResult, openRecord, secondsLeft } from './practiceCache'
+import * as service from './postPractice.api'
+import { clearPractice, keepRecord, keepResult, openRecord, readRecord, secondsLeft } from './practiceCache'
+import { usePostPaper } from './usePostPaper'
 
 vi.spyOn(cipher, 'decrypt').mockImplementation((text) => String(text))
 const question = (type: number, right: string, chosen: string[]): Answered => ({
@@ -74,4 +76,26 @@ test('only the member who answered goes on with an attempt, in its own kind, unt
   keepResult({ time: 1, practiceEndTime: 1, integral: 0, experience: 0, jf: null, jy: null, num: null })
   expect(openRecord('p', 1)).toBeUndefined()
   vi.useRealTimers()
+})
+
+test('answers that wait on the phone are handed in before another practice takes their place', async () => {
+  clearPractice()
+  const own = {
+    practiceName: '',
+    questionTime: 60,
+    paper: { questionNum: 1, questionCopies: [question(1, 'A', ['A'])] },
+  }
+  keepRecord({ ...own, id: 'r', practiceId: 'p', practiceType: 2, curIdx: 0 })
+  vi.spyOn(service, 'getExamPaperApi').mockResolvedValue({ ...own, id: 'next', practiceId: 'other' })
+  const submit = vi.spyOn(service, 'getSubmitPaperApi').mockRejectedValue({ status: 0 })
+  const { load, record } = usePostPaper({ practiceId: 'other', practiceType: 2 })
+  await expect(load()).rejects.toEqual({ status: 0 })
+  expect(readRecord()?.id).toBe('r')
+  submit.mockResolvedValue({} as service.PostSubmitResult)
+  await load()
+  expect([submit.mock.lastCall![0], record.value?.id, readRecord()]).toEqual([
+    expect.objectContaining({ recordId: 'r', practiceId: 'p', type: 1 }),
+    'next',
+    undefined,
+  ])
 })

@@ -11,7 +11,17 @@ import {
   type PostPracticeRecord,
   setCacheAnswer,
 } from './postPractice.api'
-import { clearPractice, keepRecord, keepResult, openRecord, readRecord, readResult, secondsLeft } from './practiceCache'
+import {
+  type CachedRecord,
+  clearPractice,
+  keepRecord,
+  keepResult,
+  openRecord,
+  readRecord,
+  readResult,
+  secondsLeft,
+} from './practiceCache'
+import { isOutage } from './refusals'
 
 export interface PaperTarget {
   practiceId: string
@@ -20,6 +30,17 @@ export interface PaperTarget {
   /** To look at what is handed in. */
   from?: 'all' | 'wrong'
 }
+
+const submit = (
+  { id, practiceId, practiceType }: Pick<CachedRecord, 'id' | 'practiceId' | 'practiceType'>,
+  questions: readonly Answered[],
+) =>
+  getSubmitPaperApi({
+    answerRecords: JSON.stringify(handleAnswerRecords(questions)),
+    recordId: id,
+    practiceId,
+    type: serverTypeOf(practiceType),
+  })
 
 /** One attempt: its questions, what the member made of them, and how it is handed in, once. */
 export function usePostPaper({ practiceId, practiceType, from }: PaperTarget) {
@@ -42,6 +63,13 @@ export function usePostPaper({ practiceId, practiceType, from }: PaperTarget) {
       return 0
     }
     const kept = isAttempt ? openRecord(practiceId, practiceType) : undefined
+    const other = isAttempt && !kept && !readResult() ? readRecord() : undefined
+    // Another practice whose hand-in failed: its answers stand only on this phone, which has room for one.
+    if (other)
+      await submit(other, other.paper.questionCopies).catch((failure: unknown) => {
+        if (isOutage(failure)) throw failure
+        console.warn('earlier practice', failure)
+      })
     const own =
       kept ??
       (isBook
@@ -98,12 +126,7 @@ export function usePostPaper({ practiceId, practiceType, from }: PaperTarget) {
   let sending: Promise<void> | undefined
   /** Every road out comes here; whoever comes second waits for the first. What failed may be tried again: the service counts it once. */
   const handIn = (): Promise<void> =>
-    (sending ??= getSubmitPaperApi({
-      answerRecords: JSON.stringify(handleAnswerRecords(questions.value)),
-      recordId: record.value!.id,
-      practiceId,
-      type: serverTypeOf(practiceType),
-    })
+    (sending ??= submit({ id: record.value!.id, practiceId, practiceType }, questions.value)
       .then((answer) => {
         keep(0)
         isHandedIn.value = true

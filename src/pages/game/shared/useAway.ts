@@ -13,6 +13,8 @@ export function useAway({ pause, resume }: { pause?: () => void; resume: () => v
     isAway = false
     resume()
   }
+  // The page itself may open meanwhile.
+  if (document.hidden) leave()
   useEventListener(document, 'pause', leave)
   useEventListener(document, 'resume', comeBack)
   if (hasContainer()) return

@@ -42,6 +42,7 @@ export const rulesOf = ({ points }: BattleBook) => [
 /** Who answered to the end gets what the rules say; who left gets nothing. */
 function finish(call: Call, battle: Battle, memberId: string): void {
   if (!isPlaying(battle, memberId)) return
+  if (!battle.questions.every(({ id }) => battle.answers.get(memberId)?.has(id))) return leave(call, battle, memberId)
   battle.finished.add(memberId)
   const book = bookOf(call)
   const side = (id = '') => ({ id, rightCount: rightCountOf(battle, id) })

@@ -20,7 +20,7 @@ export function checkClass(
 }
 
 /** Classes of an entry's icon; nothing for a picture. The older set has a second drawing for the current entry. */
-export function iconClasses(img: string, isCurrent: boolean): string[] | undefined {
+export function iconClasses(img = 'icon-com-grid', isCurrent: boolean): string[] | undefined {
   const set = img.startsWith('icon-com-') ? 'icon-com' : img.startsWith('icon-') ? 'icon' : undefined
   return set && [set, isCurrent && set === 'icon' ? `${img}1` : img, isCurrent ? 'FooterNavBtnOnBg' : 'FooterNavBtnBg']
 }

@@ -5,7 +5,7 @@ export const routes: AreaRoute[] = [
     path: '/teacherList/:moduleConfigId',
     name: 'teacherList',
     meta: { auth: false, keepAlive: true },
-    component: () => import('./TeacherBillBoardList.vue'),
+    component: () => import('./HomeMore.vue'),
   },
   {
     path: '/teacherPage',

@@ -1,7 +1,7 @@
 import { now as serverTime } from '@/common/clock'
 import { toDate } from '@/common/format/dates'
 import { plainText } from '@/common/html/markupText'
-import { counted } from '@/common/format/spans'
+import { counted } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import type { RecommendItem } from './recommend.types'
 

@@ -63,7 +63,9 @@ const WIDTH = 690
 function draw(call: GuestCall, { title, line, colour, thing }: Banner, height: number): Buffer {
   const store = storeOf(call)
   const cover = store.records.get(thing.coverId)!
-  const picture = `data:${cover.contentType};base64,${store.bytesOf(cover).toString('base64')}`
+  // A drawing fills its frame only where its own root says so.
+  const drawing = store.bytesOf(cover).toString('latin1').replace('<svg ', '<svg preserveAspectRatio="xMidYMid slice" ')
+  const picture = `data:${cover.contentType};base64,${Buffer.from(drawing, 'latin1').toString('base64')}`
   const middle = height / 2
   return Buffer.from(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${height}" width="${WIDTH}" height="${height}" font-family="PingFang SC, Noto Sans CJK SC, sans-serif" fill="#fff">
 <defs><linearGradient id="shade"><stop offset=".42" stop-color="${colour}"/><stop offset=".85" stop-color="${colour}" stop-opacity="0"/></linearGradient></defs>

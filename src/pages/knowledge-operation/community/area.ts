@@ -11,7 +11,7 @@ export const routes: AreaRoute[] = [
     path: '/member-manage',
     name: 'member-manage',
     meta: { title: 'mrl.323187493254074368', keepAlive: true },
-    component: () => import('./MemberManage.vue'),
+    component: () => import('./KnowledgeCommunityMemberManagePage.vue'),
   },
   {
     path: '/apply-member-list',
@@ -23,12 +23,12 @@ export const routes: AreaRoute[] = [
     path: '/content-manage',
     name: 'content-manage',
     meta: { title: 'mrl.323187618709901312', keepAlive: true },
-    component: () => import('./ContentManage.vue'),
+    component: () => import('./KnowledgeCommunityContentManagePage.vue'),
   },
   {
     path: '/community-data-analysis',
     name: 'community-data-analysis',
     meta: { title: 'mrl.323187900311277568' },
-    component: () => import('./DataAnalysis.vue'),
+    component: () => import('./KnowledgeCommunityDataAnalysis.vue'),
   },
 ]

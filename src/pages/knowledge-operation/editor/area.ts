@@ -1,3 +1,4 @@
+import { quietly } from '@/common/quietly'
 import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
@@ -5,6 +6,10 @@ export const routes: AreaRoute[] = [
     path: '/add-article',
     name: 'add-article',
     meta: { title: 'mrl.203045', keepAlive: true },
-    component: () => import('./AddArticle.vue'),
+    component: () => {
+      // Large, and most begin with it: it comes beside the page, not after it.
+      quietly('text editor', import('./ArticleText.vue'))
+      return import('./AddArticle.vue')
+    },
   },
 ]

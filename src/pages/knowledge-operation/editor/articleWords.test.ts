@@ -4,10 +4,10 @@ import { draftOf, isEntered, putEdited } from './articleWords'
 
 const column = { id: '8', title: 'x' }
 test.each([
-  [{ columnsItem: {}, isFree: false }, 0],
-  [{ columnsItem: {}, isFree: true }, 0],
-  [{ columnsItem: column, isFree: false }, 1],
-  [{ columnsItem: column, isFree: true }, 0],
+  [{ columnsItem: {}, isPaid: false }, 0],
+  [{ columnsItem: {}, isPaid: true }, 0],
+  [{ columnsItem: column, isPaid: false }, 1],
+  [{ columnsItem: column, isPaid: true }, 0],
 ])('%o goes out as free %i', (form, free) => {
   expect(draftOf({ ...emptyArticle(), ...form }).free).toBe(free)
 })

@@ -21,14 +21,14 @@ export const isEntered = (form: ArticleData): boolean =>
   )
 
 export function draftOf(form: ArticleData, type: 0 | 1 = 0): KnowledgeArticleDraft {
-  const { title, content, columnsItem, description, isFree, sharer, tags, knowledgeCircleVOS } = form
+  const { title, content, columnsItem, description, isPaid, sharer, tags, knowledgeCircleVOS } = form
   return {
     title: title.trim(),
     type,
     content,
     columnId: columnsItem.id ?? '',
     introduction: description.trim(),
-    free: columnsItem.id && !isFree ? 1 : 0,
+    free: columnsItem.id && !isPaid ? 1 : 0,
     shareId: sharer.id ?? '',
     contentText: plainText(content),
     topics: JSON.stringify(tags.map(({ id }) => ({ topicId: id }))),
@@ -67,7 +67,7 @@ export function putWritten(form: ArticleData, article: WrittenArticle): void {
     tags: topics.map(({ id, name }) => ({ id, name })),
     knowledgeCircleVOS: knowledgeCircleVOS.map(({ id, name }) => ({ id, name })),
     columnsItem: columnId ? { id: columnId, title: columnTitle } : {},
-    isFree: !Number(article.isFree),
+    isPaid: !Number(article.isFree),
   } satisfies Partial<ArticleData>)
 }
 export function putEdited(form: ArticleData, article: EditedArticle): void {

@@ -5,18 +5,18 @@ export const routes: AreaRoute[] = [
     path: '/notice-manage',
     name: 'notice-manage',
     meta: { title: 'mrl.323187799371157504', keepAlive: true },
-    component: () => import('./NoticeManage.vue'),
+    component: () => import('./KnowledgeCommunityNoticeManagePage.vue'),
   },
   {
     path: '/create-notice/:communityId/:noticeId?',
     name: 'create-notice-page',
     meta: { title: 'mrl.323190786365722624' },
-    component: () => import('./CreateNotice.vue'),
+    component: () => import('./CreateKnowledgeNoticePage.vue'),
   },
   {
     path: '/community-notice-detail',
     name: 'community-notice-detail',
     meta: { title: 'mrl.323191410343940096' },
-    component: () => import('./NoticeDetail.vue'),
+    component: () => import('./KnowledgeCommunityNoticeDetail.vue'),
   },
 ]

@@ -9,6 +9,7 @@ import type {
   ColumnInfo,
   EnjoyType,
   JoinStatus,
+  KnowledgeCommunity,
   SharerRow,
 } from './knowledge.types'
 
@@ -103,7 +104,7 @@ export const getContentDetail = ({
   memberId?: string
   source?: string
 }): Promise<Article> => http.get(one('question/front', id), { params })
-export const getRelatedCommunities = (id: string): Promise<import('./knowledge.types').KnowledgeCommunity[] | null> =>
+export const getRelatedCommunities = (id: string): Promise<KnowledgeCommunity[] | null> =>
   http.get(one('question/circles', id))
 export const getDiscussList = (params: Paging & { questionId: string }): Promise<ListPage<ArticleComment> | null> =>
   http.get(service('discuss/pages'), { params })
@@ -138,7 +139,6 @@ export interface RewardConfig {
   integralRewardText?: string
 }
 export const getRewardSettings = (): Promise<RewardConfig> => http.get(service('reward/config'))
-export const getCurrencyName = (): Promise<{ currencyName?: string }> => http.get(service('coin/name'))
 export const getRewardList = (id: string): Promise<{ items: { headPortraitPath?: string }[] }> =>
   http.get(one('reward/members', id))
 /** `from`: the page; another amount after a lost answer isn't paid on top. */

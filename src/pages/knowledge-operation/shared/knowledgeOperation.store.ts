@@ -26,7 +26,7 @@ export const emptyArticle = () => ({
   sharer: {} as Partial<SharerRow>,
   columnsItem: {} as { id?: string; title?: string },
   /** Whether it costs something though it stands in a paid column: the service's own flag turned round. */
-  isFree: false,
+  isPaid: false,
   coverImg: {} as Partial<StoredPicture>,
   /** What a cover that was drawn and stored shows; empty for the author's own. */
   coverOf: '',

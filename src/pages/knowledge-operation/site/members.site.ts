@@ -1,5 +1,5 @@
 import { page, type SiteAnswers, type SiteCall } from '~/local/site/types'
-import { openArticles, rewardsOf } from './articleRecords'
+import { articleRecord, openArticles } from './articleRecords'
 import { communitiesOf, type Community, type Membership } from './communityBook'
 import { bookOf } from './knowledgeBook'
 
@@ -78,7 +78,7 @@ export default {
       memberNum: community.members.length,
       newMemberNum: community.members.filter(({ joinTime }) => joinTime > Date.now() - DAY).length,
       discussNum: bookOf(call).comments.filter(({ articleId }) => ids.includes(articleId)).length,
-      rewardNum: rewardsOf(call).filter(({ businessId }) => ids.includes(businessId)).length,
+      rewardNum: articles.reduce((sum, article) => sum + (articleRecord(call, article).reward ?? 0), 0),
       taskNum: community.tasks.filter(({ status }) => status === 1).length,
       worksNum: community.tasks.reduce((sum, { works }) => sum + works.length, 0),
     }

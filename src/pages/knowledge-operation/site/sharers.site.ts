@@ -1,7 +1,7 @@
 import { page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { fileOf } from '~/local/site/store'
 import type { EnjoyType } from '../shared/knowledge.types'
-import { articleRecord, openAccounts, openArticles, sharerRecord } from './articleRecords'
+import { articleRecord, columnRecord, openAccounts, openArticles, sharerRecord } from './articleRecords'
 import { bookOf, type Account } from './knowledgeBook'
 
 const root = 'api/v1/knowledge-operation'
@@ -15,11 +15,11 @@ const others = (call: SiteCall) => openAccounts(call).filter(({ memberIds }) => 
 
 /** What its readers have done with an account's articles. */
 function figures(call: SiteCall, id: string, isWeek = false) {
-  const { markedBy, subscriptions, columns } = bookOf(call)
+  const { markedBy, columns } = bookOf(call)
   const articles = openArticles(call).filter(({ shareId }) => shareId === id)
   const sum = (count: (article: (typeof articles)[number]) => number) =>
     articles.reduce((total, article) => total + count(article), 0)
-  const own = columns.filter(({ accountId }) => accountId === id).map((column) => column.id)
+  const own = columns.filter(({ accountId }) => accountId === id)
   const part = isWeek ? 0.1 : 1
   return {
     attentionNum: markedBy('follow', id).filter(({ time }) => !isWeek || time > Date.now() - WEEK).length,
@@ -27,7 +27,7 @@ function figures(call: SiteCall, id: string, isWeek = false) {
     collectNum: sum((article) => markedBy('collect', article.id).length),
     praiseNum:
       Math.round(sum((article) => article.praised) * part) + sum(({ id: one }) => markedBy('like', one).length),
-    subscribeNum: [...subscriptions.keys()].filter((key) => own.includes(key.split(' ')[1]!)).length,
+    subscribeNum: own.reduce((total, column) => total + (columnRecord(call, column).subscribeNum ?? 0), 0),
   }
 }
 

@@ -5,7 +5,7 @@ export const routes: AreaRoute[] = [
     path: '/knowledge-community-square',
     name: 'knowledge-community-square',
     meta: { title: 'mrl.1065918', keepAlive: true },
-    component: () => import('./CommunitySquare.vue'),
+    component: () => import('./KnowledgeCommunitySquarePage.vue'),
   },
   {
     path: '/create-community',

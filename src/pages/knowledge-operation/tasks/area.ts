@@ -17,6 +17,6 @@ export const routes: AreaRoute[] = [
     path: '/community-task-detail',
     name: 'community-task-detail',
     meta: { title: 'mrl.323194357027049472' },
-    component: () => import('./TaskDetail.vue'),
+    component: () => import('./KnowledgeCommunityTaskDetail.vue'),
   },
 ]

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
 import { emptyKnowledge, type NewKnowledge, useKnowledgeStore } from '@/components/knowledge/knowledge.store'
 

@@ -5,7 +5,7 @@ export const routes: AreaRoute[] = [
     path: '/knowledge/detail/:id',
     name: 'knowledge-detail-index',
     meta: { content: 'pdf', keepAlive: false },
-    component: () => import('./KnowledgeDetail.vue'),
+    component: () => import('./AppKnowledgeDetail.vue'),
   },
   { path: '/knowledgeUrl', name: 'knowledge-url', component: () => import('./KnowledgeUrlView.vue') },
 ]

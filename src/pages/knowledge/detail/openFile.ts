@@ -5,6 +5,7 @@ import { getResourceUrl, handlePath, isCloudFileOpen } from '@/common/settings/a
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { documentAddress } from '@/components/study/documents/documentAddress'
 import { fileAddress } from '@/components/study/documents/fileAddress'
+import { loadPdfAhead } from '@/components/study/pdf/loadAhead'
 import { videoAddress } from '@/components/study/documents/videoAddress'
 import { BOOK, PICTURE, SHEET, SOUND, VIDEO } from '@/components/knowledge/kinds'
 import type { KnowledgeInfo } from '@/contracts/knowledge'
@@ -24,6 +25,7 @@ export interface OpenedFile {
 const CONVERTED = 1
 /** A cloud store names no converted copy: it shows one by the id of the file itself. */
 async function openDocument(resourceId: string): Promise<OpenedFile> {
+  loadPdfAhead()
   const { extention = '', translateId, translateFlag = CONVERTED } = await dispatch('getFileInfo', resourceId)
   const isPdf = extention.toLowerCase() === 'pdf'
   if (!isPdf && !translateId && translateFlag !== CONVERTED) throw refusal('mrl.knowledge.noPreview')

@@ -1,5 +1,5 @@
 import { useLocalFiles } from '@/bridge/localFiles'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { componentsShareTempUrl } from '@/bridge/sharing/sharing.api'
 import { getStudyCollect } from '@/common/api/collect.api'
 import { knowledgeApiPaths as paths } from '@/common/api/knowledge.api'
@@ -14,7 +14,7 @@ import { root } from '@/common/root'
 import { getLocalBackendUrl, joinUrl } from '@/common/settings/settings'
 import { settings } from '@/common/settings/site'
 import { useDownloadStore } from '@/common/stores/download/download.store'
-import { keyOf } from '@/components/knowledge/findDownload'
+import { keyOf, opensOnPhone } from '@/components/knowledge/findDownload'
 import { BOOK, isDocument, PICTURE, SOUND, VIDEO } from '@/components/knowledge/kinds'
 import { shareMessage } from '@/components/knowledge/shareMessage'
 import type { KnowledgeInfo } from '@/contracts/knowledge'
@@ -93,7 +93,7 @@ export function useLocalCopy() {
     if (!hasContainer()) return undefined
     await dispatch('getDBDownloadInfo')
     const entry = useDownloadStore().downloadListInfo[keyOf(item)]
-    if (entry?.status !== settings().dl.finish) return undefined
+    if (entry?.status !== settings().dl.finish || !opensOnPhone(item.type, entry)) return undefined
     const path = await dispatch('openLocalFile', entry)
     if (!path) return undefined
     const { total: size } = entry

@@ -90,6 +90,7 @@ function add(call: SiteCall) {
         uploadMemberId: call.member.id,
         uploadMember: { fullName: call.member.fullName },
         createTime: Date.now(),
+        auditStatus: library.isReviewed ? 0 : 1,
         scores: new Map(),
         browseCount: 0,
         downloadMemberCount: 0,

@@ -50,7 +50,11 @@ export function makeLibrary(company: Company) {
         auditStatus: 1,
         fileType: 1,
         uploadMemberId: uploader.id,
-        uploadMember: { fullName: uploader.fullName },
+        uploadMember: {
+          get fullName() {
+            return uploader.fullName
+          },
+        },
         integral: n % 3 ? 0 : 5,
         collectionMemberCount: n % 7,
         downloadMemberCount: (n * 13) % 90,
@@ -97,6 +101,8 @@ export function makeLibrary(company: Company) {
     entries,
     files,
     add,
+    /** The company looks at uploads before colleagues see them. */
+    isReviewed: false,
     /** More documents of the first ones' files, up to so many items. */
     fill(count: number): void {
       for (let n = entries.length; n < count; n++) {

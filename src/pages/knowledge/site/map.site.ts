@@ -9,24 +9,23 @@ const all = Object.values
 export const makeMapBook = () => ({ crowd: 0 })
 
 const courses = (call: SiteCall): RelatedItem[] => [
-  ...all(call.company.courses).map((course, n): RelatedItem => ({
+  ...all(call.company.courses).map((course): RelatedItem => ({
     id: `course-${course.id}`,
     name: course.name,
     disType: KINDS.course,
     content: {
       courseId: course.id,
       courseName: course.name,
-      courseHour: 2 + n,
-      credit: n % 3,
+      courseHour: 0.5,
+      credit: 1,
       finishStatus: stateOf(call, course.id),
     },
-    ...(n % 2 && { required: 4, status: n % 4 }),
   })),
   ...all(call.company.subjects).map((subject): RelatedItem => ({
     id: `subject-${subject.id}`,
     name: subject.name,
     disType: KINDS.subject,
-    content: { courseId: subject.id, courseName: subject.name, businessType: 2, courseHour: 12, credit: 3 },
+    content: { courseId: subject.id, courseName: subject.name, businessType: 2, courseHour: 4, credit: 2 },
   })),
 ]
 /** How much of what the company offers a colleague has studied. */
@@ -101,19 +100,16 @@ function related(call: SiteCall) {
 export default {
   'GET api/v1/course-study/knowledge-map/mine': (call) => {
     const content = courses(call)
-    const count = (isRequired: boolean, isFinished = false) =>
-      content.filter(
-        (item) =>
-          (item.required !== undefined) === isRequired &&
-          (!isFinished || (item.content as { finishStatus?: number } | undefined)?.finishStatus === 2),
-      ).length
+    const finished = content.filter(
+      (item) => (item.content as { finishStatus?: number } | undefined)?.finishStatus === 2,
+    )
     return {
       branches: BRANCHES,
       contentTypeInfo: {
-        electiveNum: count(false),
-        requiredNum: count(true),
-        electiveFinishNum: count(false, true),
-        requiredFinishNum: count(true, true),
+        electiveNum: content.length,
+        requiredNum: 0,
+        electiveFinishNum: finished.length,
+        requiredFinishNum: 0,
       },
     }
   },

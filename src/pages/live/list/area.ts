@@ -1,6 +1,6 @@
 import type { AreaRoute } from '@/contracts/route'
 
-const page = () => import('./LiveList.vue')
+const page = () => import('./GenseeList.vue')
 const title = 'mrl.105059'
 
 export const routes: AreaRoute[] = [

@@ -11,7 +11,7 @@ export const routes: AreaRoute[] = [
     path: '/activity/live-error/:status',
     name: 'activity-live-error',
     meta,
-    component: () => import('./LiveErrorPage.vue'),
+    component: () => import('./VhallLiveErrorPage.vue'),
   },
   {
     path: '/activity/live-introduce/:id',

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
-import { shortTime } from '@/common/format/spans'
+import { shortTime } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'

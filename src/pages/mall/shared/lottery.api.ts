@@ -10,6 +10,9 @@ export interface LotteryPrize {
   order: number
   name: string
   imgPath?: string
+  /** As in the record of a draw, where the service tells it: 0 is no prize at all. */
+  isPrize?: number
+  prizeType?: number
 }
 export interface LotteryActivity {
   id: string

@@ -76,7 +76,7 @@ export interface MallOrder {
     /** 1 to be sent, 2 on its way, 3 received, 4 rated. */
     status: number
     expressType: number
-    orderTime: number
+    orderTime?: number
     notes?: string
     area?: string
     pickUpPoint?: string
@@ -91,13 +91,23 @@ export interface MallOrder {
   /** 1: the member may confirm the receipt, 2: may rate. */
   sureflag?: number
 }
-export const getOrderList = (params: {
+/** A line may have lost its order, or its goods. */
+const whole = (line: MallOrder): MallOrder => ({
+  ...line,
+  mallGoods: line.mallGoods ?? { id: '', name: '' },
+  mallOrder: line.mallOrder ?? { status: 0, expressType: 0 },
+})
+export async function getOrderList(params: {
   page: number
   pageSize: number
   status: string | number
   name?: string
-}): Promise<ListPage<MallOrder>> => http.get(mall('order/front/list'), { params })
-export const getOrderDetails = (id: string): Promise<MallOrder> => http.get(mall(`order/front/${idPath(id)}`))
+}): Promise<ListPage<MallOrder>> {
+  const found = await http.get<ListPage<MallOrder>>(mall('order/front/list'), { params })
+  return { ...found, items: (found.items ?? []).map(whole) }
+}
+export const getOrderDetails = async (id: string): Promise<MallOrder> =>
+  whole(await http.get(mall(`order/front/${idPath(id)}`)))
 export const confirmReceipt = (id: string): Promise<MallOrder> => http.put(mall(`order/front/${idPath(id)}/receipt`))
 export const evaluationOrder = (id: string): Promise<void> => http.put(mall(`order/front/${idPath(id)}/evaluation`))
 

@@ -1,8 +1,10 @@
-/** What an order's status reads, and the look of its mark. */
-export const ORDER_STATES: Record<number, [text: string, look: string] | undefined> = {
-  1: ['mrl.203086', 'success'],
-  2: ['mrl.203087', 'warn'],
-  3: ['mrl.203088', ''],
-  4: ['mrl.105094', ''],
+import { type Mark, TONES } from '@/common/format/marks'
+
+/** By an order's status. */
+export const ORDER_STATES: Readonly<Record<number, Mark>> = {
+  1: { text: 'mrl.203086', tone: TONES.waiting },
+  2: { text: 'mrl.203087', tone: TONES.running },
+  3: { text: 'mrl.203088', tone: TONES.waiting },
+  4: { text: 'mrl.105094', tone: TONES.over },
 }
 export const deliveryText = (expressType: number): string => ({ 1: 'mrl.203089', 2: 'mrl.203090' })[expressType] ?? ''

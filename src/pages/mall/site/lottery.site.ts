@@ -22,7 +22,13 @@ const show = (call: SiteCall, lottery: SiteLottery) => ({
   endTime: lottery.endTime,
   systemCurrentTime: Date.now(),
   drawTimes: turnsLeft(call, lottery),
-  prizes: lottery.prizes.map(({ order, name, imgPath }) => ({ order, name, imgPath })),
+  prizes: lottery.prizes.map(({ order, name, imgPath, kind }) => ({
+    order,
+    name,
+    imgPath,
+    isPrize: Number(kind !== undefined),
+    prizeType: kind,
+  })),
 })
 
 export default {
@@ -39,7 +45,11 @@ export default {
       .draws.filter(({ activityId, prize }) => activityId === call.query.activityId && prize.kind !== undefined)
       .slice(-WINNERS)
       .reverse()
-      .map((record) => showDraw(call, record)),
+      .map((record) => {
+        // Where a prize goes concerns its winner alone.
+        const { id, isPrize, member, lotteryPrizeName, lotteryTime } = showDraw(call, record)
+        return { id, isPrize, member, lotteryPrizeName, lotteryTime }
+      }),
   [`POST ${root}/turn`]: (call) => takeTurn(call, call.body.activityId),
   [`POST ${root}/draw`]: (call) => showDraw(call, draw(call, call.body)),
   [`GET ${root}/notice/:id`]: (call) => ({ description: lotteryOf(call, call.params.id).description }),

@@ -1,30 +1,23 @@
+import { type Mark, TONES } from '@/common/format/marks'
 import type { CompetitionDetail, CompetitionProcess } from './match.types'
-import type { Mark } from './workState'
 
-const ENDED: Mark = { text: 'mrl.105074', tone: '' }
-/** On cards; whatever they don't know counts as ended. */
-const cardStatusMap: Record<number, Mark> = {
-  1: { text: 'mrl.105058', tone: 'warn' },
-  2: { text: 'mrl.105061', tone: 'theme' },
-  3: ENDED,
-  6: { text: 'mrl.105153', tone: '' },
-}
-export const cardStatus = (status?: number): Mark => cardStatusMap[status ?? -1] ?? ENDED
-
+const ENDED: Mark = { text: 'mrl.105074', tone: TONES.over }
 export const currentStatusMap: Readonly<Record<number, Mark>> = {
-  0: { text: 'mrl.295775403291840512', tone: 'warn' },
-  1: { text: 'mrl.105058', tone: 'warn' },
-  2: { text: 'mrl.105061', tone: 'success' },
+  0: { text: 'mrl.295775403291840512', tone: TONES.toCome },
+  1: { text: 'mrl.105058', tone: TONES.toCome },
+  2: { text: 'mrl.105061', tone: TONES.running },
   3: ENDED,
-  6: { text: 'mrl.105153', tone: 'theme' },
+  6: { text: 'mrl.105153', tone: TONES.special },
 }
+/** On cards whatever isn't open to members counts as ended. */
+export const cardStatus = (status?: number): Mark => (status && currentStatusMap[status]) || ENDED
 
 /** By the `reviewStatus` of an enrolment. */
 export const registMap: Readonly<Record<number, Mark>> = {
-  0: { text: 'mrl.295775862891089920', tone: 'warn' },
-  1: { text: 'mrl.295775913696694272', tone: 'success' },
-  2: { text: 'mrl.295775953056043008', tone: 'danger' },
-  3: { text: 'mrl.105205', tone: '' },
+  0: { text: 'mrl.295775862891089920', tone: TONES.waiting },
+  1: { text: 'mrl.295775913696694272', tone: TONES.passed },
+  2: { text: 'mrl.295775953056043008', tone: TONES.refused },
+  3: { text: 'mrl.105205', tone: TONES.over },
 }
 
 /** The stage under way; a competition with one stage is always in that. */

@@ -81,16 +81,15 @@ export const worksRestrictionApi = (query: { competitionId: string }) =>
   get<UploadRestriction>('competition/upload-works-restriction', query)
 export const getUploadWorkNumApi = (query: { competitionId: string }) =>
   get<{ num: number }>('competition/get-upload-work-num', query)
-export const postWork = (work: NewWork): Promise<{ id: string }> => sendOnce(service('works'), work)
+/** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it stands once. */
+export const postWork = (work: NewWork, from: object): Promise<{ id: string }> =>
+  sendOnce(service('works'), work, undefined, from)
 
 /** Refused where the text holds words that the company doesn't want. */
 export const testMinGanCi = (text: { text: string }): Promise<unknown> =>
   http.post(servicePath('course-study/sensitive-word/check'), text)
 /** `auditStatus` 0: others see it once it has been reviewed. */
-export const postReply = (reply: {
-  content: string
-  businessId: string
-  businessType: 9
-  title: string
-  available: true
-}): Promise<{ auditStatus?: number }> => sendOnce(servicePath('operation-center/comment'), reply)
+export const postReply = (
+  reply: { content: string; businessId: string; businessType: 9; title: string; available: true },
+  from: object,
+): Promise<{ auditStatus?: number }> => sendOnce(servicePath('operation-center/comment'), reply, undefined, from)

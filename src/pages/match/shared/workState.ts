@@ -1,3 +1,4 @@
+import { type Mark, TONES } from '@/common/format/marks'
 import type {
   CompetitionWork,
   OwnStage,
@@ -7,23 +8,17 @@ import type {
   WorksStageRecord,
 } from './match.types'
 
-/** How a state looks: its text, and the tone of its tag. */
-export interface Mark {
-  text: string
-  tone: '' | 'theme' | 'success' | 'warn' | 'danger'
-}
-
 export const AWARDED = 7
 /** The states of a work, the same on all pages; `{ text }` is translated where it is drawn. */
 export const workMap: Readonly<Record<number, Mark>> = {
-  0: { text: 'mrl.105078', tone: 'warn' },
-  1: { text: 'mrl.104897', tone: 'success' },
-  2: { text: 'mrl.295766396430848000', tone: 'danger' },
-  3: { text: 'mrl.104934', tone: '' },
-  4: { text: 'mrl.295764627067899904', tone: 'theme' },
-  5: { text: 'mrl.104918', tone: 'success' },
-  6: { text: 'mrl.104919', tone: '' },
-  [AWARDED]: { text: 'mrl.295764812934287360', tone: 'theme' },
+  0: { text: 'mrl.105078', tone: TONES.waiting },
+  1: { text: 'mrl.104897', tone: TONES.passed },
+  2: { text: 'mrl.295766396430848000', tone: TONES.refused },
+  3: { text: 'mrl.104934', tone: TONES.over },
+  4: { text: 'mrl.295764627067899904', tone: TONES.waiting },
+  5: { text: 'mrl.104918', tone: TONES.passed },
+  6: { text: 'mrl.104919', tone: TONES.over },
+  [AWARDED]: { text: 'mrl.295764812934287360', tone: TONES.special },
 }
 /** How the work came into the competition. */
 export const sourceTypeMap: Readonly<Record<number, string>> = {

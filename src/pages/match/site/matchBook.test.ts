@@ -23,6 +23,21 @@ test.each([
   ],
 ])('the server refuses %s', (_, act, errorCode) => expect(act).toThrow(expect.objectContaining({ errorCode })))
 
+test('a work whose answer got lost stands once, as it was written last', () => {
+  const { id: competitionId, types } = book.competitions.find(({ requireRegist }) => !requireRegist)!
+  const { processId = '' } = book.restriction(as('linxia'), competitionId)
+  const work = {
+    competitionId,
+    processId,
+    typeId: types[0]!.id,
+    coverPath: '',
+    content: '',
+    worksInfoAttachments: [{}],
+  }
+  for (const name of ['初稿', '定稿']) book.handIn(as('linxia'), { ...work, name, requestId: 'r' } as never)
+  expect(book.ownWorks(as('linxia').id, competitionId).map(({ name }) => name)).toEqual(['定稿'])
+})
+
 test('a vote whose answer got lost counts once', () => {
   running!.votes.clear()
   book.vote(as('linxia'), running!.id)

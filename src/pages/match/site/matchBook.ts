@@ -93,7 +93,14 @@ export function makeMatchBook(company: Company) {
   /** An answer that got lost on its way back is sent again: the work stands once. */
   function handIn(member: Member, { requestId, ...sent }: NewWork & { requestId?: string }): Work {
     const earlier = works.find((work) => requestId && work.requestId === requestId && work.memberId === member.id)
-    if (earlier) return earlier
+    if (earlier)
+      return Object.assign(earlier, {
+        name: sent.name,
+        content: sent.content,
+        coverPath: sent.coverPath,
+        typeId: sent.typeId,
+        files: sent.worksInfoAttachments,
+      })
     const { reason, processId, competitionTypes } = restriction(member, sent.competitionId)
     if (reason || processId !== sent.processId) refuse(80104, reason ?? say('该阶段已结束', 'This stage is over'))
     if (

@@ -1,5 +1,5 @@
 import { now } from '@/common/clock'
-import { shortTime } from '@/common/format/spans'
+import { shortTime } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import {
   APPROVAL,

@@ -1,6 +1,6 @@
-import { shortDay } from '@/common/format/spans'
+import { shortDay } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
-import { COINS, coinName, shortAmount } from '@/components/payment/amounts'
+import { priceText } from '@/components/payment/amounts'
 import type { VipCard } from '../shared/payment.types'
 
 const SOLD_OUT = 4
@@ -17,8 +17,7 @@ const STATES: Record<number, [text: string, tip: string, isOpen: boolean]> = {
 export function cardButton({ status = NaN, expiresTime, currentPackage }: Partial<VipCard>) {
   const own = STATES[status]
   const [text, , isOpen] = currentPackage?.remainNum === 0 ? STATES[SOLD_OUT]! : (own ?? ['', '', true])
-  const amount = shortAmount(currentPackage?.discountCoin)
-  const price = currentPackage?.payType === COINS ? `${amount}${coinName()}` : `¥${amount}`
+  const price = priceText(currentPackage?.discountCoin, currentPackage?.payType)
   return {
     isOpen: isOpen && currentPackage !== undefined,
     text: text && t(text, [price]),

@@ -1,3 +1,4 @@
+import { COINS } from '@/components/payment/amounts'
 import type { StudyOrder } from '../shared/payment.types'
 
 export type OrderState = 'paying' | 'complete' | 'examining' | 'expired' | 'refunded'
@@ -14,14 +15,12 @@ export const orderStates: Record<number, { text: string; state?: OrderState }> =
 }
 
 const PAID = 2
-export const IN_COINS = 1
-export const IN_MONEY = 2
 
 /** Only what was paid with money, and stands on no invoice yet, goes on one. */
 export const mayInvoice = ({ status, invoiceFlag, unitType, amount, invoiceLeftoverAmount }: StudyOrder): boolean =>
   status === PAID &&
   Number(invoiceFlag) === 0 &&
-  Number(unitType) !== IN_COINS &&
+  Number(unitType) !== COINS &&
   Number(amount) !== 0 &&
   Number(invoiceLeftoverAmount) === Number(amount)
 

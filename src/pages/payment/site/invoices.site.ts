@@ -18,12 +18,14 @@ function save<T extends { id: string; memberId: string; defaultFlag: boolean; re
   kind: string,
 ): void {
   const mine = own(call, rows)
-  const known = mine.find(({ id, requestId }) => id === call.body.id || requestId === call.body.requestId)
-  if (call.body.id && !known) refuse(30941, say('该记录已被删除', 'It was deleted'))
+  // Whose it is, is said by who asks.
+  const { id, requestId, ...said } = { ...call.body, memberId: call.member.id }
+  const known = mine.find((one) => (id ? one.id === id : requestId && one.requestId === requestId))
+  if (id && !known) refuse(30941, say('该记录已被删除', 'It was deleted'))
   if (!known && mine.length >= MOST) refuse(30940, say('最多保存 10 条', 'You can keep ten at most'))
-  if (call.body.defaultFlag) for (const one of mine) one.defaultFlag = false
-  if (known) Object.assign(known, call.body)
-  else rows.push({ ...call.body, id: makeId(kind, papersOf(call).next++), memberId: call.member.id })
+  if (said.defaultFlag) for (const one of mine) one.defaultFlag = false
+  if (known) Object.assign(known, said)
+  else rows.push({ ...said, requestId, id: makeId(kind, papersOf(call).next++) })
 }
 function remove<T extends { id: string; memberId: string }>(call: SiteCall, rows: T[]): void {
   const at = rows.findIndex(({ id, memberId }) => id === call.body.id && memberId === call.member.id)

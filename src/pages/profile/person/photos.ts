@@ -1,5 +1,7 @@
 import { dispatch } from '@/common/dispatch'
+import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
+import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
 import { isAndroid } from '@/common/platform/platform'
 import { storeFile } from '@/components/forms/ImageUploader/storePicture'
@@ -37,6 +39,8 @@ function pickOnAndroid(num: number): Promise<string> {
 /** Photos as the phone's picker hands them over: a JSON text with a list of stored files for each; empty when none was chosen. */
 export async function pickPhotos({ mutil = false, isCamera = false }): Promise<string> {
   if (hasContainer() && isAndroid) return pickOnAndroid(mutil ? MANY : 1)
-  const files = (await chooseFiles({ isMany: mutil, isCamera })).slice(0, MANY)
+  const chosen = await chooseFiles({ isMany: mutil, isCamera })
+  if (chosen.length > MANY) toast(t('mrl.person.photos', [MANY]))
+  const files = chosen.slice(0, MANY)
   return files.length ? inLists(await Promise.all(files.map(storeFile))) : ''
 }

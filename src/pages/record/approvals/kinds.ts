@@ -1,3 +1,4 @@
+import { type Mark, TONES } from '@/common/format/marks'
 import type { ApprovalKind, ApprovalStatus } from './approvals.api'
 
 export const approvalKinds: Record<ApprovalKind, { text: string; icon: string; tile: 1 | 2 | 5; cover: string }> = {
@@ -5,10 +6,10 @@ export const approvalKinds: Record<ApprovalKind, { text: string; icon: string; t
   2: { text: 'mrl.105059', icon: 'live', tile: 5, cover: 'gensee' },
   3: { text: 'mrl.105059', icon: 'live', tile: 2, cover: 'gensee' },
 }
-export const approvalStates: Record<ApprovalStatus, { text: string; look: string }> = {
-  0: { text: 'mrl.classroom.675676', look: 'warn' },
-  1: { text: 'mrl.classroom.435478', look: 'success' },
-  2: { text: 'mrl.classroom.519477', look: 'danger' },
+export const approvalStates: Record<ApprovalStatus, Mark> = {
+  0: { text: 'mrl.classroom.675676', tone: TONES.waiting },
+  1: { text: 'mrl.classroom.435478', tone: TONES.passed },
+  2: { text: 'mrl.classroom.519477', tone: TONES.refused },
 }
 
 /** Callers name the kind `approvalType`, with the state as `type`, or else `type` itself. */

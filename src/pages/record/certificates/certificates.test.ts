@@ -1,8 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { certificateDay } from './certificateDay'
 import { fillOld } from './old/fillOld'
 import { resetHTML } from './view/boxes'
 import { emptyForm, formVerify, toSent } from './outside/certificateForm'
 import { kindOf } from './kinds'
+import { getCourseCert } from './view/values'
 import { actionOf, getDistanceMonth, ocStatusMap } from './outside/outsideStatus'
 
 const EVIL = '<img src=x onerror=alert(1)> &gt; {1}'
@@ -67,6 +69,20 @@ test.each([
   expect(ocStatusMap(row, filter)?.status).toBe(label)
   expect(actionOf(label, { expirationType: 0, expirationTime: soon })).toBe(action)
 })
+
+test.each(['America/Los_Angeles', 'Asia/Shanghai', 'Pacific/Auckland'])(
+  'in %s a certificate bears the day on which it was issued',
+  (zone) => {
+    vi.stubEnv('TZ', zone)
+    const issueTime = Date.parse('2026-05-01T09:00+08:00')
+    expect(getCourseCert({ issueTime, finishTime: '2026-05-01' } as never).slice(3, 6)).toEqual(['2026', '5', '1'])
+    expect([issueTime, String(issueTime), '2026-05-01', undefined].map((time) => certificateDay(time))).toEqual([
+      ...Array(3).fill('2026-05-01'),
+      '',
+    ])
+    vi.unstubAllEnvs()
+  },
+)
 
 test('months until the end: a day earlier in the same month is -1; without an end nothing is renewed', () => {
   expect(getDistanceMonth('2026-05-09', new Date(2026, 4, 10, 8))).toBe(-1)

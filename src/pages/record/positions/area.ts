@@ -5,7 +5,7 @@ export const routes: AreaRoute[] = [
     path: '/profile/jobs',
     name: 'profileJobs',
     meta: { keepAlive: true },
-    component: () => import('./ProfieGangweiBox.vue'),
+    component: () => import('./PositionTabs.vue'),
     children: [
       {
         path: 'job',

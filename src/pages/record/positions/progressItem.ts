@@ -1,3 +1,4 @@
+import { type Mark, TONES } from '@/common/format/marks'
 import { t } from '@/common/i18n/i18n'
 import { EXAM, HOMEWORK } from '@/components/study/positions/order'
 import type { PositionProgressItem } from './positions.api'
@@ -8,10 +9,10 @@ const KINDS: Record<number, string | undefined> = {
   3: 'mrl.202417',
   4: 'mrl.105054',
 }
-const STATES = [
-  { key: 'mrl.105058', look: '' },
-  { key: 'mrl.105143', look: 'theme' },
-  { key: 'mrl.118645', look: 'success' },
+const STATES: readonly Mark[] = [
+  { text: 'mrl.105058', tone: TONES.toCome },
+  { text: 'mrl.105143', tone: TONES.running },
+  { text: 'mrl.118645', tone: TONES.passed },
 ]
 /** Marks come in parts of a point: homework in tenths, exams in hundredths. */
 const PARTS: Record<number, number | undefined> = { [HOMEWORK]: 10, [EXAM]: 100 }
@@ -24,8 +25,8 @@ export function describeItem({ businessType, require, finishStatus = 0, score }:
   return {
     businessText: text(KINDS[businessType]),
     requireText: text([`mrl.105244`, 'mrl.105106'][require ?? -1]),
-    statusText: text(state?.key),
-    look: state?.look ?? '',
+    statusText: text(state?.text),
+    tone: state?.tone,
     scoreText: parts && typeof score === 'number' ? String(score / parts) : '-',
   }
 }

@@ -1,15 +1,6 @@
+import { makeKnowledgeBook } from '@/pages/knowledge-operation/site/knowledgeBook'
 import type { SearchResultItem } from '../shared/search.api'
-import {
-  fromNow,
-  type Company,
-  type GuestCall,
-  makeId,
-  open,
-  page,
-  say,
-  type SiteAnswers,
-  type Thing,
-} from '~/local/site/types'
+import { fromNow, type GuestCall, makeId, open, page, say, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const HOUR = 3_600_000
 const FILE_TYPES = [2, 0, 1, 6, 10]
@@ -22,7 +13,7 @@ const named = ({ id, name, cover }: Thing, n: number): SearchResultItem => ({
 const plain = (...names: (readonly [zh: string, en: string])[]) =>
   names.map(([zh, en], n) => ({ id: makeId(zh, n), name: say(zh, en) }))
 
-function found(company: Company): Record<string, SearchResultItem[]> {
+function found({ company, state }: Pick<GuestCall, 'company' | 'state'>): Record<string, SearchResultItem[]> {
   const of = (things: Record<string, Thing>) => Object.values(things).map(named)
   return {
     course: of(company.courses),
@@ -31,7 +22,11 @@ function found(company: Company): Record<string, SearchResultItem[]> {
     activity: of(company.surveys),
     competition: of(company.competitions),
     question: of(company.questions),
-    knowledgeOperation: of(company.articles),
+    knowledgeOperation: state('knowledge operation', makeKnowledgeBook).articles.map(({ id, title, coverPath }) => ({
+      id,
+      name: title,
+      coverPath,
+    })),
     class: Object.values(company.classes).map(({ id, name, cover }) => ({ id, className: name, coverPath: cover })),
     gensee: Object.values(company.liveClasses).map(({ id, name, cover }, n) => ({
       id,
@@ -69,9 +64,9 @@ const topics = (kind: 'courses' | 'subjects' | 'knowledge') =>
   )
 
 export default {
-  'GET api/v1/aggregation/search/:area': open(({ company, params, query }) =>
+  'GET api/v1/aggregation/search/:area': open(({ company, state, params, query }) =>
     page(
-      (found(company)[params.area!] ?? []).filter((item) => has(item, query.name ?? '')),
+      (found({ company, state })[params.area!] ?? []).filter((item) => has(item, query.name ?? '')),
       query,
     ),
   ),

@@ -78,6 +78,7 @@ export function useListening(course: ListeningCourse, player: () => Player | nul
 
   async function play(at: number, hasEnded = false): Promise<void> {
     const section = list.value[at]
+    if (!section) return
     const own = ++turn
     Object.assign(state, { chapterIndex: at, hasFailed: false })
     closeSection(hasEnded)

@@ -1,6 +1,6 @@
 import { dispatch } from '@/common/dispatch'
-import { onSessionChange } from '@/common/identity/forget'
 import { useLoginStore } from '@/common/stores/login/login.store'
+import { makeHandOver } from '@/components/study/handOver'
 import type { CourseInfo } from '@/contracts/course'
 
 type Source = {
@@ -22,9 +22,7 @@ export async function askForCourse(source: Source): Promise<CourseInfo> {
   return course
 }
 
-let early: { courseId: string; answer: Promise<CourseInfo> } | undefined
-// Whoever left before the page stood hands nothing on to the next member.
-onSessionChange(() => (early = undefined))
+const early = makeHandOver<Promise<CourseInfo>>()
 
 /** One that is opened by its address is asked for while the code of its page is still on the way. */
 export function askEarly(): void {
@@ -39,12 +37,7 @@ export function askEarly(): void {
   const answer = askForCourse({ courseId, type, isRequired, sourceId })
   // The page tells what went wrong.
   answer.catch(() => undefined)
-  early = { courseId, answer }
+  early.give(courseId, answer)
 }
 
-/** For the page, once. */
-export function takeEarly(courseId: string): Promise<CourseInfo> | undefined {
-  const known = early
-  early = undefined
-  return known?.courseId === courseId ? known.answer : undefined
-}
+export const takeEarly = early.take

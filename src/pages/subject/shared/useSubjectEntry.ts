@@ -12,6 +12,7 @@ import type { HttpFailure } from '@/common/request/http.types'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSubjectStore } from '@/common/stores/study/subject.store'
+import { makeHandOver } from '@/components/study/handOver'
 import type { SubjectInfo, SubjectRegisterRequest } from '@/contracts/subject'
 import { getUrlStatus } from './handOffs'
 import { getSubjectType, newRegisterSubject, registerSubject, type SubjectKind } from './subject.api'
@@ -21,6 +22,9 @@ import { handleSuperviseSubject } from './supervise'
 const MAP = 2
 const COMPUTERS = 1
 const LEARNING_PACKAGE = 8
+
+/** That a subject is a map is known once it has been asked for. */
+const mapped = makeHandOver<SubjectInfo>()
 
 interface Entry {
   /** Where it isn't the id that the member is registered with. */
@@ -66,7 +70,8 @@ export function useSubjectEntry({
     await hasMoved
   }
 
-  function openMap(): Promise<void> {
+  function openMap(subject?: SubjectInfo): Promise<void> {
+    if (subject && !isForAll && useLoginStore().isLogin) mapped.give(subjectId, subject)
     const { type, isRequired, sourceId } = source()
     return openPage(
       {
@@ -102,7 +107,7 @@ export function useSubjectEntry({
     const [{ subjectType, publishClient }, subject] = await Promise.all([
       known ??
         (isMap ? { subjectType: MAP } : getSubjectType(subjectId).catch((): SubjectKind => ({ subjectType: 0 }))),
-      load(),
+      (isMap && mapped.take(subjectId)) || load(),
     ])
     if (!isHere()) return undefined
     if (Number(publishClient) === COMPUTERS)
@@ -110,7 +115,7 @@ export function useSubjectEntry({
         { name: 'errorPage', query: { errorTitle: t('mrl.subject.computerOnly') } },
         { replace: true },
       ))
-    if (!isMap && Number(subjectType) === MAP) return void (await openMap())
+    if (!isMap && Number(subjectType) === MAP) return void (await openMap(subject))
     if (subject.url) return void (await openLink(subject.url))
     if (subject.studyProgress?.id) quietly('registration', register())
     if (subject.isSupervise && !isForAll && useLoginStore().isLogin) {

@@ -22,6 +22,15 @@ test.each([
     ['bill-freshness', 'bill-customization', 'custom-styles-no-layer'],
   ],
   [
+    'a picture behind the last page alone',
+    { globalStyle: 3, globalLstbg: 'z.png', isLayer: 0 },
+    '1',
+    '1',
+    undefined,
+    undefined,
+    ['bill-freshness', 'bill-customization', 'custom-styles-no-layer'],
+  ],
+  [
     'the starry sky',
     { globalStyle: '4', globalHomebg: 'a.png' },
     '1',

@@ -51,7 +51,7 @@ export function readBill({ billInfo: given = {}, personInfo = {} }: StudyBill): 
       'bill-freshness': skinNum === '1',
       'bill-freshness-white': skinNum === '1' && index === 3,
       'boll-starry-sky': isStar,
-      'bill-customization': isCustom && Boolean(given.globalHomebg),
+      'bill-customization': isCustom && Boolean(given.globalHomebg || given.globalLstbg),
       'custom-styles-layer': hasLayer,
       'custom-styles-no-layer': isCustom && !hasLayer,
     },

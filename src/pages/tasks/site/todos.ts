@@ -6,16 +6,40 @@ import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeApprovals } from '@/pages/record/site/approvals.site'
 import type { TodoItem } from '../shared/tasks.api'
 import { fromNow, makeId, say, type SiteCall } from '~/local/site/types'
+import { LEAVE } from '~/packages/low-code/site/leaveIds'
 import { makeRecords } from '~/packages/low-code/site/recordBook'
+import { makeWorkflows, type Process } from './workflows'
+
+type TodoCall = Pick<SiteCall, 'company' | 'member' | 'state' | 'settings'>
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
 
+/** Leaves that a supervisor decides. Where the company's training runs on low-code pages, another service lists them. */
+function leaves({ company, member, state, settings }: TodoCall, tab: number): TodoItem[] {
+  if (!member.roles.includes('director') || Number(settings.paasTrainSwitch) === 1) return []
+  const { processes, isDoneBy } = state('workflows', makeWorkflows)
+  const isWanted = [
+    ({ memberId }: Process) => memberId === member.id,
+    (process: Process) => isDoneBy(process, member),
+    () => false,
+  ][tab]!
+  return processes
+    .filter((process) => process.appPageId === LEAVE.detail && isWanted(process))
+    .map(({ taskInstId, procInstTitle: name, createTime, initiatorId }) => ({
+      businessType: 10,
+      businessId: taskInstId,
+      taskInstId,
+      name,
+      createTime,
+      submitMemberId: initiatorId,
+      submitName: company.members.find(({ id }) => id === initiatorId)?.fullName,
+    }))
+}
+
 /** What waits for a member, by their roles; the papers are those that were really handed in. `tab`: 0 to handle, 1 handled, 2 ended. */
-export function todos(
-  { company, member, state }: Pick<SiteCall, 'company' | 'member' | 'state'>,
-  tab: number,
-): TodoItem[] {
+export function todos(call: TodoCall, tab: number): TodoItem[] {
+  const { company, member, state } = call
   const now = fromNow(0)
   const { roles } = member
   const book = state('exams', makeExamBook)
@@ -165,9 +189,10 @@ export function todos(
         submitName: student.fullName,
       },
     )
-  if (tab === 0) return [...papers, ...homework, ...open]
+  if (tab === 0) return [...papers, ...homework, ...leaves(call, tab), ...open]
   return tab === 1
     ? [
+        ...leaves(call, tab),
         ...papers,
         ...homework,
         ...(isAnswered ? [satisfaction] : []),

@@ -1,5 +1,6 @@
 import type { ApproveAction, WorkflowStep } from '../shared/workflow.api'
 import { fromNow, bilingual, type Company, makeId, type Member } from '~/local/site/types'
+import { LEAVE } from '~/packages/low-code/site/leaveIds'
 
 const HOUR = 3_600_000
 
@@ -21,6 +22,41 @@ export interface Process {
   steps: Step[]
 }
 
+type Start = Partial<Process> &
+  Pick<Process, 'memberId' | 'initiatorId'> & {
+    title: readonly [zh: string, en: string]
+    /** Files that came with the request. */
+    attachmentId?: string
+  }
+const makeProcess = (id: number, { title, attachmentId = '', createTime = Date.now(), ...more }: Start): Process =>
+  bilingual(
+    {
+      taskInstId: makeId('workflowTask', id),
+      procInstId: makeId('workflow', id),
+      procInstTitle: '',
+      createTime,
+      appPageId: '',
+      commentRequired: false,
+      hasAttachments: false,
+      saved: { advice: '', attachmentId: '' },
+      steps: [
+        bilingual(
+          {
+            id: makeId('workflowStep', id),
+            nodeName: '',
+            memberId: more.initiatorId,
+            action: 'start' as const,
+            time: createTime,
+            attachmentId,
+          },
+          { nodeName: ['发起申请', 'Request'] },
+        ),
+      ],
+      ...more,
+    },
+    { procInstTitle: title },
+  )
+
 /** The company's running processes. Tests read it with `site.state('workflows', makeWorkflows)`. */
 export function makeWorkflows({ members, files }: Company) {
   const titles = [
@@ -30,40 +66,25 @@ export function makeWorkflows({ members, files }: Company) {
     ['请假申请', 'Leave request'],
   ] as const
   const processes = members.flatMap((member, at) =>
-    titles.map((title, n): Process => {
-      const id = at * titles.length + n
-      const initiator = members[(at + 3 + n) % members.length]!
-      const createTime = fromNow(-(n + 1) * 7 * HOUR)
-      return bilingual(
-        {
-          taskInstId: makeId('workflowTask', id),
-          procInstId: makeId('workflow', id),
-          procInstTitle: '',
-          memberId: member.id,
-          initiatorId: initiator.id,
-          createTime,
-          appPageId: [makeId('workflowForm', 0), makeId('workflowForm', 1), '', makeId('lowCodeLeave', 0)][n]!,
-          commentRequired: n === 0,
-          hasAttachments: n < 2,
-          saved: { advice: '', attachmentId: '' },
-          steps: [
-            bilingual(
-              {
-                id: makeId('workflowStep', id),
-                nodeName: '',
-                memberId: initiator.id,
-                action: 'start' as const,
-                time: createTime,
-                attachmentId: n ? '' : [files.pdf.id, files.picture.id].join(),
-              },
-              { nodeName: ['发起申请', 'Request'] },
-            ),
-          ],
-        },
-        { procInstTitle: title },
-      )
-    }),
+    titles.map((title, n) =>
+      makeProcess(at * titles.length + n, {
+        title,
+        memberId: member.id,
+        initiatorId: members[(at + 3 + n) % members.length]!.id,
+        createTime: fromNow(-(n + 1) * 7 * HOUR),
+        appPageId: [makeId('workflowForm', 0), makeId('workflowForm', 1), '', LEAVE.detail][n]!,
+        commentRequired: n === 0,
+        hasAttachments: n < 2,
+        attachmentId: n ? '' : [files.pdf.id, files.picture.id].join(),
+      }),
+    ),
   )
+  /** A member's request, which waits for somebody from now on. */
+  function begin(start: Start): Process {
+    const process = makeProcess(processes.length, start)
+    processes.unshift(process)
+    return process
+  }
   const of = (taskInstId: string) => processes.find((one) => one.taskInstId === taskInstId)
 
   function handle(
@@ -91,5 +112,5 @@ export function makeWorkflows({ members, files }: Company) {
   }
   const isDoneBy = ({ steps }: Process, { id }: Member) =>
     steps.some(({ memberId, action }) => memberId === id && action !== 'start')
-  return { processes, of, handle, isDoneBy }
+  return { processes, of, begin, handle, isDoneBy }
 }

@@ -1,5 +1,5 @@
 import { t } from '@/common/i18n/i18n'
-import { formatFileSize } from '@/bridge/preview/fileRecords'
+import { formatFileSize } from '@/bridge/files/fileFacts'
 import { endingOf, type UploadLimits } from '@/components/forms/UploadFileList/attachedFiles'
 
 const ENDINGS =

@@ -1,6 +1,7 @@
 import { randomId } from '@/common/randomId'
 import { readText } from '@/common/stored'
 import type { CompAttr, PageComponent } from '@/contracts/lowCode'
+import { copy } from '../../values/copy'
 import { converters, plain, rulesIn, settingsIn, type Converter } from './converters'
 import type { ComponentRecord, DataField, Scene } from './dataField.types'
 import { objectSelection } from './objectSelection'
@@ -59,7 +60,7 @@ export function fieldToComponent(
   const kind = field.dataType === 'ASSOCIATION' ? TEMPLATES[String(settingsIn(field).template)] : KINDS[field.dataType]
   const found = components.find(({ compName }) => compName === kind)
   if (!found) return undefined
-  const record = JSON.parse(JSON.stringify(found)) as ComponentRecord
+  const record = copy(found)
   const compAttr = typeof record.compAttr === 'string' ? readText<object>(record.compAttr, {}) : record.compAttr
   const own = (convertersOf[kind!] ?? plain)(field, { ...record, compAttr: compAttr as CompAttr }, scene)
   return { ...record, compAttr: { ...compAttr, ...commonAttributes(field, scene), ...own } }

@@ -1,4 +1,5 @@
 import type { CompAttr } from '@/contracts/lowCode'
+import { copy } from '../../values/copy'
 import { countsOf, isSeveralIn, messagesOf, settingsIn, type Converter } from './converters'
 import type { DataField, DataObject, ValueShape } from './dataField.types'
 import { operatorOptions } from './operatorOptions'
@@ -30,7 +31,7 @@ export function fillObjectTableFields(attributes: Partial<CompAttr>): void {
   }
   Object.assign(attributes, {
     fieldsList: columns.map(({ label, code, dataType }) => ({ label, value: code, dataType })),
-    tableFields: JSON.parse(JSON.stringify(columns)) as DataField[],
+    tableFields: copy(columns),
     showField: columns[0]!.code,
   })
 }

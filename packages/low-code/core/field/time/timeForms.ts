@@ -43,15 +43,19 @@ const YEARS = 10
 export function timeColumns(format: unknown, { min, max }: TimeRange, now = Date.now()): PickOption[][] {
   const year = (time: number | undefined, offset: number) =>
     time === undefined ? new Date(now).getFullYear() + offset : new Date(time).getFullYear()
+  const units = unitsIn(dateForm(format))
+  /** A time of day ends with the last hour of its range. */
+  const hours = units.includes('YYYY') ? [] : [min, max].map((time) => time && new Date(time).getHours())
+  const [first = 0, last = 23] = hours as [number?, number?]
   const columns: Record<Unit, () => number[]> = {
     YYYY: () => span(year(min, -YEARS), year(max, YEARS)),
     MM: () => span(1, 12),
     DD: () => span(1, 31),
-    HH: () => span(0, 23),
+    HH: () => (first <= last ? span(first, last) : span(0, 23)),
     mm: () => span(0, 59),
     ss: () => span(0, 59),
   }
-  return unitsIn(dateForm(format)).map((unit) => textsOf(unit, columns[unit]()))
+  return units.map((unit) => textsOf(unit, columns[unit]()))
 }
 export const columnParts = (format: unknown, time: number): number[] =>
   unitsIn(dateForm(format)).map((unit) => partsOf(time)[unit])

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import type { BlockParams } from '@/contracts/engine'
 import type { PageComponent } from '@/contracts/lowCode'
 import { placedBlocks } from '../../../../engine/engine/cubeLayout'
+import { copy } from '../../../core/values/copy'
 import { newUid } from '../../layout/design/copies'
 import type { CanvasBlock, CanvasSettings } from '../canvas.types'
 import { cellsOf, keyOf, layoutOf, sizeOf, type Cells } from '../cells'
@@ -19,8 +20,6 @@ const GRIDS = {
 } as const
 /** Blocks whose width may be changed, and how far. */
 const WIDTHS: Record<string, [least: number, most: number] | undefined> = { Application: [5, 6] }
-
-const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value)) as T
 
 /** The blocks of a canvas while it is designed. All that changes stands in the page at once, as it will be stored. */
 export function useGridEditor(component: PageComponent<CanvasSettings>, device: Device) {
@@ -74,7 +73,7 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     const size = device === 'app' ? { rows: 90, columns } : sizeOf(entry.density, { rows: 6, columns: 8 })
     if (at.x + size.columns > columns) return false
     const newID = part?.compAttr.uid ?? newUid()
-    const block = { ...copyOf(entry), newID, client: device === 'app' ? 2 : 1 }
+    const block = { ...copy(entry), newID, client: device === 'app' ? 2 : 1 }
     const item = { i: newID, ...at, w: size.columns, h: size.rows, block }
     if (part) compAttr.childList = [[...(compAttr.childList ?? []).flat(), part]]
     keep(placed(item, at))
@@ -94,7 +93,7 @@ export function useGridEditor(component: PageComponent<CanvasSettings>, device: 
     const item = items.value.find(({ i }) => i === config.newID)
     if (!item) return
     const { newRow } = item.block.extraParam ?? {}
-    const next = { ...item, block: { ...item.block, extraParam: copyOf(config) } }
+    const next = { ...item, block: { ...item.block, extraParam: copy(config) } }
     // Some settings need another number of rows.
     const isOther = config.newRow && config.newRow !== newRow
     keep(items.value.map((one) => (one === item ? next : one)))

@@ -1,6 +1,7 @@
 import { randomId } from '@/common/randomId'
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents } from '../../../core/components'
+import { copy } from '../../../core/values/copy'
 
 export const newUid = (): string => randomId().replace(/-/g, '').slice(0, 8)
 
@@ -25,6 +26,6 @@ export function addCopyComp(copies: CopyComps, component: PageComponent, isDeskt
   const list = copies[`${isDesktop ? 'pc' : 'app'}${isLayout ? 'CopyLayoutComps' : 'CopyComps'}`]
   if (list.length >= (isLayout ? MOST.layout : MOST.other))
     return isLayout ? '最多支持复制5个容器' : '最多支持复制20个组件'
-  list.push(JSON.parse(JSON.stringify(component)) as PageComponent)
+  list.push(copy(component))
   return undefined
 }

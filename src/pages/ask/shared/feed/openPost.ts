@@ -4,7 +4,7 @@ import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { quietly } from '@/common/quietly'
 import { REPLY, type CommunityFeedItem, type CommunityQuestion } from '../posts.types'
-import { getJFPower } from './feed.api'
+import { getJFPower } from '../posts.api'
 import { reportPost } from './useLike'
 
 export async function openPost({ id, type }: Pick<CommunityQuestion, 'id' | 'type'>): Promise<void> {

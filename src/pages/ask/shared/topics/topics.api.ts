@@ -1,3 +1,4 @@
+import { getAttentions } from '@/common/api/follows.api'
 import { idPath, servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
 import type { Named } from '@/common/api/system.api'
@@ -5,7 +6,6 @@ import type { Actions } from '@/common/dispatch'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { CommunityTopic } from '@/contracts/ask'
-import { getAttentions } from '~/packages/saas-components/api/saasRank.api'
 
 /** A topic in a list, with the member's follow. */
 export interface TopicRow extends CommunityTopic {

@@ -17,7 +17,7 @@ test('a call comes in: the phone stops listening, and half a question is kept, n
   const scope = effectScope()
   const { state, start } = scope.run(() => useDictation(said, kept))!
   await start()
-  service.recordStart('WSReady')
+  service.recordStart('recording')
   await Promise.resolve()
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
   document.dispatchEvent(new Event('visibilitychange'))

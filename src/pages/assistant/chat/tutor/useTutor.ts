@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { quietly } from '@/common/quietly'
-import { CLASS_TUTOR, COURSE_TUTOR, type AiChatMessage, type ChatType } from '../../shared/chat.types'
+import { CLASS_TUTOR, COURSE_TUTOR, type ChatType } from '../../shared/chat.types'
 import { geGuideQuestionListApi, getGuideAnswerListApi, getTutorGuideAnswerApi, type GuideQuestion } from '../chat.api'
-import { failureText, takePiece } from '../useConversation'
+import { failureText } from '../useConversation'
 import { useAigcStore } from './aigc.store'
 
 export interface TutorEntry {
@@ -102,7 +102,7 @@ export function useTutor(tell: (text: string) => void) {
         if (message.event === 'error') return tell(failureText(message))
         if (Number(message.code) !== 200 || !message.data) return
         entry ??= open()
-        takePiece(entry as unknown as AiChatMessage, { delta: message.data.delta })
+        entry.content += message.data.delta ?? ''
         if (!message.data.finished) return
         entry.score = message.data.score ?? 0
         note(thread)

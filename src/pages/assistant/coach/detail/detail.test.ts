@@ -11,10 +11,10 @@ afterEach(() => void vi.useRealTimers())
 
 const HOUR = 3_600_000
 test.each([
-  [36 * HOUR, '1mrl.105134'],
-  [1.5 * HOUR, '1mrl.105241'],
-  [30_000, '1mrl.105080'],
-  [-HOUR, '1mrl.105080'],
+  [36 * HOUR, '1 mrl.105134'],
+  [1.5 * HOUR, '1 mrl.105241'],
+  [30_000, '1 mrl.105080'],
+  [-HOUR, '1 mrl.105080'],
 ])('%i ms are left: %s', (left, text) => expect(remainingTime(Date.now() + left)).toBe(text))
 
 test('a report is asked for until it is written; after a failure a plain try leaves it as it is', async () => {

@@ -43,7 +43,7 @@ async function leaveApp(): Promise<void> {
 }
 
 test('what was said goes out with its length; nothing that comes later counts', async () => {
-  service.recordStart('WSReady')
+  service.recordStart('recording')
   await vi.advanceTimersByTimeAsync(3000)
   hands.send()
   hands.send()
@@ -74,7 +74,7 @@ test.each([
 })
 
 test('a call comes in: the phone stops listening, and what was said is kept to be looked at', async () => {
-  service.recordStart('WSReady')
+  service.recordStart('recording')
   await vi.advanceTimersByTimeAsync(0)
   await leaveApp()
   expect(adapter.stopTranscription).toHaveBeenCalled()

@@ -1,17 +1,9 @@
-import { t } from '@/common/i18n/i18n'
+import { type Mark, TONES } from '@/common/format/marks'
 
-interface Look {
-  text: string
-  tag: '' | 'theme' | 'success'
-}
-/** States of a task, as the service numbers them; others have no word. */
-const LOOKS: Record<number, [key: string, tag: Look['tag']]> = {
-  1: ['mrl.practice.notBegun', ''],
-  2: ['mrl.practice.open', 'theme'],
-  5: ['mrl.practice.over', ''],
-  6: ['mrl.practice.published', 'success'],
-}
-export function statusLook(status: number | undefined): Look | undefined {
-  const [key, tag] = LOOKS[Number(status)] ?? []
-  return key && tag !== undefined ? { text: t(key), tag } : undefined
+/** By the service's number; others have no word. */
+export const TASK_STATES: Readonly<Record<number, Mark>> = {
+  1: { text: 'mrl.practice.notBegun', tone: TONES.toCome },
+  2: { text: 'mrl.practice.open', tone: TONES.running },
+  5: { text: 'mrl.practice.over', tone: TONES.over },
+  6: { text: 'mrl.practice.published', tone: TONES.passed },
 }

@@ -23,7 +23,7 @@ export const entriesOf = (
       filePath,
       fileId,
       answerId: id,
-      visableAnalysis: Boolean(needAnswer) || status === PUBLISHED,
+      visibleAnalysis: Boolean(needAnswer) || status === PUBLISHED,
     },
     linkLanguage: enableLink ? humanAnswer : undefined,
     isPast: true,

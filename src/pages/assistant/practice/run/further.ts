@@ -19,8 +19,9 @@ export async function findFurther(id: string, asked: readonly string[], isOver: 
     try {
       const { code, questionSeq } = (await getQuestionProbeNext({ id, seq: asked.join() })) ?? {}
       const further = splitSeq(questionSeq)
-      if (code !== GENNING && code !== SUCCESS) return []
-      if (further.length || code === SUCCESS) return further
+      const state = Number(code)
+      if (state !== GENNING && state !== SUCCESS) return []
+      if (further.length || state === SUCCESS) return further
     } catch (failure) {
       console.warn('further questions', failure)
       return []

@@ -1,5 +1,5 @@
 import { createStore, del, get, set } from 'idb-keyval'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { quietly } from '@/common/quietly'
 import type { BegunAnswer, Recording } from '../footer/useRecording'
 

@@ -1,5 +1,5 @@
 import { nextTick, onMounted, onScopeDispose, reactive, ref, watch } from 'vue'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { now } from '@/common/clock'
 import { alertBox, confirmBox, toastUntil } from '@/common/feedback/feedback'
@@ -25,7 +25,7 @@ const PUSHED_OUT = 861011
 interface Hands {
   /** Says the line that follows an answer. */
   link: (entryId: string) => Promise<void> | undefined
-  scorllToBottom: () => void
+  scrollToBottom: () => void
   closeRecording: () => void
   /** Whether there was an answer that only waited to be put right. */
   handInHeard: () => boolean
@@ -112,7 +112,7 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     const isAskedAgain = limitTime && kept.questionIndex === questionIndex && kept.answerTime > 0
     const { unsent } = kept
     keep({ questionIndex, answerTime: isAskedAgain ? kept.answerTime : now() })
-    hands.scorllToBottom()
+    hands.scrollToBottom()
     if (unsent && unsent.questionId === current()?.id) return submitAnswer(unsent)
     state.submitting = false
     state.begun = kept.begun
@@ -146,9 +146,9 @@ export function usePracticeRun(taskId: string, hands: Hands) {
       submitError: false,
       analyzeLoading: GENERATION_STATUS.GENNING,
       answerId: '',
-      visableAnalysis: Boolean(opened.value!.detail.needAnswer),
+      visibleAnalysis: Boolean(opened.value!.detail.needAnswer),
     }
-    hands.scorllToBottom()
+    hands.scrollToBottom()
     let answerId: string
     try {
       const { recordId } = kept
@@ -189,10 +189,10 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     entry.answer!.answerId = answerId
     await nextTick()
     getAllAnalyze()
-    hands.scorllToBottom()
+    hands.scrollToBottom()
     if (opened.value!.detail.enableLink) {
       await hands.link(entry.id)
-      hands.scorllToBottom()
+      hands.scrollToBottom()
     }
     if (isOver()) return
     state.questionIndex++

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { now } from '@/common/clock'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'

@@ -16,8 +16,8 @@ export type SpeechFault = 'socketError' | { type: 'networkError' | 'actionError'
 export interface SpeechRecordCallbacks {
   /** The microphone was refused, or there is no service. */
   authRefuse: () => void
-  /** "nativeReady": the microphone is allowed; "WSReady": the service listens. */
-  recordStart: (stage: 'nativeReady' | 'WSReady') => void
+  /** "nativeReady": the microphone is allowed; "WSReady": the socket is open; "recording": the phone records. */
+  recordStart: (stage: 'nativeReady' | 'WSReady' | 'recording') => void
   recordEnd: (result: SpeechResult) => void
   /** `heard`: what had been said and understood until then; the text may lack its end. */
   recordError: (kind: SpeechFault, detail: unknown, heard: SpeechResult) => void
@@ -126,6 +126,7 @@ export abstract class VoiceConversionAdapter {
     if (this.isRecording || this.isOver) return
     clearTimeout(this.timer)
     this.isRecording = true
+    this.callbacks.recordStart('recording')
     const errorCb = (error: unknown) => this.fail({ type: 'nativeError' }, error)
     const successCb = (frame: ArrayBuffer) => {
       if (!this.isOver) this.take(new Uint8Array(frame))

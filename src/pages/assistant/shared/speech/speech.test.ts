@@ -93,6 +93,8 @@ test.each([
   const adapter = start(type)
   await wait()
   Socket.last!.open()
+  // Only what is said from then on is heard.
+  expect(told.includes('start recording')).toBe(type === 1)
   ready()
   await wait()
   recorder!.successCb(new ArrayBuffer(4))
@@ -100,7 +102,7 @@ test.each([
   adapter.stopTranscription()
   await wait()
   Socket.last!.say(last, ali('TaskFailed'))
-  expect(told).toEqual(['start nativeReady', 'start WSReady', '一，二。 4'])
+  expect(told).toEqual(['start nativeReady', 'start WSReady', 'start recording', '一，二。 4'])
   expect(Socket.last).toMatchObject({ sent, readyState: 3 })
 })
 
@@ -144,5 +146,5 @@ test.each([
   adapter.stopTranscription()
   await wait()
   Socket.last!.close()
-  expect(told.slice(2)).toEqual(['error 一，二 4'])
+  expect(told.slice(3)).toEqual(['error 一，二 4'])
 })

@@ -49,7 +49,7 @@ export function useListening(ended: (how: SpeechEnding, heard: SpeechResult, fai
         wsData,
         authRefuse: () => end('noMicrophone', NOTHING),
         recordStart(stage) {
-          if (own === run && stage === 'WSReady') state.value = 'recording'
+          if (own === run && stage === 'recording') state.value = 'recording'
         },
         recordEnd(heard) {
           if (heard.resultText.trim()) end(isInterrupted ? 'interrupted' : 'said', heard)

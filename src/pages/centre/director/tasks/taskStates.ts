@@ -1,8 +1,15 @@
+import { type Tone, TONES } from '@/common/format/marks'
 import type { TeamTaskRecord } from '../team.api'
 
 export const GREY = '#999'
 export const ORANGE = '#ff9b06'
 export const GREEN = 'rgb(83, 210, 173)'
+/** The same as the app's marks have them. */
+export const tones: Readonly<Record<string, Tone | undefined>> = {
+  [GREY]: TONES.over,
+  [ORANGE]: TONES.waiting,
+  [GREEN]: TONES.running,
+}
 
 /** A code with its text and colour. */
 export interface TaskState {
@@ -13,8 +20,8 @@ export interface TaskState {
 }
 type States = Record<number, readonly [text: string, color: string] | undefined>
 
-const WAITS = ['mrl.105058', GREY] as const
-const RUNS = ['mrl.105143', ORANGE] as const
+const WAITS = ['mrl.105058', ORANGE] as const
+const RUNS = ['mrl.105143', GREEN] as const
 const DONE = ['mrl.118645', GREEN] as const
 const OVER = ['mrl.director.over', GREY] as const
 const [FAILED, MARKED] = [
@@ -67,6 +74,7 @@ const OTHER_NUMBERS: Record<number, number | undefined> = { 9: 16, 105: 16, 10: 
 export const urgeTypeOf = (businessType: number): number => OTHER_NUMBERS[businessType] ?? businessType
 
 export const kindName = (businessType: number): string => KINDS[businessType]?.name ?? ''
+export const teamKindName = (businessType: number): string => kindName(urgeTypeOf(businessType))
 
 function stateOf(states: States = {}, code = -1): TaskState {
   const [text, color] = states[code] ?? ['', GREY]

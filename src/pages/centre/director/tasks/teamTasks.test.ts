@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { mergeLocaleMessage } from '@/common/i18n/i18n'
+import { teamKindName } from './taskStates'
 import { namesOf, reminderOf, tellWaiting } from './teamTasks'
 
 test('who has not finished is counted, and names stay text', () => {
@@ -9,6 +10,13 @@ test('who has not finished is counted, and names stay text', () => {
   )
   expect([tellWaiting([]), namesOf({ businessId: '1', businessType: 1 })]).toEqual(['', []])
 })
+
+test.each([
+  [9, 'mrl.director.kind.position'],
+  [106, 'mrl.director.kind.duty'],
+  [11, 'mrl.director.kind.group'],
+  [1, 'mrl.105055'],
+])('a team task of kind %i is called %s', (businessType, name) => expect(teamKindName(businessType)).toBe(name))
 
 test.each([
   [105, 16],

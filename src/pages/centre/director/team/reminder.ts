@@ -19,12 +19,12 @@ const ENCODED: Record<number, string | undefined> = {
   20: 'tag_learn_urged',
 }
 
-/** What is asked of the template service. `name` is the supervisor's. */
+/** What is asked of the template service, which parts values by commas. `name` is the supervisor's. */
 export function templateOf(type: number, name: string, taskName: string, t: (key: string) => string) {
   const own = ENCODED[type]
-  return own
-    ? { templateCode: own, contentParams: [name, taskName].map(encodeURIComponent).join() }
-    : { templateCode: 'study_reminder', contentParams: [name, t(LABELS[type] ?? ''), taskName].join() }
+  if (own) return { templateCode: own, contentParams: [name, taskName].map(encodeURIComponent).join() }
+  const values = [name, t(LABELS[type] ?? ''), taskName].map((value) => value.replace(/,/g, ';'))
+  return { templateCode: 'study_reminder', contentParams: values.join() }
 }
 
 /** A bare "%" isn't encoded text: it stays as it came. */

@@ -1,18 +1,17 @@
 import { afterEach, expect, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import { batchCxApi, oneCxApi, studyReminderApi } from '../team.api'
-import { finishTime } from './finishTime'
 import { readTemplate, reminderType, templateOf } from './reminder'
 
 test.each([
-  ['12', 6, 'study_reminder', '周衡,mrl.common.property.resourcetype.06,A&B'],
-  [13, 8, 'study_reminder', '周衡,mrl.1065688,A&B'],
-  [15, 15, 'study_reminder', '周衡,,A&B'],
-  ['16', 16, 'post_learn_urged', '%E5%91%A8%E8%A1%A1,A%26B'],
-  [20, 20, 'tag_learn_urged', '%E5%91%A8%E8%A1%A1,A%26B'],
+  ['12', 6, 'study_reminder', '周衡,mrl.common.property.resourcetype.06,A&B; C'],
+  [13, 8, 'study_reminder', '周衡,mrl.1065688,A&B; C'],
+  [15, 15, 'study_reminder', '周衡,,A&B; C'],
+  ['16', 16, 'post_learn_urged', '%E5%91%A8%E8%A1%A1,A%26B%2C%20C'],
+  [20, 20, 'tag_learn_urged', '%E5%91%A8%E8%A1%A1,A%26B%2C%20C'],
 ])('a task of type %s asks for its own template', (given, type, templateCode, contentParams) => {
   expect(reminderType(given)).toBe(type)
-  expect(templateOf(type, '周衡', 'A&B', String)).toEqual({ templateCode, contentParams })
+  expect(templateOf(type, '周衡', 'A&B, C', String)).toEqual({ templateCode, contentParams })
 })
 
 test.each([
@@ -42,13 +41,4 @@ test.each([
   await remind('today', {})
   expect(marks.map((mark) => marks.indexOf(mark))).toEqual([0, 0, 2])
   expect(marks).not.toContain(undefined)
-})
-
-test('the time of something finished is as short as it can be', () => {
-  const [noon, year] = [new Date(), new Date().getFullYear()]
-  noon.setHours(12, 5, 0, 0)
-  expect(finishTime(noon.getTime())).toBe('12:05')
-  const other = noon.getMonth() === 0 ? [1, 3, '02.03 09:07'] : [0, 2, '01.02 09:07']
-  expect(finishTime(new Date(year, other[0] as number, other[1] as number, 9, 7).getTime())).toBe(other[2])
-  expect([finishTime(new Date(year - 1, 4, 6, 9, 7).getTime()), finishTime()]).toEqual([`${year - 1}.05.06 09:07`, '-'])
 })

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { onScopeDispose } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -8,11 +8,9 @@ import { useAskStore } from '@/common/stores/ask/ask.store'
 import { useSendAndLeave } from '@/components/frame/Popup/useSendAndLeave'
 import type { PostTag } from '@/contracts/ask'
 import { getProfileExpertDetail, setProfileTopic } from '../../shared/expert.api'
+import { useTagPickerStore } from './tagPicker.store'
 
 const MOST = 5
-/** A picker stands behind the search page and shares its choice. */
-const isPicking = ref(false)
-let isSaved = false
 
 /**
  * The topics under which an expert answers. Saving replaces them all, so the choice begins with those that the expert
@@ -20,7 +18,8 @@ let isSaved = false
  */
 export function useChosenTags({ isSearch = false } = {}) {
   const ask = useAskStore()
-  const isShared = isSearch && isPicking.value
+  const picker = useTagPickerStore()
+  const isShared = isSearch && picker.isOpen
   const present = useAnswer(async () => {
     if (isShared) return true
     const { expertTopics } = await getProfileExpertDetail()
@@ -29,11 +28,10 @@ export function useChosenTags({ isSearch = false } = {}) {
     return true
   })
   if (!isSearch) {
-    isSaved = false
-    isPicking.value = true
-    onScopeDispose(() => (isPicking.value = false))
+    picker.$patch({ isOpen: true, isSaved: false })
+    onScopeDispose(() => (picker.isOpen = false))
     // Saved on the search page: both are done.
-    onReturn(() => isSaved && leavePage())
+    onReturn(() => picker.isSaved && leavePage())
   }
 
   const isChosen = ({ id }: PostTag): boolean => ask.selectTags.some((tag) => tag.id === id)
@@ -43,7 +41,7 @@ export function useChosenTags({ isSearch = false } = {}) {
     if (ask.selectTags.length > MOST) return toast(t('mrl.102810') + MOST + t('mrl.102606'))
     await setProfileTopic({ topics: JSON.stringify(ask.selectTags.map(({ id }) => ({ topicId: id }))) })
     toast(t('mrl.102811'))
-    isSaved = true
+    picker.isSaved = true
     return true
   })
   return { ask, present, isChosen, toggle, save, isSubmitting }

@@ -44,9 +44,10 @@ export default {
     })
   },
   [`PUT ${notices}/:id`]: (call: SiteCall) => {
-    const words = wordsOf(call)
-    checkManager(call, words.classId)
-    Object.assign(noticeOf(call), words)
+    const [notice, words] = [noticeOf(call), wordsOf(call)]
+    // It may move to another class: both have to be the teacher's.
+    for (const classId of [notice.classId, words.classId]) checkManager(call, classId)
+    Object.assign(notice, words)
   },
   [`DELETE ${notices}/:id`]: (call: SiteCall) => {
     const notice = noticeOf(call)
@@ -82,7 +83,8 @@ export default {
     return { id, name }
   },
   [`PUT ${draws}/detail/:id`]: (call: SiteCall) => {
-    checkManager(call, call.body.newBusinessId || call.body.businessId)
+    for (const classId of [drawOf(call, call.params.id).classId, call.body.newBusinessId || call.body.businessId])
+      checkManager(call, classId)
     const { id, name } = saveDraw(call, call.params.id)
     return { id, name }
   },
@@ -136,7 +138,7 @@ export default {
               businessName: aboutOf(call.company, room).name,
               classInfo: { className: classNameOf(call, classId) },
               lecturerNames: memberOf(call, call.company.members[4]!.id).fullName,
-              subNumber: room.subscribed.size,
+              subNumber: (room.visitors ?? 0) + room.subscribed.size,
               startTime: room.startTime,
               liveType: 1,
             },

@@ -1,4 +1,4 @@
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
 import type { AnswerPicture, ExamQuestion, ServerAnswer } from '../exam.types'
 import { answerable, joinAnswer, splitAnswer } from './readPaper'

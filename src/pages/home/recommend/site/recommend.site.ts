@@ -1,14 +1,6 @@
 import { visitsOf, visitsTo } from '../../site/visits'
-import {
-  fromNow,
-  makeId,
-  refuse,
-  say,
-  type Company,
-  type SiteAnswers,
-  type SiteCall,
-  type Thing,
-} from '~/local/site/types'
+import { fromNow, makeId, refuse, type Company, type SiteAnswers, type SiteCall, type Thing } from '~/local/site/types'
+import { expertRecord } from '@/pages/ask/site/experts.site'
 import { followsOf } from '~/packages/center-components/site/follows'
 
 const HOUR = 3_600_000
@@ -183,18 +175,7 @@ export default {
     )
     return {
       recordCount: rows.length,
-      items: rows.map(({ id, fullName, headPortraitPath, jobName }, n) => {
-        const [followId] = followsOf(call, id)
-        return {
-          id,
-          member: { id, fullName, headPortraitPath },
-          introduce: say(`${jobName}，欢迎向我提问。`, `${jobName}. Ask me anything.`),
-          careNum: 152 - n * 40 + (followId ? 1 : 0),
-          discussNum: 86 - n * 31,
-          questionCount: 12 + n * 5,
-          attention: followId ? { id: followId } : null,
-        }
-      }),
+      items: rows.map((member) => expertRecord(call, member)),
     }
   },
 } satisfies SiteAnswers

@@ -3,12 +3,12 @@ import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import { COINS, priceText } from '@/components/payment/amounts'
 import { submitSubscribed } from '../article.api'
-import { priceText } from './price'
 
 /** What the button says that subscribes. */
 export const subscribeWord = (price = 0): string =>
-  price ? t('mrl.article.price', { 1: priceText(price) }) : t('mrl.article.freeSubscribe')
+  price ? t('mrl.article.price', { 1: priceText(price, COINS) }) : t('mrl.article.freeSubscribe')
 
 /** Subscribes to a column, after a question where it costs something. Whoever shows its articles hears of it ("columnSubscribed"). */
 export const useSubscribe = () =>

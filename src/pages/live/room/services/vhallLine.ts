@@ -69,11 +69,13 @@ const asRequest = (sent: Promise<void>): Promise<void> =>
 export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: RoomListener): Promise<RoomLine> {
   const { id = '', fullName = '' } = root.global.currentUser ?? {}
   const member: LiveMember = { id, fullName }
+  const told = (error: unknown) => console.warn('live profile', error)
+  const record = dispatch('getMemberDetail').catch(told)
   const [keys, VhallSDK] = await Promise.all([readKeys(), loadLiveScript('vhall')])
   // Others should see the member's name and picture from the first line on; the live itself doesn't need them.
-  const profile = dispatch('getMemberDetail')
-    .then(({ memberDetail }) => updateProfile({ ...member, portrait: memberDetail?.headPortraitPath }, keys))
-    .catch((error: unknown) => console.warn('live profile', error))
+  const profile = record
+    .then((known) => known && updateProfile({ ...member, portrait: known.memberDetail?.headPortraitPath }, keys))
+    .catch(told)
   await Promise.race([profile, new Promise((resolve) => setTimeout(resolve, PATIENCE_FOR_PROFILE))])
   const sdk = new VhallSDK(signedOptions(live.webCastId || live.id, member, keys))
 

@@ -1,4 +1,4 @@
-import { convertShareUrlURL } from '@/common/settings/addresses'
+import { convertShareUrlURL } from '@/common/settings/shareLinks'
 
 /** The public address of a competition ("detail") or a work ("worksDetail"). */
 export const matchLink = (page: 'detail' | 'worksDetail', id: string): string =>

@@ -1,7 +1,8 @@
-import { toDate, yearMonthDay } from '@/common/format/dates'
-import { readTime, type TimeValue } from '@/common/format/time'
+import { yearMonthDay } from '@/common/format/dates'
+import type { TimeValue } from '@/common/format/time'
 import { t } from '@/common/i18n/i18n'
 import { root } from '@/common/root'
+import { certificateDay } from '../certificateDay'
 import type { CertificateDetail } from '../certificates.api'
 
 /** What stands in the places of a certificate, by their numbers. */
@@ -12,17 +13,15 @@ export const levelText = (level?: number): string | undefined => {
   return key && t(key)
 }
 export function dayParts(time: TimeValue): (string | undefined)[] {
-  const day = readTime(time)
-  return day
-    ? [String(day.getFullYear()), String(day.getMonth() + 1), String(day.getDate())]
-    : [undefined, undefined, undefined]
+  const day = certificateDay(time)
+  return day ? day.split('-').map((part) => String(Number(part))) : [undefined, undefined, undefined]
 }
 export const ownOrganization = (): string => root.global.currentUser?.rootOrganization?.name ?? ''
 /** Who gave the exam, or else whose member took it. */
 export const examOrganization = ({ exam, member }: CertificateDetail): string =>
   exam?.organizationName || member?.organization?.name || ownOrganization()
 
-const validity = (time?: TimeValue) => (time ? yearMonthDay(time) : t('mrl.record.forever'))
+const validity = (time?: TimeValue) => (time ? yearMonthDay(certificateDay(time)) : t('mrl.record.forever'))
 const minutes = (seconds = 0) => `${Math.floor(seconds / 60)}${t('mrl.105080')}`
 const hundredth = (value = 0) => value / 100
 const person = ({ username, headPortrait }: CertificateDetail) => [username, headPortrait]
@@ -61,8 +60,8 @@ export function getNewClassCert(detail: CertificateDetail): Values {
   if (info) {
     values[15] = hundredth(info.courseHour)
     values[16] = hundredth(info.credit)
-    values[21] = toDate(info.startTime)
-    values[22] = toDate(info.endTime)
+    values[21] = certificateDay(info.startTime)
+    values[22] = certificateDay(info.endTime)
   }
   return values
 }
@@ -104,7 +103,7 @@ export function getCourseCert(detail: CertificateDetail, isAudited = false): Val
     num,
     validity(effectiveTime),
     ...person(detail),
-    isAudited ? yearMonthDay(auditTime) : minutes(studyTotalTime),
-    toDate(finishTime),
+    isAudited ? yearMonthDay(certificateDay(auditTime)) : minutes(studyTotalTime),
+    certificateDay(finishTime),
   ]
 }

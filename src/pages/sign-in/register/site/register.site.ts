@@ -26,6 +26,7 @@ function makeMember({ company }: GuestCall, address: string, fields: Record<stri
       email: address.includes('@') ? address : '',
       roles: ['student' as const],
       initSetting: 0 as const,
+      createTime: Date.now(),
       organization: company.organizations.find(({ id }) => id === fields.organizationId) ?? company.organizations[0],
     },
     { fullName: [fullName, fullName] },

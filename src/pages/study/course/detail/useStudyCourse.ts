@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { provide, reactive, shallowRef, watch } from 'vue'
+import { computed, provide, reactive, shallowRef, watch } from 'vue'
 import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import { useAnswer } from '@/common/answer/useAnswer'
@@ -34,6 +34,8 @@ import { useCourseVisit } from './visit/useCourseVisit'
 export function useStudyCourse(form?: CourseForm) {
   const page = useCoursePage(form)
   const { state } = page
+  /** Only what plays has stretches to show, and seconds to note. */
+  const isPlaying = computed(() => ['c-video', 'c-audio'].includes(state.activePlayer))
   const study = useStudyStore()
   const players = usePlayersStore()
   const courseBus = makeCourseBus()
@@ -105,8 +107,7 @@ export function useStudyCourse(form?: CourseForm) {
   watch(
     () => players.prevCompletedLocation,
     () => {
-      if (['c-video', 'c-audio'].includes(state.activePlayer) && !isFinished(study.activeSectionData))
-        quietly('progress', dispatch('updateCourseProgress'))
+      if (isPlaying.value && !isFinished(study.activeSectionData)) quietly('progress', dispatch('updateCourseProgress'))
     },
   )
 
@@ -173,6 +174,7 @@ export function useStudyCourse(form?: CourseForm) {
 
   return {
     page,
+    isPlaying,
     answer,
     popups,
     downloads,

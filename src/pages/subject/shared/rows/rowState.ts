@@ -1,3 +1,5 @@
+import type { Mark } from '@/common/format/marks'
+import { studyMark } from '@/components/study/rules/studyMark'
 import type { SubjectSection } from '@/contracts/subject'
 import { ASSESSMENT, COURSE, EXAM, HOMEWORK, LINK, PRACTICE, SURVEY } from '../handOffs'
 
@@ -43,14 +45,15 @@ export const aiSectionStatus: Labels = {
 const homeworkStatus: Labels = { 0: UNFINISHED, 2: DONE, 5: IN_REVIEW, 6: NOT_PASSED }
 const HOMEWORK_LOOKS = [0, 0, 4, 0, 0, 1, 2]
 
-/** Look of the status by finish state: of courses, and of everything else. */
+/** Class of the status by finish state: of courses, and of everything else. */
 const COURSE_STATES = [2, 1, 3, 2, 3, 1, 2, 1]
 const STATES = [0, 1, 3, 0, 0, 2, 2, 0]
 
-export interface RowStatus {
-  label: string
+export interface RowStatus extends Mark {
+  /** By this class companies' own styles know the state. */
   look: string
 }
+const marked = (text: string, look: string): RowStatus => ({ ...studyMark(text), look })
 
 /** What stands at the end of a row; nothing where the service has told no progress. */
 export function formatSectionStatus({
@@ -59,14 +62,12 @@ export function formatSectionStatus({
 }: Pick<SubjectSection, 'sectionType' | 'progress'>): RowStatus | undefined {
   const state = progress?.finishStatus ?? 0
   if (sectionType === HOMEWORK)
-    return homeworkStatus[state]
-      ? { label: homeworkStatus[state], look: `homework-status-${HOMEWORK_LOOKS[state]}` }
-      : undefined
+    return homeworkStatus[state] ? marked(homeworkStatus[state], `homework-status-${HOMEWORK_LOOKS[state]}`) : undefined
   if (!progress || ![COURSE, EXAM, PRACTICE].includes(sectionType)) return undefined
   const kind = progress.sectionType ?? sectionType
   const labels = kind === EXAM ? examSectionStatus : kind === PRACTICE ? aiSectionStatus : sectionStatus
   const looks = kind === COURSE ? COURSE_STATES : STATES
-  return { label: labels[state] ?? '', look: `state${looks[state] ?? 0}` }
+  return marked(labels[state] ?? '', `state${looks[state] ?? 0}`)
 }
 
 /** The same on the page of the resource platform. */
@@ -76,13 +77,10 @@ export function formatOutSectionStatus({
 }: Pick<SubjectSection, 'sectionType' | 'progress'>): RowStatus | undefined {
   const state = progress?.finishStatus ?? 0
   if (!state) return undefined
-  if (sectionType === HOMEWORK) return { label: state === 5 ? IN_REVIEW : (sectionStatus[state] ?? ''), look: 'state3' }
+  if (sectionType === HOMEWORK) return marked(state === 5 ? IN_REVIEW : (sectionStatus[state] ?? ''), 'state3')
   if (![EXAM, COURSE, SURVEY, ASSESSMENT, LINK].includes(sectionType)) return undefined
   const looks = progress?.sectionType === COURSE ? COURSE_STATES : STATES
-  return {
-    label: (sectionType === EXAM ? examSectionStatus : sectionStatus)[state] ?? '',
-    look: `state${looks[state] ?? 0}`,
-  }
+  return marked((sectionType === EXAM ? examSectionStatus : sectionStatus)[state] ?? '', `state${looks[state] ?? 0}`)
 }
 
 const HIDDEN = -1

@@ -1,12 +1,11 @@
 import { makeId } from '~/local/site/types'
 import { page } from '../../../../site/build'
-import { bound, container, stepButton } from '../../../../site/form'
+import { bound, container, FORM, inRow, stepButton } from '../../../../site/form'
 import { listApi } from '../../../../site/lists'
 import type { SamplePage } from '../../../../site/lowCode.site'
 
 const INSPECTION = makeId('lowCodeInspection', 0)
 const ROW = makeId('lowCodeInspection', 1)
-const FORM = 'form0001'
 
 const person = { associatedType: 'ONE_TO_ONE', template: 'MEMBER' }
 const departments = { associatedType: 'ONE_TO_MANY', template: 'ORG' }
@@ -32,12 +31,6 @@ const column = (code: string, label: string, dataType: string, attrVals: object 
   ...more,
 })
 const ids = { definedSaaSData: [{ code: 'detail' }, { code: 'ids' }] }
-/** Where the page of a row shows a field of it. */
-const at = (code: string, uid: string, ...keys: string[]) => ({
-  code,
-  from: [2, FORM, 'formChildComponent', uid, ...keys],
-  rightValue: [2],
-})
 const form = (dataObjectCode: string, childList: unknown[][], attr: object = {}) =>
   container('form-component', FORM, childList as never, { dataObjectCode, ...attr })
 
@@ -97,14 +90,14 @@ const inspection: SamplePage = () => [
                 subPageConfig: {
                   targetPage: { id: ROW },
                   fields: [
-                    at('what', 'what0001'),
-                    at('device', 'devi0001', 'detail', 'id'),
-                    at('keeper', 'keep0001', 'detail', 'id'),
-                    at('halls', 'hall0001', 'ids'),
-                    at('cost', 'cost0001'),
-                    at('due', 'due00001'),
-                    at('photo', 'phot0001', 'detail', 'id'),
-                    at('files', 'file0001', 'ids'),
+                    inRow('what', 'what0001'),
+                    inRow('device', 'devi0001', 'detail', 'id'),
+                    inRow('keeper', 'keep0001', 'detail', 'id'),
+                    inRow('halls', 'hall0001', 'ids'),
+                    inRow('cost', 'cost0001'),
+                    inRow('due', 'due00001'),
+                    inRow('photo', 'phot0001', 'detail', 'id'),
+                    inRow('files', 'file0001', 'ids'),
                   ],
                 },
               },

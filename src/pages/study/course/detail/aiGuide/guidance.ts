@@ -4,6 +4,6 @@ import type { DocumentGuideNode } from './guideTree'
 
 /** What the coach says about a part. */
 export function takeGuidance(node: DocumentGuideNode, markup = ''): void {
-  const content = xssFilter(markup, 'content')
+  const content = xssFilter(markup, 'members')
   Object.assign(node, { content, pureContent: plainText(content).trim(), isLoadedContent: true })
 }

@@ -1,4 +1,4 @@
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { settings } from '@/common/settings/site'

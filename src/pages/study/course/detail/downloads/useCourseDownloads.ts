@@ -1,6 +1,6 @@
 import { until } from '@vueuse/core'
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { dispatch } from '@/common/dispatch'
 import { confirmBox, toast } from '@/common/feedback/feedback'
 import { tipsMap } from '@/common/format/tips'

@@ -1,4 +1,4 @@
-import { memberId } from '@/bridge/offline/member'
+import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
 import type { HttpFailure } from '@/common/request/http.types'
 import { type StudyHour, superviseEndStudy, superviseStudyHour } from './supervise.api'

@@ -1,0 +1,94 @@
+import { makeResearchBook } from '@/pages/activity/site/researchBook'
+import { makeExamBook, PASSED } from '@/pages/exam/site/examBook'
+import { IN_REVIEW, PASSED as ACCEPTED } from '@/pages/homework/homework.types'
+import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
+import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { makeOpenedSections, makeSubjectBook } from '@/pages/subject/site/subjectBook'
+import type { GuestCall } from './types'
+
+type Asked = Pick<GuestCall, 'state'>
+/** 0 not begun, 1 begun, 2 finished. */
+export type Progress = 0 | 1 | 2
+const FINISHED = 2
+
+interface Section {
+  id: string
+  sectionType: number | string
+  resourceId?: string
+  required?: number
+}
+
+/** The attempt with which the member has passed the exam. */
+export function passedExam({ state }: Asked, memberId: string, examId: string) {
+  const book = state('exams', makeExamBook)
+  return book
+    .attemptsOf(examId, memberId)
+    .map(book.recordOf)
+    .find(({ status }) => status === PASSED)
+}
+
+/** As sections number the states of an exam, by that of the best attempt. */
+const EXAM_STATES: Record<number, number> = { 1: 1, 5: 5, 6: FINISHED, 7: 6 }
+function examMarks({ state }: Asked, memberId: string, examId: string) {
+  const book = state('exams', makeExamBook)
+  const records = book.attemptsOf(examId, memberId).map(book.recordOf)
+  const best =
+    records.filter(({ submitTime }) => submitTime).sort((a, b) => Number(b.score) - Number(a.score))[0] ?? records[0]
+  return {
+    finishStatus: EXAM_STATES[best?.status ?? 0] ?? 0,
+    topScore: best?.submitTime ? best.score : undefined,
+    examTimes: records.length,
+  }
+}
+
+/** How far a member is in a section of a course or subject: whoever holds what it opens knows. */
+export function marksOf(
+  call: Asked,
+  memberId: string,
+  { id, sectionType, resourceId = '' }: Section,
+): { finishStatus: number; topScore?: number | null; examTimes?: number } {
+  const kind = Number(sectionType)
+  const study = call.state('study', makeStudyBook)
+  const own = study.sectionOf(id) && study.studyOf(memberId, id).finishStatus
+  if (kind === 10) return { finishStatus: stateOf(call, memberId, resourceId) }
+  if (kind === 9) {
+    const marks = examMarks(call, memberId, resourceId)
+    return own === FINISHED ? { ...marks, finishStatus: FINISHED } : marks
+  }
+  // What was finished before this app stays so.
+  if (own === FINISHED) return { finishStatus: own }
+  if (kind === 8) return { finishStatus: call.state('homework', makeHomeworkBook).stateOf(resourceId, memberId) }
+  if (kind === 12 || kind === 13) return { finishStatus: stateOf(call, memberId, resourceId) }
+  const isOpened = call.state('openedSections', makeOpenedSections).has(`${memberId} ${id}`)
+  return { finishStatus: own ?? (isOpened ? FINISHED : 0) }
+}
+
+/** How far a member is in a course, subject, exam, homework or survey; `businessId`: in the survey of that class. */
+export function stateOf(call: Asked, memberId: string, id: string, businessId?: string): Progress {
+  const { state } = call
+  const course = state('study', makeStudyBook).courses.find((one) => one.id === id)
+  const subject = state('subjects', makeSubjectBook).subjects.find((one) => one.id === id)
+  const sections: Section[] = (course?.courseChapters ?? subject?.subjectChapters ?? []).flatMap(
+    ({ courseChapterSections }) => courseChapterSections,
+  )
+  if (sections.length) {
+    const states = sections.map((section) => ({ ...marksOf(call, memberId, section), required: section.required }))
+    const needed = states.filter(({ required }) => required === 1)
+    if (needed.length && needed.every(({ finishStatus }) => finishStatus === FINISHED)) return 2
+    return states.some(({ finishStatus }) => finishStatus) ? 1 : 0
+  }
+  const exams = state('exams', makeExamBook)
+  if (exams.exams.some((exam) => exam.id === id))
+    return passedExam(call, memberId, id) ? 2 : exams.attemptsOf(id, memberId).length ? 1 : 0
+  const homework = state('homework', makeHomeworkBook)
+  if (homework.homeworks.some((one) => one.id === id)) {
+    const status = homework.stateOf(id, memberId)
+    // It counts once it is handed in.
+    return [ACCEPTED, IN_REVIEW].includes(status) ? 2 : status ? 1 : 0
+  }
+  return state('research', makeResearchBook).answered.some(
+    (one) => one.researchId === id && one.member.id === memberId && (!businessId || one.businessId === businessId),
+  )
+    ? 2
+    : 0
+}

@@ -1,0 +1,37 @@
+import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
+import type { ListPage } from '@/common/format/paging'
+import { t } from '@/common/i18n/i18n'
+import { statusOf } from '@/common/request/failure'
+import { useSubmit } from '@/components/frame/Popup/useSubmit'
+import { deleteLearningPackageApi, learningPackageListApi } from '../../../engine/api/courseStudy.api'
+import type { LearningPackage } from './learningPackages'
+
+export const getOwnPackages = learningPackageListApi as unknown as (paging: {
+  page: number
+  pageSize: number
+}) => Promise<ListPage<LearningPackage>>
+
+/** Deletes a package that the supervisor has put together. `reload`: asks for their list again. */
+export function useDeletion(reload: () => unknown) {
+  const { isSubmitting, submit: remove } = useSubmit(
+    async ({ id }: LearningPackage, drop: () => unknown = reload): Promise<void> => {
+      const isSure = await confirmBox({
+        message: t('mrl.center.deletePackage'),
+        confirmButtonText: t('mrl.105064'),
+        danger: true,
+      })
+      if (!isSure) return
+      try {
+        await deleteLearningPackageApi(id)
+      } catch (failure) {
+        showFailure(failure)
+        // Whoever lost the answer to a deletion is refused the next one: the list then shows why.
+        if (statusOf(failure)) await reload()
+        return
+      }
+      toast(t('mrl.common.property.110426'))
+      await drop()
+    },
+  )
+  return { isSubmitting, remove }
+}

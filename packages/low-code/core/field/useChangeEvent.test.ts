@@ -1,0 +1,64 @@
+import { mount } from '@vue/test-utils'
+import { expect, test } from 'vitest'
+import { h, nextTick, reactive, ref } from 'vue'
+import type { PageAction, PageComponent } from '@/contracts/lowCode'
+import { createPage, PAGE } from '../page'
+import { providePlace, type ValueHolder } from '../place'
+import { useField } from './useField'
+
+const inForm = (uid: string) => [2, 'form', 'formChildComponent', uid]
+const twice: PageAction = {
+  type: 'setCalculate',
+  params: {
+    target: inForm('sum'),
+    calculate: { calculateMode: 'front', formula: 'n * 2', refrenceVars: [{ dataName: 'n', code: inForm('count') }] },
+  },
+}
+const count = {
+  compName: 'number',
+  actionModel: { actionData: [{ eventType: 'change', actions: [twice] }] },
+  compAttr: { uid: 'count' },
+} as PageComponent
+
+/** A field in a form, which a step or a rule may take away for a while. */
+function open(record: Record<string, unknown>, isStored: boolean) {
+  const page = createPage({ pageId: '1' })
+  page.saasData.form = { value: record }
+  const value = () => (page.saasData.form as { value: Record<string, unknown> }).value
+  const holder: ValueHolder = {
+    read: (uid) => value()[uid],
+    write: (uid, data) => (value()[uid] = data),
+    told: new Map(),
+    isStored: () => isStored,
+  }
+  const isThere = ref(true)
+  const Field = { setup: () => (useField({ compData: count }), () => null) }
+  const Form = { setup: () => (providePlace({ holder }), () => (isThere.value ? h(Field) : null)) }
+  mount(Form, { global: { provide: { [PAGE as symbol]: page } } })
+  const settled = () => new Promise((done) => setTimeout(done))
+  return { value, isThere, settled }
+}
+
+test.each([
+  ['a new record gets what its fields compute', { count: 3, sum: 1 }, false, 6],
+  ['a stored one keeps its own values', { count: 3, sum: 5 }, true, 5],
+  ['and gets what it lacks', { count: 3, sum: null }, true, 6],
+])('%s', async (_name, record, isStored, sum) => {
+  const { value, settled } = open(reactive(record), isStored)
+  await settled()
+  expect(value().sum).toBe(sum)
+})
+
+test('a value that was corrected stays when its field is drawn again; a new one computes it anew', async () => {
+  const { value, isThere, settled } = open({ count: 3 }, false)
+  await settled()
+  value().sum = 5
+  isThere.value = false
+  await nextTick()
+  isThere.value = true
+  await settled()
+  expect(value().sum).toBe(5)
+  value().count = 4
+  await settled()
+  expect(value().sum).toBe(8)
+})

@@ -1,0 +1,42 @@
+import { toRaw, watch } from 'vue'
+import type { PageComponent } from '@/contracts/lowCode'
+import { useEvents } from '../events/useEvents'
+import { usePage } from '../page'
+import { useHolder } from '../place'
+
+/**
+ * Runs what the author has bound to a field's "change": for the value that it opens with, and for each new one. A field
+ * that is only drawn again, as after a step back, has nothing to tell.
+ */
+export function useChangeEvent(
+  compData: PageComponent,
+  value: () => unknown,
+  isEmpty: (value: unknown) => boolean,
+): void {
+  const { uid } = compData.compAttr
+  const page = usePage()
+  const { told, isStored } = useHolder()
+  const { trigFunc } = useEvents()
+  /** A switch that stands off has said nothing yet. */
+  const isOff = (now: unknown) => compData.compName === 'switch' && String(now) === 'false'
+  let isFirst = true
+  let count = 0
+  watch(
+    value,
+    (now, old) => {
+      const wasTold = Boolean(told?.has(uid))
+      const isKnown = wasTold && told!.get(uid) === toRaw(now)
+      const isOpening = (isFirst && !wasTold) || page.isFilling
+      const isChange = isFirst ? !isKnown && !isEmpty(now) && !isOff(now) : !(isEmpty(now) && isEmpty(old))
+      isFirst = false
+      told?.set(uid, toRaw(now))
+      if (!isChange) return
+      const own = ++count
+      void trigFunc('change', compData.actionModel, {
+        keepsStored: isOpening && Boolean(isStored?.()),
+        isOvertaken: () => own !== count,
+      })
+    },
+    { immediate: true },
+  )
+}

@@ -1,0 +1,59 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, expect, test } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import type { PageComponent } from '@/contracts/lowCode'
+import { createPage, PAGE, type LowCodePage } from '../page'
+import { useRecord } from './useRecord'
+
+afterEach(() => setTransport())
+
+const form = (uid: string) =>
+  ({
+    compName: 'form-component',
+    compAttr: {
+      uid,
+      dataObjectCode: uid,
+      childList: [[{ compName: 'input', compAttr: { uid: `${uid}-name`, fieldDetail: { code: 'name' } } }]],
+    },
+  }) as PageComponent
+function recordOf(page: LowCodePage, uid: string) {
+  let record!: ReturnType<typeof useRecord>
+  const setup = () => ((record = useRecord(form(uid))), () => null)
+  mount({ setup }, { global: { provide: { [PAGE as symbol]: page } } })
+  record.holder.write(`${uid}-name`, uid)
+  return record
+}
+function answerWith(...answers: unknown[]) {
+  const sent: { method?: string; object?: string; body: { id?: string; requestId?: string } }[] = []
+  setTransport(({ url, method, body }) => {
+    sent.push({ method, object: url.split('/').pop(), body: JSON.parse(String(body)) as object })
+    return Promise.resolve({ status: 200, body: JSON.stringify(answers.shift()) })
+  })
+  return sent
+}
+
+test('an answer that says nothing is no success, and the same record is sent again', async () => {
+  const sent = answerWith({}, { code: 0, data: '7' })
+  const record = recordOf(createPage({ pageId: '1' }), 'order')
+  expect(await record.store()).toMatchObject({ success: false })
+  expect(await record.store()).toMatchObject({ success: true })
+  expect(sent.map(({ method }) => method)).toEqual(['POST', 'POST'])
+  expect(sent[0]!.body.requestId).toBe(sent[1]!.body.requestId)
+})
+
+test('two forms of a page store a record each, and change their own', async () => {
+  const sent = answerWith(...['7', '8', '7'].map((data) => ({ code: 0, data })))
+  const page = createPage({ pageId: '1' })
+  const [order, note] = [recordOf(page, 'order'), recordOf(page, 'note')]
+  for (const record of [order, note]) {
+    await record.store()
+    record.settleId()
+  }
+  order.holder.write('order-name', 'other')
+  await order.store()
+  expect(sent.map(({ method, object, body }) => [method, object, body.id])).toEqual([
+    ['POST', 'order', undefined],
+    ['POST', 'note', undefined],
+    ['PUT', 'order', '7'],
+  ])
+})

@@ -1,0 +1,14 @@
+import { confirmBox } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
+import { pagesInFront } from './openPages'
+import type { LowCodePage } from './page'
+
+export const askToDrop = (): Promise<boolean> =>
+  confirmBox({ message: t('mrl.lowCode.dropQuestion'), confirmButtonText: t('mrl.lowCode.drop'), danger: true })
+
+/** Asks before what the member has typed is gone: into forms of this page, and of those that stand in it or over it. */
+export async function mayDrop(page: LowCodePage | undefined = pagesInFront()[0]): Promise<boolean> {
+  const pages = pagesInFront()
+  const inside = page ? pages.slice(pages.indexOf(page)) : []
+  return !inside.some(({ unsent }) => [...unsent].some((isUnsent) => isUnsent())) || askToDrop()
+}

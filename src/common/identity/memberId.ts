@@ -1,0 +1,7 @@
+import { root } from '@/common/root'
+import { cachedFirstData } from './localUser'
+import { tokenForms } from './tokenForms'
+
+/** Under whose name the phone keeps what is typed and sent. Right after a sign-in, before the member's record is there, only the token tells. */
+export const memberId = (): string =>
+  root.global.currentUser?.id ?? tokenForms.read()?.userid ?? cachedFirstData()?.currentUser?.id ?? ''

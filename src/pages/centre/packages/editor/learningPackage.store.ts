@@ -1,0 +1,68 @@
+import { defineStore } from 'pinia'
+import { onSessionChange } from '@/common/identity/forget'
+import { pinia } from '@/common/stores/pinia'
+import type { AudienceMember, PackageFile, PackageItem } from '../packages.api'
+
+/** A package while it is put together. */
+export interface WorkingPackage {
+  /** Empty until it is stored. */
+  id: string
+  coverPath: string
+  name: string
+  finishTime: number | null
+  description: string
+  shelves: string
+  /** 1 draft, 2 not published, 3 published, 4 cancelled. */
+  status: number
+  /** The state in which it was opened: who was sent a package keeps it. */
+  outerStatus: number
+  pushObjects: PackageItem[]
+  attachments: PackageFile[]
+  /** Marks it from the first try to store it: sent again after a lost answer, changed or not, it still stands once. */
+  requestId: string
+}
+export const emptyPackage = (): WorkingPackage => ({
+  id: '',
+  coverPath: '',
+  name: '',
+  finishTime: null,
+  description: '',
+  shelves: '',
+  status: 1,
+  outerStatus: 1,
+  pushObjects: [],
+  attachments: [],
+  requestId: '',
+})
+
+/** What the editor and the pages over it share. They hand in new lists and change none in place; only files are added to theirs, as phones bring them. */
+export const useLearningPackageStore = defineStore('learningPackage', {
+  state: () => ({
+    learningPackage: emptyPackage(),
+    /** While content is chosen. */
+    learningPackagePushObjects: [] as PackageItem[],
+    learningPackageMembers: [] as AudienceMember[],
+    /** The editor stands below. After the app was loaded anew its sub-pages have nothing to work on. */
+    isOpen: false,
+    /** The editor ends once its package is out. */
+    isPublished: false,
+  }),
+  actions: {
+    SET_LEARNING_PACKAGE(record: WorkingPackage) {
+      this.learningPackage = record
+    },
+    SET_LEARNING_PACKAGE_PUSH_OBJECTS(items: PackageItem[]) {
+      this.learningPackagePushObjects = items
+    },
+    SET_LEARNING_PACKAGE_PUSH_HOMEWORK(items: PackageItem[]) {
+      this.learningPackagePushObjects = [...this.learningPackagePushObjects, ...items]
+    },
+    SET_LEARNING_PACKAGE_MEMBERS(members: AudienceMember[]) {
+      this.learningPackageMembers = members
+    },
+    RESET_LEARNING_PACKAGE() {
+      this.$reset()
+    },
+  },
+})
+onSessionChange(() => useLearningPackageStore(pinia).RESET_LEARNING_PACKAGE())

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest'
+import { emptyPackage } from './learningPackage.store'
+import { draftFields, publishFields, whyNotPublished } from './packageRequests'
+
+const member = { joinId: 'm', joinName: '林夏', joinType: '5', organizationName: '总装' }
+const recommended = { businessId: 'c', businessName: 'C', businessType: 1, isRequired: 1 }
+const picked = { id: 's', businessId: '', name: 'S', businessName: '', businessType: 2, isRequired: true }
+
+test('a draft without anything sends empty texts, a package lists', () => {
+  const empty = emptyPackage()
+  expect(draftFields(empty, [])).toMatchObject({ pushObjects: '', attachments: '', audienceItems: '', finishTime: '' })
+  expect(draftFields(empty, [])).not.toHaveProperty('id')
+  expect(publishFields(empty, [], { isNotice: false, noticeContent: 'x' })).toMatchObject({
+    attachments: '[]',
+    isNotice: 0,
+    noticeContent: '',
+  })
+})
+
+test('what was recommended and what was picked keep their ids', () => {
+  const held = { ...emptyPackage(), id: 'p', pushObjects: [recommended, picked] }
+  const items = (text: string) => JSON.parse(text) as object[]
+  expect(items(draftFields(held, [member]).pushObjects)).toEqual([
+    { ...recommended, sequence: 1 },
+    { businessId: 's', businessName: 'S', businessType: 2, isRequired: true, sequence: 2 },
+  ])
+  const published = publishFields(held, [member], { isNotice: true, noticeContent: ' 学吧 ' })
+  expect(items(published.pushObjects)[1]).toMatchObject({ businessId: 's', isRequired: 1, sequence: 2 })
+  expect(items(published.audienceItems)).toEqual([{ joinId: 'm', joinName: '林夏', joinType: '5' }])
+  expect(published).toMatchObject({ id: 'p', noticeContent: '学吧' })
+})
+
+test('the first thing that is missing is told', () => {
+  const whole = { ...emptyPackage(), name: 'A', pushObjects: [recommended], finishTime: 1001 }
+  const why = (change: object, members = [member]) => whyNotPublished({ ...whole, ...change }, members, 1000)
+  const optional = [{ ...recommended, isRequired: 0 }]
+  expect([
+    why({}),
+    why({ finishTime: null }),
+    why({ name: ' ', pushObjects: [] }),
+    why({ pushObjects: [] }, []),
+    why({}, []),
+    why({ pushObjects: optional, finishTime: 1 }),
+    why({ finishTime: 1000 }),
+  ]).toEqual([
+    undefined,
+    undefined,
+    'mrl.397911144892862464',
+    'mrl.397911561001373696',
+    'mrl.102355',
+    'mrl.102354',
+    'mrl.102356',
+  ])
+})

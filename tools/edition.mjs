@@ -1,0 +1,65 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { resolve } from 'node:path'
+import { root } from './files.mjs'
+
+/**
+ * What the tenant's edition sets, as `window` holds it (see src/env.d.ts); undefined without a file.
+ * @returns {Record<string, unknown> | undefined}
+ */
+export function readEdition() {
+  const { APP_EDITION: named } = process.env
+  const file = resolve(root, named || 'edition.json')
+  if (!named && !existsSync(file)) return undefined
+  try {
+    return JSON.parse(readFileSync(file, 'utf8'))
+  } catch (error) {
+    throw new Error(`the edition can't be read from ${file}: ${error.message}`, { cause: error })
+  }
+}
+
+/** As it may stand in a page, wherever it says how its letters are written. */
+const inline = (value) =>
+  JSON.stringify(value).replace(
+    /[<\u0080-\uffff]/g,
+    (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  )
+
+/** The build writes the edition into the app's page and the sign-on pages, and lays these beside the app, where portals and messengers open them. */
+export function edition() {
+  return {
+    name: 'edition',
+    apply: 'build',
+    buildStart() {
+      if (!readEdition()) this.info('no edition.json: whoever serves the pages has to set the edition (see README.md)')
+    },
+    transformIndexHtml: {
+      order: 'post',
+      handler() {
+        const values = readEdition()
+        if (!values) return []
+        // A server or a container that brings an edition of its own has set it before.
+        return [
+          {
+            tag: 'script',
+            children: `window.mrlEdition||Object.assign(window,${inline(values)})`,
+            injectTo: 'head-prepend',
+          },
+        ]
+      },
+    },
+    generateBundle: {
+      order: 'post',
+      handler(_, bundle) {
+        for (const { fileName, source } of Object.values(bundle)) {
+          if (!/^sign-on\/.*\.html$/.test(fileName)) continue
+          delete bundle[fileName]
+          this.emitFile({
+            type: 'asset',
+            fileName: fileName.replace('sign-on/', ''),
+            source: String(source).replace(/(src|href)="\.\.\//g, '$1="./'),
+          })
+        }
+      },
+    },
+  }
+}
