@@ -1,6 +1,7 @@
 import pluginVue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
 import { borders } from './tools/borders.mjs'
+import { componentNames } from './tools/componentNames.mjs'
 import { requests } from './tools/requests.mjs'
 
 const OLD_WEB_VIEWS = 'missing in the oldest web views we serve'
@@ -12,9 +13,10 @@ export default tseslint.config(
   ...pluginVue.configs['flat/recommended'],
   { files: ['**/*.vue'], languageOptions: { parserOptions: { parser: tseslint.parser } } },
   {
-    plugins: { app: { rules: { borders, requests } } },
+    plugins: { app: { rules: { borders, componentNames, requests } } },
     rules: {
       'app/borders': 'error',
+      'app/componentNames': 'error',
       'no-empty': ['error', { allowEmptyCatch: false }],
       'no-restricted-imports': [
         'error',

@@ -67,12 +67,21 @@ export function makeMemory(emit: Memory['emit']): Memory {
   return memory
 }
 
+/** A record with all that is in it; texts stay those of the language that asks. */
+const copy = <T>(value: T): T => {
+  if (typeof value !== 'object' || value === null) return value
+  const own = Object.entries(Object.getOwnPropertyDescriptors(value)).map(([key, one]) => [
+    key,
+    'value' in one ? { ...one, value: copy(one.value as unknown) } : one,
+  ])
+  return Object.defineProperties(Array.isArray(value) ? [] : {}, Object.fromEntries(own) as PropertyDescriptorMap) as T
+}
+
 /** Copies the rules and settings, at first and after the files have changed. */
 function takeUp(memory: Memory): void {
   if (memory.table === table) return
   memory.table = table
-  for (const name of ['rules', 'settings'] as const)
-    Object.assign(memory[name], JSON.parse(JSON.stringify(table[name])))
+  for (const name of ['rules', 'settings'] as const) Object.assign(memory[name], copy(table[name]))
 }
 
 export function stateOf<T>({ states, company }: Memory, name: string, make: (company: Company) => T): T {

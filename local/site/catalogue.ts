@@ -105,7 +105,7 @@ export const makeCatalogue = () => ({
   subjects: things(11, {
     newcomer: [
       '新员工成长地图',
-      'A Newcomer’s First Ninety Days',
+      "A Newcomer's First Ninety Days",
       '课程、考试、直播和调研，按顺序完成。',
       'Courses, an exam, a live session and a survey, in order.',
     ],
@@ -214,7 +214,7 @@ export const makeCatalogue = () => ({
       '三分钟看完一次完整校准。',
       'One whole calibration in three minutes.',
     ],
-    sound: ['安全早会录音', 'Morning Safety Talk', '周一早会的五条提醒。', 'Five reminders from Monday’s meeting.'],
+    sound: ['安全早会录音', 'Morning Safety Talk', '周一早会的五条提醒。', "Five reminders from Monday's meeting."],
     book: [
       '星河手册（电子书）',
       'The Starriver Handbook',
@@ -259,8 +259,8 @@ export const makeCatalogue = () => ({
       'One of twenty in the province; assembly hall one scored highest.',
     ],
     sports: [
-      '秋季运动会报名开始',
-      'Sign Up for the Autumn Games',
+      '运动会报名开始',
+      'Sign Up for the Company Games',
       '跑步、拔河、三人足球，以部门为单位报名。',
       'Running, tug of war, football: sign up by department.',
     ],
@@ -296,7 +296,7 @@ export const makeCatalogue = () => ({
   }),
   medals: things(23, {
     early: ['晨学之星', 'Early Bird'],
-    streak: ['连续学习 30 天', 'Thirty Days in a Row'],
+    streak: ['连续学习', 'Day after Day'],
     helper: ['热心答主', 'Helping Hand'],
     master: ['岗位能手', 'Master of the Craft'],
   }),

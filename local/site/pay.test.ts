@@ -49,3 +49,13 @@ test('a code works once, also when its first answer got lost', () => {
   expect(book.balance(buyer)).toBe(before + 5000)
   expect(() => book.redeem(buyer, 'STAR-2024', 'b')).toThrow('已使用')
 })
+
+test('coins are whole, and no way to a course', () => {
+  const book = makePayBook(company)
+  const coins = (goodsNum: number, goodsId = 'no_id') => book.order(buyer, { goodsId, goodsType: 0, goodsNum })
+  expect(() => coins(1, english.id)).toThrow('已下架')
+  const before = book.balance(buyer)
+  const order = coins(19.99)
+  book.pay(order)
+  expect([order.amount, book.balance(buyer) - before]).toEqual([190, 1900])
+})

@@ -107,7 +107,9 @@ export function makePayBook(company: Company) {
   /** What an order costs is told by the company, never by the app. */
   function costOf({ goodsId, goodsType, goodsNum = 1, payType }: OrderWish): { payType: PayType; amount: number } {
     if (goodsType === RECHARGE) {
-      const amount = Math.floor((Math.trunc(goodsNum) * 100) / rate)
+      // Coins are no way to a thing of that name.
+      if (goodsOf(goodsId)) refuse(30904, say('该商品已下架', 'This is no longer sold'))
+      const amount = Math.floor((goodsNum * 100) / rate)
       return amount >= 1 ? { payType: MONEY, amount } : refuse(30902, say('充值数量不正确', 'Not a number of coins'))
     }
     const card = cardOfPackage(goodsId)
@@ -128,7 +130,7 @@ export function makePayBook(company: Company) {
     const known = wish.requestId && orders.find(({ id }) => id === made.get(`${memberId} ${wish.requestId}`))
     if (known && stateOf(known) === WAITING) return known
     const goodsType = Number(wish.goodsType) as GoodsType
-    const goodsNum = Number(wish.goodsNum ?? 1)
+    const goodsNum = Math.trunc(Number(wish.goodsNum ?? 1))
     const cost = costOf({ ...wish, goodsType, goodsNum, payType: Number(wish.payType) })
     if (goodsType > 1 && owns(memberId, wish.goodsId))
       refuse(30901, say('您已购买，无需重复支付', 'You own this already'))

@@ -63,20 +63,28 @@ export function marksOf(
   return { finishStatus: own ?? (isOpened ? FINISHED : 0) }
 }
 
+/** What a member has reached in each section of a course or subject. */
+function statesIn(call: Asked, memberId: string, id: string) {
+  const course = call.state('study', makeStudyBook).courses.find((one) => one.id === id)
+  const subject = call.state('subjects', makeSubjectBook).subjects.find((one) => one.id === id)
+  const chapters: { courseChapterSections: Section[] }[] = course?.courseChapters ?? subject?.subjectChapters ?? []
+  const sections = chapters.flatMap(({ courseChapterSections }) => courseChapterSections)
+  const states = sections.map((section) => marksOf(call, memberId, section).finishStatus)
+  return { states, needed: states.filter((_, n) => sections[n]!.required === 1) }
+}
+
+/** Percent of a course or subject; what is optional doesn't count. */
+export function rateOf(call: Asked, memberId: string, id: string): number {
+  const { needed } = statesIn(call, memberId, id)
+  return Math.round((100 * needed.filter((state) => state === FINISHED).length) / (needed.length || 1))
+}
+
 /** How far a member is in a course, subject, exam, homework or survey; `businessId`: in the survey of that class. */
 export function stateOf(call: Asked, memberId: string, id: string, businessId?: string): Progress {
   const { state } = call
-  const course = state('study', makeStudyBook).courses.find((one) => one.id === id)
-  const subject = state('subjects', makeSubjectBook).subjects.find((one) => one.id === id)
-  const sections: Section[] = (course?.courseChapters ?? subject?.subjectChapters ?? []).flatMap(
-    ({ courseChapterSections }) => courseChapterSections,
-  )
-  if (sections.length) {
-    const states = sections.map((section) => ({ ...marksOf(call, memberId, section), required: section.required }))
-    const needed = states.filter(({ required }) => required === 1)
-    if (needed.length && needed.every(({ finishStatus }) => finishStatus === FINISHED)) return 2
-    return states.some(({ finishStatus }) => finishStatus) ? 1 : 0
-  }
+  const { states, needed } = statesIn(call, memberId, id)
+  if (needed.length && needed.every((one) => one === FINISHED)) return 2
+  if (states.length) return states.some(Boolean) ? 1 : 0
   const exams = state('exams', makeExamBook)
   if (exams.exams.some((exam) => exam.id === id))
     return passedExam(call, memberId, id) ? 2 : exams.attemptsOf(id, memberId).length ? 1 : 0

@@ -3,6 +3,28 @@ import { expect, test } from 'vitest'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { answer, makeMemory, makeToken, stateOf } from './backend'
 
+test('who has just registered has no past', async () => {
+  const memory = makeMemory(() => undefined)
+  const { members } = memory.company
+  const newcomer = { ...members[0]!, id: 'newcomer', name: 'newcomer', createTime: Date.now() }
+  members.push(newcomer)
+  const headers = { authorization: `Bearer__${makeToken(newcomer).access_token}` }
+  const ask = async (path: string) => {
+    const url = new URL(`/api/v1/${path}`, 'http://site')
+    return JSON.parse(String((await answer(memory, { method: 'GET', url, headers, bytes: Buffer.alloc(0) })).content))
+  }
+  expect(await ask('aggregation/student/summary')).toMatchObject({
+    studyTime: 0,
+    credit: 0,
+    courseHour: 0,
+    integral: 0,
+  })
+  const { english } = memory.company.courses
+  expect(await ask(`course-study/course-front/course-info-progress?ids=${english.id}`)).toEqual([
+    { courseId: english.id, finishStatus: 0 },
+  ])
+})
+
 test('each figure of a member is the sum of the list behind it, before and after a lesson', async () => {
   const memory = makeMemory(() => undefined)
   const member = memory.company.members[0]!

@@ -271,9 +271,14 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   await save.tap()
   await page.getByRole('status').filter({ hasText: /./ }).first().waitFor()
   expect(await name.inputValue()).toBe('三号冲床')
-  await page.goBack()
-  await page.getByText('改动还没有保存').waitFor()
-  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  // Another record of the same page would take its place.
+  const showOther = () => page.evaluate((to) => void (location.hash = to), `/paasrend/${id}?formId=7`)
+  for (const leave of [() => page.goBack(), showOther]) {
+    await leave()
+    await page.getByText('改动还没有保存').waitFor()
+    await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
   recover()
 
   site.delay(700)

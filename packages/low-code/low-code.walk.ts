@@ -38,6 +38,10 @@ test('a page over a page hands its result to the one that opened it, however it 
   await choose.tap()
   await type('302')
   await screenshot(page, 'low-code-modal')
+  // What was typed there outlives a look at another page.
+  await page.evaluate(() => void (location.hash = '/rank'))
+  await layer.waitFor({ state: 'hidden' })
+  await page.goBack()
   await layer.getByRole('button', { name: '选定' }).tap()
   await page.getByText('教室已选定').waitFor()
   expect(await room.inputValue()).toBe('302')

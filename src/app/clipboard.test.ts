@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { invitationOf } from './clipboard'
+import { expect, test, vi } from 'vitest'
+import { checkClipboard, invitationOf } from './clipboard'
 
 const page = '/game/waitingGame/1/8f-1/9_a/challenger/link'
 test.each([
@@ -12,3 +12,16 @@ test.each([
   ['#/game/waitingGame/2/8f/9a/challenger/link', undefined],
   [page, undefined],
 ])('%j invites to %j', (text, invitation) => expect(invitationOf(text)).toBe(invitation))
+
+const showGameDialog = vi.hoisted(() => vi.fn(() => Promise.resolve('cancel')))
+vi.mock('@/common/platform/container', () => ({ hasContainer: () => true }))
+vi.mock('@/common/dispatch', () => ({
+  dispatch: (_: string, name: string) =>
+    Promise.resolve(name === 'getClipboardContent' ? 'https://a.example/#/game/waitingGame/1/7/8/challenger/link' : ''),
+}))
+vi.mock('@/components/social/GameModalDialog/showGameDialog', () => ({ showGameDialog }))
+
+test('a copied invitation is offered once, also when the app is taken up again while it starts', async () => {
+  await Promise.all([checkClipboard(), checkClipboard()])
+  expect(showGameDialog).toHaveBeenCalledTimes(1)
+})

@@ -1,4 +1,5 @@
 import type { Company, Member } from '../company'
+import { isNewcomer } from '../histories'
 import { atHour, type GuestCall, makeId, page, refuse, say, type SiteAnswers } from '../types'
 
 const needed = [3, 10, 30]
@@ -11,8 +12,8 @@ const medalState = ({ state }: Pick<GuestCall, 'state'>) =>
   }))
 /** The last medal is the hardest: some haven't got it at all. */
 const HARDEST = 3
-const levelsOf = (place: number, medal: number) =>
-  medal === HARDEST ? place % 4 : Math.max(1, (place + medal * 2) % 4)
+const levelsOf = ({ members }: Company, place: number, medal: number) =>
+  isNewcomer(members[place]) ? 0 : medal === HARDEST ? place % 4 : Math.max(1, (place + medal * 2) % 4)
 const recordId = (place: number, medal: number, level: number) =>
   makeId('medalRecord', place * 100 + medal * 10 + level)
 
@@ -31,9 +32,9 @@ function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {
   return Object.values(call.company.medals).map((medal, n) =>
     needed.map((levelQuantity, step) => {
       const level = step + 1
-      const obtained = level <= levelsOf(place, n)
+      const obtained = level <= levelsOf(call.company, place, n)
       const record = recordId(place, n, level)
-      const holders = call.company.members.flatMap((_, at) => (levelsOf(at, n) >= level ? [at] : []))
+      const holders = call.company.members.flatMap((_, at) => (levelsOf(call.company, at, n) >= level ? [at] : []))
       return {
         id: medal.id,
         medalId: medal.id,
@@ -53,7 +54,7 @@ function wall(call: Pick<GuestCall, 'company' | 'state'>, member: Member) {
         totalTriggerCount: obtained ? levelQuantity : Math.floor(levelQuantity / 2),
         levelGrowth: level * 10,
         totalLevelGrowth: level * (level + 1) * 5,
-        medalCount: levelsOf(place, n),
+        medalCount: levelsOf(call.company, place, n),
         maxRankingPosition: holders.length,
         rankingPosition: holders.indexOf(place) + 1,
       }

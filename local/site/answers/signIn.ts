@@ -165,6 +165,6 @@ export default {
         jobName,
         picture: `/files/${headPortraitPath}`,
       })),
-    hint: say('密码都是', 'Everybody’s password is'),
+    hint: say('密码都是', "Everybody's password is"),
   })),
 } satisfies SiteAnswers

@@ -1,5 +1,5 @@
 import { encipher } from '../sessions'
-import { type GuestCall, open, refuse, type SiteAnswers } from '../types'
+import { bilingual, type GuestCall, open, refuse, type SiteAnswers } from '../types'
 import { isCompany } from './signIn'
 import { passwordsDue } from '../passwords'
 import { userOf } from '../user'
@@ -48,7 +48,7 @@ export const rules = {
     paySwitch: 1,
     saasConfig: { paySwitch: 1, rechargeGrant: [1, 2], invoiceType: [1, 2] },
   },
-  CURRENCY_RULE_CONFIG: { currencyName: '星币', exchangeRate: 10 },
+  CURRENCY_RULE_CONFIG: bilingual({ exchangeRate: 10 }, { currencyName: ['星币', 'star coins'] }),
   PAGE_CHANGE_GREYED: '0',
   RESOURCE_STUDY_CONFIG: { courseShowRule: 1 },
   LIVE_BROADCASE: { open: 1 },

@@ -33,7 +33,15 @@ export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
   const book = bookOf(call)
   return Object.values(call.company.classes)
     .map(({ id }, n): ManagedRow => {
-      const { className = '', coverPath, status = 0, startTime = 0, endTime = 0, registerEndTime, classType = 1 } = book.infoOf(id)
+      const {
+        className = '',
+        coverPath,
+        status = 0,
+        startTime = 0,
+        endTime = 0,
+        registerEndTime,
+        classType = 1,
+      } = book.infoOf(id)
       const enrolled = (state: number) => book.enrolments.filter((one) => one.classId === id && one.status === state)
       const signIds = book.signs.filter(({ classId }) => classId === id).map((sign) => sign.id)
       const [join, graduate] = RATES[n % RATES.length] as [number, number]
@@ -47,7 +55,8 @@ export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
         registerEndTime,
         studentNum: enrolled(2).length,
         enlistNum: enrolled(1).length,
-        unAuditNum: book.signed.filter(({ signId, leaveStatus }) => leaveStatus === 1 && signIds.includes(signId)).length,
+        unAuditNum: book.signed.filter(({ signId, leaveStatus }) => leaveStatus === 1 && signIds.includes(signId))
+          .length,
         classType,
         trainType: 2,
         join,

@@ -173,7 +173,7 @@ export default {
     const ids = (JSON.parse(isExpertHere(call).body.topics) as { topicId: string }[]).map(({ topicId }) => topicId)
     const known = Object.values(call.company.topics)
     if (ids.length > MOST_TOPICS || ids.some((own) => !known.some(({ id }) => id === own)))
-      refuse(70307, say('话题选择有误', 'These topics can’t be chosen'))
+      refuse(70307, say('话题选择有误', "These topics can't be chosen"))
     ownExpert(call).topicIds = ids
   },
   'GET api/v1/mix-biz/expert/mine/content-count': (call) => ({

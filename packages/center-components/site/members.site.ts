@@ -109,7 +109,7 @@ export default {
             { type: 2, max: 12, done: earned(call, call.member.id, 'credit', startOf('year')) },
           ],
         },
-        { name: ['年度学习目标', 'This year’s target'] },
+        { name: ['年度学习目标', "This year's target"] },
       ),
       bilingual(
         {

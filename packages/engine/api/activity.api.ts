@@ -54,8 +54,11 @@ export const getExternalActivity = lists(
 export const getSearchJoinStatus = asks<{ id: string; joinStatus: number }[]>(
   'exam/resource-pool/find-research-record-by-ids',
 )
-export const getJudgeLecturer = asks('course-study/gensee-student/judge-lecturer')
 export const getResouceCategoryApi = asks<ResourceCategory[]>(
   'system/resouce-category/find-list',
   'system/resouce-category/find-list-guest',
 )
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const getJudgeLecturer = asks('course-study/gensee-student/judge-lecturer')

@@ -36,8 +36,6 @@ export const getStudySectionByIdsApi = asks<Record<string, number>>(
   'course-study/front/guest/course/section-count',
 )
 export const getCourseList = asks<ListPage<StudyRecord>>('course-study/course-front')
-export const getCourseListApi = getCourseList
-export const getSubjectListApi = asks<ListPage<StudyRecord>>('course-study/subject/front')
 /** Members are known by themselves; only guests say for which home they ask. */
 export const memberCompanyApi = (params: { homeConfigId: string }): Promise<MemberCompany[]> =>
   ifEnablePageApp()
@@ -64,11 +62,6 @@ export async function getGuessApi(params?: object): Promise<GuessCard[]> {
   const byId = new Map(times.map(({ id, courseTime }) => [id, courseTime]))
   return cards.map((card) => (byId.has(card.id) ? { ...card, courseTime: byId.get(card.id) } : card))
 }
-
-// Course categories
-export const getCategoryFirstApi = asks<CategoryNode[]>('course-study/course-category/front/first')
-export const getCategoryChildrenApi = asks<CategoryNode[]>('course-study/course-category/front/children')
-export const getCategoryhierarchyApi = asks('course-study/course-category/hierarchy')
 export const allCourseCategoryApi = asks<CategoryNode[]>(
   'course-study/course-category/front/table-category',
   'course-study/front/guest/course-category/table-category',
@@ -77,17 +70,13 @@ export const allCourseCategoryApi = asks<CategoryNode[]>(
 // Lives of this service, and two questions to the other one
 export const courseFindGenseeById = asks('course-study/gensee/front/find-by-ids')
 export const genseeHistoryCountByIdsApi = asks('course-study/gensee/history-count-by-ids')
-export const getGenseeSchedulesApi = asks('course-study/gensee-student/get-gensee-schedule')
-export const getBranchGenseeSchedulesApi = asks('course-study/resource-pool/gensee/get-gensee-schedule')
 export const getBranchGenseeSchedulesPageListApi = asks<ListPage<LiveRow>>(
   'course-study/resource-pool/gensee/get-gensee-schedule/pageList',
   'course-study/front/guest/resource-pool/get-gensee-schedule/pageList',
 )
-export const getBranchGenseeHotApi = asks('course-study/resource-pool/gensee/get-hot-gensees')
 export const genseeSubApi = tells('course-study/gensee-student/sub')
 export const cancelGenseeSubApi = tells('course-study/gensee-student/cancelSub')
 export const vhallHistoryCountByIdsApi = tells('mix-biz/new/history-count-by-ids')
-export const vhallLiveByIdsApi = asks('mix-biz/new/front/find-by-ids')
 
 // Learning packages
 export const learningPackageListApi = asks<ListPage<Record<string, unknown>>>(
@@ -96,5 +85,27 @@ export const learningPackageListApi = asks<ListPage<Record<string, unknown>>>(
 export const learningPackageTaskProgressApi = tells('course-study/study-push/front/task-progress')
 export const deleteLearningPackageApi = (id: string): Promise<unknown> =>
   http.delete(servicePath(`course-study/study-push/front/${idPath(id)}`))
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const getCourseListApi = getCourseList
+
+export const getSubjectListApi = asks<ListPage<StudyRecord>>('course-study/subject/front')
+
+// Course categories
+export const getCategoryFirstApi = asks<CategoryNode[]>('course-study/course-category/front/first')
+
+export const getCategoryChildrenApi = asks<CategoryNode[]>('course-study/course-category/front/children')
+
+export const getCategoryhierarchyApi = asks('course-study/course-category/hierarchy')
+
+export const getGenseeSchedulesApi = asks('course-study/gensee-student/get-gensee-schedule')
+
+export const getBranchGenseeSchedulesApi = asks('course-study/resource-pool/gensee/get-gensee-schedule')
+
+export const getBranchGenseeHotApi = asks('course-study/resource-pool/gensee/get-hot-gensees')
+
+export const vhallLiveByIdsApi = asks('mix-biz/new/front/find-by-ids')
+
 export const cancelLearningPackageApi = (pushId: string): Promise<unknown> =>
   http.post(servicePath('course-study/study-push/front/unpublic'), { pushId })

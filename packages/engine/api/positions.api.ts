@@ -16,12 +16,17 @@ const treeData = channel('find-tree', 'find-tree-guest')
 const byDepth = channel('find-much-depth', 'find-much-depth-guest')
 /** Only what is in use. */
 const status = 1
-
-export const getTreeChannel = channel<{ items: PositionChannelNode[]; recordCount: number }>('page')
 export const getTreeDataById = (params?: object): Promise<PositionChannelNode[]> => treeData({ ...params, status })
-export const getPositionDataById = channel('find-all-position', 'find-all-position-guest')
-export const getPositionList = asks<PositionChannelNode[]>('human/position/select-position')
-export const getPositionByDepth = (parentId: string, depth: number): Promise<PositionChannelNode[]> =>
-  byDepth({ parentId, depth, status })
 /** Ids from the first point down to the member's own position. */
 export const getPositionPath = channel<string[]>('find-by-position')
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const getTreeChannel = channel<{ items: PositionChannelNode[]; recordCount: number }>('page')
+
+export const getPositionDataById = channel('find-all-position', 'find-all-position-guest')
+
+export const getPositionList = asks<PositionChannelNode[]>('human/position/select-position')
+
+export const getPositionByDepth = (parentId: string, depth: number): Promise<PositionChannelNode[]> =>
+  byDepth({ parentId, depth, status })

@@ -12,7 +12,6 @@ export const lecturerDashboardApi = (params: object): Promise<unknown> =>
   })
 export const lecturerRecord = asks('aggregation/lecturer/plan-detail')
 export const getDataConfigApi = asks('aggregation/class/summary')
-export const getResourceCover = asks('aggregation/business/info')
 
 interface DashboardQuery {
   memberId: string
@@ -25,3 +24,7 @@ export const getDashboardPermission = (params: DashboardQuery): Promise<HttpResp
   http.request({ method: 'GET', url: boards('dashboard/show'), params })
 export const dashListApi = (params: DashboardQuery): Promise<unknown> =>
   http.get(boards(`findDashBoards/${idPath(params.memberId)}`), { params })
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
+export const getResourceCover = asks('aggregation/business/info')

@@ -3,8 +3,16 @@ import { t } from '@/common/i18n/i18n'
 import { pagesInFront } from './openPages'
 import type { LowCodePage } from './page'
 
+let takeBack = () => {}
 export const askToDrop = (): Promise<boolean> =>
-  confirmBox({ message: t('mrl.lowCode.dropQuestion'), confirmButtonText: t('mrl.lowCode.drop'), danger: true })
+  confirmBox({
+    message: t('mrl.lowCode.dropQuestion'),
+    confirmButtonText: t('mrl.lowCode.drop'),
+    danger: true,
+    until: new Promise<void>((resolve) => (takeBack = resolve)),
+  })
+/** What was on its way when the member was asked has arrived: nothing is left to drop. */
+export const takeBackQuestion = (): void => takeBack()
 
 /** Asks before what the member has typed is gone: into forms of this page, and of those that stand in it or over it. */
 export async function mayDrop(page: LowCodePage | undefined = pagesInFront()[0]): Promise<boolean> {

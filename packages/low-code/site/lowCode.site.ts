@@ -17,7 +17,7 @@ const sampleRecords = (call: GuestCall): Record<string, object> => ({
       call.company.members[Number(call.query.taskInstId?.slice(-2) ?? 0) % call.company.members.length]!.fullName,
     course01: say('激光切割进阶', 'Advanced laser cutting'),
     cost0001: 2400,
-    reason01: say('新产线九月启用，班组里还没有人会操作。', 'The new line starts in September.'),
+    reason01: say('新产线下月启用，班组里还没有人会操作。', 'The new line starts next month.'),
   },
   case: {
     name0001: say('一分钟换模', 'One-minute changeover'),

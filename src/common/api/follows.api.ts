@@ -29,7 +29,3 @@ export async function cancelAttentionApi(followId: string): Promise<{ result: nu
   if (result === 1) bus.emit('unfollowed', followId)
   return { result }
 }
-
-/** Which of these topics the member follows, by topic id. */
-export const getAttentions = (params: { ids: string }): Promise<{ businessId: string; id: string }[]> =>
-  http.get(servicePath('mix-biz/attention/is-attention-by-topics'), { params })

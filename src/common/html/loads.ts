@@ -1,5 +1,6 @@
-import { asksService, isOwnHost, readAddress } from '@/common/navigation/webAddress'
-import { handlePath, isInStore } from '@/common/settings/storedFiles'
+import { asksService, isOwnHost, readAddress } from '@/common/navigation/foreignAddress'
+import { handlePath } from '@/common/settings/storedFiles'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 
 /** Players of other sites need scripts and their own storage; the page around them stays out of their reach. */
 const SANDBOX = 'allow-scripts allow-same-origin allow-popups allow-presentation'
@@ -40,6 +41,15 @@ export function settleLoads(body: Element, { ownFilesOnly }: { ownFilesOnly?: bo
   for (const name of LOADING)
     for (const element of body.querySelectorAll(`[${name}]`))
       if (addressesIn(name, element.getAttribute(name)!).some(asksService)) element.removeAttribute(name)
+}
+
+/** Whether an address lies in one of the tenant's file stores. */
+function isInStore(address: string): boolean {
+  const hostOf = (text: unknown) => /^(?:https?:)?\/\/([^/?#]+)/i.exec(String(text))?.[1]?.toLowerCase()
+  const { resourceConfigs = [], cloudPreviewAddress, cloudCdnPreviewAddress } = useSysStore().settingData
+  const stores = [cloudPreviewAddress, cloudCdnPreviewAddress, ...resourceConfigs.flatMap((one) => Object.values(one))]
+  const host = hostOf(address)
+  return Boolean(host) && stores.some((store) => hostOf(store) === host)
 }
 
 function isForeign(address: string): boolean {

@@ -6,7 +6,11 @@ import { isEnding, useAppRouter, whenStepIsOver } from './navigation'
 import { stepUnderWay } from './steps'
 
 /** Asks before the member leaves the page, once for all that would take them away while the question stands. */
-export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
+export function useLeaveQuestion(
+  ask: (to: RouteLocationNormalized) => Promise<boolean> | boolean,
+  /** Whether an address of the same route shows what stands. */
+  isSame = (to: RouteLocationNormalized, from: RouteLocationNormalized) => to.path === from.path,
+): void {
   let answer: Promise<boolean> | undefined
   let goOn: (() => Promise<void>) | undefined
   let mayStep = false
@@ -14,8 +18,8 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
   let agreed: unknown
   const isMembers = useLoginStore().isLogin
 
-  const askOnce = () =>
-    (answer ??= Promise.resolve(ask())
+  const askOnce = (to: RouteLocationNormalized) =>
+    (answer ??= Promise.resolve(ask(to))
       .then((isYes) => {
         if (isYes) void goOn?.()
         return isYes
@@ -35,7 +39,7 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
     let isYes: boolean | undefined = mayStep
     mayStep = false
     if (!isYes) {
-      const answered = askOnce()
+      const answered = askOnce(to)
       isYes = await (step === undefined
         ? answered
         : Promise.race([answered, new Promise<undefined>((resolve) => setTimeout(resolve))]))
@@ -53,5 +57,5 @@ export function useLeaveQuestion(ask: () => Promise<boolean> | boolean): void {
   }
   onBeforeRouteLeave(guard)
   // Another page of the same route takes its place.
-  onBeforeRouteUpdate((to, from) => to.path === from.path || guard(to))
+  onBeforeRouteUpdate((to, from) => isSame(to, from) || guard(to))
 }

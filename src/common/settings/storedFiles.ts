@@ -32,15 +32,6 @@ export function handlePath(path?: string | null): string {
   return /^\/?default\/|configId=/.test(path) ? storedFile(path) : onSite(path)
 }
 
-/** Whether an address lies in one of the tenant's file stores. */
-export function isInStore(address: string): boolean {
-  const hostOf = (text: unknown) => /^(?:https?:)?\/\/([^/?#]+)/i.exec(String(text))?.[1]?.toLowerCase()
-  const { resourceConfigs = [], cloudPreviewAddress, cloudCdnPreviewAddress } = useSysStore().settingData
-  const stores = [cloudPreviewAddress, cloudCdnPreviewAddress, ...resourceConfigs.flatMap((one) => Object.values(one))]
-  const host = hostOf(address)
-  return Boolean(host) && stores.some((store) => hostOf(store) === host)
-}
-
 /** What tells where a file of the cloud store is: an answer of the preview and download requests, or a path taken apart. */
 export interface CloudFileDescriptor {
   /** Stored path or full address. */

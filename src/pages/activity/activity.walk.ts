@@ -56,6 +56,7 @@ test('an evaluation goes on where it was left, and is sent whole', async ({ open
   await page.getByRole('button', { name: '提交' }).tap()
   await page.getByText('还有 3 题未作答').waitFor()
   await page.getByRole('button', { name: '关闭' }).last().tap()
+  await page.waitForTimeout(500) // At once, and at the same place, it would count as the same tap.
   for (const n of [2, 3, 4]) await choose(n)
   site.fail('POST api/v1/exam/research-evaluation/front/submit', 'lost', 1)
   const send = async () => {

@@ -82,6 +82,6 @@ test('quick changes of boards and tabs show only what was chosen last; strangers
 
   const stranger = await open('/dashIndex/team', { as: 'linxia' })
   await stranger.getByText('您没有查看这个数据看板的权限').waitFor()
-  const byLink = await open('/dashList', { as: 'linxia' })
-  await byLink.getByText('暂无可查看的数据看板').waitFor()
+  await stranger.evaluate(() => void (location.hash = '#/dashList'))
+  await stranger.getByText('暂无可查看的数据看板').waitFor()
 })

@@ -35,10 +35,15 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
 
   // Back in the middle of a reply: its text waits, and still goes to the same member.
   const question = page.locator('.comment').filter({ hasText: '护目镜的更换' })
+  // A long comment above it must not move it on the way back.
+  const topOf = () => question.evaluate((row) => Math.round(row.getBoundingClientRect().top))
+  await question.evaluate((row) => row.scrollIntoView())
+  const top = await topOf()
   await question.locator('.text').tap()
   await page.getByText('仓库周二').tap()
   await page.keyboard.type('谢谢提醒')
   await page.goBack()
+  await expect.poll(topOf).toBe(top)
   await question.locator('.text').tap()
   await expect.poll(() => box.innerText()).toBe('谢谢提醒')
   await send.tap()
@@ -110,6 +115,14 @@ test('what was typed into a note is there after a reload, but never hides what w
   const editor = page.locator('.ql-editor')
   await editor.tap()
   await page.keyboard.type('先挂牌')
+  // However long it grows, one sees what one types above the bar.
+  for (let line = 0; line < 30; line++) await page.keyboard.press('Enter')
+  const room = () =>
+    page.evaluate(() => {
+      const { top, height } = (getSelection()!.anchorNode as Element).getBoundingClientRect()
+      return document.querySelector('.notes .ui-foot')!.getBoundingClientRect().top - top - height / 2
+    })
+  await expect.poll(room).toBeGreaterThan(0)
   await page.reload()
   await expect.poll(() => editor.innerText()).toContain('先挂牌')
   const { notes } = site.state('notes', makeNoteBook)

@@ -26,6 +26,9 @@ test('whoever belongs to a school lands on its home, and changes to another unde
   // On the way back to it nobody has to say first which home it is.
   await page.getByRole('button', { name: '我的' }).tap()
   await page.getByText('周衡').waitFor()
+  await page.getByRole('tab', { name: '车间' }).tap()
+  const typed = page.getByRole('textbox').first()
+  await typed.fill('三号机床')
   await page.route(/home-config\/(user-default|company)/, () => undefined)
   await page.locator('footer').getByRole('button', { name: '首页' }).tap()
   await page.getByText('本周推荐').waitFor()
@@ -35,6 +38,9 @@ test('whoever belongs to a school lands on its home, and changes to another unde
   await page.getByText('大家都在学').waitFor()
   expect(await page.locator('.home-header .name').textContent()).toContain(site.company.homes[0].name)
   expect(await page.getByText('本周推荐').isVisible()).toBe(false)
+  // What was being written on another tab is still there.
+  await page.getByRole('button', { name: '我的' }).tap()
+  await expect.poll(() => typed.inputValue()).toBe('三号机床')
 })
 
 test('back from a branch, each home stands under its own name; the next start shows it while the server is silent', async ({
@@ -199,9 +205,14 @@ test('guests see the company’s home where it is open to them, and the courses 
     const page = await open('/')
     // On a busy machine the answer comes too late for the first start, and counts from then on.
     await page.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
+    // A section that only members see says so.
+    const mend = site.fail('GET api/v1/aggregation/rank/course/hot', { status: 401 })
     await page.evaluate(() => {
       location.hash = '/home'
     })
+    await page.getByText('登录后即可查看').waitFor()
+    mend()
+    await page.reload()
     await page.getByText(site.company.courses.safety.name).first().tap()
     await page.waitForURL(/study\/course\/detail/)
     await page.reload()

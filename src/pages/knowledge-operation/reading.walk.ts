@@ -70,7 +70,7 @@ test('a reader likes, collects, follows, comments, replies, rewards and reports:
     await tap(page, button)
     await toast(page, done)
   }
-  await act('赞', 'action', '点赞成功')
+  await act('点赞', 'action', '点赞成功')
   await act('收藏', 'attention', '收藏成功')
   await act('关注', 'attention', '关注成功')
   expect(['like', 'collect'].map((mark) => book.markedBy(mark as 'like', article.id).length)).toEqual([1, 1])

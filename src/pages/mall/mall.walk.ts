@@ -72,6 +72,14 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await said(page, '积分不足')
   expect(book.orders.length).toBe(before.orders + 1)
 
+  // A line that has lost its order, its goods and their number takes no page down.
+  const line = { id: '1', mallGoods: null, mallOrder: null, goodsCount: null, goodsIntegral: 7, itemIntegral: 7 }
+  const list = /order\/front\/list/
+  await page.route(list, (route) => route.fulfill({ json: { items: [line], recordCount: 1 } }))
+  await page.evaluate(() => void (location.hash = '#/profile/mall-order'))
+  await page.getByText('7 积分 x1').waitFor()
+  await page.unroute(list)
+
   await signOut(page)
   await signIn(page, 'madong')
   await page.evaluate((id) => void (location.hash = `#/integral-mall/order/${id}`), goods[0]!.id)

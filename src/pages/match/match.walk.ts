@@ -18,7 +18,7 @@ test('a member enrols, hands in a work, gets a vote, a comment and a score; the 
   await page.reload()
   await tap(page, '提交作品')
 
-  await page.getByRole('textbox', { name: '作品名称' }).fill('扳手归位三步')
+  await page.getByRole('textbox', { name: '作品名称' }).fill('扳手归位两步')
   await page.getByRole('radio', { name: '安全' }).check()
   await tap(page, '提交作品')
   await page.getByText('请添加作品文件').waitFor()
@@ -26,10 +26,11 @@ test('a member enrols, hands in a work, gets a vote, a comment and a score; the 
     .locator('.files input')
     .setInputFiles({ name: '归位.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
   await page.getByRole('button', { name: '删除 归位.png' }).waitFor()
-  // The first answer gets lost on its way back: the second try makes no second work.
+  // The first answer gets lost on its way back: the second try, with another word, makes no second work.
   site.fail('POST api/v1/mix-biz/works', 'lost', 1)
   await tap(page, '提交作品')
   await page.getByRole('status').filter({ hasText: '网络' }).waitFor()
+  await page.getByRole('textbox', { name: '作品名称' }).fill('扳手归位三步')
   await tap(page, '提交作品')
   await page.getByText('我的参赛作品').waitFor()
   const own = book.ownWorks(member(site, 'linxia').id, id)

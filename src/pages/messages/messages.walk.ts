@@ -23,6 +23,11 @@ test('a message arrives, is read, leads to its course and is deleted; the badge 
   // The server refuses: the message stays, and its badge too.
   await page.getByRole('button', { name: '编辑' }).tap()
   await page.getByRole('button', { name: '批量管理' }).tap()
+  // Back ends the choosing, not the page.
+  await page.getByRole('checkbox', { name: '考试提醒' }).waitFor()
+  await page.goBack()
+  await page.getByRole('button', { name: '编辑' }).tap()
+  await page.getByRole('button', { name: '批量管理' }).tap()
   await page.getByRole('checkbox', { name: '考试提醒' }).tap()
   const remove = async () => {
     await page.getByRole('button', { name: '删除 (1)' }).tap()

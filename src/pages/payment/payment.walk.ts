@@ -133,6 +133,10 @@ test('two orders go on one invoice, one is refunded to the hundredth, and the in
   await tap(page, '批量开票')
   await page.getByRole('checkbox', { name: '全选' }).check()
   await page.getByText('已选：3 个').waitFor()
+  await tap(page, '去开票')
+  await page.getByText('¥237.00').waitFor()
+  // Left by another way than Back, it is still open when the next one begins.
+  await page.evaluate(() => void (location.hash = '/knowledge-operation/my-order'))
   await page.getByRole('checkbox', { name: /内部讲师认证班/ }).uncheck()
   await tap(page, '去开票')
   await page.getByText('¥109.00').waitFor()

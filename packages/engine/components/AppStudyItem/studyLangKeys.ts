@@ -1,4 +1,25 @@
 /** Texts of the study list by what they say, one table for each side of the system. An empty key: no text on that side. */
+export const appLangKeys = {
+  onlySeeVip: 'mrl.118427',
+  onlySeePay: 'mrl.201786',
+  credit: 'mrl.113421',
+  creditHour: 'mrl.113523',
+  howManyKnots: '',
+  pay: 'mrl.101849',
+  free: 'mrl.118973',
+  exclusiveToMember: 'mrl.103264',
+  notStart: 'mrl.113417',
+  studying: 'mrl.114257',
+  finished: 'mrl.113464',
+  course: 'mrl.113561',
+  subject: 'mrl.113625',
+  sort: 'mrl.113405',
+  startAndEnd: 'mrl.202545',
+  freeToMember: '',
+} as const
+
+// What stands below is known by name elsewhere; nobody here calls it.
+
 export const stuLangKeys = {
   onlySeeVip: 'mrl.118427',
   onlySeePay: 'mrl.201786',
@@ -41,23 +62,4 @@ export const manaLangKeys = {
   noContent: 'mrl.113470',
   class: 'mrl.105076',
   tabNameCannotBeEmpty: 'mrl.204713',
-} as const
-
-export const appLangKeys = {
-  onlySeeVip: 'mrl.118427',
-  onlySeePay: 'mrl.201786',
-  credit: 'mrl.113421',
-  creditHour: 'mrl.113523',
-  howManyKnots: '',
-  pay: 'mrl.101849',
-  free: 'mrl.118973',
-  exclusiveToMember: 'mrl.103264',
-  notStart: 'mrl.113417',
-  studying: 'mrl.114257',
-  finished: 'mrl.113464',
-  course: 'mrl.113561',
-  subject: 'mrl.113625',
-  sort: 'mrl.113405',
-  startAndEnd: 'mrl.202545',
-  freeToMember: '',
 } as const

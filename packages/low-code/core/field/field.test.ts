@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CompAttr, PageComponent } from '@/contracts/lowCode'
-import { numberFault, numberLimits, readNumber } from './numbers'
+import { numberFault, numberIn, numberLimits, signedText } from './numbers'
 import { chosenOptions, maxChosen, optionsOf } from './options'
 import { placeHelp } from './placeHelp'
 import { percentOf } from './progress'
@@ -51,18 +51,12 @@ test('a stored choice is read by key or label; options of actions come first', (
   expect(optionsOf(own, { dynamicCompAttr: given })).toEqual([{ key: 'a', label: '甲', text: '甲' }])
 })
 
-test('0 is a bound of a number; where numbers below it are allowed, "-" and "1." may be typed', () => {
+test('0 is a bound of a number; where numbers below it are allowed, they are numbers while they are being written', () => {
   const limits = numberLimits(attr({ fieldDetail: { attrVals: { min: 0, max: 0, precision: 1 } } }), () => undefined)
   expect([-1, 0, 1, ''].map((value) => Boolean(numberFault(value, limits)))).toEqual([true, false, true, false])
-  expect(['-', '-3', '1.', '1.25', '1.0', 'x', ''].map((typed) => readNumber(typed, 1))).toEqual([
-    '-',
-    -3,
-    '1.',
-    1.2,
-    '1.0',
-    null,
-    null,
-  ])
+  const texts = ['-', '-0', '-0.', '-0.5', '1.25', '1.0', 'x', ''].map((typed) => signedText(typed, 1))
+  expect(texts).toEqual(['-', '-0', '-0.', '-0.5', '1.2', '1.0', '', ''])
+  expect(texts.map(numberIn)).toEqual(['-', -0, -0, -0.5, 1.2, 1, null, null])
 })
 
 test('a progress is stored as a fraction and shown without binary remainders', () => {

@@ -34,12 +34,12 @@ export function numberFault(value: unknown, { min, max }: NumberLimits): string 
   return min !== undefined && number < min ? t('mrl.lowCode.least', { limit: min }) : undefined
 }
 
-/** Reads what is typed where numbers below zero are allowed; a text on its way to a number stays as it is. */
-export function readNumber(typed: string, precision: number): number | string | null {
-  const [sign = '', whole = '', point = '', places = ''] =
-    /^(-?)(\d*)([.．。]?)(\d*)/.exec(typed.replace(/[−－]/g, '-').trim())?.slice(1) ?? []
-  if (!whole && !places) return sign || null
-  const isOnItsWay = (point && !places) || /0$/.test(places)
-  const text = `${sign}${whole}${precision && point ? `.${places.slice(0, precision)}` : ''}`
-  return isOnItsWay && precision ? text : Number(text)
+/** What stays of what is typed where numbers below zero are allowed. */
+export function signedText(typed: string, precision: number): string {
+  const [, sign = '', whole = '', point = '', places = ''] =
+    /^(-?)(\d*)([.．。]?)(\d*)/.exec(typed.replace(/[−－]/g, '-').trim()) ?? []
+  return `${sign}${whole}${precision && point ? `.${places.slice(0, precision)}` : ''}`
 }
+/** The number in it, also while it is being written; a sign alone is a fault that the member has to see. */
+export const numberIn = (text: string): number | string | null =>
+  /\d/.test(text) ? Number(text) : text.startsWith('-') ? text : null

@@ -119,8 +119,11 @@ test('pages that are loaded again in place come in one request', async () => {
   const pages = await Promise.all([1, 2, 3].map((page) => load({ page, pageSize: 10 })))
   expect(pages.map(({ rows }) => rows.length)).toEqual([10, 10, 5])
   expect((await load({ page: 2, pageSize: 10 })).rows[0]).toBe(10)
+  // An action of the page and the way back to it may both want the list anew.
+  await Promise.all([1, 1].map((page) => load({ page, pageSize: 10 })))
   expect(asked).toEqual([
     { page: 1, pageSize: 30 },
     { page: 2, pageSize: 10 },
+    { page: 1, pageSize: 10 },
   ])
 })

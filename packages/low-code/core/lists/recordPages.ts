@@ -17,7 +17,9 @@ export function inOneRequest<Row>(load: (query: PageQuery) => Promise<RecordPage
     try {
       const [{ query }] = calls as [(typeof calls)[number]]
       if (calls.length === 1) return calls[0]!.resolve(await load(query))
-      const { rows, total } = await load({ page: 1, pageSize: query.pageSize * calls.length })
+      // Two who ask for the same page at once get the same one.
+      const last = Math.max(...calls.map((call) => call.query.page))
+      const { rows, total } = await load({ page: 1, pageSize: query.pageSize * last })
       for (const { query: own, resolve } of calls)
         resolve({ rows: rows.slice((own.page - 1) * own.pageSize, own.page * own.pageSize), total })
     } catch (failure) {

@@ -103,8 +103,7 @@ export function useListSource(source: () => ListSource) {
     /** A test view asks nothing. */
     load: (query: ListQuery): Promise<RecordPage<ListRow>> => {
       if (isDesigned) return Promise.resolve({ rows: sampleRows(query.pagination.pageSize) })
-      if (!source().interfaceInfo?.reqUri || isTestView())
-        return Promise.resolve({ rows: [], total: 0 })
+      if (!source().interfaceInfo?.reqUri || isTestView()) return Promise.resolve({ rows: [], total: 0 })
       return isObject() ? loadObject(query) : loadInterface(query)
     },
   }

@@ -1,11 +1,12 @@
 import { inject, onScopeDispose } from 'vue'
-import { matchedRouteKey } from 'vue-router'
+import { matchedRouteKey, type RouteLocationNormalized } from 'vue-router'
 import { bus } from '@/common/bus'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
+import { currentPage } from '@/common/navigation/navigation'
 import { stepUnderWay } from '@/common/navigation/steps'
 import type {} from '../../core/events/busEvents'
 import { usePage } from '../../core/page'
-import { askToDrop } from '../../core/unsent'
+import { askToDrop, takeBackQuestion } from '../../core/unsent'
 
 /** Back is tapped soon: what the member has typed into a form isn't gone with it. */
 export function useUnsaved(value: () => unknown) {
@@ -15,14 +16,21 @@ export function useUnsaved(value: () => unknown) {
   /** "Me" is kept while the member is elsewhere, and its forms with it. */
   const isKept = query.useType === 'personal' && query.screen === 'mobile'
   const read = () => JSON.stringify(value())
-  const settle = () => void (before = undefined)
+  function settle(): void {
+    before = undefined
+    takeBackQuestion()
+  }
   // An action of the page has sent it, too.
   bus.on('tapSent', (sent) => void (sent === page && settle()))
   const isUnsent = () => !isKept && before !== undefined && before !== read()
   const record = inject(matchedRouteKey, undefined)
-  /** A page that is opened from here finds it as it was left, on the way back. */
-  const staysBehind = () => Boolean(record?.value?.meta.keepAlive) && stepUnderWay() === undefined
-  useLeaveQuestion(() => !isUnsent() || staysBehind() || askToDrop())
+  /** Another page that is opened from here finds it as it was left, on the way back; another record takes its place. */
+  const staysBehind = ({ path }: RouteLocationNormalized) =>
+    Boolean(record?.value?.meta.keepAlive) && stepUnderWay() === undefined && path !== currentPage().path
+  useLeaveQuestion(
+    (to) => !isUnsent() || staysBehind(to) || askToDrop(),
+    (to, from) => to.fullPath === from.fullPath,
+  )
   page.unsent.add(isUnsent)
   onScopeDispose(() => page.unsent.delete(isUnsent))
   return {

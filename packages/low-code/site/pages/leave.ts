@@ -7,7 +7,7 @@ import type { SamplePage } from '../lowCode.site'
 
 const KINDS = choices(['年假 | Annual leave', '病假 | Sick leave', '事假 | Private matter', '调休 | Day in lieu'])
 const [, SICK, PRIVATE, IN_LIEU] = KINDS.map(({ code }) => code)
-const STATES = choices(['审批中 | Waiting', '已同意 | Approved', '已拒绝 | Refused'])
+const STATES = choices(['审批中 | Waiting', '已同意 | Approved', '已驳回 | Rejected'])
 
 const day = { dataType: 'DATE', attrVals: { format: 'YEAR_MONTH_DAY' } }
 
@@ -35,7 +35,15 @@ const handover: PageComponent = {
     fieldCode: 'handover',
     maxCount: 10,
     showFields: [
-      { code: 'what', label: '事项 | Work', dataType: 'SHORT_TEXT', attrVals: {}, required: 1, colWidth: 110, lineWrap: 1 },
+      {
+        code: 'what',
+        label: '事项 | Work',
+        dataType: 'SHORT_TEXT',
+        attrVals: {},
+        required: 1,
+        colWidth: 110,
+        lineWrap: 1,
+      },
       {
         code: 'colleague',
         label: '接手人 | Goes to',
@@ -79,6 +87,7 @@ const makeFields = () => ({
   }),
   days: bound('number', 'days0001', 'days', '天数 | Days', {
     dataType: 'DECIMAL',
+    required: true,
     attrVals: { precision: 1 },
     rules: [
       { type: 'MIN_VALUE', value: 0.5, message: '至少请半天假 | Half a day at least' },

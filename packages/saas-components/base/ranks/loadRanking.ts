@@ -1,4 +1,4 @@
-import { getAttentions } from '@/common/api/follows.api'
+import { getAttentions } from '@/common/api/followedTopics.api'
 import { reactive } from 'vue'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import {

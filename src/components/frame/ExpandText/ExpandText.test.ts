@@ -20,7 +20,7 @@ test('a longer text is measured again, also after the member opened it', async (
     },
   )
   const text = mount(ExpandText, { props: { text: 'rich' } })
-  expect(text.get('.content').text()).toBe('content: rich')
+  expect(text.get('.content').text()).toBe('members: rich')
   const grow = async (height: number) => {
     Object.defineProperty(text.get('.content').element, 'offsetHeight', { value: height, configurable: true })
     notice()

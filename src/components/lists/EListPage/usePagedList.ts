@@ -123,7 +123,11 @@ export function usePagedList<Item>(
   )
   const rows: Ref<Rows<Item> | undefined> = whole.data
 
-  const next = useAnswer(() => fetchPage(rows.value?.page ?? 1), { immediate: false, isEmpty: () => false, again: false })
+  const next = useAnswer(() => fetchPage(rows.value?.page ?? 1), {
+    immediate: false,
+    isEmpty: () => false,
+    again: false,
+  })
   watch(
     next.data,
     (arrived) => {

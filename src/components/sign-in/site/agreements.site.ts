@@ -6,7 +6,7 @@ const document = (zh: string, en: string): SiteAnswer =>
     const title = say(zh, en)
     const points = say(
       `欢迎使用${company.name}的学习平台。|账号仅限本人使用，请妥善保管密码。|学习记录仅用于培训管理，不会提供给第三方。|如有疑问，请联系企业管理员。`,
-      `Welcome to the learning platform of ${company.name}.|Your account is for you alone: keep its password to yourself.|Your study records serve the company’s training and nobody else.|Your administrator answers any questions.`,
+      `Welcome to the learning platform of ${company.name}.|Your account is for you alone: keep its password to yourself.|Your study records serve the company's training and nobody else.|Your administrator answers any questions.`,
     ).split('|')
     return reply(
       `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>${title}</title>

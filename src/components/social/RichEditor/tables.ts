@@ -34,6 +34,10 @@ export class Table extends BlockEmbed {
     for (const cell of node.querySelectorAll<HTMLElement>('td, th')) {
       cell.setAttribute('contenteditable', 'plaintext-only')
       keepKeys(cell)
+      // A new line is one for readers, too.
+      cell.addEventListener('beforeinput', ({ inputType }) => {
+        if (/^insert(Paragraph|LineBreak)$/.test(inputType)) cell.style.whiteSpace = 'pre-line'
+      })
     }
     return node
   }

@@ -55,11 +55,17 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
   /** What the page has put in, until the member changes it: it comes back as it was. */
   let given: string | undefined
 
+  /** Of the bar at the page's lower edge, which stands over the text. */
+  const barHeight = () => place.value?.closest('.page-view')?.querySelector<HTMLElement>('.ui-foot')?.offsetHeight ?? 0
+  /** The keyboard comes up over the caret. */
+  const keepSight = () => void (quill.value?.hasFocus() && quill.value.scrollSelectionIntoView())
+
   function follow(): void {
     // Asked without a range, the engine takes the focus.
     const range = quill.value?.getSelection()
     if (range) caret = range.index
     looks.value = range ? quill.value!.getFormat(range) : {}
+    if (range && !range.length && barHeight()) keepSight()
   }
 
   const getHtml = () => given ?? (quill.value ? storedMarkup(quill.value, setup) : '')
@@ -124,6 +130,8 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
   function input(event: Event): void {
     if (!isOwnField(event)) return
     given = undefined
+    // Or the next undo would bring back the words of before.
+    quill.value?.editor.update(null)
     setup.change(new Delta())
   }
   function tap({ target }: MouseEvent): void {
@@ -142,8 +150,6 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
   }
   /** The engine hears of Chinese characters only once they are chosen: the hint would stand behind them. */
   const compose = ({ type }: Event) => place.value?.classList.toggle('composing', type === 'compositionstart')
-  /** The keyboard comes up over the caret. */
-  const keepSight = () => void (quill.value?.hasFocus() && quill.value.scrollSelectionIntoView())
 
   onMounted(() => {
     const own = new Quill(place.value!, {
@@ -182,6 +188,16 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     const convert = own.clipboard.convert.bind(own.clipboard)
     own.clipboard.convert = ({ html, text }, formats) =>
       convert({ html: html && isPasting ? withEmoji(html) : html, text }, formats)
+    const show = own.scrollRectIntoView.bind(own)
+    own.scrollRectIntoView = (caret) => show({ ...caret, bottom: caret.bottom + barHeight() })
+    const put = own.clipboard.onPaste.bind(own.clipboard)
+    own.clipboard.onPaste = (range, pasted) => {
+      const rest = own.getLength() - range.index - range.length
+      put(range, pasted)
+      // The engine doesn't count the line that a table ends: one would write on above it.
+      own.setSelection(own.getLength() - rest, 0, 'silent')
+      own.scrollSelectionIntoView()
+    }
     for (const [name, value] of Object.entries({
       role: 'textbox',
       'aria-multiline': 'true',

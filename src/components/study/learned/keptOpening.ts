@@ -1,4 +1,5 @@
 import { keepStored, readStored } from '@/common/stored'
+import { keysFrom, openedOf } from './keptNames'
 
 /** Links and live rooms count as finished once they are opened. Kept like learned time: until the service has it. */
 export interface Opening {
@@ -9,15 +10,12 @@ export interface Opening {
   completedRate: 100
 }
 
-const ofMember = (memberId: string) => `openedSection_${memberId}_`
-
 export const readOpening = (key: string): Opening | undefined => readStored<Opening | undefined>(key, undefined)
 export const dropOpening = (key: string): void => localStorage.removeItem(key)
-export const openingKeys = (memberId: string): string[] =>
-  Object.keys(localStorage).filter((key) => key.startsWith(ofMember(memberId)))
+export const openingKeys = (memberId: string): string[] => keysFrom(openedOf(memberId))
 
 export function keepOpening(memberId: string, opening: Opening): string {
-  const key = ofMember(memberId) + opening.sectionId
+  const key = openedOf(memberId) + opening.sectionId
   keepStored(key, opening)
   return key
 }

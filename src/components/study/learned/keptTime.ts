@@ -1,5 +1,6 @@
 import { keepStored, readStored } from '@/common/stored'
 import type { DocProgressCommit, VideoProgressCommit } from '@/contracts/studyProgress'
+import { keysFrom, learnedOf } from './keptNames'
 
 /** Within a log the largest total counts: told twice, the same time counts once. */
 export type LearnedCommit = (VideoProgressCommit | DocProgressCommit) & { studyTime: number }
@@ -23,16 +24,13 @@ export interface KeptTime {
   isElsewhere?: boolean
 }
 
-const PREFIX = 'learnedTime_'
-const ofMember = (memberId: string) => `${PREFIX}${memberId}_`
 /** An entry for each log, so that tabs don't write over each other. */
-export const keyOf = (memberId: string, name: string): string => ofMember(memberId) + name
+export const keyOf = (memberId: string, name: string): string => learnedOf(memberId) + name
 
 export const readKept = (key: string): KeptTime | undefined => readStored<KeptTime | undefined>(key, undefined)
 export const writeKept = (key: string, kept: KeptTime): boolean => keepStored(key, kept)
 export const dropKept = (key: string): void => localStorage.removeItem(key)
-export const keptKeys = (memberId: string): string[] =>
-  Object.keys(localStorage).filter((key) => key.startsWith(ofMember(memberId)))
+export const keptKeys = (memberId: string): string[] => keysFrom(learnedOf(memberId))
 
 /** The service has so many seconds of this log; more may have been learned since. */
 export function settleKept(key: string, seconds: number): void {

@@ -1,5 +1,5 @@
 import type { AnswerRecord } from '../research/research.api'
-import { makeResearchBook } from './researchBook'
+import { ABOUT_LECTURERS, makeResearchBook } from './researchBook'
 import { periodOf } from '~/local/site/periods'
 import { fromNow, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -46,7 +46,7 @@ const submit = (call: SiteCall) => {
 }
 
 /** Of a class: one paper for each of its lecturers, handed in together. */
-const aboutLecturers = () => ({ id: 'lecturers', name: say('讲师满意度', 'How Were the Lecturers?') })
+const aboutLecturers = () => ({ id: ABOUT_LECTURERS, name: say('讲师评估', 'Rating the Lecturers') })
 const lecturersOf = ({ company }: SiteCall) =>
   company.members.flatMap(({ id, fullName, lecturerId }) =>
     lecturerId ? [{ id: lecturerId, lecturerName: fullName, researchRecordId: `record ${id}` }] : [],

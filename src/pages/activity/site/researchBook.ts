@@ -1,6 +1,9 @@
 import type { AnswerRecord, ResearchOption, ResearchQuestionary, ServerQuestion } from '../research/research.api'
 import { bilingual, type Company, makeId, type Member, refuse, say } from '~/local/site/types'
 
+/** The paper about the lecturers of a class. */
+export const ABOUT_LECTURERS = 'lecturers'
+
 type Words = readonly [zh: string, en: string]
 export interface Answered {
   id: string
@@ -88,50 +91,61 @@ function makeNeeds(id: string): Omit<ResearchQuestionary, 'name'> {
     ],
   }
 }
-const makeCanteen = (id: string): Omit<ResearchQuestionary, 'name'> => ({
+type Part = readonly [name: Words, questions: readonly Words[]]
+const CANTEEN: Part[] = [
+  [
+    ['菜品', 'Food'],
+    [
+      ['口味', 'Taste'],
+      ['价格', 'Price'],
+    ],
+  ],
+  [
+    ['环境', 'Room'],
+    [
+      ['座位', 'Seats'],
+      ['卫生', 'Cleanliness'],
+    ],
+  ],
+]
+const LESSON: Part[] = [
+  [
+    ['讲授', 'Teaching'],
+    [
+      ['讲解清楚', 'Clear'],
+      ['节奏合适', 'At the right pace'],
+    ],
+  ],
+  [
+    ['内容', 'Content'],
+    [
+      ['贴近现场', 'Close to our work'],
+      ['学了能用', 'Of use'],
+    ],
+  ],
+]
+const makeRating = (id: string, parts: Part[]): Omit<ResearchQuestionary, 'name'> => ({
   id,
   type: 3,
   answerPaperRule: 2,
-  dimensions: (
-    [
-      ['菜品', 'Food'],
-      ['环境', 'Room'],
-    ] as const
-  ).map(([zh, en], k) =>
+  dimensions: parts.map(([name, questions], k) =>
     bilingual(
       {
         id: `c${k}`,
         avgScorePercent: 420 + k * 15,
-        questions: [0, 1].map((n) =>
-          ask(
-            `c${k}${n}`,
-            1,
-            [
-              `<p>${
-                [
-                  ['口味', '价格'],
-                  ['座位', '卫生'],
-                ][k]![n]
-              }</p>`,
-              `<p>${
-                [
-                  ['Taste', 'Price'],
-                  ['Seats', 'Cleanliness'],
-                ][k]![n]
-              }</p>`,
-            ],
-            { questionAttrs: options(...LEVELS) },
-          ),
+        questions: questions.map(([zh, en], n) =>
+          ask(`c${k}${n}`, 1, [`<p>${zh}</p>`, `<p>${en}</p>`], { questionAttrs: options(...LEVELS) }),
         ),
       },
-      { name: [zh, en] },
+      { name },
     ),
   ),
 })
 
 /** What the questionnaire service knows of everybody. Tests read it with `site.state('research', makeResearchBook)`. */
 export function makeResearchBook(company: Company) {
-  const papers = [makeNeeds(company.surveys.needs.id), makeCanteen(company.surveys.canteen.id)]
+  const papers = [makeNeeds(company.surveys.needs.id), makeRating(company.surveys.canteen.id, CANTEEN)]
+  const lesson = makeRating('', LESSON)
   const answered: Answered[] = []
   const find = (researchId: string, memberId: string, businessId?: string) =>
     answered.find(
@@ -140,12 +154,12 @@ export function makeResearchBook(company: Company) {
   return {
     answered,
     find,
-    /** Questionnaires that belong to courses and classes look like the one about the canteen. */
+    /** Questionnaires that belong to courses and classes ask about the lessons. */
     paperOf: (id: string) => {
-      const { name = say('课后评估', 'How Was It?') } =
-        Object.values(company.surveys).find((survey) => survey.id === id) ?? {}
+      const other = id === ABOUT_LECTURERS ? say('讲师评估', 'Rating the Lecturers') : say('课后评估', 'How Was It?')
+      const { name = other } = Object.values(company.surveys).find((survey) => survey.id === id) ?? {}
       return {
-        ...structuredClone(papers.find((paper) => paper.id === id) ?? { ...papers[1]!, id, answerPaperRule: 1 }),
+        ...structuredClone(papers.find((paper) => paper.id === id) ?? { ...lesson, id, answerPaperRule: 1 }),
         name,
       }
     },

@@ -4,7 +4,7 @@ const HOUR = 3_600_000
 type Words = [zh: string, en: string]
 const POSTS: Words[] = [
   ['<p>夜班交接时，量具要不要重新点检？</p>', '<p>Do gauges need another check when the night shift takes over?</p>'],
-  ['<div>周五的安全演练改到 3 号集合点。</div>', '<div>Friday’s drill meets at point 3 instead.</div>'],
+  ['<div>周五的安全演练改到 3 号集合点。</div>', "<div>Friday's drill meets at point 3 instead.</div>"],
   ['<p>谁有新版的换型视频？</p>', '<p>Does anybody have the new changeover video?</p>'],
   ['<p>食堂三楼开了轻食窗口，推荐。</p>', '<p>The canteen has a salad bar on the third floor. Try it.</p>'],
 ]

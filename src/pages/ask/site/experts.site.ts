@@ -130,7 +130,7 @@ export default {
   'GET api/v1/mix-biz/subscription/summary': ({ company }) => ({
     content: say(
       '<p>订阅后，专家发布的新内容会第一时间出现在您的“关注”里。</p><p>订阅长期有效，积分不退。</p>',
-      '<p>What the expert posts comes to you first.</p><p>A subscription has no end, and its points aren’t paid back.</p>',
+      "<p>What the expert posts comes to you first.</p><p>A subscription has no end, and its points aren't paid back.</p>",
     ),
     attachId: company.files.rules.id,
     attachName: company.files.rules.filename,
@@ -181,7 +181,7 @@ export default {
     const given = call.state('community rewards', makeRewards)
     if (requestId && given.some((one) => one.requestId === requestId)) return { result: 1 }
     const post = bookOf(call).postOf(businessId)
-    if (post.memberId === call.member.id) refuse(70122, say('不能打赏自己', 'You can’t reward yourself'))
+    if (post.memberId === call.member.id) refuse(70122, say('不能打赏自己', "You can't reward yourself"))
     if (!Number.isSafeInteger(integral) || integral < 1) refuse(400, 'points', 400)
     pay(call, integral)
     given.push({

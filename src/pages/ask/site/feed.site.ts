@@ -98,7 +98,7 @@ export default {
   'POST api/v1/mix-biz/essence': (call) => mark(call, call.body, 1),
   'DELETE api/v1/mix-biz/essence/:id': (call) => mark(call, { id: call.params.id!, type: call.query.type! }, 0),
   'POST api/v1/mix-biz/accuse': ({ body, member, state }) => {
-    if (Number(body.businessType) > REPLY) refuse(70106, say('不能举报该内容', 'This can’t be reported'))
+    if (Number(body.businessType) > REPLY) refuse(70106, say('不能举报该内容', "This can't be reported"))
     state('community reports', makeReports).push({ ...body, memberId: member.id })
   },
   'POST api/v1/mix-biz/question/visit': (call) => {

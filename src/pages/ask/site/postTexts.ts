@@ -31,7 +31,7 @@ export const ownTexts: Words[] = [
   ],
   [
     '<p>下个月去苏州培训两天，住宿能先垫付吗？&#xemoji9;</p>',
-    '<p>I’m off to Suzhou for two days of training next month. Do I pay the hotel first? &#xemoji9;</p>',
+    "<p>I'm off to Suzhou for two days of training next month. Do I pay the hotel first? &#xemoji9;</p>",
   ],
   [
     '<p>第一周我们只做了一件事：把每次停线的原因写在白板上。</p><p><picture workshop></p><p>第二周，白板上出现最多的三个字是“等物料”。我们把料架挪近了四米，停线少了一半。</p><ul><li>每天只改一处</li><li>改完拍照，贴在旁边</li><li>一周后再看一次数字</li></ul>',
@@ -39,7 +39,7 @@ export const ownTexts: Words[] = [
   ],
   [
     '<p>新人最怕的不是做错，而是没人告诉他错在哪里。</p><p>带徒弟三年，我记下了七个瞬间，最难的是第一个：忍住不伸手。&#xemoji1;</p>',
-    '<p>Newcomers don’t fear mistakes, but that nobody tells them what went wrong.</p><p>In three years as a mentor I noted seven moments. The hardest is the first: keeping my own hands still. &#xemoji1;</p>',
+    "<p>Newcomers don't fear mistakes, but that nobody tells them what went wrong.</p><p>In three years as a mentor I noted seven moments. The hardest is the first: keeping my own hands still. &#xemoji1;</p>",
   ],
 ]
 
@@ -73,7 +73,7 @@ export const moreTexts: PostText[] = [
     ['三分钟开完一个早会', 'A Morning Meeting in Three Minutes'],
     [
       '<p>站着开，只说三件事：昨天的安全、今天的目标、需要谁帮忙。</p>',
-      '<p>Everybody stands, and there are three things only: yesterday’s safety, today’s goal, and who needs a hand.</p>',
+      "<p>Everybody stands, and there are three things only: yesterday's safety, today's goal, and who needs a hand.</p>",
     ],
     'leadership',
     'lean',
@@ -136,13 +136,13 @@ export const moreTexts: PostText[] = [
 
 /** Replies to the first post; the first two go to others as well. */
 export const replyTexts: Words[] = [
-  ['<p>先停线复测，再查工具校准记录。</p>', '<p>Stop and measure again, then look at the tool’s calibration.</p>'],
+  ['<p>先停线复测，再查工具校准记录。</p>', "<p>Stop and measure again, then look at the tool's calibration.</p>"],
   ['<p>我们线上也遇到过，是套筒磨损。&#xemoji7;</p>', '<p>We had that too: a worn socket. &#xemoji7;</p>'],
   [
     '<p>把三天的数据按班次分开看，往往一眼就清楚。</p>',
     '<p>Split the three days by shift. Often that tells it at a glance.</p>',
   ],
-  ['<p>批次号发我，我这边查一下。</p>', '<p>Send me the batch number and I’ll look it up.</p>'],
+  ['<p>批次号发我，我这边查一下。</p>', "<p>Send me the batch number and I'll look it up.</p>"],
 ]
 export const answerTexts: Words[] = [
   ['已经换了套筒，今天正常了。', 'Socket changed; today all is fine.'],

@@ -73,7 +73,7 @@ const WRITERS = [
     3,
     ['安全早会稿', 'Safety talk'],
     1,
-    ['<p>写明车间和今天的风险。</p>', '<p>Name the hall and today’s risk.</p>'],
+    ['<p>写明车间和今天的风险。</p>', "<p>Name the hall and today's risk.</p>"],
     ['<p>三分钟的讲稿。</p>', '<p>A talk of three minutes.</p>'],
   ),
   writer(

@@ -1,8 +1,8 @@
 import { say, type SiteCall } from '~/local/site/types'
 import type { BoardSlices, PopularItem, ReadyChart } from '../boards.types'
-import { countBy, dayOf, hoursOf, makeLogins, members, monthOf, shortDay, TERMINALS, type Visit } from './logins'
+import { teamOf } from '@/pages/centre/site/team'
+import { countBy, dayOf, hoursOf, members, monthOf, shortDay, TERMINALS, type Visit, visitsOf } from './logins'
 
-const visitsOf = ({ state }: SiteCall) => state('boardLogins', makeLogins)
 const all = Object.values
 const MONTH = 30
 const since = (visits: readonly Visit[], days: number) => visits.filter(({ ago }) => ago < days)
@@ -147,7 +147,7 @@ export function boardSlices(call: SiteCall): BoardSlices {
   const [month, today] = [since(visits, MONTH), since(visits, 1)]
   const own = (id: string) => month.filter(({ member }) => member.organization.id === id)
   const organizations = company.organizations.filter(({ id }) => own(id).length)
-  const [people, classes, courses] = [company.members.length, all(company.classes), all(company.courses)]
+  const [people, classes, courses] = [teamOf(call).length, all(company.classes), all(company.courses)]
   const inMonth = { monthMemberNum: members(month), monthVisitors: month.length, dayMemberNum: members(today) }
   const byTerminal = terminals(month)
   const rank = ranked(countBy(month, ({ member }) => member.fullName))
@@ -246,7 +246,7 @@ export function boardSlices(call: SiteCall): BoardSlices {
 
     fansActivity: [...all(company.surveys), ...all(company.exams)].map(({ name }, n) => ({
       name,
-      total: people * 3 - n * 5,
+      total: people * 3 - n * 2,
     })),
     train: [
       { name: 'mrl.412834112026578944', value: classes.length },

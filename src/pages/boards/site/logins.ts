@@ -1,5 +1,6 @@
-import { earlierStudies } from '~/local/site/studies'
-import { atHour, type Company, type Member } from '~/local/site/types'
+import { teamOf } from '@/pages/centre/site/team'
+import { studiesOf } from '~/local/site/studies'
+import { atHour, type Company, type Member, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
 export const TERMINALS = ['pc', 'app', 'h5'] as const
@@ -15,11 +16,12 @@ export interface Visit {
   course: number
 }
 
-/** Half a year of the company's members: all figures of the boards are counted from it, so they agree. What was studied is what members find on their own pages. */
-export function makeLogins(company: Company): Visit[] {
+const HALF_A_YEAR = 180
+/** How the company's members came and went in half a year. */
+function makeLogins(company: Company): Visit[] {
   const visits: Visit[] = []
   company.members.forEach((member, n) => {
-    for (let ago = 0; ago < 180; ago++) {
+    for (let ago = 0; ago < HALF_A_YEAR; ago++) {
       // Everybody rests now and then, some more than others.
       const times = (n * 3 + ago * 5) % 4 === 3 ? 0 : ((n + ago) % 3) + (n % 5 === 0 ? 1 : 0)
       for (let time = 0; time < times; time++) {
@@ -34,20 +36,25 @@ export function makeLogins(company: Company): Visit[] {
       }
     }
   })
-  company.members.forEach((member, n) => {
-    for (const { time, seconds, onComputer } of earlierStudies(member, n, company)) {
-      const ago = Math.ceil((atHour(0, 0) - time) / DAY)
-      if (ago < 180)
-        visits.push({
-          member,
-          ago,
-          terminal: onComputer ? 'pc' : 'app',
-          minutes: seconds / 60,
-          course: (ago + n) % 8,
-        })
-    }
-  })
   return visits
+}
+
+/** Of the reader's team: all figures of the boards are counted from it, so they agree. What was studied is what members find on their own pages. */
+export function visitsOf(call: SiteCall): Visit[] {
+  const team = teamOf(call)
+  const courses = Object.values(call.company.courses).map(({ id }) => id)
+  return [
+    ...call.state('boardLogins', makeLogins).filter(({ member }) => team.includes(member)),
+    ...team.flatMap((member) =>
+      studiesOf(call, member.id).map(({ courseId, time, seconds, onComputer }): Visit => ({
+        member,
+        ago: Math.max(0, Math.ceil((atHour(0, 0) - time) / DAY)),
+        terminal: onComputer ? 'pc' : 'app',
+        minutes: seconds / 60,
+        course: courses.indexOf(courseId),
+      })),
+    ),
+  ].filter(({ ago }) => ago < HALF_A_YEAR)
 }
 
 const stamp = (ago: number) => new Date(Date.now() + 8 * 3_600_000 - ago * DAY).toISOString()

@@ -2,8 +2,9 @@ import { visitsTo } from '@/pages/home/site/visits'
 import type { CourseCategory, LearningRow, PositionPoint } from '../shared/catalogue.api'
 import positions, { positionInfo } from '@/pages/record/site/positions.site'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
-import { averageOf, makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
+import { averageOf, makeSubjectBook } from '@/pages/subject/site/subjectBook'
 import { payBookOf } from '~/local/site/payBook'
+import { stateOf } from '~/local/site/progress'
 import {
   bilingual,
   type Company,
@@ -165,24 +166,6 @@ const auditOf = ({ member, state }: SiteCall, id?: string) =>
     ? state('positionAudits', makePositionAudits).find((audit) => audit.id === id)
     : undefined) ?? refuse(30117, say('该审核不存在或与您无关', 'There is no such check for you'))
 
-/** How far the member is in each section of a course, or of a subject. */
-function statesIn(call: SiteCall, id: string): number[] {
-  const book = call.state('study', () => makeStudyBook(call.company))
-  const course = book.courses.find((one) => one.id === id)
-  if (course)
-    return course.courseChapters
-      .flatMap(({ courseChapterSections }) => courseChapterSections)
-      .filter(({ required }) => required === 1)
-      .map((section) => book.studyOf(call.member.id, section.id).finishStatus)
-  const subject = call.state('subjects', makeSubjectBook).subjects.find((one) => one.id === id)
-  return (
-    subject?.subjectChapters
-      .flatMap(({ courseChapterSections }) => courseChapterSections)
-      .filter(({ required }) => required === 1)
-      .map((section) => marksOf(call, call.member.id, section).finishStatus) ?? []
-  )
-}
-
 export default {
   'GET api/v1/course-study/subject/front': listed('subjects'),
   'GET api/v1/course-study/course-front': listed('courses'),
@@ -193,10 +176,7 @@ export default {
   'GET api/v1/course-study/course-front/course-info-progress': (call: SiteCall) =>
     String(call.query.ids ?? '')
       .split(',')
-      .map((courseId) => {
-        const states = statesIn(call, courseId)
-        return { courseId, finishStatus: states.some(Boolean) ? 1 + Number(states.every((state) => state === 2)) : 0 }
-      }),
+      .map((courseId) => ({ courseId, finishStatus: stateOf(call, call.member.id, courseId) })),
   'GET api/v1/course-study/course-category/hierarchy': () => 4,
   'GET api/v1/course-study/course-category/front/first': ({ query }) => categories(query.companyId ?? ''),
   'GET api/v1/course-study/course-category/front/children': ({ company, query }) =>

@@ -2,7 +2,8 @@ import type { Activity, FigureRecord, FlowRecord, IntegralAspect, StudyItem } fr
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
 import { issued } from '@/pages/record/site/certificates.site'
-import { coursesDuring, passedExam, stateOf } from '@/pages/record/site/studied'
+import { coursesDuring } from '@/pages/record/site/studied'
+import { passedExam, stateOf } from '~/local/site/progress'
 import { centrePages } from '~/packages/center-components/site/centrePages'
 import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
 import { introductionOf } from '~/packages/center-components/site/lecturerBook'
@@ -73,7 +74,8 @@ function figureRecords(call: SiteCall) {
 
 const activities = (call: SiteCall): (Activity & { state: string })[] => {
   const { exams, surveys, classes, lives, liveClasses } = call.company
-  const exam = (thing: typeof exams.safety) => [1, thing, passedExam(call, thing.id) ? 'completed' : '0,1'] as const
+  const exam = (thing: typeof exams.safety) =>
+    [1, thing, stateOf(call, call.member.id, thing.id) === 2 ? 'completed' : '0,1'] as const
   return (
     [
       exam(exams.safety),
@@ -178,7 +180,7 @@ export default {
           ({ name, lastAccessTime }) => [COURSE, name, lastAccessTime] as const,
         ),
         ...Object.values(call.company.exams).flatMap(({ id, name }) => {
-          const passed = passedExam({ ...call, member }, id)
+          const passed = passedExam(call, member.id, id)
           return passed ? [[EXAM, name, passed.submitTime ?? 0] as const] : []
         }),
       ]
@@ -218,7 +220,7 @@ export default {
     page<StudyItem>(
       [...Object.values(call.company.courses), ...Object.values(call.company.subjects)]
         .map(({ id, name, cover }, n): StudyItem => {
-          const finishStatus = stateOf(call, id)
+          const finishStatus = stateOf(call, call.member.id, id)
           return {
             id: makeId('study', n),
             courseId: id,

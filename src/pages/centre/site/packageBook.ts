@@ -1,8 +1,6 @@
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { IN_REVIEW, PASSED, RETURNED } from '@/pages/homework/homework.types'
-import { stateOf } from '@/pages/record/site/studied'
-import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import { picturePath } from '~/local/site/pictures'
+import { stateOf } from '~/local/site/progress'
 import { fromNow, bilingual, type Company, makeId, type Member, type SiteCall } from '~/local/site/types'
 import type { LearningPackage, MemberLearningPackage, PackageFile, PackageItem } from '../packages/packages.api'
 import type { GivenTask } from './team'
@@ -54,7 +52,7 @@ const SAMPLES: Sample[] = [
   { id: makeId('push', 3), words: ['新设备上线', 'The New Machine'], status: UNPUBLISHED, isOwn: true },
   { id: makeId('push', 4), words: ['旧版入职包', 'The Old Welcome Package'], status: CANCELLED },
   // The list of tasks names these two.
-  { id: makeId('task 8', 0), words: ['九月安全月学习包', 'Safety Month Package'], days: 6, done: 1 },
+  { id: makeId('task 8', 0), words: ['安全月学习包', 'Safety Month Package'], days: 6, done: 1 },
   {
     id: makeId('task 13', 0),
     words: ['周总监推荐：看懂质量数据', 'Picked by Your Director: Reading Quality Data'],
@@ -126,22 +124,6 @@ function nameOf({ company, state }: Asked, { businessId, businessName }: Package
   return [...things, ...homeworks].find(({ id }) => id === businessId)?.name ?? businessName
 }
 
-/** Homework counts once it is handed in. */
-const HOMEWORK_STATES: Record<number, number> = { [PASSED]: 2, [IN_REVIEW]: 2, [RETURNED]: 1 }
-function finishOf(call: Asked, { businessId, businessType }: PackageItem): number {
-  if (businessType === COURSE) return stateOf(call as SiteCall, businessId)
-  if (businessType === HOMEWORK)
-    return HOMEWORK_STATES[call.state('homework', makeHomeworkBook).stateOf(businessId, call.member.id)] ?? 0
-  const sections =
-    call
-      .state('subjects', makeSubjectBook)
-      .subjects.find(({ id }) => id === businessId)
-      ?.subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
-      .filter(({ required }) => required === 1) ?? []
-  const states = sections.map((section) => marksOf(call, call.member.id, section).finishStatus)
-  return states.length && states.every((state) => state === FINISHED) ? FINISHED : states.some(Boolean) ? 1 : 0
-}
-
 /** The package as its supervisor sees it: how far somebody is belongs to each member. */
 export const plainPackage = (call: Asked, kept: KeptPackage): LearningPackage => ({
   ...kept,
@@ -154,7 +136,7 @@ export function ownPackage(call: Asked, kept: KeptPackage): OwnPackage {
   const pushObjects = kept.pushObjects.map((item, at) => ({
     ...item,
     businessName: nameOf(call, item),
-    finishStatus: at < kept.done ? FINISHED : finishOf(call, item),
+    finishStatus: at < kept.done ? FINISHED : stateOf(call, call.member.id, item.businessId),
   }))
   const taskComplete = pushObjects.filter(({ finishStatus }) => finishStatus === FINISHED).length
   const isAll = taskComplete === pushObjects.length

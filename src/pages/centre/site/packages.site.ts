@@ -78,7 +78,7 @@ function store(call: SiteCall, kept: KeptPackage): void {
   const joined = listOf<AudienceMember>(body.audienceItems).map(({ joinId }) => joinId)
   const team = new Set(teamOf(call).map(({ id }) => id))
   const finishTime = Number(body.finishTime) || undefined
-  if (kept.status === CANCELLED) refuse(30141, say('已取消的学习包不能修改', 'A cancelled package can’t be changed'))
+  if (kept.status === CANCELLED) refuse(30141, say('已取消的学习包不能修改', "A cancelled package can't be changed"))
   if (!body.name) refuse(30142, say('请填写学习包名称', 'The package needs a name'))
   if (joined.some((id) => !team.has(id) && !kept.audience.includes(id)))
     refuse(30143, say('只能推送给您团队中的成员', 'Packages go to members of your team only'))

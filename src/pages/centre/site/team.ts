@@ -1,9 +1,10 @@
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { studiedCourses } from '@/pages/record/site/studied'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { ENDED, FINISHED, studyTasks } from '@/pages/tasks/site/studyTasks'
+import { earningsOf } from '~/local/site/credits'
+import { isNewcomer } from '~/local/site/histories'
 import { fromNow, type Member, refuse, say, type SiteCall } from '~/local/site/types'
 import { packageTasks } from './packageBook'
 
@@ -75,7 +76,10 @@ export function tasksOfAll(call: SiteCall): (member: Member) => GivenTask[] {
       }))
   const blank = ofCompany({ ...call.member, id: '' })
   const packages = packageTasks(call)
-  return (member) => [...(active.has(member.id) ? ofCompany(member) : blank), ...(packages.get(member.id) ?? [])]
+  return (member) => [
+    ...(active.has(member.id) || isNewcomer(member) ? ofCompany(member) : blank),
+    ...(packages.get(member.id) ?? []),
+  ]
 }
 
 export const isOpen = ({ status }: Pick<GivenTask, 'status'>): boolean => status < FINISHED
@@ -104,7 +108,7 @@ export function teamTasks(call: SiteCall, scope?: string): TeamTask[] {
   return [...all.values()]
 }
 
-/** What the team finished, the latest first. What was finished before this app has a time of its own. */
+/** What the team finished, the latest first: courses when their credits came. */
 export function finishedByTeam(call: SiteCall) {
   const HOUR = 3_600_000
   const tasksOf = tasksOfAll(call)
@@ -112,7 +116,7 @@ export function finishedByTeam(call: SiteCall) {
   const timeOf = (member: Member, id: string) =>
     Math.max(
       0,
-      ...studiedCourses({ ...call, member }).flatMap((course) => (course.courseId === id ? course.lastAccessTime : [])),
+      ...earningsOf(call, member.id).flatMap(({ courseId, createTime }) => (courseId === id ? createTime : [])),
       ...attempts.flatMap((one) => (one.memberId === member.id && one.examId === id ? (one.submitTime ?? 0) : [])),
     )
   return teamOf(call)

@@ -90,7 +90,9 @@ test('a notice is written, changed and deleted; a class that is over gets none',
   const before = notices.length
   const { foreman } = site.company.classes
   const { changes } = site.state('classes', makeClassBook)
-  const page = await open('/center/teacher/notices', { as: 'teacher' })
+  const page = await open('/home/profile', { as: 'teacher' })
+  await page.getByRole('tab', { name: '班主任' }).tap()
+  await tap(page, '班级通知')
   await page.getByText('请带好安全鞋').waitFor()
   await tap(page, '发布公告')
   await tap(page, '发布')

@@ -1,5 +1,8 @@
+import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
+import { ABOUT_LECTURERS } from '@/pages/activity/site/researchBook'
 import type { ClassActivity, ClassInfo, ClassSign } from '../shared/class.types'
 import { periodOf } from '~/local/site/periods'
+import { stateOf } from '~/local/site/progress'
 import {
   atHour,
   bilingual,
@@ -69,10 +72,8 @@ export function makeClassBook(company: Company) {
       ...changes.get(id),
     }
   }
+  /** How far a member is in them, the services know that hold them: see `activitiesOf`. */
   const activities = (id: string): ClassActivity[] => {
-    const progress = (finishStatus: number) => ({
-      classStudentActivityProgress: { status: 1, finishStatus, activityScore: finishStatus ? 90 : undefined },
-    })
     const all: ClassActivity[] = [
       bilingual(
         {
@@ -103,7 +104,6 @@ export function makeClassBook(company: Company) {
         endTime: atHour(2, 18),
         required: true,
         isTrialWatch: true,
-        ...progress(0),
       },
       {
         businessType: 1,
@@ -112,16 +112,14 @@ export function makeClassBook(company: Company) {
         startTime: atHour(3, 9),
         endTime: atHour(4, 18),
         required: true,
-        ...progress(0),
       },
       {
         businessType: 2,
-        businessId: company.surveys.canteen.id,
-        businessName: say('讲师评估', 'Rating the Lecturer'),
+        businessId: ABOUT_LECTURERS,
+        businessName: say('讲师评估', 'Rating the Lecturers'),
         startTime: atHour(-1, 9),
         endTime: atHour(6, 18),
         required: false,
-        ...progress(0),
       },
       {
         businessType: 4,
@@ -130,7 +128,6 @@ export function makeClassBook(company: Company) {
         startTime: atHour(-2, 15),
         endTime: atHour(-2, 16),
         required: false,
-        ...progress(1),
       },
       {
         businessType: 3,
@@ -139,7 +136,6 @@ export function makeClassBook(company: Company) {
         startTime: atHour(5, 9),
         endTime: atHour(8, 18),
         required: true,
-        ...progress(0),
       },
     ]
     return all
@@ -215,6 +211,25 @@ export function makeClassBook(company: Company) {
 export type ClassBook = ReturnType<typeof makeClassBook>
 
 export const bookOf = ({ state }: Pick<SiteCall, 'state'>): ClassBook => state('classes', makeClassBook)
+
+const [LESSON, LIVE] = [0, 4]
+/** The activities of a class, with how far the member is in each. A live that is over was seen. */
+export const activitiesOf = (
+  call: Pick<SiteCall, 'state' | 'member'>,
+  classId: string,
+  memberId = call.member.id,
+): ClassActivity[] =>
+  bookOf(call)
+    .activities(classId)
+    .map((activity) => {
+      const { businessType, businessId } = activity
+      if (businessType === LESSON) return activity
+      if (businessType === LIVE)
+        Object.assign(activity, timesOf(call.state('live rooms', makeLiveBook).get(businessId)))
+      const isDone =
+        businessType === LIVE ? activity.endTime! < Date.now() : stateOf(call, memberId, businessId, classId) === 2
+      return Object.assign(activity, { classStudentActivityProgress: { status: 1, finishStatus: Number(isDone) } })
+    })
 /** An answer may get lost: what comes again with the same mark is the same thing, and reads as it came last. */
 export function addOnce<T extends object>({ state, body, member }: SiteCall, told: Partial<T>, add: () => T): void {
   const made = state('classMarks', () => new Map<string, object>())
@@ -225,7 +240,7 @@ export function addOnce<T extends object>({ state, body, member }: SiteCall, tol
 }
 export function checkRole({ member }: SiteCall): void {
   if (!member.roles.includes('teacher'))
-    refuse(30205, say('您没有管理该班级的权限', 'You don’t manage this class'), 403)
+    refuse(30205, say('您没有管理该班级的权限', "You don't manage this class"), 403)
 }
 /** Whoever changes a class is one of its managers, and the class still runs. */
 export function checkManager(call: SiteCall, classId: string): void {

@@ -1,10 +1,8 @@
 import { noticesAsMarkup } from '@/pages/centre/teacher/site/noticeBook'
 import { IN_REVIEW, PASSED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { makeResearchBook } from '@/pages/activity/site/researchBook'
-import { passedExam, stateOf as stateOfCourse } from '@/pages/record/site/studied'
-import { type ClassActivity, STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
-import { bookOf } from './classBook'
+import { STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
+import { activitiesOf, bookOf } from './classBook'
 import { checkPaid, payBookOf } from '~/local/site/payBook'
 import { type Company, dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -16,20 +14,10 @@ const staffOf = ({ members }: Company) => [
 const isStudent = (call: SiteCall, classId: string) => bookOf(call).enrolmentOf(classId, call.member.id)?.status === 2
 const stateOf = ({ startTime = 0, endTime = 0 }: { startTime?: number; endTime?: number }) =>
   endTime < Date.now() ? 3 : startTime > Date.now() ? 1 : 2
-/** What the services that hold them know: a course, an exam, a survey for this class. */
-const isDone = (call: SiteCall, classId: string, { businessType, businessId }: ClassActivity) =>
-  businessType === 8
-    ? stateOfCourse(call, businessId) === 2
-    : businessType === 1
-      ? Boolean(passedExam(call, businessId))
-      : Boolean(call.state('research', makeResearchBook).find(businessId, call.member.id, classId))
 const tasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) =>
-  bookOf(call)
-    .activities(classId)
-    .filter((activity) => isStudent(call, classId) && !isDone(call, classId, activity))
-    .filter(
-      ({ classStudentActivityProgress }) => classStudentActivityProgress && !classStudentActivityProgress.finishStatus,
-    )
+  activitiesOf(call, classId)
+    .filter(() => isStudent(call, classId))
+    .filter(({ classStudentActivityProgress: own }) => own && !own.finishStatus)
 /** The homework of lessons. */
 const sectionTasks = (call: SiteCall, classId = call.query.classId ?? call.query.id!) =>
   bookOf(call)
@@ -106,12 +94,10 @@ export default {
     return { status: known?.status ?? status }
   },
   [`GET ${student}/class-activity/list`]: (call: SiteCall) =>
-    bookOf(call)
-      .activities(call.query.classId!)
-      .filter(
-        ({ startTime, endTime }) =>
-          !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time),
-      ),
+    activitiesOf(call, call.query.classId!).filter(
+      ({ startTime, endTime }) =>
+        !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time),
+    ),
   [`GET ${student}/class-activity/forecast`]: (call: SiteCall) =>
     bookOf(call)
       .activities(call.query.classId!)
@@ -172,9 +158,7 @@ export default {
   [`GET ${student}/assessment/step-activities`]: (call: SiteCall) => {
     const at = steps().findIndex(({ id }) => id === call.query.chapterId)
     return page(
-      bookOf(call)
-        .activities(call.query.classId!)
-        .filter((_, n) => n % 3 === at),
+      activitiesOf(call, call.query.classId!).filter((_, n) => n % 3 === at),
       call.query,
     )
   },
@@ -227,11 +211,13 @@ export default {
   ],
   // Colleagues who began earlier, and what the others have finished here.
   [`GET ${student}/rank`]: (call: SiteCall) => {
-    const { activities, signed } = bookOf(call)
-    const all = activities(call.query.classId!)
-    const done = all.filter(({ classStudentActivityProgress }) => classStudentActivityProgress?.finishStatus).length
-    const finished = ({ id }: SiteCall['member'], n: number) =>
-      done + (n > 3 ? n % all.length : signed.filter(({ memberId, state }) => memberId === id && state === 1).length)
+    const { signed } = bookOf(call)
+    const finished = ({ id }: SiteCall['member'], n: number) => {
+      const all = activitiesOf(call, call.query.classId!, id)
+      const done = all.filter(({ classStudentActivityProgress }) => classStudentActivityProgress?.finishStatus).length
+      const signs = signed.filter(({ memberId, state }) => memberId === id && state === 1).length
+      return n > 3 ? Math.max(done, 1 + (n % all.length)) : done + signs
+    }
     return page(
       call.company.members
         .map((member, n) => ({

@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto'
+import { makeMessages } from '@/pages/messages/site/messages.site'
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
 import { bookOf, checkManager as check, checkRole, addOnce, type Signed } from './classBook'
 import {
@@ -14,6 +15,8 @@ import {
 } from '~/local/site/types'
 
 const manage = 'api/v1/training/manage'
+/** As messages number what they are about. */
+const CLASS = 5
 const makeGroups = (company: Company) => ({
   groups: [
     ['第一组', 'Group one'],
@@ -241,7 +244,20 @@ const answers = {
       bookOf(call).enrolments.find(({ classId, memberId }) => call.body.id === `${classId}-${memberId}`) ??
       refuse(30201, say('报名不存在', 'There is no such enrolment'))
     check(call, own.classId)
-    Object.assign(own, { status: Number(call.body.status) === 2 ? 2 : 4, auditReason: call.body.reason })
+    const isIn = Number(call.body.status) === 2
+    Object.assign(own, { status: isIn ? 2 : 4, auditReason: call.body.reason })
+    const { boxOf, message } = call.state('messages', makeMessages)
+    const { name } = Object.values(call.company.classes).find(({ id }) => id === own.classId)!
+    boxOf(call.company.members.find(({ id }) => id === own.memberId)!).notices.unshift(
+      message(
+        0,
+        0,
+        CLASS,
+        own.classId,
+        isIn ? ['报名已通过', 'You are in'] : ['报名未通过', 'You were not admitted'],
+        isIn ? [`欢迎加入${name}。`, `Welcome to ${name}.`] : [call.body.reason, call.body.reason],
+      ),
+    )
   },
   [`GET ${manage}/report/list`]: (call: SiteCall) =>
     page(

@@ -66,8 +66,9 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
     const exam = await getExamBasicAction(id)
     if (exam.examRecord?.status === IN_PROGRESS) return true
     state.value = 'done'
+    if (isLeft()) return false
     foundExam.give(id, exam)
-    if (!isLeft()) await openPage({ name: 'activity-basic-exam', params: { id } }, { replace: true })
+    await openPage({ name: 'activity-basic-exam', params: { id } }, { replace: true })
     return false
   }
 

@@ -37,7 +37,7 @@ export function compareFace(call: SiteCall, examId: string, image: string): { is
   const photo = photoOf(call, image) ?? refuse(20151, say('未检测到人脸', 'There is no face in the picture'))
   const known = facesOf(call).get(call.member.id)
   if (faceMode === 1 && !known)
-    refuse(130006, say('您还没有登记人脸', 'Your face isn’t registered yet'), 422, rules.get(examId) as never)
+    refuse(130006, say('您还没有登记人脸', "Your face isn't registered yet"), 422, rules.get(examId) as never)
   const key = `${examId} ${call.member.id}`
   const isRight = faceMode === 2 || known === photo
   failures.set(key, isRight ? 0 : (failures.get(key) ?? 0) + 1)
@@ -52,5 +52,5 @@ export function admitFace(call: SiteCall, examId: string): void {
   if (!call.body.image) refuse(130001, say('请先拍摄人脸照片', 'Please take a photo of your face first'), 422, more)
   const { isRight, overLimit } = compareFace(call, examId, call.body.image)
   if (isRight || (overLimit && rule.faceFailedRule === 0)) return
-  refuse(overLimit ? 130002 : 130004, say('照片与本人不符', 'The photo doesn’t match'), 422, more)
+  refuse(overLimit ? 130002 : 130004, say('照片与本人不符', "The photo doesn't match"), 422, more)
 }

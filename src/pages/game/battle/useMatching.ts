@@ -92,16 +92,20 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
       await leavePage({ name: to, params: { gameId, challenger: Boolean(entry) }, query: { hideMore } })
     else await leavePage(to === 'game' ? { name: to } : to)
   }
+  /** Whoever is in another app just now reads it when they are back. */
+  async function leaveWith(key: string): Promise<void> {
+    end()
+    if (isAway) await ask(t(key), [GOT_IT])
+    else toast(t(key))
+    await leave('goPk')
+  }
 
   async function errHandle(failure: unknown): Promise<void> {
     const code = codeOf(failure)
     end()
     clearConfigData()
     const isOver = code === IS_OVER
-    if (isOver && entry !== 'link' && entry !== 'qrcode') {
-      toast(t('mrl.289319878274453504'))
-      return leave('goPk')
-    }
+    if (isOver && entry !== 'link' && entry !== 'qrcode') return leaveWith('mrl.289319878274453504')
     const text = isOver ? OVER[entry as 'link' | 'qrcode'] : REFUSALS[code]
     await ask(text ? t(text) : errorMessage(failure))
     await leave(kind === 1 ? '/home' : 'goPk')
@@ -196,9 +200,8 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     if (state.value === 'over') return
     switch (Number(message.type)) {
       case PkMessageType.USER_LEAVE:
-        toast(t('mrl.289319878274453504'))
         endPart()
-        return void leave('goPk')
+        return void leaveWith('mrl.289319878274453504')
       case PkMessageType.OTHER_CLIENT_PK:
         return void endHere()
       case PkMessageType.USER_MATCH_ACK:
@@ -206,8 +209,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
       case PkMessageType.ANSWER_CURRENT_FINISH:
         return pkSocket.keep(message)
       case PkMessageType.AGAIN_MATCH_CANCEL:
-        toast(t('mrl.289320131564277760'))
-        return void leave('goPk')
+        return void leaveWith('mrl.289320131564277760')
       case PkMessageType.AGAIN_MATCH_SURE:
         // Usually the word that both are there follows at once; else they look for each other.
         if (kind === 2 && isLooking()) search()

@@ -32,6 +32,8 @@ export const makeBattleBook = (_: Company) => ({
   battles: [] as Battle[],
   /** Members on the line, with how many phones. */
   online: new Map<string, number>(),
+  /** How often they have come. */
+  visits: new Map<string, number>(),
   /** The company may change all of it while members play. */
   games: [0, 1, 2].map((n) => ({
     id: makeId('pk game', n),

@@ -144,18 +144,22 @@ function hear(call: Call, memberId: string, { type, recordId, newRecordId, gameI
 /** One phone of a member. A second one takes the battle away from the first, and nobody gets it. */
 export function serveBattles(socket: Socket, call: SocketCall): void {
   const { id } = call.member
-  const { online, battles } = bookOf(call)
+  const { online, visits, battles } = bookOf(call)
   if (online.get(id) && battles.some((battle) => isPlaying(battle, id) && battle.sides.length > 1)) {
     // This one isn't in the member's room yet.
     socket.nsp.to(id).emit('message', { type: 1008 })
     leaveAll(call, id)
   }
   online.set(id, (online.get(id) ?? 0) + 1)
+  visits.set(id, (visits.get(id) ?? 0) + 1)
   socket.on('message', (message: Message) => hear(call, id, { ...message, type: Number(message?.type) }))
   socket.on('disconnect', () => {
     online.set(id, online.get(id)! - 1)
     // A line may break for a moment, and who sends an invitation is in another app for a while.
-    later(() => void (online.get(id) || leaveAll(call, id)), GRACE)
-    later(() => void (online.get(id) || leaveAll(call, id, true)), INVITED)
+    // Whoever has been back since is waited for anew.
+    const visit = visits.get(id)
+    const isGone = () => !online.get(id) && visits.get(id) === visit
+    later(() => void (isGone() && leaveAll(call, id)), GRACE)
+    later(() => void (isGone() && leaveAll(call, id, true)), INVITED)
   })
 }

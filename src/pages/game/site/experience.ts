@@ -1,13 +1,16 @@
+import { isNewcomer } from '~/local/site/histories'
 import { type Company, makeId, type SiteCall } from '~/local/site/types'
 
 /** What members have won in games; each key counts once. */
 export const makeExperienceBook = ({ members }: Company) => ({
-  won: members.map(({ id }, n) => ({
-    memberId: id,
-    key: 'before',
-    gameId: makeId('game', n % 3),
-    experience: 640 - n * 55,
-  })),
+  won: members
+    .filter((member) => !isNewcomer(member))
+    .map(({ id }, n) => ({
+      memberId: id,
+      key: 'before',
+      gameId: makeId('game', n % 3),
+      experience: 640 - n * 55,
+    })),
 })
 type Call = Pick<SiteCall, 'state' | 'company'>
 const bookOf = ({ state }: Pick<Call, 'state'>) => state('game experience', makeExperienceBook)

@@ -1,6 +1,6 @@
 import { bookPoints } from '~/local/site/points'
 import { cardOf } from '~/local/site/user'
-import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { bookExperience, experienceOf, ranking } from './experience'
 import { isRightAnswer, makeQuestions, type SiteQuestion } from './questions'
 
@@ -60,12 +60,12 @@ const placeIn = (rows: ReturnType<typeof ranking>, memberId: string) =>
 
 export const rules = {
   GAME_THEME_CONFIG: '0',
-  GAME_LEVEL_SETTINGS: JSON.stringify([
-    { exp: 0, name: '学徒' },
-    { exp: 200, name: '熟手' },
-    { exp: 500, name: '能手' },
-    { exp: 900, name: '工匠' },
-  ]),
+  GAME_LEVEL_SETTINGS: [
+    bilingual({ exp: 0 }, { name: ['学徒', 'Apprentice'] }),
+    bilingual({ exp: 200 }, { name: ['熟手', 'Skilled'] }),
+    bilingual({ exp: 500 }, { name: ['能手', 'Expert'] }),
+    bilingual({ exp: 900 }, { name: ['工匠', 'Craftsman'] }),
+  ],
 }
 
 export default {

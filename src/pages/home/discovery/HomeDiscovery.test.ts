@@ -31,7 +31,8 @@ test.each([
     { global: { plugins: [router] } },
   )
   await flushPromises()
-  expect(replace.mock.calls).toEqual(shown ? [[shown]] : [])
+  const led = replace.mock.calls.map(([address]) => /^data:text\/html,.*"(.*)"/.exec(decodeURIComponent(address))?.[1])
+  expect(led).toEqual(shown ? [shown] : [])
   expect(vi.mocked(toast).mock.calls).toEqual(shown ? [] : [[t('mrl.101880')]])
   expect(page.get('iframe').attributes('sandbox')).not.toMatch(/allow-top-navigation(?!-by)/)
   // Anybody can write such a link: the page says whose site it shows, unless the company's own footer leads there.
@@ -39,4 +40,6 @@ test.each([
   useHomeStore().homeBottomNav = [{ url: `/home/discovery?address=${address}`, show: true } as never]
   await flushPromises()
   expect(page.text()).toBe('')
+  // To one of its own it leads as it is: sites beside ours know the member.
+  if (shown) expect(replace).toHaveBeenLastCalledWith(shown)
 })

@@ -1,5 +1,6 @@
 import { storeOf } from '~/local/site/store'
 import { say, type GuestCall, type Thing } from '~/local/site/types'
+import { LEAVE } from '~/packages/low-code/site/leaveIds'
 
 /** What a banner says, in the language of whoever looks, over the picture of what it leads to. */
 interface Banner {
@@ -21,7 +22,7 @@ const bannersOf = ({ company: { courses, subjects } }: GuestCall): Record<'high'
     },
     {
       title: ['学习排行榜', 'Who studies most?'],
-      line: ['本周冠军会是您吗？', 'See this week’s ranking'],
+      line: ['本周冠军会是您吗？', "See this week's ranking"],
       colour: '#0c4a6e',
       thing: courses.quality,
       link: '/rank',
@@ -55,6 +56,13 @@ const bannersOf = ({ company: { courses, subjects } }: GuestCall): Record<'high'
       colour: '#4a1d5c',
       thing: subjects.digital,
       link: '/newAndHotList?type=2&orderBy=1',
+    },
+    {
+      title: ['手机请假', 'Leave by phone'],
+      line: ['提交、审批，都在这里', 'Ask and decide right here'],
+      colour: '#1e3a5f',
+      thing: courses.quality,
+      link: `/paasrend/${LEAVE.list}`,
     },
   ],
 })

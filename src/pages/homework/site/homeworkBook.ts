@@ -171,7 +171,7 @@ export function makeHomeworkBook({ members, files }: Company) {
         toAudit(auditor.id)
           .concat(toAudit(auditor.id, false))
           .find(({ homework, member }) => homework.id === id && member.id === memberId) ??
-        refuse(30614, say('您不能审核这份作业', 'You can’t review this homework'))
+        refuse(30614, say('您不能审核这份作业', "You can't review this homework"))
       const { audit: last, finishStatus } = work
       if (finishStatus !== IN_REVIEW) {
         if (last?.auditorId !== auditor.id || last.isPassed !== isPassed || last.comments !== comments)

@@ -101,7 +101,7 @@ export default {
     const { comments } = bookOf(call)
     const comment = comments.find(({ id }) => id === call.params.id)
     if (!comment) return
-    if (comment.memberId !== call.member.id) refuse(403, say('只能删除自己的评论', 'This comment isn’t yours'), 403)
+    if (comment.memberId !== call.member.id) refuse(403, say('只能删除自己的评论', "This comment isn't yours"), 403)
     for (const one of comments.filter(({ id, discussId }) => id === comment.id || discussId === comment.id))
       comments.splice(comments.indexOf(one), 1)
   },
@@ -125,7 +125,7 @@ export default {
     const points = Number(amount)
     if (!Number.isSafeInteger(points) || points < 1) refuse(400, 'amount', 400)
     if (bookOf(call).accountOf(article.shareId).memberIds.includes(call.member.id))
-      refuse(700435, say('不能打赏自己', 'You can’t reward yourself'))
+      refuse(700435, say('不能打赏自己', "You can't reward yourself"))
     bookPoints(call, call.member.id, {
       key: `article reward ${article.id}`,
       score: -points,

@@ -144,7 +144,7 @@ export function makeCommunityBook(company: Company) {
   function leave(id: string, memberId: string): JoinStatus {
     const community = communityOf(id)
     if (roleOf(community, memberId) === OWNER)
-      refuse(700421, say('您是创建者，不能退出', 'It is yours: you can’t leave it'))
+      refuse(700421, say('您是创建者，不能退出', "It is yours: you can't leave it"))
     community.members = community.members.filter((one) => one.memberId !== memberId)
     return 1
   }

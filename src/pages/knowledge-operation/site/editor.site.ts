@@ -31,7 +31,7 @@ function inputOf(call: SiteCall): ArticleInput {
   checkWords(title + introduction + content)
   const account = bookOf(call).ownAccount(call.member.id, shareId)
   if (columnId && bookOf(call).columnOf(columnId).accountId !== account.id)
-    refuse(403, say('这不是您的专栏', 'This column isn’t yours'), 403)
+    refuse(403, say('这不是您的专栏', "This column isn't yours"), 403)
   for (const id of list(knowledgeIds)) communitiesOf(call).communityOf(id)
   if (type === '1') fileOf(call, attachmentId)
   return {

@@ -123,7 +123,7 @@ export function makeKnowledgeBook(company: Company) {
     const account = accountOf(id)
     return accountsOf(memberId).includes(account)
       ? account
-      : refuse(403, say('您不是该分享者的成员', 'You don’t belong to this sharer'), 403)
+      : refuse(403, say('您不是该分享者的成员', "You don't belong to this sharer"), 403)
   }
   const ownArticle = (memberId: string, id: string): StoredArticle => {
     const article = articleOf(id)

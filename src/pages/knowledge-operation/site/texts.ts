@@ -7,18 +7,18 @@ export const titles: readonly (readonly [...Words, TopicKey])[] = [
   ['班前会怎么开才有人听', 'A Morning Meeting People Listen to', 'leadership'],
   ['上锁挂牌：我差点忘掉的一步', 'Lock-out: the Step I Nearly Forgot', 'safety'],
   ['把工具墙搬近两米之后', 'When We Moved the Tool Wall Two Metres', 'lean'],
-  ['用表格做一张不会错的排班表', 'A Shift Plan That Can’t Go Wrong', 'digital'],
-  ['新人第一周，只教三件事', 'Three Things for a Newcomer’s First Week', 'leadership'],
+  ['用表格做一张不会错的排班表', "A Shift Plan That Can't Go Wrong", 'digital'],
+  ['新人第一周，只教三件事', "Three Things for a Newcomer's First Week", 'leadership'],
   ['安全帽为什么要每年换', 'Why a Helmet Is Changed Every Year', 'safety'],
   ['一次退货教会我们的事', 'What One Returned Order Taught Us', 'quality'],
   ['五个为什么，问到第三个就停了', 'Five Whys, and We Stopped at Three', 'lean'],
-  ['协作机器人上岗第一天', 'The Cobot’s First Day at Work', 'digital'],
+  ['协作机器人上岗第一天', "The Cobot's First Day at Work", 'digital'],
   ['如何给同事提意见', 'Telling a Colleague What Went Wrong', 'leadership'],
   ['叉车盲区实测', 'The Blind Spots of a Forklift, Measured', 'safety'],
   ['来料检验的六张照片', 'Incoming Goods in Six Pictures', 'quality'],
   ['看板该放多少张卡', 'How Many Cards a Kanban Needs', 'lean'],
   ['扫码点检上线两个月', 'Two Months of Scanned Checks', 'digital'],
-  ['老师傅的手感能不能写下来', 'Writing Down a Master’s Touch', 'leadership'],
+  ['老师傅的手感能不能写下来', "Writing Down a Master's Touch", 'leadership'],
   ['噪声 85 分贝意味着什么', 'What 85 Decibels Mean', 'safety'],
   ['量具校准的小习惯', 'Small Habits for Good Gauges', 'quality'],
   ['换型时间从 40 分钟到 12 分钟', 'Changeover: from 40 Minutes to 12', 'lean'],
@@ -33,12 +33,12 @@ export const titles: readonly (readonly [...Words, TopicKey])[] = [
 
 export const introductions: readonly Words[] = [
   ['来自现场的做法，照着做一遍大约需要十分钟。', 'Straight from the shop floor. Trying it yourself takes ten minutes.'],
-  ['我们试了三周，哪些有用、哪些没用都写在这里。', 'Three weeks of trying: what worked, and what didn’t.'],
+  ['我们试了三周，哪些有用、哪些没用都写在这里。', "Three weeks of trying: what worked, and what didn't."],
   ['写给刚接手这件事的同事，少走几步弯路。', 'For whoever has just taken this on.'],
   ['一张照片、一个数字，讲清前后的差别。', 'One picture and one figure: before and after.'],
   ['老师傅口述，我来整理，欢迎补充。', 'Told by an old hand, written down by me. Add yours.'],
   ['看似小事，一个月省下了六个小时。', 'A small thing that saved six hours a month.'],
-  ['班前会上讲过一遍，把要点留在这里。', 'From our morning meeting, so that it isn’t lost.'],
+  ['班前会上讲过一遍，把要点留在这里。', "From our morning meeting, so that it isn't lost."],
 ]
 
 /** The first part is what everybody may read. */
@@ -61,13 +61,13 @@ export const comments: readonly Words[] = [
   ['已经转给班组了，谢谢分享。', 'Passed on to my team. Thank you.'],
 ]
 export const replies: readonly Words[] = [
-  ['用的是旧料架改的，图纸可以发您。', 'It’s an old one that we rebuilt. I can send you the drawing.'],
-  ['夜班我们下周试，结果会写在这里。', 'We try it next week at night, and I’ll tell you here.'],
+  ['用的是旧料架改的，图纸可以发您。', "It's an old one that we rebuilt. I can send you the drawing."],
+  ['夜班我们下周试，结果会写在这里。', "We try it next week at night, and I'll tell you here."],
 ]
 
 export const columns: readonly { title: Words; introduce: Words; price: number }[] = [
   {
-    title: ['质量专家的工具箱', 'A Quality Expert’s Toolbox'],
+    title: ['质量专家的工具箱', "A Quality Expert's Toolbox"],
     introduce: ['每周一个工具，附可以直接用的表格。', 'One tool a week, with a sheet to use at once.'],
     price: 990,
   },
@@ -77,8 +77,8 @@ export const columns: readonly { title: Words; introduce: Words; price: number }
     price: 0,
   },
   {
-    title: ['结构工程师手记', 'A Structural Engineer’s Notebook'],
-    introduce: ['图纸背后的道理，讲给不画图的人听。', 'Why drawings look as they do, for those who don’t draw.'],
+    title: ['结构工程师手记', "A Structural Engineer's Notebook"],
+    introduce: ['图纸背后的道理，讲给不画图的人听。', "Why drawings look as they do, for those who don't draw."],
     price: 1990,
   },
 ]
@@ -88,7 +88,7 @@ export const communities: readonly { name: Words; desc: Words; topic: TopicKey }
     name: ['安全改善圈', 'Safety Circle'],
     desc: [
       '发现隐患、分享整改照片、互相提醒。每月评选一次最佳整改，入选的做法会进入公司的安全手册。欢迎每一位在现场的同事，哪怕只是拍下一张照片、写下一句话。',
-      'Spot a hazard, show how it was mended, remind each other. Each month the best one goes into the company’s safety book. Whoever works on the floor is welcome, with a picture or a single line.',
+      "Spot a hazard, show how it was mended, remind each other. Each month the best one goes into the company's safety book. Whoever works on the floor is welcome, with a picture or a single line.",
     ],
     topic: 'safety',
   },
@@ -108,7 +108,7 @@ export const communities: readonly { name: Words; desc: Words; topic: TopicKey }
     topic: 'digital',
   },
   {
-    name: ['班组长茶水间', 'Team Leaders’ Kitchen'],
+    name: ['班组长茶水间', "Team Leaders' Kitchen"],
     desc: ['带队伍的苦与乐。', 'The joys and pains of leading a team.'],
     topic: 'leadership',
   },
@@ -151,7 +151,7 @@ export const communities: readonly { name: Words; desc: Words; topic: TopicKey }
 
 export const notices: readonly { title: Words; content: Words }[] = [
   {
-    title: ['本月分享会改到周四', 'This Month’s Meeting Is on Thursday'],
+    title: ['本月分享会改到周四', "This Month's Meeting Is on Thursday"],
     content: [
       '<p>地点不变，<b>周四 16:30</b>，二楼培训室。请带上一张整改前后的照片。</p>',
       '<p>Same place, <b>Thursday 4:30 pm</b>, training room on the second floor. Bring a picture from before and after.</p>',

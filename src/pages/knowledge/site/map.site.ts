@@ -1,4 +1,5 @@
-import { coursesDuring, stateOf } from '@/pages/record/site/studied'
+import { coursesDuring } from '@/pages/record/site/studied'
+import { stateOf } from '~/local/site/progress'
 import { secondsOf } from '~/local/site/studies'
 import { bilingual, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { BRANCHES, KINDS, type RelatedItem } from '../map/map.types'
@@ -18,7 +19,7 @@ const courses = (call: SiteCall): RelatedItem[] => [
       courseName: course.name,
       courseHour: 0.5,
       credit: 1,
-      finishStatus: stateOf(call, course.id),
+      finishStatus: stateOf(call, call.member.id, course.id),
     },
   })),
   ...all(call.company.subjects).map((subject): RelatedItem => ({

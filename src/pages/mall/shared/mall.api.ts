@@ -91,9 +91,10 @@ export interface MallOrder {
   /** 1: the member may confirm the receipt, 2: may rate. */
   sureflag?: number
 }
-/** A line may have lost its order, or its goods. */
+/** A line may have lost its order, its goods, or their number. */
 const whole = (line: MallOrder): MallOrder => ({
   ...line,
+  goodsCount: line.goodsCount ?? 1,
   mallGoods: line.mallGoods ?? { id: '', name: '' },
   mallOrder: line.mallOrder ?? { status: 0, expressType: 0 },
 })

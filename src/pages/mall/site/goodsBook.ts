@@ -85,8 +85,8 @@ export function makeGoodsBook() {
   ).map(([area, pickUpPoint], n) => bilingual({ id: makeId('pickup station', n) }, { area, pickUpPoint }))
   const notices = (
     [
-      ['九月新品上架', 'New this September', 3],
-      ['国庆期间发货安排', 'Deliveries over the holiday', 9],
+      ['新品上架', 'New in the mall', 3],
+      ['节假日发货安排', 'Deliveries over the holiday', 9],
       ['自提点开放时间', 'When pickup points are open', 20],
     ] as const
   ).map(([zh, en, days], n) =>

@@ -120,13 +120,13 @@ export function placeOrder(call: SiteCall, request: OrderRequest): SiteOrder {
   const said = JSON.stringify(request)
   if (placed?.said === said) return placed
   if (placed && placed.status !== TO_SEND)
-    refuse(60109, say('商品已发出，订单不能再修改', 'It is on its way and can’t be changed any more'))
+    refuse(60109, say('商品已发出，订单不能再修改', "It is on its way and can't be changed any more"))
   const before = placed?.goodsCount ?? 0
   const { goods, count } = readItems(call, request.orderItems, before)
   const isPickup = Number(request.expressType) === 2
   const station = isPickup && goodsBookOf(call).stations.find(({ id }) => id === request.pickUpId)
   const address = !isPickup && addressesOf(call).find(({ id }) => id === request.addressId)
-  if (!station && !address) refuse(60105, say('收货信息不完整', 'It isn’t clear where this goes'))
+  if (!station && !address) refuse(60105, say('收货信息不完整', "It isn't clear where this goes"))
   const score = (placed?.goodsIntegral ?? 0) * before - goods.integral * count
   const key = `order ${request.requestId} ${Date.now()}`
   if (score) bookPoints(call, memberId, { key, score, reason: ['积分商城兑换', 'Exchanged in the points mall'] })

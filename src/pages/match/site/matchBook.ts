@@ -68,7 +68,7 @@ export function makeMatchBook(company: Company) {
   function cancel({ id: memberId }: Member, competitionId: string): void {
     const known = registOf(memberId, competitionId)
     if (known?.reviewStatus === 1)
-      refuse(80103, say('报名已通过，不能取消', 'You are enrolled and can’t cancel any more'))
+      refuse(80103, say('报名已通过，不能取消', "You are enrolled and can't cancel any more"))
     if (known) known.reviewStatus = 3
   }
 
@@ -82,7 +82,7 @@ export function makeMatchBook(company: Company) {
     const reason = !stage
       ? say('现在不在作品提交时间内', 'No works are taken at the moment')
       : juryIds.includes(memberId)
-        ? say('评委不能参赛', 'Judges can’t take part')
+        ? say('评委不能参赛', "Judges can't take part")
         : competition.requireRegist && registOf(memberId, competitionId)?.reviewStatus !== 1
           ? say('报名通过后才能提交作品', 'You can hand in works once you are enrolled')
           : ownWorks(memberId, competitionId).length >= MOST_WORKS
@@ -138,7 +138,7 @@ export function makeMatchBook(company: Company) {
   function vote(member: Member, entryId: string): Entry {
     const { entry, stage } = whileOpen(member, entryId, 80108)
     if (isJury(member) || !stage.requireVoteFlag)
-      refuse(80109, say('您不能为该作品投票', 'You can’t vote for this work'))
+      refuse(80109, say('您不能为该作品投票', "You can't vote for this work"))
     // An answer that got lost on its way back: the vote counts once.
     entry.votes.add(member.id)
     return entry
@@ -146,7 +146,7 @@ export function makeMatchBook(company: Company) {
   /** Whether a member of the audience may score a work. */
   function checkAudience(member: Member, entryId: string): Entry {
     const { entry, stage } = whileOpen(member, entryId, IS_OVER)
-    if (isJury(member) || !stage.requireAudience) refuse(80110, say('您不能为该作品评分', 'You can’t score this work'))
+    if (isJury(member) || !stage.requireAudience) refuse(80110, say('您不能为该作品评分', "You can't score this work"))
     return entry
   }
   function judge(member: Member, entryId: string, score: number, opinion = ''): { isSaved: true } {

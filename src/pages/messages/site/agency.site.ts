@@ -1,3 +1,4 @@
+import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { PASSED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
@@ -9,6 +10,8 @@ import type {
   PositionAudit,
   SatisfiedResearch,
 } from '../agency/agency.api'
+import { isNewcomer } from '~/local/site/histories'
+import { periodOf } from '~/local/site/periods'
 import { fromNow, makeId, page, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const DAY = 86_400_000
@@ -19,11 +22,19 @@ const person = ({ company }: SiteCall, n: number) => {
 }
 const isTeacher = ({ member: { roles } }: SiteCall) => roles.some((role) => role === 'lecturer' || role === 'teacher')
 
-const researches = ({ company: { surveys, classes } }: SiteCall): SatisfiedResearch[] =>
+const researches = ({ company, company: { surveys, classes }, state, member }: SiteCall): SatisfiedResearch[] =>
   [
-    [0, 2, 4],
-    [1, 60, 5],
-    [0, 90, 7],
+    [
+      Number(Boolean(state('research', makeResearchBook).find(surveys.canteen.id, member.id, classes.foreman.id))),
+      2,
+      4,
+    ],
+    ...(isNewcomer(member)
+      ? []
+      : [
+          [1, 60, 5],
+          [0, 90, 7],
+        ]),
   ].map(([finishStatus, days, status], n) => ({
     id: makeId('agencySurvey', n),
     finishStatus: finishStatus!,
@@ -32,6 +43,8 @@ const researches = ({ company: { surveys, classes } }: SiteCall): SatisfiedResea
       businessName: surveys.canteen.name,
       startTime: ago(days! + 1),
       endTime: fromNow((6 - days!) * DAY),
+      // That of today's class is the one that all pages name.
+      ...(!n && periodOf(company, surveys.canteen.id)),
       finishStatus,
       businessId: surveys.canteen.id,
       ownerId: classes.foreman.id,

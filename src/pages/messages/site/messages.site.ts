@@ -1,4 +1,5 @@
 import type { MessageRecord } from '../messages.api'
+import { isNewcomer } from '~/local/site/histories'
 import {
   fromNow,
   bilingual,
@@ -33,7 +34,7 @@ export function makeMessages(company: Company) {
       {
         id: makeId('message record', count++),
         readStatus,
-        createTime: fromNow(-hours * HOUR),
+        createTime: hours ? fromNow(-hours * HOUR) : Date.now(),
         businessType,
         businessId,
         link: undefined,
@@ -66,8 +67,8 @@ export function makeMessages(company: Company) {
         0,
         0,
         ['有一门新的必修课', 'A new required course'],
-        '<b>车间安全生产必修课</b> 已加入您的学习计划，请在月底前完成。',
-        '<b>Safety on the Shop Floor</b> is now part of your plan. Please finish it by the end of the month.',
+        '<b>车间安全生产必修课</b> 已加入您的学习计划，请按时完成。',
+        '<b>Safety on the Shop Floor</b> is now part of your plan. Please finish it in time.',
       ),
       about(
         exams.safety,
@@ -109,17 +110,17 @@ export function makeMessages(company: Company) {
         75,
         1,
         3,
-        ['直播即将开始', 'A live class is about to begin'],
-        '直播课堂：报表提速，今晚 19:30。',
-        'Faster Reports, tonight at 19:30.',
+        ['直播预告', 'A live class is coming'],
+        '直播课堂：报表提速，三天后开播。',
+        'Faster Reports, in three days.',
       ),
       message(
         98,
         1,
         27,
         '',
-        ['食堂菜单已更新', 'This week’s menu'],
-        ['本周菜单请见公司网站。', 'You find it on the company’s site.'],
+        ['食堂菜单已更新', "This week's menu"],
+        ['本周菜单请见公司网站。', "You find it on the company's site."],
         { link: 'https://example.com/canteen' },
       ),
       message(
@@ -135,9 +136,9 @@ export function makeMessages(company: Company) {
         200,
         1,
         1,
-        ['专题学习进度', 'How far you are'],
-        '您已完成新员工成长地图的 60%。',
-        'You have finished 60 % of A Newcomer’s First Ninety Days.',
+        ['专题更新', 'A subject has grown'],
+        '新员工成长地图有了新的内容。',
+        "There is more to learn in A Newcomer's First Ninety Days.",
       ),
       about(
         knowledge.manual,
@@ -174,7 +175,7 @@ export function makeMessages(company: Company) {
     }
   }
   function boxOf(member: Member) {
-    const box = boxes.get(member.id) ?? fill(member)
+    const box = boxes.get(member.id) ?? (isNewcomer(member) ? { notices: [], mentions: [] } : fill(member))
     boxes.set(member.id, box)
     return box
   }

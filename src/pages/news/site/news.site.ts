@@ -21,7 +21,7 @@ const CATEGORIES = [
 ] satisfies [string, string][]
 const MORE = [
   ['班组长训练班顺利结业', 'Team leaders complete their class', 0, 'diploma'],
-  ['夏季用电安全提醒', 'Electricity in summer: stay safe', 1, 'bulb'],
+  ['用电安全提醒', 'Electricity: stay safe', 1, 'bulb'],
   ['总装一车间连续 500 天无事故', 'Assembly Hall One: 500 days without an accident', 0, 'shield'],
   ['图书角新书上架', 'New books in the reading corner', 1, 'books'],
   ['与理工大学签订合作协议', 'An agreement with the university of technology', 0, 'campus'],
@@ -52,7 +52,7 @@ const newsOf = ({ news, organizations }: Company): (NewsRecord & { category: num
     title: item.title,
     content: say(
       `<p>${item.title}。感谢每一位同事的参与和支持，更多详情请关注学堂公告。</p>`,
-      `<p>${item.title}. Thank you to everybody who took part; the academy’s notices tell more.</p>`,
+      `<p>${item.title}. Thank you to everybody who took part; the academy's notices tell more.</p>`,
     ),
   }))
 

@@ -53,7 +53,7 @@ function apply(call: SiteCall) {
     orders.length !== ids.length ||
     orders.some((order) => order.status !== PAID || order.invoiceFlag || order.payType === COINS)
   )
-    refuse(30944, say('所选订单不能开票', 'These orders can’t stand on an invoice'))
+    refuse(30944, say('所选订单不能开票', "These orders can't stand on an invoice"))
   for (const order of orders) order.invoiceFlag = 1
   const id = makeId('invoice', invoices.length)
   invoices.push({
@@ -82,7 +82,7 @@ function giveBack(call: SiteCall): void {
   const invoice = ownInvoice(call, ids)
   const known = own(call, ticketRefunds).find((one) => one.requestId === requestId)
   if (!applyReason || (!known && invoice.invoiceStatus !== ISSUED))
-    refuse(30946, say('该发票不能退票', 'This invoice can’t be taken back'))
+    refuse(30946, say('该发票不能退票', "This invoice can't be taken back"))
   if (known) return void (known.reason = applyReason)
   invoice.invoiceStatus = IN_RETURN
   ticketRefunds.push({

@@ -109,7 +109,7 @@ function askBack(call: SiteCall): void {
   // Sent again, because its answer got lost: the last words count.
   if (known) return void Object.assign(known, { amount: refundCoinAmount, reason: refundReason })
   if (order.status !== PAID || order.goodsType <= 1)
-    refuse(30932, say('该订单不能退款', 'This order can’t be refunded'))
+    refuse(30932, say('该订单不能退款', "This order can't be refunded"))
   order.status = IN_REVIEW
   refunds.push({
     id: makeId('refund', papers.next++),

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { certificateDay } from './certificateDay'
 import { fillOld } from './old/fillOld'
 import { resetHTML } from './view/boxes'
-import { emptyForm, formVerify, toSent } from './outside/certificateForm'
+import { emptyForm, formVerify, toForm, toSent } from './outside/certificateForm'
 import { kindOf } from './kinds'
 import { getCourseCert } from './view/values'
 import { actionOf, getDistanceMonth, ocStatusMap } from './outside/outsideStatus'
@@ -80,6 +80,12 @@ test.each(['America/Los_Angeles', 'Asia/Shanghai', 'Pacific/Auckland'])(
       ...Array(3).fill('2026-05-01'),
       '',
     ])
+    // Changed and sent from there, it keeps its days.
+    const days = {
+      issueTime: Date.parse('2026-05-01T00:00+08:00'),
+      expirationTime: Date.parse('2027-05-01T00:00+08:00'),
+    }
+    expect(toSent(toForm({ ...emptyForm(), ...days }), 'resubmit', true)).toMatchObject(days)
     vi.unstubAllEnvs()
   },
 )
@@ -112,7 +118,7 @@ test('the form says what is wrong; a renewal needs a new end and always goes to 
   expect(toSent(right, 'renewal', true)).toMatchObject({
     status: 1,
     auditStatus: 0,
-    issueTime: new Date(2026, 4, 1).getTime(),
+    issueTime: Date.parse('2026-05-01T00:00+08:00'),
   })
   expect(toSent({ ...right, expirationType: 1 }, 'add', true)).toMatchObject({ status: 0, expirationTime: '' })
 })

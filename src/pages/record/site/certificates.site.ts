@@ -1,4 +1,5 @@
 import { earningsOf } from '~/local/site/credits'
+import { isNewcomer } from '~/local/site/histories'
 import {
   fromNow,
   type Company,
@@ -12,7 +13,8 @@ import {
 } from '~/local/site/types'
 import type { CertificateDetail, CertificateRecord } from '../certificates/certificates.api'
 import type { OutsideCertificate } from '../certificates/outside/outside.api'
-import { coursesDuring, passedExam } from './studied'
+import { passedExam } from '~/local/site/progress'
+import { coursesDuring } from './studied'
 import { COURSE, EXAM, OLD, POSITION, templates } from './templates'
 
 const DAY = 86_400_000
@@ -60,7 +62,7 @@ export function issued(call: SiteCall): Issued[] {
     ]
   })
   const exams = Object.values(company.exams).flatMap(({ id, name }, n): Issued[] => {
-    const record = passedExam(call, id)
+    const record = passedExam(call, call.member.id, id)
     return record
       ? [
           {
@@ -93,7 +95,8 @@ export function issued(call: SiteCall): Issued[] {
         },
       ]
     : []
-  const camp = say('新员工训练营', 'Newcomers’ Camp')
+  if (isNewcomer(member)) return [...courses, ...exams, ...positions]
+  const camp = say('新员工训练营', "Newcomers' Camp")
   return [
     ...courses,
     ...exams,

@@ -2,7 +2,7 @@ import { memberOfTeam } from '@/pages/centre/site/team'
 import { IN_REVIEW, PASSED, RETURNED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import type { PositionChapter, PositionProgressItem, PositionSection, PositionStep } from '../positions/positions.api'
-import { passedExam, stateOf } from './studied'
+import { passedExam, stateOf } from '~/local/site/progress'
 import { makeId, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 const NAMES = [
@@ -36,14 +36,14 @@ function plan(call: SiteCall): PositionChapter[] {
   const { courses, subjects, exams } = call.company
   const homework = call.state('homework', makeHomeworkBook)
   const task = homework.homeworks[1]!
-  const taken = passedExam(call, exams.quality.id)
+  const taken = passedExam(call, call.member.id, exams.quality.id)
   const [first, second, third] = COURSES[numberOf(call.query.positionId)]!
   const course = (key: keyof typeof courses, require: number): PositionSection => ({
     businessId: courses[key].id,
     businessType: 1,
     name: courses[key].name,
     require,
-    finishStatus: stateOf(call, courses[key].id),
+    finishStatus: stateOf(call, call.member.id, courses[key].id),
     courseTime: 600,
   })
   const chapters: [zh: string, en: string, sections: PositionSection[]][] = [
@@ -137,7 +137,7 @@ function progressItems(call: SiteCall): PositionProgressItem[] {
   const homework = call.state('homework', makeHomeworkBook)
   return plan(call).flatMap(({ name: chapterName, positionSections = [] }) =>
     positionSections.map(({ businessId, name, businessType, require, finishStatus }) => {
-      const exam = businessType === 4 ? passedExam(call, businessId) : undefined
+      const exam = businessType === 4 ? passedExam(call, call.member.id, businessId) : undefined
       const audit = businessType === 3 ? homework.workOf(businessId, call.member.id)?.audit : undefined
       return {
         name,

@@ -1,5 +1,6 @@
 import type { PushedItem } from '../pushed/talent.api'
-import { coursesDuring, type LearnedRow, stateOf } from './studied'
+import { stateOf } from '~/local/site/progress'
+import { coursesDuring, type LearnedRow } from './studied'
 import { fromNow, bilingual, makeId, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
 /** Eight digits in the servers' time zone. */
@@ -80,7 +81,7 @@ function pushed(call: SiteCall, keys: readonly (keyof SiteCall['company']['cours
       businessType: 1,
       require: n < 2 ? 1 : 0,
       coverPath: courses[key].cover,
-      finishStatus: stateOf(call, courses[key].id),
+      finishStatus: stateOf(call, call.member.id, courses[key].id),
     })),
     {
       businessId: subjects.foreman.id,
@@ -106,7 +107,7 @@ const progress = (keys: typeof DUTY | typeof GROUP) => (call: SiteCall) => {
 const sections = (call: SiteCall) =>
   String(call.query.ids ?? '')
     .split(',')
-    .map((id) => ({ id, finishNum: stateOf(call, id) === 2 ? 4 : stateOf(call, id), totalNum: 4 }))
+    .map((id) => ({ id, finishNum: [0, 1, 4][stateOf(call, call.member.id, id)], totalNum: 4 }))
 const groups = (call: SiteCall) => {
   const year = new Date().getFullYear()
   return page(

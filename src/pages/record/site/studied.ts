@@ -1,6 +1,6 @@
-import { makeExamBook } from '@/pages/exam/site/examBook'
-import { FINISHED, makeStudyBook } from '@/pages/study/shared/site/studyBook'
-import { finishedBefore, studiesOf } from '~/local/site/studies'
+import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { stateOf } from '~/local/site/progress'
+import { studiesOf } from '~/local/site/studies'
 import { makeId, type SiteCall } from '~/local/site/types'
 
 type Asked = Pick<SiteCall, 'company' | 'member' | 'state'>
@@ -19,16 +19,6 @@ export interface LearnedRow extends Studied {
   pcTime: number
 }
 
-/** Whether the member has passed the exam, and with how much. */
-export function passedExam({ state, member }: Asked, examId: string) {
-  const book = state('exams', makeExamBook)
-  const PASSED = 6
-  return book.attempts
-    .filter((attempt) => attempt.examId === examId && attempt.memberId === member.id)
-    .map(book.recordOf)
-    .find(({ status }) => status === PASSED)
-}
-
 /** What the member has studied in this app. */
 export function studiedCourses(call: Asked): Studied[] {
   const { company, state, member } = call
@@ -39,30 +29,17 @@ export function studiedCourses(call: Asked): Studied[] {
       ({ memberId, sectionId }) => memberId === member.id && sections.some(({ id }) => id === sectionId),
     )
     if (!logs.length) return []
-    const needed = sections.filter(({ required }) => required)
-    const EXAM = 9
-    const isDone = needed.every((section) =>
-      section.sectionType === EXAM
-        ? passedExam(call, section.resourceId)
-        : book.studyOf(member.id, section.id).finishStatus === FINISHED,
-    )
     return {
       id: makeId('learned', n),
       courseId: course.id,
       name: course.name!,
       cover: company.courses[Object.keys(company.courses)[n] as keyof typeof company.courses].cover,
-      finishStatus: isDone ? 2 : 1,
+      finishStatus: stateOf(call, member.id, course.id),
       studyTotalTime: logs.reduce((sum, { studyTime }) => sum + Math.floor(studyTime), 0),
       lastAccessTime: Math.max(...logs.map(({ seen }) => seen)),
     }
   })
 }
-
-/** What was finished before this app stays so. */
-export const stateOf = (call: Asked, courseId: string): 0 | 1 | 2 =>
-  finishedBefore(call.company).some(({ id }) => id === courseId)
-    ? 2
-    : ((studiedCourses(call).find((course) => course.courseId === courseId)?.finishStatus ?? 0) as 0 | 1 | 2)
 
 /** Every course that the member studied in a span of time, with how long that was, the latest first. */
 export function coursesDuring(call: Asked, since = 0, until = Infinity): LearnedRow[] {
@@ -75,7 +52,7 @@ export function coursesDuring(call: Asked, since = 0, until = Infinity): Learned
       courseId,
       name,
       cover,
-      finishStatus: stateOf(call, courseId),
+      finishStatus: stateOf(call, call.member.id, courseId),
       studyTotalTime: 0,
       pcTime: 0,
       lastAccessTime: 0,

@@ -3,6 +3,7 @@ import type { SearchResultItem } from '../shared/search.api'
 import { fromNow, type GuestCall, makeId, open, page, say, type SiteAnswers, type Thing } from '~/local/site/types'
 
 const HOUR = 3_600_000
+const IS_OUT = 1
 const FILE_TYPES = [2, 0, 1, 6, 10]
 const named = ({ id, name, cover }: Thing, n: number): SearchResultItem => ({
   id,
@@ -22,11 +23,13 @@ function found({ company, state }: Pick<GuestCall, 'company' | 'state'>): Record
     activity: of(company.surveys),
     competition: of(company.competitions),
     question: of(company.questions),
-    knowledgeOperation: state('knowledge operation', makeKnowledgeBook).articles.map(({ id, title, coverPath }) => ({
-      id,
-      name: title,
-      coverPath,
-    })),
+    knowledgeOperation: state('knowledge operation', makeKnowledgeBook)
+      .articles.filter(({ status }) => status === IS_OUT)
+      .map(({ id, title, coverPath }) => ({
+        id,
+        name: title,
+        coverPath,
+      })),
     class: Object.values(company.classes).map(({ id, name, cover }) => ({ id, className: name, coverPath: cover })),
     gensee: Object.values(company.liveClasses).map(({ id, name, cover }, n) => ({
       id,

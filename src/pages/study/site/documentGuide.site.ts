@@ -41,7 +41,7 @@ const PARTS: Part[] = [
     from: 80,
     text: [
       '<p>工件夹紧后轻敲不应松动。对刀时手轮倍率调到最小。</p>',
-      '<p>A clamped part doesn’t move when you tap it. Set the hand wheel to its smallest step.</p>',
+      "<p>A clamped part doesn't move when you tap it. Set the hand wheel to its smallest step.</p>",
     ],
     parts: [
       {

@@ -47,7 +47,7 @@ export default {
   'POST api/v1/course-study/face-check': check,
   'POST api/v1/course-study/face-check/register': check,
   'POST api/v1/course-study/face-check/round': (call) => {
-    if (!bookOf(call).faces.maySkip) refuse(130002, say('不能跳过人脸核验', 'This check can’t be skipped'))
+    if (!bookOf(call).faces.maySkip) refuse(130002, say('不能跳过人脸核验', "This check can't be skipped"))
     pass(call, pointOf(call))
   },
   'POST api/v1/course-study/face-check/audit': (call) => bookOf(call).faces.audit(pointOf(call)),

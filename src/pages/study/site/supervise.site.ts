@@ -14,13 +14,13 @@ const within =
     const study = bookOf(call).studies.find(
       ({ id, memberId }) => id === call.body.sectionProgressId && memberId === call.member.id,
     )
-    return study ? answer(study, call) : refused(say('本节学习尚未登记', 'This section isn’t registered'))
+    return study ? answer(study, call) : refused(say('本节学习尚未登记', "This section isn't registered"))
   }
 
 function register(call: SiteCall) {
   const { subjectId, sectionId } = call.body as Record<string, string>
   if (!bookOf(call).subjects.has(subjectId) || !call.state('study', makeStudyBook).sectionOf(sectionId))
-    return refused(say('该专题不在监管范围内', 'This subject isn’t supervised'))
+    return refused(say('该专题不在监管范围内', "This subject isn't supervised"))
   const { study, logId } = bookOf(call).open(call.member.id, subjectId, sectionId)
   return done({
     data: { id: study.id, studyTotalTime: [...study.logs.values()].reduce((sum, seconds) => sum + seconds, 0), logId },
@@ -109,7 +109,7 @@ export default {
   ),
   'POST api/v1/supervise-adapter/check/video/commit': within((study, call) => {
     if (!study.hasFaceRecord && !isProof(call, 'video'))
-      return refused(say('视频无法播放，请重新录制', 'The video can’t be played. Please record it again'))
+      return refused(say('视频无法播放，请重新录制', "The video can't be played. Please record it again"))
     study.hasFaceRecord = true
     return done({ hasFaceRecord: true })
   }),

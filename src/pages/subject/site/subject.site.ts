@@ -2,8 +2,9 @@ import { supervisionOf } from '@/pages/study/site/superviseBook'
 import type { SubjectSection } from '@/contracts/subject'
 import { picturePath } from '~/local/site/pictures'
 import { checkPaid } from '~/local/site/payBook'
+import { marksOf } from '~/local/site/progress'
 import { type GuestCall, open, page, refuse, reply, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
-import { averageOf, makeSubjectBook, marksOf, type SampleSubject } from './subjectBook'
+import { averageOf, makeSubjectBook, type SampleSubject } from './subjectBook'
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('subjects', makeSubjectBook)
 const subjectOf = (call: GuestCall, id: unknown): SampleSubject =>

@@ -1,8 +1,4 @@
 import type { SubjectChapter, SubjectSection } from '@/contracts/subject'
-import { makeResearchBook } from '@/pages/activity/site/researchBook'
-import { makeExamBook } from '@/pages/exam/site/examBook'
-import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { bilingual, type Company, makeId, type SiteCall } from '~/local/site/types'
 import { digitalFactory } from './digitalFactory'
 
@@ -31,7 +27,6 @@ export interface SampleSubject {
 }
 
 const LINK = 3
-const FINISHED = 2
 
 const plans = ({
   courses,
@@ -173,49 +168,6 @@ export function makeSubjectBook(company: Company) {
 export const makeOpenedSections = () => new Set<string>()
 
 type Asked = Pick<SiteCall, 'state'>
-
-function courseState({ state }: Asked, memberId: string, courseId: string): number {
-  const book = state('study', makeStudyBook)
-  const sections =
-    book.courses
-      .find(({ id }) => id === courseId)
-      ?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections) ?? []
-  const states = sections
-    .filter(({ required }) => required === 1)
-    .map(({ id }) => book.studyOf(memberId, id).finishStatus)
-  if (states.length && states.every((one) => one === FINISHED)) return FINISHED
-  return Number(states.some(Boolean))
-}
-
-/** Marks of the exam service, by the state of the best attempt. */
-const EXAM_STATES: Record<number, number> = { 1: 1, 5: 5, 6: FINISHED, 7: 6 }
-function examMarks({ state }: Asked, memberId: string, examId: string) {
-  const book = state('exams', makeExamBook)
-  const records = book.attemptsOf(examId, memberId).map(book.recordOf)
-  const best =
-    records.filter(({ submitTime }) => submitTime).sort((a, b) => Number(b.score) - Number(a.score))[0] ?? records[0]
-  return {
-    finishStatus: EXAM_STATES[best?.status ?? 0] ?? 0,
-    topScore: best?.submitTime ? best.score : undefined,
-    examTimes: records.length,
-  }
-}
-
-/** How far a member is in a section. */
-export function marksOf(call: Asked, memberId: string, { id, sectionType, resourceId }: SubjectSection) {
-  if (sectionType === 10) return { finishStatus: courseState(call, memberId, resourceId) }
-  if (sectionType === 8) return { finishStatus: call.state('homework', makeHomeworkBook).stateOf(resourceId, memberId) }
-  if (sectionType === 9) return examMarks(call, memberId, resourceId)
-  if (sectionType === 12 || sectionType === 13)
-    return {
-      finishStatus: call
-        .state('research', makeResearchBook)
-        .answered.some(({ researchId, member }) => researchId === resourceId && member.id === memberId)
-        ? FINISHED
-        : 0,
-    }
-  return { finishStatus: call.state('openedSections', makeOpenedSections).has(`${memberId} ${id}`) ? FINISHED : 0 }
-}
 
 /** What members think of a subject, 0 to 100. */
 export function averageOf({ state }: Asked, subjectId: string): number {

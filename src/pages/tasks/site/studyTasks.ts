@@ -1,15 +1,14 @@
-import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { receivedPackages } from '@/pages/centre/site/packageBook'
-import { makeExamBook } from '@/pages/exam/site/examBook'
+import { activitiesOf } from '@/pages/classes/site/classBook'
 import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
-import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
-import { makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
 import type { TaskStudyItem } from '../shared/tasks.api'
 import { earned } from '~/local/site/credits'
+import { isNewcomer } from '~/local/site/histories'
 import { periodOf } from '~/local/site/periods'
+import { rateOf, stateOf } from '~/local/site/progress'
 import { picturePath } from '~/local/site/pictures'
 import { startOf } from '~/local/site/studies'
-import { bilingual, makeId, type SiteCall, type Thing } from '~/local/site/types'
+import { bilingual, fromNow, makeId, type SiteCall, type Thing } from '~/local/site/types'
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
@@ -17,7 +16,6 @@ export const UNFINISHED = 1
 const NOT_STARTED = 2
 export const FINISHED = 3
 export const ENDED = 4
-const PASSED = 6
 /** The supervisor or the company has taken the package back. */
 const WITHDRAWN = 5
 
@@ -43,10 +41,7 @@ const named = (kind: number, words: Words): Pick<Thing, 'id' | 'name' | 'cover'>
 export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>): StudyTask[] {
   const { company, member, state } = call
   const { courses, subjects, exams, surveys, lives, liveClasses, classes } = company
-  const study = state('study', () => makeStudyBook(company))
-  const book = state('exams', makeExamBook)
-  // Full hours, as people set them.
-  const now = Math.floor(Date.now() / HOUR) * HOUR
+  const now = fromNow(0)
   const endOf = ({ id }: Thing) => periodOf(company, id).endTime
   const rooms = state('live rooms', makeLiveBook)
   function live({ id }: Thing) {
@@ -57,33 +52,16 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
   const ofYear = earned(call, member.id, 'hour', startOf('year'))
   const hoursRate = Math.min(100, Math.round((ofYear / 40) * 100))
 
-  function courseRate(id: string): number {
-    const sections =
-      study.courses
-        .find((course) => course.id === id)
-        ?.courseChapters.flatMap(({ courseChapterSections }) => courseChapterSections) ?? []
-    return sections.length
-      ? Math.round(
-          (100 * sections.filter((section) => study.studyOf(member.id, section.id).finishStatus === 2).length) /
-            sections.length,
-        )
-      : 0
+  const rate = (id: string) => rateOf({ state }, member.id, id)
+  /** What was done where this site can't look. */
+  const before = (percent: number) => (isNewcomer(member) ? 0 : percent)
+  const isDone = (id: string) => stateOf({ state }, member.id, id) === 2
+
+  function ofClass({ id }: Thing) {
+    const own = activitiesOf(call, id).flatMap(({ classStudentActivityProgress: mark }) => mark ?? [])
+    const done = own.filter(({ finishStatus }) => finishStatus).length
+    return { rate: Math.floor((100 * done) / own.length), ...(done === own.length && { status: FINISHED }) }
   }
-  function subjectRate(id: string): number {
-    const sections = state('subjects', makeSubjectBook)
-      .subjects.find((subject) => subject.id === id)!
-      .subjectChapters.flatMap(({ courseChapterSections }) => courseChapterSections)
-      .filter(({ required }) => required === 1)
-    return Math.round(
-      (100 * sections.filter((section) => marksOf({ state }, member.id, section).finishStatus === 2).length) /
-        sections.length,
-    )
-  }
-  const isAnswered = state('research', makeResearchBook).answered.some(
-    (answer) => answer.researchId === surveys.needs.id && answer.member.id === member.id,
-  )
-  const isPassed = (id: string) =>
-    book.attemptsOf(id, member.id).some((attempt) => book.recordOf(attempt).status === PASSED)
 
   type Row = [kind: number, thing: Pick<Thing, 'id' | 'name' | 'cover'>, more?: Partial<TaskStudyItem>]
   const packages = receivedPackages({ company, member, state }).map(
@@ -101,19 +79,15 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
     ],
   )
   const rows: Row[] = [
-    [1, courses.safety, { rate: courseRate(courses.safety.id), endTime: now + 5 * HOUR, registerDetail: { type: 2 } }],
-    [3, exams.safety, { rate: isPassed(exams.safety.id) ? 100 : 0, endTime: endOf(exams.safety), sourceForm: 6 }],
+    [1, courses.safety, { rate: rate(courses.safety.id), endTime: now + 5 * HOUR, registerDetail: { type: 2 } }],
+    [3, exams.safety, { rate: isDone(exams.safety.id) ? 100 : 0, endTime: endOf(exams.safety), sourceForm: 6 }],
     ...packages,
-    [
-      2,
-      subjects.newcomer,
-      { rate: subjectRate(subjects.newcomer.id), endTime: now + 40 * DAY, registerDetail: { type: 5 } },
-    ],
-    [4, surveys.needs, { rate: isAnswered ? 100 : 0, endTime: endOf(surveys.needs), sourceForm: 1 }],
+    [2, subjects.newcomer, { rate: rate(subjects.newcomer.id), endTime: now + 40 * DAY, registerDetail: { type: 5 } }],
+    [4, surveys.needs, { rate: isDone(surveys.needs.id) ? 100 : 0, endTime: endOf(surveys.needs), sourceForm: 1 }],
     [12, lives.strategy, { ...live(lives.strategy), sourceForm: 1 }],
-    [5, classes.foreman, { rate: 60, endTime: endOf(classes.foreman), sourceForm: 6 }],
-    [1, courses.lean, { rate: courseRate(courses.lean.id), registerDetail: { type: 1 } }],
-    [7, exams.yearly, { rate: isPassed(exams.yearly.id) ? 100 : 0, endTime: endOf(exams.yearly), sourceForm: 8 }],
+    [5, classes.foreman, { ...ofClass(classes.foreman), endTime: endOf(classes.foreman), sourceForm: 6 }],
+    [1, courses.lean, { rate: rate(courses.lean.id), registerDetail: { type: 1 } }],
+    [7, exams.yearly, { rate: isDone(exams.yearly.id) ? 100 : 0, endTime: endOf(exams.yearly), sourceForm: 8 }],
     [6, liveClasses.drawing, { ...live(liveClasses.drawing), sourceForm: 3 }],
     [
       9,
@@ -123,37 +97,33 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
     [
       15,
       named(15, ['总装车间带教计划', 'On the Job in Assembly Hall One']),
-      { rate: 37, ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } },
+      { rate: before(37), ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } },
     ],
     [
       16,
       { ...named(16, ['装配技师岗位学习', 'Learning for Assembly Technicians']), id: makeId('position', 1) },
-      { rate: 25, sourceForm: 2 },
+      { rate: before(25), sourceForm: 2 },
     ],
     [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: hoursRate, endTime: now + 8 * DAY }],
     [18, classes.lecturer, { rate: 0, endTime: endOf(classes.lecturer), sourceForm: 7 }],
     [14, named(14, ['叉车操作资格', 'Licence for Forklifts']), { rate: 0, sourceForm: 8 }],
-    [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: 20 }],
-    [20, named(20, ['精益小组共学', 'The Lean Group Learns Together']), { rate: 50, endTime: now + 12 * DAY }],
+    [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: before(20) }],
+    [20, named(20, ['精益小组共学', 'The Lean Group Learns Together']), { rate: before(50), endTime: now + 12 * DAY }],
+    [1, courses.quality, { rate: rate(courses.quality.id), endTime: now + 25 * DAY, registerDetail: { type: 8 } }],
+    [1, courses.machine, { rate: rate(courses.machine.id), endTime: now + 60 * DAY, registerDetail: { type: 4 } }],
+    [2, subjects.foreman, { rate: rate(subjects.foreman.id), endTime: now + 90 * DAY, registerDetail: { type: 2 } }],
+    [1, courses.english, { rate: rate(courses.english.id), registerDetail: { type: 2 } }],
+    [6, lives.robots, { ...live(lives.robots), status: ENDED, sourceForm: 1 }],
     [
       1,
-      courses.quality,
-      { rate: courseRate(courses.quality.id), endTime: now + 25 * DAY, registerDetail: { type: 8 } },
+      courses.welcome,
+      {
+        status: isDone(courses.welcome.id) ? FINISHED : ENDED,
+        endTime: now - 90 * DAY,
+        rate: rate(courses.welcome.id),
+        registerDetail: { type: 1 },
+      },
     ],
-    [
-      1,
-      courses.machine,
-      { rate: courseRate(courses.machine.id), endTime: now + 60 * DAY, registerDetail: { type: 4 } },
-    ],
-    [
-      2,
-      subjects.foreman,
-      { rate: subjectRate(subjects.foreman.id), endTime: now + 90 * DAY, registerDetail: { type: 2 } },
-    ],
-    [1, courses.welcome, { rate: 100, status: FINISHED, registerDetail: { type: 2 } }],
-    [4, surveys.canteen, { rate: 100, status: FINISHED, sourceForm: 1 }],
-    [6, lives.robots, { status: ENDED, endTime: now - 20 * DAY, sourceForm: 1 }],
-    [1, courses.english, { status: ENDED, endTime: now - 90 * DAY, rate: 30, registerDetail: { type: 1 } }],
   ]
   return rows.map(([businessType, { id, name, cover }, { status, ...more } = {}], n) => ({
     id: makeId('studyTask', n),

@@ -5,6 +5,7 @@ import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeApprovals } from '@/pages/record/site/approvals.site'
 import type { TodoItem } from '../shared/tasks.api'
+import { periodOf } from '~/local/site/periods'
 import { fromNow, makeId, say, type SiteCall } from '~/local/site/types'
 import { LEAVE } from '~/packages/low-code/site/leaveIds'
 import { makeRecords } from '~/packages/low-code/site/recordBook'
@@ -48,8 +49,7 @@ export function todos(call: TodoCall, tab: number): TodoItem[] {
   const activity = {
     businessId: company.surveys.canteen.id,
     ownerId: company.classes.foreman.id,
-    startTime: now - 3 * DAY,
-    endTime: fromNow(4 * DAY),
+    ...periodOf(company, company.surveys.canteen.id),
   }
 
   const papers = roles.some((role) => role === 'lecturer' || role === 'teacher')
@@ -198,7 +198,7 @@ export function todos(call: TodoCall, tab: number): TodoItem[] {
         ...(isAnswered ? [satisfaction] : []),
         {
           ...satisfaction,
-          name: say('新员工训练营满意度调查', 'How was the newcomers’ camp?'),
+          name: say('新员工训练营满意度调查', "How was the newcomers' camp?"),
           createTime: now - 60 * DAY,
           endTime: null,
         },

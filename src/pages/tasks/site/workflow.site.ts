@@ -92,6 +92,6 @@ export default {
   'GET api/v1/human/member/members-picker-for-train': staffPage,
   'GET api/v1/human/member/members-count-picker-for-train': staffCount,
   'GET gwapi/v1/saas/portal/page-template/1/1': () => ({
-    data: [{ id: makeId('template', 0), label: say('讲师中心', 'Lecturers’ centre'), extra_param: '{}', client: 1 }],
+    data: [{ id: makeId('template', 0), label: say('讲师中心', "Lecturers' centre"), extra_param: '{}', client: 1 }],
   }),
 } satisfies SiteAnswers

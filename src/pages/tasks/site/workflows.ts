@@ -61,7 +61,7 @@ const makeProcess = (id: number, { title, attachmentId = '', createTime = Date.n
 export function makeWorkflows({ members, files }: Company) {
   const titles = [
     ['外部培训申请：激光切割进阶', 'Training outside: advanced laser cutting'],
-    ['讲师课酬结算（九月）', 'Lecturers’ fees for September'],
+    ['讲师课酬结算（上月）', "Lecturers' fees for last month"],
     ['教室借用：培训楼 302', 'Room 302 for a workshop'],
     ['请假申请', 'Leave request'],
   ] as const

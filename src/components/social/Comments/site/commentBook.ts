@@ -27,7 +27,7 @@ const comments: Words[] = [
   ],
   [
     '上锁挂牌那一段讲得很清楚，我们班组今天早会就用上了。<div>建议每个班组都照着做一遍：先告知受影响的同事，再停机、断开能源、上锁并挂牌，最后试着启动一次，确认设备真的停住了。上个月二号线就是少了最后一步，差点出事。</div><div>另外，钥匙一定由上锁的人自己保管，换班时当面交接。</div>',
-    'The part on lock-out is very clear; we used it at this morning’s meeting.<div>I suggest every team walks through it once: tell the colleagues concerned, stop the machine, cut the energy, lock and tag, and at last try to start it, to be sure that it really stands. Last month on line two somebody left out that last step, and it nearly went wrong.</div><div>And the key stays with whoever set the lock; at the change of shift hand it over in person.</div>',
+    "The part on lock-out is very clear; we used it at this morning's meeting.<div>I suggest every team walks through it once: tell the colleagues concerned, stop the machine, cut the energy, lock and tag, and at last try to start it, to be sure that it really stands. Last month on line two somebody left out that last step, and it nearly went wrong.</div><div>And the key stays with whoever set the lock; at the change of shift hand it over in person.</div>",
   ],
   ['请问护目镜的更换周期是多久？', 'How often should goggles be replaced?'],
   ['内容实用，三十分钟刚刚好。&#xemoji7;', 'Useful, and half an hour is just right. &#xemoji7;'],
@@ -36,7 +36,7 @@ const comments: Words[] = [
     'The evacuation map is small on a phone. Could we have a larger one?',
   ],
   ['新来的同事一定要看。', 'A must for everybody new.'],
-  ['第三节的案例就是我们车间的，印象深刻。', 'The case in part three happened in our hall. I won’t forget it.'],
+  ['第三节的案例就是我们车间的，印象深刻。', "The case in part three happened in our hall. I won't forget it."],
   ['已完成，收获很大。', 'Done. Learned a lot.'],
   ['希望再出一期叉车安全。', 'Please make one on forklifts too.'],
   ['字幕有一处错字：“挂排”应为“挂牌”。', 'A small slip in the subtitles: “log-out” should read “lock-out”.'],

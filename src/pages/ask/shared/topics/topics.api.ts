@@ -1,4 +1,4 @@
-import { getAttentions } from '@/common/api/follows.api'
+import { getAttentions } from '@/common/api/followedTopics.api'
 import { idPath, servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
 import type { Named } from '@/common/api/system.api'

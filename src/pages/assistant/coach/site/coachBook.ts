@@ -40,7 +40,7 @@ const NAMES: [zh: string, en: string, days: number][] = [
   ['图纸识读入门', 'Reading Drawings', 60],
   ['设备点检教练', 'Daily Machine Checks', 7],
   ['新员工上岗练习', 'The First Weeks', -4],
-  ['去年质量月题库', 'Last Year’s Quality Month', -200],
+  ['去年质量月题库', "Last Year's Quality Month", -200],
 ]
 
 /** What the coach of the company has set up, and how its members fare. Tests change `judging` and read the answers. */

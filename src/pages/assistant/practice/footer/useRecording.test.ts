@@ -32,6 +32,7 @@ beforeEach(async () => {
 afterEach(() => {
   scope.stop()
   vi.useRealTimers()
+  vi.restoreAllMocks()
 })
 const heard = (resultText: string) => ({ pcmBuffer: new Uint8Array(2), resultText, fileId: 7 })
 const end = (resultText: string) => service.recordEnd(heard(resultText))
@@ -73,11 +74,15 @@ test.each([
   expect(hands.state.value).toBe('idle')
 })
 
-test('a call comes in: the phone stops listening, and what was said is kept to be looked at', async () => {
-  service.recordStart('recording')
-  await vi.advanceTimersByTimeAsync(0)
-  await leaveApp()
-  expect(adapter.stopTranscription).toHaveBeenCalled()
-  end('先说风险')
-  expect(told).toEqual([['mrl.practice.interrupted', '先说风险']])
-})
+test.each(['after', 'before'])(
+  'a call comes in %s the phone listens: it stops, and what was said is kept',
+  async (when) => {
+    if (when === 'before') await leaveApp()
+    service.recordStart('recording')
+    await vi.advanceTimersByTimeAsync(0)
+    if (when === 'after') await leaveApp()
+    expect(adapter.stopTranscription).toHaveBeenCalled()
+    end('先说风险')
+    expect(told).toEqual([['mrl.practice.interrupted', '先说风险']])
+  },
+)

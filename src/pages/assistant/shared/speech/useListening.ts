@@ -76,8 +76,8 @@ export function useListening(ended: (how: SpeechEnding, heard: SpeechResult, fai
   })
   // A call, or another app: nobody listens on, and what was said is kept.
   const visibility = useDocumentVisibility()
-  watch(visibility, (now) => {
-    if (now !== 'hidden' || state.value !== 'recording') return
+  watch([visibility, state], ([seen, now]) => {
+    if (seen !== 'hidden' || now !== 'recording') return
     isInterrupted = true
     send()
   })

@@ -67,26 +67,26 @@ export const KINDS: Readonly<Record<string, Kind>> = {
   DashStudyStatistics: {
     icon: 'icon-com-chart',
     hasNoTitle: true,
-    figures: ({ studyTotal: { studyTotal: study } = {} }) => [
-      ['mrl.412863366445535232', study?.studyMember],
-      ['mrl.428754932938706944', study?.studyTime],
-      ['mrl.428755020029235200', study?.studyTimeAvg],
+    figures: ({ studyTotal: study }) => [
+      ['mrl.412863366445535232', study?.studyTotal?.studyMember],
+      ['mrl.428754932938706944', study?.studyTotal?.studyTime],
+      ['mrl.428755020029235200', study?.studyTotal?.studyTimeAvg],
     ],
   },
   DashTrainOverview: {
     icon: 'icon-com-group',
-    figures: ({ trainingOverview: { trainingOverview: training } = {} }) => [
-      ['mrl.425168577608421376', training?.implementCnt],
-      ['mrl.425168664522788864', training?.classMemCnt],
-      ['mrl.425168732369850368', training?.classMemTime],
+    figures: ({ trainingOverview: training }) => [
+      ['mrl.425168577608421376', training?.trainingOverview?.implementCnt],
+      ['mrl.425168664522788864', training?.trainingOverview?.classMemCnt],
+      ['mrl.425168732369850368', training?.trainingOverview?.classMemTime],
     ],
   },
   DashTrainProjectOverview: {
     icon: 'icon-com-list',
-    figures: ({ planOverview: { planOverview: plan } = {} }) => [
-      ['mrl.444022097040248832', plan?.plannedClassCnt],
-      ['mrl.412834055348948992', toPercent(plan?.ratio)],
-      ['mrl.412834060478582784', plan?.unplannedClassCnt],
+    figures: ({ planOverview: plan }) => [
+      ['mrl.444022097040248832', plan?.planOverview?.plannedClassCnt],
+      ['mrl.412834055348948992', toPercent(plan?.planOverview?.ratio)],
+      ['mrl.412834060478582784', plan?.planOverview?.unplannedClassCnt],
     ],
   },
   DashTrainingStatistics: {

@@ -54,8 +54,13 @@ export const useLearningPackageStore = defineStore('learningPackage', {
     SET_LEARNING_PACKAGE_PUSH_OBJECTS(items: PackageItem[]) {
       this.learningPackagePushObjects = items
     },
+    /** It is in at once: its answer may come when the supervisor has gone back to the package. */
     SET_LEARNING_PACKAGE_PUSH_HOMEWORK(items: PackageItem[]) {
       this.learningPackagePushObjects = [...this.learningPackagePushObjects, ...items]
+      this.learningPackage = {
+        ...this.learningPackage,
+        pushObjects: [...this.learningPackage.pushObjects, ...items],
+      }
     },
     SET_LEARNING_PACKAGE_MEMBERS(members: AudienceMember[]) {
       this.learningPackageMembers = members

@@ -56,7 +56,7 @@ export const statusOf = ({ isPublished, endTime }: SiteDrawForm): number =>
 /** Of a published lottery others count on the class and on how often they may draw. */
 function checkLocks(before: SiteDrawForm, after: SiteDrawForm): void {
   if (before.classId !== after.classId || before.isLotteryAgain !== after.isLotteryAgain)
-    refuse(60230, say('抽奖已发布，不能修改该内容', 'The draw is published: this can’t be changed any more'))
+    refuse(60230, say('抽奖已发布，不能修改该内容', "The draw is published: this can't be changed any more"))
 }
 
 export function saveDraw(call: SiteCall, id?: string): { id: string; name: string } {
@@ -79,7 +79,7 @@ export function saveDraw(call: SiteCall, id?: string): { id: string; name: strin
   }
   const isOver = known && known.isPublished && known.endTime === fields.endTime
   if (!(fields.endTime > fields.beginTime && (isOver || fields.endTime > Date.now())))
-    refuse(60231, say('抽奖时间不正确', 'These times don’t fit'))
+    refuse(60231, say('抽奖时间不正确', "These times don't fit"))
   if (!fields.prizes.length || fields.prizes.some(({ prizeTotalNum }) => !(prizeTotalNum > 0)))
     refuse(60232, say('请填写奖品数量', 'How many prizes are there?'))
   if (known) {

@@ -11,8 +11,6 @@ const LEVELS: [zh: string, en: string][] = [
 const billboard = ({ members, organizations }: Company) =>
   members
     .filter(({ roles }) => roles.some((role) => ['lecturer', 'teacher', 'expert'].includes(role)))
-    .concat(members.slice(0, 4))
-    .filter((member, n, all) => all.indexOf(member) === n)
     .map(({ id, fullName, headPortraitPath, organization }, n) => ({
       id: makeId('billboard', n),
       lecturerId: id,

@@ -1,6 +1,10 @@
 import { visitsOf, visitsTo } from '../../site/visits'
 import { fromNow, makeId, refuse, type Company, type SiteAnswers, type SiteCall, type Thing } from '~/local/site/types'
 import { expertRecord } from '@/pages/ask/site/experts.site'
+import { bookOf } from '@/pages/classes/site/classBook'
+import { makeLiveBook } from '@/pages/live/site/liveBook'
+import { makeMatchBook } from '@/pages/match/site/matchBook'
+import { periodOf } from '~/local/site/periods'
 import { followsOf } from '~/packages/center-components/site/follows'
 
 const HOUR = 3_600_000
@@ -24,10 +28,11 @@ const own = ({ state, member }: SiteCall) => {
 }
 
 const hours = (count: number) => fromNow(count * HOUR)
-/** By `cateid`: what is recommended, and how such rows name their fields. */
-const kinds = (
-  company: Company,
-): [cateid: string, things: Record<string, Thing>, more: (thing: Thing, n: number) => object][] => [
+/** By `cateid`: what is recommended, and how such rows name their fields. Times are those of the things' own pages. */
+const kinds = ({
+  company,
+  state,
+}: SiteCall): [cateid: string, things: Record<string, Thing>, more: (thing: Thing, n: number) => object][] => [
   ['1', company.courses, (_, n) => ({ visits: visitsOf(n), publishTime: hours(-n * 9 - 1) })],
   // The last one can only be studied on a computer.
   [
@@ -42,34 +47,39 @@ const kinds = (
   [
     '3',
     { ...company.lives, ...company.liveClasses },
-    ({ name, description }, n) => ({
-      subject: name,
-      genseeDesc: description,
-      viewNumber: 86 - n * 8,
-      startTime: hours(n * 20 + 2),
-      status: 1,
-    }),
+    ({ id, name, description }, n) => {
+      const { startTime, status } = state('live rooms', makeLiveBook).get(id)!
+      return { subject: name, genseeDesc: description, viewNumber: 86 - n * 8, startTime, status }
+    },
   ],
   ['4', company.knowledge, (_, n) => ({ browseCount: 140 - n * 21, publishTime: hours(-70 * (n + 1)) })],
   [
     '5',
     company.competitions,
-    ({ description }, n) => ({ content: description, visits: 64, registEnd: hours(80 + n * 90) }),
+    ({ id, description }) => ({
+      content: description,
+      visits: 64,
+      registEnd: state('competitions', makeMatchBook).competitions.find((one) => one.id === id)?.registEnd,
+    }),
   ],
   [
     '6',
     company.exams,
-    ({ description }, n) => ({ subText: description, joinPersonTime: 58 - n * 9, applicantEndTime: hours(n * 26 + 5) }),
+    ({ id, description }, n) => ({
+      subText: description,
+      joinPersonTime: 58 - n * 9,
+      applicantEndTime: periodOf(company, id).endTime,
+    }),
   ],
-  ['7', company.surveys, (_, n) => ({ viewNumber: 47, endTime: hours(50 + n * 30) })],
+  ['7', company.surveys, ({ id }) => ({ viewNumber: 47, endTime: periodOf(company, id).endTime })],
   [
     '8',
     company.classes,
-    ({ name, description }, n) => ({
+    ({ id, name, description }) => ({
       className: name,
       trainContentText: description,
       viewNumber: 33,
-      registerEndTime: hours(n ? -2 : 100),
+      registerEndTime: bookOf({ state }).infoOf(id).registerEndTime,
     }),
   ],
   [
@@ -89,9 +99,9 @@ const kinds = (
   ],
 ]
 const WITHOUT_COVER = ['7', '9']
-function rowsOf(company: Company) {
-  const topics = Object.values(company.topics)
-  const rows = kinds(company).flatMap(([cateid, things, more]) =>
+function rowsOf(call: SiteCall) {
+  const topics = Object.values(call.company.topics)
+  const rows = kinds(call).flatMap(([cateid, things, more]) =>
     Object.values(things).map((thing, n) => ({
       id: thing.id,
       itemid: thing.id,
@@ -122,7 +132,7 @@ export default {
     const { query, company } = call
     const { businessType, sceneType } = JSON.parse(query.bType!) as { businessType?: number; sceneType: string }
     const { topicIds } = own(call)
-    const all = rowsOf(company)
+    const all = rowsOf(call)
     const isRanking = query.type === '3'
     // Only the general recommendations leave out what the member has no interest in.
     const wanted = all.filter(({ cateid, topicId }) =>
@@ -144,7 +154,7 @@ export default {
   },
   'GET api/v1/aggregation/recommend/attention': (call) => {
     const all = experts(call)
-    const rows = rowsOf(call.company)
+    const rows = rowsOf(call)
       .filter(({ cateid }) => ['1', '9', '11'].includes(cateid))
       .map((row, n) => {
         const { id, fullName, headPortraitPath } = all[n % all.length]!

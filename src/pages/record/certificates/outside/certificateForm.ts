@@ -1,12 +1,12 @@
+import { transformStart } from '@/common/format/studyRange'
 import { formValidators } from '@/common/format/validators'
-import { toDate } from '@/common/format/dates'
-import { readTime } from '@/common/format/time'
 import { t } from '@/common/i18n/i18n'
+import { certificateDay } from '../certificateDay'
 import type { OutsideCertificate } from './outside.api'
 
 /** "add": a new one; the others say why a stored one is open. */
 export type FormMode = 'add' | 'refuse' | 'resubmit' | 'renewal'
-/** Dates are texts while the form is open. */
+/** Days are texts while the form is open: the servers' ones, so that a certificate changed abroad keeps them. */
 export type CertificateForm = OutsideCertificate & { issueTime: string; expirationTime: string }
 
 export const emptyForm = (): CertificateForm => ({
@@ -33,8 +33,8 @@ export function toForm({
     name: certificateMangerName,
     memberId: member?.id ?? '',
     organizationId: organization?.id ?? '',
-    issueTime: toDate(record.issueTime),
-    expirationTime: toDate(record.expirationTime),
+    issueTime: certificateDay(record.issueTime),
+    expirationTime: certificateDay(record.expirationTime),
   }
 }
 
@@ -65,7 +65,7 @@ const SAVE = 0
 const HAND_IN = 1
 /** What is sent. One that was refused or renewed always goes to be checked again. */
 export function toSent(form: CertificateForm, mode: FormMode, isDraft: boolean): OutsideCertificate {
-  const time = (day: string) => readTime(day)?.getTime() ?? ''
+  const time = (day: string) => transformStart(day).timeString
   const sent = {
     ...form,
     issueTime: time(form.issueTime),

@@ -1,7 +1,8 @@
-import { makeOpenedSections, makeSubjectBook, marksOf } from '@/pages/subject/site/subjectBook'
+import { makeOpenedSections, makeSubjectBook } from '@/pages/subject/site/subjectBook'
 import type { CourseSection } from '@/contracts/course'
 import { describe } from '~/local/site/media'
 import { checkPaid } from '~/local/site/payBook'
+import { marksOf } from '~/local/site/progress'
 import { storeOf } from '~/local/site/store'
 import {
   type GuestCall,
@@ -47,22 +48,15 @@ const sectionOf = (call: SiteCall, id: string): CourseSection =>
 /** Each sign-in has a token of its own; the socket brings it bare. */
 const deviceOf = ({ headers }: SiteCall) => (headers.authorization ?? '').replace('Bearer__', '')
 
-/** Homework, exams and questionnaires: the services that hold them know how far a member is. */
-const HELD_ELSEWHERE = [8, 9, 12, 13]
-
 /** What the member has reached in a section; nothing for guests. */
 function marks(call: GuestCall, section: CourseSection) {
-  const { id, sectionType } = section
+  const { id } = section
   if (!call.member) return { id }
   const book = bookOf(call)
-  const elsewhere = HELD_ELSEWHERE.includes(Number(sectionType))
-    ? marksOf(call, call.member.id, { ...section, sectionType: Number(sectionType) })
-    : undefined
-  if (elsewhere && book.studyOf(call.member.id, id).finishStatus !== FINISHED)
-    book.studyOf(call.member.id, id).finishStatus = elsewhere.finishStatus
-  const { finishStatus, lessonLocation, broastLocation, stretches } = book.studyOf(call.member.id, id)
+  const { finishStatus, topScore } = marksOf(call, call.member.id, section)
+  const { lessonLocation, broastLocation, stretches } = book.studyOf(call.member.id, id)
   return {
-    topScore: elsewhere && 'topScore' in elsewhere ? elsewhere.topScore : undefined,
+    topScore,
     id,
     finishStatus,
     lessonLocation,

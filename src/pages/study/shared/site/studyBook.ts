@@ -1,6 +1,7 @@
 import type { CourseSection } from '@/contracts/course'
 import type { WatchedStretch } from '@/contracts/players'
 import { isMedia, requiredCompletionRule } from '@/components/study/rules/courseRule'
+import { isNewcomer } from '~/local/site/histories'
 import { finishedBefore } from '~/local/site/studies'
 import { type Company, makeId } from '~/local/site/types'
 import { makeFaceChecks } from '@/pages/study/site/faceChecks'
@@ -70,8 +71,9 @@ export function makeStudyBook(company: Company) {
     logs.filter((log) => log.memberId === memberId && log.sectionId === sectionId)
   const studyOf = (memberId: string, sectionId: string): SectionStudy => {
     const key = `${memberId} ${sectionId}`
+    const wasDone = finishedSections.has(sectionId) && !isNewcomer(company.members.find(({ id }) => id === memberId))
     const known = sections.get(key) ?? {
-      finishStatus: finishedSections.has(sectionId) ? FINISHED : 0,
+      finishStatus: wasDone ? FINISHED : 0,
       lessonLocation: 0,
       stretches: [],
     }

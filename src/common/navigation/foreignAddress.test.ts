@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { foreignAddress } from './webAddress'
+import { foreignAddress, foreignSandbox } from './foreignAddress'
 
 test('a link that others wrote opens pages, and does nothing in the name of whoever taps it', () => {
-  window.happyDOM.setURL('https://learn.example.com/app/wechat/#/home')
   const own = 'https://learn.example.com'
+  window._domain_ = `${own}/app/share`
   const opened = [
     'https://elsewhere.example/api/v1/x',
     'ftp://files.example/list.txt',
@@ -15,6 +15,12 @@ test('a link that others wrote opens pages, and does nothing in the name of whoe
     `${own}//api/v1/x`,
     `${own}/%61pi/v1/x`,
     `${own}/api/v1/human/file/..%2ftask/study-reminder`,
+    `${own}/%5capi/v1/x`,
+    `${own}\\api\\v1\\x`,
+    `${own}/%3f%2f..%2fapi/v1/x`,
+    `${own}/api;v=1/v1/x`,
+    `${own}/files/..;/api/v1/x`,
+    'https://anybody@LEARN.example.com:8443/API/v1/x',
     `${own}/app/wechat/free-auth.html?ticketType=1&ticket=x`,
     `${own}/x/%zz`,
     'https://learn.example.com@learn.example.com/oauth/token',
@@ -23,4 +29,11 @@ test('a link that others wrote opens pages, and does nothing in the name of whoe
     '',
   ]
   expect([...opened, ...refused].filter(foreignAddress)).toEqual(opened)
+  // Uploads on our own site would find the sign-in.
+  expect(opened.map((address) => foreignSandbox(address).includes('allow-same-origin'))).toEqual([
+    true,
+    true,
+    true,
+    false,
+  ])
 })
