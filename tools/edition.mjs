@@ -10,11 +10,17 @@ export function readEdition() {
   const { APP_EDITION: named } = process.env
   const file = resolve(root, named || 'edition.json')
   if (!named && !existsSync(file)) return undefined
+  let values
   try {
-    return JSON.parse(readFileSync(file, 'utf8'))
+    values = JSON.parse(readFileSync(file, 'utf8'))
   } catch (error) {
     throw new Error(`the edition can't be read from ${file}: ${error.message}`, { cause: error })
   }
+  // Members would only read that signing in failed.
+  for (const name of ['key', 'multiBaseKey'])
+    if (![16, 24, 32].includes(values.mrlEdition?.[name]?.length))
+      throw new Error(`mrlEdition.${name} in ${file} must have 16, 24 or 32 characters`)
+  return values
 }
 
 /** As it may stand in a page, wherever it says how its letters are written. */

@@ -23,6 +23,7 @@ test('who has just registered has no past', async () => {
   expect(await ask(`course-study/course-front/course-info-progress?ids=${english.id}`)).toEqual([
     { courseId: english.id, finishStatus: 0 },
   ])
+  expect((await ask('system/certificate-record/front/all')).items).toEqual([])
 })
 
 test('each figure of a member is the sum of the list behind it, before and after a lesson', async () => {

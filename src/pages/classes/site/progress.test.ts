@@ -42,6 +42,18 @@ test('what is finished is finished everywhere: in the list of courses, in what w
   expect(listed.body).toEqual([{ courseId: lean.id, finishStatus: 2 }])
   const learned = await ask(member, 'GET', 'course-study/course-study-progress/person-courselog?pageSize=500')
   expect(learned.body.items.find(({ courseId }: { courseId: string }) => courseId === lean.id).finishStatus).toBe(2)
+
+  // So too what the supervisor hears, and when.
+  const boss = company.members.find(({ roles }) => roles.includes('director'))!
+  const credits = await ask(member, 'GET', 'system/credit/front/records?type=credit&pageSize=500')
+  const told = await ask(boss, 'GET', 'human/task-complete-record?pageSize=500')
+  const ofCourses = told.body.items.filter(
+    ({ businessType, memberName }: { businessType: number; memberName: string }) =>
+      businessType === 1 && memberName === member.fullName,
+  )
+  expect(ofCourses.length).toBeGreaterThan(1)
+  const times = credits.body.items.map(({ createTime }: { createTime: number }) => createTime)
+  for (const { completeTime } of ofCourses) expect(times).toContain(completeTime)
 })
 
 test('a class that is over keeps its notices and draws, whatever class the change names', async () => {

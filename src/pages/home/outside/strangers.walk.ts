@@ -1,3 +1,5 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { expect, test } from '~/local/walk/walk'
 
 const FOREIGN = 'https://foreign.example/sign-in'
@@ -34,4 +36,23 @@ test('another window of the browser speaks through none of the dialogs', async (
   })
   await page.getByText('from a frame').waitFor()
   expect(await page.getByText('from outside').count()).toBe(0)
+})
+
+test('a page that a link frames redirects to no service in the name of the member', async ({
+  open,
+  site,
+  onTestFinished,
+}) => {
+  const service = 'api/v1/human/task/study-reminder'
+  const stranger = createServer((_, response) => response.writeHead(302, { location: `${site.url}/${service}` }).end())
+  await new Promise<void>((done) => stranger.listen(0, '127.0.0.1', done))
+  onTestFinished(() => void stranger.close())
+  const address = encodeURIComponent(`http://127.0.0.1:${(stranger.address() as AddressInfo).port}/`)
+  const asked = () => site.log.filter(({ path }) => path === service)
+  const page = await open('/home', { as: 'linxia' })
+  for (const [at, path] of ['/sysJumpOut?address=', '/home/discovery?address=', '/study/course/url?url='].entries()) {
+    await page.evaluate((hash) => void (location.hash = hash), path + address)
+    await expect.poll(() => asked().length).toBe(at + 1)
+  }
+  expect(asked().map(({ memberId }) => memberId)).toEqual([undefined, undefined, undefined])
 })

@@ -72,7 +72,7 @@ export function makeLiveBook({ lives, liveClasses, members }: Company): LiveBook
     topic: BookedRoom['topic'],
   ][] = [
     [liveClasses.excel.id, 'gensee', 2, -0.5, 90, 'digital'],
-    [liveClasses.drawing.id, 'gensee', 1, 96, 60, 'digital'],
+    [liveClasses.drawing.id, 'gensee', 1, 95, 60, 'digital'],
     [lives.strategy.id, 'vhall', 2, -0.25, 90, 'leadership'],
     [lives.robots.id, 'vhall', 3, -50, 45, 'lean'],
   ]

@@ -12,12 +12,12 @@ vi.mock('@/common/session/session', () => ({ promptlyConfig: async () => undefin
 
 const page = { url: '/sheets/7', resourceId: '7', needWaterMask: 'true', progress: 'false' }
 test.each([
-  ['the app opens it as a page of its own services', {}, page, ['7', true, false]],
-  ['a link can’t', page, {}, [undefined, false, true]],
+  ['the app opens it as a page of its own services', {}, page, ['7', true, false, false]],
+  ['a link can’t', page, {}, [undefined, false, true, true]],
 ])('%s', async (_, query, beside, marks) => {
   Object.assign(opened, { query, beside })
   const view = shallowMount(CourseUrl)
   await flushPromises()
-  const { resourceId, needWaterMask, progress } = view.getComponent(LinkPage).props('options')
-  expect([resourceId, needWaterMask, progress]).toEqual(marks)
+  const { resourceId, needWaterMask, progress, isForeign } = view.getComponent(LinkPage).props('options')
+  expect([resourceId, needWaterMask, progress, isForeign]).toEqual(marks)
 })
