@@ -202,11 +202,11 @@ test('guests see the company’s home where it is open to them, and the courses 
   const company = site.state('guests', guests)
   company.isHomeOpen = true
   try {
+    // A section that only members see says so.
+    const mend = site.fail('GET api/v1/aggregation/rank/course/hot', { status: 401 })
     const page = await open('/')
     // On a busy machine the answer comes too late for the first start, and counts from then on.
     await page.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
-    // A section that only members see says so.
-    const mend = site.fail('GET api/v1/aggregation/rank/course/hot', { status: 401 })
     await page.evaluate(() => {
       location.hash = '/home'
     })

@@ -102,10 +102,14 @@ test('the phones play a course video themselves and tell the same study', async 
         return video.currentTime
       })
       const member = site.company.members.find(({ name }) => name === accounts[kind])!.id
-      await expect.poll(() => book.studyOf(member, section).stretches).toHaveLength(1)
-      const [[start, span]] = book.studyOf(member, section).stretches
-      for (const told of [book.seconds(member, section), start + span])
-        expect(Math.abs(told - time)).toBeLessThanOrEqual(1.3)
+      // What the pause tells may come a moment later.
+      await expect
+        .poll(() => {
+          const [[start = NaN, span = NaN] = []] = book.studyOf(member, section).stretches
+          return Math.max(...[book.seconds(member, section), start + span].map((told) => Math.abs(told - time)))
+        })
+        .toBeLessThanOrEqual(1.3)
+      expect(book.studyOf(member, section).stretches).toHaveLength(1)
 
       // The page says on the phone's last picture what follows.
       await page.evaluate(() => {

@@ -20,5 +20,7 @@ test('a newcomer registers by phone, tells about themselves, and is in', async (
   await page.getByText('质量管理部').tap()
   await sheet.getByText('提交并登录').tap()
   await page.waitForURL((url) => url.hash.startsWith('#/rank'))
-  await page.getByText('新同学').waitFor()
+  // Whoever has learned nothing yet stands in no ranking.
+  await page.evaluate(() => void (location.hash = '/home/profile'))
+  await page.getByText('新同学').first().waitFor()
 })
