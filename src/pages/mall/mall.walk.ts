@@ -129,11 +129,13 @@ test('three thousand goods scroll, sort and filter at once', async ({ open, site
   const page = await open(`/integral-mall/list/${id}/${encodeURIComponent(categoryName)}`, { as: 'linxia' })
   const list = page.locator('.list-wrapper')
   await page.getByText('第 2999 件').waitFor()
+  const scrollOn = () => list.evaluate((box) => box.scrollTo(0, box.scrollHeight))
   for (let n = 0; n < 12; n++) {
-    await list.evaluate((box) => box.scrollTo(0, box.scrollHeight))
+    await scrollOn()
     await page.waitForTimeout(120)
   }
-  await expect.poll(() => page.locator('.item').count()).toBeLessThan(60)
+  // On a busy machine fewer have come by then than a list draws whole.
+  await expect.poll(() => scrollOn().then(() => page.locator('.item').count())).toBeLessThan(60)
   await tap(page, /^上架时间/)
   await page.getByText('第 0 件', { exact: true }).waitFor()
   await tap(page, '积分范围')
