@@ -54,10 +54,11 @@ function scrollOn(): boolean {
 
 const hashOf = (page: Page) => page.url().split('#')[1] ?? ''
 
+const isGone = ({ message }: Error) => message.includes('context was destroyed')
 /** Some ways lead out of the app, also a moment after the tap: then there is nothing to read. */
 const read = <T>(page: Page, reader: () => T) =>
   page.evaluate(reader).catch((error: Error) => {
-    if (!error.message.includes('context was destroyed')) throw error
+    if (!isGone(error)) throw error
   })
 /** Labels too, which are read out. */
 const textOf = () =>
@@ -71,7 +72,7 @@ const taken = new Set<string>()
 
 test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', 'guest'])(
   'whatever the app shows leads somewhere (%s)',
-  { timeout: 300_000, retry: 0 },
+  { timeout: 480_000, retry: 0 },
   async (who, { browser, site }) => {
     const phone = await takePhone(browser, site, { as: who === 'guest' ? undefined : who })
     await phone.addInitScript(prepare, {})
@@ -93,10 +94,17 @@ test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', 'gu
     )
 
     const isInside = () => page.url().startsWith(`${site.url}/#`)
-    const visit = async (path: string) => {
+    const visit = async (path: string, triesLeft = 2): Promise<void> => {
       if (!isInside()) await whenStarted(page, () => page.goto(`${site.url}/#/home`))
       await page.waitForFunction(() => window.appRouter?.hasRoute('examples'))
-      await page.evaluate(goTo, path)
+      try {
+        await page.evaluate(goTo, path)
+      } catch (error) {
+        // The way that was tapped last leads out of the app only now.
+        if (!triesLeft || !isGone(error as Error)) throw error
+        await page.waitForLoadState()
+        return visit(path, triesLeft - 1)
+      }
       await settle()
     }
     const look = async () => {

@@ -96,25 +96,32 @@ export async function openPage(to: string | PageTarget, { replace = false } = {}
 }
 
 const STEP = 500
+/** Settles with the next step through the history; one that leads nowhere holds nobody up. */
+const nextStep = () =>
+  new Promise((resolve) => {
+    window.addEventListener('popstate', resolve, { once: true })
+    setTimeout(resolve, STEP)
+  })
 
 /** The router puts back the steps that it refuses, as when Back closes what covers the page: another step before it has would get lost. */
 export async function whenStepIsOver(): Promise<void> {
   await nextTick()
   const { current } = (history.state ?? {}) as { current?: string }
   if (current === undefined || isOfPage(useAppRouter(), current)) return
-  await new Promise((resolve) => {
-    window.addEventListener('popstate', resolve, { once: true })
-    setTimeout(resolve, STEP)
-  })
+  await nextStep()
 }
 
+let underWay: Promise<unknown> | undefined
 /** One step back; a page that was opened by a link has none, so it leads home. Whoever has left meanwhile stays where they are. */
 export async function goBack(): Promise<void> {
   const from = currentPage()
+  // A busy phone takes a second tap before the step of the first one begins.
+  await underWay
   await whenStepIsOver()
   if (currentPage() !== from) return
-  if ((history.state as { back?: unknown } | null)?.back) useAppRouter().back()
-  else await openPage('/', { replace: true })
+  if (!(history.state as { back?: unknown } | null)?.back) return openPage('/', { replace: true })
+  underWay = nextStep()
+  useAppRouter().back()
 }
 
 let ended: RouteLocationNormalized | undefined

@@ -40,6 +40,7 @@ const oneOf =
   (codes: readonly number[]) =>
   (code: Code): boolean =>
     codes.some((known) => String(known) === String(code))
+
 export const isEmptyCode = oneOf(EMPTY)
 export const isAuthCode = oneOf(AUTH)
 export const isHasFaceCode = oneOf(FACE)

@@ -32,8 +32,15 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
   await expect.poll(dialogs, SOON).toBe(0)
   expect(await page.locator('.sent').textContent()).toBe('sent: 1')
 
-  await page.evaluate(() => history.back())
+  // Two taps before a busy phone has taken the first step are one.
+  await page.getByRole('button', { name: '返回' }).evaluate(async (button: HTMLButtonElement) => {
+    button.click()
+    for (let turn = 0; turn < 20; turn++) await null
+    button.click()
+  })
   await expect.poll(() => page.url(), SOON).toMatch(/\/dev\/components$/)
+  await page.waitForTimeout(600)
+  expect(page.url()).toMatch(/\/dev\/components$/)
 })
 
 test('Back closes a popup on the page that the app was opened with too, and then leaves', async ({ open, site }) => {
