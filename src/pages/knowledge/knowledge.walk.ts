@@ -160,6 +160,9 @@ test(
     await row(page, '夹具').tap()
     await act(page, 'edit')
     await page.locator('input').first().fill('改了一半')
+    // The system may have ended the app meanwhile.
+    await page.reload()
+    await expect.poll(() => page.locator('input').first().inputValue(), SOON).toBe('改了一半')
     await back(page)
     await page.getByRole('dialog').getByRole('button', { name: '离开' }).tap()
     await page.locator('.watermark-wp').waitFor(SOON)

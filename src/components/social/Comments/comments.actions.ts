@@ -35,19 +35,19 @@ export const getCommentList: Actions['getCommentList'] = async ({ businessId, re
   }
   try {
     if (reload || !store.page) {
-      // As many pages as stand: who comes back from a reply finds the place again.
-      const pages = await Promise.all(Array.from({ length: store.page || 1 }, (_, n) => ask(n + 1)))
-      if (store.businessId !== businessId || own < shown) return
-      shown = own
-      put(
-        joined(
-          [],
-          pages.flatMap(({ items }) => items),
-        ),
-        pages.length,
-        pages[0]!.recordCount,
-      )
-      return
+      let fresh: CommentRecord[] = []
+      for (let page = 1; ; page++) {
+        const { items, recordCount } = await ask(page)
+        if (store.businessId !== businessId || own < shown) return
+        fresh = joined(fresh, items)
+        const isEnd = page * PAGE_SIZE >= recordCount
+        const met = store.commentList.findIndex(({ id }) => id === items[items.length - 1]?.id) + 1
+        if (!met && !isEnd && page < store.page) continue
+        shown = own
+        // What stands goes on from here: who comes back from a reply finds the place again.
+        const rest = met && !isEnd ? store.commentList.slice(met) : []
+        return put(joined(fresh, rest), rest.length ? store.page : page, recordCount)
+      }
     }
     const base = shown
     // After a deletion the server's pages have moved up: the last one is asked for again, or a row would be missed.

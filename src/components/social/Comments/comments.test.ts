@@ -54,6 +54,20 @@ test('pages follow each other without a gap, also after a comment was deleted', 
   expect(useCommentStore().commentList[0]!.content).toBe('<b>a0</b>')
 })
 
+test('who comes back to a long list asks for what is new at its top alone', async () => {
+  await getCommentList({ businessId: 'a', reload: true })
+  await getCommentList({ businessId: 'a', reload: false })
+  for (const written of [2, 14]) {
+    server.a!.unshift(...Array.from({ length: written }, (_, n) => `new${written}_${n}`))
+    server.a!.splice(written + 3, 1)
+    asked = []
+    await getCommentList({ businessId: 'a', reload: true })
+    expect([asked.length, ids()]).toEqual([written > 10 ? 2 : 1, server.a!.slice(0, ids().length)])
+  }
+  while (useCommentStore().hasMore) await getCommentList({ businessId: 'a', reload: false })
+  expect(ids()).toEqual(server.a)
+})
+
 test('comments of another object never stand under this one', async () => {
   let release = () => {}
   answer = async (sent) => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CourseChapter, CourseSection } from '@/contracts/course'
-import { findSection, firstPlace, markLocks } from './sections'
+import { findSection, firstPlace, getExamRecordScore, markLocks } from './sections'
 
 const section = (id: string, finishStatus = 0, required = 1, resourceId = id) =>
   ({ id, resourceId, finishStatus, required }) as CourseSection
@@ -45,4 +45,14 @@ test('order rules keep closed what follows an unfinished compulsory section', ()
   const done = [chapter('a', 1, section('1', 2), section('2', 4)), chapter('b', 0, section('3'))]
   markLocks(done, { addType: 2, learnSequence: 1 })
   expect(locked(done)).toEqual([])
+})
+
+test.each([
+  [{}, undefined],
+  [{ topScore: 0 }, '0'],
+  [{ topScore: 8550 }, '85.5'],
+  [{ topScore: 8500 }, '85'],
+  [{ topScore: 8500, showAnswerRule: -1 }, '- '],
+])('the score of %j', (section, shown) => {
+  expect(getExamRecordScore(section)).toBe(shown)
 })

@@ -3,6 +3,16 @@ import type { CourseChapter, CourseInfo, CourseSection } from '@/contracts/cours
 export const isFinished = ({ finishStatus = 0 }: Pick<CourseSection, 'finishStatus'>): boolean =>
   finishStatus === 2 || finishStatus === 4
 
+const HIDDEN = -1
+/** The best score in points; nothing without one. */
+export function getExamRecordScore({
+  topScore,
+  showAnswerRule,
+}: Pick<CourseSection, 'topScore' | 'showAnswerRule'>): string | undefined {
+  if (topScore === undefined || topScore === null) return undefined
+  return showAnswerRule === HIDDEN ? '- ' : String(Number((topScore / 100).toFixed(1)))
+}
+
 /** An unfinished compulsory section of an ordered chapter holds back whatever follows. */
 export const isBlocking = (section: CourseSection, chapter: Pick<CourseChapter, 'learnSequence'>): boolean =>
   section.required === 1 && chapter.learnSequence === 1 && !isFinished(section)

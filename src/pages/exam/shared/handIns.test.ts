@@ -98,6 +98,12 @@ test('a paper whose time is over waits 5 seconds to hear whether it goes on, no 
   vi.useRealTimers()
 })
 
+test('a service that is overrun at the end of an exam holds no paper up', async () => {
+  vi.mocked(getExamBasicAction).mockRejectedValue(new RequestFailure(503, {}, 'busy'))
+  keepHandIn(handIn('r1'))
+  expect(await whenTaken('r1')).toEqual({ status: 1 })
+})
+
 test('a late paper that the server refuses is no success, and a lost network keeps it', async () => {
   keepHandIn(handIn('r1'))
   vi.mocked(submitAnswers).mockRejectedValueOnce(lost)

@@ -176,7 +176,8 @@ export async function goesOn({ examId, examRecordId, submitDetailType }: HandIn)
   if (!TIME_IS_OVER.includes(submitDetailType)) return false
   const since = Date.now()
   const { examRecord } = await getExamBasicAction(examId, undefined, PATIENCE).catch((failure: unknown) => {
-    if (isOutage(failure) && Date.now() - since < PATIENCE) throw failure
+    // Without a network the paper can't leave either; a service that is overrun must not hold it up.
+    if (!(failure as Partial<HttpFailure>).status && Date.now() - since < PATIENCE) throw failure
     return { examRecord: undefined }
   })
   if (examRecord?.id !== examRecordId || examRecord.status !== IN_PROGRESS) return false

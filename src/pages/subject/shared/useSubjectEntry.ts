@@ -1,8 +1,9 @@
-import { ref, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { useAnswer, type Answer } from '@/common/answer/useAnswer'
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { alertBox } from '@/common/feedback/feedback'
+import { plainText } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
 import { goBack, openPage, useAppRouter } from '@/common/navigation/navigation'
 import { onReturn } from '@/common/navigation/onReturn'
@@ -171,5 +172,14 @@ export function useSubjectEntry({
   )
   onReturn(answer.load)
 
-  return { subject: answer.data, face: answer.face, load: answer.load, isRegister, isSupervising, isHere }
+  return {
+    subject: answer.data,
+    /** Of the page: names may hold markup. */
+    title: computed(() => plainText(answer.data.value?.name ?? '') || t('mrl.105075')),
+    face: answer.face,
+    load: answer.load,
+    isRegister,
+    isSupervising,
+    isHere,
+  }
 }

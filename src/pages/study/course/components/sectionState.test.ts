@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { secondToMinute } from '@/common/format/durations'
 import type { CourseSection } from '@/contracts/course'
 import { hasListeningForm, listenable } from './listening'
-import { markOf, needStudyLabel, needStudyTime, nextSection, scoreText, statusLabel } from './sectionState'
+import { markOf, needStudyLabel, needStudyTime, nextSection, statusLabel } from './sectionState'
 import { stretchRect } from './stretchRect'
 
 const section = (more: Partial<CourseSection> = {}): CourseSection => ({
@@ -41,10 +41,8 @@ test.each([
   expect(markOf(section(more), { ...plain, ...state })).toBe(mark),
 )
 
-test('minutes don’t become hours, scores lose their zeros, states have their words', () => {
+test('minutes don’t become hours, states have their words', () => {
   expect(secondToMinute(3725)).toBe('62:05')
-  expect([8550, 9000, 0, undefined].map((topScore) => scoreText({ topScore }))).toEqual(['85.5', '90', '0', undefined])
-  expect(scoreText({ topScore: 1, showAnswerRule: -1 })).toBe('- ')
   expect([
     statusLabel({ sectionType: 8, finishStatus: 5 }),
     statusLabel({ sectionType: 9, finishStatus: 5 }),

@@ -33,17 +33,7 @@ export const statusLabel = ({
   finishStatus = 0,
 }: Pick<CourseSection, 'sectionType' | 'finishStatus'>): string => (LABELS[sectionType] ?? OTHERS)[finishStatus] ?? ''
 
-const HIDDEN = -1
-/** The best score in points, nothing without one. */
-export function scoreText({
-  topScore,
-  showAnswerRule,
-}: Pick<CourseSection, 'topScore' | 'showAnswerRule'>): string | undefined {
-  if (topScore === undefined || topScore === null) return undefined
-  return showAnswerRule === HIDDEN ? '- ' : String(Number((topScore / 100).toFixed(1)))
-}
-
-export type Mark = 'play' | 'check' | 'lock' | ''
+export type RowMark = 'play' | 'check' | 'lock' | ''
 export interface RowState {
   /** It is the section in hand. */
   isRunning: boolean
@@ -51,7 +41,7 @@ export interface RowState {
   needPay: boolean
   preview: boolean
 }
-export function markOf(section: CourseSection, { isRunning, needPay, preview }: RowState): Mark {
+export function markOf(section: CourseSection, { isRunning, needPay, preview }: RowState): RowMark {
   const isDone = isFinished(section)
   if (!section.lockIcon && isRunning) return 'play'
   if (!section.lockIcon && isDone) return 'check'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatOutSectionStatus, formatSectionStatus, getExamRecordScore } from './rowState'
+import { formatOutSectionStatus, formatSectionStatus } from './rowState'
 
 const looks = (sectionType: number, states: (number | undefined)[], format = formatSectionStatus) =>
   states.map(
@@ -39,14 +39,4 @@ test('the status of a row follows its kind and its finish state', () => {
   expect(looks(12, [2])).toEqual([undefined])
   expect(looks(12, [0, 2], formatOutSectionStatus)).toEqual([undefined, 'state3'])
   expect(looks(8, [0, 5, 2], formatOutSectionStatus)).toEqual([undefined, 'state3', 'state3'])
-})
-
-test.each([
-  [{}, undefined],
-  [{ topScore: 0 }, '0'],
-  [{ topScore: 8550 }, '85.5'],
-  [{ topScore: 8500 }, '85'],
-  [{ topScore: 8500, showAnswerRule: -1 }, '- '],
-])('the score of %j', (section, shown) => {
-  expect(getExamRecordScore(section)).toBe(shown)
 })

@@ -82,13 +82,3 @@ export function formatOutSectionStatus({
   const looks = progress?.sectionType === COURSE ? COURSE_STATES : STATES
   return marked((sectionType === EXAM ? examSectionStatus : sectionStatus)[state] ?? '', `state${looks[state] ?? 0}`)
 }
-
-const HIDDEN = -1
-/** The best score in points; nothing without one. */
-export function getExamRecordScore({
-  topScore,
-  showAnswerRule,
-}: Pick<SubjectSection, 'topScore' | 'showAnswerRule'>): string | undefined {
-  if (topScore === undefined || topScore === null) return undefined
-  return showAnswerRule === HIDDEN ? '- ' : String(Number((topScore / 100).toFixed(1)))
-}
