@@ -24,6 +24,7 @@ test('who has just registered has no past', async () => {
     { courseId: english.id, finishStatus: 0 },
   ])
   expect((await ask('system/certificate-record/front/all')).items).toEqual([])
+  expect(await ask('course-study/study-billing/mine')).toEqual({})
 })
 
 test('each figure of a member is the sum of the list behind it, before and after a lesson', async () => {

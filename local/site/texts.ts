@@ -13,7 +13,11 @@ export const currentLanguage = (): Language => speaking.getStore() ?? 'zh_cn'
 /** The text in the language of the request that is being answered. */
 export const say = (zh: string, en: string): string => (currentLanguage() === 'en' ? en : zh)
 
-type Texts = Record<string, readonly [zh: string, en: string]>
+export type Text = readonly [zh: string, en: string]
+/** Of what is put together from names: each language with its own. */
+export const inBoth = (write: () => string): Text => [inLanguage('zh_cn', write), inLanguage('en', write)]
+
+type Texts = Record<string, Text>
 
 /** A record whose texts read in the language of the request; copies and JSON take the text of that moment, and writing sets both. */
 export function bilingual<T extends object, X extends Texts>(base: T, texts: X): T & { [K in keyof X]: string } {

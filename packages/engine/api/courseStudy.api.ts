@@ -79,7 +79,7 @@ export const cancelGenseeSubApi = tells('course-study/gensee-student/cancelSub')
 export const vhallHistoryCountByIdsApi = tells('mix-biz/new/history-count-by-ids')
 
 // Learning packages
-export const learningPackageListApi = asks<ListPage<Record<string, unknown>>>(
+export const learningPackageListApi = asks<ListPage<{ id: string; name: string; status: number }>>(
   'course-study/study-push/front/page-record',
 )
 export const learningPackageTaskProgressApi = tells('course-study/study-push/front/task-progress')

@@ -1,6 +1,7 @@
 import type { ListPage } from '@/common/format/paging'
 import { asks, tells } from './asks.api'
 import type { LiveRow } from './schedule.types'
+
 export const getBranchLiveSchedulesPageListApi = asks<ListPage<LiveRow>>(
   'mix-biz/resource-pool/get-live-schedule/pageList',
   'mix-biz/front/guest/resource-pool/get-live-schedule/pageList',

@@ -41,6 +41,15 @@ export function timeSpan(start: TimeValue, end: TimeValue): string {
   return join(shortTime(start), isOneDay ? writeTime(to, 'hh:mm') : shortTime(end, start))
 }
 
+const HOUR = 3_600_000
+/** How long until then, begun hours and days counting whole; `unit` is a message key. */
+export function timeUntil(instant: number, from = now()): { count: number; unit: string } {
+  const hours = (instant - from) / HOUR
+  return hours < 24
+    ? { count: Math.floor(hours) + 1, unit: 'mrl.105241' }
+    : { count: Math.floor(hours / 24) + 1, unit: 'mrl.common.property.110401' }
+}
+
 /** Also with a word before the plural: "1 class hours", "1 required items". */
 const ONE = /(^|[^\d.,])1 +((?:[a-z]*(?:[a-rt-z]|ss) )?)(people|[a-z]*[a-rt-z]s)\b/g
 const singular = (word: string) =>

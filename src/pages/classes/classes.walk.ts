@@ -81,6 +81,8 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   site.fail('GET api/v1/training/manage/sign/counts', { status: 500 }, 1)
   await manager.reload()
   await sign.getByRole('button', { name: '- 已签到' }).waitFor()
+  await sign.getByRole('button', { name: '删除' }).tap()
+  await manager.getByText('签到情况加载失败').waitFor()
   await sign.getByRole('button', { name: '已签到' }).tap()
   await manager.getByText(site.company.members[0]!.fullName).waitFor()
   await show(manager, `/profile/train/leave/${book.signed.find(({ reason }) => reason === '出差')!.signId}`)

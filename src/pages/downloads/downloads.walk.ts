@@ -242,7 +242,7 @@ test('sections chosen on the course page are on the phone, each as the site has 
   await page.getByRole('button', { name: '下载', exact: true }).tap()
   const boxes = page.getByRole('dialog').getByRole('checkbox')
   for (const n of [0, 1, 2]) await boxes.nth(n).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '下载 (3)' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '下载（3）' }).tap()
   const listed = () =>
     page.evaluate(() =>
       Object.values(

@@ -144,6 +144,9 @@ test('a marker scores what waits; a lost connection costs nothing', async ({ ope
   await expect.poll(() => page.getByLabel('评分').first().inputValue()).toBe('1.5')
   await submit()
   await expect.poll(() => book.attempts.find((one) => one.id === attempt)!.answers.get(question.id)!.score).toBe(150)
+
+  const learner = await open('/message', { as: 'madong' })
+  await learner.getByText('试卷已批改').first().waitFor()
 })
 
 test('practising: figures hold through a lost save and a reload', async ({ open, site }) => {

@@ -94,6 +94,10 @@ test.for(['zh_cn', 'en'] as const)(
       await enlarge(page)
       await page.waitForTimeout(100)
       expect(await faults(page), path).toEqual([])
+      const badges = page.locator('.home-header b, footer b')
+      expect(
+        await badges.evaluateAll((all) => all.filter((b) => b.getBoundingClientRect().right > innerWidth).length),
+      ).toBe(0)
     }
     await page.evaluate(() => {
       location.hash = '/home'

@@ -53,7 +53,12 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await row.waitFor({ state: 'detached' })
   await page.getByRole('tab', { name: '待评价' }).tap()
   await row.getByRole('button', { name: '去评价' }).tap()
-  await page.getByPlaceholder('说说这件商品怎么样').fill('保温 <6 小时')
+  const words = page.getByPlaceholder('说说这件商品怎么样')
+  await words.fill('保温 <6 小时')
+  // Whoever goes back by mistake finds them again.
+  await page.goBack()
+  await row.getByRole('button', { name: '去评价' }).tap()
+  await expect.poll(() => words.inputValue()).toBe('保温 <6 小时')
   site.fail(/PUT .*evaluation/, { status: 500 }, 1)
   await tap(page, '提交')
   await said(page, '再提交一次')

@@ -1,9 +1,9 @@
 import type { TeamStudyRow } from '@/contracts/centers'
-import type { LearningPackage } from './learningPackages'
+import type { OwnPackage } from './learningPackages'
 
 // What the page designer shows.
 const DAY = Date.UTC(2020, 10, 13, 2)
-export const samplePackages = (): LearningPackage[] =>
+export const samplePackages = (): OwnPackage[] =>
   [1, 2, 3, 4, 2].map((status, n) => ({
     id: String(n),
     name: `岗位学习包${n + 1}`,

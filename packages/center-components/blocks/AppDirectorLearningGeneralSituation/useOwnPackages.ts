@@ -4,17 +4,15 @@ import { t } from '@/common/i18n/i18n'
 import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { deleteLearningPackageApi, learningPackageListApi } from '../../../engine/api/courseStudy.api'
-import type { LearningPackage } from './learningPackages'
+import type { OwnPackage } from './learningPackages'
 
-export const getOwnPackages = learningPackageListApi as unknown as (paging: {
-  page: number
-  pageSize: number
-}) => Promise<ListPage<LearningPackage>>
+export const getOwnPackages: (paging: { page: number; pageSize: number }) => Promise<ListPage<OwnPackage>> =
+  learningPackageListApi
 
 /** Deletes a package that the supervisor has put together. `reload`: asks for their list again. */
 export function useDeletion(reload: () => unknown) {
   const { isSubmitting, submit: remove } = useSubmit(
-    async ({ id }: LearningPackage, drop: () => unknown = reload): Promise<void> => {
+    async ({ id }: OwnPackage, drop: () => unknown = reload): Promise<void> => {
       const isSure = await confirmBox({
         message: t('mrl.center.deletePackage'),
         confirmButtonText: t('mrl.105064'),

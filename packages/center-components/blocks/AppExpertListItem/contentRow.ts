@@ -1,4 +1,6 @@
 import { type Mark, TONES } from '@/common/format/marks'
+import { numberWithUnit } from '@/common/format/numbers'
+import { t } from '@/common/i18n/i18n'
 import type { ExpertContent } from '../../api/expert.types'
 import type { ExpertBlockSettings } from '../../base/expertBlock'
 
@@ -33,6 +35,9 @@ export const auditMarks: Readonly<Record<number, Mark | undefined>> = {
   2: { text: 'mrl.course.examine.and.approve.04', tone: TONES.refused },
 }
 export const DISCUSSION = 2
+/** "点赞（3）" */
+export const withCount = (name: string, count?: number): string =>
+  t(name) + t('mrl.inBrackets', [numberWithUnit(count)])
 const CLOSED = 1
 export type RowAction = 'edit' | 'delete' | 'share' | 'activate' | 'close'
 

@@ -1,5 +1,5 @@
-import { getAttentions } from '@/common/api/followedTopics.api'
 import { reactive } from 'vue'
+import { getAttentions } from '@/common/api/followedTopics.api'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import {
   getHotKnowledgeList,

@@ -152,6 +152,25 @@ test('a row goes without a request, none is missed after it, and all pages load 
   expect(ids()).toEqual(server.map(({ id }) => id))
 })
 
+test.each([
+  ['while the list loads again', 50],
+  ['after it was loaded again', 150],
+])('a row that is deleted %s stays gone', async (_, ms) => {
+  let server = [{ id: 1 }, { id: 2 }, { id: 3 }]
+  const { ask, remove, reload, list } = listOf(() =>
+    later(100, { items: server.map((row) => ({ ...row })), recordCount: server.length }),
+  )
+  void ask()
+  await wait(100)
+  const row = list.value[1]!
+  void reload()
+  await wait(ms)
+  server = server.filter(({ id }) => id !== row.id)
+  remove(row)
+  await wait(300)
+  expect(list.value).toEqual([{ id: 1 }, { id: 3 }])
+})
+
 test('far down in a long list a reload asks for what is near; the rest follows when the member comes there', async () => {
   let [server, round] = [Array.from({ length: 300 }, (_, id) => id), 1]
   const getList = vi.fn(async ({ page, pageSize }: PageQuery) => ({

@@ -201,8 +201,12 @@ export function usePagedList<Item>(
 
   function remove(item: Item): void {
     const standing = rows.value
-    const items = standing?.items.filter((other) => toRaw(other) !== toRaw(item))
-    if (!standing || !items || items.length === standing.items.length) return
+    if (!standing) return
+    const items = standing.items.filter((other) => toRaw(other) !== toRaw(item))
+    const isHere = items.length < standing.items.length
+    // Loaded again meanwhile it is another row, and what is on its way may still hold it.
+    if (!isHere || whole.isLoading.value) void reload()
+    if (!isHere) return
     // The server's pages have moved up by one row: the last one is asked for again, or a row would be missed.
     next.data.value = undefined
     rows.value = { ...standing, items, page: standing.hasMore ? standing.starts.length : standing.page }

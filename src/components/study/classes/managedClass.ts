@@ -1,6 +1,5 @@
 import { now } from '@/common/clock'
-import { counted } from '@/common/format/shownTimes'
-import { daysBetween } from '@/common/format/time'
+import { counted, timeUntil } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import './ownTexts'
 
@@ -42,7 +41,7 @@ export const getClassMessageView = ({ studentNum }: ManagedClass): string =>
 
 const SIGNING_UP = 3
 const ENDED = 7
-/** What comes next in the class, and in how many days. */
+/** What comes next in the class, and how soon. */
 export function getClassTimeTips({ status, registerEndTime, startTime, endTime }: ManagedClass): string {
   if (status >= ENDED) return ''
   const next = (
@@ -53,8 +52,8 @@ export function getClassTimeTips({ status, registerEndTime, startTime, endTime }
     ] as const
   ).find(([time]) => time && time > now())
   if (!next) return ''
-  const days = daysBetween(new Date(now()), new Date(Number(next[0])))
-  return days ? counted(t(`mrl.managedClass.${next[1]}`, [days])) : t(`mrl.managedClass.${next[1]}Today`)
+  const { count, unit } = timeUntil(Number(next[0]))
+  return counted(t(`mrl.managedClass.${next[1]}`, [`${count} ${t(unit).trim()}`]))
 }
 
 export const getClassBacklogEntery = ({ enlistNum, unAuditNum }: ManagedClass): BacklogEntry[] =>

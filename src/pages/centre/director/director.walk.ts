@@ -52,7 +52,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   const course = page.locator('.ui-row').filter({ hasText: company.courses.safety.name })
   await course.getByRole('button').tap()
   await screenshot(page, 'director-courses')
-  await tap(page, '保存 (1)')
+  await tap(page, '保存（1）')
   // What was added is in, also for whoever then goes back.
   await page.getByRole('button', { name: `删除 ${company.courses.safety.name}` }).waitFor()
   await page.goBack()
@@ -76,12 +76,14 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await tap(page, '保存')
   await page.locator('.ui-toast').waitFor()
   await page.locator('.ui-toast').waitFor({ state: 'detached' })
-  // Whoever goes back before the answer is there finds it in the package too.
+  // Whoever goes back before the answer is there finds it in the package too, beside what they change meanwhile.
   site.delay(800)
   await tap(page, '保存')
   await page.waitForTimeout(200)
   await page.goBack()
+  await tap(page, '选修')
   await page.getByRole('article').filter({ hasText: work }).waitFor()
+  await page.getByRole('button', { name: '选修', pressed: true }).waitFor()
   site.delay(0)
   expect(site.state('homework', makeHomeworkBook).homeworks.filter(({ name }) => name === work)).toHaveLength(1)
   await screenshot(page, 'director-content')
@@ -151,10 +153,28 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   expect(new Set(reminded.map(({ memberId }) => memberId)).size).toBe(30)
   expect(reminded).toHaveLength(30)
 
-  // The next package begins empty.
+  // Published once more on a slow line, it leaves the next package alone, which begins empty.
+  await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
+  await page.getByText('30人').waitFor()
+  await tap(page, '发布')
+  await page.getByRole('textbox', { name: '通知内容' }).waitFor()
+  site.delay(2000)
+  await tap(page, '发布')
+  await page.goBack()
+  await page.getByText('30人').waitFor()
+  await page.goBack()
+  site.delay(0)
   await page.evaluate((path) => (location.hash = path), editor)
-  await expect.poll(() => page.getByRole('textbox', { name: '学习包名称' }).inputValue()).toBe('')
+  const name = page.getByRole('textbox', { name: '学习包名称' })
+  await expect.poll(() => name.inputValue()).toBe('')
   await page.getByText('添加课程、专题或作业').waitFor()
+  await name.fill('下一个')
+  await page.getByText('保存成功').waitFor()
+  expect(await name.inputValue()).toBe('下一个')
+  // And of the one that is out nothing is left to go on with.
+  await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
+  await page.getByText('30人').waitFor()
+  expect(await page.getByText('上次没有发布').count()).toBe(0)
 }, 180_000)
 
 test('two thousand members are found and scrolled at once; whoever is no supervisor any more is told so', async ({

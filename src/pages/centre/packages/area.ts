@@ -6,13 +6,13 @@ export const routes: AreaRoute[] = [
     path: '/center/student/learning-package',
     name: 'student-learning-package',
     meta: { title: 'mrl.centre.packages', keepAlive: true },
-    component: () => import('./StudentLearningPackage.vue'),
+    component: withBlockTexts(() => import('./StudentLearningPackage.vue')),
   },
   {
     path: '/center/director/learning-package-detail',
     name: 'directorLearningPackageDetail',
     meta: { title: 'mrl.centre.package', keepAlive: true },
-    component: () => import('./LearningPackageDetail.vue'),
+    component: withBlockTexts(() => import('./LearningPackageDetail.vue')),
   },
   {
     path: '/center/director/learning-package-learners',
@@ -30,7 +30,7 @@ export const routes: AreaRoute[] = [
     path: '/center/director/send-learning-package',
     name: 'directorSendLearningPackage',
     meta: { title: 'mrl.director.newPackage', keepAlive: true },
-    component: () => import('./editor/SendLearningPackage.vue'),
+    component: withBlockTexts(() => import('./editor/SendLearningPackage.vue')),
   },
   {
     path: '/center/director/publish-learning-package',

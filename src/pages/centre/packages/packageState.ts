@@ -1,16 +1,14 @@
 import { type Mark, TONES } from '@/common/format/marks'
 import type { MemberLearningPackage } from './packages.api'
 
-/** Of a package itself: whoever was sent it has it from the third state on. */
-export const PUBLISHED = 3
-export const CANCELLED = 4
-export const packageStates: Readonly<Record<number, Mark | undefined>> = {
-  1: { text: 'mrl.centre.package.draft', tone: TONES.toCome },
-  2: { text: 'mrl.centre.package.unpublished', tone: TONES.toCome },
-  [PUBLISHED]: { text: 'mrl.centre.package.published', tone: TONES.running },
-  [CANCELLED]: { text: 'mrl.centre.package.cancelled', tone: TONES.over },
-}
-/** What it holds. */
+export {
+  CANCELLED,
+  packageStates,
+  PUBLISHED,
+  pushSources,
+} from '~/packages/center-components/blocks/AppDirectorLearningGeneralSituation/learningPackages'
+
+/** What a package holds. */
 export const itemKinds: Readonly<Record<number, string | undefined>> = {
   1: 'mrl.common.property.resourcetype.01',
   2: 'mrl.common.property.resourcetype.02',
@@ -21,8 +19,7 @@ export const itemKinds: Readonly<Record<number, string | undefined>> = {
 const WITHDRAWN = { package: 7, push: 5 }
 const FINISHED = 3
 
-/** Who pushed a package, and how far the member is. */
-export const pushSources: Readonly<Record<number, string | undefined>> = { 1: 'mrl.102072', 5: 'mrl.course.from.07' }
+/** How far the member is. */
 export const memberStates: Readonly<Record<number, Mark | undefined>> = {
   1: { text: 'mrl.common.property.state.05', tone: TONES.toCome },
   2: { text: 'mrl.common.property.state.06', tone: TONES.running },

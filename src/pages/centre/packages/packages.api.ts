@@ -3,6 +3,7 @@ import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import { asks } from '~/packages/engine/api/asks.api'
+import type { OwnPackage } from '~/packages/center-components/blocks/AppDirectorLearningGeneralSituation/learningPackages'
 import type { Paging } from '../shared/centre.api'
 
 export { memberListApi as memberListApiForPackage } from '../shared/centre.api'
@@ -44,20 +45,12 @@ export interface MemberLearningPackage {
   totalTask?: number
 }
 
-/** What a supervisor has put together; for a member also how far that member is. */
-export interface LearningPackage extends Partial<
-  Pick<MemberLearningPackage, 'remainDays' | 'taskStatus' | 'taskComplete' | 'totalTask' | 'pushStatus'>
-> {
-  id: string
-  name: string
-  coverPath?: string
+/** With what it holds; for a member also how far that member is. */
+export interface LearningPackage
+  extends
+    OwnPackage,
+    Partial<Pick<MemberLearningPackage, 'remainDays' | 'taskStatus' | 'taskComplete' | 'totalTask' | 'pushStatus'>> {
   description?: string
-  /** As in `packageStates`. */
-  status: number
-  /** Who pushed it: 1 a supervisor, 5 the system. */
-  type?: number
-  startTime?: number
-  finishTime?: number
   pushObjects?: PackageItem[]
   attachments?: PackageFile[]
 }
@@ -65,6 +58,7 @@ export interface LearningPackage extends Partial<
 interface LearnerCard {
   id: string
   fullName: string
+  headPortraitPath?: string
   majoyPosition?: { name?: string } | null
 }
 /** A member who learns the package: finished items of all. */
@@ -128,7 +122,6 @@ export const editLearningPackageApi = (id: string, fields: object): Promise<unkn
 /** A package that isn't stored yet is created published. */
 export const publishLearningPackageApi = ({ id, ...fields }: { id?: string } & Record<string, unknown>) =>
   id ? editLearningPackageApi(id, { id, ...fields }) : addLearningPackageApi(fields)
-export const deleteStudyPack = (id: string): Promise<unknown> => http.delete(at(id))
 
 /** What can be put into a package. */
 export interface Teachable {
@@ -159,6 +152,7 @@ export {
   selectCourseApi as studyPushCourseSelectApi,
   selectSubjectApi as studyPushSubjectSelectApi,
 }
+export const deleteStudyPack = (id: string): Promise<unknown> => http.delete(at(id))
 export const studyPushListApi = asks(`${PUSH}/page`)
 export const getVirtualIdApi: () => Promise<string> = asks(`${PUSH}/virtual-id`)
 export const studyPushGroupCountApi = (id: string): Promise<unknown> => http.get(at(id, '/group-push-count'))

@@ -45,10 +45,10 @@ function learners(call: SiteCall): PackageLearner[] {
     .filter(({ id }) => kept.audience.includes(id) && id !== selectMemberId)
     .map((member) => {
       const { taskComplete, totalTask } = ownPackage({ ...call, member }, kept)
-      const { id, fullName, organization, jobName } = member
+      const { id, fullName, headPortraitPath, organization, jobName } = member
       return {
         memberId: id,
-        pushMember: { id, fullName, majoyPosition: { name: jobName } },
+        pushMember: { id, fullName, headPortraitPath, majoyPosition: { name: jobName } },
         organization,
         finishNum: taskComplete,
         allNum: totalTask,

@@ -1,4 +1,5 @@
 import { now as serverTime } from '@/common/clock'
+import { type Mark, TONES } from '@/common/format/marks'
 import type { ClassSign } from './class.types'
 
 /** What is over, what is open, what comes; each by its time. */
@@ -13,23 +14,27 @@ const LATE = 2
 const ASKED = 1
 const GRANTED = 2
 const REFUSED = 3
+const MARKS = {
+  signed: { text: 'mrl.classes.signed', tone: TONES.passed },
+  late: { text: 'mrl.classes.late', tone: TONES.passed },
+  leave: { text: 'mrl.classes.leave', tone: TONES.special },
+  asked: { text: 'mrl.105078', tone: TONES.waiting },
+  missed: { text: 'mrl.classes.missed', tone: TONES.refused },
+  toCome: { text: 'mrl.105058', tone: TONES.toCome },
+  open: { text: 'mrl.105061', tone: TONES.running },
+} satisfies Record<string, Mark>
 export function signState({ startTime, endTime, signState: state, leaveStatus }: ClassSign, now = serverTime()) {
   const isDone = state === SIGNED || state === LATE
   const isOver = endTime < now
-  const [text, look] = isDone
-    ? [state === LATE ? 'mrl.classes.late' : 'mrl.classes.signed', 'success']
+  const mark = isDone
+    ? MARKS[state === LATE ? 'late' : 'signed']
     : leaveStatus === GRANTED
-      ? ['mrl.classes.leave', 'theme']
+      ? MARKS.leave
       : leaveStatus === ASKED
-        ? ['mrl.105078', 'theme']
-        : isOver
-          ? ['mrl.classes.missed', 'danger']
-          : startTime > now
-            ? ['mrl.105058', '']
-            : ['mrl.105061', 'theme']
+        ? MARKS.asked
+        : MARKS[isOver ? 'missed' : startTime > now ? 'toCome' : 'open']
   return {
-    text: text!,
-    look: look!,
+    ...mark,
     canScan: !isDone && !isOver && startTime <= now,
     isRefused: leaveStatus === REFUSED,
     canAsk: !isDone && (leaveStatus === REFUSED || (!isOver && !leaveStatus)),

@@ -1,6 +1,15 @@
 import type { ClassroomBooking } from '../booking/booking.api'
 import { addOnce } from './classBook'
-import { fromNow, type Company, makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  bilingual,
+  fromNow,
+  type Company,
+  makeId,
+  refuse,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 
 const HOUR = 3_600_000
 const rooms = () =>
@@ -13,20 +22,28 @@ const rooms = () =>
     name: say(String(zh), String(en)),
     seats: Number(seats),
   }))
-const makeBookings = (company: Company): (ClassroomBooking & { memberId: string })[] =>
-  [1, 2, 3].map((auditStatus, n) => ({
-    id: makeId('booking', n),
-    memberId: company.members[0]!.id,
-    applyMemberIdFullName: company.members[0]!.fullName,
-    classroomId: rooms()[n]!.id,
-    classroomIdClassroomName: rooms()[n]!.name,
-    applyStartTime: fromNow((n + 1) * 24 * HOUR),
-    applyEndTime: fromNow((n * 24 + 27) * HOUR),
-    reason: say('班组安全培训', 'Safety training'),
-    auditStatus,
-  }))
+type Booking = Omit<ClassroomBooking, 'applyMemberIdFullName' | 'classroomIdClassroomName'> & { memberId: string }
+const makeBookings = (company: Company): Booking[] =>
+  [1, 2, 3].map((auditStatus, n) =>
+    bilingual(
+      {
+        id: makeId('booking', n),
+        memberId: company.members[0]!.id,
+        classroomId: rooms()[n]!.id,
+        applyStartTime: fromNow((n + 1) * 24 * HOUR),
+        applyEndTime: fromNow((n * 24 + 27) * HOUR),
+        auditStatus,
+      },
+      { reason: ['班组安全培训', 'Safety training'] },
+    ),
+  )
 const own = ({ state, member }: SiteCall) =>
   state('bookings', makeBookings).filter(({ memberId }) => memberId === member.id)
+const shown = ({ member }: SiteCall, booking: Booking): ClassroomBooking => ({
+  ...booking,
+  applyMemberIdFullName: member.fullName,
+  classroomIdClassroomName: rooms().find(({ id }) => id === booking.classroomId)?.name ?? '',
+})
 const find = (call: SiteCall, id?: string) =>
   own(call).find((booking) => booking.id === id) ?? refuse(30117, say('申请不存在', 'There is no such booking'))
 
@@ -38,9 +55,10 @@ export default {
         ({ auditStatus }) =>
           call.query.auditStatus === undefined || Number(auditStatus) === Number(call.query.auditStatus),
       )
-      .slice((Number(call.query.current) - 1) * 20, Number(call.query.current) * 20),
+      .slice((Number(call.query.current) - 1) * 20, Number(call.query.current) * 20)
+      .map((booking) => shown(call, booking)),
   }),
-  'GET api/v1/training/classroom/apply/detail': (call) => find(call, call.query.id),
+  'GET api/v1/training/classroom/apply/detail': (call) => shown(call, find(call, call.query.id)),
   'POST api/v1/training/classroom/apply/update': (call) => {
     find(call, call.body.id).auditStatus = 0
     return { code: 0 }
@@ -49,7 +67,6 @@ export default {
     const { id, classroomId, applyStartTime, applyEndTime, reason } = call.body
     const booking = {
       classroomId,
-      classroomIdClassroomName: rooms().find((room) => room.id === classroomId)?.name ?? '',
       applyStartTime: Number(applyStartTime),
       applyEndTime: Number(applyEndTime),
       reason,
@@ -59,8 +76,7 @@ export default {
     if (id) Object.assign(find(call, id), booking)
     else
       addOnce(call, booking, () => {
-        const { id: memberId, fullName: applyMemberIdFullName } = call.member
-        all.unshift({ ...booking, id: makeId('addedBooking', all.length), memberId, applyMemberIdFullName })
+        all.unshift({ ...booking, id: makeId('addedBooking', all.length), memberId: call.member.id })
         return all[0]!
       })
     return { code: 0 }

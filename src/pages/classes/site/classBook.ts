@@ -1,6 +1,7 @@
 import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
 import { ABOUT_LECTURERS } from '@/pages/activity/site/researchBook'
-import type { ClassActivity, ClassInfo, ClassSign } from '../shared/class.types'
+import { businessTypes, type ClassActivity, type ClassInfo, type ClassSign } from '../shared/class.types'
+import { isNewcomer } from '~/local/site/histories'
 import { periodOf } from '~/local/site/periods'
 import { stateOf } from '~/local/site/progress'
 import {
@@ -33,6 +34,8 @@ export interface Signed {
   refuseReason?: string
 }
 
+/** From the beginning of the first class to that of the second. */
+const DAYS_LATER = 11
 export function makeClassBook(company: Company) {
   const { foreman, lecturer } = company.classes
   /** What tests make different: a class that is over, another span. */
@@ -59,7 +62,7 @@ export function makeClassBook(company: Company) {
       signType: 1,
       classType: 1,
       assessmentType: isFirst ? 2 : 3,
-      chapterSortStudy: 1,
+      chapterSortStudy: 0,
       showRanking: 1,
       rankingRule: 2,
       ...periodOf(company, id),
@@ -74,13 +77,15 @@ export function makeClassBook(company: Company) {
   }
   /** How far a member is in them, the services know that hold them: see `activitiesOf`. */
   const activities = (id: string): ClassActivity[] => {
+    const later = id === foreman.id ? 0 : DAYS_LATER
+    const at = (days: number, hour: number) => atHour(days + later, hour)
     const all: ClassActivity[] = [
       bilingual(
         {
           businessType: 0,
           businessId: `${id}-room`,
-          startTime: atHour(0, 9),
-          endTime: atHour(0, 11),
+          startTime: at(0, 9),
+          endTime: at(0, 11),
           required: true,
           activityLectures: [{ lecturerName: company.members[4]!.fullName }],
           classroomAddress: say('培训楼 302', 'Training building, room 302'),
@@ -89,8 +94,8 @@ export function makeClassBook(company: Company) {
               businessType: 2,
               businessId: makeId('homework', 1),
               name: say('画一张鱼骨图', 'Draw a Fishbone Chart'),
-              startTime: atHour(-1, 9),
-              endTime: atHour(4, 18),
+              startTime: at(-1, 9),
+              endTime: at(4, 18),
             },
           ],
         },
@@ -100,8 +105,8 @@ export function makeClassBook(company: Company) {
         businessType: 8,
         businessId: company.courses.lean.id,
         businessName: company.courses.lean.name,
-        startTime: atHour(0, 14),
-        endTime: atHour(2, 18),
+        startTime: at(0, 14),
+        endTime: at(2, 18),
         required: true,
         isTrialWatch: true,
       },
@@ -109,39 +114,42 @@ export function makeClassBook(company: Company) {
         businessType: 1,
         businessId: company.exams.quality.id,
         businessName: company.exams.quality.name,
-        startTime: atHour(3, 9),
-        endTime: atHour(4, 18),
+        startTime: at(3, 9),
+        endTime: at(4, 18),
         required: true,
       },
       {
         businessType: 2,
         businessId: ABOUT_LECTURERS,
         businessName: say('讲师评估', 'Rating the Lecturers'),
-        startTime: atHour(-1, 9),
-        endTime: atHour(6, 18),
+        startTime: at(-1, 9),
+        endTime: at(6, 18),
         required: false,
       },
       {
         businessType: 4,
         businessId: company.liveClasses.excel.id,
         businessName: company.liveClasses.excel.name,
-        startTime: atHour(-2, 15),
-        endTime: atHour(-2, 16),
+        startTime: at(-2, 15),
+        endTime: at(-2, 16),
         required: false,
       },
       {
         businessType: 3,
         businessId: company.surveys.needs.id,
         businessName: company.surveys.needs.name,
-        startTime: atHour(5, 9),
-        endTime: atHour(8, 18),
+        startTime: at(5, 9),
+        endTime: at(8, 18),
         required: true,
       },
     ]
-    return all
+    // What is live on a day of its own belongs to one class.
+    return later ? all.filter(({ businessType }) => businessType !== businessTypes.LIVE) : all
   }
   const enrolments: Enrolment[] = [
-    ...company.members.slice(0, 14).map(({ id }) => ({ memberId: id, classId: foreman.id, status: 2 })),
+    ...company.members
+      .filter((member) => !isNewcomer(member))
+      .map(({ id }) => ({ memberId: id, classId: foreman.id, status: 2 })),
     // Who has asked and waits for the teacher's word.
     ...company.members
       .slice(8, 10)
@@ -188,6 +196,10 @@ export function makeClassBook(company: Company) {
     signs,
     signed,
     lecturerClass: lecturer.id,
+    studentsOf: (id: string) =>
+      enrolments
+        .filter(({ classId, status }) => classId === id && status === 2)
+        .flatMap(({ memberId }) => company.members.filter((member) => member.id === memberId)),
     enrolmentOf: (classId: string, memberId: string) =>
       enrolments.find((one) => one.classId === classId && one.memberId === memberId),
     signedBy: (signId: string, memberId: string) =>
@@ -212,7 +224,6 @@ export type ClassBook = ReturnType<typeof makeClassBook>
 
 export const bookOf = ({ state }: Pick<SiteCall, 'state'>): ClassBook => state('classes', makeClassBook)
 
-const [LESSON, LIVE] = [0, 4]
 /** The activities of a class, with how far the member is in each. A live that is over was seen. */
 export const activitiesOf = (
   call: Pick<SiteCall, 'state' | 'member'>,
@@ -223,11 +234,13 @@ export const activitiesOf = (
     .activities(classId)
     .map((activity) => {
       const { businessType, businessId } = activity
-      if (businessType === LESSON) return activity
-      if (businessType === LIVE)
+      if (businessType === businessTypes.FACETEACH) return activity
+      if (businessType === businessTypes.LIVE)
         Object.assign(activity, timesOf(call.state('live rooms', makeLiveBook).get(businessId)))
       const isDone =
-        businessType === LIVE ? activity.endTime! < Date.now() : stateOf(call, memberId, businessId, classId) === 2
+        businessType === businessTypes.LIVE
+          ? activity.endTime! < Date.now()
+          : stateOf(call, memberId, businessId, classId) === 2
       return Object.assign(activity, { classStudentActivityProgress: { status: 1, finishStatus: Number(isDone) } })
     })
 /** An answer may get lost: what comes again with the same mark is the same thing, and reads as it came last. */

@@ -1,7 +1,7 @@
 import { noticesAsMarkup } from '@/pages/centre/teacher/site/noticeBook'
 import { IN_REVIEW, PASSED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
+import { businessTypes, type ClassActivity, STAFF, type StepRecord, type TodoItem } from '../shared/class.types'
 import { activitiesOf, bookOf } from './classBook'
 import { checkPaid, payBookOf } from '~/local/site/payBook'
 import { type Company, dayOf, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -36,16 +36,33 @@ const sectionTasks = (call: SiteCall, classId = call.query.classId ?? call.query
           ascriptionActivityName: businessName,
         })),
     )
-const steps = (): StepRecord[] =>
-  [
-    ['课前准备', 'Before You Come', 1],
-    ['集中授课', 'In the Classroom', 0],
-    ['岗位实践', 'Back at Work', 0],
-  ].map(([zh, en, studentAssessment], n) => ({
-    id: makeId('step', n),
-    name: say(String(zh), String(en)),
-    studentAssessment: Number(studentAssessment),
-  }))
+const { COURSE, FACETEACH, LIVE, ASSESSMENT, EXAME, INVESTIGATE } = businessTypes
+const STEPS: readonly [zh: string, en: string, kinds: number[]][] = [
+  ['课前准备', 'Before You Come', [COURSE]],
+  ['集中授课', 'In the Classroom', [FACETEACH, LIVE, ASSESSMENT]],
+  ['岗位实践', 'Back at Work', [EXAME, INVESTIGATE]],
+]
+const stepId = (n: number) => makeId('step', n)
+/** Of a step, or of the whole class. */
+const ofStep = (call: SiteCall, id?: string) => {
+  const kinds = STEPS.find((_, n) => stepId(n) === id)?.[2]
+  return activitiesOf(call, call.query.classId!).filter(({ businessType }) => !kinds || kinds.includes(businessType))
+}
+/** Whoever belongs to the class was at its lessons. */
+const doneOf = (call: SiteCall, activities: ClassActivity[]) =>
+  activities.filter(
+    ({ classStudentActivityProgress: own, endTime = 0 }) =>
+      isStudent(call, call.query.classId!) && (own ? own.finishStatus : endTime < Date.now()),
+  )
+/** Passed with what is required, excellent with all. */
+const steps = (call: SiteCall): StepRecord[] =>
+  STEPS.map(([zh, en], n) => {
+    const id = stepId(n)
+    const all = ofStep(call, id)
+    const done = doneOf(call, all)
+    const isPassed = all.every((activity) => !activity.required || done.includes(activity))
+    return { id, name: say(zh, en), studentAssessment: isPassed ? (done.length === all.length ? 2 : 1) : 0 }
+  })
 const person = (member: SiteCall['member'], typeName = '', type?: number) => ({
   id: member.id,
   name: member.fullName,
@@ -99,16 +116,12 @@ export default {
         !call.query.time || (dayOf(startTime) <= call.query.time && dayOf(endTime) >= call.query.time),
     ),
   [`GET ${student}/class-activity/forecast`]: (call: SiteCall) =>
-    bookOf(call)
-      .activities(call.query.classId!)
-      .filter(({ startTime = 0 }) => startTime > Date.now()),
+    activitiesOf(call, call.query.classId!).filter(({ startTime = 0 }) => startTime > Date.now()),
   [`GET ${student}/class-activity/days`]: (call: SiteCall) => [
     ...new Set(
-      bookOf(call)
-        .activities(call.query.id!)
-        .flatMap(({ startTime = 0, endTime = startTime }) =>
-          Array.from({ length: Math.ceil((endTime - startTime) / DAY) }, (_, n) => dayOf(startTime + n * DAY)),
-        ),
+      activitiesOf(call, call.query.id!).flatMap(({ startTime = 0, endTime = startTime }) =>
+        Array.from({ length: Math.ceil((endTime - startTime) / DAY) }, (_, n) => dayOf(startTime + n * DAY)),
+      ),
     ),
   ],
   [`GET ${student}/task/count`]: (call: SiteCall) => ({
@@ -139,29 +152,28 @@ export default {
     ),
   [`GET ${student}/task/check`]: () => ({ success: 1 }),
   [`GET ${student}/notice/list`]: (call: SiteCall) => page(noticesAsMarkup(call, call.query.classId), call.query),
-  [`GET ${student}/assessment/steps`]: () => ({
-    progressFlag: 2,
-    chapterNum: 1,
-    excellentChapterNum: 0,
-    chapterAllNum: 3,
-  }),
-  [`GET ${student}/assessment/requirements`]: () => ({
-    mustNum: 1,
-    chooseNum: 1,
-    mustCourseHour: 150,
-    upgradeRequirement: [
-      { assessment: 2, mustNum: 4, chooseNum: 2, mustCourseHour: 600 },
-      { assessment: 1, mustNum: 2, chooseNum: 1, mustCourseHour: 300 },
-    ],
-  }),
-  [`GET ${student}/assessment/step-list`]: steps,
-  [`GET ${student}/assessment/step-activities`]: (call: SiteCall) => {
-    const at = steps().findIndex(({ id }) => id === call.query.chapterId)
-    return page(
-      activitiesOf(call, call.query.classId!).filter((_, n) => n % 3 === at),
-      call.query,
-    )
+  [`GET ${student}/assessment/steps`]: (call: SiteCall) => {
+    const reached = (grade: number) => steps(call).filter(({ studentAssessment }) => studentAssessment >= grade).length
+    return { progressFlag: 2, chapterNum: reached(1), excellentChapterNum: reached(2), chapterAllNum: STEPS.length }
   },
+  [`GET ${student}/assessment/requirements`]: (call: SiteCall) => {
+    const numbersOf = (activities: ClassActivity[]) => {
+      const mustNum = activities.filter(({ required }) => required).length
+      return { mustNum, chooseNum: activities.length - mustNum }
+    }
+    const all = ofStep(call, call.query.chapterId)
+    const { mustNum, chooseNum } = numbersOf(all)
+    return {
+      ...numbersOf(doneOf(call, all)),
+      upgradeRequirement: [
+        { assessment: 2, mustNum, chooseNum },
+        { assessment: 1, mustNum },
+      ],
+    }
+  },
+  [`GET ${student}/assessment/step-list`]: steps,
+  [`GET ${student}/assessment/step-activities`]: (call: SiteCall) =>
+    page(ofStep(call, call.query.chapterId), call.query),
   [`GET ${student}/sign/list`]: (call: SiteCall) =>
     page(
       signsOf(call).filter(({ status }) => !call.query.status || status === Number(call.query.status)),
@@ -211,7 +223,7 @@ export default {
   ],
   // Colleagues who began earlier, and what the others have finished here.
   [`GET ${student}/rank`]: (call: SiteCall) => {
-    const { signed } = bookOf(call)
+    const { signed, studentsOf } = bookOf(call)
     const finished = ({ id }: SiteCall['member'], n: number) => {
       const all = activitiesOf(call, call.query.classId!, id)
       const done = all.filter(({ classStudentActivityProgress }) => classStudentActivityProgress?.finishStatus).length
@@ -219,7 +231,7 @@ export default {
       return n > 3 ? Math.max(done, 1 + (n % all.length)) : done + signs
     }
     return page(
-      call.company.members
+      studentsOf(call.query.classId!)
         .map((member, n) => ({
           member: {
             id: member.id,
@@ -257,7 +269,9 @@ export default {
     if (!isStudent(call, query.classId!) && !staffOf(company).includes(own))
       refuse(30117, say('通讯录仅对培训班成员开放', 'Only members of the class see who is in it'))
     return page(
-      company.members.slice(0, 14).map((member) => person(member, member.organization.name)),
+      bookOf(call)
+        .studentsOf(query.classId!)
+        .map((member) => person(member, member.organization.name)),
       query,
     )
   },

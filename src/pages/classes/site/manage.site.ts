@@ -1,5 +1,4 @@
 import { randomInt } from 'node:crypto'
-import { makeMessages } from '@/pages/messages/site/messages.site'
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
 import { bookOf, checkManager as check, checkRole, addOnce, type Signed } from './classBook'
 import {
@@ -13,6 +12,8 @@ import {
   type SiteAnswers,
   type SiteCall,
 } from '~/local/site/types'
+import { tell } from '~/local/site/tell'
+import { inBoth } from '~/local/site/texts'
 
 const manage = 'api/v1/training/manage'
 /** As messages number what they are about. */
@@ -39,8 +40,7 @@ function groupToChange(call: SiteCall, groupId: string) {
 }
 const students = (call: SiteCall): ClassStudentRecord[] =>
   bookOf(call)
-    .enrolments.filter(({ classId, status }) => classId === call.query.classId && status === 2)
-    .flatMap(({ memberId }) => call.company.members.filter(({ id }) => id === memberId))
+    .studentsOf(call.query.classId!)
     .map((member, n) => ({
       id: member.id,
       memberId: member.id,
@@ -246,17 +246,14 @@ const answers = {
     check(call, own.classId)
     const isIn = Number(call.body.status) === 2
     Object.assign(own, { status: isIn ? 2 : 4, auditReason: call.body.reason })
-    const { boxOf, message } = call.state('messages', makeMessages)
-    const { name } = Object.values(call.company.classes).find(({ id }) => id === own.classId)!
-    boxOf(call.company.members.find(({ id }) => id === own.memberId)!).notices.unshift(
-      message(
-        0,
-        0,
-        CLASS,
-        own.classId,
-        isIn ? ['报名已通过', 'You are in'] : ['报名未通过', 'You were not admitted'],
-        isIn ? [`欢迎加入${name}。`, `Welcome to ${name}.`] : [call.body.reason, call.body.reason],
-      ),
+    const about = Object.values(call.company.classes).find(({ id }) => id === own.classId)!
+    tell(
+      call,
+      own.memberId,
+      CLASS,
+      own.classId,
+      isIn ? ['报名已通过', 'You are in'] : ['报名未通过', 'You were not admitted'],
+      inBoth(() => (isIn ? say(`欢迎加入${about.name}。`, `Welcome to ${about.name}.`) : (call.body.reason ?? ''))),
     )
   },
   [`GET ${manage}/report/list`]: (call: SiteCall) =>

@@ -40,6 +40,8 @@ test('what is finished is finished everywhere: in the list of courses, in what w
   }
   const listed = await ask(member, 'GET', `course-study/course-front/course-info-progress?ids=${lean.id}`)
   expect(listed.body).toEqual([{ courseId: lean.id, finishStatus: 2 }])
+  const steps = await ask(member, 'GET', `training/student/assessment/step-list?classId=${foreman.id}`)
+  expect(steps.body[0].studentAssessment).toBe(2)
   const learned = await ask(member, 'GET', 'course-study/course-study-progress/person-courselog?pageSize=500')
   expect(learned.body.items.find(({ courseId }: { courseId: string }) => courseId === lean.id).finishStatus).toBe(2)
 

@@ -1,3 +1,5 @@
+import { tell } from '~/local/site/tell'
+import { inBoth } from '~/local/site/texts'
 import type { ServerQuestion } from '../shared/exam.types'
 import {
   type Company,
@@ -11,6 +13,9 @@ import {
 } from '~/local/site/types'
 import { type Attempt, type Exam, type ExamBook, makeExamBook, PASSED } from './examBook'
 import { admitFace, faceRuleOf, faceStatisticsOf } from './examFaces'
+
+/** As messages number what they are about. */
+const EXAM = 2
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('exams', makeExamBook)
 const thingOf = (company: Company, id: string) => Object.values(company.exams).find((exam) => exam.id === id)!
@@ -267,6 +272,15 @@ export default {
       const answer = attempt.answers.get(questionId)
       if (answer) Object.assign(answer, { score, isRight: Number(score > 0) })
     }
+    const { examId, memberId } = attempt
+    tell(
+      call,
+      memberId,
+      EXAM,
+      examId,
+      ['试卷已批改', 'Your paper was marked'],
+      inBoth(() => thingOf(call.company, examId).name),
+    )
     return { msg: 1, score: bookOf(call).recordOf(attempt).score }
   },
 } satisfies SiteAnswers

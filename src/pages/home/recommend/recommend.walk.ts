@@ -10,7 +10,7 @@ test('a newcomer chooses interests, is told when that fails, and gets recommenda
   const mend = site.fail('POST api/v1/aggregation/recommend/topic', { status: 500 })
   await Promise.all([page.waitForResponse((answer) => answer.status() === 500), save.tap()])
   await page.locator('.ui-toast').waitFor()
-  expect(await page.getByText('已选(1)').count()).toBe(1)
+  expect(await page.getByText('已选（1）').count()).toBe(1)
   mend()
   await save.tap()
   await page.getByRole('button', { name: '专题' }).tap()

@@ -1,10 +1,20 @@
-import { fromNow, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  fromNow,
+  type Company,
+  makeId,
+  type Member,
+  page,
+  refuse,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 import type { ApprovalInfo, ApprovalKind } from '../approvals/approvals.api'
 
 interface Approval extends Omit<ApprovalInfo, 'name' | 'submitName' | 'handleName' | 'organizationName'> {
   of: { name: string; description: string }
-  submitter: string
-  handler?: string
+  submitter: Member
+  handler?: Member
 }
 
 /** What waits for the class teachers. The first one also stands among their to-dos. */
@@ -25,7 +35,7 @@ export function makeApprovals({ courses, liveClasses, lives, members }: Company)
     status: 0,
     of: thing,
     coverPath: thing.cover,
-    submitter: members[by]!.fullName,
+    submitter: members[by]!,
     createTime: fromNow(-(3 + n) * 86_400_000),
     approverIds,
   }))
@@ -36,8 +46,8 @@ const shown = ({ of, submitter, handler, ...approval }: Approval) => ({
   ...approval,
   name: of.name,
   description: of.description,
-  submitName: submitter,
-  handleName: handler,
+  submitName: submitter.fullName,
+  handleName: handler?.fullName,
 })
 const find = (call: SiteCall, id: string) =>
   mine(call).find((approval) => approval.processId === id || approval.id === id) ??
@@ -59,7 +69,7 @@ export default {
     Object.assign(approval, {
       status: Number(call.body.status),
       opinion: call.body.opinion,
-      handler: call.member.fullName,
+      handler: call.member,
       handleTime: Date.now(),
     })
   },

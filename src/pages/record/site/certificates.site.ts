@@ -155,7 +155,8 @@ export function makeOutside({ members }: Company): Stored[] {
     auditStatus: 1,
     ...more,
   })
-  return members.flatMap((member) => [
+  const old = members.filter((member) => !isNewcomer(member))
+  return old.flatMap((member) => [
     of(member, 0, { expirationTime: fromNow(20 * DAY) }),
     of(member, 1, { auditStatus: 0 }),
     of(member, 2, { auditStatus: 2 }),

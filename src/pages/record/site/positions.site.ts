@@ -32,7 +32,8 @@ const COURSES = [
 /** Plans number the states of homework in their own way. */
 const HOMEWORK_STATES: Record<number, number> = { [PASSED]: 1, [IN_REVIEW]: 3, [RETURNED]: 4 }
 
-function plan(call: SiteCall): PositionChapter[] {
+type Asked = Pick<SiteCall, 'company' | 'member' | 'state' | 'query'>
+function plan(call: Asked): PositionChapter[] {
   const { courses, subjects, exams } = call.company
   const homework = call.state('homework', makeHomeworkBook)
   const task = homework.homeworks[1]!
@@ -73,7 +74,7 @@ function plan(call: SiteCall): PositionChapter[] {
           businessType: 2,
           name: subjects.foreman.name,
           require: 0,
-          finishStatus: 0,
+          finishStatus: stateOf(call, call.member.id, subjects.foreman.id),
           courseTime: 5400,
         },
         {
@@ -93,13 +94,13 @@ function plan(call: SiteCall): PositionChapter[] {
     positionSections,
   }))
 }
-const places = ({ state }: SiteCall) => state('positionPlaces', () => new Map<string, string>())
+const places = ({ state }: Asked) => state('positionPlaces', () => new Map<string, string>())
 
 /** By kind: homework counts as soon as it is handed in. */
 const FINISHED: Record<number, number[]> = { 1: [2], 2: [2], 3: [1, 3], 4: [1] }
 
 /** For the page of a position, and with other fields for the home's block about it. */
-export function positionInfo(call: SiteCall) {
+export function positionInfo(call: Asked) {
   const n = numberOf(call.query.positionId)
   const duties = plan(call)
     .flatMap(({ positionSections = [] }) => positionSections)

@@ -1,4 +1,5 @@
 import type { PushedItem } from '../pushed/talent.api'
+import { isNewcomer } from '~/local/site/histories'
 import { stateOf } from '~/local/site/progress'
 import { coursesDuring, type LearnedRow } from './studied'
 import { fromNow, bilingual, makeId, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -40,7 +41,7 @@ function collections(call: SiteCall): Collected[] {
   const { company, member, query } = call
   const all = call.state('collected', () => [] as Collected[])
   const begun = call.state('collectionsBegun', () => new Set<string>())
-  if (!begun.has(member.id)) {
+  if (!begun.has(member.id) && !isNewcomer(member)) {
     begun.add(member.id)
     const { courses, subjects, liveClasses, knowledge } = company
     const things = [
@@ -52,14 +53,17 @@ function collections(call: SiteCall): Collected[] {
       [7, knowledge.book],
     ] as const
     all.unshift(
-      ...things.map(([businessType, { id, name }], n) => ({
+      ...things.map(([businessType, thing], n) => ({
         id: makeId(`collection ${member.name}`, n),
-        businessId: id,
+        businessId: thing.id,
         memberId: member.id,
         businessType,
-        collectName: name,
+        /** In the language of whoever looks. */
+        get collectName() {
+          return thing.name
+        },
         createTime: fromNow(-(9 - n) * 86_400_000),
-        ...(businessType === 7 && { type: 1, resourceId: id }),
+        ...(businessType === 7 && { type: 1, resourceId: thing.id }),
       })),
     )
   }
@@ -72,7 +76,8 @@ function collections(call: SiteCall): Collected[] {
 
 const DUTY = ['safety', 'machine', 'quality', 'lean'] as const
 const GROUP = ['talk', 'english', 'welcome'] as const
-function pushed(call: SiteCall, keys: readonly (keyof SiteCall['company']['courses'])[]): PushedItem[] {
+type Asked = Pick<SiteCall, 'company' | 'member' | 'state'>
+function pushed(call: Asked, keys: readonly (keyof SiteCall['company']['courses'])[]): PushedItem[] {
   const { courses, subjects } = call.company
   return [
     ...keys.map((key, n): PushedItem => ({
@@ -89,7 +94,7 @@ function pushed(call: SiteCall, keys: readonly (keyof SiteCall['company']['cours
       businessType: 2,
       require: 0,
       coverPath: subjects.foreman.cover,
-      finishStatus: 0,
+      finishStatus: stateOf(call, call.member.id, subjects.foreman.id),
     },
   ]
 }
@@ -100,10 +105,11 @@ const pushedPage = (keys: typeof DUTY | typeof GROUP) => (call: SiteCall) =>
     ),
     call.query,
   )
-const progress = (keys: typeof DUTY | typeof GROUP) => (call: SiteCall) => {
+const progress = (keys: typeof DUTY | typeof GROUP) => (call: Asked) => {
   const items = pushed(call, keys)
   return { finishNum: items.filter(({ finishStatus }) => finishStatus === 2).length, totalNum: items.length }
 }
+export const [dutyProgress, groupProgress] = [progress(DUTY), progress(GROUP)]
 const sections = (call: SiteCall) =>
   String(call.query.ids ?? '')
     .split(',')
@@ -113,7 +119,7 @@ const groups = (call: SiteCall) => {
   return page(
     [
       bilingual(
-        { businessId: makeId('tag', 0), pushTime: fromNow(-5 * 86_400_000), ...progress(GROUP)(call) },
+        { businessId: makeId('tag', 0), pushTime: fromNow(-5 * 86_400_000), ...groupProgress(call) },
         { businessName: [`新员工 / ${year} 秋`, `Newcomers / autumn ${year}`] },
       ),
       bilingual(
@@ -144,14 +150,14 @@ export default {
   'GET api/v1//history/course-study-progress/person-courselog': (call) => listed(during(call), call),
   'GET api/v1//course-study/job/front/job-study': pushedPage(DUTY),
   'GET api/v1//course-study/tag/front/tag-study': pushedPage(GROUP),
-  'GET api/v1//course-study/job/front/job-study-progress': progress(DUTY),
+  'GET api/v1//course-study/job/front/job-study-progress': dutyProgress,
   'GET api/v1//course-study/subject-progress/course-section-study-number': sections,
   'GET api/v1//course-study/course-study-progress/course-section-study-number': sections,
 
   'GET api/v1/course-study/person/study-time-summary': (call) => sum(during(call)),
   'GET api/v1/course-study/course-study-progress/person-courselog': (call) => listed(during(call), call),
   'GET api/v1/course-study/tag/front/tag-study-list': groups,
-  'GET api/v1/course-study/tag-manage/current-study/detail-count': progress(GROUP),
+  'GET api/v1/course-study/tag-manage/current-study/detail-count': groupProgress,
   'GET api/v1/history/course-study-progress/course-section-study-number': () => [],
   'GET api/v1/system/collect/front/mine': (call) => page(collections(call), call.query),
   'GET api/v1/human/member/front/subordinates': subordinates,

@@ -1,5 +1,6 @@
 import type { BillInfo, PersonInfo } from '../bill/bill.api'
 import { makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { isNewcomer } from '~/local/site/histories'
 import { decipher } from '~/local/site/sessions'
 
 const year = () => new Date().getFullYear() - 1
@@ -44,14 +45,13 @@ function person({ company, member }: SiteCall): PersonInfo {
 }
 
 export default {
-  'GET api/v1/course-study/study-billing/mine': ({ state }) => ({
-    id: makeId('bill', 0),
-    billYear: year(),
-    ...state('studyBill', billLook),
-  }),
+  // Whoever wasn't here last year has no bill of it.
+  'GET api/v1/course-study/study-billing/mine': ({ member, state }) =>
+    isNewcomer(member) ? {} : { id: makeId('bill', 0), billYear: year(), ...state('studyBill', billLook) },
   'GET api/v1/course-study/study-billing/detail': (call) => {
     if (decipher(call.query.memberId ?? '') !== call.member.id)
       refuse(30120, say('只能查看自己的账单', 'You may only see your own bill'), 403)
+    if (isNewcomer(call.member)) return {}
     const containers = [
       { code: 'class' },
       { code: 'exam' },

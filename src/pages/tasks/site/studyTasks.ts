@@ -1,6 +1,8 @@
 import { receivedPackages } from '@/pages/centre/site/packageBook'
-import { activitiesOf } from '@/pages/classes/site/classBook'
+import { activitiesOf, bookOf } from '@/pages/classes/site/classBook'
 import { makeLiveBook, timesOf } from '@/pages/live/site/liveBook'
+import { positionInfo } from '@/pages/record/site/positions.site'
+import { dutyProgress, groupProgress } from '@/pages/record/site/record.site'
 import type { TaskStudyItem } from '../shared/tasks.api'
 import { earned } from '~/local/site/credits'
 import { isNewcomer } from '~/local/site/histories'
@@ -49,15 +51,17 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
     return { ...times, ...(times.startTime > Date.now() && { status: NOT_STARTED }) }
   }
 
+  const position = makeId('position', 1)
   const ofYear = earned(call, member.id, 'hour', startOf('year'))
   const hoursRate = Math.min(100, Math.round((ofYear / 40) * 100))
 
   const rate = (id: string) => rateOf({ state }, member.id, id)
-  /** What was done where this site can't look. */
-  const before = (percent: number) => (isNewcomer(member) ? 0 : percent)
+  const share = ({ finishNum, totalNum }: { finishNum: number; totalNum: number }) =>
+    Math.floor((100 * finishNum) / totalNum)
   const isDone = (id: string) => stateOf({ state }, member.id, id) === 2
 
   function ofClass({ id }: Thing) {
+    if (bookOf(call).enrolmentOf(id, member.id)?.status !== 2) return { rate: 0 }
     const own = activitiesOf(call, id).flatMap(({ classStudentActivityProgress: mark }) => mark ?? [])
     const done = own.filter(({ finishStatus }) => finishStatus).length
     return { rate: Math.floor((100 * done) / own.length), ...(done === own.length && { status: FINISHED }) }
@@ -97,18 +101,23 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
     [
       15,
       named(15, ['总装车间带教计划', 'On the Job in Assembly Hall One']),
-      { rate: before(37), ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } },
+      // This site can't look there.
+      { rate: isNewcomer(member) ? 0 : 37, ojtInfo: { ojtId: makeId('ojt', 0), ojtType: 1, ojtName: 'R&D #1' } },
     ],
     [
       16,
-      { ...named(16, ['装配技师岗位学习', 'Learning for Assembly Technicians']), id: makeId('position', 1) },
-      { rate: before(25), sourceForm: 2 },
+      { ...named(16, ['装配技师岗位学习', 'Learning for Assembly Technicians']), id: position },
+      { rate: positionInfo({ ...call, query: { positionId: position } }).percentage, sourceForm: 2 },
     ],
     [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: hoursRate, endTime: now + 8 * DAY }],
-    [18, classes.lecturer, { rate: 0, endTime: endOf(classes.lecturer), sourceForm: 7 }],
+    [18, classes.lecturer, { ...ofClass(classes.lecturer), endTime: endOf(classes.lecturer), sourceForm: 7 }],
     [14, named(14, ['叉车操作资格', 'Licence for Forklifts']), { rate: 0, sourceForm: 8 }],
-    [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: before(20) }],
-    [20, named(20, ['精益小组共学', 'The Lean Group Learns Together']), { rate: before(50), endTime: now + 12 * DAY }],
+    [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: share(dutyProgress(call)) }],
+    [
+      20,
+      named(20, ['精益小组共学', 'The Lean Group Learns Together']),
+      { rate: share(groupProgress(call)), endTime: now + 12 * DAY },
+    ],
     [1, courses.quality, { rate: rate(courses.quality.id), endTime: now + 25 * DAY, registerDetail: { type: 8 } }],
     [1, courses.machine, { rate: rate(courses.machine.id), endTime: now + 60 * DAY, registerDetail: { type: 4 } }],
     [2, subjects.foreman, { rate: rate(subjects.foreman.id), endTime: now + 90 * DAY, registerDetail: { type: 2 } }],
@@ -133,7 +142,7 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
     coverPath: cover,
     ...more,
     pushTime: now - n * 11 * DAY,
-    status: status ?? ((more.rate ?? 0) >= 100 && [1, 2, 3, 4, 7].includes(businessType) ? FINISHED : UNFINISHED),
+    status: status ?? ((more.rate ?? 0) >= 100 ? FINISHED : UNFINISHED),
   }))
 }
 

@@ -1,5 +1,3 @@
-import { now } from '@/common/clock'
-
 export interface Period {
   year: number
   /** From 1; none: the whole year. */ month?: number
@@ -13,12 +11,3 @@ export const spanOf = ({ year, month }: Period): { queryTimeStart: number; query
   queryTimeStart: new Date(year, (month ?? 1) - 1, 1).getTime(),
   queryTimeEnd: new Date(year, month ?? 12, 0, 23, 59, 59).getTime(),
 })
-
-const HOUR = 3_600_000
-/** How long until then, begun hours and days counting whole. */
-export function timeUntil(instant: number, from = now()): { count: number; unit: string } {
-  const hours = (instant - from) / HOUR
-  return hours < 24
-    ? { count: Math.floor(hours) + 1, unit: 'mrl.105241' }
-    : { count: Math.floor(hours / 24) + 1, unit: 'mrl.common.property.110401' }
-}

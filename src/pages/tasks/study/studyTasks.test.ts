@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
+import { timeUntil } from '@/common/format/shownTimes'
 import { countOf } from '../shared/typeMenu'
-import { spanOf, timeUntil } from './periods'
+import { spanOf } from './periods'
 import { kindsAtFirst, kindsChosen, studyKinds } from './studyMenu'
 
 const option = JSON.stringify([{ value: 14 }, { value: 15 }])

@@ -1,6 +1,4 @@
 import { defineStore } from 'pinia'
-import { onSessionChange } from '@/common/identity/forget'
-import { pinia } from '@/common/stores/pinia'
 import type { AudienceMember, PackageFile, PackageItem } from '../packages.api'
 
 /** A package while it is put together. */
@@ -12,7 +10,7 @@ export interface WorkingPackage {
   finishTime: number | null
   description: string
   shelves: string
-  /** 1 draft, 2 not published, 3 published, 4 cancelled. */
+  /** As in `packageStates`. */
   status: number
   /** The state in which it was opened: who was sent a package keeps it. */
   outerStatus: number
@@ -42,8 +40,8 @@ export const useLearningPackageStore = defineStore('learningPackage', {
     /** While content is chosen. */
     learningPackagePushObjects: [] as PackageItem[],
     learningPackageMembers: [] as AudienceMember[],
-    /** The editor stands below. After the app was loaded anew its sub-pages have nothing to work on. */
-    isOpen: false,
+    /** Which package the editor below is about. Empty after the app was loaded anew: its sub-pages have nothing to work on. */
+    about: '',
     /** The editor ends once its package is out. */
     isPublished: false,
   }),
@@ -70,4 +68,3 @@ export const useLearningPackageStore = defineStore('learningPackage', {
     },
   },
 })
-onSessionChange(() => useLearningPackageStore(pinia).RESET_LEARNING_PACKAGE())

@@ -81,10 +81,10 @@ test('without any interest nothing is saved', async () => {
 test('what is chosen shows by group, and a tap takes it back; the picker follows', async () => {
   const { layer, tapChip } = await open()
   await tapChip('选择兴趣')
-  await tapChip('已选(2)')
+  await tapChip('已选（2）')
   const panel = () => document.querySelector<HTMLElement>('[role=dialog]')!
   expect(panel().textContent).toContain('X')
   ;[...panel().querySelectorAll('button')].find(({ textContent }) => textContent?.trim() === 'lean')!.click()
   await flushPromises()
-  expect([panel().textContent.includes('lean'), layer.text().includes('已选(1)')]).toEqual([false, true])
+  expect([panel().textContent.includes('lean'), layer.text().includes('已选（1）')]).toEqual([false, true])
 })

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
-import * as packages from '../packages/packages.api'
-import * as team from './team.api'
+import * as packages from './packages/packages.api'
+import * as team from './director/team.api'
 
 const sent: string[] = []
 setTransport(async ({ method, url, body }) => {
