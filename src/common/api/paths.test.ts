@@ -3,8 +3,8 @@ import { idPath } from './paths'
 
 test.each([
   [['1900000000000000001', 7], '1900000000000000001/7'],
-  [['../a?b#c'], '..%2Fa%3Fb%23c'],
-  [['..', '.', '', undefined], '-/-/-/-'],
+  [['a?b#c/d'], 'a%3Fb%23c%2Fd'],
+  [['..', '.', '', undefined, '../../a', 'a\\..\\b'], '-/-/-/-/-/-'],
   [['...', '1..2'], '.../1..2'],
 ])('the ids %j stay in their places of a path', (ids, path) => {
   expect(idPath(...ids)).toBe(path)

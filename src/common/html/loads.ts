@@ -1,4 +1,4 @@
-import { asksService, isOwnHost, readAddress } from '@/common/navigation/foreignAddress'
+import { asksService, isOwnHost, readAddress } from '@/common/navigation/services'
 import { handlePath } from '@/common/settings/storedFiles'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 

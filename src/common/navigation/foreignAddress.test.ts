@@ -22,6 +22,8 @@ test('a link that others wrote opens pages, and does nothing in the name of whoe
     `${own}/files/..;/api/v1/x`,
     'https://anybody@LEARN.example.com:8443/API/v1/x',
     `${own}/app/wechat/free-auth.html?ticketType=1&ticket=x`,
+    `${own}/app/share/common-auth.html?ticket=x`,
+    `${own}/welink-oauth.html`,
     `${own}/x/%zz`,
     'https://learn.example.com@learn.example.com/oauth/token',
     'javascript:alert(1)',

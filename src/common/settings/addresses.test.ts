@@ -58,6 +58,17 @@ test('pictures come through the content network unless they must not', () => {
   expect(rootPath('')).toBe('')
 })
 
+test.each([
+  'https://learn.example.com/api/v1/human/task/study-reminder?content=x',
+  '../api/v1/human/task/study-reminder',
+])('whoever sees the picture %s asks no service', (path) => {
+  useSysStore().SYSTEM_SET_SETTING_DATA({
+    resourceConfigs: [{ id: 'default', viewUrl: 'https://learn.example.com/files' }],
+  })
+  for (const address of [getModuleCoverUrl, getModuleCoverUrlNotCDN])
+    expect(address(path, 'user')).toBe(getModuleCoverUrl('', 'user'))
+})
+
 test('what has no picture gets the default one of its kind, which comes with the app like other engine pictures', () => {
   expect(getModuleCoverUrl('', 'subject')).toBe(rootPath('/engine/images/defaultCovers/default_spceial.jpg'))
   expect(getModuleCoverUrl(null, 'voice_pdf')).toBe(getModuleCoverUrl(null, 'cover_pdf'))

@@ -1,16 +1,22 @@
+import { asksService } from '@/common/navigation/services'
 import { getFilePreviewUrl } from './filePreview'
 import { defaultCover } from './ownPictures'
 import { storedFile } from './storedFiles'
 
-/** Address of a stored picture, or the default cover of its kind ("course", "user", "cover_pdf"…). `isPublic`: for share thumbnails. */
-export function getModuleCoverUrl(path?: string | null, kind?: string, isPublic = false): string {
-  return path ? storedFile(path, true, isPublic) : defaultCover(kind, isPublic)
+/** Members name pictures too, and whoever sees one asks for it in their own name: no service may stand in its place. */
+export const isPicture = (address: string): boolean => address.startsWith('data:') || !asksService(address)
+
+function cover(path: string | null | undefined, kind: string | undefined, isPublic: boolean, throughCdn: boolean) {
+  const address = path ? storedFile(path, throughCdn, isPublic) : ''
+  return address && isPicture(address) ? address : defaultCover(kind, isPublic)
 }
+/** Address of a stored picture, or the default cover of its kind ("course", "user", "cover_pdf"…). `isPublic`: for share thumbnails. */
+export const getModuleCoverUrl = (path?: string | null, kind?: string, isPublic = false): string =>
+  cover(path, kind, isPublic, true)
 
 /** The same from the tenant's site itself: pictures drawn into a canvas must not come from the content network. */
-export function getModuleCoverUrlNotCDN(path?: string | null, kind?: string, isPublic = false): string {
-  return path ? storedFile(path, false, isPublic) : defaultCover(kind, isPublic)
-}
+export const getModuleCoverUrlNotCDN = (path?: string | null, kind?: string, isPublic = false): string =>
+  cover(path, kind, isPublic, false)
 
 /** For covers of files, whose kinds are "cover_mp4", "cover_pdf" and the like. */
 export const getCoverUrl = getModuleCoverUrl

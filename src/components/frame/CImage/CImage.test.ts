@@ -15,11 +15,14 @@ test('a lost picture gives way to the default of its kind until there is another
   expect(address()).toMatch(/b\.jpg$/)
 })
 
-test('a ready address is taken as it is, an empty one is the default', async () => {
+test('a ready address is taken as it is; an empty one, or one that asks a service, is the default', async () => {
+  window._domain_ = 'https://learn.example.com/app/share'
   const image = mount(CImage, { props: { src: 'data:image/gif;base64,AA', local: true, lazyLoad: false } })
   expect(image.attributes()).toMatchObject({ src: 'data:image/gif;base64,AA', loading: 'eager' })
-  await image.setProps({ src: '', type: 'user' })
-  expect(image.attributes('src')).toMatch(/default_user\.png$/)
+  for (const src of ['', 'https://learn.example.com/api/v1/human/task/study-reminder']) {
+    await image.setProps({ src, type: 'user' })
+    expect(image.attributes('src')).toMatch(/default_user\.png$/)
+  }
 })
 
 test('a tap is heard once', async () => {
