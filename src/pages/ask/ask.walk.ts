@@ -123,6 +123,8 @@ test('a member follows an expert and subscribes: the password is asked for, poin
   await page.getByRole('tab', { name: '专家' }).tap()
   const card = page.locator('article').filter({ hasText: '何明远' })
   await card.getByRole('button', { name: /^何明远/ }).tap()
+  // The list that it was opened from has such buttons as well.
+  await page.getByRole('button', { name: '订阅专家' }).waitFor()
   await page.getByRole('button', { name: '关注', exact: true }).first().tap()
   await page.getByRole('button', { name: '已关注' }).waitFor()
 

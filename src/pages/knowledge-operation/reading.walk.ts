@@ -42,7 +42,10 @@ test('a member reads the feed to its end on a bad line: each article once, and n
     await list.evaluate((box) => box.scrollBy(0, 500))
     await page.waitForTimeout(80)
     const again = page.getByRole('button', { name: '重新加载' })
-    if (await again.count()) await again.last().tap()
+    if (!(await again.count())) continue
+    await again.last().tap()
+    // It stands a moment longer: a second tap would find nothing.
+    await expect.poll(() => again.count()).toBe(0)
   }
   await note()
   expect(articles.filter((one) => one !== newest && !seen.has(one.title)).map(({ title }) => title)).toEqual([])

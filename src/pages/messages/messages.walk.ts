@@ -30,7 +30,7 @@ test('a message arrives, is read, leads to its course and is deleted; the badge 
   await page.getByRole('button', { name: '批量管理' }).tap()
   await page.getByRole('checkbox', { name: '考试提醒' }).tap()
   const remove = async () => {
-    await page.getByRole('button', { name: '删除 (1)' }).tap()
+    await page.getByRole('button', { name: '删除（1）' }).tap()
     await page.getByRole('dialog').getByRole('button', { name: '删除', exact: true }).tap()
   }
   site.fail('DELETE api/v1/aggregation/message-notice', { status: 500 }, 1)

@@ -2,7 +2,7 @@ import { picturePath } from '~/local/site/pictures'
 import type { PostTag } from '@/contracts/ask'
 import { fromNow, bilingual, type Company, makeId, refuse, say } from '~/local/site/types'
 import { ARTICLE, QUESTION, SHARE, type AuditStatus, type PostForm, type PostType } from '../shared/posts.types'
-import { answerTexts, moreTexts, ownTexts, replyTexts } from './postTexts'
+import { answerTexts, moreTexts, ownTexts, type SaidText } from './postTexts'
 
 const HOUR = 3_600_000
 
@@ -81,7 +81,7 @@ export function makePostBook(company: Company) {
       n,
       { id, type, topicIds: [n % 2 ? topics.leadership.id : topics.quality.id] },
       ['', ''],
-      ownTexts[n]!,
+      ownTexts[n]!.content,
     )
     return Object.defineProperty(post, 'title', {
       get: () => namesOf(thing).name,
@@ -97,34 +97,33 @@ export function makePostBook(company: Company) {
     ),
   ]
 
+  /** One after the other, soon after what they are about. */
   const said = (
-    n: number,
-    words: readonly [string, string],
+    texts: readonly SaidText[],
+    { createTime }: { createTime: number },
     about: Pick<Reply, 'postId' | 'discussId' | 'toMemberId'>,
   ) =>
-    bilingual(
-      {
-        id: makeId('post reply', count++),
-        ...about,
-        memberId: members[(n * 3 + 3) % members.length]!.id,
-        createTime: start - (n + 1) * HOUR,
-        auditStatus: 1 as const,
-        topStatus: 0 as const,
-        essenceStatus: 0 as const,
-        praised: (n * 5) % 7,
-      },
-      { content: words },
-    ) as Reply
-  const replies: Reply[] = posts.flatMap(({ id: postId }, n) =>
-    replyTexts.slice(0, n ? n % 3 : undefined).map((words, k) => said(k, words, { postId })),
-  )
+    texts.map(
+      ([by, ...content], n) =>
+        bilingual(
+          {
+            id: makeId('post reply', count++),
+            ...about,
+            memberId: members.find(({ name }) => name === by)!.id,
+            createTime: createTime + ((n + 1) * HOUR) / 3,
+            auditStatus: 1 as const,
+            topStatus: 0 as const,
+            essenceStatus: 0 as const,
+            praised: (count * 5) % 7,
+          },
+          { content },
+        ) as Reply,
+    )
+  const texts = [...ownTexts, ...moreTexts]
+  const replies = posts.flatMap((post, n) => said(texts[n]!.replies, post, { postId: post.id }))
   const [first] = replies
   if (first)
-    replies.push(
-      ...answerTexts.map((words, n) =>
-        said(n + 5, words, { postId: first.postId, discussId: first.id, toMemberId: first.memberId }),
-      ),
-    )
+    replies.push(...said(answerTexts, first, { postId: first.postId, discussId: first.id, toMemberId: first.memberId }))
 
   const postOf = (id: string): Post =>
     posts.find((post) => post.id === id) ??

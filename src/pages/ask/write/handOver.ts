@@ -1,4 +1,4 @@
-import { root } from '@/common/root'
+import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
 import { useAskStore } from '@/common/stores/ask/ask.store'
 import type { ArticleDraft, PostTag } from '@/contracts/ask'
@@ -16,14 +16,14 @@ const EMPTY: HandedOver = { article: {}, tags: [] }
  */
 export function takeOver(): HandedOver {
   const ask = useAskStore()
-  const memberId = root.global.currentUser?.id
+  const owner = memberId()
   const given = { article: ask.articleItem, tags: ask.tabelItems }
   ask.SET_ARTICLE_ITEM({})
   if (given.article.id || given.article.shareObjectId) {
-    keepStored(KEY, { ...given, memberId }, sessionStorage)
+    keepStored(KEY, { ...given, owner }, sessionStorage)
     return given
   }
-  const kept = readStored<Partial<HandedOver & { memberId: string }>>(KEY, {}, sessionStorage)
-  return kept.memberId === memberId ? { ...EMPTY, ...kept } : EMPTY
+  const kept = readStored<Partial<HandedOver & { owner: string }>>(KEY, {}, sessionStorage)
+  return kept.owner === owner ? { ...EMPTY, ...kept } : EMPTY
 }
 export const forgetHandedOver = (): void => sessionStorage.removeItem(KEY)

@@ -52,8 +52,8 @@ export const useKnowledgeOperationStore = defineStore('knowledgeOperation', {
     savePrevPlayTime: {} as Record<string, number>,
     /** Whether the tenant shows communities. */
     communityIsOpen: readStored(COMMUNITIES, false),
-    /** The member has an account to publish under. */
-    isSharer: false,
+    /** The member has an account to publish under; undefined until the service has said so. */
+    isSharer: undefined as boolean | undefined,
     /** The account that the member publishes under. */
     sharer: undefined as SharerRow | undefined,
     articleData: emptyArticle(),

@@ -1,17 +1,18 @@
+import { type Mark, TONES } from '@/common/format/marks'
 import { ENDED, LIVE, NOT_STARTED } from '../shared/live.types'
+import { LIVE_STATES } from '../shared/liveStates'
 import type { LiveManageItem } from './apply.types'
 
-export const IN_THE_MAKING = 0
+const IN_THE_MAKING = 0
 export const WAITING = 4
-export const REFUSED = 5
+const REFUSED = 5
 
-export const STATUS_TEXTS: Record<number, string> = {
-  [IN_THE_MAKING]: 'mrl.live.apply.state.making',
-  [NOT_STARTED]: 'mrl.105058',
-  [LIVE]: 'mrl.203070',
-  [ENDED]: 'mrl.105074',
-  [WAITING]: 'mrl.105078',
-  [REFUSED]: 'mrl.202405',
+/** What becomes of an application, and then how the live stands. */
+export const STATES: Readonly<Record<number, Mark | undefined>> = {
+  ...LIVE_STATES,
+  [IN_THE_MAKING]: { text: 'mrl.live.apply.state.making', tone: TONES.waiting },
+  [WAITING]: { text: 'mrl.105078', tone: TONES.waiting },
+  [REFUSED]: { text: 'mrl.202405', tone: TONES.refused },
 }
 
 /** Made with the form of the phone's live service. */

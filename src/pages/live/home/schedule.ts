@@ -1,5 +1,5 @@
 import { now as serverTime } from '@/common/clock'
-import { ENDED, LIVE, NOT_STARTED } from '../shared/live.types'
+import { ENDED, NOT_STARTED } from '../shared/live.types'
 import type { ScheduledLive } from './home.types'
 
 const DAYS = 7
@@ -22,10 +22,4 @@ export const canSubscribe = ({ status, lecturer, liveType = WITH_RESERVATION }: 
 export function actionText(live: Live): string {
   if (canSubscribe(live)) return live.subStatus ? 'mrl.live.home.reserved' : 'mrl.live.home.reserve'
   return live.status === ENDED ? 'mrl.live.home.watch' : 'mrl.live.home.enter'
-}
-/** Of a live's state. */
-export const STATUS_TEXTS: Record<number, string> = {
-  [NOT_STARTED]: 'mrl.105058',
-  [LIVE]: 'mrl.203070',
-  [ENDED]: 'mrl.105074',
 }

@@ -1,42 +1,20 @@
-import { makeMessages } from '@/pages/messages/site/messages.site'
-import { inLanguage } from '~/local/site/texts'
+import { tell } from '~/local/site/tell'
+import { inBoth, type Text } from '~/local/site/texts'
 import type { SiteCall } from '~/local/site/types'
 import { aboutOf, type BookedRoom } from './liveBook'
 import { makeOwnLives, type OwnLive, roomsNow } from './ownLives'
 
-type Text = [zh: string, en: string]
 type Call = Pick<SiteCall, 'company' | 'state'>
 
-function tell(
-  { company, state }: Call,
-  memberId: string,
-  businessType: number,
-  businessId: string,
-  subject: Text,
-  text: Text,
-  link?: string,
-): void {
-  const { boxOf, message } = state('messages', makeMessages)
-  const member = company.members.find(({ id }) => id === memberId)
-  if (member)
-    boxOf(member).notices.unshift(message(0, 0, businessType, businessId, subject, text, link ? { link } : {}))
-}
 /** As the message service numbers what a message is about. */
 const ROOM = { gensee: 3, vhall: 13 }
 const ADDRESS = 27
 
 /** Whoever has put their name down hears that the live begins. */
 export function tellStart(call: Call, room: BookedRoom): void {
-  const nameIn = (language: 'zh_cn' | 'en') => inLanguage(language, () => aboutOf(call.company, room).name)
+  const name = inBoth(() => aboutOf(call.company, room).name)
   for (const id of room.subscribed)
-    tell(
-      call,
-      id,
-      ROOM[room.service],
-      room.id,
-      ['您预约的直播开始了', 'Your live has begun'],
-      [nameIn('zh_cn'), nameIn('en')],
-    )
+    tell(call, id, ROOM[room.service], room.id, ['您预约的直播开始了', 'Your live has begun'], name)
 }
 
 /** Whoever has applied hears what the company says. */

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import { root } from '@/common/root'
+import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
 
 const MOST = 10
-const keyOf = () => `${root.global.currentUser?.id ?? ''}_searchHistory`
+const keyOf = () => `${memberId()}_searchHistory`
 
 /** What this member searched for on this phone, the last first. */
 export function useHistory() {

@@ -1,0 +1,38 @@
+import { confirmBox, showFailure } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { t } from '@/common/i18n/i18n'
+import { currentPage, openPage } from '@/common/navigation/navigation'
+import { getAdentity } from './article.api'
+import { useKnowledgeOperationStore } from './knowledgeOperation.store'
+
+/** Whether the member has an account to publish under. */
+export async function askIdentity(): Promise<void> {
+  const store = useKnowledgeOperationStore()
+  const before = store.isSharer
+  const isSharer = Boolean((await getAdentity())?.hasIdentity)
+  // Whoever became one while this was asked still is one.
+  if (isSharer || store.isSharer === before) store.SET_SHARER_FLAG(isSharer)
+}
+
+/** For a tap that means one thing to sharers and another to the rest. On a slow line nobody may know yet who is one. */
+export async function bySharer(sharer: () => unknown, other: () => unknown): Promise<void> {
+  const store = useKnowledgeOperationStore()
+  const from = currentPage()
+  try {
+    if (store.isSharer === undefined) await masked(askIdentity)
+  } catch (failure) {
+    return showFailure(failure)
+  }
+  // Whoever has gone on meanwhile stays there.
+  if (currentPage() === from) await (store.isSharer ? sharer : other)()
+}
+
+/** Only sharers found communities; others learn how to become one. */
+export const foundCommunity = (): Promise<void> =>
+  bySharer(
+    () => openPage({ path: '/create-community', query: { fromPublish: 0 } }),
+    async () => {
+      const question = { message: t('mrl.353778994778345472'), confirmButtonText: t('mrl.article.apply') }
+      if (await confirmBox(question)) await openPage('/sharer-apply')
+    },
+  )
