@@ -7,7 +7,7 @@ import { button, field, page as makePage } from './site/build'
 import { bound, container, stepButton } from './site/form'
 import { makePages } from './site/lowCode.site'
 import { makeRecords } from './site/recordBook'
-import { timeToShow } from './site/timeToShow'
+import { slowdown } from './site/slowdown'
 
 const LEAVE = makeId('lowCodeLeave', 0)
 const RECORDS = 'saas-stu/app/lastest/demo/leave'
@@ -127,6 +127,11 @@ test('a record that cannot be read is never shown as an empty form, and one of s
   await expect.poll(() => group(page, '请假事由').getByRole('textbox').inputValue()).toBe('搬家')
   await screenshot(page, 'leave-own')
   await group(page, '请假事由').getByRole('textbox').fill('搬新家')
+  // A link has opened it: the way back is the home, which would take its place.
+  await tapButton(page, '返回')
+  await page.getByText('改动还没有保存').waitFor()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
   for (const field of ['开始日期', '结束日期']) await pick(page, field)
   await tapButton(page, '下一步')
   await group(page, '交接班组').waitFor()
@@ -163,27 +168,31 @@ test('a form of 200 fields opens within twice the time of one of 20, and typing 
   }
   const [short, long] = [make(0, 20), make(1, 200)]
   const page = await open('/home', { as: 'linxia' })
-  const times: [number, number][] = []
-  for (let round = 0; round < 9; round++) {
-    const first = await timeToShow(page, short, 'f01000')
-    await page.goBack()
-    times.push([first, await timeToShow(page, long, 'f11000')])
-    await page.locator('#f11199').waitFor()
-    if (round < 8) await page.goBack()
-  }
-  const middle = (at: 0 | 1) => times.map((pair) => pair[at]).sort((one, other) => one - other)[4]!
-  expect(middle(1)).toBeLessThan(2 * middle(0))
+  const { times, isWhole } = await slowdown(
+    page,
+    { path: short, first: 'f01000', last: 'f01019' },
+    { path: long, first: 'f11000', last: 'f11199' },
+  )
+  expect(isWhole).toBe(false)
+  expect(times).toBeLessThan(2)
 
-  // Of the pages that were opened and left nothing stays: what lives are the elements on the screen, with their texts.
+  await page.evaluate((to) => void (location.hash = to), long)
+  await page.locator('#f11199').waitFor()
+  // Of the pages that were opened and left nothing stays: what lives is what stands, and the home behind it.
   const browser = await page.context().newCDPSession(page)
   await browser.send('Performance.enable')
-  const nodesPerElement = async () => {
+  const nodesPerShown = async () => {
     await browser.send('HeapProfiler.collectGarbage')
     const { metrics } = await browser.send('Performance.getMetrics')
-    const elements = await page.evaluate(() => document.querySelectorAll('*').length)
-    return metrics.find(({ name }) => name === 'Nodes')!.value / elements
+    const shown = await page.evaluate(() => {
+      const nodes = document.createTreeWalker(document)
+      let count = 1
+      while (nodes.nextNode()) count++
+      return count
+    })
+    return metrics.find(({ name }) => name === 'Nodes')!.value / shown
   }
-  await expect.poll(nodesPerElement).toBeLessThan(3)
+  await expect.poll(nodesPerShown).toBeLessThan(1.25)
 
   const typed = await page.evaluate(async () => {
     const input = document.querySelector<HTMLInputElement>('#f11195 input')!

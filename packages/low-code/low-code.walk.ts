@@ -5,7 +5,7 @@ import { signIn, signOut } from '~/local/walk/members'
 import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
 import { button, field, page as makePage, text } from './site/build'
 import { makePages } from './site/lowCode.site'
-import { timeToShow } from './site/timeToShow'
+import { slowdown } from './site/slowdown'
 
 const ROOM = `/paasrend/${makeId('lowCodeRoom', 0)}`
 const FEEDBACK = '/paasrend/1900000000000000001'
@@ -129,9 +129,12 @@ test('a page of 200 fields opens as fast as a short one, and closed again it lea
   site,
 }) => {
   const pages = site.state('lowCodePages', makePages)
-  const long = makeId('lowCodeLong', 0)
-  const fields = Array.from({ length: 200 }, (_, at) => field('input', `f${1000 + at}`, `字段${at}`))
-  pages[long] = makePage(long, '长表', [...fields, button('b0001', '保存', [])])
+  const [short, long] = [20, 200].map((fields, n) => {
+    const id = makeId('lowCodeLong', n)
+    const parts = Array.from({ length: fields }, (_, at) => field('input', `f${n}${1000 + at}`, `字段${at}`))
+    pages[id] = makePage(id, '长表', [...parts, button(`b000${n}`, '保存', [])])
+    return { path: `/paasrend/${id}`, first: `f${n}1000`, last: `b000${n}` }
+  })
 
   const page = await open('/home', { as: 'linxia' })
   const browser = await page.context().newCDPSession(page)
@@ -142,23 +145,12 @@ test('a page of 200 fields opens as fast as a short one, and closed again it lea
     const of = (name: string) => metrics.find((metric) => metric.name === name)!.value
     return { nodes: of('Nodes'), listeners: of('JSEventListeners') }
   }
-  const rounds = async (times: number) => {
-    const [short, whole]: number[][] = [[], []]
-    for (let round = 0; round < times; round++) {
-      short!.push(await timeToShow(page, ROOM, 'days0001'))
-      await page.goBack()
-      whole!.push(await timeToShow(page, `/paasrend/${long}`, 'f1000'))
-      await page.getByRole('button', { name: '保存' }).waitFor()
-      await page.goBack()
-    }
-    const middle = (list: number[]) => list.sort((one, other) => one - other)[Math.floor(list.length / 2)]!
-    return { short: middle(short!), whole: middle(whole!) }
-  }
-  await rounds(3)
+  await slowdown(page, short!, long!)
   const before = await count()
-  const { short, whole } = await rounds(7)
+  const { times, isWhole } = await slowdown(page, short!, long!)
   const after = await count()
-  expect(whole).toBeLessThan(2 * short)
+  expect(isWhole).toBe(false)
+  expect(times).toBeLessThan(2)
   expect(after.nodes).toBeLessThanOrEqual(before.nodes)
 })
 
@@ -192,8 +184,14 @@ test('a page lives through its events, and pulled down it is there anew', async 
   await at('touchEnd', 600)
   await page.getByText('明天').waitFor()
   await page.getByText('刷新成功').waitFor()
+  // Behind another page it is unseen, until the member comes back to it.
+  await page.evaluate(() => void (location.hash = '/rank'))
+  await page.getByText('明天').waitFor({ state: 'detached' })
+  await page.evaluate(() => void document.dispatchEvent(new Event('visibilitychange')))
   await page.goBack()
-  await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'beforeDestroy'])
+  await page.getByText('明天').waitFor()
+  await page.goBack()
+  await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'pageVisible', 'beforeDestroy'])
 })
 
 test('the next member on the phone finds nothing of the last one', async ({ open }) => {

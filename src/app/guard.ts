@@ -3,6 +3,7 @@ import type { HistoryState, RouteLocationNormalized, Router } from 'vue-router'
 import { leaveToast, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { closeTopmost, layStepsWith } from '@/common/navigation/backToClose'
+import { placeInHistory } from '@/common/navigation/steps'
 import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/identity/pastPages'
@@ -17,14 +18,12 @@ import { whenGuestMayBrowse } from './guests'
 /** The first page, when its code could not be loaded; the shell offers to try again. */
 export const failedPage = shallowRef<string>()
 
-const positionOf = (state: unknown) => (state as { position?: number } | null)?.position ?? 0
-
 /** The designer's link to "me" brings its own sign-in, which the page takes. */
 const isPreview = ({ name, query }: RouteLocationNormalized) =>
   name === 'profile' && Boolean(query.preview && query.token)
 
 export function installGuard(router: Router, allRoutes: () => Promise<void>): void {
-  let position = positionOf(history.state)
+  let position = placeInHistory()
   let isBack = false
   /** A link in a text has changed the address before the router knew of it. */
   let isLink = false
@@ -96,7 +95,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     leftAt = 0
     if (failure) return
     failedPage.value = undefined
-    position = positionOf(history.state)
+    position = placeInHistory()
     for (const left of [...kept.keys()]) if (left > position) kept.delete(left)
     kept.set(position, keptNames(to))
     useSysStore().keepAliveList = [...new Set([...kept.values()].flat())]

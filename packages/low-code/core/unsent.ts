@@ -11,7 +11,7 @@ export const askToDrop = (): Promise<boolean> =>
     danger: true,
     until: new Promise<void>((resolve) => (takeBack = resolve)),
   })
-/** What was on its way when the member was asked has arrived: nothing is left to drop. */
+/** What was on its way when the member was asked has arrived, or its page has gone: nothing is left to drop. */
 export const takeBackQuestion = (): void => takeBack()
 
 /** Asks before what the member has typed is gone: into forms of this page, and of those that stand in it or over it. */

@@ -1,7 +1,6 @@
 import type { Router } from 'vue-router'
+import { placeInHistory } from '@/common/navigation/steps'
 import { keepStored, readStored } from '@/common/stored'
-
-const positionOf = (state: unknown) => (state as { position?: number } | null)?.position ?? 0
 
 /** Where in the browser's history somebody signed out; kept until the app is closed, as the history is. */
 export const SIGNED_OUT_AT = 'signedOutAt'
@@ -18,17 +17,13 @@ interface Held {
  */
 export function closePastPages(): void {
   sessionStorage.removeItem(HELD_PAGES)
-  keepStored(SIGNED_OUT_AT, String(history.state ? positionOf(history.state) : history.length - 1), sessionStorage)
+  keepStored(SIGNED_OUT_AT, String(history.state ? placeInHistory() : history.length - 1), sessionStorage)
 }
 
 /** A session has ended by itself: its member may come back to their pages, nobody else. An app that has just been opened by a link stands on nobody's page yet. */
 export function holdPastPages(member?: string): void {
   if (member)
-    keepStored(
-      HELD_PAGES,
-      { member, at: history.state ? positionOf(history.state) : undefined } satisfies Held,
-      sessionStorage,
-    )
+    keepStored(HELD_PAGES, { member, at: history.state ? placeInHistory() : undefined } satisfies Held, sessionStorage)
   else closePastPages()
 }
 
@@ -38,14 +33,14 @@ export function takePastPages(member: string): boolean {
   sessionStorage.removeItem(HELD_PAGES)
   if (!held || held.member === member) return false
   closePastPages()
-  if (held.at !== positionOf(history.state)) return false
+  if (held.at !== placeInHistory()) return false
   history.replaceState({ ...history.state, params: {} }, '')
   return true
 }
 
 export function guardPastPages(router: Router): void {
   router.beforeEach(() => {
-    const position = positionOf(history.state)
+    const position = placeInHistory()
     if (position >= Number(sessionStorage.getItem(SIGNED_OUT_AT))) return true
     closePastPages()
     return { path: '/', replace: true, state: { params: {} } }

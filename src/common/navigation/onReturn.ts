@@ -1,5 +1,6 @@
 import { getCurrentInstance, inject, onActivated, onDeactivated } from 'vue'
 import { matchedRouteKey, routeLocationKey } from 'vue-router'
+import { placeInHistory } from './steps'
 
 /** Each time the member comes back to a page that was kept; not when it opens. */
 export function onReturn(back: () => unknown): void {
@@ -10,8 +11,6 @@ export function onReturn(back: () => unknown): void {
     wasLeft = false
   })
 }
-
-const placeInHistory = () => Number((history.state as { position?: number } | null)?.position ?? 0)
 
 /**
  * Each time a page that was kept is opened anew, as from a notification. Not by Back, which finds it as it was left, and

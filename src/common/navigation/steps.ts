@@ -18,6 +18,9 @@ export function watchSteps(router: Router): void {
 /** The way through the history that the member takes just now: less than 0 is Back, 0 a typed address. None where the app itself opens a page. */
 export const stepUnderWay = (): number | undefined => step
 
+/** How many steps the page in front lies behind the first one; the router counts them. */
+export const placeInHistory = (): number => (history.state as { position?: number } | null)?.position ?? 0
+
 /** Whether an address of the history leads to the page in front; whoever wrote it may have encoded it otherwise than the router does. */
 export const isOfPage = (router: Router, address: string): boolean =>
   router.resolve(address).fullPath === router.currentRoute.value.fullPath

@@ -2,7 +2,7 @@ import type { PageAction } from '@/contracts/lowCode'
 import type { LowCodePage } from '../page'
 
 export interface ItemOperator {
-  pageId: string
+  page: LowCodePage
   /** Of the list, and of the item that the list itself stands in. */
   listUid: string
   fatherIndex?: number
@@ -31,8 +31,8 @@ declare module '@/common/bus' {
     /** The component that holds a page shows another one. */
     'dynamic-page-change': [uid: string, targetPage: unknown]
     'open-approval-modal': [request: ApprovalRequest]
-    openImportModal: [pageId: string, settings: { configData: PageAction['params'] }]
-    openTaskListModal: [pageId: string, settings: PageAction['params']]
+    openImportModal: [page: LowCodePage, settings: { configData: PageAction['params'] }]
+    openTaskListModal: [page: LowCodePage, settings: PageAction['params']]
     /** The member leaves a low-code page. */
     paasrendDeactivated: []
   }

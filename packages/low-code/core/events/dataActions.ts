@@ -158,9 +158,8 @@ interface ImExport {
 
 /** Imports and exports records, or lists what is on its way. */
 export const setImExport: ActionHandler = async (manager, { subType, params }) => {
-  const { pageId } = manager.page
-  if (subType === 'import') return bus.emit('openImportModal', pageId, { configData: params })
-  if (subType === 'taskList') return bus.emit('openTaskListModal', pageId, params)
+  if (subType === 'import') return bus.emit('openImportModal', manager.page, { configData: params })
+  if (subType === 'taskList') return bus.emit('openTaskListModal', manager.page, params)
   if (subType !== 'export') return
   const { bindInfo, inputParams, strategy } = params as ImExport
   const done = toastUntil(t('mrl.lowCode.exporting'))

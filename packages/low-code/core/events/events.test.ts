@@ -129,7 +129,7 @@ test('a service gets the values, its answer goes where it belongs, and a refusal
     sent.push([method, new URL(url, location.href).pathname, JSON.parse(String(body))])
     return Promise.resolve({ status: 200, body: JSON.stringify(answers.shift()) })
   })
-  page.saasData.fld00001 = '../a?b'
+  page.saasData.fld00001 = 'a/b?c'
   const ask: PageAction = {
     type: 'setInterface',
     interfaceInfo: { reqUri: '/orders/{name}', reqMethod: 'POST' },
@@ -141,7 +141,7 @@ test('a service gets the values, its answer goes where it belongs, and a refusal
     returnActions: { success: [set('done', 1)], fail: [set('refused', 1)] },
   }
   await run([ask, ask])
-  const path = '/gwapi/v1/saas/orders/..%2Fa%3Fb'
+  const path = '/gwapi/v1/saas/orders/a%2Fb%3Fc'
   expect(sent).toEqual([path, path].map((one) => ['POST', one, { gone: null }]))
   expect(page.saasData).toMatchObject({ id: '1900000000000000001', done: 1, refused: 1 })
 })

@@ -33,6 +33,8 @@ export function usePageEvents(): Ref<boolean> {
 
   const isSeen = () => isLive && isCreated.value && !isOver && document.visibilityState === 'visible'
   const tellSeen = () => isSeen() && void runPageEvent(page, 'pageVisible')
+  /** A page that is kept behind another one stays unseen. */
+  const onVisibility = () => !page.isAway && tellSeen()
 
   onMounted(async () => {
     if (!isLive) return void (isCreated.value = true)
@@ -42,10 +44,10 @@ export function usePageEvents(): Ref<boolean> {
     await runPageEvent(page, 'created')
     takeRow(page)
   })
-  document.addEventListener('visibilitychange', tellSeen)
+  document.addEventListener('visibilitychange', onVisibility)
   onActivated(tellSeen)
   onBeforeUnmount(() => {
-    document.removeEventListener('visibilitychange', tellSeen)
+    document.removeEventListener('visibilitychange', onVisibility)
     isOver = true
     if (isLive && isCreated.value) void runPageEvent(page, 'beforeDestroy')
   })

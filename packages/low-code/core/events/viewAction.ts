@@ -24,7 +24,7 @@ function setOperator(manager: CompEventManager, target: string, state: string): 
   // Only where the item holds the component: a button in a row may also mean one outside.
   if (belongInfo?.operators?.[0]?.[target] !== undefined)
     return bus.emit('itemCompOperatorChange', {
-      pageId: manager.page.pageId,
+      page: manager.page,
       listUid: belongInfo.uid,
       fatherIndex: belongInfo.fatherBelongInfo?.index,
       index: belongInfo.index,

@@ -39,14 +39,13 @@ function keptDetail(): NetworkDetail {
 const MEMO = 10_000
 const reads = new Map<string, { at: number; read: Promise<unknown> }>()
 
+const isPublished = ({ companyConfig: { fileCloud } = {} }: NetworkDetail): boolean =>
+  Boolean(fileCloud) && fileCloud !== '0'
+
 /** A published file: a plain request to the content network. A failed one isn't remembered. */
-async function fetchCdnJson<T>(
-  { companyConfig }: NetworkDetail,
-  file?: NetworkFile,
-  isKept = false,
-): Promise<T | undefined> {
-  if (!companyConfig?.fileCloud || companyConfig.fileCloud === '0' || !file?.path) return undefined
-  const address = `${companyConfig.cdnViewUrl}/${file.path}`
+async function fetchCdnJson<T>(detail: NetworkDetail, file?: NetworkFile, isKept = false): Promise<T | undefined> {
+  if (!isPublished(detail) || !file?.path) return undefined
+  const address = `${detail.companyConfig!.cdnViewUrl}/${file.path}`
   const known = reads.get(address)
   const read = isKept && known && Date.now() - known.at <= MEMO ? known.read : http.get<T>(address)
   if (isKept) reads.set(address, { at: Date.now(), read })
@@ -85,7 +84,7 @@ export async function getPageInfo(pageId: string): Promise<PaasReply<StoredPage>
       noPopupMessage: true,
     })
   // Both at once, unless the company is known to publish its pages.
-  const asked = Number(keptDetail().companyConfig?.fileCloud) ? undefined : ask()
+  const asked = isPublished(keptDetail()) ? undefined : ask()
   asked?.catch(() => undefined)
   const detail = await getCdnDetail(pageId)
   const data = await fetchCdnJson<StoredPage>(detail, detail.pageInfoCdn)

@@ -1,6 +1,6 @@
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
-import { confirmBox, toast } from '@/common/feedback/feedback'
+import { confirmBox, markTold, toast } from '@/common/feedback/feedback'
 import { t, te } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import type { HttpFailure } from '@/common/request/http.types'
@@ -95,6 +95,7 @@ export function tellFailure(failure: unknown, pageId?: string): void {
   if (typeof failure === 'object' && failure !== null) {
     if (told.has(failure)) return
     told.add(failure)
+    markTold(failure)
   }
   const { status, body } = (failure ?? {}) as Partial<HttpFailure>
   const isReply = body && [400, 403, 422].includes(status ?? 0)

@@ -1,5 +1,5 @@
 import type { PageVariable } from '@/contracts/lowCode'
-import { root } from '@/common/root'
+import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
 
 const storageOf = ({ type }: Pick<PageVariable, 'type'>): Storage | undefined =>
@@ -19,19 +19,18 @@ function readCookie(name: string): string | null {
 /** Who has written which entry: the next member on the phone finds nothing of it. */
 const WRITERS = 'lowCodeCacheWriters'
 const writers = () => readStored<Record<string, string>>(WRITERS, {})
-const me = () => String(root.global.currentUser?.id ?? '')
 
 /** A cache entry of a page stands in the browser under its name; null where nothing does. */
 export function readCache(entry: PageVariable): string | null {
   const writer = writers()[entry.name]
-  if (writer && writer !== me()) return null
+  if (writer && writer !== memberId()) return null
   return entry.type === 'cookie' ? readCookie(entry.name) : (storageOf(entry)?.getItem(entry.name) ?? null)
 }
 
 export function writeCache(entry: PageVariable, value: unknown): void {
   const text = typeof value === 'string' ? value : JSON.stringify(value ?? '')
   const storage = storageOf(entry)
-  keepStored(WRITERS, { ...writers(), [entry.name]: me() })
+  keepStored(WRITERS, { ...writers(), [entry.name]: memberId() })
   if (storage) keepStored(entry.name, text, storage)
   else if (entry.type === 'cookie')
     document.cookie = `${encodeURIComponent(entry.name)}=${encodeURIComponent(text)}; path=/; samesite=lax`

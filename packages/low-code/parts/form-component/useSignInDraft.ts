@@ -4,6 +4,7 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 import type { FormValue } from '../../core/field/records'
 import type { useRecord } from '../../core/field/useRecord'
 import { usePage } from '../../core/page'
+import { copy } from '../../core/values/copy'
 import type { useUnsaved } from './useUnsaved'
 
 /**
@@ -29,7 +30,7 @@ export function useSignInDraft(record: ReturnType<typeof useRecord>, unsaved: Re
       draft.open(JSON.stringify(stored))
       if (!typed.value) return
       unsaved.begin()
-      record.takeBack(JSON.parse(JSON.stringify(typed.value)) as FormValue)
+      record.takeBack(copy(typed.value))
       typed.value = undefined
     },
   }

@@ -24,9 +24,9 @@ export function useUnsaved(value: () => unknown) {
   bus.on('tapSent', (sent) => void (sent === page && settle()))
   const isUnsent = () => !isKept && before !== undefined && before !== read()
   const record = inject(matchedRouteKey, undefined)
-  /** Another page that is opened from here finds it as it was left, on the way back; another record takes its place. */
+  /** Another page that is opened from here finds it as it was left, on the way back; another record takes its place, and so does the start page. */
   const staysBehind = ({ path }: RouteLocationNormalized) =>
-    Boolean(record?.value?.meta.keepAlive) && stepUnderWay() === undefined && path !== currentPage().path
+    Boolean(record?.value?.meta.keepAlive) && stepUnderWay() === undefined && ![currentPage().path, '/'].includes(path)
   useLeaveQuestion(
     (to) => !isUnsent() || staysBehind(to) || askToDrop(),
     (to, from) => to.fullPath === from.fullPath,

@@ -88,7 +88,8 @@ const asForm = (file: Blob) => {
 export const uploadPcmAsync = async ({ answerId, file }: { answerId: string; file: Blob }): Promise<void> =>
   http.post(path('file-service/upload/pcm-to-mp3/update-question', answerId), asForm(file))
 
-// Nobody calls these here.
+// What stands below is known by name elsewhere; nobody here calls it.
+
 export const getHotTask = (): Promise<SparringTaskRow[]> => http.get(task('hot'))
 export const uploadPcm = (file: Blob): Promise<void> => http.post(path('file-service/upload/pcm-to-mp3'), asForm(file))
 export const getWsUrl = (params?: object): Promise<unknown> =>

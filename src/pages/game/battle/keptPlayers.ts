@@ -1,3 +1,4 @@
+import { memberId } from '@/common/identity/memberId'
 import { root } from '@/common/root'
 import { keepStored, readStored } from '@/common/stored'
 import type { PkPlayer, PkPlayers } from './battle.types'
@@ -16,17 +17,16 @@ interface Kept extends PkPlayers {
   kind: BattleKind
 }
 
-export const myId = (): string => root.global.currentUser?.id ?? ''
 export function ownPlayer(): PkPlayer {
   const { id, fullName, name, headPortraitPath } = root.global.currentUser ?? {}
   return { id, fullName: fullName ?? name, headPortraitPath: headPortraitPath as string | undefined }
 }
 
 export const keepPlayers = (players: PkPlayers & { recordId: string; kind: BattleKind }): void =>
-  void keepStored(PLAYERS, { ...players, memberId: myId() } satisfies Kept)
+  void keepStored(PLAYERS, { ...players, memberId: memberId() } satisfies Kept)
 export function keptPlayers(recordId: string): Kept | undefined {
   const kept = readStored<Kept | undefined>(PLAYERS, undefined)
-  return kept?.recordId === recordId && kept.memberId === myId() ? kept : undefined
+  return kept?.recordId === recordId && kept.memberId === memberId() ? kept : undefined
 }
 
 export const keepMatchType = (type: number | string): void => void keepStored(MATCH, String(type))

@@ -1,5 +1,5 @@
 import { now } from '@/common/clock'
-import { root } from '@/common/root'
+import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
 import type { Answered, PostAnswerResult } from './paper'
 import type { PostPracticeRecord } from './postPractice.api'
@@ -14,7 +14,7 @@ export interface CachedRecord extends PostPracticeRecord {
 }
 
 /** Each member has their own: nobody's answers are shown, sent or overwritten by the next one on the phone. */
-const keyOf = (name: 'cacheAnswerRecord' | 'answerResult') => `${name} ${root.global.currentUser?.id ?? ''}`
+const keyOf = (name: 'cacheAnswerRecord' | 'answerResult') => `${name} ${memberId()}`
 
 export const readRecord = (): CachedRecord | undefined => {
   const record = readStored<CachedRecord | undefined>(keyOf('cacheAnswerRecord'), undefined)
