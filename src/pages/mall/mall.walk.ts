@@ -55,13 +55,17 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await row.getByRole('button', { name: '去评价' }).tap()
   const words = page.getByPlaceholder('说说这件商品怎么样')
   await words.fill('保温 <6 小时')
-  // Whoever goes back by mistake finds them again.
-  await page.goBack()
-  await row.getByRole('button', { name: '去评价' }).tap()
-  await expect.poll(() => words.inputValue()).toBe('保温 <6 小时')
+  // Whoever goes back by mistake finds them again, also when they stand already and only the order isn't marked.
+  const comeBack = async () => {
+    await page.goBack()
+    await row.getByRole('button', { name: '去评价' }).tap()
+    await expect.poll(() => words.inputValue()).toBe('保温 <6 小时')
+  }
+  await comeBack()
   site.fail(/PUT .*evaluation/, { status: 500 }, 1)
   await tap(page, '提交')
   await said(page, '再提交一次')
+  await comeBack()
   await tap(page, '提交')
   await page.getByText('返回积分商城').waitFor()
   const comments = site.state('comments', makeCommentBook).said.filter(({ businessId }) => businessId === flask.id)

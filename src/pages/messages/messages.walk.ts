@@ -1,4 +1,5 @@
 import { expect, test } from '~/local/walk/walk'
+import { makeApprovals } from '@/pages/record/site/approvals.site'
 import { makeMessages } from './site/messages.site'
 
 test('a message arrives, is read, leads to its course and is deleted; the badge is right at every step', async ({
@@ -52,6 +53,9 @@ test('a group of to-dos that fails hides no other; a settled approval leads nowh
   await page.getByRole('button', { name: '重新加载' }).tap()
   await page.getByText('85 分').waitFor()
   await page.getByRole('tab', { name: '审批' }).tap()
+  await page.getByText(site.company.liveClasses.excel.name).waitFor()
+  // Somebody else decides meanwhile.
+  Object.assign(site.state('approvals', makeApprovals)[1]!, { status: 1 })
   await page.getByText(site.company.liveClasses.excel.name).tap()
   await page.getByText('该审批已处理').waitFor()
   await page.getByText(site.company.courses.lean.name).last().tap()

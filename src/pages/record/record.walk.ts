@@ -1,3 +1,4 @@
+import { makeMessages } from '@/pages/messages/site/messages.site'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { makeHistories } from '~/local/site/histories'
 import { expect, test } from '~/local/walk/walk'
@@ -107,6 +108,12 @@ test('an approval is decided once', async ({ open, site }) => {
   await second!.getByText('缺少考核').waitFor()
   await first!.goBack()
   await expect.poll(() => first!.getByRole('button', { name }).count()).toBe(0)
+  // Whoever has asked hears it once, and nobody has it to do any more.
+  const { boxOf } = site.state('messages', makeMessages)
+  expect(boxOf(site.company.members[5]!).notices.filter(({ subject }) => subject === '审批未通过')).toHaveLength(1)
+  await first!.goto(`${site.url}/#/task/todo`)
+  await first!.getByText(site.company.lives.robots.name).waitFor()
+  expect(await first!.getByText(name).count()).toBe(0)
 })
 
 test('further positions and those to grow into open as well', async ({ open }) => {

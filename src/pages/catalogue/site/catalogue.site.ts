@@ -5,6 +5,8 @@ import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { averageOf, makeSubjectBook } from '@/pages/subject/site/subjectBook'
 import { payBookOf } from '~/local/site/payBook'
 import { stateOf } from '~/local/site/progress'
+import { tell } from '~/local/site/tell'
+import { inBoth } from '~/local/site/texts'
 import {
   bilingual,
   type Company,
@@ -151,6 +153,9 @@ const points = (): PositionPoint[] => [
   ),
 ]
 
+const PASSED = 5
+/** As messages number what leads to an address. */
+const ADDRESS = 27
 /** Position learning that waits for an expert's word. */
 export const makePositionAudits = ({ members }: Company) => [
   {
@@ -227,6 +232,16 @@ export default {
   'PUT api/v1/course-study/position/front/audit': (call) => {
     const audit = auditOf(call, call.body.id)
     if (audit.status !== 3) refuse(30118, say('已由其他人审核', 'Somebody else has already decided'))
-    Object.assign(audit, { status: Number(call.body.status), opinion: call.body.opinion })
+    const status = Number(call.body.status)
+    Object.assign(audit, { status, opinion: call.body.opinion })
+    tell(
+      call,
+      audit.memberId,
+      ADDRESS,
+      '',
+      status === PASSED ? ['岗位学习已通过审核', 'You have passed'] : ['岗位学习未通过审核', 'You have not passed yet'],
+      inBoth(() => positionInfo({ ...call, query: { positionId: audit.positionId } }).name),
+      `/branch-post-learning-detail/${audit.positionId}`,
+    )
   },
 } satisfies SiteAnswers

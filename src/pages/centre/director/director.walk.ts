@@ -154,16 +154,19 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   expect(reminded).toHaveLength(30)
 
   // Published once more on a slow line, it leaves the next package alone, which begins empty.
-  await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
-  await page.getByText('30人').waitFor()
-  await tap(page, '发布')
-  await page.getByRole('textbox', { name: '通知内容' }).waitFor()
-  site.delay(2000)
-  await tap(page, '发布')
-  await page.goBack()
-  await page.getByText('30人').waitFor()
-  await page.goBack()
-  site.delay(0)
+  const publishSlowly = async () => {
+    await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
+    await page.getByText('30人').waitFor()
+    await tap(page, '发布')
+    await page.getByRole('textbox', { name: '通知内容' }).waitFor()
+    site.delay(2000)
+    await tap(page, '发布')
+    await page.goBack()
+    await page.getByText('30人').waitFor()
+    await page.goBack()
+    site.delay(0)
+  }
+  await publishSlowly()
   await page.evaluate((path) => (location.hash = path), editor)
   const name = page.getByRole('textbox', { name: '学习包名称' })
   await expect.poll(() => name.inputValue()).toBe('')
@@ -175,6 +178,14 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
   await page.getByText('30人').waitFor()
   expect(await page.getByText('上次没有发布').count()).toBe(0)
+  // Nor does it take away what was begun anew in its place.
+  await publishSlowly()
+  await page.evaluate((path) => (location.hash = path), `${editor}?id=${published[0]!.id}&outerStatus=3`)
+  await tap(page, '重新开始')
+  await name.fill('再改一次')
+  await page.getByText('保存成功').waitFor()
+  await page.getByText('保存成功').waitFor({ state: 'detached' })
+  expect(await name.inputValue()).toBe('再改一次')
 }, 180_000)
 
 test('two thousand members are found and scrolled at once; whoever is no supervisor any more is told so', async ({

@@ -30,6 +30,7 @@ export interface Signed {
   signId: string
   state: number
   leaveStatus?: number
+  askTime?: number
   reason?: string
   refuseReason?: string
 }
@@ -175,7 +176,10 @@ export function makeClassBook(company: Company) {
       { name: [`第 ${n + 1} 天签到`, `Sign-in of day ${n + 1}`], place: ['培训楼 302', 'Training building, room 302'] },
     ),
   )
-  const signed: Signed[] = []
+  // On the first day nearly everybody came.
+  const signed: Signed[] = enrolments
+    .filter(({ classId }, n) => classId === foreman.id && n !== 6)
+    .map(({ memberId }, n) => ({ memberId, signId: signs[0]!.id, state: n === 8 ? 2 : 1 }))
   /** The newest stamp of each code that a manager shows. */
   const stamps = new Map<string, string>()
   const isOver = (classId: string) => OVER.includes(infoOf(classId).status ?? 0)

@@ -83,7 +83,7 @@ const signsOf = (call: SiteCall) =>
         leaveStatus: own?.leaveStatus,
         refuseReason: own?.refuseReason,
         classInfo: { signType: 1 },
-        status: own?.leaveStatus ? 3 : own?.state === 1 ? 1 : one.endTime < Date.now() ? 4 : 0,
+        status: own?.leaveStatus ? 3 : own?.state || (one.endTime < Date.now() ? 4 : 0),
       }
     })
 const DAY = 86_400_000
@@ -197,16 +197,11 @@ export default {
   [`POST ${student}/sign/leave`]: (call: SiteCall) => {
     const { signed, signs, signedBy, checkStudent } = bookOf(call)
     checkStudent(signs.find(({ id }) => id === call.body.signId)?.classId ?? '', call.member)
-    const own = signedBy(call.body.signId, call.member.id)
-    if (own) Object.assign(own, { leaveStatus: 1, reason: call.body.reason, refuseReason: undefined })
-    else
-      signed.push({
-        memberId: call.member.id,
-        signId: call.body.signId,
-        state: 0,
-        leaveStatus: 1,
-        reason: call.body.reason,
-      })
+    const { signId, reason } = call.body
+    const own = signedBy(signId, call.member.id)
+    const request = { leaveStatus: 1, askTime: Date.now(), reason }
+    if (own) Object.assign(own, request, { refuseReason: undefined })
+    else signed.push({ memberId: call.member.id, signId, state: 0, ...request })
   },
   [`GET ${student}/file/list`]: ({ company }: SiteCall) => [
     {

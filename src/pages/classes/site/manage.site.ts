@@ -1,17 +1,7 @@
 import { randomInt } from 'node:crypto'
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
 import { bookOf, checkManager as check, checkRole, addOnce, type Signed } from './classBook'
-import {
-  fromNow,
-  bilingual,
-  type Company,
-  makeId,
-  page,
-  refuse,
-  say,
-  type SiteAnswers,
-  type SiteCall,
-} from '~/local/site/types'
+import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { tell } from '~/local/site/tell'
 import { inBoth } from '~/local/site/texts'
 
@@ -159,7 +149,7 @@ const answers = {
     page(
       bookOf(call)
         .signed.filter(({ signId, leaveStatus }) => signId === call.query.signId && leaveStatus)
-        .map(({ memberId, leaveStatus, reason }) => {
+        .map(({ memberId, leaveStatus, askTime, reason }) => {
           const { fullName, mobile, headPortraitPath } = call.company.members.find(({ id }) => id === memberId)!
           return {
             id: `${call.query.signId}-${memberId}`,
@@ -167,7 +157,7 @@ const answers = {
             phoneNumber: mobile,
             headPortraitPath,
             leaveStatus,
-            createTime: fromNow(-3_600_000),
+            createTime: askTime,
             leaveReason: reason,
           }
         })
@@ -178,8 +168,13 @@ const answers = {
     const own =
       bookOf(call).signed.find(({ signId, memberId }) => call.body.id === `${signId}-${memberId}`) ??
       refuse(30201, say('请假申请不存在', 'There is no such request'))
-    check(call, signOf(call, own.signId).classId)
-    Object.assign(own, { leaveStatus: Number(call.body.leaveStatus), refuseReason: call.body.refuseContnet })
+    const { classId } = signOf(call, own.signId)
+    check(call, classId)
+    const { leaveStatus, refuseContnet: refuseReason, isSend, sendContent } = call.body
+    Object.assign(own, { leaveStatus: Number(leaveStatus), refuseReason })
+    // In the teacher's own words.
+    if (Number(isSend) === 1)
+      tell(call, own.memberId, CLASS, classId, ['请假审批', 'Your leave'], [sendContent, sendContent])
   },
   [`GET ${manage}/student/list`]: (call: SiteCall) => page(named(students(call), call.query.fullName), call.query),
   [`GET ${manage}/student/positions`]: (call: SiteCall) =>
@@ -258,14 +253,12 @@ const answers = {
   },
   [`GET ${manage}/report/list`]: (call: SiteCall) =>
     page(
-      call.company.organizations.slice(1).map((organization) => ({
-        id: organization.id,
-        organization,
-        reportNumFinish: 1,
-        reportNum: students({ ...call, query: { classId: call.query.id } }).filter(
-          ({ organizationName }) => organizationName === organization.name,
-        ).length,
-      })),
+      call.company.organizations.slice(1).flatMap((organization) => {
+        const own = bookOf(call)
+          .studentsOf(call.query.id!)
+          .filter((member) => member.organization.id === organization.id)
+        return own.length ? [{ id: organization.id, organization, reportNumFinish: 1, reportNum: own.length }] : []
+      }),
       call.query,
     ),
   [`GET ${manage}/report/info`]: (call: SiteCall) =>

@@ -41,6 +41,7 @@ export function useMsgCount(): ComputedRef<Record<string, number>> {
   onActivated(() => {
     if (isHomeIn) void getCount()
   })
-  onDeactivated(forgetTaskCounts)
+  // Handed over by itself it would belong to the first frame, and do nothing for later ones.
+  onDeactivated(() => forgetTaskCounts())
   return msgCountMap
 }

@@ -1,7 +1,11 @@
-import type { WorkRecord } from '../homework.types'
+import { IN_REVIEW, type WorkRecord } from '../homework.types'
+import { tell } from '~/local/site/tell'
+import { inBoth } from '~/local/site/texts'
 import { refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { makeHomeworkBook } from './homeworkBook'
 
+/** As messages number what leads to an address. */
+const ADDRESS = 27
 const bookOf = ({ state }: SiteCall) => state('homework', makeHomeworkBook)
 
 function record(call: SiteCall, homeworkId: string, memberId: string): WorkRecord {
@@ -31,7 +35,20 @@ export default {
     return record(call, call.body.id, call.member.id)
   },
   'POST api/v1/course-study/study-task/audit': (call) => {
-    const next = bookOf(call).audit(call.member, call.body)
+    const { id, memberId, isPassed } = call.body
+    const book = bookOf(call)
+    const isNew = book.stateOf(id, memberId) === IN_REVIEW
+    const next = book.audit(call.member, call.body)
+    if (isNew)
+      tell(
+        call,
+        memberId,
+        ADDRESS,
+        '',
+        isPassed ? ['作业已通过', 'Your homework was accepted'] : ['作业已退回', 'Your homework came back'],
+        inBoth(() => book.homeworkOf(id).name),
+        `/workDetails/null/${id}`,
+      )
     return next ? { next: { id: next.homework.id, memberId: next.member.id } } : {}
   },
 } satisfies SiteAnswers

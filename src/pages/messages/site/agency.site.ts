@@ -1,7 +1,10 @@
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
+import { makePositionAudits } from '@/pages/catalogue/site/catalogue.site'
+import { bookOf } from '@/pages/classes/site/classBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { PASSED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
+import { approvalsOf } from '@/pages/record/site/approvals.site'
 import type {
   Approval,
   AuditWork,
@@ -22,20 +25,24 @@ const person = ({ company }: SiteCall, n: number) => {
 }
 const isTeacher = ({ member: { roles } }: SiteCall) => roles.some((role) => role === 'lecturer' || role === 'teacher')
 
+/** Surveys go to who is in the class. */
 const researches = ({ company, company: { surveys, classes }, state, member }: SiteCall): SatisfiedResearch[] =>
-  [
-    [
-      Number(Boolean(state('research', makeResearchBook).find(surveys.canteen.id, member.id, classes.foreman.id))),
-      2,
-      4,
-    ],
-    ...(isNewcomer(member)
-      ? []
-      : [
-          [1, 60, 5],
-          [0, 90, 7],
-        ]),
-  ].map(([finishStatus, days, status], n) => ({
+  (bookOf({ state }).enrolmentOf(classes.foreman.id, member.id)?.status === 2
+    ? [
+        [
+          Number(Boolean(state('research', makeResearchBook).find(surveys.canteen.id, member.id, classes.foreman.id))),
+          2,
+          4,
+        ],
+        ...(isNewcomer(member)
+          ? []
+          : [
+              [1, 60, 5],
+              [0, 90, 7],
+            ]),
+      ]
+    : []
+  ).map(([finishStatus, days, status], n) => ({
     id: makeId('agencySurvey', n),
     finishStatus: finishStatus!,
     classActivity: {
@@ -48,7 +55,10 @@ const researches = ({ company, company: { surveys, classes }, state, member }: S
       finishStatus,
       businessId: surveys.canteen.id,
       ownerId: classes.foreman.id,
-      classInfo: { className: n ? classes.lecturer.name : classes.foreman.name, status },
+      classInfo: {
+        className: n ? say('第一期班组长训练班', 'Team Leader Class, First Round') : classes.foreman.name,
+        status,
+      },
     },
   }))
 
@@ -106,57 +116,47 @@ const works = ({ state, member }: SiteCall): AuditWork[] =>
       ),
   )
 
-const reports = (call: SiteCall): ClassReport[] =>
-  call.member.roles.includes('teacher')
+const reports = (call: SiteCall): ClassReport[] => {
+  const { foreman } = call.company.classes
+  const students = bookOf(call).studentsOf(foreman.id)
+  return call.member.roles.includes('teacher')
     ? [
         {
           id: makeId('agencyReport', 0),
           createTime: ago(1),
-          classInfo: { id: call.company.classes.foreman.id, className: call.company.classes.foreman.name },
+          classInfo: { id: foreman.id, className: foreman.name },
           status: 0,
-          reportNum: 24,
-          reportNumFinish: 17,
+          reportNum: students.length,
+          reportNumFinish: new Set(students.map(({ organization }) => organization.id)).size,
           endTime: ago(-2),
         },
       ]
     : []
+}
 const approvals = (call: SiteCall): Approval[] =>
-  call.member.roles.includes('teacher')
-    ? [
-        {
-          id: makeId('agencyApproval', 0),
-          createTime: ago(3),
-          approvalType: 1,
-          approvalContent: call.company.courses.lean.name,
-          originator: person(call, 5).fullName,
-          organizationName: person(call, 5).organization.name,
-          startTime: ago(3),
-          processInstanceId: makeId('approval', 0),
-        },
-        {
-          id: makeId('agencyApproval', 1),
-          createTime: ago(9),
-          approvalType: 2,
-          approvalContent: call.company.liveClasses.excel.name,
-          originator: person(call, 4).fullName,
-          organizationName: person(call, 4).organization.name,
-          startTime: ago(9),
-          processInstanceId: makeId('settledApproval', 0),
-        },
-      ]
-    : []
+  approvalsOf(call, false).map(({ processId, kind, of, submitter, createTime = 0 }) => ({
+    id: processId,
+    createTime,
+    approvalType: kind,
+    approvalContent: of.name,
+    originator: submitter.fullName,
+    organizationName: submitter.organization.name,
+    startTime: createTime,
+    processInstanceId: processId,
+  }))
 const positions = (call: SiteCall): PositionAudit[] =>
   call.member.roles.includes('expert')
-    ? [
-        {
-          id: makeId('agencyPosition', 0),
-          businessId: makeId('positionAudit', 0),
+    ? call
+        .state('positionAudits', makePositionAudits)
+        .filter(({ status }) => status === 3)
+        .map(({ id, status }) => ({
+          id,
+          businessId: id,
           createTime: ago(10),
-          status: 3,
+          status,
           position: { name: say('质检员', 'Inspector') },
           member: person(call, 7),
-        },
-      ]
+        }))
     : []
 
 const at = 'GET api/v1/human/todo-task/group/'

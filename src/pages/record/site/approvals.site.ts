@@ -9,7 +9,12 @@ import {
   type SiteAnswers,
   type SiteCall,
 } from '~/local/site/types'
+import { tell } from '~/local/site/tell'
+import { inBoth } from '~/local/site/texts'
 import type { ApprovalInfo, ApprovalKind } from '../approvals/approvals.api'
+
+/** As messages number what they are about. */
+const MESSAGES: Record<ApprovalKind, number> = { 1: 0, 2: 3, 3: 13 }
 
 interface Approval extends Omit<ApprovalInfo, 'name' | 'submitName' | 'handleName' | 'organizationName'> {
   of: { name: string; description: string }
@@ -17,7 +22,7 @@ interface Approval extends Omit<ApprovalInfo, 'name' | 'submitName' | 'handleNam
   handler?: Member
 }
 
-/** What waits for the class teachers. The first one also stands among their to-dos. */
+/** What class teachers and supervisors decide; it also stands among their to-dos. */
 export function makeApprovals({ courses, liveClasses, lives, members }: Company): Approval[] {
   const approverIds = members
     .filter(({ roles }) => roles.includes('teacher') || roles.includes('director'))
@@ -40,8 +45,11 @@ export function makeApprovals({ courses, liveClasses, lives, members }: Company)
     approverIds,
   }))
 }
-const approvals = ({ state }: SiteCall) => state('approvals', makeApprovals)
-const mine = (call: SiteCall) => approvals(call).filter(({ approverIds }) => approverIds?.includes(call.member.id))
+const mine = ({ state, member }: Pick<SiteCall, 'state' | 'member'>) =>
+  state('approvals', makeApprovals).filter(({ approverIds }) => approverIds?.includes(member.id))
+/** What waits for a member's word, or was decided. */
+export const approvalsOf = (call: Pick<SiteCall, 'state' | 'member'>, isDecided: boolean): Approval[] =>
+  mine(call).filter(({ status }) => Boolean(status) === isDecided)
 const shown = ({ of, submitter, handler, ...approval }: Approval) => ({
   ...approval,
   name: of.name,
@@ -56,8 +64,7 @@ const find = (call: SiteCall, id: string) =>
 export default {
   'GET api/v1/system/approval/front/mine': (call) =>
     page(
-      mine(call)
-        .filter(({ status }) => Boolean(status) === (call.query.type === 'approved'))
+      approvalsOf(call, call.query.type === 'approved')
         .map(shown)
         .map((row) => ({ ...row, id: row.processId })),
       call.query,
@@ -66,12 +73,21 @@ export default {
   'PUT api/v1/system/approval/front/decide': (call) => {
     const approval = find(call, call.body.id)
     if (approval.status) refuse(30118, say('已由其他审批人处理', 'Somebody else has already decided'))
+    const status = Number(call.body.status)
     Object.assign(approval, {
-      status: Number(call.body.status),
+      status,
       opinion: call.body.opinion,
       handler: call.member,
       handleTime: Date.now(),
     })
+    tell(
+      call,
+      approval.submitter.id,
+      MESSAGES[approval.kind],
+      approval.id,
+      status === 1 ? ['审批已通过', 'Your request was approved'] : ['审批未通过', 'Your request was refused'],
+      inBoth(() => approval.of.name),
+    )
   },
   'GET api/v1/human/member/front/find-by-ids': ({ company, query }) =>
     company.members

@@ -8,14 +8,14 @@ const year = () => new Date().getFullYear() - 1
 export const billLook = (): BillInfo => ({ globalStyle: 1, globalTheme: 0 })
 
 function person({ company, member }: SiteCall): PersonInfo {
-  const { courses, classes, exams, knowledge, questions } = company
+  const { courses, exams, knowledge, questions } = company
   return {
     name: member.fullName,
     companyName: company.name,
     firstLoginDate: member.createTime,
     learningprocess: 86,
     billGenerationDate: Date.UTC(year() + 1, 0, 5),
-    firstclassname: classes.foreman.name,
+    firstclassname: say('第一期班组长训练班', 'Team Leader Class, First Round'),
     graduatetotal: 2,
     firstojtname: '',
     ojttotal: 1,

@@ -1,10 +1,12 @@
 import { makeMatchBook } from '@/pages/match/site/matchBook'
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
 import { makePositionAudits } from '@/pages/catalogue/site/catalogue.site'
+import { bookOf } from '@/pages/classes/site/classBook'
 import { makeExamBook } from '@/pages/exam/site/examBook'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { makeApprovals } from '@/pages/record/site/approvals.site'
+import { approvalsOf } from '@/pages/record/site/approvals.site'
 import type { TodoItem } from '../shared/tasks.api'
+import { isNewcomer } from '~/local/site/histories'
 import { periodOf } from '~/local/site/periods'
 import { fromNow, makeId, say, type SiteCall } from '~/local/site/types'
 import { LEAVE } from '~/packages/low-code/site/leaveIds'
@@ -15,6 +17,7 @@ type TodoCall = Pick<SiteCall, 'company' | 'member' | 'state' | 'settings'>
 
 const HOUR = 3_600_000
 const DAY = 24 * HOUR
+const ORIGINS = { 1: 'course', 2: 'gensee', 3: 'live' } as const
 
 /** Leaves that a supervisor decides. Where the company's training runs on low-code pages, another service lists them. */
 function leaves({ company, member, state, settings }: TodoCall, tab: number): TodoItem[] {
@@ -89,6 +92,21 @@ export function todos(call: TodoCall, tab: number): TodoItem[] {
             }),
           )
 
+  const approvals =
+    tab === 2
+      ? []
+      : approvalsOf(call, tab === 1).map(({ id, processId, kind, of, createTime, submitter }): TodoItem => ({
+          businessType: 2,
+          businessId: id,
+          fromBusinessId: processId,
+          name: of.name,
+          approvalType: 1,
+          approvalOriginType: ORIGINS[kind],
+          createTime,
+          submitName: submitter.fullName,
+          submitMemberId: submitter.id,
+        }))
+
   const satisfaction: TodoItem = {
     businessType: 8,
     businessId: makeId('satisfaction', 0),
@@ -108,7 +126,11 @@ export function todos(call: TodoCall, tab: number): TodoItem[] {
   const isSigned = state('lowCodeRecords', makeRecords)
     .of('demo/agreement')
     .some(({ memberId }) => memberId === member.id)
-  const open: TodoItem[] = [...(isAnswered ? [] : [satisfaction]), ...(isSigned ? [] : [agreement])]
+  const isStudent = bookOf(call).enrolmentOf(activity.ownerId, member.id)?.status === 2
+  const open: TodoItem[] = [
+    ...(isAnswered || !isStudent ? [] : [satisfaction]),
+    ...(isSigned || isNewcomer(member) ? [] : [agreement]),
+  ]
   if (roles.includes('teacher'))
     open.push(
       {
@@ -126,20 +148,6 @@ export function todos(call: TodoCall, tab: number): TodoItem[] {
         createTime: now - 9 * DAY,
         status: 3,
       },
-      ...(state('approvals', makeApprovals)[0]!.status
-        ? []
-        : [
-            {
-              businessType: 2,
-              businessId: company.courses.lean.id,
-              fromBusinessId: makeId('approval', 0),
-              name: company.courses.lean.name,
-              approvalType: 1,
-              approvalOriginType: 'course' as const,
-              createTime: now - 3 * DAY,
-              ...by(5),
-            },
-          ]),
     )
   if (roles.includes('lecturer'))
     open.push(
@@ -189,19 +197,24 @@ export function todos(call: TodoCall, tab: number): TodoItem[] {
         submitName: student.fullName,
       },
     )
-  if (tab === 0) return [...papers, ...homework, ...leaves(call, tab), ...open]
+  if (tab === 0) return [...papers, ...homework, ...approvals, ...leaves(call, tab), ...open]
   return tab === 1
     ? [
         ...leaves(call, tab),
         ...papers,
         ...homework,
+        ...approvals,
         ...(isAnswered ? [satisfaction] : []),
-        {
-          ...satisfaction,
-          name: say('新员工训练营满意度调查', "How was the newcomers' camp?"),
-          createTime: now - 60 * DAY,
-          endTime: null,
-        },
+        ...(isNewcomer(member)
+          ? []
+          : [
+              {
+                ...satisfaction,
+                name: say('新员工训练营满意度调查', "How was the newcomers' camp?"),
+                createTime: now - 60 * DAY,
+                endTime: null,
+              },
+            ]),
       ]
     : []
 }
