@@ -20,7 +20,8 @@ export function mergeRules(modules: SiteModules, of: (module: SiteModule) => Val
         continue
       }
       owners.set(rule + key, file)
-      into[key] = value
+      // As it stands: some texts are read in the language of whoever asks.
+      Object.defineProperty(into, key, Object.getOwnPropertyDescriptor(values, key)!)
     }
   }
   const merged: Values = {}

@@ -3,7 +3,7 @@ import { showFailure } from '@/common/feedback/feedback'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { closeCovers } from './backToClose'
 import { tellSlowWay } from './slowWay'
-import { isOfPage, watchSteps } from './steps'
+import { isOfPage, stepUnderWay, watchSteps } from './steps'
 
 /** Where to: a path, or a route by name. What the path doesn't hold travels beside it and survives a reload. */
 export interface PageTarget {
@@ -118,7 +118,8 @@ export async function goBack(): Promise<void> {
   // A busy phone takes a second tap before the step of the first one begins.
   await underWay
   await whenStepIsOver()
-  if (currentPage() !== from) return
+  // The page before may be long on its way: whoever taps again means the same step.
+  if (currentPage() !== from || (stepUnderWay() ?? 0) < 0) return
   if (!(history.state as { back?: unknown } | null)?.back) return openPage('/', { replace: true })
   underWay = nextStep()
   useAppRouter().back()

@@ -33,8 +33,9 @@ export async function leaveSignIn(): Promise<void> {
   // What asked for the second step has closed by then; anything else that covers the page would take the step for its own.
   await nextTick()
   const { back } = (history.state ?? {}) as { back?: string | null }
-  // From registration and the like: the guard leads on from there, as it does for all who are signed in.
-  if (back?.startsWith('/login') && !isCovered()) return stepBack()
+  // From registration and the like: the guard leads on from there, as it does for all who are signed in. A link may have
+  // been opened on the sign-in page itself: then that is where the member wants to go.
+  if (back?.startsWith('/login') && currentPage().path !== '/login' && !isCovered()) return stepBack()
   const path = wantedPage(currentPage())
   const params = besideAddress() ?? {}
   // A guest's own page lies right beneath: opened once more, it would be met twice on the way back. One with values beside its address may be another.

@@ -1,6 +1,6 @@
 import { publicExpert } from '~/packages/center-components/site/expertBook'
 import { followsOf, makeFollows } from '~/packages/center-components/site/follows'
-import { makeId, page, refuse, say, type Member, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, makeId, page, refuse, say, type Member, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { bookOf, feedItem, postsFor, repliesFor } from './postRecords'
 import { tellAuthor } from './tellAuthor'
 import { from } from './topics.site'
@@ -199,11 +199,8 @@ export default {
 } satisfies SiteAnswers
 
 export const rules = {
-  REWARD_RULE_CONFIG: {
-    rewardText: '好内容值得鼓励',
-    reward1: 5,
-    reward2: 10,
-    reward3: 20,
-    rewardCustom: 1,
-  },
+  REWARD_RULE_CONFIG: bilingual(
+    { reward1: 5, reward2: 10, reward3: 20, rewardCustom: 1 },
+    { rewardText: ['好内容值得鼓励', 'Good posts deserve a reward'] },
+  ),
 }

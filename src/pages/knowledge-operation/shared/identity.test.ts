@@ -10,8 +10,10 @@ test('an approval that is told while the identity is asked for holds; a tap wait
   const store = useKnowledgeOperationStore()
   const [sharer, other] = [vi.fn(), vi.fn()]
   vi.mocked(getAdentity).mockResolvedValue({ hasIdentity: false })
+  void askIdentity()
   await bySharer(sharer, other)
   expect(other).toHaveBeenCalledOnce()
+  expect(getAdentity).toHaveBeenCalledOnce()
 
   const asked = askIdentity()
   store.SET_SHARER_FLAG(true)

@@ -5,21 +5,24 @@ import { currentPage, openPage } from '@/common/navigation/navigation'
 import { getAdentity } from './article.api'
 import { useKnowledgeOperationStore } from './knowledgeOperation.store'
 
-/** Whether the member has an account to publish under. */
-export async function askIdentity(): Promise<void> {
+async function readIdentity(): Promise<void> {
   const store = useKnowledgeOperationStore()
   const before = store.isSharer
   const isSharer = Boolean((await getAdentity())?.hasIdentity)
   // Whoever became one while this was asked still is one.
   if (isSharer || store.isSharer === before) store.SET_SHARER_FLAG(isSharer)
 }
+/** The question on its way: the same one again would be answered only after it. */
+let asked: Promise<void> | undefined
+/** Whether the member has an account to publish under. */
+export const askIdentity = (): Promise<void> => (asked = readIdentity().finally(() => (asked = undefined)))
 
 /** For a tap that means one thing to sharers and another to the rest. On a slow line nobody may know yet who is one. */
 export async function bySharer(sharer: () => unknown, other: () => unknown): Promise<void> {
   const store = useKnowledgeOperationStore()
   const from = currentPage()
   try {
-    if (store.isSharer === undefined) await masked(askIdentity)
+    if (store.isSharer === undefined) await masked(() => asked ?? askIdentity())
   } catch (failure) {
     return showFailure(failure)
   }

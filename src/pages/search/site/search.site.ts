@@ -1,8 +1,8 @@
 import { makeKnowledgeBook } from '@/pages/knowledge-operation/site/knowledgeBook'
+import { makeLiveBook } from '@/pages/live/site/liveBook'
 import type { SearchResultItem } from '../shared/search.api'
-import { fromNow, type GuestCall, makeId, open, page, say, type SiteAnswers, type Thing } from '~/local/site/types'
+import { type GuestCall, makeId, open, page, say, type SiteAnswers, type Thing } from '~/local/site/types'
 
-const HOUR = 3_600_000
 const IS_OUT = 1
 const FILE_TYPES = [2, 0, 1, 6, 10]
 const named = ({ id, name, cover }: Thing, n: number): SearchResultItem => ({
@@ -31,15 +31,10 @@ function found({ company, state }: Pick<GuestCall, 'company' | 'state'>): Record
         coverPath,
       })),
     class: Object.values(company.classes).map(({ id, name, cover }) => ({ id, className: name, coverPath: cover })),
-    gensee: Object.values(company.liveClasses).map(({ id, name, cover }, n) => ({
-      id,
-      subject: name,
-      coverPath: cover,
-      status: n ? 3 : 1,
-      courseNumber: n,
-      startTime: fromNow((n ? -50 : 20) * HOUR),
-      estimateDuration: 90,
-    })),
+    gensee: Object.values(company.liveClasses).map(({ id, name, cover }) => {
+      const { status, startTime, minutes } = state('live rooms', makeLiveBook).get(id)!
+      return { id, subject: name, coverPath: cover, status, startTime, estimateDuration: minutes }
+    }),
     knowledge: Object.values(company.knowledge).map((thing, n) => ({
       ...named(thing, n),
       type: FILE_TYPES[n],
