@@ -194,7 +194,10 @@ test('a page lives through its events, and pulled down it is there anew', async 
   await expect.poll(seen).toEqual(['beforeCreated', 'created', 'refresh', 'pageVisible', 'beforeDestroy'])
 })
 
-test('the next member on the phone finds nothing of the last one', async ({ open }) => {
+test('the next member on the phone finds nothing of the last one', async ({ open, site }) => {
+  site.state('lowCodePages', makePages)[ROOM.split('/').pop()!]!.pageEvents = [
+    { eventType: 'beforeDestroy', actions: [note('beforeDestroy')] },
+  ]
   const page = await open(ROOM, { as: 'linxia' })
   const days = page.getByRole('textbox', { name: '天数' })
   const describe = page.getByRole('button', { name: '写明用途' })
@@ -204,6 +207,8 @@ test('the next member on the phone finds nothing of the last one', async ({ open
 
   const go = (path: string) => page.evaluate((to) => void (location.hash = to), path)
   await signOut(page)
+  // The page has ended with the session: its services would refuse whoever is there now.
+  expect(site.log.filter(({ path, headers }) => path.includes('demo/life') && !headers.authorization)).toEqual([])
   await signIn(page, 'xuqing')
   await page.locator('.sections').waitFor()
   await go(ROOM)

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { ref } from 'vue'
 import { createMemoryHistory, createRouter, type RouterHistory } from 'vue-router'
 import { toast } from '@/common/feedback/feedback'
+import { useBackToClose } from '@/common/navigation/backToClose'
 import { installGuard } from './guard'
 
 vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
@@ -86,4 +88,22 @@ test('a page loaded first keeps what its address holds encoded', async () => {
     { name: 'R&D / 100%' },
     { from: 'a&b' },
   ])
+})
+
+test('Back closes what covers the page, also where it would lead to a page of whoever was here before', async () => {
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: ['/', '/old', '/home'].map((path) => ({ path, meta, component: page })),
+  })
+  installGuard(router, async () => undefined)
+  await router.push('/old')
+  await router.push('/home')
+  const isOpen = ref(true)
+  useBackToClose(isOpen, () => (isOpen.value = false))
+  sessionStorage.setItem('signedOutAt', '5')
+  router.back()
+  await vi.waitFor(() => expect(isOpen.value).toBe(false))
+  await vi.waitFor(() => expect(router.options.history.location).toBe('/home'))
+  expect(router.currentRoute.value.path).toBe('/home')
+  sessionStorage.clear()
 })

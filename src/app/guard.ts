@@ -47,11 +47,12 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     // To all who ask, nothing is behind it either.
     router.options.history.push(fullPath, { params, back: null, isStep: true } as HistoryState)
   })
+  // Back closes what covers the page, wherever it would lead.
+  router.beforeEach(() => !(isBack && closeTopmost()))
   guardPastPages(router)
   router.beforeEach(async (to, from) => {
     leftAt ||= Date.now()
     if (!from.matched.length) await nameWayBack()
-    if (isBack && closeTopmost()) return false
     // Nothing covers the page any more: this Back was meant to leave.
     if (isBack && to.fullPath === from.fullPath && (history.state as { hasStep?: boolean } | null)?.hasStep)
       history.back()

@@ -1,8 +1,11 @@
 import { mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { textsFor } from '@/common/i18n/i18n'
 import { root } from '@/common/root'
 import EPanel from '../components/EPanel/EPanel.vue'
 import { useBlockConfigMixin } from './useBlockConfigMixin'
+
+beforeAll(() => textsFor(''))
 
 test('in the designer a block draws from the edits sent to it alone, elsewhere from the layout', () => {
   const stored = { newID: '1', title: 'stored' }
@@ -20,8 +23,8 @@ test('in the designer a block draws from the edits sent to it alone, elsewhere f
 
 test.each([
   [{ title: 'T', dataSize: 0 }, 'T', 0],
-  [{ title: 'T', dataSize: 12 }, 'T (12)', 0],
-  [{ title: 'T', dataSize: '99+' }, 'T (99+)', 0],
+  [{ title: 'T', dataSize: 12 }, 'T（12）', 0],
+  [{ title: 'T', dataSize: '99+' }, 'T（99+）', 0],
   [{ title: 'T', dot: true }, 'T', 1],
   [{ dot: true }, undefined, 0],
 ])('the bar of a panel with %o', (props, text, links) => {

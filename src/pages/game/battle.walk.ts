@@ -117,6 +117,8 @@ test(
     await late.getByText('邀请二维码已失效').waitFor()
     await tap(late, '确定')
     await expect.poll(() => late.url()).toContain('/home')
+    // Another tap at the same place within half a second would be taken for a double one.
+    await late.waitForTimeout(500)
     // Somebody else's battle, out of a link or off the last member's phone.
     await late.evaluate((own) => void (location.hash = `#/game/answerPage/${own}`), `${game}/${id}`)
     await late.getByText('没有找到这场对战').waitFor()

@@ -1,4 +1,5 @@
 import { onActivated, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
+import { memberId } from '@/common/identity/memberId'
 import type { EventBinding, EventExtraData } from '@/contracts/lowCode'
 import { mrlPaaS } from '../mrlPaaS'
 import { usePage, type LowCodePage } from '../page'
@@ -30,6 +31,7 @@ export function usePageEvents(): Ref<boolean> {
   let isOver = false
   /** An address may want the page alone. */
   const isLive = page.query.noAction !== '1'
+  const member = memberId()
 
   const isSeen = () => isLive && isCreated.value && !isOver && document.visibilityState === 'visible'
   const tellSeen = () => isSeen() && void runPageEvent(page, 'pageVisible')
@@ -49,7 +51,8 @@ export function usePageEvents(): Ref<boolean> {
   onBeforeUnmount(() => {
     document.removeEventListener('visibilitychange', onVisibility)
     isOver = true
-    if (isLive && isCreated.value) void runPageEvent(page, 'beforeDestroy')
+    // Once the member has signed out, services would refuse it, or take it for the next one's.
+    if (isLive && isCreated.value && memberId() === member) void runPageEvent(page, 'beforeDestroy')
   })
   return isCreated
 }

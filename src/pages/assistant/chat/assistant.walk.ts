@@ -60,7 +60,7 @@ test('a question from a course is asked once, also when the page is loaded anew'
   expect(book.asked.slice(before).map((request) => request.question)).toEqual([question, '扭矩扳手怎么检查？'])
 })
 
-test('each step back leads one view back, by the arrow and by the phone', async ({ open }) => {
+test('each step back leads one view back, by the arrow and by the phone', async ({ open, site }) => {
   const page = await open('/aigc', { as: 'linxia' })
   const back = [() => page.getByRole('button', { name: '返回' }).tap(), () => page.goBack()]
   for (const goBack of back) {
@@ -71,6 +71,13 @@ test('each step back leads one view back, by the arrow and by the phone', async 
     await page.getByText('您正在使用以下 AI 模块进行对话').waitFor()
     // A step back by mistake costs none of what was being written.
     await page.getByRole('textbox').fill('拧紧顺序')
+    await goBack()
+    await page.getByRole('button', { name: /^装配工艺专家/ }).tap()
+    await expect.poll(() => page.getByRole('textbox').innerText()).toContain('拧紧顺序')
+    // Nor of what was asked, as long as no answer has come.
+    site.fail('ai/chat', 'hang', 1)
+    await page.getByRole('textbox').press('Enter')
+    await page.getByRole('button', { name: '停止回答' }).waitFor()
     await goBack()
     await page.getByRole('button', { name: /^装配工艺专家/ }).tap()
     await expect.poll(() => page.getByRole('textbox').innerText()).toContain('拧紧顺序')

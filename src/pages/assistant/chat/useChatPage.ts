@@ -67,11 +67,17 @@ export function useChatPage({
   }
   /** What is being written in each view. */
   const written = new Map<string, string>()
+  let asked = ''
+  /** A question that got no answer yet may have to be asked again. */
+  const unanswered = () => {
+    const [last] = conversation.chatList.slice(-1)
+    return last?.role === 'assistant' && !last.content ? asked : ''
+  }
   // At once: what is asked right after a step belongs to the new view.
   watch(
     addressOf,
     (now, before) => {
-      if (before) written.set(before, replyVal.value)
+      if (before) written.set(before, replyVal.value || unanswered())
       begin()
       clearBox()
       replyVal.value = written.get(now) ?? ''
@@ -108,6 +114,7 @@ export function useChatPage({
   )
 
   function ask({ value, contentHtml, questionInfo }: Asked, isAddOne = false): void {
+    asked = value
     const { chatList, sessionId, chatId } = conversation
     const question = asSearch(value, about.value, chatList)
     talk.push({ role: 'user', content: question, ...(contentHtml && { contentHtml }) })

@@ -18,7 +18,8 @@ export function useReview() {
     },
     { isEmpty: ({ list }) => !list.length },
   )
-  onDeactivated(stopPlayInstance)
+  // Handed over by itself it would belong to the first page of its kind.
+  onDeactivated(() => stopPlayInstance())
   onScopeDispose(stopPlayInstance)
   return { face, data, load, toAnalyze: () => leaveToAnalysis(id, taskId) }
 }
