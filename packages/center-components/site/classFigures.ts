@@ -1,14 +1,9 @@
 import type { ClassStudentRecord } from '@/pages/classes/manage/manage.api'
-import { bookOf, checkRole } from '@/pages/classes/site/classBook'
+import { activitiesOf, bookOf, checkRole } from '@/pages/classes/site/classBook'
 import type { SiteCall } from '~/local/site/types'
 import { isThisYear } from './lecturerBook'
 
 const ENDED = [7, 8]
-/** Per cent of the members who came, and who graduated; by class. */
-const RATES = [
-  [96.4, 91.2],
-  [90.4, 88.6],
-]
 
 export interface ManagedRow {
   id: string
@@ -24,15 +19,30 @@ export interface ManagedRow {
   unAuditNum: number
   classType: number
   trainType: number
+  /** Per cent of the trainees who came to the sign-ins so far, and who have done all that is required. */
   join: number
   graduate: number
+}
+
+function ratesOf(call: SiteCall, classId: string): Pick<ManagedRow, 'join' | 'graduate'> {
+  const { signs, signed, studentsOf } = bookOf(call)
+  const students = studentsOf(classId)
+  const past = signs.filter((sign) => sign.classId === classId && sign.endTime < Date.now()).map(({ id }) => id)
+  const came = signed.filter(({ signId, leaveStatus }) => past.includes(signId) && !leaveStatus)
+  const through = students.filter(({ id }) =>
+    activitiesOf(call, classId, id).every(
+      ({ required, classStudentActivityProgress: own }) => !required || own?.finishStatus,
+    ),
+  )
+  const rate = (part: number, whole: number) => (whole ? (100 * part) / whole : 0)
+  return { join: rate(came.length, past.length * students.length), graduate: rate(through.length, students.length) }
 }
 
 /** The classes that a class teacher looks after, as the classes themselves stand. `range` 1: those of this year. */
 export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
   const book = bookOf(call)
   return Object.values(call.company.classes)
-    .map(({ id }, n): ManagedRow => {
+    .map(({ id }): ManagedRow => {
       const {
         className = '',
         coverPath,
@@ -44,7 +54,6 @@ export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
       } = book.infoOf(id)
       const enrolled = (state: number) => book.enrolments.filter((one) => one.classId === id && one.status === state)
       const signIds = book.signs.filter(({ classId }) => classId === id).map((sign) => sign.id)
-      const [join, graduate] = RATES[n % RATES.length] as [number, number]
       return {
         id,
         className,
@@ -59,16 +68,17 @@ export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
           .length,
         classType,
         trainType: 2,
-        join,
-        graduate,
+        ...ratesOf(call, id),
       }
     })
     .filter(({ startTime }) => Number(range) !== 1 || isThisYear(startTime))
 }
 export const isEnded = ({ status }: { status: number }): boolean => ENDED.includes(status)
 export const percent = (rate: number): string => `${Math.round(rate * 10) / 10}%`
-export const average = (rows: ManagedRow[], rate: 'join' | 'graduate'): string =>
-  percent(rows.reduce((sum, row) => sum + row[rate], 0) / (rows.length || 1))
+export function average(rows: ManagedRow[], rate: 'join' | 'graduate'): string {
+  const begun = rows.filter(({ startTime }) => startTime < Date.now())
+  return percent(begun.reduce((sum, row) => sum + row[rate], 0) / (begun.length || 1))
+}
 
 /** Rows behind the two rates, for whoever still looks after classes. */
 export const rateRows = (call: SiteCall, rate: 'join' | 'graduate') => {

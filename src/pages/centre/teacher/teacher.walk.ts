@@ -139,7 +139,7 @@ test('each figure of the class teacher leads to what it counts', async ({ open, 
   await expect.poll(sum).toBe(Number(students))
   await page.goBack()
   await figure('到课率').getByRole('button').tap()
-  await page.getByText('96.4%').waitFor()
+  await page.getByText('91.7%').first().waitFor()
   await screenshot(page, 'teacher-rates')
   await page.goBack()
   await figure('已结班').getByRole('button').tap()
