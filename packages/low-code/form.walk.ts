@@ -1,4 +1,5 @@
 import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
+import { prepare } from '@/bridge/everyPage/everyPage'
 import type { PageAction } from '@/contracts/lowCode'
 import { makeId } from '~/local/site/types'
 import { signIn } from '~/local/walk/members'
@@ -132,6 +133,11 @@ test('a record that cannot be read is never shown as an empty form, and one of s
   await page.getByText('改动还没有保存').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
+  // A message leads elsewhere, and another one back to the form.
+  await page.evaluate(prepare, {})
+  for (const path of ['/message', `/paasrend/${LEAVE}?formId=${id}`])
+    await page.evaluate((to) => window.appRouter.push(to), path)
+  await expect.poll(() => group(page, '请假事由').getByRole('textbox').inputValue()).toBe('搬新家')
   for (const field of ['开始日期', '结束日期']) await pick(page, field)
   await tapButton(page, '下一步')
   await group(page, '交接班组').waitFor()

@@ -14,9 +14,12 @@ export const askToDrop = (): Promise<boolean> =>
 /** What was on its way when the member was asked has arrived, or its page has gone: nothing is left to drop. */
 export const takeBackQuestion = (): void => takeBack()
 
+/** Whether the page holds words that the member has typed and not sent. */
+export const hasUnsent = ({ unsent }: LowCodePage): boolean => [...unsent].some((isUnsent) => isUnsent())
+
 /** Asks before what the member has typed is gone: into forms of this page, and of those that stand in it or over it. */
 export async function mayDrop(page: LowCodePage | undefined = pagesInFront()[0]): Promise<boolean> {
   const pages = pagesInFront()
   const inside = page ? pages.slice(pages.indexOf(page)) : []
-  return !inside.some(({ unsent }) => [...unsent].some((isUnsent) => isUnsent())) || askToDrop()
+  return !inside.some(hasUnsent) || askToDrop()
 }
