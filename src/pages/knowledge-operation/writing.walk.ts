@@ -110,6 +110,7 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
 test('leaving keeps what was written: on the server, or on the phone where there is no line', async ({
   open,
   site,
+  onTestFinished,
 }) => {
   const book = site.state('knowledge operation', makeKnowledgeBook)
   const author = site.company.members.find(({ name }) => name === 'annareed')!
@@ -121,9 +122,12 @@ test('leaving keeps what was written: on the server, or on the phone where there
   await button(page, '取消').tap()
   expect(await field(page, '标题').inputValue()).toBe('写到一半')
   const mend = site.fail('POST api/v1/knowledge-operation/question/draft', { status: 503 })
+  onTestFinished(() => void mend())
   await page.goBack()
   await button(page, '离开').tap()
   await page.getByText('已保存在这部手机上').waitFor()
+  // Another tap at the same place within half a second would be taken for a double one.
+  await page.waitForTimeout(500)
   await button(page, '离开').tap()
   await field(page, '标题').waitFor({ state: 'detached' })
   mend()
