@@ -15,6 +15,7 @@ export function makeFailures() {
         waiting = waiting.filter((other) => other !== entry)
       }
     },
+    clear: () => void (waiting = []),
     of(request: string): Failure | undefined {
       const entry = waiting.find(
         ({ pattern, left }) =>
