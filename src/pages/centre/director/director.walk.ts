@@ -159,7 +159,7 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
     await page.getByText('30人').waitFor()
     await tap(page, '发布')
     await page.getByRole('textbox', { name: '通知内容' }).waitFor()
-    site.delay(2000)
+    site.delay(5000)
     await tap(page, '发布')
     await page.goBack()
     await page.getByText('30人').waitFor()
