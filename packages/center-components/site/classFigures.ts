@@ -19,23 +19,25 @@ export interface ManagedRow {
   unAuditNum: number
   classType: number
   trainType: number
-  /** Per cent of the trainees who came to the sign-ins so far, and who have done all that is required. */
-  join: number
-  graduate: number
 }
 
-function ratesOf(call: SiteCall, classId: string): Pick<ManagedRow, 'join' | 'graduate'> {
+type Rate = 'join' | 'graduate'
+/** Per cent of the trainees who came to the sign-ins so far, or who have done all that is required. */
+function rateOf(call: SiteCall, classId: string, rate: Rate): number {
   const { signs, signed, studentsOf } = bookOf(call)
   const students = studentsOf(classId)
-  const past = signs.filter((sign) => sign.classId === classId && sign.endTime < Date.now()).map(({ id }) => id)
-  const came = signed.filter(({ signId, leaveStatus }) => past.includes(signId) && !leaveStatus)
+  const share = (part: number, whole: number) => (whole ? (100 * part) / whole : 0)
+  if (rate === 'join') {
+    const past = signs.filter((sign) => sign.classId === classId && sign.endTime < Date.now()).map(({ id }) => id)
+    const came = signed.filter(({ signId, leaveStatus }) => past.includes(signId) && !leaveStatus)
+    return share(came.length, past.length * students.length)
+  }
   const through = students.filter(({ id }) =>
     activitiesOf(call, classId, id).every(
       ({ required, classStudentActivityProgress: own }) => !required || own?.finishStatus,
     ),
   )
-  const rate = (part: number, whole: number) => (whole ? (100 * part) / whole : 0)
-  return { join: rate(came.length, past.length * students.length), graduate: rate(through.length, students.length) }
+  return share(through.length, students.length)
 }
 
 /** The classes that a class teacher looks after, as the classes themselves stand. `range` 1: those of this year. */
@@ -68,27 +70,26 @@ export function managedClasses(call: SiteCall, range?: unknown): ManagedRow[] {
           .length,
         classType,
         trainType: 2,
-        ...ratesOf(call, id),
       }
     })
     .filter(({ startTime }) => Number(range) !== 1 || isThisYear(startTime))
 }
 export const isEnded = ({ status }: { status: number }): boolean => ENDED.includes(status)
 export const percent = (rate: number): string => `${Math.round(rate * 10) / 10}%`
-export function average(rows: ManagedRow[], rate: 'join' | 'graduate'): string {
-  const begun = rows.filter(({ startTime }) => startTime < Date.now())
-  return percent(begun.reduce((sum, row) => sum + row[rate], 0) / (begun.length || 1))
+export function average(call: SiteCall, rate: Rate): string {
+  const begun = managedClasses(call, call.query.range).filter(({ startTime }) => startTime < Date.now())
+  return percent(begun.reduce((sum, { id }) => sum + rateOf(call, id, rate), 0) / (begun.length || 1))
 }
 
 /** Rows behind the two rates, for whoever still looks after classes. */
-export const rateRows = (call: SiteCall, rate: 'join' | 'graduate') => {
+export const rateRows = (call: SiteCall, rate: Rate) => {
   checkRole(call)
   const states = String(call.query.status ?? '')
     .split(',')
     .filter(Boolean)
   return managedClasses(call, call.query.range)
     .filter(({ status }) => !states.length || states.includes(String(status)))
-    .map((row) => ({ ...row, rate: percent(row[rate]) }))
+    .map((row) => ({ ...row, rate: percent(rateOf(call, row.id, rate)) }))
 }
 
 export interface ClassStudentRow extends Pick<ClassStudentRecord, 'id'> {

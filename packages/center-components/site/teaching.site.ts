@@ -51,10 +51,10 @@ export default {
     }
   },
   'GET api/v1/aggregation/detail/class-join/statistics': (call) => ({
-    rate: average(managedClasses(call, call.query.range), 'join'),
+    rate: average(call, 'join'),
   }),
   'GET api/v1/aggregation/detail/class-graduate/statistics': (call) => ({
-    rate: average(managedClasses(call, call.query.range), 'graduate'),
+    rate: average(call, 'graduate'),
   }),
   'GET api/v1/aggregation/detail/class-join/page': (call) => page(rateRows(call, 'join'), call.query),
   'GET api/v1/aggregation/detail/class-graduate/page': (call) => page(rateRows(call, 'graduate'), call.query),

@@ -1,4 +1,5 @@
 import { t } from '@/common/i18n/i18n'
+import { LIVE_STATES } from './liveStates'
 
 type Keys = Readonly<Record<number, string>>
 
@@ -27,10 +28,6 @@ const byCode = (keys: Keys): Record<number, string> =>
 
 /** Tabs of the activity lists; the position is the state that the list asks for. */
 export const activityTabs = (): string[] => all(['mrl.104379', 'mrl.105058', 'mrl.105061', 'mrl.105074'])
-/** State of a live room; 4 is one that can be watched again. */
-export const genseeStatus = (): Record<number, string> =>
-  byCode({ 1: 'mrl.105058', 2: 'mrl.203070', 3: 'mrl.105074', 4: 'mrl.live.state.replay' })
-export const homeStatus = genseeStatus
 /** Sections inside an activity of a class. */
 export const activitySectionsBType = (): Record<number, string> =>
   byCode({ 1: 'mrl.105054', 2: 'mrl.202417', 3: 'mrl.105199' })
@@ -78,3 +75,7 @@ export const queType: Keys = { 0: 'mrl.105112', 1: 'mrl.105113', 3: 'mrl.3968991
 
 /** Filter of the lottery records: all, then states 0, 1 and 2. */
 export const selectStatus = (): string[] => [t('mrl.104379'), ...lotteryStatus()]
+
+export const genseeStatus = (): Record<number, string> =>
+  Object.fromEntries(Object.entries(LIVE_STATES).map(([code, mark]) => [code, t(mark!.text)]))
+export const homeStatus = genseeStatus

@@ -110,7 +110,6 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
 test('leaving keeps what was written: on the server, or on the phone where there is no line', async ({
   open,
   site,
-  onTestFinished,
 }) => {
   const book = site.state('knowledge operation', makeKnowledgeBook)
   const author = site.company.members.find(({ name }) => name === 'annareed')!
@@ -122,7 +121,6 @@ test('leaving keeps what was written: on the server, or on the phone where there
   await button(page, '取消').tap()
   expect(await field(page, '标题').inputValue()).toBe('写到一半')
   const mend = site.fail('POST api/v1/knowledge-operation/question/draft', { status: 503 })
-  onTestFinished(() => void mend())
   await page.goBack()
   await button(page, '离开').tap()
   await page.getByText('已保存在这部手机上').waitFor()

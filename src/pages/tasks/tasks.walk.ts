@@ -40,8 +40,9 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   site.settings.paasTrainSwitch = 1
   const mend = site.fail('GET api/v1/human/todo-task', { status: 503 })
   const page = await open('/task/todo', { as: 'xuqing' })
+  // Of the list itself: the counts beside it are refused as well.
   const refusal = page.waitForResponse(
-    (response) => response.url().includes('human/todo-task') && response.status() === 503,
+    (response) => new URL(response.url()).pathname.endsWith('human/todo-task') && response.status() === 503,
   )
   await page.getByRole('button', { name: '重新加载' }).tap()
   await refusal

@@ -1,8 +1,8 @@
 import { publicExpert } from '~/packages/center-components/site/expertBook'
 import { followsOf, makeFollows } from '~/packages/center-components/site/follows'
+import { tellAuthor } from '~/local/site/tell'
 import { bilingual, makeId, page, refuse, say, type Member, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { bookOf, feedItem, postsFor, repliesFor } from './postRecords'
-import { tellAuthor } from './tellAuthor'
 import { from } from './topics.site'
 
 const isExpert = ({ roles }: Member) => roles.includes('expert') || roles.includes('lecturer')
@@ -193,7 +193,7 @@ export default {
       createTime: Date.now(),
     })
     post.rewardCount++
-    tellAuthor(call, post.memberId, post.id, ['打赏了您发布的内容', 'rewarded your post'])
+    tellAuthor(call, post.memberId, 'post', post, ['打赏了您发布的内容', 'rewarded your post'])
     return { result: 1 }
   },
 } satisfies SiteAnswers

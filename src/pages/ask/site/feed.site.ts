@@ -1,9 +1,9 @@
 import { followsOf } from '~/packages/center-components/site/follows'
+import { tellAuthor } from '~/local/site/tell'
 import { refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { QUESTION, REPLY } from '../shared/posts.types'
 import { bookOf, feedItem, postsFor, questionRecord, repliesFor, replyRecord } from './postRecords'
 import type { Post, Reply } from './postBook'
-import { tellAuthor } from './tellAuthor'
 import { from } from './topics.site'
 
 /** What nobody may write here. */
@@ -87,7 +87,7 @@ export default {
       refuse(70105, say('该内容已经关闭，不能参与讨论', 'This post is closed'))
     const about = { postId: to.postId, discussId: to.discussId ?? to.id, toMemberId: to.memberId }
     const { id, auditStatus } = addReply(call.member.id, { ...about, content: contentText! }, requestId)
-    tellAuthor(call, to.memberId, to.postId, ['回复了您的讨论', 'replied to you'])
+    tellAuthor(call, to.memberId, 'post', bookOf(call).postOf(to.postId), ['回复了您的讨论', 'replied to you'])
     return { id, auditStatus }
   },
   'POST api/v1/mix-biz/discuss/top': (call) => {

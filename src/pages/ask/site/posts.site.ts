@@ -1,8 +1,8 @@
+import { tellAuthor } from '~/local/site/tell'
 import { makeId, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { PostForm } from '../shared/posts.types'
 import type { Post } from './postBook'
 import { bookOf, postsFor, questionRecord } from './postRecords'
-import { tellAuthor } from './tellAuthor'
 
 /** What nobody may write here. */
 const FORBIDDEN = /代打卡|clock in for you/i
@@ -53,7 +53,10 @@ export default {
     if (questionRecord(call, about).status) refuse(70105, say('该内容已经关闭，不能参与讨论', 'This post is closed'))
     check({ content })
     const reply = bookOf(call).addReply(call.member.id, { postId: postId!, content: content! }, requestId)
-    tellAuthor(call, about.memberId, postId!, ['回复了您发布的内容', 'replied to your post'])
+    tellAuthor(call, about.memberId, 'post', bookOf(call).postOf(postId!), [
+      '回复了您发布的内容',
+      'replied to your post',
+    ])
     return stored(reply)
   },
   'PUT api/v1/mix-biz/discuss/:id': (call) => {

@@ -154,8 +154,6 @@ const points = (): PositionPoint[] => [
 ]
 
 const PASSED = 5
-/** As messages number what leads to an address. */
-const ADDRESS = 27
 /** Position learning that waits for an expert's word. */
 export const makePositionAudits = ({ members }: Company) => [
   {
@@ -237,7 +235,7 @@ export default {
     tell(
       call,
       audit.memberId,
-      ADDRESS,
+      'address',
       '',
       status === PASSED ? ['岗位学习已通过审核', 'You have passed'] : ['岗位学习未通过审核', 'You have not passed yet'],
       inBoth(() => positionInfo({ ...call, query: { positionId: audit.positionId } }).name),

@@ -1,6 +1,6 @@
 import type { AudienceMember, LearningPackage, PackageItem, PackageLearner } from '../packages/packages.api'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import { makeMessages } from '@/pages/messages/site/messages.site'
+import { tell } from '~/local/site/tell'
 import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import {
   CANCELLED,
@@ -61,13 +61,8 @@ function learners(call: SiteCall): PackageLearner[] {
 const listOf = <T>(text: string | undefined): T[] => (text ? (JSON.parse(text) as T[]) : [])
 
 function tellAudience(call: SiteCall, kept: KeptPackage, memberIds: readonly string[]): void {
-  const { boxOf, message } = call.state('messages', makeMessages)
-  const ADDRESS = 27
-  const link = packageLink(kept.id)
-  for (const member of call.company.members.filter(({ id }) => memberIds.includes(id)))
-    boxOf(member).notices.unshift(
-      message(0, 0, ADDRESS, '', [kept.name, kept.name], [kept.notice!, kept.notice!], { link }),
-    )
+  const { id, name, notice = '' } = kept
+  for (const memberId of memberIds) tell(call, memberId, 'address', '', [name, name], [notice, notice], packageLink(id))
 }
 
 function store(call: SiteCall, kept: KeptPackage): void {

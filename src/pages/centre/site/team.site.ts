@@ -1,5 +1,5 @@
 import { makeExamBook } from '@/pages/exam/site/examBook'
-import { makeMessages } from '@/pages/messages/site/messages.site'
+import { tell } from '~/local/site/tell'
 import { fromNow, makeId, type Member, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { packageLink } from './packageBook'
 import { atLevel, type GivenTask, inDepartment, leads, memberOfTeam, tasksOfAll, teamOf, teamTasks } from './team'
@@ -104,12 +104,9 @@ function remind(
   if (!content) refuse(30152, say('请填写提醒内容', 'The reminder is empty'))
   if (requestId && sent.has(`${call.member.id} ${requestId}`)) return
   if (requestId) sent.add(`${call.member.id} ${requestId}`)
-  const { boxOf, message } = call.state('messages', makeMessages)
-  for (const member of members) {
-    call.state('reminders', reminders).push({ memberId: member.id, name, content })
-    boxOf(member).notices.unshift(
-      message(0, 0, 27, '', ['主管提醒您学习', 'Your supervisor reminds you'], [content, content], { link }),
-    )
+  for (const { id } of members) {
+    call.state('reminders', reminders).push({ memberId: id, name, content })
+    tell(call, id, 'address', '', ['主管提醒您学习', 'Your supervisor reminds you'], [content, content], link)
   }
 }
 function remindOne(call: SiteCall): void {

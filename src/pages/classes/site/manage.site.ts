@@ -6,8 +6,6 @@ import { tell } from '~/local/site/tell'
 import { inBoth } from '~/local/site/texts'
 
 const manage = 'api/v1/training/manage'
-/** As messages number what they are about. */
-const CLASS = 5
 const makeGroups = (company: Company) => ({
   groups: [
     ['第一组', 'Group one'],
@@ -174,7 +172,7 @@ const answers = {
     Object.assign(own, { leaveStatus: Number(leaveStatus), refuseReason })
     // In the teacher's own words.
     if (Number(isSend) === 1)
-      tell(call, own.memberId, CLASS, classId, ['请假审批', 'Your leave'], [sendContent, sendContent])
+      tell(call, own.memberId, 'class', classId, ['请假审批', 'Your leave'], [sendContent, sendContent])
   },
   [`GET ${manage}/student/list`]: (call: SiteCall) => page(named(students(call), call.query.fullName), call.query),
   [`GET ${manage}/student/positions`]: (call: SiteCall) =>
@@ -245,7 +243,7 @@ const answers = {
     tell(
       call,
       own.memberId,
-      CLASS,
+      'class',
       own.classId,
       isIn ? ['报名已通过', 'You are in'] : ['报名未通过', 'You were not admitted'],
       inBoth(() => (isIn ? say(`欢迎加入${about.name}。`, `Welcome to ${about.name}.`) : (call.body.reason ?? ''))),

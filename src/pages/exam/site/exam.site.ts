@@ -14,9 +14,6 @@ import {
 import { type Attempt, type Exam, type ExamBook, makeExamBook, PASSED } from './examBook'
 import { admitFace, faceRuleOf, faceStatisticsOf } from './examFaces'
 
-/** As messages number what they are about. */
-const EXAM = 2
-
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('exams', makeExamBook)
 const thingOf = (company: Company, id: string) => Object.values(company.exams).find((exam) => exam.id === id)!
 
@@ -276,7 +273,7 @@ export default {
     tell(
       call,
       memberId,
-      EXAM,
+      'exam',
       examId,
       ['试卷已批改', 'Your paper was marked'],
       inBoth(() => thingOf(call.company, examId).name),

@@ -4,8 +4,6 @@ import { inBoth } from '~/local/site/texts'
 import { refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { makeHomeworkBook } from './homeworkBook'
 
-/** As messages number what leads to an address. */
-const ADDRESS = 27
 const bookOf = ({ state }: SiteCall) => state('homework', makeHomeworkBook)
 
 function record(call: SiteCall, homeworkId: string, memberId: string): WorkRecord {
@@ -43,7 +41,7 @@ export default {
       tell(
         call,
         memberId,
-        ADDRESS,
+        'address',
         '',
         isPassed ? ['作业已通过', 'Your homework was accepted'] : ['作业已退回', 'Your homework came back'],
         inBoth(() => book.homeworkOf(id).name),

@@ -1,5 +1,6 @@
 import files from '~/local/site/answers/files'
 import { bookPoints } from '~/local/site/points'
+import { tellAuthor } from '~/local/site/tell'
 import {
   open,
   page,
@@ -11,7 +12,7 @@ import {
   type SiteCall,
 } from '~/local/site/types'
 import { areaSettings } from './areaSettings'
-import { articleRecord, commentRecord, communityRecord, rewardsOf, tellAuthor } from './articleRecords'
+import { articleRecord, commentRecord, communityRecord, rewardsOf } from './articleRecords'
 import { checkWords } from './checkWords'
 import { communitiesOf } from './communityBook'
 import { bookOf, type StoredArticle } from './knowledgeBook'
@@ -94,7 +95,7 @@ export default {
       isPending: areaSettings(call).isAudited,
       requestId,
     })
-    tellAuthor(call, toMemberId, article, ['回复了您', 'replied to you'])
+    tellAuthor(call, toMemberId, 'article', article, ['回复了您', 'replied to you'])
     return { id }
   },
   [`DELETE ${root}/discuss/:id`]: (call) => {
@@ -137,7 +138,7 @@ export default {
       reason: ['文章获得打赏', 'Reward for an article'],
     })
     rewards.push({ businessId: article.id, memberId: call.member.id, amount: points, requestId })
-    tellAuthor(call, article.memberId, article, ['打赏了您的文章', 'rewarded your article'])
+    tellAuthor(call, article.memberId, 'article', article, ['打赏了您的文章', 'rewarded your article'])
     return undefined
   },
 

@@ -1,4 +1,3 @@
-import { makeMessages } from '@/pages/messages/site/messages.site'
 import type { Member, SiteCall } from '~/local/site/types'
 import type { Article, ArticleComment, ColumnInfo, KnowledgeCommunity } from '../shared/knowledge.types'
 import { communitiesOf, type Community } from './communityBook'
@@ -156,16 +155,4 @@ export function communityRecord(call: Call, community: Community): KnowledgeComm
     attention: joinStatus === 2 ? 1 : 0,
     joinStatus,
   }
-}
-
-type Words = readonly [zh: string, en: string]
-/** As the message service numbers articles. */
-const ARTICLE = 10
-/** Authors hear of what others say to them, or give them. */
-export function tellAuthor(call: SiteCall, memberId: string, article: StoredArticle, [zh, en]: Words): void {
-  const author = call.company.members.find(({ id }) => id === memberId)
-  if (!author || author.id === call.member.id) return
-  const { boxOf, message } = call.state('messages', makeMessages)
-  const subject = [`${call.member.fullName}${zh}`, `${call.member.fullName} ${en}`] as const
-  boxOf(author).notices.unshift(message(0, 0, ARTICLE, article.id, subject, [article.title, article.title]))
 }

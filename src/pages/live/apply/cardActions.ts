@@ -1,6 +1,6 @@
+import { LIVE_STATES } from '@/common/format/liveStates'
 import { type Mark, TONES } from '@/common/format/marks'
 import { ENDED, LIVE, NOT_STARTED } from '../shared/live.types'
-import { LIVE_STATES } from '../shared/liveStates'
 import type { LiveManageItem } from './apply.types'
 
 const IN_THE_MAKING = 0

@@ -6,15 +6,11 @@ import { makeOwnLives, type OwnLive, roomsNow } from './ownLives'
 
 type Call = Pick<SiteCall, 'company' | 'state'>
 
-/** As the message service numbers what a message is about. */
-const ROOM = { gensee: 3, vhall: 13 }
-const ADDRESS = 27
-
 /** Whoever has put their name down hears that the live begins. */
 export function tellStart(call: Call, room: BookedRoom): void {
   const name = inBoth(() => aboutOf(call.company, room).name)
   for (const id of room.subscribed)
-    tell(call, id, ROOM[room.service], room.id, ['您预约的直播开始了', 'Your live has begun'], name)
+    tell(call, id, room.service, room.id, ['您预约的直播开始了', 'Your live has begun'], name)
 }
 
 /** Whoever has applied hears what the company says. */
@@ -33,6 +29,6 @@ export function tellAnswer({ company, state }: Call, { id }: OwnLive, wait: numb
           ['直播申请已通过', 'Your live was approved'],
           [`${subject}：可以分享给同事了。`, `${subject}: you can share it now.`],
         ]
-    tell({ company, state }, live.memberId, ADDRESS, '', about, text, '/live/manage')
+    tell({ company, state }, live.memberId, 'address', '', about, text, '/live/manage')
   }, wait + 50).unref()
 }

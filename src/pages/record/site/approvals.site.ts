@@ -9,12 +9,11 @@ import {
   type SiteAnswers,
   type SiteCall,
 } from '~/local/site/types'
-import { tell } from '~/local/site/tell'
+import { type About, tell } from '~/local/site/tell'
 import { inBoth } from '~/local/site/texts'
 import type { ApprovalInfo, ApprovalKind } from '../approvals/approvals.api'
 
-/** As messages number what they are about. */
-const MESSAGES: Record<ApprovalKind, number> = { 1: 0, 2: 3, 3: 13 }
+const ABOUT = { 1: 'course', 2: 'gensee', 3: 'vhall' } as const satisfies Record<ApprovalKind, About>
 
 interface Approval extends Omit<ApprovalInfo, 'name' | 'submitName' | 'handleName' | 'organizationName'> {
   of: { name: string; description: string }
@@ -83,7 +82,7 @@ export default {
     tell(
       call,
       approval.submitter.id,
-      MESSAGES[approval.kind],
+      ABOUT[approval.kind],
       approval.id,
       status === 1 ? ['审批已通过', 'Your request was approved'] : ['审批未通过', 'Your request was refused'],
       inBoth(() => approval.of.name),
