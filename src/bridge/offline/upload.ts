@@ -1,6 +1,6 @@
 import { until } from '@vueuse/core'
 import { quietly } from '@/common/quietly'
-import { codeOf } from '@/common/request/failure'
+import { codeOf, isRefused } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
 import { root } from '@/common/root'
 import { onSessionChange } from '@/common/session/session'
@@ -53,7 +53,7 @@ async function sendAll(): Promise<void> {
       // One that is refused keeps its time for the next round and holds up no other.
       await sendRecord(record, member, session.signal).catch((failure: Partial<HttpFailure>) => {
         console.warn('offline study', record.id, failure)
-        isUnheard ||= !failure.status || failure.status >= 500
+        isUnheard ||= !isRefused(failure)
       })
     }
     if (isUnheard) trying = setTimeout(sendWhenOnline, patience)

@@ -1,5 +1,5 @@
 import { sysAPI, uploadAPI } from '@/common/api/sysPaths'
-import { RequestFailure, statusOf } from '@/common/request/failure'
+import { isRefused, RequestFailure } from '@/common/request/failure'
 import { http, type HttpFailure, type RequestOptions } from '@/common/request/http'
 import { isCloudFileOpen } from '@/common/settings/addresses'
 import type { FileData } from '../files/fileAddresses'
@@ -64,8 +64,7 @@ export interface UploadWorkOptions {
 
 /** No answer, or none of the service itself: the store keeps the pieces that it has. */
 const isLineFault = (failure: unknown): boolean =>
-  (failure as Partial<HttpFailure> | null)?.status !== undefined &&
-  !(statusOf(failure) >= 400 && statusOf(failure) < 500)
+  (failure as Partial<HttpFailure> | null)?.status !== undefined && !isRefused(failure)
 
 /**
  * Carries one file to its store, big ones in pieces, one after another. Started again after the line broke, it goes on

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
+import { forgetMember, onSessionChange } from '@/common/identity/forget'
 import { tokenForms } from '@/common/identity/tokenForms'
 import { root } from '@/common/root'
 import { useDraft } from './useDraft'
@@ -54,6 +55,17 @@ test('right after a sign-in, while nobodyâ€™s record is there, it is the memberâ
   await nextTick()
   expect([signIn('2').form.text, visit('1').form.text]).toEqual(['', 'four things'])
   tokenForms.clear()
+})
+
+test('what the end of a sign-in empties is there again for its member', async () => {
+  const { form } = visit('1')
+  form.text = 'three things'
+  await nextTick()
+  // As for a form that stands in a store.
+  onTestFinished(onSessionChange(() => (form.text = '')))
+  forgetMember()
+  await nextTick()
+  expect(visit('1').form.text).toBe('three things')
 })
 
 test('a form that the server fills first keeps only what was typed into it', async () => {

@@ -1,6 +1,7 @@
-import { ref, watch } from 'vue'
+import { onScopeDispose, ref, watch } from 'vue'
 import { confirmBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { onSessionChange } from '@/common/identity/forget'
 import { memberId } from '@/common/identity/memberId'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
 import { keepStored, readStored } from '@/common/stored'
@@ -32,16 +33,15 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
   }
   if (basis !== undefined) open(basis)
 
-  const stop = watch(
-    () => form,
-    () => {
-      if (untouched === undefined) return
-      const isChanged = JSON.stringify(form) !== untouched
-      if (!isChanged) localStorage.removeItem(key)
-      isLost.value = isChanged && !keepStored(key, { basis: basis!, form } satisfies Draft)
-    },
-    { deep: true },
-  )
+  function keep(): void {
+    if (untouched === undefined) return
+    const isChanged = JSON.stringify(form) !== untouched
+    if (!isChanged) localStorage.removeItem(key)
+    isLost.value = isChanged && !keepStored(key, { basis: basis!, form } satisfies Draft)
+  }
+  const stop = watch(() => form, keep, { deep: true })
+  // The end of a sign-in empties the stores that a form may stand in: the member has taken nothing back.
+  onScopeDispose(onSessionChange(stop))
   useLeaveQuestion(
     () =>
       !isLost.value ||
@@ -54,6 +54,8 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
   }
   return {
     open,
+    /** At once, for what the end of a sign-in would take along. */
+    keep,
     /** What stands was saved on the server, and the member may go on: what changes from here on is a new draft. */
     renew(next: Basis): void {
       basis = next

@@ -1,3 +1,4 @@
+import { isFlowLimitCode } from './codeClasses'
 import type { ErrorBody, HttpFailure } from './http.types'
 
 /** The server's code for its refusal; 0 where there is none. */
@@ -6,6 +7,19 @@ export const codeOf = (failure: unknown): number =>
 
 /** The status of the answer; 0 where none came. */
 export const statusOf = (failure: unknown): number => (failure as Partial<HttpFailure> | null)?.status ?? 0
+
+/** Turned away at the door: a sign-in that has run out, a line too slow, too many at once. */
+const UNREAD = [401, 408, 429]
+/**
+ * The service has read what was sent, and said no. Of all else (no answer, a service in trouble or full, a sign-in that
+ * has run out) nothing is known, or it may be taken later: what the member has done stays, to be sent again.
+ */
+export function isRefused(failure: unknown): boolean {
+  const status = statusOf(failure)
+  const code = codeOf(failure)
+  if (!status || UNREAD.includes(status) || isFlowLimitCode(code)) return false
+  return status < 500 || Boolean(code)
+}
 
 export class RequestFailure extends Error implements HttpFailure {
   readonly name = 'RequestFailure'

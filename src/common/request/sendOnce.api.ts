@@ -3,7 +3,7 @@ import { bytesToHex } from '@noble/hashes/utils.js'
 import { memberId } from '../identity/memberId'
 import { randomId } from '../randomId'
 import { keepStored, readStored } from '../stored'
-import { statusOf } from './failure'
+import { isRefused } from './failure'
 import { http } from './http'
 import type { RequestOptions } from './http.types'
 
@@ -11,8 +11,6 @@ import type { RequestOptions } from './http.types'
 type Marks = Record<string, { id: string; at: number }>
 /** Later on the same words are meant anew. */
 const LIFE = 24 * 3_600_000
-/** Turned away at the door: this says nothing of an earlier try. */
-const UNREAD = [401, 408, 429]
 
 /** Of phones that have no room for them, as long as the app runs. */
 const unkept = new Map<string, Marks>()
@@ -62,8 +60,7 @@ export async function withMark<T>(
     ofForms.delete(from)
     return answer
   } catch (failure) {
-    const status = statusOf(failure)
-    if (status >= 400 && status < 500 && !UNREAD.includes(status)) forget((digest) => digest === said)
+    if (isRefused(failure)) forget((digest) => digest === said)
     throw failure
   }
 }

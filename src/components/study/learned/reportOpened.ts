@@ -1,9 +1,9 @@
 import { memberId } from '@/common/identity/memberId'
 import { now } from '@/common/clock'
 import { dispatch } from '@/common/dispatch'
-import type { HttpFailure } from '@/common/request/http.types'
+import { isRefused } from '@/common/request/failure'
 import { dropOpening, keepOpening, type Opening } from './keptOpening'
-import { isUnheard, tellSoon } from './tellKept'
+import { tellSoon } from './tellKept'
 
 /** Tells that a link or a live room was opened. Rejects only when the service refuses: whatever gets lost is told again. */
 export async function reportOpened(sectionId: string): Promise<void> {
@@ -13,7 +13,7 @@ export async function reportOpened(sectionId: string): Promise<void> {
     await dispatch('commitSubjectUrl', opening)
     dropOpening(key)
   } catch (failure) {
-    if (isUnheard(failure as HttpFailure)) return tellSoon()
+    if (!isRefused(failure)) return tellSoon()
     dropOpening(key)
     throw failure
   }

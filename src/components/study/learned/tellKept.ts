@@ -1,9 +1,7 @@
 import { memberId } from '@/common/identity/memberId'
 import { bus } from '@/common/bus'
 import { onSessionChange } from '@/common/identity/forget'
-import { isFlowLimitCode } from '@/common/request/codeClasses'
-import { codeOf } from '@/common/request/failure'
-import type { HttpFailure } from '@/common/request/http.types'
+import { codeOf, isRefused } from '@/common/request/failure'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { usePlayersStore } from '@/common/stores/study/players.store'
@@ -28,10 +26,6 @@ onSessionChange(() => {
   session = new AbortController()
   timer = void clearTimeout(timer)
 })
-
-/** A server that is down, full or out of reach, or a sign-in that has run out: it is told again. */
-export const isUnheard = ({ status = 0, body }: Partial<HttpFailure>): boolean =>
-  !status || status >= 500 || [401, 408, 429].includes(status) || isFlowLimitCode(body?.errorCode)
 
 /** The member may be back in the section: its bar shows what was told late as well. */
 function show({ completedLocation, resourceId }: VideoProgressAnswer): void {
@@ -86,7 +80,7 @@ async function tell(key: string, studiesHere: boolean): Promise<boolean> {
   } catch (failure) {
     if (signal.aborted) return false
     console.warn('learned time', failure)
-    if (isUnheard(failure as HttpFailure)) return true
+    if (!isRefused(failure)) return true
     if (codeOf(failure) !== OTHER_DEVICE) dropKept(place)
     else return leaveToDevice(place, kept, studiesHere)
     return false
@@ -132,7 +126,7 @@ async function tellOpening(key: string): Promise<boolean> {
   } catch (failure) {
     if (signal.aborted) return false
     console.warn('opened section', failure)
-    if (isUnheard(failure as HttpFailure)) return true
+    if (!isRefused(failure)) return true
     dropOpening(key)
   }
   return false

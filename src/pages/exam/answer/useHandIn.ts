@@ -3,14 +3,14 @@ import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feed
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
-import { codeOf } from '@/common/request/failure'
+import { codeOf, isRefused } from '@/common/request/failure'
 import { saveNativeCache } from '@/common/session/phone'
 import { asked, openText } from '@/components/questions/openText'
 import type { HandIn } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable, joinAnswer } from '../shared/paper/readPaper'
-import { goesOn, isOutage, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
+import { goesOn, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
 
 /** Why a paper is taken: 1 the time ran out, 2 by the member, 4 ordered by the company, 5 the app was left too often, 6 the member's face was not theirs. */
 export type Reason = 1 | 2 | 4 | 5 | 6
@@ -146,7 +146,7 @@ export function useHandIn(
       if (status === 3 && reason !== 4) await askAgain(itemIds)
       else await finish(reason)
     } catch (failure) {
-      if (isFinal && isOutage(failure)) await waitForServer(reason)
+      if (isFinal && !isRefused(failure)) await waitForServer(reason)
       else refuse(failure)
     }
   }

@@ -4,11 +4,11 @@ import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
-import { codeOf } from '@/common/request/failure'
+import { codeOf, isRefused } from '@/common/request/failure'
 import { checkAttempt, getExamBasicAction } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
 import { foundExam } from '../shared/foundExam'
-import { isOutage, settleExam } from '../shared/handIns'
+import { settleExam } from '../shared/handIns'
 import type { HandInState } from './useHandIn'
 
 interface Opening {
@@ -53,7 +53,7 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
       state.value = 'done'
       if (!isLeft()) await openPage({ name: 'exam-record', params: { id }, query: { examRecordId } }, { replace: true })
     } catch (failure) {
-      if (!isOutage(failure)) throw failure
+      if (isRefused(failure)) throw failure
       state.value = 'late'
       askAgain()
     }
@@ -95,7 +95,7 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
       isWaiting.value = codeOf(failure) === FULL
       if (isWaiting.value) return void askAgain()
       if (!isLeft() && onRefused(failure)) return undefined
-      if (!isOutage(failure)) {
+      if (isRefused(failure)) {
         // A refusal is no matter of trying again.
         state.value = 'done'
         showFailure(failure)

@@ -113,11 +113,13 @@ test('a late paper that the server refuses is no success, and a lost network kee
   expect(await settleExam('e1')).toBeUndefined()
 })
 
-test('a sign-in that has run out costs no paper', async () => {
-  const expired = new RequestFailure(401, { errorCode: 10001 }, 'expired')
+test.each([
+  ['a sign-in that has run out', new RequestFailure(401, { errorCode: 10001 }, 'expired')],
+  ['a service that is full', new RequestFailure(422, { errorCode: 999001 }, 'full')],
+])('%s costs no paper', async (_, failure) => {
   keepHandIn(handIn('r1'))
-  vi.mocked(submitAnswers).mockRejectedValueOnce(expired)
-  await expect(sendHandIn(handIn('r1'))).rejects.toBe(expired)
+  vi.mocked(submitAnswers).mockRejectedValueOnce(failure)
+  await expect(sendHandIn(handIn('r1'))).rejects.toBe(failure)
   expect(await settleExam('e1')).toBe('r1')
 })
 

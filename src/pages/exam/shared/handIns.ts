@@ -1,7 +1,7 @@
 import { now } from '@/common/clock'
 import { toast, showFailure } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { codeOf } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
 import { whenFirstData } from '@/common/session/session'
 import { keepStored, readStored } from '@/common/stored'
@@ -38,12 +38,6 @@ const owed = () =>
     .filter(({ memberId }) => memberId === me())
     .map(({ handIn }) => handIn)
 
-/** No answer, a server in trouble, or a sign-in that has run out: the same hand-in may be accepted later. */
-export const isOutage = (failure: unknown): boolean => {
-  const { status = 0 } = (failure ?? {}) as Partial<HttpFailure>
-  return [401, 408, 429].includes(status) || (!codeOf(failure) && (status === 0 || status >= 500))
-}
-
 /** Once the time is over the answers are final: they are written down, and sent until the server has them. */
 export function keepHandIn(handIn: HandIn): void {
   const own = { memberId: me(), handIn }
@@ -67,7 +61,7 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
     return taken
   } catch (failure) {
     // A refusal of somebody else's sign-in says nothing about the paper.
-    if (!isOutage(failure) && me() === member) {
+    if (isRefused(failure) && me() === member) {
       forget(examRecordId)
       // The answers stay, but nobody sends them again by himself.
       noteEnd(examRecordId)
@@ -92,7 +86,7 @@ export function leaveAlone(examRecordId: string): void {
 
 async function isHandedIn({ examId, examRecordId }: NotedAttempt): Promise<boolean> {
   const attempts = await getExamAttempts(examId, false).catch((failure: unknown) => {
-    if (isOutage(failure)) throw failure
+    if (!isRefused(failure)) throw failure
     return []
   })
   return attempts.some(({ id, submitTime }) => id === examRecordId && submitTime)
@@ -113,7 +107,7 @@ async function collectOverdue(examId?: string): Promise<void> {
       continue
     // The end may have been moved while this phone wasn't listening, or the paper handed in on another device.
     const { examRecord } = await getExamBasicAction(attempt.examId).catch((failure: unknown) => {
-      if (isOutage(failure)) throw failure
+      if (!isRefused(failure)) throw failure
       // The exam may be closed to the member by now; the paper may still be taken.
       return { examRecord: undefined }
     })
@@ -227,7 +221,7 @@ async function sendOwed(): Promise<void> {
       // The member may be in the middle of another exam.
       else if (taken) toast([name, t('mrl.1074244')].filter(Boolean).join(t('mrl.colon')))
     } catch (failure) {
-      if (isOutage(failure)) console.warn('hand-in', failure)
+      if (!isRefused(failure)) console.warn('hand-in', failure)
       else (watchers.get(examRecordId)?.reject ?? showFailure)(failure)
     }
   }

@@ -1,6 +1,6 @@
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { t } from '@/common/i18n/i18n'
-import { codeOf, statusOf } from '@/common/request/failure'
+import { codeOf, isRefused } from '@/common/request/failure'
 
 const TEXTS: Readonly<Record<number, string>> = {
   504: 'mrl.333862130501685248',
@@ -14,11 +14,7 @@ const TEXTS: Readonly<Record<number, string>> = {
   32227: 'mrl.344006375824822272',
 }
 
-/** No answer, or none from the service itself: the answers are still on the phone, and may be sent again. */
-export const isOutage = (failure: unknown): boolean =>
-  !codeOf(failure) && (statusOf(failure) === 0 || statusOf(failure) >= 500)
-
 export function refusalText(failure: unknown): string {
-  const key = TEXTS[isOutage(failure) ? 504 : codeOf(failure)]
+  const key = TEXTS[isRefused(failure) ? codeOf(failure) : 504]
   return key ? t(key) : errorMessage(failure) || t('mrl.333755435783950336')
 }

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { quietly } from '@/common/quietly'
+import { isRefused } from '@/common/request/failure'
 import { serverTypeOf } from '../shared/practiceRules'
 import { type Answered, confirmed, countSheet, getMemberRule, handleAnswerRecords } from './paper'
 import {
@@ -21,7 +22,6 @@ import {
   readResult,
   secondsLeft,
 } from './practiceCache'
-import { isOutage } from './refusals'
 
 export interface PaperTarget {
   practiceId: string
@@ -67,7 +67,7 @@ export function usePostPaper({ practiceId, practiceType, from }: PaperTarget) {
     // Another practice whose hand-in failed: its answers stand only on this phone, which has room for one.
     if (other)
       await submit(other, other.paper.questionCopies).catch((failure: unknown) => {
-        if (isOutage(failure)) throw failure
+        if (!isRefused(failure)) throw failure
         console.warn('earlier practice', failure)
       })
     const own =

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { toast } from '@/common/feedback/feedback'
-import { statusOf } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import { drawLottery, type LotteryPrizeRecord } from '../shared/lottery.api'
 import { refusalText } from '../shared/refusalText'
 
@@ -18,8 +18,7 @@ async function drawOnce(activityId: string, isOver: () => boolean): Promise<Lott
     try {
       return await drawLottery(activityId)
     } catch (failure) {
-      const status = statusOf(failure)
-      if ((status >= 400 && status < 500) || tries === TRIES || isOver()) throw failure
+      if (isRefused(failure) || tries === TRIES || isOver()) throw failure
       await wait(AGAIN_AFTER * tries)
     }
 }

@@ -1,4 +1,4 @@
-import { statusOf } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import { detailOf, type PracticeDetail } from '../kit/detail'
 import { entriesOf } from '../review/entries'
 import { getReview, getTaskDetail, getTaskRecordId } from '../sparring.api'
@@ -19,7 +19,7 @@ async function answersOf(recordId: string): Promise<SparringAnswerRecord[] | und
   try {
     return (await getReview(recordId)) ?? []
   } catch (failure) {
-    if (statusOf(failure) >= 400 && statusOf(failure) < 500) return undefined
+    if (isRefused(failure)) return undefined
     throw failure
   }
 }

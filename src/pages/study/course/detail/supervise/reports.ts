@@ -1,6 +1,6 @@
 import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
-import type { HttpFailure } from '@/common/request/http.types'
+import { isRefused } from '@/common/request/failure'
 import { type StudyHour, superviseEndStudy, superviseStudyHour } from './supervise.api'
 import type { SupervisedProgress } from './supervise.types'
 
@@ -67,8 +67,7 @@ async function tell(logId: string, listener?: Listener): Promise<void> {
     console.warn('supervision', failure)
     listener?.stop()
     // Nobody has said no: it is told when a supervised course is opened again.
-    const { status = 0 } = failure as Partial<HttpFailure>
-    if (!status || status >= 500 || status === 401) return
+    if (!isRefused(failure)) return
   }
   if (!hasMore) return void write(logId)
   const now = all()[logId]
