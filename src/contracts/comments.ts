@@ -10,7 +10,7 @@ export interface MedalRecord {
 /** What is commented on: 1 course, 2 subject, 4 training class, 6 goods of the points mall; 3, 8 and 9 from other hosts. */
 export type CommentBusinessType = number
 
-/** What a comment and a reply to it have in common. `content` carries emoji as "&#xemoji7;" and is shown through `commentMarkup` only. */
+/** What a comment and a reply to it have in common. `content` carries emoji as "&#xemoji7;", which `MarkupText` shows. */
 export interface SaidRecord {
   id: string
   memberId: string

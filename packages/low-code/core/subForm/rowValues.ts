@@ -140,7 +140,7 @@ export function emptyRow(fields: ObjectField[]): SubTableRow {
   return { customId: randomId(), ...Object.fromEntries(fields.map((field) => [field.code, first(field)])) }
 }
 
-/** `flattenRow` of one value: what the page of a row is given. */
+/** What the page of a row is given of one value. */
 export function plainValue(value: unknown): unknown {
   if (Array.isArray(value)) return value.join(',')
   if (!isRecord(value)) return value
@@ -153,7 +153,7 @@ export function plainValue(value: unknown): unknown {
   return value
 }
 
-/** `toRowFieldValue`: a plain value that comes back from that page, as the row holds it. */
+/** A plain value that comes back from that page, as the row holds it. */
 export function fromPlainValue(field: ObjectField, value: unknown): unknown {
   const { dataType = '' } = field
   const { format } = settingsOf(field)

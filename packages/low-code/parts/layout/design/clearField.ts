@@ -6,8 +6,8 @@ const OBJECTS = ['object-selection-single', 'object-selection-multiple', 'object
 const FILE_LIMITS = { MAX_FILE_NUM_LIMIT: null, FILE_TYPE_ERROR: null, MAX_FILE_SIZE_LIMIT: null }
 
 /**
- * A field that crosses the border of a form belongs to another data object: its binding goes, and what came from it
- * (`filterFieldData`). True when it was bound.
+ * A field that crosses the border of a form belongs to another data object: its binding goes, and what came from it.
+ * True when it was bound.
  */
 export function clearField({ type, compName, compAttr: attr }: PageComponent): boolean {
   if (type !== 'form') return false
