@@ -88,6 +88,21 @@ test('points are changed into credits once, however often the member taps, and w
   expect([...site.state('centre', makeCentreBook).spent.values()]).toEqual([3])
 })
 
+test('where a service answers nothing, its page says so', async ({ open }) => {
+  const page = await open('/center/student/study', { as: 'member' })
+  await page.route(/credit\/front\/records|integral-exchange\/front\/rules|member\/other\/detail/, (route) =>
+    route.fulfill({ json: null }),
+  )
+  for (const [path, text] of [
+    ['/center/student/course', '这段时间没有记录'],
+    ['/center/student/integral?type=3', '积分兑换暂未开放'],
+    ['/center/personal-home-page/1', '暂无数据'],
+  ] as const) {
+    await page.evaluate((to) => void (location.hash = to), path)
+    await page.getByText(text).waitFor()
+  }
+})
+
 test('what the member has taken up is filtered from the page’s header', async ({ open }) => {
   const page = await open('/center/student/study', { as: 'member' })
   const rows = page.locator('.item')

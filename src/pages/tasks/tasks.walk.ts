@@ -1,5 +1,6 @@
 import { expect, type Page, test } from '~/local/walk/walk'
 import { makeExamBook } from '@/pages/exam/site/examBook'
+import { makeMessages } from '@/pages/messages/site/messages.site'
 import { makeWorkflows } from './site/workflows'
 
 const confirm = (page: Page, name: string) =>
@@ -50,7 +51,7 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   await page.getByRole('button', { name: '重新加载' }).tap()
   // A file was saved with the step earlier; it is still there though the first look at it fails.
   const me = site.company.members.find(({ name }) => name === 'xuqing')!
-  const { saved } = site
+  const { saved, initiatorId } = site
     .state('workflows', makeWorkflows)
     .processes.find(({ memberId, hasAttachments }) => memberId === me.id && hasAttachments)!
   saved.attachmentId = site.company.files.pdf.id
@@ -79,7 +80,7 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   site.fail('POST gwapi/v1/workflow/workflow/task-audit/agree', 'lost', 1)
   await page.getByRole('button', { name: '同意' }).tap()
   await confirm(page, '同意')
-  await page.getByRole('button', { name: '同意' }).first().waitFor({ state: 'detached' })
+  await page.getByRole('status').filter({ hasText: '已同意' }).waitFor()
   const agreed = site
     .state('workflows', makeWorkflows)
     .processes.flatMap(({ steps }) => steps)
@@ -87,8 +88,9 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   expect(agreed).toEqual([
     expect.objectContaining({ advice: '同意参加。', attachmentId: expect.stringMatching(/^\d+,\d+$/) }),
   ])
-  await page.getByRole('button', { name: '返回' }).tap()
   await expect.poll(() => listed(page)).toBe(before - 1)
+  const initiator = site.company.members.find(({ id }) => id === initiatorId)!
+  expect(site.state('messages', makeMessages).boxOf(initiator).notices[0]?.subject).toBe('您的申请已同意')
 })
 
 test('each file of a step opens in the viewer of its kind, and Back leads to the list', async ({ open, site }) => {

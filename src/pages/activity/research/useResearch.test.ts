@@ -1,5 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { alertBox, toast } from '@/common/feedback/feedback'
 import { getAccess, getResearchListAction, submitDataResearchAction } from './research.api'
@@ -80,7 +80,12 @@ test('too few choices about one lecturer lead back there', async () => {
 test('only an answered refusal ends it; whoever has left hears of neither', async () => {
   const { questions, submitForm, onDone, onRefused, scope } = await begin()
   questions.value[0]!.answer = ['0']
-  vi.mocked(submitDataResearchAction).mockRejectedValueOnce({ status: 0 }).mockRejectedValueOnce({ status: 422 })
+  vi.mocked(submitDataResearchAction)
+    .mockRejectedValueOnce({ status: 0 })
+    .mockRejectedValueOnce({ status: 422, body: { errorCode: 999001 } })
+    .mockRejectedValueOnce({ status: 422 })
+  await submitForm()
+  // Too many at once: it may be taken later.
   await submitForm()
   expect([vi.mocked(toast).mock.calls.length, onRefused.mock.calls.length]).toEqual([1, 0])
   await submitForm()
@@ -89,6 +94,20 @@ test('only an answered refusal ends it; whoever has left hears of neither', asyn
   scope.stop()
   await last
   expect(onDone).not.toHaveBeenCalled()
+})
+
+test('what was sent is sent, also on a phone without room', async () => {
+  const { questions, submitForm, onDone } = await begin()
+  questions.value[0]!.answer = ['0']
+  vi.spyOn(console, 'warn').mockReturnValue()
+  vi.stubGlobal('sessionStorage', {
+    setItem() {
+      throw new Error('full')
+    },
+  })
+  onTestFinished(() => void vi.unstubAllGlobals())
+  await submitForm()
+  expect(onDone).toHaveBeenCalledWith('9')
 })
 
 test('by a link: what was answered is shown, and what is over says so', async () => {

@@ -7,7 +7,8 @@ import { counted } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
-import { statusOf } from '@/common/request/failure'
+import { isRefused, statusOf } from '@/common/request/failure'
+import { keepStored } from '@/common/stored'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { asked, openText } from '@/components/questions/openText'
 import { refuseEmoji } from './emoji'
@@ -180,14 +181,14 @@ export function useResearch({
       isSent.value = true
       kept.clear()
       // For pages of the platform outside this app.
-      sessionStorage.setItem('is_researched', '1')
+      keepStored('is_researched', '1', sessionStorage)
       // Whoever has gone on meanwhile stays there.
       if (!isLeft()) await onDone(sent?.researchRecordId)
     } catch (failure) {
       const status = statusOf(failure)
       if (status) showFailure(failure)
       else toast(t('mrl.104026'))
-      if (status === REFUSED && !isLeft()) onRefused()
+      if (status === REFUSED && isRefused(failure) && !isLeft()) onRefused()
     }
   }
 

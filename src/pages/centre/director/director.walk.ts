@@ -1,6 +1,7 @@
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import type { Company, Member } from '~/local/site/types'
+import { signIn } from '~/local/walk/members'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 import { makePackageBook } from '../site/packageBook'
 import { reminders } from '../site/team.site'
@@ -111,7 +112,17 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await page.getByText('30人').waitFor()
   await screenshot(page, 'director-editor')
   await tap(page, '发布')
-  await page.getByRole('textbox', { name: '通知内容' }).fill('请在月底前学完。')
+  const notice = page.getByRole('textbox', { name: '通知内容' })
+  await notice.fill('请在月底前学完。')
+  // The sign-in has run out: all of it is there again after the next one.
+  site.fail('POST api/v1/course-study/study-push', { status: 401 }, 1)
+  await tap(page, '发布')
+  await page.locator('[name=username]').waitFor()
+  await signIn(page, director(company).name)
+  await page.getByText('3 项').waitFor()
+  await page.getByText('30人').waitFor()
+  await tap(page, '发布')
+  expect(await notice.inputValue()).toBe('请在月底前学完。')
   site.delay(300)
   await page.getByRole('button', { name: '发布', exact: true }).dblclick()
   await page.getByRole('heading', { name: company.subjects.foreman.name }).first().waitFor()
@@ -142,11 +153,13 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   const text = page.getByRole('textbox')
   await expect.poll(() => text.inputValue()).toContain(title)
   await screenshot(page, 'director-reminder')
+  const words = `${title}：请在周五前学完。`
+  await text.fill(words)
   site.fail('GET api/v1/human/task/study-reminder', 'lost', 1)
   await tap(page, '发送')
   await page.locator('.ui-toast').waitFor()
   await page.reload()
-  await expect.poll(() => text.inputValue()).toContain(title)
+  await expect.poll(() => text.inputValue()).toBe(words)
   await tap(page, '发送')
   await page.getByText('提醒已发送').waitFor()
   const reminded = site.state('reminders', reminders).filter(({ name }) => name === title)

@@ -16,9 +16,10 @@ test('aspects in their order, figures cut and not rounded', () => {
       ({ aspectType }) => aspectType,
     ),
   ).toEqual(['bar', 'study'])
-  expect([getThousand(10_000), getThousand(19_999), getThousand()]).toEqual([
+  expect([getThousand(10_000), getThousand(19_999), getThousand(), getThousand(null)]).toEqual([
     '10000',
     `1.99${t('mrl.common.112504')}`,
+    '0',
     '0',
   ])
 })

@@ -2,8 +2,8 @@ import { t } from '@/common/i18n/i18n'
 import type { IntegralAspect, IntegralRuleLine } from '../shared/centre.api'
 
 /** Large figures in ten thousands, cut to two decimals. */
-export const getThousand = (value = 0): string =>
-  value > 10_000 ? `${Math.trunc(value / 100) / 100}${t('mrl.common.112504')}` : String(value)
+export const getThousand = (value?: number | null): string =>
+  value && value > 10_000 ? `${Math.trunc(value / 100) / 100}${t('mrl.common.112504')}` : String(value ?? 0)
 
 const ORDER = ['comment', 'bar', 'knowledge', 'userinfo', 'study', 'other', 'knowledge_enjoy', 'exam_competition']
 export const inOrder = (aspects: readonly IntegralAspect[]): IntegralAspect[] =>

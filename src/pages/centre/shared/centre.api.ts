@@ -123,7 +123,7 @@ export const getFigureRecords = ({
   figure,
   isArchiver,
   ...query
-}: Paging & Span & { figure: string; standard?: string }): Promise<FigureRecords> =>
+}: Paging & Span & { figure: string; standard?: string }): Promise<FigureRecords | null> =>
   get(`${isArchiver ? 'history' : 'system'}/credit/front/records`, { type: figure, ...query })
 
 export interface StudyItem {
@@ -183,7 +183,7 @@ export interface ExchangeRule {
   integral: number
 }
 /** One for each kind of exchange, in their order. */
-export const exchangeRule = (type: number): Promise<ExchangeRule[]> =>
+export const exchangeRule = (type: number): Promise<ExchangeRule[] | null> =>
   get('system/integral-exchange/front/rules', { type })
 export const exchangeAvailable = (type: number): Promise<number> =>
   get('system/integral-exchange/front/available', { type })
@@ -198,9 +198,9 @@ export interface FlowRecord {
   businessName?: string
   maxScore?: number
 }
-export const getIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> =>
+export const getIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord> | null> =>
   http.get(sysAPI().personListFlow, { params: { ...query } })
-export const getHistoryIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord>> =>
+export const getHistoryIntegralExchangeList = (query: Paging & Span): Promise<ListPage<FlowRecord> | null> =>
   http.get(sysAPI().personHistoryListFlow, { params: { ...query } })
 
 /* Composed centres */

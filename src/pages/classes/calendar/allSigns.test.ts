@@ -2,6 +2,11 @@ import { expect, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import { allSigns } from './allSigns'
 
+test('a class without any answers nothing', async () => {
+  setTransport(async () => ({ status: 200, body: '' }))
+  expect(await allSigns('7', '')).toEqual([])
+})
+
 test('all sign-ins are there, though the service gives fewer than it is asked for', async () => {
   const signs = Array.from({ length: 45 }, (_, n) => ({ id: String(n), startTime: n, endTime: n }))
   setTransport(async ({ url }) => {

@@ -8,7 +8,8 @@ const SIZE = 20
 export async function allSigns(classId: string, status: number | ''): Promise<ClassSign[]> {
   const all: ClassSign[] = []
   for (let page = 1; ; page++) {
-    const { items, recordCount } = await getSignList({ classId, status, page, pageSize: SIZE })
+    // Of a class without any the service may answer nothing.
+    const { items, recordCount = 0 } = (await getSignList({ classId, status, page, pageSize: SIZE })) ?? {}
     if (items?.[0]?.classInfo?.signType === OFF) return []
     all.push(...(items ?? []))
     if (!items?.length || all.length >= recordCount) return inOrder(all)

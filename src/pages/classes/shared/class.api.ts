@@ -70,8 +70,9 @@ export const getStepChapterActivitys = (
 ): Promise<ListPage<ClassActivity>> => get('assessment/step-activities', params)
 
 /* Signing in */
-export const getSignList = (params: Paging & { classId: string; status: number | '' }): Promise<ListPage<ClassSign>> =>
-  get('sign/list', params)
+export const getSignList = (
+  params: Paging & { classId: string; status: number | '' },
+): Promise<ListPage<ClassSign> | null> => get('sign/list', params)
 export const getSign = (params: { classId: string; id: string }): Promise<ClassSign> => get('sign/detail', params)
 /** What can be signed in to now, and what comes next. */
 export const getCurrentSigns = (params: { classId: string }): Promise<{ signing?: ClassSign; soonSign?: ClassSign }> =>

@@ -1,12 +1,12 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { toast } from '@/common/feedback/feedback'
+import { showFailure, toast } from '@/common/feedback/feedback'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { useLiveStore } from '../shared/settings.store'
 import { applyForLive, isSuccess } from './apply.api'
 import { blankResolve, emptyApplication, processInitForm } from './application'
-import { useApplication } from './useApplication'
+import { errorResolve, useApplication } from './useApplication'
 
 vi.mock('./apply.api', () => ({ applyForLive: vi.fn(), isSuccess: vi.fn() }))
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
@@ -78,4 +78,12 @@ test('what is sent, and what comes back into the form', () => {
   }
   expect(processInitForm(record, 3)).toMatchObject({ subject: 'A', shareScope: 2, liveMode: 3, desc: 'web' })
   expect(processInitForm(record, 2)).toMatchObject({ liveMode: 1, desc: 'phone' })
+})
+
+test('refused or signed out the member hears why', () => {
+  for (const status of [401, 422, 500]) errorResolve({ status })
+  expect([vi.mocked(showFailure).mock.calls, vi.mocked(toast).mock.calls]).toEqual([
+    [[{ status: 401 }], [{ status: 422 }]],
+    [['mrl.104325']],
+  ])
 })

@@ -2,7 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { randomId } from '@/common/randomId'
-import type { HttpFailure } from '@/common/request/http.types'
+import { statusOf } from '@/common/request/failure'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { useLiveStore } from '../shared/settings.store'
 import { applyForLive, isSuccess } from './apply.api'
@@ -12,8 +12,10 @@ const MOST_CHECKS = 24
 /** Seconds: as long as the checks can take. */
 const PATIENCE = 120
 
+/** Refused, or signed out meanwhile: the member hears why. */
+const WITH_REASON = [401, 422]
 export function errorResolve(failure: unknown): void {
-  if ((failure as Partial<HttpFailure>).status === 422) showFailure(failure)
+  if (WITH_REASON.includes(statusOf(failure))) showFailure(failure)
   else toast(t('mrl.104325'))
 }
 

@@ -1,6 +1,7 @@
 import { alertBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { currentPage, openPage } from '@/common/navigation/navigation'
+import { keepStored } from '@/common/stored'
 
 const BANNED = 10007
 const NO_ENTRY = 20005
@@ -28,7 +29,7 @@ export async function tellRefusal(
   if (code === NO_ENTRY) {
     if (textsOf('mrl.104040').includes(text)) {
       // For pages of the platform outside this app.
-      sessionStorage.setItem('app.live.error', '1')
+      keepStored('app.live.error', '1', sessionStorage)
       return openPage({ name: 'activity-live-introduce', params: { id, isOver: true }, query }, replace)
     }
     if (text === FULL) return openPage('/activity/live-error/2', replace)

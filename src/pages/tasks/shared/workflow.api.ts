@@ -1,4 +1,5 @@
 import { servicePath } from '@/common/api/paths'
+import { isRefused } from '@/common/request/failure'
 import { http } from '@/common/request/http'
 import { getLearnPlatform } from '@/common/session/session'
 import type { PaasTemplate } from '@/contracts/lowCode'
@@ -78,11 +79,26 @@ const approve =
   (action: ApproveAction) =>
   (body: Approval): Promise<unknown> =>
     http.post(service(`task-audit/${action}`), body, own)
-export const approvals: Record<ApproveAction, (body: Approval) => Promise<unknown>> = {
+const approvals: Record<ApproveAction, (body: Approval) => Promise<unknown>> = {
   agree: approve('agree'),
   reject: approve('reject'),
   forward: approve('forward'),
   saveTask: approve('saveTask'),
+}
+
+/** Whether the step waits no more, and this was the last that was done in its process. */
+async function hasCounted(action: ApproveAction, taskInstId: string): Promise<boolean> {
+  const { status, procInstId } = (await getDetail(taskInstId)).data
+  const done = status ? (await getLog(procInstId)).data.filter((step) => step.action !== 'wait') : []
+  return done.pop()?.action === action
+}
+/** The answer to a decision may get lost: the process itself then tells whether it counts. */
+export async function decide(action: ApproveAction, body: Approval): Promise<void> {
+  try {
+    await approvals[action](body)
+  } catch (failure) {
+    if (isRefused(failure) || !(await hasCounted(action, body.taskInstId).catch(() => false))) throw failure
+  }
 }
 
 export interface PickedMember {

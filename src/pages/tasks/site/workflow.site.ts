@@ -1,4 +1,6 @@
 import type { ApproveAction } from '../shared/workflow.api'
+import { tell } from '~/local/site/tell'
+import { inBoth, type Text } from '~/local/site/texts'
 import { makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { staffCount, staffPage } from '~/packages/low-code/site/people.site'
 import { staffOf } from '~/packages/low-code/site/staff'
@@ -32,16 +34,33 @@ const listed = (call: SiteCall, processes: Process[]) => {
 const gone = () => refuse(30117, say('该流程不存在或已被处理', 'This task is gone or has been dealt with'))
 
 function checkReader(call: SiteCall, process: Process): void {
-  if (process.memberId !== call.member.id && !bookOf(call).isDoneBy(process, call.member))
+  const { memberId, initiatorId } = process
+  if (![memberId, initiatorId].includes(call.member.id) && !bookOf(call).isDoneBy(process, call.member))
     refuse(30120, say('您没有查看该流程的权限', 'You may not see this process'), 403)
 }
 
+/** Whoever asked hears of it. */
+const DECISIONS: Partial<Record<ApproveAction, Text>> = {
+  agree: ['您的申请已同意', 'Your request was agreed to'],
+  reject: ['您的申请被驳回', 'Your request was turned down'],
+}
 const audit = (action: ApproveAction) => (call: SiteCall) => {
   const process = bookOf(call).of(call.body.taskInstId)
   if (process?.memberId !== call.member.id) return gone()
   if (action === 'forward' && !nameOf(call, call.body.memberId))
     refuse(30001, say('请选择转交对象', 'Please choose a colleague'))
   bookOf(call).handle(process, call.member, action, call.body)
+  const decision = DECISIONS[action]
+  if (decision)
+    tell(
+      call,
+      process.initiatorId,
+      'address',
+      '',
+      decision,
+      inBoth(() => process.procInstTitle),
+      `/website/workflow?taskInstId=${process.taskInstId}`,
+    )
   return { data: true }
 }
 
@@ -73,7 +92,7 @@ export default {
   },
   'GET gwapi/v1/workflow/workflow/task-inst/trace': (call) => {
     const process = bookOf(call).processes.find(({ procInstId }) => procInstId === call.query.procInstId) ?? gone()
-    if (process.initiatorId !== call.member.id) checkReader(call, process)
+    checkReader(call, process)
     const next = process.memberId
       ? [{ id: 'next', nodeName: say('部门审批', 'Department'), memberId: process.memberId, action: 'wait' }]
       : []

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { mergeLocaleMessage } from '@/common/i18n/i18n'
 import { teamKindName } from './taskStates'
-import { namesOf, reminderOf, tellWaiting } from './teamTasks'
+import { kindsOf, namesOf, reminderOf, tellWaiting } from './teamTasks'
 
 test('who has not finished is counted, and names stay text', () => {
   mergeLocaleMessage('zh_cn', { 'mrl.405553833587118080': '人未完成', 'mrl.colon': '：' })
@@ -17,6 +17,12 @@ test.each([
   [11, 'mrl.director.kind.group'],
   [1, 'mrl.105055'],
 ])('a team task of kind %i is called %s', (businessType, name) => expect(teamKindName(businessType)).toBe(name))
+
+test('kinds that supervisors can’t tell apart are one choice', () =>
+  expect(kindsOf({ 1: 2, 4: 0, 6: 3, 12: 4 })).toEqual([
+    { id: '1', name: 'mrl.105055', note: 2 },
+    { id: '6,12', name: 'mrl.common.property.resourcetype.06', note: 7 },
+  ]))
 
 test.each([
   [105, 16],

@@ -1,6 +1,6 @@
 import { t } from '@/common/i18n/i18n'
-import type { TeamTaskRecord } from '../team.api'
-import { urgeTypeOf } from './taskStates'
+import type { TaskCounts, TeamTaskRecord } from '../team.api'
+import { teamKindName, urgeTypeOf } from './taskStates'
 
 const asText = (text: string) => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
@@ -11,6 +11,19 @@ export function tellWaiting(names: readonly string[]): string {
   return names.length
     ? `<span class="themeColor-color">${names.length}</span>${t('mrl.405553833587118080')}${t('mrl.colon')}${asText(names.join(', '))}`
     : ''
+}
+
+/** Kinds of one name are one choice, whose id joins their numbers by commas. */
+export function kindsOf(counts: TaskCounts): { id: string; name: string; note: number }[] {
+  const choices: ReturnType<typeof kindsOf> = []
+  for (const [id, count] of Object.entries(counts)) {
+    if (!count) continue
+    const name = t(teamKindName(Number(id)) || 'mrl.director.kind.other')
+    const same = choices.find((choice) => choice.name === name)
+    if (same) Object.assign(same, { id: `${same.id},${id}`, note: same.note + count })
+    else choices.push({ id, name, note: count })
+  }
+  return choices
 }
 
 /** The page that reminds everybody who hasn't finished a task of the team. */

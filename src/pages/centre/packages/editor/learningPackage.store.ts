@@ -1,6 +1,10 @@
 import { defineStore } from 'pinia'
 import type { AudienceMember, PackageFile, PackageItem } from '../packages.api'
 
+export interface Notice {
+  isNotice: boolean
+  noticeContent: string
+}
 /** A package while it is put together. */
 export interface WorkingPackage {
   /** Empty until it is stored. */
@@ -16,6 +20,8 @@ export interface WorkingPackage {
   outerStatus: number
   pushObjects: PackageItem[]
   attachments: PackageFile[]
+  /** Whether the members are told when it is published, and in which words. */
+  notice: Notice
   /** Marks it from the first try to store it: sent again after a lost answer, changed or not, it still stands once. */
   requestId: string
 }
@@ -30,6 +36,7 @@ export const emptyPackage = (): WorkingPackage => ({
   outerStatus: 1,
   pushObjects: [],
   attachments: [],
+  notice: { isNotice: true, noticeContent: '' },
   requestId: '',
 })
 

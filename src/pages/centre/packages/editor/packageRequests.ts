@@ -1,6 +1,6 @@
 import type { AudienceMember, PackageItem } from '../packages.api'
 import { PUBLISHED } from '../packageState'
-import type { WorkingPackage } from './learningPackage.store'
+import type { Notice, WorkingPackage } from './learningPackage.store'
 import { numbered } from './packageFiles'
 
 /** What was just picked bears its own id and name. */
@@ -12,7 +12,7 @@ const listText = (list: readonly unknown[]) => (list.length ? JSON.stringify(lis
 
 /** As it stands, to go on with later. */
 export function draftFields(held: WorkingPackage, members: readonly AudienceMember[]) {
-  const { id, finishTime, ...fields } = held
+  const { id, finishTime, notice: _, ...fields } = held
   const items = held.pushObjects.map((item) => ({
     businessId: idOf(item),
     businessName: nameOf(item),
@@ -29,10 +29,6 @@ export function draftFields(held: WorkingPackage, members: readonly AudienceMemb
   }
 }
 
-export interface Notice {
-  isNotice: boolean
-  noticeContent: string
-}
 export function publishFields(held: WorkingPackage, members: readonly AudienceMember[], notice: Notice) {
   const { id, name, coverPath, description, shelves, finishTime, requestId } = held
   const items = held.pushObjects.map((item) => ({

@@ -9,7 +9,7 @@ const picked = { id: 's', businessId: '', name: 'S', businessName: '', businessT
 test('a draft without anything sends empty texts, a package lists', () => {
   const empty = emptyPackage()
   expect(draftFields(empty, [])).toMatchObject({ pushObjects: '', attachments: '', audienceItems: '', finishTime: '' })
-  expect(draftFields(empty, [])).not.toHaveProperty('id')
+  for (const own of ['id', 'notice']) expect(draftFields(empty, [])).not.toHaveProperty(own)
   expect(publishFields(empty, [], { isNotice: false, noticeContent: 'x' })).toMatchObject({
     attachments: '[]',
     isNotice: 0,
