@@ -66,7 +66,7 @@ test('formulas and scripts of the page run, what a member types does not', async
   const attack = '"+(window.hit=1)+"<img src=x onerror=hit=1>'
   await page.getByRole('textbox', { name: '每天费用' }).fill(attack)
   await page.getByRole('button', { name: '计算费用' }).tap()
-  await page.getByText('合计 NaN 元').waitFor()
+  await page.getByText('合计 元').waitFor()
   await page.getByRole('button', { name: '选择教室' }).tap()
   await page.getByRole('dialog').getByRole('textbox').fill(attack)
   await page.getByRole('button', { name: '选定' }).tap()

@@ -1,4 +1,5 @@
 import { number2string, string2number } from './values/dates'
+import { withoutRest } from './values/numbers'
 import { stepInto } from './values/paths'
 
 const DAY = 86_400_000
@@ -6,7 +7,8 @@ const HOUR = 3_600_000
 
 type Fields = Record<string, unknown>
 const isBlank = (value: unknown) => value === '' || value === null || value === undefined
-const asText = (value: unknown) => (isBlank(value) ? '' : String(value))
+const asText = (value: unknown) =>
+  isBlank(value) || Number.isNaN(value) ? '' : String(typeof value === 'number' ? withoutRest(value) : value)
 
 /** By these names formulas and scripts of page authors call them. */
 export const formulaFunctions = {
@@ -29,14 +31,14 @@ export const formulaFunctions = {
   Concat: (...values: unknown[]) => values.map(asText).join(''),
   Split: (text: string, separator: string) => text.split(separator),
   ToLength: (value: unknown) => asText(value).length,
-  ToLong: (value: unknown) => Math.trunc(Number(value)),
-  ToPercent(part: number, whole: unknown, digits: number) {
+  ToLong: (value: unknown) => Math.trunc(withoutRest(Number(value))),
+  ToPercent(part: unknown, whole: unknown, digits: number) {
     if (isBlank(whole) || Number(whole) === 0) {
       console.error('公式计算 ToPercent - 除数 num2 是 0 或空值')
       return ''
     }
     const scale = 10 ** digits
-    return (Math.round((part * scale * 100) / Number(whole)) / scale).toFixed(digits)
+    return (Math.round(((Number(part) || 0) * scale * 100) / Number(whole)) / scale).toFixed(digits)
   },
   Hours(end: unknown, start: unknown) {
     if (isBlank(end) || isBlank(start)) return 0
@@ -45,7 +47,7 @@ export const formulaFunctions = {
     console.error(`公式 Hours 计算异常: ${String(end)} ${String(start)}`, new Error('计算结果是 NaN'))
     return 0
   },
-  Add: (...values: unknown[]) => values.reduce<number>((sum, value) => sum + (Number(value) || 0), 0),
+  Add: (...values: unknown[]) => withoutRest(values.reduce<number>((sum, value) => sum + (Number(value) || 0), 0)),
   ListAdd(list: unknown[], item: unknown) {
     list.push(item)
     return list

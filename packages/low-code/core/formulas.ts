@@ -1,5 +1,6 @@
 import type { Formula } from '@/contracts/lowCode'
 import { formulaFunctions } from './formulaFunctions'
+import { withoutRest } from './values/numbers'
 import { getValueByPath, type ValueContext } from './values/paths'
 
 const LETTER = '[\\p{L}\\p{N}_$]'
@@ -20,8 +21,8 @@ function withPlainNames(formula: string, names: string[]): string {
 }
 
 /**
- * What a formula of the page's author gives for named values; "" when it fails. The values are arguments and never part
- * of the text that is compiled: nothing that a member types runs.
+ * What a formula of the page's author gives for named values; "" when it fails, or lacks a number to compute with. The
+ * values are arguments and never part of the text that is compiled: nothing that a member types runs.
  */
 export function evaluateFormula(formula: string, values: Record<string, unknown>): unknown {
   const names = Object.keys(values)
@@ -31,7 +32,9 @@ export function evaluateFormula(formula: string, values: Record<string, unknown>
       ...names.map(plainName),
       `return ${withPlainNames(formula, names)}`,
     ) as (...args: unknown[]) => unknown
-    return run(...Object.values(formulaFunctions), ...Object.values(values))
+    const result = run(...Object.values(formulaFunctions), ...Object.values(values))
+    if (typeof result !== 'number') return result
+    return Number.isFinite(result) ? withoutRest(result) : ''
   } catch (error) {
     console.error('公式编辑器异常:', error)
     return ''

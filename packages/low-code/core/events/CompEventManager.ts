@@ -61,7 +61,9 @@ export class CompEventManager {
     callbacks.executeStartCallback?.()
     try {
       const binding = Array.isArray(eventList) ? eventList.find((one) => one.eventType === eventType) : undefined
-      const isStopped = (await this.runActions(binding?.actions)) === false
+      const { interfaceResponse } = extraData
+      const payload = interfaceResponse === undefined ? undefined : { interfaceResponse }
+      const isStopped = (await this.runActions(binding?.actions, payload)) === false
       await Promise.all(this.started)
       if (isStopped) callbacks.failedAction?.()
       else await callbacks.executeActionsFinished?.()
@@ -73,17 +75,19 @@ export class CompEventManager {
     }
   }
 
-  /** Answers false when an action has stopped the list. */
+  /** Answers false when an action has stopped the list; `payload` is the answer that its actions work on. */
   async runActions(
     actions: PageAction[] | undefined,
     payload?: ActionPayload,
     run: Run = { isStopped: false },
   ): Promise<false | void> {
     let asked = 0
-    let own = payload
     for (const action of actions ?? []) {
       if (action.conditionGroup) {
-        if (this.holds(action.conditionGroup, own) && (await this.runActions(action.actions, own, run)) === false)
+        if (
+          this.holds(action.conditionGroup, payload) &&
+          (await this.runActions(action.actions, payload, run)) === false
+        )
           return false
         continue
       }
@@ -94,14 +98,14 @@ export class CompEventManager {
       }
       if (!action.type) continue
       if (action.type === 'setInterface') asked++
-      const result = await this.runAction(action, own, run)
+      const result = await this.runAction(action, payload, run)
       if (result === false) {
         run.isStopped = true
         return false
       }
       // A script may change the answer for the actions behind it.
-      if (action.type === 'setCustomCode' && result && own?.interfaceResponse !== undefined)
-        own = { interfaceResponse: result }
+      if (action.type === 'setCustomCode' && result && payload?.interfaceResponse !== undefined)
+        payload.interfaceResponse = result
     }
     this.callbacks.buttonLoading?.(asked)
   }
@@ -130,7 +134,7 @@ export class CompEventManager {
   }
 
   /** For lists that a dialog or another page starts after the event: whatever stopped its list doesn't stop these. */
-  async runLater(actions: PageAction[] | undefined, payload?: ActionPayload): Promise<void> {
+  async runLater(actions: PageAction[] | undefined, payload: ActionPayload | undefined): Promise<void> {
     try {
       await this.runActions(actions, payload)
     } catch (error) {
@@ -141,7 +145,8 @@ export class CompEventManager {
 
   component = (uid: string) => findComponentByUid(uid, this.page.pageInfor)
 
-  context(payload?: ActionPayload, more: ValueContext = {}): ValueContext {
+  /** What the values of an action are read against. */
+  context(payload: ActionPayload | undefined, more: ValueContext = {}): ValueContext {
     const { partVariable, eventParams, interfaceResponse } = this.extraData
     return contextOf(this.page, {
       partVariable,
@@ -151,19 +156,15 @@ export class CompEventManager {
     })
   }
 
-  holds = (rules: ConditionGroup, payload?: ActionPayload): boolean =>
+  holds = (rules: ConditionGroup, payload: ActionPayload | undefined): boolean =>
     checkShowRules({ ...this.context(payload), rules })
 
-  read = (path: ValuePath, payload?: ActionPayload): unknown => getValueByPath(this.context(payload), path)
+  read = (path: ValuePath, payload: ActionPayload | undefined): unknown => getValueByPath(this.context(payload), path)
 
   /** A text of an action with its values, in the member's language. */
-  text = (text: string | undefined, i18n?: I18nText | null): string => {
-    const { partVariable, eventParams, interfaceResponse } = this.extraData
-    return resolveDynamicText({
-      ...contextOf(this.page),
-      text,
-      extraData: { partVariable, eventParams, interfaceResponse, i18n },
-    })
+  text = (text: string | undefined, payload: ActionPayload | undefined, i18n?: I18nText | null): string => {
+    const { partVariable, eventVariable: eventParams, resBody: interfaceResponse, ...page } = this.context(payload)
+    return resolveDynamicText({ ...page, text, extraData: { partVariable, eventParams, interfaceResponse, i18n } })
   }
 
   write(path: ValuePath, value: unknown, item: ParamConfigItem = {}): void {
@@ -179,7 +180,7 @@ export class CompEventManager {
   private keeps(path: ValuePath): boolean {
     if (!this.extraData.keepsStored || path[0] !== KIND.component) return false
     const isOfRow = this.page.isStoredRow && !String(path[2]).startsWith('attr:')
-    return (isOfRow || path[2] === 'formChildComponent') && !isEmptyValue(this.read(path))
+    return (isOfRow || path[2] === 'formChildComponent') && !isEmptyValue(this.read(path, undefined))
   }
 
   /** The activity selector keeps its lists itself. */
@@ -211,7 +212,7 @@ export class CompEventManager {
       return this.write(path, resolveAssignValue(this.context(payload, { data }), item, mode), item)
     // The page was opened from a step: its own record takes the values.
     const at = Math.max(0, stageIndex - 1)
-    const stage = this.read([KIND.component, parentUid, at])
+    const stage = this.read([KIND.component, parentUid, at], payload)
     const formData = (stepInto(stage, 'formData') ?? {}) as Record<string, unknown>
     const context = this.context(payload, { data, oldData: { data: formData, assignType: 'outData' } })
     const value = resolveAssignValue(context, { ...item, code: path.slice(1) }, mode)

@@ -11,24 +11,27 @@ import type {
   PaasReply,
   ValuePath,
 } from '@/contracts/lowCode'
+import { numberLimits } from '../field/numbers'
 import { evaluateFormula, formulaValues, getFormulaValue } from '../formulas'
 import { isFailed } from '../request/failures'
 import { getInterfaceUrl, requestInterface, requestLogicFlow } from '../request/interface.api'
 import { calculate, startProcess } from '../request/services.api'
 import { askReply } from '../request/paas.api'
 import { string2number } from '../values/dates'
+import { toPlaces, withoutRest } from '../values/numbers'
 import { buildParamValues } from '../values/params'
 import { getValueByPath, isRecord } from '../values/paths'
 import type { ActionHandler } from './actions'
+import type { CompEventManager } from './CompEventManager'
 import { callOf, isOnlyTested, settingsOf, tellSent, whileAsking } from './interfaceAction'
 import type {} from './busEvents'
 
 /** Starts a workflow with the page's values. */
-export const setWorkfSubmit: ActionHandler = async (manager, action) => {
+export const setWorkfSubmit: ActionHandler = async (manager, action, payload) => {
   const { id, formKey, inputParams } = settingsOf<{ id?: string; formKey?: string; inputParams?: ParamConfigItem[] }>(
     action,
   )
-  const formVariables = buildParamValues(inputParams, manager.context())
+  const formVariables = buildParamValues(inputParams, manager.context(payload))
   try {
     const answer = await whileAsking(action, () =>
       startProcess({ formVariables, formKey, handleType: 'submit', processDefId: id }, manager.page.pageId),
@@ -49,6 +52,14 @@ function forService(value: unknown, dataType = ''): unknown {
   return Number.isNaN(time) ? '' : new Date(time).toISOString().slice(0, -1)
 }
 
+/** A field for numbers takes a result with the places that members can type there. */
+function fitted(manager: CompEventManager, target: ValuePath, result: unknown): unknown {
+  if (typeof result !== 'number') return result
+  const field = manager.component(String(target.filter((key) => key !== '$value').pop()))
+  if (field?.compName !== 'number') return withoutRest(result)
+  return toPlaces(result, numberLimits(field.compAttr, () => undefined).precision)
+}
+
 /** Computes a value of the page, here or on the server. */
 export const setCalculate: ActionHandler = async (manager, action, payload) => {
   const { target, calculate: formula } = settingsOf<{ target: ValuePath; calculate: Formula }>(action)
@@ -60,7 +71,8 @@ export const setCalculate: ActionHandler = async (manager, action, payload) => {
   const text = formula.formula ?? ''
   const result = isHere ? evaluateFormula(text, values) : await calculate(text, values, manager.page.pageId)
   if (!isHere && manager.extraData.isOvertaken?.()) return
-  if (result !== undefined) manager.write(target, result, { currentCompUid: String(target[1]) })
+  if (result === undefined) return
+  manager.write(target, fitted(manager, target, result), { currentCompUid: String(target[1]) })
 }
 
 interface Criterion {
@@ -73,7 +85,7 @@ interface Criterion {
 }
 
 /** Copies records that fit the conditions of the action. */
-export const copyData: ActionHandler = async (manager, action, _payload, run) => {
+export const copyData: ActionHandler = async (manager, action, payload, run) => {
   const {
     sourceObject,
     dataObjectConfig = sourceObject?.dataObjectConfig,
@@ -86,7 +98,7 @@ export const copyData: ActionHandler = async (manager, action, _payload, run) =>
   if (!dataObjectConfig?.interfaceInfo || isOnlyTested()) return
   const { partVariable } = manager.extraData
   const data: Record<string, unknown> = isRecord(partVariable) ? { ...partVariable } : {}
-  const context = manager.context()
+  const context = manager.context(payload)
   for (const { code, operator = '', rightType, rightFieldPath, rightValue } of (
     dataObjectConfig.customFileterConfig?.subCriteria ?? []
   ).flatMap(({ subCriteria = [] }) => subCriteria)) {
@@ -114,7 +126,7 @@ interface CopySource {
 }
 
 /** Runs a flow of services. */
-export const setLogicflow: ActionHandler = async (manager, action, _payload, run) => {
+export const setLogicflow: ActionHandler = async (manager, action, payload, run) => {
   const { reqUri, reqMethod, paramsConfig, version, returnActions } = settingsOf<{
     reqUri?: string
     reqMethod?: string
@@ -123,7 +135,7 @@ export const setLogicflow: ActionHandler = async (manager, action, _payload, run
     returnActions?: PageAction['returnActions']
   }>(action)
   if (!reqUri || isOnlyTested()) return
-  const data = buildParamValues(paramsConfig, manager.context())
+  const data = buildParamValues(paramsConfig, manager.context(payload))
   const answer = await whileAsking(action, () =>
     requestLogicFlow({ path: reqUri, method: reqMethod, data, version, outerPageId: manager.page.pageId }),
   )
@@ -157,7 +169,7 @@ interface ImExport {
 }
 
 /** Imports and exports records, or lists what is on its way. */
-export const setImExport: ActionHandler = async (manager, { subType, params }) => {
+export const setImExport: ActionHandler = async (manager, { subType, params }, payload) => {
   if (subType === 'import') return bus.emit('openImportModal', manager.page, { configData: params })
   if (subType === 'taskList') return bus.emit('openTaskListModal', manager.page, params)
   if (subType !== 'export') return
@@ -166,7 +178,7 @@ export const setImExport: ActionHandler = async (manager, { subType, params }) =
   let answer: PaasReply<{ id?: string }>
   try {
     answer = await requestInterface(
-      { ...callOf(manager), apiInfo: bindInfo, paramsConfig: inputParams, partVariable: {} },
+      { ...callOf(manager, payload), apiInfo: bindInfo, paramsConfig: inputParams, partVariable: {} },
       { assignData: { handleType: '2' } },
     )
   } finally {

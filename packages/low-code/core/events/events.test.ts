@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { setTransport } from '@/common/request/http'
-import { toast } from '@/common/feedback/feedback'
+import * as feedback from '@/common/feedback/feedback'
 import { forgetMember } from '@/common/identity/forget'
 import * as navigation from '@/common/navigation/navigation'
 import type { EventCallbacks, PageAction, PageComponent } from '@/contracts/lowCode'
@@ -9,6 +9,7 @@ import { contextOf, createPage } from '../page'
 import { getValueByPath } from '../values/paths'
 import { CompEventManager } from './CompEventManager'
 
+const { toast } = feedback
 vi.mock('@/common/feedback/feedback', async (load) => ({ ...(await load<object>()), toast: vi.fn() }))
 vi.mock('@/common/navigation/navigation', async (load) => ({ ...(await load<object>()) }))
 afterEach(() => {
@@ -144,6 +145,98 @@ test('a service gets the values, its answer goes where it belongs, and a refusal
   const path = '/gwapi/v1/saas/orders/a%2Fb%3Fc'
   expect(sent).toEqual([path, path].map((one) => ['POST', one, { gone: null }]))
   expect(page.saasData).toMatchObject({ id: '1900000000000000001', done: 1, refused: 1 })
+})
+
+test('what a service has answered reaches each action behind it, and those that wait for the member', async () => {
+  const { page, run } = make()
+  const sent: Record<string, unknown> = {}
+  setTransport(({ url, body }) => {
+    const { requestId: _own, ...record } = JSON.parse(String(body)) as Record<string, unknown>
+    sent[new URL(url, location.href).pathname.replace('/gwapi/v1/', '')] = record
+    return Promise.resolve({ status: 200, body: JSON.stringify({ code: 0, data: { id: '7', name: '三号冲床' } }) })
+  })
+  vi.mocked(toast).mockClear()
+  const confirmBox = vi.spyOn(feedback, 'confirmBox').mockResolvedValue(true)
+  const leave = enterPage(page)
+  const id = [9, 'data', 'id']
+  const given = [{ code: 'id', name: 'id', assignType: 2, rightValue: id }]
+  const text = '已保存 <input type="button" data-params="9,data,name">'
+  const api = (reqUri: string) => ({ reqUri, reqMethod: 'POST' })
+  const jump = (jumpWay: number): PageAction => ({
+    type: 'setSystemAction',
+    subType: 'jumpPage',
+    params: { jumpWay, targetPage: { id: '2', paramConfig: given }, jumpPopConfig: { titleWay: 3, title: id } },
+  })
+  const customFileterConfig = { subCriteria: [{ subCriteria: [{ code: 'id', rightType: 2, rightFieldPath: id }] }] }
+  const behind: PageAction[] = [
+    { type: 'setInterface', interfaceInfo: api('next'), inputParams: { body: given } },
+    { type: 'setWorkfSubmit', params: { id: 'p', inputParams: given } },
+    { type: 'setLogicflow', params: { reqUri: 'flow', paramsConfig: given } },
+    { type: 'copyData', params: { dataObjectConfig: { interfaceInfo: api('copy'), customFileterConfig } } },
+    { type: 'setImExport', subType: 'export', params: { bindInfo: api('export'), inputParams: { body: given } } },
+    { type: 'warningTip', params: { content: text } },
+    jump(1),
+    {
+      type: 'setSystemAction',
+      subType: 'confirm',
+      params: {
+        content: text,
+        showCancel: true,
+        ok: { actions: [{ type: 'setInterface', interfaceInfo: api('later'), inputParams: { body: given } }] },
+      },
+    },
+  ] as PageAction[]
+  await run([{ type: 'setInterface', interfaceInfo: api('first'), returnActions: { success: behind } }])
+  await vi.waitFor(() => expect(sent).toHaveProperty(['saas/later']))
+  leave()
+  expect(sent).toMatchObject({
+    'saas/next': { id: '7' },
+    'workflow/workflow/proc-inst/start': { formVariables: { id: '7' } },
+    'saas/flow': { id: '7' },
+    'saas/copy': { data: { id: '7' } },
+    'saas/export': { id: '7' },
+    'saas/later': { id: '7' },
+  })
+  expect(page.modal).toMatchObject({ query: { id: '7' }, title: '7' })
+  expect(toast).toHaveBeenCalledWith(expect.stringContaining('已保存 三号冲床'), expect.anything())
+  expect(confirmBox.mock.calls[0]![0]).toMatchObject({ message: '已保存 三号冲床' })
+})
+
+test('a script gets the answer that came with the event, and what it makes of it counts from then on', async () => {
+  const { page, run } = make()
+  page.pageActions = 'const first = (text) => JSON.parse(text).rows[0]'
+  const isFirst = { items: [{ dataOperator: 'eq', leftField: [9, 'name'], rightValue: '三号冲床' }] }
+  await run(
+    [
+      {
+        conditionGroup: { items: [{ dataOperator: 'notNull', leftField: [9, 'rows'] }] },
+        actions: [{ type: 'setCustomCode', actionFunc: 'first', params: JSON.stringify([{ code: 'responseData' }]) }],
+      },
+      { conditionGroup: isFirst, actions: [set('known', 1)] },
+    ],
+    undefined,
+    { interfaceResponse: { rows: [{ name: '三号冲床' }] } },
+  )
+  expect(page.saasData.known).toBe(1)
+})
+
+test('a field for numbers takes a result as members would write it', async () => {
+  const { page, run } = make()
+  const number = (uid: string, fieldDetail: object) => ({ compName: 'number', compAttr: { uid, fieldDetail } })
+  page.pageInfor = [
+    number('amount', { dataType: 'DECIMAL', attrVals: { precision: 2 } }),
+    number('pieces', { dataType: 'INTEGER' }),
+  ] as unknown as PageComponent[]
+  const compute = (target: (number | string)[], formula: string): PageAction => ({
+    type: 'setCalculate',
+    params: { target, calculate: { formula, calculateMode: 'front' } },
+  })
+  await run([
+    compute([2, 'form', 'formChildComponent', 'amount'], '17.9 * 0.25'),
+    compute([2, 'pieces', '$value'], '-7 / 2'),
+    compute([2, 'share'], '1 / 8'),
+  ])
+  expect(page.saasData).toEqual({ form: { value: { amount: 4.48 } }, pieces: -4, share: 0.125 })
 })
 
 test('what is left of a list when its page has gone, or its member, touches nobody else', async () => {

@@ -2,12 +2,19 @@ import { readText } from '@/common/stored'
 import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import type { ApiInfo, Assignment, PageAction, ParamConfigItem, ParamsConfig, PaasReply } from '@/contracts/lowCode'
+import type {
+  ActionPayload,
+  ApiInfo,
+  Assignment,
+  PageAction,
+  ParamConfigItem,
+  ParamsConfig,
+  PaasReply,
+} from '@/contracts/lowCode'
 import { bus } from '@/common/bus'
 import { isFailed } from '../request/failures'
 import { isDirect, requestInterface } from '../request/interface.api'
 import { isTestView } from '../menuId'
-import { contextOf } from '../page'
 import type { ActionHandler } from './actions'
 import type {} from './busEvents'
 import type { CompEventManager } from './CompEventManager'
@@ -35,10 +42,8 @@ export function isOnlyTested(): boolean {
 const isRead = ({ reqMethod }: ApiInfo) => (reqMethod ?? 'GET').toUpperCase() === 'GET'
 
 /** What an event hands to a service beside the parameters. */
-export const callOf = (manager: CompEventManager) => ({
-  ...contextOf(manager.page),
-  partVariable: manager.extraData.partVariable,
-  eventVariable: manager.extraData.eventParams,
+export const callOf = (manager: CompEventManager, payload: ActionPayload | undefined) => ({
+  ...manager.context(payload),
   outerPageId: manager.page.pageId,
 })
 
@@ -57,7 +62,7 @@ function namedAnswer({ resBody }: ApiInfo, answer: PaasReply): unknown {
 }
 
 /** Asks a service, takes values from its answer, and runs what belongs to success or failure. */
-export const setInterface: ActionHandler = async (manager, action, _payload, run) => {
+export const setInterface: ActionHandler = async (manager, action, payload, run) => {
   const {
     interfaceInfo,
     apiInfo = interfaceInfo,
@@ -71,7 +76,7 @@ export const setInterface: ActionHandler = async (manager, action, _payload, run
   const isLate = () => isRead(apiInfo) && manager.extraData.isOvertaken?.()
   let answer: PaasReply
   try {
-    answer = await whileAsking(action, () => requestInterface({ ...callOf(manager), apiInfo, paramsConfig }))
+    answer = await whileAsking(action, () => requestInterface({ ...callOf(manager, payload), apiInfo, paramsConfig }))
   } catch (failure) {
     if (isLate()) return
     await manager.runActions(returnActions?.fail, undefined, run)

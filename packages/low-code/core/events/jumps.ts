@@ -2,7 +2,7 @@ import { openPage } from '@/common/navigation/navigation'
 import { isWebAddress } from '@/common/navigation/webAddress'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import type { Assignment, I18nText, PageAction, ParamConfigItem, ValuePath } from '@/contracts/lowCode'
+import type { ActionPayload, Assignment, I18nText, PageAction, ParamConfigItem, ValuePath } from '@/contracts/lowCode'
 import { queryValue } from '../menuId'
 import { reloadLists } from '../mrlPaaS'
 import { isOpen } from '../openPages'
@@ -48,12 +48,16 @@ const FOR_ALL = ['menuId', 'useType', 'screen', 'permitEnable']
 /** What addresses say of all pages behind them: the menu, how services are asked, and that a test view changes nothing. */
 const addressedQuery = () => asQuery(Object.fromEntries(FOR_ALL.map((name) => [name, queryValue(name)])))
 
-function titleOf(manager: CompEventManager, { titleWay, title, titleI18n }: JumpPopConfig): string {
+function titleOf(
+  manager: CompEventManager,
+  { titleWay, title, titleI18n }: JumpPopConfig,
+  payload: ActionPayload | undefined,
+): string {
   if (titleWay === 2) return getI18nText(titleI18n, String(title ?? ''))
   if (titleWay !== 3 || !Array.isArray(title)) return ''
   const path = title as ValuePath
   const { partVariable } = manager.extraData
-  const value = path[0] === KIND.item && partVariable ? stepInto(partVariable, path[1]!) : manager.read(path)
+  const value = path[0] === KIND.item && partVariable ? stepInto(partVariable, path[1]!) : manager.read(path, payload)
   return String(value ?? '')
 }
 
@@ -68,7 +72,7 @@ function takeReturned(manager: CompEventManager, { returnConfig }: JumpTarget): 
 }
 
 /** Opens another page: over this one, in its place, or inside one of its components. */
-export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }) => {
+export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, payload) => {
   const { targetPage, jumpWay, jumpPopConfig } = (params ?? {}) as {
     targetPage?: JumpTarget
     jumpWay?: number
@@ -77,7 +81,7 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }) 
   if (!jumpWay || !targetPage?.id || !isOpen(manager.page)) return
   const id = String(targetPage.id)
   const target = { ...targetPage, id }
-  const values = buildParamValues(target.paramConfig, manager.context())
+  const values = buildParamValues(target.paramConfig, manager.context(payload))
   const query = asQuery({ ...values, ...manager.extraData.jumpData })
   if (jumpWay === WAY.inside) {
     const holder = manager.component(String(bindCompUid))
@@ -93,13 +97,13 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }) 
     opening: ++openings,
     pageId: id,
     query,
-    title: isWindow ? undefined : titleOf(manager, look),
+    title: isWindow ? undefined : titleOf(manager, look, payload),
     look: { style: look.style, size: look.size },
     returned: takeReturned(manager, target),
     closed(byMember) {
       // The member may have changed there what stands here.
       if (isWindow) reloadLists(manager.page)
-      void manager.runLater(byMember ? target.userReturnActions : target.returnActions)
+      void manager.runLater(byMember ? target.userReturnActions : target.returnActions, payload)
     },
   }
 }
@@ -118,9 +122,9 @@ function readAddress(address: string): { href: string; protocol: string } {
 }
 
 /** A link holds values of the page: only web pages, calls and mails open, and the app's own pages. */
-export const jumpLink: ActionHandler = async (manager, { params }) => {
+export const jumpLink: ActionHandler = async (manager, { params }, payload) => {
   const { targetPage } = (params ?? {}) as { targetPage?: string }
-  const address = manager.text(targetPage).trim()
+  const address = manager.text(targetPage, payload).trim()
   if (!address || !isOpen(manager.page)) return
   const [, own] = /^#?(\/(?!\/).*)$/.exec(address) ?? []
   const [, pageId, query = ''] = DESIGNERS.exec(address) ?? []

@@ -13,11 +13,11 @@ interface Message {
 }
 
 /** A short notice. Texts hold values that members have typed: they are shown as the text they are. */
-export const warningTip: ActionHandler = (manager, { params }) => {
+export const warningTip: ActionHandler = (manager, { params }, payload) => {
   const { type, content, contentI18n, duration } = (params ?? {}) as Message
   // Whatever is under way has its own mask: no notice stays for good.
   const seconds = duration || (type === 'loading' ? 3 : 2)
-  toast(besideReason(manager.text(content, contentI18n)), { duration: seconds * 1000 })
+  toast(besideReason(manager.text(content, payload, contentI18n)), { duration: seconds * 1000 })
 }
 
 interface Button {
@@ -36,14 +36,14 @@ interface Question {
 }
 
 /** A question. The list goes on meanwhile; what depends on the answer stands with its button, and runs whatever has stopped the list. */
-export const confirm: ActionHandler = (manager, { params }) => {
+export const confirm: ActionHandler = (manager, { params }, payload) => {
   const { content, contentI18n, title, titleI18n, showCancel, ok, cancel } = (params ?? {}) as Question
   const textOf = (button?: Button) => getI18nText(button?.textI18n, button?.text) || undefined
   const box = {
-    message: manager.text(content, contentI18n),
+    message: manager.text(content, payload, contentI18n),
     title: getI18nText(titleI18n, title) || undefined,
     confirmButtonText: textOf(ok),
   }
   const asked = showCancel ? confirmBox({ ...box, cancelButtonText: textOf(cancel) }) : alertBox(box).then(() => true)
-  void asked.then((isConfirmed) => manager.runLater((isConfirmed ? ok : cancel)?.actions))
+  void asked.then((isConfirmed) => manager.runLater((isConfirmed ? ok : cancel)?.actions, payload))
 }

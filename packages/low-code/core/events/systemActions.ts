@@ -13,7 +13,7 @@ const steps: Record<string, ActionHandler> = {
   insertPage: jumpPage,
   jumpLink,
   confirm,
-  setReturn: (manager) => setReturn(manager),
+  setReturn: (manager, _action, payload) => setReturn(manager, payload),
   refresh: () => location.reload(),
   closePage: async (manager) => {
     await new Promise((done) => setTimeout(done, BEFORE_CLOSING))

@@ -2,6 +2,7 @@ import { plainText } from '@/common/html/markupText'
 import type { PageComponent } from '@/contracts/lowCode'
 import { childrenOf } from '../components'
 import { inner, pathCode, toRows, toStoredRows } from '../subForm/rowValues'
+import { statisticsOf } from '../subForm/statistics'
 import { dateForm, number2string, string2number } from '../values/dates'
 import { settingsOf } from '../values/display'
 import { isEmptyValue, isRecord } from '../values/paths'
@@ -79,10 +80,12 @@ const richText: Converter = {
   },
 }
 const subForm: Converter = {
-  read: (value, component) =>
-    isTable(component)
-      ? { subForm: toRows(value, component.compAttr.showFields ?? []) }
-      : saasValue2formValue(value as StoredRecord, component),
+  read(value, component) {
+    if (!isTable(component)) return saasValue2formValue(value as StoredRecord, component)
+    const rows = toRows(value, component.compAttr.showFields ?? [])
+    // As after a change: rules and formulas of the page may name the sums.
+    return { subForm: rows, ...statisticsOf(component.compAttr.statisticList, rows) }
+  },
   write: (value, component, code, before) => ({
     [code]: isTable(component)
       ? toStoredRows((value as { subForm?: unknown } | undefined)?.subForm, component.compAttr.showFields ?? [], before)

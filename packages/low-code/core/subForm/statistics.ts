@@ -1,14 +1,13 @@
 import { getI18nText } from '../texts'
 import { settingsOf } from '../values/display'
+import { withoutRest } from '../values/numbers'
 import { isEmptyValue } from '../values/paths'
 import type { StatisticDefinition, SubTableRow } from './subForm.types'
 
-/** Cents add up: 0.1 and 0.2 are 0.3. */
-const REST = 1e8
 const numberOf = (value: unknown) => (isEmptyValue(value) ? 0 : Number(value) || 0)
 function valueOf({ code, showField = code }: StatisticDefinition, rows: SubTableRow[]): number {
   if (code === 'customLineCount') return rows.length
-  return Math.round(rows.reduce((sum, row) => sum + numberOf(row[showField]), 0) * REST) / REST
+  return withoutRest(rows.reduce((sum, row) => sum + numberOf(row[showField]), 0))
 }
 
 /** What the page reads of a table: a number under the code of each statistic. */

@@ -194,6 +194,17 @@ test('formulas know whole names and their own functions; what they compute with 
     ['TimeToCompare("2026-01-02 12:00", "2026-01-01 00:00")', {}, 1],
     ['Concat(text)', { text: '");throw 1//' }, '");throw 1//'],
     ['1 +', {}, ''],
+    // Fractions are binary: 199.89999999999998, 0.10000000000002274, 28.999999999999996.
+    ['price * count', { price: 19.99, count: 10 }, 199.9],
+    ['due - paid', { due: 1000.1, paid: 1000 }, 0.1],
+    ['Concat("共 ", price * count, " 元")', { price: 19.99, count: 10 }, '共 199.9 元'],
+    ['ToLong(rate * 100)', { rate: 0.29 }, 29],
+    ['Add(0.1, 0.2) > 0.3', {}, false],
+    ['id + 0', { id: 1234567890123456 }, 1234567890123456],
+    // Nobody has entered the count yet.
+    ['price * count', { price: 19.99, count: undefined }, ''],
+    ['Concat("共 ", price * count, " 元")', { price: 19.99, count: undefined }, '共  元'],
+    ['price / count', { price: 19.99, count: 0 }, ''],
   ]
   for (const [formula, values, result] of formulas)
     expect([formula, evaluateFormula(formula, values)]).toEqual([formula, result])

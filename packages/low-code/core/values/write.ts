@@ -1,6 +1,8 @@
 import { toRaw } from 'vue'
 import type { ValuePath } from '@/contracts/lowCode'
+import { findComponentByUid } from '../components'
 import type { LowCodePage } from '../page'
+import { statisticsOf } from '../subForm/statistics'
 import { writeCache } from './caches'
 import { componentKeys, entryKey, isRecord, KIND } from './paths'
 
@@ -37,6 +39,14 @@ function setComponent(page: LowCodePage, uid: string, keys: ValuePath, value: un
   const isInForm = first === 'formChildComponent'
   const old = inside.reduce<unknown>((at, step) => (isRecord(at) ? at[step] : undefined), page.saasData[key])
   setAt(page.saasData, [key, ...inside], isMerge && !isInForm ? merged(old, value) : value)
+  if (inside[inside.length - 1] === 'subForm') setSums(page, [key, ...inside.slice(0, -1)], value)
+}
+
+/** Rules and formulas of the page may name the sums of a table: they follow the rows that an action brings. */
+function setSums(page: LowCodePage, place: ValuePath, rows: unknown): void {
+  const table = findComponentByUid(String(place[place.length - 1]), page.pageInfor)
+  const sums = statisticsOf(table?.compAttr.statisticList, Array.isArray(rows) ? rows : [])
+  for (const [code, sum] of Object.entries(sums)) setAt(page.saasData, [...place, code], sum)
 }
 
 /**
