@@ -101,6 +101,10 @@ test('a reader likes, collects, follows, comments, replies, rewards and reports:
   await twice(page, site, 'reward', () => tap(page, '打赏'))
   await toast(page, '谢谢')
   expect(pointsOf(site, me!.id)).toBe(EARNED - 5)
+  await page.getByText('选择打赏').waitFor({ state: 'detached' })
+  await page.goForward()
+  await page.getByText('您已经打赏过').waitFor()
+  await page.goBack()
 
   await tap(page, '更多操作')
   await tap(page, '举报')

@@ -1,17 +1,22 @@
 import { forbiddenKeyApi } from '@/common/api/system.api'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { keptHome } from '@/common/stores/home/keptHome'
+import { keepWithPage, keptWithPage } from '../shared/pageMemory'
 
 const BUSINESS_HOME = 2
 interface Home {
   id: string
   type?: number
 }
-/** The home that the member came from; after a reload the phone still knows it. */
+/** The home that the member came from. After a reload the phone still knows it; after a sign-in that had run out only the page does. */
 function home(): Home {
   const { homeSelectConfigId: id, homeSelectConfigType: type } = useHomeStore()
-  return id ? { id, type } : (keptHome<Home>('frame') ?? { id: '' })
+  const own = (id ? { id, type } : keptHome<Home>('frame')) ?? keptWithPage<Home>('boardHome')
+  if (own) keepWithPage('boardHome', { id: own.id, type: own.type })
+  return own ?? { id: '' }
 }
+/** For pages that one page of the board opens. */
+export const withBoard = () => ({ boardHome: home() })
 /** Whether the member may not write on this home's board: business homes have a rule of their own. */
 export const isBanned = async (): Promise<boolean> =>
   (await forbiddenKeyApi(home().type === BUSINESS_HOME ? 10 : 11)).estoppelBool

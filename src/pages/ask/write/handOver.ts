@@ -1,29 +1,26 @@
 import { memberId } from '@/common/identity/memberId'
-import { keepStored, readStored } from '@/common/stored'
 import { useAskStore } from '@/common/stores/ask/ask.store'
-import type { ArticleDraft, PostTag } from '@/contracts/ask'
+import type { ArticleDraft } from '@/contracts/ask'
+import { keepWithPage, keptWithPage } from '../shared/pageMemory'
 
 interface HandedOver {
   article: ArticleDraft
-  tags: PostTag[]
+  owner: string
 }
-const KEY = 'askHandedOver'
-const EMPTY: HandedOver = { article: {}, tags: [] }
+const KEY = 'handedOver'
 
 /**
  * What the page before has handed over to be changed or shared. It is taken out of the store, where the next post would
- * find it and overwrite another one; the session keeps it for a page that is loaded anew.
+ * find it and overwrite another one; the page itself finds it again. Of what stands already the id is enough: lists may
+ * hold an old text.
  */
-export function takeOver(): HandedOver {
+export function takeOver(): ArticleDraft {
   const ask = useAskStore()
   const owner = memberId()
-  const given = { article: ask.articleItem, tags: ask.tabelItems }
+  const { id, ...share } = ask.articleItem
   ask.SET_ARTICLE_ITEM({})
-  if (given.article.id || given.article.shareObjectId) {
-    keepStored(KEY, { ...given, owner }, sessionStorage)
-    return given
-  }
-  const kept = readStored<Partial<HandedOver & { owner: string }>>(KEY, {}, sessionStorage)
-  return kept.owner === owner ? { ...EMPTY, ...kept } : EMPTY
+  if (id || share.shareObjectId) keepWithPage(KEY, { article: id ? { id } : share, owner } satisfies HandedOver)
+  const kept = keptWithPage<HandedOver>(KEY)
+  return kept?.owner === owner ? kept.article : {}
 }
-export const forgetHandedOver = (): void => sessionStorage.removeItem(KEY)
+export const forgetHandedOver = (): void => keepWithPage(KEY, undefined)

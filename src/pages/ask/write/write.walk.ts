@@ -1,3 +1,4 @@
+import { samplePassword } from '~/local/site/people'
 import { expect, type Page, test } from '~/local/walk/walk'
 import { attacks, reachingOut } from '@/common/html/attacks'
 import { makePostBook } from '../site/postBook'
@@ -188,7 +189,10 @@ test('20,000 characters can be written on a small phone, and what is pasted brin
   expect(y).toBeLessThan(300)
 })
 
-test('a knowledge item is shared with the community, its cover and all', async ({ open, site }) => {
+test('a knowledge item is shared with the community, its cover and all, though the sign-in runs out meanwhile', async ({
+  open,
+  site,
+}) => {
   const book = site.state('community', makePostBook)
   const { manual } = site.company.knowledge
   const page = await open(`/knowledge/detail/${manual.id}`, { as: 'linxia' })
@@ -199,7 +203,21 @@ test('a knowledge item is shared with the community, its cover and all', async (
     .tap()
   await text(page).waitFor()
   await page.getByRole('textbox', { name: '分享标题' }).fill('值得一看')
+  await button(page, '质量').tap()
+  site.fail('POST api/v1/mix-biz/question', { status: 401 }, 1)
+  await button(page, '发布').tap()
+  await page.fill('[name=username]', 'linxia')
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+  await page.getByRole('button', { name: '质量', pressed: true }).waitFor()
   await button(page, '发布').tap()
   await text(page).waitFor({ state: 'detached' })
-  expect(book.posts[0]).toMatchObject({ type: 3, title: '值得一看', shareType: 3, shareObjectId: manual.id })
+  expect(book.posts[0]).toMatchObject({
+    type: 3,
+    title: '值得一看',
+    shareType: 3,
+    shareObjectId: manual.id,
+    topicIds: [site.company.topics.quality.id],
+  })
 })

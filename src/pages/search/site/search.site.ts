@@ -1,3 +1,5 @@
+import { ARTICLE, QUESTION } from '@/pages/ask/shared/posts.types'
+import { makePostBook } from '@/pages/ask/site/postBook'
 import { makeKnowledgeBook } from '@/pages/knowledge-operation/site/knowledgeBook'
 import { makeLiveBook } from '@/pages/live/site/liveBook'
 import type { SearchResultItem } from '../shared/search.api'
@@ -16,13 +18,18 @@ const plain = (...names: (readonly [zh: string, en: string])[]) =>
 
 function found({ company, state }: Pick<GuestCall, 'company' | 'state'>): Record<string, SearchResultItem[]> {
   const of = (things: Record<string, Thing>) => Object.values(things).map(named)
+  const posts = (wanted: number) =>
+    state('community', makePostBook)
+      .posts.filter(({ type, auditStatus }) => type === wanted && auditStatus === IS_OUT)
+      .map(({ id, title, img }) => ({ id, name: title, coverPath: img }))
   return {
     course: of(company.courses),
     special: of(company.subjects),
     exam: of(company.exams),
     activity: of(company.surveys),
     competition: of(company.competitions),
-    question: of(company.questions),
+    question: posts(QUESTION),
+    article: posts(ARTICLE),
     knowledgeOperation: state('knowledge operation', makeKnowledgeBook)
       .articles.filter(({ status }) => status === IS_OUT)
       .map(({ id, title, coverPath }) => ({

@@ -10,10 +10,11 @@ const GROUNDS = 5
 
 const look = (name: string) => getComputedStyle(document.documentElement).getPropertyValue(name).trim()
 /** The longer the title the smaller its letters: up to 60 characters fit. */
-const sizeOf = ({ length }: string) => (length <= 16 ? 26 : length <= 36 ? 22 : 18)
+const sizeOf = ({ length }: string) => (length <= 16 ? 26 : length <= 36 ? 20 : 16)
 
 function stylesOf(title: string, name: string): Record<string, AreaStyle> {
-  const text = { color: look('--text-1'), fontFamily: look('--font'), left: '20px', width: '280px', textAlign: 'left' }
+  // Lists cut a cover at both sides, down to 4 by 3.
+  const text = { color: look('--text-1'), fontFamily: look('--font'), left: '44px', width: '232px', textAlign: 'left' }
   return {
     cover: { width: '320px', height: '180px', backgroundColor: look(`--tile-${(title.length % GROUNDS) + 1}`) },
     title: { ...text, top: '24px', fontSize: `${sizeOf(title)}px`, fontWeight: 'bold', lineHeight: '1.4', text: title },
