@@ -48,6 +48,16 @@ test('a guest hears within 3 seconds that nothing answers, and signs in once it 
   await expect.poll(() => page.getByText('网络较慢').count()).toBe(0)
 })
 
+test('an app whose first script got lost says so, and comes at the next try', async ({ open }) => {
+  const page = await open('/login')
+  await page.route(/\/(main\.ts|index-[^/]*\.js)/, (route) => route.abort())
+  await page.reload()
+  await page.getByText('加载失败').waitFor()
+  await page.unrouteAll()
+  await page.getByText('重新加载').tap()
+  await page.locator('form').waitFor()
+})
+
 // The dev server's plain imports stay lost in browsers that keep a failed one.
 test.skipIf(!process.env.APP_BUILT)(
   'a first page whose code got lost on the way is offered again',

@@ -22,8 +22,8 @@ beforeEach(() => {
   root.initLoading = true
 })
 
-test('only who asks by hand hears that there is nothing new', async () => {
-  vi.mocked(newVersionApi).mockResolvedValue(null)
+test.each([null, {}])('only who asks by hand hears that there is nothing new: %o', async (answer) => {
+  vi.mocked(newVersionApi).mockResolvedValue(answer as null)
   expect(await checkOnlineUpdate({ forcedDetection: true })).toBe('noNewVersion')
   expect(await checkOnlineUpdate()).toBeUndefined()
   expect(confirmBox).not.toHaveBeenCalled()

@@ -64,7 +64,7 @@ export const checkOnlineUpdate: Actions['checkOnlineUpdate'] = async ({
     version: settings().global.version,
     clientType: (hasContainer() && phoneKind()) || 'web',
   })
-  if (!version) return forcedDetection ? 'noNewVersion' : undefined
+  if (!version?.version) return forcedDetection ? 'noNewVersion' : undefined
   // The start doesn't wait for the member's answer.
   if (popAfterClose)
     quietly(

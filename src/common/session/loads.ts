@@ -14,6 +14,13 @@ import { keepRules, RULE_KEYS } from './rules'
 import { getCloudFileConfig, getHomeFirst, getSettingAction } from './session.api'
 import type { CurrentUser, FirstData, RuleConfigs, SettingData } from '../identity/session.types'
 
+/** Nothing at all is no answer: kept as one, it would leave the home closed until the app is opened anew. */
+async function filled<T>(answering: Promise<T>): Promise<T> {
+  const answer = await answering
+  if (!answer) throw new RequestFailure(0, {}, 'an empty answer')
+  return answer
+}
+
 /** Starts with the first who asks and answers everybody after; a failed load is asked again by the next one. */
 function oncePerSession<T>(load: () => Promise<T>, take: (answer: T) => void): () => Promise<T> {
   let running: Promise<T> | undefined
@@ -21,7 +28,7 @@ function oncePerSession<T>(load: () => Promise<T>, take: (answer: T) => void): (
   const get = (): Promise<T> => (running ??= start())
   function start(): Promise<T> {
     // Whoever asked in a session that is over gets what holds now, never the former member's data.
-    const own: Promise<T> = load().then(
+    const own: Promise<T> = filled(load()).then(
       (answer) => {
         if (running !== own) return get()
         take(answer)
@@ -53,7 +60,7 @@ export const whenSettings = oncePerSession<SettingData>(
   async () => {
     const company_name = getLocalUserInfo()?._companyname || getLearnPlatform().companyName
     const [data, cloud] = await Promise.all([getSettingAction({ company_name }), getCloudFileConfig()])
-    return { ...data, cloudFileConfig: cloud }
+    return data && { ...data, cloudFileConfig: cloud ?? {} }
   },
   (data) => {
     const { currentUser, organization, resourceConfigs, cdnPreviewAddress, cloudFileConfig = {} } = data

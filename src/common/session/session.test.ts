@@ -20,6 +20,7 @@ import {
   tokenForms,
   whenFirstData,
   whenRules,
+  whenSettings,
 } from './session'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
@@ -102,6 +103,14 @@ test('everybody shares one load; a failed one is asked again', async () => {
   await expect(whenFirstData()).rejects.toMatchObject({ status: 422 })
   refused = {}
   expect(await whenFirstData()).toMatchObject({ organization: { id: 'root' } })
+})
+
+test('an empty answer is none: the next who asks gets what the service says by then', async () => {
+  const loads = [whenSettings, whenRules, whenFirstData]
+  setTransport(async () => ({ status: 200, body: '' }))
+  for (const load of loads) await expect(load()).rejects.toMatchObject({ status: 0 })
+  open()
+  for (const load of loads) expect(await load()).toBeTruthy()
 })
 
 test('what never answered is asked again once somebody else has dropped it', async () => {

@@ -22,6 +22,9 @@ test('addresses come from the share root, until the member chose a site', () => 
     oauthUrl: 'https://other.example.com/site/oauth',
     shareUrl: 'https://learn.example.com/app/share',
   })
+  // Damaged, it counts as none.
+  localStorage.setItem('_app_url_temp_root', 'undefined')
+  expect(settings().global.hostName).toBe('https://learn.example.com')
   localStorage.removeItem('_app_url_temp_root')
   expect(settings().global.hostName).toBe('https://learn.example.com')
 })

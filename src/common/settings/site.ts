@@ -8,8 +8,11 @@ export function edition<T>(name: keyof Edition, fallback: T): T {
 }
 
 const SITE_ROOT = '_app_url_temp_root'
-/** The site root that the member chose, exactly as stored; empty without a choice. */
-export const storedSiteRoot = (): string => localStorage.getItem(SITE_ROOT) ?? ''
+/** The site root that the member chose, exactly as stored; empty without a choice, and where it is damaged. */
+export const storedSiteRoot = (): string => {
+  const stored = localStorage.getItem(SITE_ROOT) ?? ''
+  return /^https?:/.test(stored) ? stored : ''
+}
 
 export interface GlobalSettings {
   classShow: boolean

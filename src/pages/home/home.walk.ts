@@ -223,3 +223,22 @@ test('guests see the company’s home where it is open to them, and the courses 
   }
   expect(path(await open('/'))).toBe('#/login')
 })
+
+test('what was chosen for a home says of which kind it is, there and on the page with all of it', async ({
+  open,
+  site,
+}) => {
+  const section = { id: 'chosen', moduleCode: 'custom', title: '本月精选', componentsStyle: 'layout-1' }
+  const chosen = [3, 1, 7, 6].map((dataType) => ({ dataType, dataId: `${dataType}`, dataName: `第${dataType}种` }))
+  site.fail('GET api/v1/system/home-template', { status: 200, body: { homeSortDatas: [section] } })
+  site.fail('GET api/v1/system/home-content', { status: 200, body: chosen })
+  const page = await open('/home', { as: 'linxia' })
+  const kinds = page.locator('.cell em:visible')
+  const expected = ['考试', '培训班', '直播', '外部活动']
+  await expect.poll(() => kinds.allInnerTexts()).toEqual(expected)
+  await page.getByText('查看全部').tap()
+  await page.waitForURL(/home\/more\/layout/)
+  await expect.poll(() => kinds.allInnerTexts()).toEqual(expected)
+  await page.reload()
+  await expect.poll(() => kinds.allInnerTexts()).toEqual(expected)
+})

@@ -142,15 +142,21 @@ test('the next member on the phone finds none of the former one’s switches', a
 
 test('a password is changed, and an account cancelled for good', async ({ open, site }) => {
   const page = await open('/profile/setting/modifyPassword', { as: 'fanglei' })
-  const fill = async (current: string) => {
+  const fill = async (current: string, next = 'Galaxy#2024') => {
     await page.fill('[name=old-password]', current)
-    await page.fill('[name=new-password]', 'Galaxy#2025')
-    await page.fill('[name=confirm-password]', 'Galaxy#2025')
+    await page.fill('[name=new-password]', next)
+    await page.fill('[name=confirm-password]', next)
     await page.locator('[type=submit]').tap()
   }
   await fill('wrong')
   await page.getByText('当前密码不正确').waitFor()
+  // Taken, though the answer got lost: whoever tries again learns that the old one may be none any more.
+  site.fail('POST api/v1/human/password/update', 'lost', 1)
   await fill(samplePassword)
+  await expect.poll(() => page.locator('[type=submit]').isEnabled()).toBe(true)
+  await page.locator('[type=submit]').tap()
+  await page.getByText('刚才的修改可能已生效').waitFor()
+  await fill('Galaxy#2024', 'Galaxy#2025')
   await told(page, '密码修改成功')
   expect(site.company.members.find(({ name }) => name === 'fanglei')!.password).toBe('Galaxy#2025')
 

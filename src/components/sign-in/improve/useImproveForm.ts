@@ -3,7 +3,7 @@ import { checkUserRepeatApi } from '@/common/api/register.api'
 import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
 import { getLearnPlatform } from '@/common/session/session'
-import { codeOf } from '@/common/request/failure'
+import { codeOf, isRefused } from '@/common/request/failure'
 import { displays, requires, type RegisterConfig } from './improveType'
 import { PasswordRuleList } from './passwordRules'
 
@@ -57,12 +57,15 @@ async function isAccountFree(userName: string): Promise<boolean | undefined> {
       | null
     return !(answer === true || (answer && answer.repeat))
   } catch (failure) {
-    return codeOf(failure) ? false : undefined
+    return codeOf(failure) && isRefused(failure) ? false : undefined
   }
 }
 
-/** What a new member tells of themselves, as far as the tenant asks for it. */
-export function useImproveForm(config: () => RegisterConfig): FormState {
+/**
+ * What a new member tells of themselves, as far as the tenant asks for it. `sentAccount` went out without an answer: who
+ * holds it by now may be this very member.
+ */
+export function useImproveForm(config: () => RegisterConfig, sentAccount: () => string = () => ''): FormState {
   const formData = reactive(emptyForm())
   const confirmPword = ref('')
   const errors = reactive<Partial<Record<Field, string>>>({})
@@ -93,7 +96,8 @@ export function useImproveForm(config: () => RegisterConfig): FormState {
     // Another one may have been typed meanwhile.
     if (account !== formData.userName.trim()) return
     valideAccountRes.value = isFree === true
-    if (isFree === false) errors.userName = t('mrl.258750896580726784')
+    if (isFree === false)
+      errors.userName = t(account === sentAccount() ? 'mrl.improve.perhapsYours' : 'mrl.258750896580726784')
   }
 
   function isPhoneRight(isNeeded = requires(config(), 'phoneNumber')): boolean {

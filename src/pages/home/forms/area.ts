@@ -1,3 +1,4 @@
+import { withSignInTexts } from '@/common/i18n/signIn/withSignInTexts'
 import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
@@ -11,6 +12,6 @@ export const routes: AreaRoute[] = [
     path: '/partyschool',
     name: 'partyschool',
     meta: { title: 'mrl.partyschool.title', auth: false },
-    component: () => import('./RegistrationCaptchaForm.vue'),
+    component: () => withSignInTexts(import('./RegistrationCaptchaForm.vue')),
   },
 ]

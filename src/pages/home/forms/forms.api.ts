@@ -1,6 +1,5 @@
 import { servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
-import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 
 export const sendFeedback = (feedback: { content: string; images: string }): Promise<unknown> =>
@@ -16,5 +15,6 @@ export interface Registration {
   captcha: string
   rid: number
 }
-export const submitPartyschoolAction = (form: Registration): Promise<unknown> =>
-  http.post(sysAPI().partyschool.send, form)
+/** `from`: the form that it is written in. A new picture after a lost answer makes no second request. */
+export const submitPartyschoolAction = (form: Registration, from: object): Promise<unknown> =>
+  sendOnce(sysAPI().partyschool.send, form, undefined, from)

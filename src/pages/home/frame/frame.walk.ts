@@ -26,6 +26,16 @@ test('a home that can’t be loaded says so and comes at the second try', async 
   expect(await tabs(page)).toHaveLength(3)
 })
 
+test('a home without a footer of its own still leads to the member’s pages', async ({ open, site }) => {
+  const [{ id, organizationId, name }] = site.company.homes
+  const mend = site.fail('GET api/v1/system/home-config/id', { status: 200, body: { id, organizationId, name } })
+  const page = await open('/home', { as: 'linxia' })
+  await page.getByText('大家都在学').waitFor()
+  await page.getByRole('button', { name: '我的' }).tap()
+  await page.getByText('林夏').waitFor()
+  mend()
+})
+
 test('a notice waits for the member at home, once', async ({ open, site }) => {
   const page = await open('/', { as: 'xuqing' })
   const notice = page.getByRole('dialog').filter({ hasText: '学堂升级通知' })

@@ -45,6 +45,7 @@ export default {
   'POST api/v1/system/partyschool/send': open(({ state, body }) => {
     if (String(body.captcha) !== codeFor(body.rid))
       refuse(90118, say('图片验证码错误', "That isn't the code in the picture"))
-    state('forms', makeFormBook).registrations.push(body)
+    const { registrations } = state('forms', makeFormBook)
+    if (!registrations.some(({ requestId }) => requestId && requestId === body.requestId)) registrations.push(body)
   }),
 } satisfies SiteAnswers
