@@ -56,7 +56,7 @@ export const pointLevels = () =>
     cover: `images/medal/medal-${n * 2 + 1}.png`,
   }))
 export const levelOf = (call: Pick<GuestCall, 'state'>, memberId: string) =>
-  pointLevels().reduce((reached, level) => (pointsOf(call, memberId) >= level.gradeScore ? level : reached))
+  pointLevels().reduce((reached, level) => (earnedPoints(call, memberId) >= level.gradeScore ? level : reached))
 
 export const makePointsBook = () => ({ entries: [] as PointsEntry[] })
 const bookOf = ({ state }: Pick<GuestCall, 'state'>) => state('points', makePointsBook)
@@ -71,6 +71,13 @@ export const pointsEntries = (call: Pick<GuestCall, 'state'>, memberId: string):
 
 export const pointsOf = (call: Pick<GuestCall, 'state'>, memberId: string): number =>
   pointsEntries(call, memberId).reduce((sum, { score }) => sum + score, 0)
+
+/** What was ever earned, or since then: whoever spends points loses neither title nor rank. */
+export const earnedPoints = (call: Pick<GuestCall, 'state'>, memberId: string, since = 0): number =>
+  pointsEntries(call, memberId).reduce(
+    (sum, { score, createTime }) => sum + (createTime >= since ? Math.max(0, score) : 0),
+    0,
+  )
 
 /** The one way to change a balance. False: booked before. Refuses what the member doesn't have. */
 export function bookPoints(call: Pick<GuestCall, 'state'>, memberId: string, booking: PointsBooking): boolean {

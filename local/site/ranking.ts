@@ -1,6 +1,6 @@
 import type { Member } from './company'
 import { earned, earningsOf } from './credits'
-import { pointsEntries } from './points'
+import { earnedPoints } from './points'
 import { secondsOf, startOf } from './studies'
 import type { SiteCall } from './types'
 
@@ -11,8 +11,7 @@ const FIGURES = {
   hour: (call: SiteCall, id: string, since: number) => earned(call, id, 'hour', since),
   courses: (call: SiteCall, id: string, since: number) =>
     earningsOf(call, id).filter(({ courseId, createTime }) => courseId && createTime >= since).length,
-  points: (call: SiteCall, id: string, since: number) =>
-    pointsEntries(call, id).reduce((sum, { score, createTime }) => sum + (createTime >= since ? score : 0), 0),
+  points: earnedPoints,
 }
 export type RankKind = keyof typeof FIGURES
 

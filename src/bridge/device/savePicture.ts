@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
@@ -24,8 +25,18 @@ function holdColours(card: HTMLElement): () => void {
     )
 }
 
+/** Milliseconds for QR codes, which wait for a short link and their own code first. */
+const PATIENCE = 8000
+/** Their images stand without an address until they are drawn; one of those would refuse the whole card. */
+async function whenWhole(card: HTMLElement): Promise<void> {
+  const coming = [...card.querySelectorAll<HTMLImageElement>('img:not([src])')]
+  const drawn = coming.map((code) => new Promise((done) => code.addEventListener('load', done, { once: true })))
+  await Promise.race([Promise.all(drawn), promiseTimeout(PATIENCE)])
+}
+
 async function draw(card: HTMLElement): Promise<HTMLCanvasElement> {
   const { toCanvas } = await import('html-to-image')
+  await whenWhole(card)
   const drawOnce = () =>
     toCanvas(card, {
       width: card.offsetWidth,

@@ -81,12 +81,12 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await said(page, '积分不足')
   expect(book.orders.length).toBe(before.orders + 1)
 
-  // A line that has lost its order, its goods and their number takes no page down.
-  const line = { id: '1', mallGoods: null, mallOrder: null, goodsCount: null, goodsIntegral: 7, itemIntegral: 7 }
+  // A line that has lost its order, its goods, their number and their points takes no page down.
+  const line = { id: '1', mallGoods: null, mallOrder: null, goodsCount: null, goodsIntegral: null }
   const list = /order\/front\/list/
   await page.route(list, (route) => route.fulfill({ json: { items: [line], recordCount: 1 } }))
   await page.evaluate(() => void (location.hash = '#/profile/mall-order'))
-  await page.getByText('7 积分 x1').waitFor()
+  await page.getByText('0 积分 x1').waitFor()
   await page.unroute(list)
 
   await signOut(page)
@@ -95,6 +95,47 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await page.getByText('请选择收货地址').waitFor()
   await page.evaluate(() => void (location.hash = '#/profile/mall-order'))
   await page.getByText('用积分兑换的商品会出现在这里').waitFor()
+})
+
+test('a sign-in that runs out costs an order neither its number nor its words, and orders nothing twice', async ({
+  open,
+  site,
+}) => {
+  const { orders } = site.state('mall orders', makeOrderBook)
+  const before = orders.length
+  const address = `/integral-mall/order/${site.state('mall goods', makeGoodsBook).goods[11]!.id}`
+  const page = await open(address, { as: 'linxia' })
+  const count = page.getByRole('textbox', { name: '数量' })
+  const words = page.getByRole('textbox', { name: '备注' })
+  const opened = async () => {
+    await page.evaluate((to) => void (location.hash = to), address)
+    await count.waitFor()
+    return [await count.inputValue(), await words.inputValue()]
+  }
+  await tap(page, '增加一件')
+  await words.fill('周五前送到')
+  site.fail(ORDER, 'lost', 1)
+  await tap(page, '立即兑换')
+  await said(page, '不会重复扣积分')
+  site.fail(ORDER, { status: 401 }, 1)
+  await tap(page, '立即兑换')
+  await page.locator('[name=username]').waitFor()
+
+  await signIn(page, 'madong')
+  expect(await opened()).toEqual(['1', ''])
+  await signOut(page)
+  await signIn(page, 'linxia')
+  expect(await opened()).toEqual(['2', '周五前送到'])
+  // Changed it would be another order, and the first may stand.
+  await tap(page, '增加一件')
+  await tap(page, '立即兑换')
+  await page.getByText('可能已经成功').waitFor()
+  await tap(page, '取消')
+  await tap(page, '减少一件')
+  await tap(page, '立即兑换')
+  await page.getByText('商品会尽快送到').waitFor()
+  expect(orders.slice(before)).toMatchObject([{ goodsCount: 2 }])
+  expect(await opened()).toEqual(['1', ''])
 })
 
 test('a lottery shows what was drawn though its answer got lost, and gives the prize once', async ({ open, site }) => {
@@ -121,6 +162,11 @@ test('a lottery shows what was drawn though its answer got lost, and gives the p
   await said(page, '兑换成功')
   expect(entries.filter(({ score }) => score === 100)).toHaveLength(1)
 
+  // While the service is full the page that waits stands there, and no turn is taken.
+  site.fail(/POST .*draw$/, { status: 422, body: { errorCode: 999001 } }, 1)
+  await page.getByText('还可以抽 1 次').waitFor()
+  await tap(page, '开始抽奖')
+  await tap(page, '重试')
   await page.getByText('还可以抽 1 次').waitFor()
   for (const prize of running!.prizes) prize.left = 0
   await tap(page, '开始抽奖')

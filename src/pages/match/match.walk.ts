@@ -1,3 +1,4 @@
+import { signIn } from '~/local/walk/members'
 import { expect, type Page, test } from '~/local/walk/walk'
 import { makeMatchBook } from './site/matchBook'
 
@@ -95,4 +96,15 @@ test('a link to a competition that is gone leads home; its own page waits for sl
   await page.goBack()
   await page.getByRole('tab', { name: '作品' }).waitFor()
   await page.getByText('轴承座检验记录').waitFor()
+})
+
+test('a score outlives a sign-in that runs out', async ({ open, site }) => {
+  const page = await open('/match/score-num/2/7', { as: 'annareed' })
+  const score = page.getByLabel('请为作品评分')
+  await score.fill('8.5')
+  site.fail('POST api/v1/mix-biz/works-jury/score', { status: 401 }, 1)
+  await tap(page, '确定')
+  await page.locator('[name=username]').waitFor()
+  await signIn(page, 'annareed')
+  await expect.poll(() => score.inputValue()).toBe('8.5')
 })

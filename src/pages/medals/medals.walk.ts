@@ -23,6 +23,8 @@ test('a new medal greets once and never holds the app up; it is worn, and its po
 
   await page.getByText(/^晨学之星（/).waitFor()
   await page.locator('.levels button').first().tap()
+  // Saved before its QR code is drawn.
+  site.fail('short/generate', 'hang', 1)
   await page.getByRole('button', { name: '生成海报' }).first().tap()
   const saved = page.waitForEvent('download')
   await button('下载').tap()

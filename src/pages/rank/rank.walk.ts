@@ -1,6 +1,6 @@
 import { expect, test } from '~/local/walk/walk'
 
-test('the ranking shows who leads, by list and period', async ({ open }) => {
+test('the ranking shows who leads, by list and period', async ({ open, site }) => {
   const page = await open('/rank', { as: 'member' })
   await page.getByRole('tab', { name: '积分' }).tap()
   await page.getByRole('tab', { name: '积分', selected: true }).waitFor()
@@ -8,6 +8,11 @@ test('the ranking shows who leads, by list and period', async ({ open }) => {
   await expect.poll(() => page.locator('.podium strong').allTextContents()).toHaveLength(3)
   const totals = (await page.locator('.podium .total, .rows .total').allTextContents()).map(parseFloat)
   expect(totals).toEqual([...totals].sort((a, b) => b - a))
+
+  const entry = { id: '1', name: '唐怡', dataTotal: null }
+  site.fail('GET api/v1/aggregation/rank/credit/month', { status: 200, body: { items: [entry], recordCount: 1 } }, 1)
+  await page.getByRole('tab', { name: '学分' }).tap()
+  await page.locator('.podium .total').getByText('0 分').waitFor()
 })
 
 test.for([

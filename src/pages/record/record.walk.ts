@@ -35,6 +35,10 @@ test('what was studied shows as time, as a course and as a certificate that can 
   expect(await page.locator('.all').innerText()).toBe('1小时0分钟')
   await expect.poll(() => page.locator('.item').count()).toBe(1)
   site.delay(0)
+  // Of a year without any study there may be no sum at all.
+  await page.route(/study-time-summary/, (route) => route.fulfill({ json: null }))
+  await page.getByRole('button', { name: '去年' }).tap()
+  await page.locator('.all').filter({ hasText: '0小时0分钟' }).waitFor()
 
   await page.evaluate(() => void (location.hash = '/profile/mycert'))
   await page.getByRole('heading', { name: '我的证书' }).waitFor()

@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { toast } from '@/common/feedback/feedback'
-import { isRefused } from '@/common/request/failure'
+import { isFlowLimitCode } from '@/common/request/codeClasses'
+import { codeOf, isRefused } from '@/common/request/failure'
 import { drawLottery, type LotteryPrizeRecord } from '../shared/lottery.api'
 import { refusalText } from '../shared/refusalText'
 
@@ -18,8 +19,11 @@ async function drawOnce(activityId: string, isOver: () => boolean): Promise<Lott
     try {
       return await drawLottery(activityId)
     } catch (failure) {
-      if (isRefused(failure) || tries === TRIES || isOver()) throw failure
+      // While the service is full, the page that waits stands in for this one.
+      if (isRefused(failure) || isFlowLimitCode(codeOf(failure)) || tries === TRIES) throw failure
       await wait(AGAIN_AFTER * tries)
+      // Whoever has gone meanwhile sees no prize, and somebody else may be signed in by now.
+      if (isOver()) throw failure
     }
 }
 

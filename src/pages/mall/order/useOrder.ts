@@ -1,17 +1,21 @@
-import { computed, markRaw } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
+import { useDraft } from '@/common/draft/useDraft'
 import { confirmBox, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
-import { statusOf } from '@/common/request/failure'
+import { randomId } from '@/common/randomId'
+import { isRefused } from '@/common/request/failure'
+import { useLoginStore } from '@/common/stores/login/login.store'
 import { keepStored, readStored } from '@/common/stored'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import {
   getGoods,
   getIntegralInfo,
   getPickupStationList,
+  isOrderUnanswered,
   type MallGoods,
   type PlacedOrder,
   submitOrder,
@@ -22,8 +26,6 @@ import { refusalText } from '../shared/refusalText'
 import { useChosenAddress } from '../shared/useChosenAddress'
 import { lackFor, makeOrder, mistakeIn, orderItemsOf } from './makeOrder'
 
-const isRefusal = (failure: unknown) => statusOf(failure) >= 400 && statusOf(failure) < 500
-
 /** The order that the page confirms: what it needs to know, and the one way to send it. */
 export function useOrder(goodsId: string) {
   const mall = useIntegralMallStore()
@@ -32,6 +34,25 @@ export function useOrder(goodsId: string) {
   const order = computed(() => mall.orderInfo)
   const change = (fields: Partial<OrderInfo>) => mall.SET_ORDER_INFO({ ...order.value, ...fields })
   const hasLeft = useLeft()
+  /** The order that stands: whoever taps again because its page got lost orders nothing more. */
+  let placed: PlacedOrder | undefined
+
+  /** The end of a sign-in empties the store: what is being ordered lies on the phone until its member is back. */
+  const held = reactive<{ order?: OrderInfo }>({})
+  const heldDraft = useDraft('mallOrder', goodsId, 0, held)
+  const login = useLoginStore()
+  watch(
+    () => login.isLogin,
+    (isLogin) => {
+      if (isLogin || placed || order.value.goodsId !== goodsId) return
+      held.order = order.value
+      heldDraft.keep()
+    },
+    { flush: 'sync' },
+  )
+  // An address that was chosen since stays.
+  if (held.order) change({ ...held.order, curSelAddress: order.value.curSelAddress ?? held.order.curSelAddress })
+  held.order = undefined
   const { findAddress } = useChosenAddress()
 
   let isStale = false
@@ -39,21 +60,30 @@ export function useOrder(goodsId: string) {
     const shown = readStored<MallGoods | null>('cache_goods_detail', null, sessionStorage)
     return shown?.id === goodsId && !isStale ? shown : getGoods(goodsId)
   }
-  const { face, data, load } = useAnswer(async () => {
-    const [goods, stations, points] = await Promise.all([
-      findGoods(),
-      getPickupStationList(),
-      getIntegralInfo(),
-      findAddress(),
-    ])
-    return { goods, stations: stations ?? [], balance: points?.integral }
-  })
+  const { face, data, load } = useAnswer(
+    async () => {
+      const [goods, stations, points] = await Promise.all([
+        findGoods(),
+        getPickupStationList(),
+        getIntegralInfo(),
+        findAddress(),
+      ])
+      return { goods, stations: stations ?? [], balance: points?.integral }
+    },
+    { isEmpty: ({ goods }) => !goods },
+  )
   const total = computed(() => (data.value?.goods.integral ?? 0) * (Number(order.value.goodsNum) || 0))
 
   /** Whatever is sent from this page is one order. */
-  const from = markRaw({})
-  /** The order that stands: whoever taps again because its page got lost orders nothing more. */
-  let placed: PlacedOrder | undefined
+  const from = { id: randomId() }
+  /** The page whose order got no answer: it may stand already, also for whoever signs in again or starts the app anew. */
+  const unanswered = reactive({ from: '' })
+  const unansweredDraft = useDraft('mallOrder', 'unanswered', 0, unanswered)
+  function noteUnanswered(page: string): void {
+    unanswered.from = page
+    unansweredDraft.keep()
+  }
+
   async function showResult(): Promise<void> {
     // Whoever went back meanwhile stays where they are; the next member on this phone finds nothing of it.
     if (hasLeft()) return toast(t('mrl.105167'))
@@ -68,7 +98,7 @@ export function useOrder(goodsId: string) {
   }
   async function fail(failure: unknown): Promise<void> {
     toast(refusalText(failure, 'mrl.104984'))
-    if (!isRefusal(failure) || hasLeft()) return
+    if (!isRefused(failure) || hasLeft()) return
     // Points or pieces have changed since the page opened.
     isStale = true
     await load()
@@ -80,24 +110,25 @@ export function useOrder(goodsId: string) {
     const mistake = mistakeIn(order.value)
     if (mistake) return toast(t(mistake))
     const request = makeOrder(order.value, stations)
-    const text = JSON.stringify(request)
     // What was sent before may have been paid already: only the service knows what is left for it, also if it was changed.
-    const before = mall.unanswered
-    const isSame = before?.text === text
-    const isAgain = isSame || before?.from === from
+    const before = unanswered.from
+    const isSame = isOrderUnanswered(request)
+    const isAgain = isSame || before === from.id
     const lack = lackFor(order.value, { balance, price: goods.integral ?? 0, inventory: goods.inventory ?? 0 })
     if (lack && !isAgain) return toast(t(lack))
     if (before && !isAgain && !(await confirmBox({ message: t('mrl.mall.maybeOrdered') }))) return
     try {
       placed = await masked(async () => {
         if (!isAgain) await validateOrder({ orderItems: orderItemsOf(order.value) })
-        mall.unanswered = { text, from }
+        noteUnanswered(from.id)
         return submitOrder(request, from)
       })
-      mall.unanswered = undefined
+      noteUnanswered('')
+      // The sign-in may have run out while it was on its way.
+      heldDraft.clear()
     } catch (failure) {
       // Refused: of this nothing stands, but maybe of what was sent before.
-      if (isRefusal(failure)) mall.unanswered = isSame ? undefined : before
+      if (isRefused(failure)) noteUnanswered(isSame ? '' : before)
       return fail(failure)
     }
     await showResult()

@@ -1,7 +1,7 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { sendOnce } from '@/common/request/sendOnce.api'
+import { isUnanswered, sendOnce } from '@/common/request/sendOnce.api'
 import type { DeliveryAddress } from '@/contracts/mall'
 import type { Goods } from '~/packages/saas-components/api/mall.api'
 
@@ -66,6 +66,8 @@ export const validateOrder = (order: { orderItems: string }): Promise<void> =>
 /** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it stands once. */
 export const submitOrder = (order: MallOrderRequest, from: object): Promise<PlacedOrder> =>
   sendOnce(mall('order/front'), order, undefined, from)
+/** Whether just this was ordered without an answer: it may stand, and sent again it orders nothing more. */
+export const isOrderUnanswered = (order: MallOrderRequest): boolean => isUnanswered(mall('order/front'), order)
 
 export interface MallOrder {
   /** Of the line; the order has its own. */
@@ -91,9 +93,11 @@ export interface MallOrder {
   /** 1: the member may confirm the receipt, 2: may rate. */
   sureflag?: number
 }
-/** A line may have lost its order, its goods, or their number. */
+/** A line may have lost its order, its goods, their number or their points. */
 const whole = (line: MallOrder): MallOrder => ({
   ...line,
+  goodsIntegral: line.goodsIntegral ?? 0,
+  itemIntegral: line.itemIntegral ?? 0,
   goodsCount: line.goodsCount ?? 1,
   mallGoods: line.mallGoods ?? { id: '', name: '' },
   mallOrder: line.mallOrder ?? { status: 0, expressType: 0 },
@@ -104,8 +108,8 @@ export async function getOrderList(params: {
   status: string | number
   name?: string
 }): Promise<ListPage<MallOrder>> {
-  const found = await http.get<ListPage<MallOrder>>(mall('order/front/list'), { params })
-  return { ...found, items: (found.items ?? []).map(whole) }
+  const found = await http.get<ListPage<MallOrder> | null>(mall('order/front/list'), { params })
+  return { recordCount: 0, ...found, items: (found?.items ?? []).map(whole) }
 }
 export const getOrderDetails = async (id: string): Promise<MallOrder> =>
   whole(await http.get(mall(`order/front/${idPath(id)}`)))

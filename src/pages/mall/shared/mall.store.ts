@@ -36,8 +36,6 @@ export const useIntegralMallStore = defineStore('integralMall', {
   state: () => ({
     addressList: [] as DeliveryAddress[],
     orderInfo: emptyOrder(),
-    /** An order whose answer got lost, as text, and the page that sent it: it may stand already, so it isn't judged by what is left now. */
-    unanswered: undefined as { text: string; from: object } | undefined,
     /** Orders with a comment that aren't marked as rated yet. */
     commented: [] as string[],
   }),
