@@ -20,6 +20,9 @@ export function readEdition() {
   for (const name of ['key', 'multiBaseKey'])
     if (![16, 24, 32].includes(values.mrlEdition?.[name]?.length))
       throw new Error(`mrlEdition.${name} in ${file} must have 16, 24 or 32 characters`)
+  // A company without portals has none; with a shorter one their links would say that nobody has an account.
+  if (values.mrlEdition.ticketKey?.length < 8)
+    throw new Error(`mrlEdition.ticketKey in ${file} must have at least 8 characters`)
   return values
 }
 
@@ -36,7 +39,10 @@ export function edition() {
     name: 'edition',
     apply: 'build',
     buildStart() {
-      if (!readEdition()) this.info('no edition.json: whoever serves the pages has to set the edition (see README.md)')
+      const values = readEdition()
+      if (!values) this.info('no edition.json: whoever serves the pages has to set the edition (see README.md)')
+      else if (!values.mrlEdition.ticketKey)
+        this.warn('the edition has no mrlEdition.ticketKey: no portal can sign members in (see README.md)')
     },
     transformIndexHtml: {
       order: 'post',

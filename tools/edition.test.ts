@@ -20,4 +20,7 @@ test('an edition with which nobody could sign in is refused when the app is buil
   expect(() => read('{')).toThrow(file)
   expect(() => read('{}')).toThrow('mrlEdition.key')
   expect(() => read(JSON.stringify({ mrlEdition: { key, multiBaseKey: 'short' } }))).toThrow('mrlEdition.multiBaseKey')
+  expect(() => read(JSON.stringify({ mrlEdition: { key, multiBaseKey: key, ticketKey: 'short' } }))).toThrow(
+    'mrlEdition.ticketKey',
+  )
 })

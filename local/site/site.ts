@@ -2,6 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo, Socket } from 'node:net'
 import { serveApp } from './app'
 import { readBytes } from './body'
+import { asksByItself } from './byItself'
 import type { Company } from './company'
 import { answerLate, type Failure, forOthers, makeFailures, send } from './send'
 import type { AuthToken } from './sessions'
@@ -108,6 +109,14 @@ export async function startSite(options: SiteOptions): Promise<Site> {
       status: 0,
     }
     log.push(entry)
+    if (asksByItself(url.pathname, request.headers)) {
+      entry.status = 403
+      return send(
+        request,
+        response,
+        backend.jsonWire({ errorCode: 403, message: 'asked by a link or an element' }, 403),
+      )
+    }
     const bytes = await readBytes(request)
     const failure = failures.of(`${method} ${entry.path}`)
     if (wait) await new Promise((done) => setTimeout(done, wait))

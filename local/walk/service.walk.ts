@@ -3,9 +3,8 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { join } from 'node:path'
+import { extname, join } from 'node:path'
 import { ticketOf } from '~/sign-on/site/signOn.site'
-import { typeOf } from '../site/media'
 import { decipher } from '../site/sessions'
 // `npm test` builds with it.
 import edition from './edition.json'
@@ -13,6 +12,18 @@ import { expect, test } from './walk'
 
 const built = process.env.APP_BUILT
 const { key, ticketKey } = edition.mrlEdition
+
+/** What a usual web server knows of the build's files; browsers run no script that comes as anything else. */
+const TYPES: Record<string, string | undefined> = {
+  '.html': 'text/html',
+  '.css': 'text/css',
+  '.js': 'application/javascript',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.wasm': 'application/wasm',
+}
+const typeOf = (file: string) => TYPES[extname(file)] ?? 'application/octet-stream'
 
 const tokenOf = (userid: string) => ({ access_token: userid, token_type: 'Bearer', expires_in: 6000, userid })
 interface Asked {
@@ -31,6 +42,9 @@ const answers: Record<string, (asked: Asked) => unknown> = {
     items: [{ id: '1', name: `${token} was here`, dataTotal: 9 }],
     recordCount: 1,
   }),
+  '/api/v1/system/setting/by-company': () => ({}),
+  '/api/v1/system/paas/file-cloud/get-company-config': () => ({}),
+  '/api/v1/human/file/preview-with-no-auth/5': () => readFileSync(join(import.meta.dirname, '../media/manual.pdf')),
 }
 
 async function serve() {
@@ -46,7 +60,7 @@ async function serve() {
       loaded.add(pathname)
       // As servers of such apps are often set up: what isn't there is the start page.
       const path = join(built!, isThere ? file : 'index.html')
-      return void response.writeHead(200, { 'content-type': typeOf(path).split(';')[0] }).end(readFileSync(path))
+      return void response.writeHead(200, { 'content-type': typeOf(path) }).end(readFileSync(path))
     }
     let body = ''
     request.on('data', (part) => (body += part))
@@ -54,7 +68,7 @@ async function serve() {
       const answer = answers[pathname]?.({ query, body, token: request.headers.authorization?.split('__')[1] })
       response
         .writeHead(answer ? 200 : 404, { 'content-type': 'application/json' })
-        .end(JSON.stringify(answer || { errorCode: 404 }))
+        .end(Buffer.isBuffer(answer) ? answer : JSON.stringify(answer || { errorCode: 404 }))
     })
   })
   await new Promise<void>((done) => server.listen(0, 'localhost', done))
@@ -66,7 +80,7 @@ async function serve() {
 }
 
 test.skipIf(!built)(
-  'on a plain server members sign in by password and by ticket, and go on after a release',
+  'on a plain server members sign in by password and by ticket, read a document, and go on after a release',
   async ({ open, onTestFinished }) => {
     const { root, release, close } = await serve()
     onTestFinished(() => void close())
@@ -76,6 +90,8 @@ test.skipIf(!built)(
     await page.locator('.agreement label').tap()
     await page.locator('[type=submit]').tap()
     await page.getByText('linxia was here').waitFor()
+    await page.evaluate(() => void (location.hash = '#/preview/study/CoursePDF/5/Manual'))
+    await page.locator('canvas').first().waitFor()
 
     await page.goto(
       `${root}/wechat/common-auth.html?companyId=${edition.companyId}&ticket=${encodeURIComponent(ticketOf('portal&tangyi', ticketKey))}`,

@@ -10,6 +10,7 @@ test('tells the member what the table, else the server, else anybody knows', () 
   expect(errorMessage(failure({ errorCode: 5, message: '名称重复' }))).toBe('名称重复')
   expect(errorMessage(failure({ message: 'Internal Server Error' }, 500))).toBe('操作失败，请稍后重试')
   expect(errorMessage(failure({}, 0))).toBe('网络连接失败，请检查网络后重试')
+  expect(errorMessage(failure({}, 413))).toBe('文件过大，请缩小后重试')
   expect(
     [undefined, new TypeError('x'), failure({ errorCode: 'toString' })].map((other) => errorMessage(other)),
   ).toEqual(Array(3).fill('操作失败，请稍后重试'))

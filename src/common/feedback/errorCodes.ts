@@ -7,9 +7,10 @@ import zh_cn from './texts/zh_cn.json'
 // With the entry, not loaded beside a page: a failure must be told without a network too.
 addTexts({ zh_cn, en })
 
-/** Of the codes, three are not the server's: no answer at all, a token that no longer counts, and any failure. */
+/** Of the codes, four are not the service's: no answer at all, a token that no longer counts, more than the host lets through, and any failure. */
 const NO_ANSWER = 0
 const SIGNED_OUT = 401
+const TOO_LARGE = 413
 const ANY_FAILURE = 3
 
 /** A key ends with the code that it tells of. */
@@ -31,8 +32,8 @@ export const errorCodeStrings: Readonly<Record<number | string, string | undefin
 export function errorMessage(failure: unknown, fallbackCode: number | string = ANY_FAILURE, isStrict = false): string {
   // Without a network a page's code can't come either, and that failure has no status.
   const { status = root.isConnectNetwork ? undefined : NO_ANSWER, body } = (failure ?? {}) as Partial<HttpFailure>
-  const key =
-    errorCodeStrings[body?.errorCode ?? (status === NO_ANSWER || status === SIGNED_OUT ? status : fallbackCode)]
+  const isTelling = status !== undefined && [NO_ANSWER, SIGNED_OUT, TOO_LARGE].includes(status)
+  const key = errorCodeStrings[body?.errorCode ?? (isTelling ? status : fallbackCode)]
   if (!key && !isStrict && status === 422 && body?.message) return body.message
   return t(key ?? errorCodeStrings[fallbackCode] ?? '')
 }

@@ -1,3 +1,4 @@
+import { actsForReader } from '@/common/navigation/foreignAddress'
 import { asksService, isOwnHost, readAddress } from '@/common/navigation/services'
 import { handlePath } from '@/common/settings/storedFiles'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -34,6 +35,9 @@ export function settleLoads(body: Element, { ownFilesOnly }: { ownFilesOnly?: bo
     for (const name of ['src', 'poster'])
       for (const element of body.querySelectorAll(`[${name}]`))
         if (isForeign(element.getAttribute(name)!)) element.removeAttribute(name)
+  // Taps are seen to; in a new tab of the browser's own such a link would still act.
+  for (const link of body.querySelectorAll('[href]'))
+    if (actsForReader(link.getAttribute('href')!)) link.removeAttribute('href')
   for (const picture of body.querySelectorAll('img[src]')) {
     picture.setAttribute('src', handlePath(picture.getAttribute('src')))
     picture.setAttribute('loading', 'lazy')

@@ -125,6 +125,12 @@ test.for<[mode: string | undefined, markup: string | null, shown: string]>([
     'b<font color="red">c</font>',
   ],
   ['members-decode', '&lt;b&gt;a&lt;/b&gt;&lt;iframe&gt;&lt;/iframe&gt;', '<b>a</b>'],
+  // The browser itself can open a link, in a new tab.
+  [
+    'members',
+    '<a href="/api/v1/human/task/study-reminder?content=a">a</a><a href="https://v.test/">b</a>',
+    '<a>a</a><a href="https://v.test/">b</a>',
+  ],
   ['msg', '<img src="a.png"><p style="color:red" id="b">c</p>', '<img><p style="color:red">c</p>'],
   [undefined, '<h5 style="color:red">a</h5><hr>', '<h5 style="color:red">a</h5><hr>'],
 ])('%s: %s', async ([mode, markup, shown], { filter }) => expect(await filter(markup, mode)).toBe(shown))

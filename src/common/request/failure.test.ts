@@ -5,6 +5,7 @@ test.each([
   ['no answer', 0, undefined, false],
   ['a sign-in that has run out', 401, 10001, false],
   ['a slow line', 408, undefined, false],
+  ['more than the host lets through', 413, undefined, false],
   ['a busy gateway', 429, undefined, false],
   ['a gateway without its service', 502, undefined, false],
   ['a service that is full', 422, 999001, false],

@@ -8,8 +8,8 @@ export const codeOf = (failure: unknown): number =>
 /** The status of the answer; 0 where none came. */
 export const statusOf = (failure: unknown): number => (failure as Partial<HttpFailure> | null)?.status ?? 0
 
-/** Turned away at the door: a sign-in that has run out, a line too slow, too many at once. */
-const UNREAD = [401, 408, 429]
+/** Turned away at the door: a sign-in that has run out, a line too slow, more than the host lets through, too many at once. */
+const UNREAD = [401, 408, 413, 429]
 /**
  * The service has read what was sent, and said no. Of all else (no answer, a service in trouble or full, a sign-in that
  * has run out) nothing is known, or it may be taken later: what the member has done stays, to be sent again.

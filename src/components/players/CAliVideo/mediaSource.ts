@@ -1,4 +1,5 @@
 import type Hls from 'hls.js/light'
+import { asksService } from '@/common/navigation/services'
 
 /** The library's own patience keeps a member without a network waiting for minutes. */
 const fragLoadPolicy = {
@@ -8,6 +9,11 @@ const fragLoadPolicy = {
     timeoutRetry: { maxNumRetry: 2, retryDelayMs: 0, maxRetryDelayMs: 0 },
     errorRetry: { maxNumRetry: 3, retryDelayMs: 500, maxRetryDelayMs: 2000 },
   },
+}
+
+/** A playlist may be a colleague's, and name a service as its next piece: it would act for whoever plays it. */
+function xhrSetup(_: XMLHttpRequest, address: string): void {
+  if (asksService(address)) throw new Error('a playlist names a service')
 }
 
 /** Gives a media element its address; playlists go through a library that loads on first use. */
@@ -29,7 +35,7 @@ export function makeMediaSource(onFailure: (error: unknown) => void) {
       if (latest !== address) return
       // Asked first: some web views only claim to read playlists themselves.
       if (Library.isSupported()) {
-        const own = (hls = new Library({ fragLoadPolicy }))
+        const own = (hls = new Library({ fragLoadPolicy, xhrSetup }))
         let canRecover = true
         own.on(Library.Events.ERROR, (_event, error) => {
           if (!error.fatal || own !== hls) return

@@ -5,6 +5,14 @@ import { debounce } from '@/common/platform/debounce'
 
 const withoutPlace = (href: string) => href.split('#')[0] ?? ''
 
+/** A book brings all that it shows. Whatever else it loads would be asked for in its reader's name, our services too. */
+function keepInside(part: Document): void {
+  const rule = part.createElement('meta')
+  rule.setAttribute('http-equiv', 'Content-Security-Policy')
+  rule.setAttribute('content', "default-src blob: data: 'unsafe-inline'")
+  part.head?.prepend(rule)
+}
+
 /** Lays an e-book out in an element of the page, a screen at a time. */
 export function useBook(place: Ref<HTMLElement | null>) {
   const contents = shallowRef<NavItem[]>([])
@@ -21,6 +29,7 @@ export function useBook(place: Ref<HTMLElement | null>) {
     const element = place.value
     if (!element) return
     book = makeBook()
+    book.spine.hooks.content.register(keepInside)
     await book.open(file, 'binary')
     contents.value = (await book.loaded.navigation).toc
     rendition = book.renderTo(element, { width: element.clientWidth, height: element.clientHeight })
