@@ -11,7 +11,7 @@ export { memberListApi }
 export interface TeamOrganization {
   organizationId: string
   organizationName: string
-  memberNum: number
+  memberNum?: number | null
 }
 export const getTeamOrgTreeApi: (query: { department: number }) => Promise<TeamOrganization[] | null> = asks(
   'bigdata/superior/team-org-tree',

@@ -56,7 +56,7 @@ export interface ExpertPointRecord {
   id: string
   memberFullName: string
   createTime: number
-  score: number
+  score?: number | null
 }
 /** `expertBusinessType`: 1 subscriptions, 2 rewards. */
 export const getIntegralList: (

@@ -107,7 +107,7 @@ export interface FigureRecord {
   name: string
   businessName?: string
   createTime: number
-  score: number
+  score?: number | null
 }
 export interface FigureRecords extends ListPage<FigureRecord> {
   total?: number

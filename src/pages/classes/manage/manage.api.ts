@@ -79,7 +79,7 @@ export const setProfileLeaveState = (decision: {
   refuseContnet: string
   sendContent: string
   sendContentText: string
-}): Promise<void> => post('leave', decision)
+}): Promise<void> => sendOnce(path('leave'), decision)
 
 /* Trainees */
 export interface ClassStudentRecord {

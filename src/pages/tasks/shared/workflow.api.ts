@@ -1,5 +1,4 @@
 import { servicePath } from '@/common/api/paths'
-import { isRefused } from '@/common/request/failure'
 import { http } from '@/common/request/http'
 import { getLearnPlatform } from '@/common/session/session'
 import type { PaasTemplate } from '@/contracts/lowCode'
@@ -86,18 +85,20 @@ const approvals: Record<ApproveAction, (body: Approval) => Promise<unknown>> = {
   saveTask: approve('saveTask'),
 }
 
-/** Whether the step waits no more, and this was the last that was done in its process. */
-async function hasCounted(action: ApproveAction, taskInstId: string): Promise<boolean> {
-  const { status, procInstId } = (await getDetail(taskInstId)).data
-  const done = status ? (await getLog(procInstId)).data.filter((step) => step.action !== 'wait') : []
+/** Whether it was saved just so; or the step waits no more, and this was the last that was done in its process. */
+async function hasCounted(action: ApproveAction, { taskInstId, advice, attachmentId }: Approval): Promise<boolean> {
+  const step = (await getDetail(taskInstId)).data
+  if (action === 'saveTask')
+    return !step.status && (step.handleAdvice ?? '') === advice && (step.attachmentId ?? '') === attachmentId
+  const done = step.status ? (await getLog(step.procInstId)).data.filter((one) => one.action !== 'wait') : []
   return done.pop()?.action === action
 }
-/** The answer to a decision may get lost: the process itself then tells whether it counts. */
+/** The answer to a decision may get lost, and the next try be refused for it: the process itself tells whether it counts. */
 export async function decide(action: ApproveAction, body: Approval): Promise<void> {
   try {
     await approvals[action](body)
   } catch (failure) {
-    if (isRefused(failure) || !(await hasCounted(action, body.taskInstId).catch(() => false))) throw failure
+    if (!(await hasCounted(action, body).catch(() => false))) throw failure
   }
 }
 
