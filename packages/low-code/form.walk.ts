@@ -121,7 +121,8 @@ test('a record that cannot be read is never shown as an empty form, and one of s
   const recover = site.fail(`GET gwapi/v1/${RECORDS}`, { status: 500 })
   const page = await open(`/paasrend/${LEAVE}?formId=${id}`, { as: 'linxia' })
   const retry = page.getByRole('button', { name: /重试|重新加载|刷新/ })
-  await retry.waitFor()
+  // While it is still loading the button stands there, too.
+  await page.getByText('加载失败').waitFor()
   expect(await page.getByRole('button', { name: '下一步' }).count()).toBe(0)
   recover()
   await retry.tap()
@@ -313,4 +314,132 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   await page.locator('[name=username]').waitFor()
   await signIn(page, 'linxia')
   await expect.poll(() => name.inputValue()).toBe('四号冲床')
+})
+
+/** The next request that fits finds the sign-in over. */
+async function signOutBy(page: Page, site: Site, request: string, tap: () => Promise<void>): Promise<void> {
+  site.fail(request, { status: 401 }, 1)
+  await tap()
+  await page.locator('[name=username]').waitFor()
+}
+
+test('a request that is sent in steps stays one record, however often answers and sign-ins are lost', async ({
+  open,
+  site,
+}) => {
+  const { of } = site.state('lowCodeRecords', makeRecords)
+  const count = of('demo/leave').length
+  const page = await open(`/paasrend/${LEAVE}`, { as: 'linxia' })
+  const reason = group(page, '请假事由').getByRole('textbox')
+  await group(page, '请假类型').getByRole('radio', { name: '病假' }).tap()
+  await pick(page, '开始日期')
+  await pick(page, '结束日期')
+  await reason.fill('复查')
+  const next = page.getByRole('button', { name: '下一步' })
+  site.fail(`POST gwapi/v1/${RECORDS}`, 'lost', 1)
+  await next.tap()
+  await expect.poll(() => of('demo/leave').length).toBe(count + 1)
+  await expect.poll(() => next.isEnabled()).toBe(true)
+  await signOutBy(page, site, RECORDS, () => next.tap())
+  await signIn(page, 'linxia')
+  await expect.poll(() => reason.inputValue()).toBe('复查')
+  await next.tap()
+  // Nothing is typed yet into the second step.
+  await group(page, '代理人').waitFor()
+  await signOutBy(page, site, 'human/member/members', () => group(page, '代理人').getByRole('button').first().tap())
+  await signIn(page, 'linxia')
+  await expect.poll(() => reason.inputValue()).toBe('复查')
+  await next.tap()
+  await pick(page, '交接班组')
+  await page.getByRole('tab', { name: '联系方式' }).tap()
+  await group(page, '联系电话').getByRole('textbox').fill('13800138000')
+  await tapButton(page, '提交')
+  await expect.poll(() => of('demo/leave').slice(count)).toMatchObject([{ reason: '复查', phone: '13800138000' }])
+})
+
+test('a repair request on "me" outlives the sign-in, and is sent once', async ({ open, site }) => {
+  const page = await open('/home/profile', { as: 'zhouheng' })
+  const place = page.getByRole('tab', { name: '车间', exact: true })
+  await place.tap()
+  const device = group(page, '设备').getByRole('textbox')
+  await device.fill('激光切割机 2')
+  await group(page, '故障现象').getByRole('textbox').fill('切口发黑')
+  await signOutBy(page, site, 'demo/repair', () => tapButton(page, '报修'))
+  await signIn(page, 'zhouheng')
+  await place.tap()
+  await expect.poll(() => device.inputValue()).toBe('激光切割机 2')
+  await tapButton(page, '报修')
+  await expect.poll(() => device.inputValue()).toBe('')
+  const reports = site.state('lowCodeRecords', makeRecords).of('demo/repair')
+  expect(reports).toMatchObject([{ device: '激光切割机 2', what: '切口发黑' }])
+})
+
+test('what a button of the page sends outlives the sign-in for its member alone, until it is sent', async ({
+  open,
+  site,
+}) => {
+  const id = makeId('lowCodeForms', 3)
+  const given = { dataType: 'SHORT_TEXT', assignType: 2 }
+  const api = (reqUri: string, reqMethod: string) => ({
+    type: 'setInterface',
+    interfaceInfo: { reqUri, reqMethod, type: 3 },
+  })
+  const send: PageAction = {
+    ...api('/demo/agreement', 'POST'),
+    returnActions: { success: [{ type: 'warningTip', params: { content: '已收到' } }], fail: [] },
+  }
+  const double: PageAction = {
+    type: 'setCalculate',
+    params: {
+      target: [2, 'sum00001'],
+      calculate: {
+        calculateMode: 'front',
+        formula: 'n * 2',
+        refrenceVars: [{ dataName: 'n', dataType: 'INTEGER', code: [2, 'numb0001'] }],
+      },
+    },
+  }
+  const note: PageAction = {
+    ...api('/demo/leave-left', 'GET'),
+    outputParams: [{ ...given, code: [2, 'form0001', 'formChildComponent', 'note0001'], rightValue: ['data'] }],
+  }
+  const number = field('input', 'numb0001', '件数')
+  number.actionModel = { actionData: [{ eventType: 'change', actions: [double] }] }
+  const form = container('form-component', 'form0001', [[field('input', 'note0001', '说明')]])
+  site.state('lowCodePages', makePages)[id] = makePage(
+    id,
+    '领料',
+    [form, number, field('input', 'sum00001', '数量'), button('send0001', '领取', [send])],
+    { pageEvents: [{ eventType: 'created', actions: [note] }] },
+  )
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  const fields = ['说明', '件数', '数量'].map((name) => group(page, name).getByRole('textbox'))
+  const shown = () => Promise.all(fields.map((one) => one.inputValue()))
+  const show = () => page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
+  const fresh = [expect.stringContaining('年假'), '', '']
+  await expect.poll(shown).toEqual(fresh)
+  // What the page itself had put into two of them was changed.
+  await fields[0]!.fill('夜班用')
+  await fields[1]!.fill('4')
+  await expect.poll(shown).toEqual(['夜班用', '4', '8'])
+  await fields[2]!.fill('9')
+  const signOut = () => signOutBy(page, site, 'demo/agreement', () => tapButton(page, '领取'))
+  await signOut()
+  await signIn(page, 'xuqing')
+  await show()
+  await expect.poll(shown).toEqual(fresh)
+  await signOut()
+  await signIn(page, 'linxia')
+  await show()
+  await expect.poll(shown).toEqual(['夜班用', '4', '9'])
+  await fields[0]!.fill('早班用')
+  await signOut()
+  await signIn(page, 'linxia')
+  await expect.poll(shown).toEqual(['早班用', '4', '9'])
+  await tapButton(page, '领取')
+  await page.getByText('已收到').waitFor()
+  await signOutBy(page, site, 'api/v1', () => page.evaluate(() => void (location.hash = '/message')))
+  await signIn(page, 'linxia')
+  await show()
+  await expect.poll(shown).toEqual(fresh)
 })

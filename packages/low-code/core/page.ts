@@ -66,6 +66,10 @@ const firstState = () => ({
   modal: undefined as OpenModal | undefined,
   /** Of its fields outside forms, as `ValueHolder.told`. */
   told: markRaw(new Map<string, unknown>()),
+  /** Those of them that the member has filled, in that order; true: not sent yet. */
+  typed: markRaw(new Map<string, boolean>()),
+  /** Its own first actions are under way, or done. */
+  created: undefined as Promise<void> | undefined,
   /** It shows a row of a sub-form that was there before, and is being filled with it just now. */
   isStoredRow: false,
   isFilling: false,

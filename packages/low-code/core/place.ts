@@ -8,6 +8,8 @@ export interface ValueHolder {
   write: (uid: string, value: unknown) => void
   /** The value of each field that its "change" has run for last: a step that is shown again is no change. */
   told?: Map<string, unknown>
+  /** The member has put something into a field; what the page itself puts there doesn't count. */
+  filled?: (uid: string) => void
   /** What stands there was there before the page opened. */
   isStored?: () => boolean
   /** Missing in lists, whose fields are never judged. */
@@ -77,6 +79,10 @@ export function useHolder(): ValueHolder {
       read: (uid) => page.saasData[uid],
       write: (uid, data) => page.updateSaasData({ uid, data }),
       told: page.told,
+      filled(uid) {
+        page.typed.delete(uid)
+        page.typed.set(uid, true)
+      },
       isStored: () => page.isStoredRow,
       addValidator: page.addSaasValidators,
       removeValidator: page.removeSaasValidators,

@@ -2,6 +2,7 @@ import { onActivated, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 import { memberId } from '@/common/identity/memberId'
 import type { EventBinding, EventExtraData } from '@/contracts/lowCode'
 import { mrlPaaS } from '../mrlPaaS'
+import { useTypedFields } from '../field/useTypedFields'
 import { usePage, type LowCodePage } from '../page'
 import { CompEventManager } from './CompEventManager'
 
@@ -32,6 +33,7 @@ export function usePageEvents(): Ref<boolean> {
   /** An address may want the page alone. */
   const isLive = page.query.noAction !== '1'
   const member = memberId()
+  const takeBackTyped = useTypedFields()
 
   const isSeen = () => isLive && isCreated.value && !isOver && document.visibilityState === 'visible'
   const tellSeen = () => isSeen() && void runPageEvent(page, 'pageVisible')
@@ -39,12 +41,16 @@ export function usePageEvents(): Ref<boolean> {
   const onVisibility = () => !page.isAway && tellSeen()
 
   onMounted(async () => {
-    if (!isLive) return void (isCreated.value = true)
+    if (!isLive) {
+      isCreated.value = true
+      return takeBackTyped()
+    }
     await runPageEvent(page, 'beforeCreated')
     if (isOver) return
     isCreated.value = true
-    await runPageEvent(page, 'created')
+    await (page.created = runPageEvent(page, 'created'))
     takeRow(page)
+    await takeBackTyped()
   })
   document.addEventListener('visibilitychange', onVisibility)
   onActivated(tellSeen)

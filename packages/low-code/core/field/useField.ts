@@ -58,7 +58,7 @@ function helpOf(attr: CompAttr): { type: string; text: string } {
 }
 
 /**
- * What all fields have in common (`FormFieldMixin`, `FieldValueBase`): where the value stands, rules, judgement, events.
+ * What all fields have in common: where the value stands, rules, judgement, events.
  * The value belongs to whatever holds it: the page, a form, a step or an item.
  */
 export function useField<T = unknown>(
@@ -121,7 +121,10 @@ export function useField<T = unknown>(
 
   return {
     showValue,
-    update: (value) => holder.write(uid, value),
+    update(value) {
+      holder.write(uid, value)
+      holder.filled?.(uid)
+    },
     editType,
     label: computed(() => (attr.value.showLabel === false ? '' : getI18nAttr(attr.value, 'label'))),
     emptyText: computed(() => getI18nAttr(attr.value, 'placeholderText') || t('mrl.105149')),

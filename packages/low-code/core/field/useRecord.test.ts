@@ -3,7 +3,8 @@ import { afterEach, expect, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import type { PageComponent } from '@/contracts/lowCode'
 import { createPage, PAGE, type LowCodePage } from '../page'
-import { useRecord } from './useRecord'
+import { copy } from '../values/copy'
+import { useRecord, type LeftRecord } from './useRecord'
 
 afterEach(() => setTransport())
 
@@ -13,7 +14,12 @@ const form = (uid: string) =>
     compAttr: {
       uid,
       dataObjectCode: uid,
-      childList: [[{ compName: 'input', compAttr: { uid: `${uid}-name`, fieldDetail: { code: 'name' } } }]],
+      childList: [
+        ['name', 'note'].map((code) => ({
+          compName: 'input',
+          compAttr: { uid: `${uid}-${code}`, fieldDetail: { code } },
+        })),
+      ],
     },
   }) as PageComponent
 function recordOf(page: LowCodePage, uid: string) {
@@ -26,7 +32,7 @@ function recordOf(page: LowCodePage, uid: string) {
 function answerWith(...answers: unknown[]) {
   const sent: { method?: string; object?: string; body: { id?: string; requestId?: string } }[] = []
   setTransport(({ url, method, body }) => {
-    sent.push({ method, object: url.split('/').pop(), body: JSON.parse(String(body)) as object })
+    sent.push({ method, object: url.split('/').pop(), body: JSON.parse(String(body ?? '{}')) as object })
     return Promise.resolve({ status: 200, body: JSON.stringify(answers.shift()) })
   })
   return sent
@@ -39,6 +45,29 @@ test('an answer that says nothing is no success, and the same record is sent aga
   expect(await record.store()).toMatchObject({ success: true })
   expect(sent.map(({ method }) => method)).toEqual(['POST', 'POST'])
   expect(sent[0]!.body.requestId).toBe(sent[1]!.body.requestId)
+})
+
+test('after a sign-in only what was not stored is laid over the record that the page finds, unless others have changed it', async () => {
+  const stored = (name: string) => ({ code: 0, data: { id: '7', name, note: null } })
+  async function find(name: string, left?: LeftRecord) {
+    answerWith(stored(name), { code: 0, data: '7' })
+    const record = recordOf(createPage({ pageId: '1', query: { formId: '7' } }), 'order')
+    await record.initFormValue()
+    if (left) record.takeBack(copy(left))
+    return record
+  }
+  const record = await find('a')
+  record.holder.write('order-note', 'typed')
+  const shown = async (name: string) => Object.values((await find(name, record.leave())).value())
+  expect([await shown('a'), await shown('b')]).toEqual([
+    ['a', 'typed'],
+    ['b', null],
+  ])
+  // A step was stored: what has changed since is its own.
+  answerWith({ code: 0, data: '7' })
+  await record.store()
+  record.holder.write('order-note', 'typed on')
+  expect(await shown('b')).toEqual(['b', 'typed on'])
 })
 
 test('two forms of a page store a record each, and change their own', async () => {

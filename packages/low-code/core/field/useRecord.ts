@@ -1,6 +1,6 @@
 import { computed, toRaw } from 'vue'
 import { randomId } from '@/common/randomId'
-import type { HttpFailure } from '@/common/request/http.types'
+import { isRefused } from '@/common/request/failure'
 import { readText } from '@/common/stored'
 import type { PaasReply, PageComponent } from '@/contracts/lowCode'
 import { usePage } from '../page'
@@ -20,6 +20,19 @@ import {
 export interface SaveResult {
   success: boolean
   res?: PaasReply
+}
+
+/** A form as its sign-in has left it. */
+export interface LeftRecord {
+  value: FormValue
+  /** What of it was stored, by uid. */
+  known: Record<string, string>
+  /** '' as long as it isn't stored, or nobody knows. */
+  id: string
+  /** Sent without an answer: it may be stored, or not. */
+  unanswered?: { record: StoredRecord & { requestId: string }; value: FormValue }
+  /** The record as it was read, until the form itself may have changed it. */
+  basis?: string
 }
 
 const textOf = (value: unknown) => JSON.stringify(value)
@@ -91,6 +104,7 @@ export function useRecord(form: PageComponent) {
     set({ ...value(), ...stored, ...Object.fromEntries(given) })
     known = {}
     remember(stored)
+    basis = textOf(stored)
     return stored
   }
   async function readStored(): Promise<FormValue> {
@@ -109,8 +123,8 @@ export function useRecord(form: PageComponent) {
 
   /** Created in this form; the parameter learns it once the click is over, whose actions still mean a new record. */
   let createdId = ''
-  /** Sent without an answer: it may be stored, or not. */
-  let unanswered: { record: StoredRecord & { requestId: string }; value: FormValue } | undefined
+  let unanswered: LeftRecord['unanswered']
+  let basis: string | undefined
 
   async function create(uids?: string[]): Promise<PaasReply> {
     const now = JSON.parse(textOf(toRaw(value()))) as FormValue
@@ -127,8 +141,7 @@ export function useRecord(form: PageComponent) {
       // What the member has changed since the answer got lost.
       return createdId && changedOf(now, uids).length ? await update(uids) : reply
     } catch (failure) {
-      const { status = 0 } = failure as Partial<HttpFailure>
-      if (status >= 400 && status < 500) unanswered = undefined
+      if (isRefused(failure)) unanswered = undefined
       throw failure
     }
   }
@@ -142,6 +155,14 @@ export function useRecord(form: PageComponent) {
     )
     if (isDone(reply)) remember(Object.fromEntries(changed.map((key) => [key, now[key]])))
     return reply
+  }
+
+  function settleId(): void {
+    if (!createdId) return
+    ownId = createdId
+    page.makers.set(ownId, uid)
+    idParam.value = ownId
+    createdId = ''
   }
 
   return {
@@ -162,19 +183,27 @@ export function useRecord(form: PageComponent) {
       } catch (failure) {
         console.warn('record of a form', failure)
         return { success: false }
+      } finally {
+        basis = undefined
       }
     },
     /** From now on the page means the record that was created. */
-    settleId(): void {
-      if (!createdId) return
-      ownId = createdId
-      page.makers.set(ownId, uid)
-      idParam.value = ownId
-      createdId = ''
-    },
-    /** What the member had typed before the page was lost. */
-    takeBack(typed: FormValue): void {
+    settleId,
+    leave: (): LeftRecord => ({ value: value(), known, id: formId.value || createdId, unanswered, basis }),
+    /** What the member had typed before the sign-in ran out goes on with the same record; not if others have changed it. */
+    takeBack(left: LeftRecord): void {
+      const isOther = Boolean(formId.value && left.id) && left.id !== formId.value
+      if (isOther || (left.basis !== undefined && left.basis !== basis)) return
       isTakenBack = true
+      let typed = left.value
+      if (formId.value) {
+        // The record stands there already: only what wasn't stored is laid over it.
+        const own = Object.entries(typed).filter(([key, data]) => textOf(data) !== left.known[key])
+        typed = Object.fromEntries(own)
+      } else {
+        ;({ id: createdId, known, unanswered } = left)
+        settleId()
+      }
       set({ ...value(), ...typed })
     },
     /** Hands the record to the page that has opened this one. */

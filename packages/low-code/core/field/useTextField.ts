@@ -36,7 +36,7 @@ export function useTextField(props: { compData: PageComponent<TextSettings> }, {
     quietly(
       'number of the next record',
       requestAutoNumber(path, page.pageId).then((next) => {
-        if (next !== undefined && isEmptyValue(holder.read(compAttr.uid))) own.update(next)
+        if (next !== undefined && isEmptyValue(holder.read(compAttr.uid))) holder.write(compAttr.uid, next)
       }),
     )
   }

@@ -19,13 +19,15 @@ interface Form {
   /** What fields do around a save. */
   before: (() => unknown)[]
   after: (() => unknown)[]
+  /** A step is stored: without the next ones the record is half a one. */
+  onStep: () => void
   mayDrop: () => Promise<boolean> | boolean
 }
 
 /** The steps of a form, and what its buttons do. */
 export function useFormButtons(
   compData: PageComponent<FormSettings>,
-  { record, validate, before, after, mayDrop }: Form,
+  { record, validate, before, after, onStep, mayDrop }: Form,
 ) {
   const page = usePage()
   const place = usePlace()
@@ -78,7 +80,9 @@ export function useFormButtons(
 
   const goOn = async () => {
     if (step.value === steps.value[steps.value.length - 1]) return
-    if ((await saveSaasData(false)).success) move(1)
+    if (!(await saveSaasData(false)).success) return
+    onStep()
+    move(1)
   }
   async function save(button: FunctionButton): Promise<void> {
     if (isBuildin()) return run(button)

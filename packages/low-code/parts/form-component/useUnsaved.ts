@@ -11,6 +11,7 @@ import { askToDrop, takeBackQuestion } from '../../core/unsent'
 /** Back is tapped soon: what the member has typed into a form isn't gone with it. */
 export function useUnsaved(value: () => unknown) {
   let before: string | undefined
+  let isFilled = false
   const page = usePage()
   const { query } = page
   /** "Me" is kept while the member is elsewhere, and its forms with it. */
@@ -18,6 +19,7 @@ export function useUnsaved(value: () => unknown) {
   const read = () => JSON.stringify(value())
   function settle(): void {
     before = undefined
+    isFilled = false
     takeBackQuestion()
   }
   // An action of the page has sent it, too.
@@ -37,6 +39,9 @@ export function useUnsaved(value: () => unknown) {
     /** The member begins: what stands now is nothing that they have typed. */
     begin: () => void (before ??= read()),
     isUnsent,
+    fill: () => void (isFilled = true),
+    /** Since it was last sent; also where nobody is asked. */
+    isFilled: () => isFilled,
     settle,
   }
 }

@@ -1,0 +1,26 @@
+import { nextTick } from 'vue'
+import { bus } from '@/common/bus'
+import type {} from '../events/busEvents'
+import { usePage } from '../page'
+import { useSignInDraft } from './useSignInDraft'
+
+/** Fields that stand outside forms outlive a sign-in that runs out, as forms do. What comes back fills them again. */
+export function useTypedFields(): () => Promise<void> {
+  const page = usePage()
+  const { typed } = page
+  bus.on('tapSent', (sent) => {
+    if (sent === page) for (const uid of typed.keys()) typed.set(uid, false)
+  })
+  const takeDraft = useSignInDraft('', () =>
+    [...typed.values()].includes(true) ? [...typed.keys()].map((uid) => [uid, page.saasData[uid]] as const) : undefined,
+  )
+  return async () => {
+    for (const [uid, data] of (await takeDraft()) ?? []) {
+      if (typed.has(uid)) continue
+      page.updateSaasData({ uid, data })
+      typed.set(uid, true)
+      // One after the other, as they were typed: what a field works out for another one is older than what was put there.
+      await nextTick()
+    }
+  }
+}
