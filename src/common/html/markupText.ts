@@ -6,11 +6,14 @@ export const tagToEscape = (text: string): string => text.replace(/[&<>"']/g, (s
 const read = (html: string) => new DOMParser().parseFromString(html, 'text/html')
 
 const BLOCKS = 'p, div, h1, h2, h3, h4, h5, h6, ul, ol, li, table, tbody, tr, td, th, blockquote, pre, br'
-/** The text that a reader of the markup sees, each paragraph and cell apart from the one before; nothing of it is loaded or run. */
+/** The text that a reader of the markup sees, paragraphs and cells apart; nothing of it is loaded or run. */
 export function plainText(html: string): string {
   const { body } = read(html)
-  for (const block of body.querySelectorAll(BLOCKS)) if (block.previousSibling) block.before(' ')
-  return (body.textContent ?? '').trim()
+  for (const block of body.querySelectorAll(BLOCKS)) {
+    block.before(' ')
+    block.after(' ')
+  }
+  return (body.textContent ?? '').replace(/ +/g, ' ').trim()
 }
 
 // What stands below is known by name elsewhere; nobody here calls it.

@@ -86,7 +86,7 @@ async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   if (status < 200 || status >= 300) {
     const failure = await readFailure(answer, sent.url)
     if (status === 401 && request.useErrorCapture !== false) tellRefusedToken(sent.headers.Authorization)
-    if (isFlowLimitCode(failure.body.errorCode) && request.useErrorCapture !== false)
+    if (isFlowLimitCode(failure.body.errorCode) && request.useErrorCapture !== false && !request.isBeside)
       dispatch('waitForRoom').catch((error: unknown) => console.error('flow limit', error))
     throw failure
   }

@@ -1,3 +1,5 @@
+import { samplePassword } from '~/local/site/people'
+import { makeId } from '~/local/site/types'
 import { expect, type Page, test } from '~/local/walk/walk'
 import { makeExamBook } from './site/examBook'
 
@@ -63,19 +65,21 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
   expect(site.state('exams', makeExamBook).attempts).toHaveLength(1)
 })
 
-test('time runs out without a network: the member is told, and the paper follows with the answers given in time', async ({
+test('time runs out while the service is full: the member is told, and the paper follows with the answers given in time', async ({
   open,
   site,
 }) => {
   const page = await open(`/activity/basic/exam/${site.company.exams.safety.id}`, { as: 'xuqing' })
   await start(page)
   await pick(page, '上锁的人本人')
-  const mend = site.fail('api/v1/exam/', { status: 503 })
+  const makeRoom = site.fail('api/v1/exam/', { status: 422, body: { errorCode: 999001 } })
   const attempt = site.state('exams', makeExamBook).attempts.find(({ submitTime }) => !submitTime)!
   attempt.endTime = Date.now()
   site.emit('/regular-exam', 'message', { type: 1001, payload: { timeExpand: `-30#${Date.now()}` } }, attempt.memberId)
   await page.getByText('网络恢复后自动交卷').waitFor()
   expect(attempt.submitTime).toBeUndefined()
+  const mend = site.fail('api/v1/exam/', { status: 503 })
+  makeRoom()
   // Also when the phone ends the app meanwhile; and no second attempt begins by that.
   await page.reload()
   await page.getByText('网络恢复后自动交卷').waitFor()
@@ -125,7 +129,7 @@ test('a password guards a paper; two hundred questions turn at once', async ({ o
   await long.getByText('第 199 题').waitFor()
 })
 
-test('a marker scores what waits; a lost connection costs nothing', async ({ open, site }) => {
+test('a marker scores what waits; a service that is full costs nothing', async ({ open, site }) => {
   const { id } = site.company.exams.safety
   const book = site.state('exams', makeExamBook)
   const member = site.company.members.find(({ name }) => name === 'madong')!
@@ -135,7 +139,7 @@ test('a marker scores what waits; a lost connection costs nothing', async ({ ope
   const page = await open(`/activity/exam-markpaper/${attempt}`, { as: 'lecturer' })
   await expect.poll(() => page.getByLabel('您的答案').first().inputValue()).toBe('注意脚下。')
   for (const field of await page.getByLabel('评分').all()) await field.fill('1.5')
-  site.fail('POST api/v1/exam/mark/submit', { status: 503 }, 1)
+  site.fail('POST api/v1/exam/mark/submit', { status: 422, body: { errorCode: 999001 } }, 1)
   const submit = async () => {
     await page.getByRole('button', { name: '提交评分' }).tap()
     await confirm(page, '提交')
@@ -179,6 +183,22 @@ test('practising: figures hold through a lost save and a reload', async ({ open,
   const option = page.getByRole('radio').or(page.getByRole('checkbox'))
   expect(await option.last().getAttribute('aria-checked')).toBe('true')
   expect(await option.filter({ hasText: '正确答案' }).first().getAttribute('aria-checked')).toBe('false')
+})
+
+test('a practice paper goes on where the sign-in ran out', async ({ open, site }) => {
+  const page = await open(`/exam/practice/write/list/${makeId('practice', 0)}/1`, { as: 'linxia' })
+  await page.getByRole('radio').first().tap()
+  await page.getByRole('button', { name: '下一题' }).tap()
+  await page.getByText('2/10').waitFor()
+  const token = await page.evaluate(() => String(localStorage.save_cookie).replace('authorization=', ''))
+  await page.request.post(`${site.url}/oauth/api/v1/logout`, { headers: { Authorization: token } })
+  await page.getByRole('button', { name: '返回' }).tap()
+  await page.fill('[name=username]', 'linxia')
+  await page.fill('[name=password]', samplePassword)
+  // Nothing of the practice lies over the sign-in page.
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
+  await page.getByText('2/10').waitFor()
 })
 
 test('opened on another device, the paper leaves the screen though a notice stands on it', async ({ open, site }) => {

@@ -1,3 +1,4 @@
+import { samplePassword } from '~/local/site/people'
 import { expect, type Page, type Site, test } from '~/local/walk/walk'
 import { makePostPracticeBook, practicesOf } from './site/practiceBook'
 import { rightNames } from './site/questions'
@@ -74,15 +75,17 @@ test(
     await page.reload()
     await page.getByText('2/5').waitFor()
 
-    // The answer to the first hand-in gets lost: the paper waits on the phone, and counts once.
-    site.fail('POST api/v1/exam/post-practice/front/submit', 'lost', 1)
-    await page.goBack()
-    await page.getByText('已答 2 题').waitFor()
-    await tap(page, '交卷')
-    await page.getByText('答案已保存在本机').waitFor()
-    await tap(page, '确定')
-    await page.getByRole('button', { name: /^装配技师岗位练习/ }).tap()
-    await page.getByText('2/5').waitFor()
+    // The service is full, and then the answer to a hand-in gets lost: the paper waits on the phone, and counts once.
+    for (const failure of [{ status: 422, body: { errorCode: 999001 } }, 'lost'] as const) {
+      site.fail('POST api/v1/exam/post-practice/front/submit', failure, 1)
+      await page.goBack()
+      await page.getByText('已答 2 题').waitFor()
+      await tap(page, '交卷')
+      await page.getByText('答案已保存在本机').waitFor()
+      await tap(page, '确定')
+      await page.getByRole('button', { name: /^装配技师岗位练习/ }).tap()
+      await page.getByText('2/5').waitFor()
+    }
     await tap(page, '返回')
     await tap(page, '交卷')
     await page.getByText('20%').waitFor()
@@ -123,6 +126,13 @@ test('a mistake ends the challenge, and so does the clock', { timeout: 60_000 },
   await answer(page, site, 0, true)
   await tap(page, '下一题')
   await page.getByText('回答错误').waitFor()
+  // The sign-in has run out: after the next one it goes on here.
+  site.fail('POST api/v1/exam/post-practice/front/submit', { status: 401 }, 1)
+  await tap(page, '查看结果')
+  await page.fill('[name=username]', 'linxia')
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]').tap()
   await tap(page, '查看结果')
   await page.getByText('挑战失败').waitFor()
   await page.getByText('剩余 2 次').waitFor()

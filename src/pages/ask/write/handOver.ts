@@ -17,9 +17,10 @@ const KEY = 'handedOver'
 export function takeOver(): ArticleDraft {
   const ask = useAskStore()
   const owner = memberId()
-  const { id, ...share } = ask.articleItem
+  const { id, questionId, ...share } = ask.articleItem
   ask.SET_ARTICLE_ITEM({})
-  if (id || share.shareObjectId) keepWithPage(KEY, { article: id ? { id } : share, owner } satisfies HandedOver)
+  if (id || share.shareObjectId)
+    keepWithPage(KEY, { article: id ? { id, questionId } : share, owner } satisfies HandedOver)
   const kept = keptWithPage<HandedOver>(KEY)
   return kept?.owner === owner ? kept.article : {}
 }

@@ -100,6 +100,17 @@ test('no answer lands in the wrong place: a broken line, a question meanwhile, a
   await page.getByRole('button', { name: '重新回答' }).tap()
   await finished(page).getByText('校准标签').waitFor()
   expect(await answers(page).count()).toBe(1)
+  // What the member thinks of it counts once, though the answer to that got lost.
+  book.feedback = []
+  site.fail('POST api/v1/ai/chat/feedback', 'lost', 1)
+  await page.getByRole('button', { name: '反馈' }).tap()
+  const dialog = page.getByRole('dialog')
+  for (const words of ['太长', '太长了']) {
+    await dialog.getByRole('textbox').fill(words)
+    await dialog.getByRole('button', { name: '提交' }).tap()
+    await expect.poll(() => book.feedback.map(({ content }) => content)).toEqual([words])
+  }
+  await dialog.waitFor({ state: 'hidden' })
 
   book.nextAnswer = '很慢的回答。'.repeat(200)
   await ask(page, '第一个问题')

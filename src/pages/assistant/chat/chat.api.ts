@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import { fetchEvent, type StreamOptions } from '@/common/request/eventStream'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 import type {
   AiChatRequest,
   AiChatStreamMessage,
@@ -91,8 +92,10 @@ export const markScore = (mark: {
 /** 1 liked, 2 disliked, 0 neither. */
 export const likeAnswer = (like: { chatId: string; likeStatus: number }): Promise<unknown> =>
   http.post(ai('chat/like'), like)
-export const sendFeedback = (feedback: { chatId: string; type: number; content: string }): Promise<unknown> =>
-  http.post(ai('chat/feedback'), feedback)
+export const sendFeedback = (
+  feedback: { chatId: string; type: number; content: string },
+  from: object,
+): Promise<unknown> => sendOnce(ai('chat/feedback'), feedback, undefined, from)
 
 export const getSourceFile = (params: {
   attachmentId: string

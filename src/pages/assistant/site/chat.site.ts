@@ -137,7 +137,12 @@ export default {
     const record = bookOf(call).recordOf(call.member.id, call.body.chatId) ?? refuse(404, 'no such answer', 404)
     record.likeStatus = call.body.likeStatus
   },
-  'POST api/v1/ai/chat/feedback': (call) => void bookOf(call).feedback.push(call.body),
+  'POST api/v1/ai/chat/feedback'(call) {
+    const { feedback } = bookOf(call)
+    // Sent again after its answer got lost, it stands once, as it was written last.
+    const known = feedback.findIndex(({ requestId }) => requestId === call.body.requestId)
+    feedback.splice(known < 0 ? feedback.length : known, 1, call.body)
+  },
   'GET api/v1/ai/chat/source-file': (call) => {
     const { attachmentId, chatId = '' } = call.query
     const passages = bookOf(call)

@@ -1,12 +1,12 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
-import { http } from '@/common/request/http'
+import { http, type RequestOptions } from '@/common/request/http'
 import type { ExamInfo, ExamRegistration } from '@/contracts/exam'
 import type { ExamWithPaper, OrderEntry, ServerAnswer } from './exam.types'
 
 const exam = (path: string) => servicePath(`exam/${path}`)
-export const getExamBasicAction = (examId: string, branchId?: string, timeout?: number): Promise<ExamInfo> =>
-  http.get(exam(`exam/front/${idPath(examId)}`), { params: { branchId }, timeout })
+export const getExamBasicAction = (examId: string, branchId?: string, options?: RequestOptions): Promise<ExamInfo> =>
+  http.get(exam(`exam/front/${idPath(examId)}`), { ...options, params: { branchId } })
 export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> =>
   http.get(exam('exam/front/states'), { params: { examIds: ids.join() } })
 
@@ -25,9 +25,9 @@ export interface ExamRank {
   /** The member's own place; 0: none yet. */
   ranking: number
   rankType?: number
-  data: RankEntry[]
+  data?: RankEntry[] | null
 }
-export const getExamRankAction = (examId: string): Promise<ExamRank> =>
+export const getExamRankAction = (examId: string): Promise<ExamRank | null> =>
   http.get(exam(`exam/front/${idPath(examId)}/rank`), { params: { simplification: '3' } })
 
 export interface ExamListQuery {
@@ -62,7 +62,7 @@ export const cancelSignUp = (signUpId: string): Promise<unknown> => http.delete(
 
 /** 0 refuses: the time is over, or no attempt is left. */
 export const checkAttempt = (examId: string): Promise<{ time: number; times: number }> =>
-  http.get(exam('exam-record/check'), { params: { examId } })
+  http.get(exam('exam-record/check'), { params: { examId }, isBeside: true })
 
 export interface FacePicture {
   imageType: number
@@ -91,7 +91,7 @@ export interface HandIn {
 const PATIENCE = 20_000
 /** 3: questions have changed and must be answered again. */
 export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; itemIds?: string[] }> =>
-  http.post(exam('exam-record/submit'), handIn, { timeout: PATIENCE })
+  http.post(exam('exam-record/submit'), handIn, { timeout: PATIENCE, isBeside: true })
 
 /** The order in which this attempt sees its questions. */
 export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<OrderEntry[]> =>
@@ -101,7 +101,7 @@ export const setSwitchScreen = (times: {
   examRecordId: string
   examId: string
   times: number
-}): Promise<{ status: number }> => http.post(exam('exam-record/switch-screen'), times)
+}): Promise<{ status: number }> => http.post(exam('exam-record/switch-screen'), times, { isBeside: true })
 export const getScreenshot = (params: {
   examId: string
   examRecordId: string
@@ -115,7 +115,7 @@ export interface ExamNetstatEvent {
   clientType: number
 }
 export const netstatApi = (event: ExamNetstatEvent): Promise<{ status: number }> =>
-  http.post(exam('exam-record/netstat'), event)
+  http.post(exam('exam-record/netstat'), event, { isBeside: true })
 
 export const examMarkPaper = (examRecordId: string, remark?: string): Promise<ExamWithPaper> =>
   http.get(exam('mark/paper'), { params: { examRecordId, remark } })
@@ -127,4 +127,4 @@ export interface MarkedPaper {
   scores: { questionId: string; score: number }[]
 }
 export const submitMarks = (marks: MarkedPaper): Promise<{ msg: number; score?: number }> =>
-  http.post(exam('mark/submit'), marks)
+  http.post(exam('mark/submit'), marks, { isBeside: true })

@@ -88,7 +88,7 @@ test.each([
 test('a paper whose time is over waits 5 seconds to hear whether it goes on, no longer', async () => {
   vi.useFakeTimers()
   vi.mocked(getExamBasicAction).mockImplementation(
-    (_, __, timeout = 60_000) => new Promise((_, fail) => setTimeout(() => fail(lost), timeout)),
+    (_, __, { timeout = 60_000 } = {}) => new Promise((_, fail) => setTimeout(() => fail(lost), timeout)),
   )
   keepHandIn(handIn('r1'))
   const taken = whenTaken('r1')

@@ -84,6 +84,9 @@ export function leaveAlone(examRecordId: string): void {
   void sendWaitingHandIns()
 }
 
+const findExam = (examId: string, timeout?: number) =>
+  getExamBasicAction(examId, undefined, { timeout, isBeside: true })
+
 async function isHandedIn({ examId, examRecordId }: NotedAttempt): Promise<boolean> {
   const attempts = await getExamAttempts(examId, false).catch((failure: unknown) => {
     if (!isRefused(failure)) throw failure
@@ -106,7 +109,7 @@ async function collectOverdue(examId?: string): Promise<void> {
     )
       continue
     // The end may have been moved while this phone wasn't listening, or the paper handed in on another device.
-    const { examRecord } = await getExamBasicAction(attempt.examId).catch((failure: unknown) => {
+    const { examRecord } = await findExam(attempt.examId).catch((failure: unknown) => {
       if (!isRefused(failure)) throw failure
       // The exam may be closed to the member by now; the paper may still be taken.
       return { examRecord: undefined }
@@ -150,7 +153,7 @@ async function findArrived(examId: string): Promise<string | undefined> {
     (attempt) => attempt.examId === examId && attempt.endTime && attempt.examRecordId !== onScreen,
   )
   if (!noted.length) return undefined
-  const { examRecord } = await getExamBasicAction(examId).catch(() => ({ examRecord: undefined }))
+  const { examRecord } = await findExam(examId).catch(() => ({ examRecord: undefined }))
   if (
     !examRecord?.status ||
     examRecord.status === IN_PROGRESS ||
@@ -169,7 +172,7 @@ const PATIENCE = 5000
 export async function goesOn({ examId, examRecordId, submitDetailType }: HandIn): Promise<boolean> {
   if (!TIME_IS_OVER.includes(submitDetailType)) return false
   const since = Date.now()
-  const { examRecord } = await getExamBasicAction(examId, undefined, PATIENCE).catch((failure: unknown) => {
+  const { examRecord } = await findExam(examId, PATIENCE).catch((failure: unknown) => {
     // Without a network the paper can't leave either; a service that is overrun must not hold it up.
     if (!(failure as Partial<HttpFailure>).status && Date.now() - since < PATIENCE) throw failure
     return { examRecord: undefined }

@@ -1,5 +1,5 @@
 import { promiseTimeout } from '@vueuse/core'
-import { statusOf } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 
 const TRIES = 3
 const PAUSE = 800
@@ -12,8 +12,7 @@ export async function patiently<T>(ask: () => Promise<T>, isWanted = () => true)
     try {
       return await ask()
     } catch (failure) {
-      const status = statusOf(failure)
-      if (tries === TRIES || !isWanted() || (status && status < 500)) throw failure
+      if (tries === TRIES || !isWanted() || isRefused(failure)) throw failure
       await promiseTimeout(PAUSE * tries)
     }
   }

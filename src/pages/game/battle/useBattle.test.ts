@@ -73,13 +73,13 @@ test('whoever is left goes on alone; a question without a choice is handed in wh
   expect(ended).toHaveBeenCalledOnce()
 })
 
-test('a short break of the line loses nothing; a refusal ends the battle and its clock', async () => {
+test('a short break of the line or a full service loses nothing; a refusal ends the battle and its clock', async () => {
   const { choose, seconds } = begin()
   await pass(PAUSES.first)
-  ask.mockRejectedValueOnce({ status: 0 })
+  ask.mockRejectedValueOnce({ status: 0 }).mockRejectedValueOnce({ status: 422, body: { errorCode: 999001 } })
   choose(['1'], true)
-  await pass(1000)
-  expect([ask.mock.calls.length, send.mock.calls.length, refused.mock.calls.length]).toEqual([2, 1, 0])
+  await pass(2500)
+  expect([ask.mock.calls.length, send.mock.calls.length, refused.mock.calls.length]).toEqual([3, 1, 0])
   scope.stop()
 
   const next = begin()

@@ -8,7 +8,7 @@ import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
 import { openPage } from '@/common/navigation/navigation'
 import { useBesideParams } from '@/common/navigation/pageParams'
 import { useLeft } from '@/common/navigation/useLeft'
-import { codeOf } from '@/common/request/failure'
+import { codeOf, statusOf } from '@/common/request/failure'
 import type { BegunAnswer, Recording } from '../footer/useRecording'
 import { analysisOf, leaveToTask } from '../kit/leaveTo'
 import { getMp3Path, getQuestion, submitQuestion, submitTask } from '../sparring.api'
@@ -183,6 +183,8 @@ export function usePracticeRun(taskId: string, hands: Hands) {
     if (codeOf(failure) === PUSHED_OUT) return end('mrl.527641854808821760')
     console.warn('answer', failure)
     entry.answer!.submitError = true
+    // Once the member has signed in again, it goes out by itself.
+    if (statusOf(failure) === 401) return
     if (await confirmBox({ message: t('mrl.527641982949003264') })) await trySubmit()
   }
   async function goOnAfter(entry: SparringDialogueEntry, answerId: string): Promise<void> {
