@@ -10,6 +10,8 @@ import { saveFile } from '@/common/platform/saveFile'
 /** In place of a picture that the store has lost: without one the whole card would be refused. */
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='
 
+const SHOWS_NOTHING = 'img:not(.qrcode):not([src]), img[src=""]'
+
 const PAINT = ['fill', 'stroke', 'stroke-width', 'stroke-dasharray', 'opacity', 'font-size', 'font-weight']
 /** Drawings are copied without the page's styles, and would come out black: until then each part bears its own. */
 function holdColours(card: HTMLElement): () => void {
@@ -27,9 +29,9 @@ function holdColours(card: HTMLElement): () => void {
 
 /** Milliseconds for QR codes, which wait for a short link and their own code first. */
 const PATIENCE = 8000
-/** Their images stand without an address until they are drawn; one of those would refuse the whole card. */
+/** They stand without an address until they are drawn. */
 async function whenWhole(card: HTMLElement): Promise<void> {
-  const coming = [...card.querySelectorAll<HTMLImageElement>('img:not([src])')]
+  const coming = [...card.querySelectorAll<HTMLImageElement>('.qrcode:not([src])')]
   const drawn = coming.map((code) => new Promise((done) => code.addEventListener('load', done, { once: true })))
   await Promise.race([Promise.all(drawn), promiseTimeout(PATIENCE)])
 }
@@ -44,9 +46,11 @@ async function draw(card: HTMLElement): Promise<HTMLCanvasElement> {
       pixelRatio: 2,
       skipFonts: true,
       imagePlaceholder: NOTHING,
-      // A remark in the markup may hold what no picture may.
-      filter: ({ nodeType }: Node) => nodeType !== Node.COMMENT_NODE,
-      style: { transform: 'none' },
+      // A remark in the markup may hold what no picture may; an image that shows nothing would refuse the whole card.
+      filter: (node: Node) =>
+        node.nodeType !== Node.COMMENT_NODE && !(node instanceof Element && node.matches(SHOWS_NOTHING)),
+      // Where the card stands on the page is no matter of the picture.
+      style: { transform: 'none', margin: '0' },
     })
   const release = holdColours(card)
   try {

@@ -8,17 +8,18 @@ export const codeOf = (failure: unknown): number =>
 /** The status of the answer; 0 where none came. */
 export const statusOf = (failure: unknown): number => (failure as Partial<HttpFailure> | null)?.status ?? 0
 
-/** Turned away at the door: a sign-in that has run out, a line too slow, more than the host lets through, too many at once. */
-const UNREAD = [401, 408, 413, 429]
+/** A sign-in that has run out, a line too slow, more than the host lets through, too many at once. */
+const AT_THE_DOOR = [401, 408, 413, 429]
+/** Turned away at the door, by a service that is full too: nobody has read what was sent. */
+export const isUnread = (failure: unknown): boolean =>
+  AT_THE_DOOR.includes(statusOf(failure)) || isFlowLimitCode(codeOf(failure))
 /**
  * The service has read what was sent, and said no. Of all else (no answer, a service in trouble or full, a sign-in that
  * has run out) nothing is known, or it may be taken later: what the member has done stays, to be sent again.
  */
 export function isRefused(failure: unknown): boolean {
   const status = statusOf(failure)
-  const code = codeOf(failure)
-  if (!status || UNREAD.includes(status) || isFlowLimitCode(code)) return false
-  return status < 500 || Boolean(code)
+  return status !== 0 && !isUnread(failure) && (status < 500 || codeOf(failure) !== 0)
 }
 
 export class RequestFailure extends Error implements HttpFailure {

@@ -1,3 +1,4 @@
+import { textsFor } from '@/common/i18n/i18n'
 import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
@@ -29,7 +30,8 @@ export const routes: AreaRoute[] = [
   {
     path: '/knowledge-pay/vip-equity/:cardId/:itemType',
     name: 'vip-equity',
-    component: () => import('./cards/VipEquity.vue'),
+    component: () =>
+      Promise.all([import('./cards/VipEquity.vue'), textsFor('/packages/engine')]).then(([page]) => page),
   },
   {
     path: '/knowledge-pay/my-invoice',

@@ -49,7 +49,7 @@ interface FormState {
 }
 
 /** Nothing when the server can't say: the registration itself will tell. */
-async function isAccountFree(userName: string): Promise<boolean | undefined> {
+export async function isAccountFree(userName: string): Promise<boolean | undefined> {
   try {
     const answer = (await checkUserRepeatApi({ userName, companyId: getLearnPlatform().companyId })) as
       | { repeat?: boolean }

@@ -8,7 +8,7 @@ import { centrePages } from '~/packages/center-components/site/centrePages'
 import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
 import { introductionOf } from '~/packages/center-components/site/lecturerBook'
 import { earned, earningsOf, EXCHANGE, POINTS_A_CREDIT } from '~/local/site/credits'
-import { bookPoints, levelOf, pointLevels, pointsEntries, pointsOf } from '~/local/site/points'
+import { bookPoints, earnedPoints, levelOf, pointLevels, pointsEntries, pointsOf } from '~/local/site/points'
 import { periodOf } from '~/local/site/periods'
 import { secondsOf, startOf } from '~/local/site/studies'
 import { type GuestCall, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
@@ -45,8 +45,7 @@ function flow(call: SiteCall): FlowRecord[] {
   }))
 }
 /** Whatever was earned, spent or not. */
-export const mostPointsOf = (call: SiteCall): number =>
-  pointsEntries(call, call.member.id).reduce((sum, { score }) => sum + Math.max(0, score), 0)
+export const mostPointsOf = (call: SiteCall): number => earnedPoints(call, call.member.id)
 
 /** Credits or hours in a span of time. The total is that of all kinds, whichever is in front. */
 function figureRecords(call: SiteCall) {

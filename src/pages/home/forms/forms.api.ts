@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import { sysAPI } from '@/common/api/sysPaths'
-import { sendOnce } from '@/common/request/sendOnce.api'
+import { http } from '@/common/request/http'
+import { sendOnce, withMark } from '@/common/request/sendOnce.api'
 
 export const sendFeedback = (feedback: { content: string; images: string }): Promise<unknown> =>
   sendOnce(servicePath('system/feedback'), feedback)
@@ -16,5 +17,10 @@ export interface Registration {
   rid: number
 }
 /** `from`: the form that it is written in. A new picture after a lost answer makes no second request. */
-export const submitPartyschoolAction = (form: Registration, from: object): Promise<unknown> =>
-  sendOnce(sysAPI().partyschool.send, form, undefined, from)
+export const submitPartyschoolAction = ({ captcha, rid, ...told }: Registration, from: object): Promise<unknown> =>
+  withMark(
+    sysAPI().partyschool.send,
+    told,
+    (requestId) => http.post(sysAPI().partyschool.send, { ...told, captcha, rid, requestId }),
+    from,
+  )

@@ -12,7 +12,7 @@ export function takeHome(record: HomeRecord): void {
   const home = useHomeStore()
   home.HOME_SET_SELECT_CONFIG(record)
   home.HOME_SET_HOME_HEAD_NAME(record.name || t('mrl.101945'))
-  if (record.homeBottomNav) home.HOME_SET_BOTTOM_NAV(record.homeBottomNav)
+  home.HOME_SET_BOTTOM_NAV(record.homeBottomNav ?? [])
   if (record.homeTopNavs) home.HOME_SET_TOP_NAVS(record.homeTopNavs)
   home.homeOrgNavConfig = record.homeOrgNavConfig ?? {}
   // A branch's home has its own configuration of what guests may open, and its footer tells the pages.

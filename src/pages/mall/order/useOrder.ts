@@ -7,7 +7,7 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { randomId } from '@/common/randomId'
-import { isRefused } from '@/common/request/failure'
+import { isRefused, isUnread } from '@/common/request/failure'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { keepStored, readStored } from '@/common/stored'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
@@ -50,8 +50,9 @@ export function useOrder(goodsId: string) {
     },
     { flush: 'sync' },
   )
-  // An address that was chosen since stays.
-  if (held.order) change({ ...held.order, curSelAddress: order.value.curSelAddress ?? held.order.curSelAddress })
+  // An address that was chosen since stays, and the one of then may read otherwise by now.
+  const heldAddress = held.order?.curSelAddress?.id
+  if (held.order) change({ ...held.order, curSelAddress: order.value.curSelAddress })
   held.order = undefined
   const { findAddress } = useChosenAddress()
 
@@ -66,7 +67,7 @@ export function useOrder(goodsId: string) {
         findGoods(),
         getPickupStationList(),
         getIntegralInfo(),
-        findAddress(),
+        findAddress(heldAddress),
       ])
       return { goods, stations: stations ?? [], balance: points?.integral }
     },
@@ -127,8 +128,9 @@ export function useOrder(goodsId: string) {
       // The sign-in may have run out while it was on its way.
       heldDraft.clear()
     } catch (failure) {
-      // Refused: of this nothing stands, but maybe of what was sent before.
+      // Refused or unread: of this nothing stands, but maybe of what was sent before.
       if (isRefused(failure)) noteUnanswered(isSame ? '' : before)
+      else if (isUnread(failure)) noteUnanswered(before)
       return fail(failure)
     }
     await showResult()

@@ -6,10 +6,13 @@ import { useIntegralMallStore } from './mall.store'
 export function useChosenAddress() {
   const mall = useIntegralMallStore()
   const address = computed(() => mall.orderInfo.curSelAddress)
-  async function findAddress(): Promise<void> {
+  /** `id`: the one that was chosen before, if it still stands. */
+  async function findAddress(id?: string): Promise<void> {
     if (address.value) return
     const list = await mall.getAddressList()
-    mall.SET_ORDER_INFO_ADDRESS(list.find(({ isDefault }) => isDefault === 1) ?? null)
+    mall.SET_ORDER_INFO_ADDRESS(
+      list.find((one) => one.id === id) ?? list.find(({ isDefault }) => isDefault === 1) ?? null,
+    )
   }
   // Whoever went to add the first one finds it here; whoever deletes the chosen one chooses anew.
   let hadNone = false

@@ -40,8 +40,9 @@ test('a registration whose answer got lost ends in one account', async ({ open, 
   await page.getByText('质量管理部').tap()
   const send = sheet.getByRole('button', { name: '提交并登录' })
   const sent = () => site.log.filter(({ path }) => path.endsWith('submit-confirm-info')).length
-  // The first never counts.
-  for (const [at, failure] of ([{ status: 503 }, 'lost'] as const).entries()) {
+  // Only the last one counts.
+  const full = { status: 422, body: { errorCode: 999001 } }
+  for (const [at, failure] of ([full, { status: 503 }, 'lost'] as const).entries()) {
     site.fail('POST oauth/api/v1/submit-confirm-info', failure, 1)
     await send.tap()
     await expect.poll(sent).toBe(at + 1)
@@ -51,7 +52,7 @@ test('a registration whose answer got lost ends in one account', async ({ open, 
   // Where the company wants more than the password, only the sign-in page can tell whose account it is.
   site.fail('POST oauth/api/v1/login', { status: 422, body: { errorCode: 90151, needCaptcha: true } }, 1)
   await send.tap()
-  await sheet.getByText('刚才的注册可能已成功').waitFor()
+  await page.getByText('刚才的注册可能已成功').waitFor()
   await send.tap()
   await page.waitForURL(/#\/rank/)
   const own = site.company.members.filter(({ mobile }) => mobile === '13900003333')
