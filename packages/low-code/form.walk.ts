@@ -406,10 +406,13 @@ test('what a button of the page sends outlives the sign-in for its member alone,
   const number = field('input', 'numb0001', '件数')
   number.actionModel = { actionData: [{ eventType: 'change', actions: [double] }] }
   const form = container('form-component', 'form0001', [[field('input', 'note0001', '说明')]])
+  // Each change is sent at once: nothing of it is left to come back.
+  const shift = field('input', 'shft0001', '班次')
+  shift.actionModel = { actionData: [{ eventType: 'change', actions: [api('/demo/agreement', 'POST')] }] }
   site.state('lowCodePages', makePages)[id] = makePage(
     id,
     '领料',
-    [form, number, field('input', 'sum00001', '数量'), button('send0001', '领取', [send])],
+    [form, number, field('input', 'sum00001', '数量'), shift, button('send0001', '领取', [send])],
     { pageEvents: [{ eventType: 'created', actions: [note] }] },
   )
   const page = await open(`/paasrend/${id}`, { as: 'linxia' })
@@ -423,6 +426,8 @@ test('what a button of the page sends outlives the sign-in for its member alone,
   await fields[1]!.fill('4')
   await expect.poll(shown).toEqual(['夜班用', '4', '8'])
   await fields[2]!.fill('9')
+  await group(page, '班次').getByRole('textbox').fill('夜班')
+  await expect.poll(() => site.log.some(({ path }) => path.endsWith('demo/agreement'))).toBe(true)
   const signOut = () => signOutBy(page, site, 'demo/agreement', () => tapButton(page, '领取'))
   await signOut()
   await signIn(page, 'xuqing')
@@ -432,6 +437,7 @@ test('what a button of the page sends outlives the sign-in for its member alone,
   await signIn(page, 'linxia')
   await show()
   await expect.poll(shown).toEqual(['夜班用', '4', '9'])
+  expect(await group(page, '班次').getByRole('textbox').inputValue()).toBe('')
   await fields[0]!.fill('早班用')
   await signOut()
   await signIn(page, 'linxia')

@@ -38,7 +38,7 @@ export const formulaFunctions = {
       return ''
     }
     const scale = 10 ** digits
-    return (Math.round(((Number(part) || 0) * scale * 100) / Number(whole)) / scale).toFixed(digits)
+    return (Math.round(withoutRest(((Number(part) || 0) * scale * 100) / Number(whole))) / scale).toFixed(digits)
   },
   Hours(end: unknown, start: unknown) {
     if (isBlank(end) || isBlank(start)) return 0

@@ -33,6 +33,8 @@ export function evaluateFormula(formula: string, values: Record<string, unknown>
       `return ${withPlainNames(formula, names)}`,
     ) as (...args: unknown[]) => unknown
     const result = run(...Object.values(formulaFunctions), ...Object.values(values))
+    if (typeof result === 'string')
+      return result.replace(/\d+\.\d{12,}/g, (number) => String(withoutRest(Number(number))))
     if (typeof result !== 'number') return result
     return Number.isFinite(result) ? withoutRest(result) : ''
   } catch (error) {

@@ -3,6 +3,7 @@ import { errorMessage } from '../feedback/errorCodes'
 import { showFailure } from '../feedback/feedback'
 import { onReopened } from '../navigation/onReturn'
 import { dropSilentRequests, SILENCE } from '../request/silent'
+import { isRefused } from '../request/failure'
 import { root } from '../root'
 
 /** What is asked for is gone, or not for this member. The view says why: another try would hear the same. */
@@ -135,7 +136,7 @@ export function useAnswer<T>(
     if (!isAsked.value || (isLoading.value && wait.value === 'short')) return 'loading'
     if (!root.isConnectNetwork) return 'notWifi'
     if (isLoading.value && wait.value === 'long') return 'stillLoading'
-    if (failure.value?.status === 422) return { refusal: errorMessage(failure.value) }
+    if (failure.value?.status === 422 && isRefused(failure.value)) return { refusal: errorMessage(failure.value) }
     return failure.value?.status === 403 ? 'noPower' : 'loadError'
   })
 

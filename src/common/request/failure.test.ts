@@ -10,6 +10,7 @@ test.each([
   ['a gateway without its service', 502, undefined, false],
   ['a service that is full', 422, 999001, false],
   ['a full service behind a gateway', 503, 999002, false],
+  ['a gateway with a code of its own', 503, 503, false],
   ['a refusal', 422, 30149, true],
   ['a refusal without a code', 403, undefined, true],
   ['a refusal under a status of faults', 500, 32221, true],

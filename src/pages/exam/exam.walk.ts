@@ -1,6 +1,6 @@
 import { samplePassword } from '~/local/site/people'
 import { makeId } from '~/local/site/types'
-import { expect, type Page, test } from '~/local/walk/walk'
+import { expect, type Page, type Site, test } from '~/local/walk/walk'
 import { makeExamBook } from './site/examBook'
 
 const start = async (page: Page) => {
@@ -65,6 +65,21 @@ test('an exam with every kind of question: answered, cut off, taken up again, ha
   expect(site.state('exams', makeExamBook).attempts).toHaveLength(1)
 })
 
+/** The company ends the exam; a phone that isn't listening yet hears it the next time. */
+async function endTime(page: Page, site: Site, attempt: { endTime: number; memberId: string }): Promise<void> {
+  attempt.endTime = Date.now()
+  const payload = { timeExpand: `-30#${Date.now()}` }
+  await expect
+    .poll(
+      () => {
+        site.emit('/regular-exam', 'message', { type: 1001, payload }, attempt.memberId)
+        return page.getByText('网络恢复后自动交卷').count()
+      },
+      { interval: 1000, timeout: 20_000 },
+    )
+    .toBe(1)
+}
+
 test('time runs out while the service is full: the member is told, and the paper follows with the answers given in time', async ({
   open,
   site,
@@ -74,9 +89,7 @@ test('time runs out while the service is full: the member is told, and the paper
   await pick(page, '上锁的人本人')
   const makeRoom = site.fail('api/v1/exam/', { status: 422, body: { errorCode: 999001 } })
   const attempt = site.state('exams', makeExamBook).attempts.find(({ submitTime }) => !submitTime)!
-  attempt.endTime = Date.now()
-  site.emit('/regular-exam', 'message', { type: 1001, payload: { timeExpand: `-30#${Date.now()}` } }, attempt.memberId)
-  await page.getByText('网络恢复后自动交卷').waitFor()
+  await endTime(page, site, attempt)
   expect(attempt.submitTime).toBeUndefined()
   const mend = site.fail('api/v1/exam/', { status: 503 })
   makeRoom()
@@ -89,6 +102,23 @@ test('time runs out while the service is full: the member is told, and the paper
     site.state('exams', makeExamBook).attempts.filter(({ memberId }) => memberId === attempt.memberId),
   ).toHaveLength(1)
   expect([...attempt.answers.values()].map(({ answer }) => answer)).toEqual(['1'])
+})
+
+test('a paper that was taken after its page was left: Forward begins no other attempt', async ({ open, site }) => {
+  const page = await open(`/activity/basic/exam/${site.company.exams.safety.id}`, { as: 'tangyi' })
+  await start(page)
+  await pick(page, '上锁的人本人')
+  const mend = site.fail('api/v1/exam/', { status: 503 })
+  const book = site.state('exams', makeExamBook)
+  const attempt = book.attempts.find(({ submitTime }) => !submitTime)!
+  await endTime(page, site, attempt)
+  await page.goBack()
+  await page.getByText('网络恢复后自动交卷').waitFor({ state: 'detached' })
+  mend()
+  await expect.poll(() => attempt.submitTime, { timeout: 20_000 }).toBeTruthy()
+  await page.goForward()
+  await page.getByRole('button', { name: /开始考试|重新考试|再考一次/ }).waitFor()
+  expect(book.attempts.filter(({ memberId }) => memberId === attempt.memberId)).toHaveLength(1)
 })
 
 test("a stranger's link to a paper begins no attempt; one that is open goes on", async ({ open, site }) => {

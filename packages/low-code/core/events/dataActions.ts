@@ -54,9 +54,11 @@ function forService(value: unknown, dataType = ''): unknown {
 
 /** A field for numbers takes a result with the places that members can type there. */
 function fitted(manager: CompEventManager, target: ValuePath, result: unknown): unknown {
-  if (typeof result !== 'number') return result
   const field = manager.component(String(target.filter((key) => key !== '$value').pop()))
-  if (field?.compName !== 'number') return withoutRest(result)
+  if (field?.compName === 'number' && result === '') return null
+  if (typeof result !== 'number') return result
+  // Others are computed with what stands in a hidden one.
+  if (field?.compName !== 'number' || field.compAttr.operator === 'hide') return withoutRest(result)
   return toPlaces(result, numberLimits(field.compAttr, () => undefined).precision)
 }
 
@@ -117,6 +119,7 @@ export const copyData: ActionHandler = async (manager, action, payload, run) => 
     body: { data },
     outerPageId: manager.page.pageId,
   })
+  if (!isFailed(answer)) tellSent(manager)
   const { success, fail } = returnActions ?? {}
   manager.start(isFailed(answer) ? fail : success, { interfaceResponse: answer }, run)
 }

@@ -52,7 +52,7 @@ export const whileAsking = <T>({ isShowLoading }: PageAction, ask: () => Promise
   isShowLoading ? masked(ask) : ask()
 
 /** Forms on the page have nothing unsent any more, also for what follows. What a page looks up by itself sends nothing. */
-export const tellSent = ({ page, eventType }: CompEventManager): void =>
+export const tellSent = ({ page, eventType }: Pick<CompEventManager, 'page' | 'eventType'>): void =>
   void (eventType === 'click' && bus.emit('tapSent', page))
 
 /** The bare answer of a service outside the platform stands under the name of its first field. */

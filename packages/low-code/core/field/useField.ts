@@ -2,6 +2,7 @@ import { computed, onScopeDispose, ref, watch, type ComputedRef, type Ref } from
 import { t } from '@/common/i18n/i18n'
 import type { CompAttr, PageComponent, ValidationResult } from '@/contracts/lowCode'
 import { checkShowRules } from '../conditions'
+import { bindingsOf } from '../events/bindings'
 import { useEvents } from '../events/useEvents'
 import { editTypeOf, type EditType } from '../operators'
 import { contextOf, usePage } from '../page'
@@ -56,6 +57,12 @@ function helpOf(attr: CompAttr): { type: string; text: string } {
   const { type = attr.helpLayout ?? 'bottom', text } = attr.help ?? {}
   return { type, text: typeof text === 'object' ? getI18nText(text) : text || getI18nAttr(attr, 'helpText') }
 }
+
+/** At each change: nothing is left to send, and coming back it would send an old value. */
+const sendsItself = ({ actionModel }: PageComponent) =>
+  bindingsOf(actionModel).some(
+    (binding) => binding.eventType === 'change' && /"reqMethod":"(?!get")/i.test(JSON.stringify(binding)),
+  )
 
 /**
  * What all fields have in common: where the value stands, rules, judgement, events.
@@ -123,7 +130,7 @@ export function useField<T = unknown>(
     showValue,
     update(value) {
       holder.write(uid, value)
-      holder.filled?.(uid)
+      if (!sendsItself(props.compData)) holder.filled?.(uid)
     },
     editType,
     label: computed(() => (attr.value.showLabel === false ? '' : getI18nAttr(attr.value, 'label'))),

@@ -70,6 +70,23 @@ test('after a sign-in only what was not stored is laid over the record that the 
   expect(await shown('b')).toEqual(['b', 'typed on'])
 })
 
+test('a half record goes on in its form only as long as nobody has finished or deleted it', async () => {
+  answerWith({ code: 0, data: '7' })
+  const begun = recordOf(createPage({ pageId: '1' }), 'order')
+  begun.holder.write('order-name', 'a')
+  await begun.store(['name'])
+  const left = begun.leave()
+  const found = async (data: unknown) => {
+    answerWith({ code: 0, data })
+    return recordOf(createPage({ pageId: '1' }), 'order').hasGoneOn(left)
+  }
+  expect([
+    await found({ id: '7', name: 'a', note: null }),
+    await found({ id: '7', name: 'a', note: 'done' }),
+    await found(null),
+  ]).toEqual([false, true, true])
+})
+
 test('two forms of a page store a record each, and change their own', async () => {
   const sent = answerWith(...['7', '8', '7'].map((data) => ({ code: 0, data })))
   const page = createPage({ pageId: '1' })

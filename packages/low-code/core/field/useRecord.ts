@@ -6,7 +6,7 @@ import type { PaasReply, PageComponent } from '@/contracts/lowCode'
 import { usePage } from '../page'
 import type { ValueHolder } from '../place'
 import { isFailed, refusal, replyText, tellFailure } from '../request/failures'
-import { isRecord } from '../values/paths'
+import { isEmptyValue, isRecord } from '../values/paths'
 import { createRecord, getRecord, updateRecord, type RecordPlace } from './record.api'
 import {
   fieldsIn,
@@ -157,6 +157,17 @@ export function useRecord(form: PageComponent) {
     return reply
   }
 
+  /** Somebody has filled more of the record than this form had sent: it is no half one any more. */
+  async function hasGoneOn({ id, known: sent }: LeftRecord): Promise<boolean> {
+    if (!id || formId.value) return false
+    const reply = await getRecord(place(), id, form.compAttr.getByIdMode as object | undefined).catch(() => undefined)
+    // Without an answer the form goes on as it was left.
+    if (!reply) return false
+    const { data } = reply
+    if (!isRecord(data)) return true
+    return uid2fieldCode(fieldsIn(form)).some((one) => !(one.uid in sent) && !isEmptyValue(data[one.fieldCode]))
+  }
+
   function settleId(): void {
     if (!createdId) return
     ownId = createdId
@@ -189,6 +200,7 @@ export function useRecord(form: PageComponent) {
     },
     /** From now on the page means the record that was created. */
     settleId,
+    hasGoneOn,
     leave: (): LeftRecord => ({ value: value(), known, id: formId.value || createdId, unanswered, basis }),
     /** What the member had typed before the sign-in ran out goes on with the same record; not if others have changed it. */
     takeBack(left: LeftRecord): void {

@@ -1,6 +1,7 @@
 import { nextTick } from 'vue'
 import { bus } from '@/common/bus'
 import type {} from '../events/busEvents'
+import { reloadLists } from '../mrlPaaS'
 import { usePage } from '../page'
 import { useSignInDraft } from './useSignInDraft'
 
@@ -15,12 +16,17 @@ export function useTypedFields(): () => Promise<void> {
     [...typed.values()].includes(true) ? [...typed.keys()].map((uid) => [uid, page.saasData[uid]] as const) : undefined,
   )
   return async () => {
-    for (const [uid, data] of (await takeDraft()) ?? []) {
+    const draft = await takeDraft()
+    if (!draft) return
+    for (const [uid, data] of draft) {
       if (typed.has(uid)) continue
       page.updateSaasData({ uid, data })
       typed.set(uid, true)
-      // One after the other, as they were typed: what a field works out for another one is older than what was put there.
-      await nextTick()
     }
+    // What a field works out for another one is older than what was put there.
+    page.isStoredRow = page.isFilling = true
+    await nextTick()
+    page.isFilling = false
+    reloadLists(page)
   }
 }

@@ -1,4 +1,5 @@
 import type { Method } from '@/common/request/http.types'
+import { isFailed } from './failures'
 import { askPaas, type PaasRequest } from './paas.api'
 
 type Options = Omit<PaasRequest, 'url' | 'method' | 'body'> & {
@@ -8,7 +9,7 @@ type Options = Omit<PaasRequest, 'url' | 'method' | 'body'> & {
 }
 
 /** The request client in the form in which page scripts and outer components know it. */
-export function getAxios(outerPageId?: string) {
+export function getAxios(outerPageId?: string, onSent?: () => void) {
   const request = async ({ data, returnAllResponse, ...options }: Options & { url: string; method?: string }) => {
     const response = await askPaas({
       outerPageId,
@@ -16,6 +17,7 @@ export function getAxios(outerPageId?: string) {
       method: (options.method?.toUpperCase() ?? 'GET') as Method,
       body: data,
     })
+    if (options.method && options.method.toUpperCase() !== 'GET' && !isFailed(response.body)) onSent?.()
     return returnAllResponse ? response : response.body
   }
   const bare = (method: Method) => (url: string, options?: Options) => request({ ...options, url, method })

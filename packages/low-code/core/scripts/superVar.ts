@@ -5,6 +5,7 @@ import * as crypto from '@/common/platform/cipher'
 import { readText } from '@/common/stored'
 import type { EventExtraData, ValuePath } from '@/contracts/lowCode'
 import { collectDataComponents } from '../components'
+import { tellSent } from '../events/interfaceAction'
 import { contextOf, type LowCodePage } from '../page'
 import { previewFile } from '../preview'
 import { getAxios } from '../request/getAxios.api'
@@ -74,8 +75,8 @@ export const makeSuperVar = (
   saasData: page.saasData,
   changePage: (id: string) => openPage(`/paasrend/${encodeURIComponent(id)}`),
   getRWindow: () => window,
-  axios: getAxios(page.pageId),
-  getAxios: () => getAxios(page.pageId),
+  axios: getAxios(page.pageId, () => tellSent({ page, eventType })),
+  getAxios: () => getAxios(page.pageId, () => tellSent({ page, eventType })),
   crypto,
   permissionsInfo: page.permissionsInfo,
   globalFilePreview: {

@@ -11,6 +11,7 @@ export function withoutRest(value: number): number {
 
 /** With so many places after the point. Halves go away from zero: 17.9 × 0.25 is 4.48, though 4.47 in binary. */
 export function toPlaces(value: number, places: number): number {
+  if (Number.isInteger(value)) return value
   const scale = 10 ** places
   return (Math.sign(value) * Math.round(withoutRest(Math.abs(value) * scale))) / scale
 }

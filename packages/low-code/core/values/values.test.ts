@@ -198,7 +198,9 @@ test('formulas know whole names and their own functions; what they compute with 
     ['price * count', { price: 19.99, count: 10 }, 199.9],
     ['due - paid', { due: 1000.1, paid: 1000 }, 0.1],
     ['Concat("共 ", price * count, " 元")', { price: 19.99, count: 10 }, '共 199.9 元'],
+    ['"共 " + price * count + " 元"', { price: 19.99, count: 10 }, '共 199.9 元'],
     ['ToLong(rate * 100)', { rate: 0.29 }, 29],
+    ['ToPercent(0.285, 1, 0)', {}, '29'],
     ['Add(0.1, 0.2) > 0.3', {}, false],
     ['id + 0', { id: 1234567890123456 }, 1234567890123456],
     // Nobody has entered the count yet.

@@ -5,13 +5,11 @@ import { debounce } from '@/common/platform/debounce'
 
 const withoutPlace = (href: string) => href.split('#')[0] ?? ''
 
-/** A book brings all that it shows. Whatever else it loads would be asked for in its reader's name, our services too. */
-function keepInside(part: Document): void {
-  const rule = part.createElement('meta')
-  rule.setAttribute('http-equiv', 'Content-Security-Policy')
-  rule.setAttribute('content', "default-src blob: data: 'unsafe-inline'")
-  part.head?.prepend(rule)
-}
+/**
+ * A book brings all that it shows. Whatever else it loads would be asked for in its reader's name, our services too. The
+ * rule stands before the part's own text, which may be no page at all.
+ */
+const KEEP_INSIDE = `<meta http-equiv="Content-Security-Policy" content="default-src blob: data: 'unsafe-inline'">`
 
 /** Lays an e-book out in an element of the page, a screen at a time. */
 export function useBook(place: Ref<HTMLElement | null>) {
@@ -29,8 +27,12 @@ export function useBook(place: Ref<HTMLElement | null>) {
     const element = place.value
     if (!element) return
     book = makeBook()
-    book.spine.hooks.content.register(keepInside)
     await book.open(file, 'binary')
+    // The book's own step, which settles addresses, starts from the text as it was: ours comes after it.
+    await book.opened
+    book.spine.hooks.serialize.register((_: string, part: { output: string }) => {
+      part.output = KEEP_INSIDE + part.output
+    })
     contents.value = (await book.loaded.navigation).toc
     rendition = book.renderTo(element, { width: element.clientWidth, height: element.clientHeight })
     rendition.themes.default({ 'img, svg': { 'max-width': '100% !important', height: 'auto !important' } })

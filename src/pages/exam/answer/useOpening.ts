@@ -39,6 +39,13 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
   const askAgain = () => void (isLeft() || (again = setTimeout(() => void load(), AGAIN)))
   onScopeDispose(() => clearTimeout(again))
 
+  /** The tap has begun its attempt: whatever loads the page anew goes on with that one, and begins no other. */
+  function useUp(): void {
+    isChosen = false
+    const state = history.state as { params?: object } | null
+    history.replaceState({ ...state, params: { ...state?.params, isChosen: undefined } }, '')
+  }
+
   /** Both checks only matter to whoever wants to answer; where they can't be asked, the paper itself decides. */
   async function findRefusal(): Promise<string> {
     const { time, times } = await checkAttempt(id).catch(() => ({ time: 1, times: 1 }))
@@ -55,6 +62,7 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
     } catch (failure) {
       if (isRefused(failure)) throw failure
       state.value = 'late'
+      if (!isLeft()) useUp()
       askAgain()
     }
     return false
@@ -89,7 +97,10 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
     try {
       const loaded = await loadPaper()
       isWaiting.value = false
-      if (isAnswering && !isLeft()) onOpen(loaded)
+      if (isAnswering && !isLeft()) {
+        useUp()
+        onOpen(loaded)
+      }
       return loaded
     } catch (failure) {
       isWaiting.value = codeOf(failure) === FULL

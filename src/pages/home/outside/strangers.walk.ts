@@ -111,6 +111,10 @@ test("neither a colleague's video nor their e-book asks a service", async ({ ope
 
   await page.goto(`${site.url}/#/preview/study/CoursePDF/${site.company.files.book.id}/a?cName=c-epub`)
   const part = page.frameLocator('#epub-wp iframe').locator('head')
+  // It stands before all that the book itself brings.
+  expect(await part.evaluate((head) => head.firstElementChild?.getAttribute('http-equiv'))).toBe(
+    'Content-Security-Policy',
+  )
   await part.evaluate((head, href) => {
     for (const rel of ['preload', 'prefetch'])
       head.append(Object.assign(document.createElement('link'), { rel, as: 'fetch', href }))
