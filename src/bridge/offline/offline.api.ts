@@ -8,7 +8,7 @@ const logPath = (path = '') => servicePath(`course-study/study-log${path}`)
 
 /** A study log of its own: that of the course page goes on meanwhile. */
 export async function openStudyLog({ id, createTime }: OffcsRecord, signal: AbortSignal): Promise<string> {
-  const log = await http.post<{ id: string }>(logPath(), { sectionId: id, createTime }, { signal, isBeside: true })
+  const log = await http.post<{ id: string }>(logPath(), { sectionId: id, createTime }, { signal })
   return log.id
 }
 
@@ -23,7 +23,7 @@ export function sendOfflineStudy(
     ? http.post(
         logPath('/video-progress'),
         { ...common, lessonLocation: Number(lessonLocation), resourceTotalTime: length } satisfies VideoProgressCommit,
-        { signal, isBeside: true },
+        { signal },
       )
-    : http.post(logPath('/doc-progress'), common satisfies DocProgressCommit, { signal, isBeside: true })
+    : http.post(logPath('/doc-progress'), common satisfies DocProgressCommit, { signal })
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref, type EffectScope } from 'vue'
+import { serveActions } from '../dispatch'
 import { http, setTransport } from '../request/http'
 import { root } from '../root'
 import { useAnswer } from './useAnswer'
@@ -158,4 +159,24 @@ test.each([
   const { face } = start<unknown>(ask)
   await wait(0)
   expect(face.value).toEqual(shown)
+})
+
+test('a service that is full takes the place of a page that only opens, never of one that is in use', async () => {
+  const waitForRoom = vi.fn<() => Promise<void>>().mockResolvedValue()
+  serveActions({ waitForRoom: () => Promise.resolve({ waitForRoom: waitForRoom }) })
+  const full = { status: 422, body: { errorCode: 999001 }, data: {} }
+  const ask = () => Promise.reject(full)
+  location.hash = '#/opens'
+  start(ask)
+  await wait(10)
+  expect(waitForRoom).toHaveBeenCalledTimes(1)
+  for (const begin of [() => start(server(0)), () => window.dispatchEvent(new Event('pointerdown'))]) {
+    location.hash = `#/used/${begin.toString().length}`
+    begin()
+    await wait(10)
+    const { face } = start(ask)
+    await wait(10)
+    expect(face.value).toBe('loadError')
+  }
+  expect(waitForRoom).toHaveBeenCalledTimes(1)
 })

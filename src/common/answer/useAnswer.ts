@@ -1,10 +1,13 @@
 import { computed, onScopeDispose, ref, shallowRef, watch, type ComputedRef, type Ref } from 'vue'
+import { dispatch } from '../dispatch'
 import { errorMessage } from '../feedback/errorCodes'
 import { showFailure } from '../feedback/feedback'
 import { onReopened } from '../navigation/onReturn'
 import { dropSilentRequests, SILENCE } from '../request/silent'
-import { isRefused } from '../request/failure'
+import { isFlowLimitCode } from '../request/codeClasses'
+import { codeOf, isRefused } from '../request/failure'
 import { root } from '../root'
+import { endOpening, isOpening } from './opening'
 
 /** What is asked for is gone, or not for this member. The view says why: another try would hear the same. */
 export interface Refusal {
@@ -107,6 +110,9 @@ export function useAnswer<T>(
     }
     shown.value = undefined
     failure.value = error
+    // A service that is full lets nobody in. Whoever is inside already stays, with all that stands there.
+    if (count === 1 && isFlowLimitCode(codeOf(error)) && isOpening())
+      dispatch('waitForRoom').catch((lost: unknown) => console.error('waiting page', lost))
   }
 
   async function load(): Promise<void> {
@@ -121,6 +127,7 @@ export function useAnswer<T>(
       for (const [other, isOnlyTry] of out) if (isOnlyTry || other < own) out.delete(other)
       shown.value = answer
       failure.value = undefined
+      endOpening()
     } catch (error) {
       // While another one is on its way nothing has failed yet.
       if (out.delete(own) && !out.size) fail(error as Failure)

@@ -16,7 +16,7 @@ export interface RegisterAnswer {
 const toSignIn =
   <T = RegisterAnswer>(path: string) =>
   (body: Body): Promise<T> =>
-    http.post(oauthAddress(path), body, { timeout: 20_000, isBeside: true })
+    http.post(oauthAddress(path), body, { timeout: 20_000 })
 
 export const registerApi = toSignIn('register')
 export const thirdAuthRegisterApi = toSignIn('third-authorized/register')

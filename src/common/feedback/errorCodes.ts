@@ -20,6 +20,7 @@ for (const key of Object.keys(zh_cn)) table[key.slice(key.lastIndexOf('.') + 1)]
 for (const code of [90304, 90305, 90401, 90402, 90403, 90412, 90413, 90414, 90416, 90417, 90418])
   table[code] = table[90302]
 table[900000] = table[ANY_FAILURE]
+table[999002] = table[999001]
 table[SIGNED_OUT] = table[90152]
 
 /** Server error code → message key. */

@@ -13,7 +13,7 @@ test.each([
   ['a gateway with a code of its own', 503, 503, false],
   ['a refusal', 422, 30149, true],
   ['a refusal without a code', 403, undefined, true],
-  ['a refusal under a status of faults', 500, 32221, true],
+  ['a service that breaks down, in its own words', 500, 500, false],
 ])('%s', (_what, status, errorCode, refused) => {
   expect(isRefused(new RequestFailure(status, { errorCode }, ''))).toBe(refused)
 })

@@ -19,7 +19,7 @@ export const isUnread = (failure: unknown): boolean =>
  */
 export function isRefused(failure: unknown): boolean {
   const status = statusOf(failure)
-  return status !== 0 && !isUnread(failure) && (status < 500 || (status === 500 && codeOf(failure) !== 0))
+  return status !== 0 && status < 500 && !isUnread(failure)
 }
 
 export class RequestFailure extends Error implements HttpFailure {

@@ -1,6 +1,4 @@
 import { learnTime } from '@/common/clock'
-import { dispatch } from '@/common/dispatch'
-import { isFlowLimitCode } from './codeClasses'
 import { addQuery, isOwnSite, resolveAddress } from './address'
 import { encodeBody, FORM_TYPE, isUpload, JSON_TYPE } from './body'
 import { throughCache } from './cache'
@@ -84,11 +82,8 @@ async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   const { status, statusText = '', headers = {} } = answer
   if (isOwnSite(sent.url)) learnTime(headers.date)
   if (status < 200 || status >= 300) {
-    const failure = await readFailure(answer, sent.url)
     if (status === 401 && request.useErrorCapture !== false) tellRefusedToken(sent.headers.Authorization)
-    if (isFlowLimitCode(failure.body.errorCode) && request.useErrorCapture !== false && !request.isBeside)
-      dispatch('waitForRoom').catch((error: unknown) => console.error('flow limit', error))
-    throw failure
+    throw await readFailure(answer, sent.url)
   }
   const body = (dataType === undefined && typeof answer.body === 'string' ? readText(answer.body) : answer.body) as T
   // The sign-in page of a public Wi-Fi answers everything with "200".

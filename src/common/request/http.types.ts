@@ -29,8 +29,6 @@ export interface RequestOptions {
   encrypt?: boolean
   /** False: an expired sign-in is left to the caller instead of ending the session. */
   useErrorCapture?: boolean
-  /** It goes out beside what the member does: a service that is full must not put its waiting page in the place of that. */
-  isBeside?: boolean
   cacheConfig?: CacheConfig
   /** Sees the request just before it leaves and may change it. */
   before?: (request: SentRequest) => void

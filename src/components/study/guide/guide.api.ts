@@ -45,7 +45,7 @@ export const getInteractivePreviewApi = (questionId: string): Promise<Interactiv
   http.get(exercisePath(`preview/${idPath(questionId)}`))
 /** The video waits for it: what says nothing for long is sent anew. */
 export const submitInteractiveStudyApi = (answer: InteractiveAnswer): Promise<InteractiveResult> =>
-  http.post(exercisePath('answer'), answer, { timeout: SILENCE, isBeside: true })
+  http.post(exercisePath('answer'), answer, { timeout: SILENCE })
 export const getBarrageQuestionApi = async (params: {
   courseId?: string
   attachmentId?: string

@@ -10,18 +10,18 @@ const commitPath = (kind: KeptTime['kind']) => logPath(`/${kind}-progress`)
 
 // Asked directly, not by name: the request takes the token of the moment, and a name may load its code first, until another member has signed in.
 export const openOwnLog = ({ sectionId, since }: KeptTime, signal: AbortSignal): Promise<{ id: string }> =>
-  http.post(logPath(), { sectionId, createTime: since }, { signal, isBeside: true })
+  http.post(logPath(), { sectionId, createTime: since }, { signal })
 export const commitKept = ({ kind, commit }: KeptTime, signal: AbortSignal): Promise<VideoProgressAnswer | null> =>
-  http.post(commitPath(kind), commit, { signal, isBeside: true })
+  http.post(commitPath(kind), commit, { signal })
 export const commitOpening = (opening: Opening, signal: AbortSignal): Promise<unknown> =>
-  http.post(logPath('/subject-url'), opening, { signal, isBeside: true })
+  http.post(logPath('/subject-url'), opening, { signal })
 
 /** Where the member is in a section by now. */
 export async function placeNow({ courseId, sectionId }: KeptTime, signal: AbortSignal): Promise<number> {
   if (!courseId) return 0
   const marks = await http.get<{ id: string; lessonLocation?: number | string }[] | null>(
     servicePath(`course-study/course-info/front/progress/${idPath(courseId)}`),
-    { signal, isBeside: true },
+    { signal },
   )
   return Number(marks?.find(({ id }) => id === sectionId)?.lessonLocation) || 0
 }

@@ -46,7 +46,7 @@ export const submitQuestion = (body: {
   answer: string
   duration: number
   useTime: number
-}): Promise<string | number> => sendOnce(task('answer/record'), body, { isBeside: true })
+}): Promise<string | number> => sendOnce(task('answer/record'), body)
 export const submitTask = async (recordId: string): Promise<void> => http.put(task('record', recordId))
 export const getQuestionProbeNext = async (params: {
   id: string

@@ -53,7 +53,7 @@ export const getPracticeDetail = (practiceId: string): Promise<PracticeResumeRec
 export const getPracticeEnter = (practiceId: string, from: From): Promise<PracticePaper> =>
   http.get(practice(`${idPath(practiceId)}/paper`), { params: { from } })
 export const practiceSubmit = (request: PracticeSubmitRequest & { from: From }): Promise<unknown> =>
-  http.post(practice('submit'), request, { isBeside: true })
+  http.post(practice('submit'), request)
 export const saveOnExitSubmit = (
   request: PracticeSubmitRequest & {
     /** From 1. */
@@ -62,4 +62,4 @@ export const saveOnExitSubmit = (
     wrongNum: number
     unAnswerNum: number
   },
-): Promise<{ success?: boolean }> => http.post(practice('save-on-exit'), request, { isBeside: true })
+): Promise<{ success?: boolean }> => http.post(practice('save-on-exit'), request)

@@ -62,7 +62,7 @@ export const cancelSignUp = (signUpId: string): Promise<unknown> => http.delete(
 
 /** 0 refuses: the time is over, or no attempt is left. */
 export const checkAttempt = (examId: string): Promise<{ time: number; times: number }> =>
-  http.get(exam('exam-record/check'), { params: { examId }, isBeside: true })
+  http.get(exam('exam-record/check'), { params: { examId } })
 
 export interface FacePicture {
   imageType: number
@@ -91,7 +91,7 @@ export interface HandIn {
 const PATIENCE = 20_000
 /** 3: questions have changed and must be answered again. */
 export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; itemIds?: string[] }> =>
-  http.post(exam('exam-record/submit'), handIn, { timeout: PATIENCE, isBeside: true })
+  http.post(exam('exam-record/submit'), handIn, { timeout: PATIENCE })
 
 /** The order in which this attempt sees its questions. */
 export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<OrderEntry[]> =>
@@ -101,7 +101,7 @@ export const setSwitchScreen = (times: {
   examRecordId: string
   examId: string
   times: number
-}): Promise<{ status: number }> => http.post(exam('exam-record/switch-screen'), times, { isBeside: true })
+}): Promise<{ status: number }> => http.post(exam('exam-record/switch-screen'), times)
 export const getScreenshot = (params: {
   examId: string
   examRecordId: string
@@ -115,7 +115,7 @@ export interface ExamNetstatEvent {
   clientType: number
 }
 export const netstatApi = (event: ExamNetstatEvent): Promise<{ status: number }> =>
-  http.post(exam('exam-record/netstat'), event, { isBeside: true })
+  http.post(exam('exam-record/netstat'), event)
 
 export const examMarkPaper = (examRecordId: string, remark?: string): Promise<ExamWithPaper> =>
   http.get(exam('mark/paper'), { params: { examRecordId, remark } })
@@ -127,4 +127,4 @@ export interface MarkedPaper {
   scores: { questionId: string; score: number }[]
 }
 export const submitMarks = (marks: MarkedPaper): Promise<{ msg: number; score?: number }> =>
-  http.post(exam('mark/submit'), marks, { isBeside: true })
+  http.post(exam('mark/submit'), marks)

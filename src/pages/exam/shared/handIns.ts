@@ -85,7 +85,7 @@ export function leaveAlone(examRecordId: string): void {
 }
 
 const findExam = (examId: string, timeout?: number) =>
-  getExamBasicAction(examId, undefined, { timeout, isBeside: true })
+  getExamBasicAction(examId, undefined, { timeout })
 
 async function isHandedIn({ examId, examRecordId }: NotedAttempt): Promise<boolean> {
   const attempts = await getExamAttempts(examId, false).catch((failure: unknown) => {

@@ -100,7 +100,7 @@ export const questionBankApi = {
   practiceSaveApi: (
     params: { depotId: string; actionType: number | ''; id: string },
     body: PracticeSaveRequest,
-  ): Promise<Partial<PracticeInfo> | null> => http.post(exam('practice/save'), body, { params, isBeside: true }),
+  ): Promise<Partial<PracticeInfo> | null> => http.post(exam('practice/save'), body, { params }),
   getErrorListApi: (params: Paged & { depotId: string }): Promise<ListPage<BankQuestion>> =>
     http.get(exam('practice/front/wrong-questions'), { params }),
   removeErrorQuestion: ({ questionId, depotId }: { questionId: string; depotId: string }): Promise<unknown> =>

@@ -32,7 +32,7 @@ export const getNextQuestionApi = (request: {
   recordId: string
   questionId: string
   answer: string
-}): Promise<{ currentMember: PkVerdict } | null> => http.post(battle('answer'), request, { isBeside: true })
+}): Promise<{ currentMember: PkVerdict } | null> => http.post(battle('answer'), request)
 
 /** Nobody can come in by this invitation any more. */
 export const delCloseQRApi = (recordId: string): Promise<void> => http.delete(battle(`record/${idPath(recordId)}`))

@@ -92,13 +92,13 @@ export const getSubmitPaperApi = (request: {
   recordId: string
   practiceId: string
   type: number
-}): Promise<PostSubmitResult> => http.post(practice('submit'), request, { isBeside: true })
+}): Promise<PostSubmitResult> => http.post(practice('submit'), request)
 /** Seconds. */
 export const getRemainTime = (recordId: string): Promise<number> =>
   http.get(practice('remain-time'), { params: { recordId } })
 /** What the service hands in for a member who never comes back. */
 export const setCacheAnswer = (request: { recordId: string; answerRecords: string }): Promise<void> =>
-  http.post(practice('cache'), request, { isBeside: true })
+  http.post(practice('cache'), request)
 
 export const getPostPractices = (params: {
   page: number

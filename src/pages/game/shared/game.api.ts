@@ -79,7 +79,7 @@ export const startGame = (target: { gameId: string; order: number; type: number 
   http.post(game('start'), target)
 /** `answers`: names of the chosen options by question, joined by commas. The same record counts once. */
 export const submitGame = (gameRecordId: string, answers: Record<string, string>): Promise<GameOutcome> =>
-  http.post(game('submit'), { gameRecordId, answers: JSON.stringify(answers) }, { isBeside: true })
+  http.post(game('submit'), { gameRecordId, answers: JSON.stringify(answers) })
 export const gameReview = (params: { gameRecordId: string }): Promise<{ paper: GamePaper }> =>
   http.get(game('review'), { params })
 

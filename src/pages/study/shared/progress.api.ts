@@ -17,22 +17,21 @@ export const startProgress: Actions['startProgress'] = async (sectionId) => {
       entrance: study.courseEntrance,
       createTime: study.localCreateTime,
     },
-    { isBeside: true },
   )
   // Emptied meanwhile, when another member has signed in: the log isn't theirs.
   if (study.logIds === logIds) study.SET_STUDY_LOG_ID({ key: sectionId, val: id })
 }
 
 export const commitVideoProgress: Actions['commitVideoProgress'] = (commit) =>
-  http.post(logPath('/video-progress'), commit, { isBeside: true })
+  http.post(logPath('/video-progress'), commit)
 export const commitDocProgress: Actions['commitDocProgress'] = (commit) =>
-  http.post(logPath('/doc-progress'), commit, { isBeside: true })
+  http.post(logPath('/doc-progress'), commit)
 
 export const checkProgressApi: Actions['checkProgressApi'] = (params) =>
   http.get(logPath('/check-progress'), { params })
 
 export const commitSubjectUrl: Actions['commitSubjectUrl'] = (section) =>
-  http.post(logPath('/subject-url'), section, { isBeside: true })
+  http.post(logPath('/subject-url'), section)
 
 export const updateClientProgress: Actions['updateClientProgress'] = (course) =>
   http.post(logPath('/client-progress'), course)
