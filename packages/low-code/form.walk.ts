@@ -1,11 +1,11 @@
 import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
 import { prepare } from '@/bridge/everyPage/everyPage'
-import type { PageAction } from '@/contracts/lowCode'
+import type { EventBinding, PageAction, ValuePath } from '@/contracts/lowCode'
 import { makeId } from '~/local/site/types'
 import { signIn } from '~/local/walk/members'
 import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
 import { button, field, page as makePage } from './site/build'
-import { bound, container, stepButton } from './site/form'
+import { bound, container, FORM, inForm, stepButton } from './site/form'
 import { makePages } from './site/lowCode.site'
 import { makeRecords } from './site/recordBook'
 import { slowdown } from './site/slowdown'
@@ -282,7 +282,7 @@ test('a save without an answer leaves the page as it is, and two taps on a slow 
   const name = group(page, '设备名称').getByRole('textbox')
   await name.fill('三号冲床')
   await expect.poll(() => site.log.filter(({ path }) => path.endsWith('demo/note/number')).length).toBeGreaterThan(0)
-  const recover = site.fail('device-note', { status: 503 })
+  const recover = site.fail('device-note', { status: 422, body: { errorCode: 999001 } })
   const save = page.getByRole('button', { name: '提交' })
   await save.tap()
   await page.getByRole('status').filter({ hasText: /./ }).first().waitFor()
@@ -372,6 +372,93 @@ test('a repair request on "me" outlives the sign-in, and is sent once', async ({
   await expect.poll(() => device.inputValue()).toBe('')
   const reports = site.state('lowCodeRecords', makeRecords).of('demo/repair')
   expect(reports).toMatchObject([{ device: '激光切割机 2', what: '切口发黑' }])
+})
+
+/** A field's "change" that computes another one. */
+const computes = (target: ValuePath, formula: string, codes: Record<string, ValuePath>): EventBinding => ({
+  eventType: 'change',
+  actions: [
+    {
+      type: 'setCalculate',
+      params: {
+        target,
+        calculate: {
+          calculateMode: 'front',
+          formula,
+          refrenceVars: Object.entries(codes).map(([dataName, code]) => ({ dataName, dataType: 'INTEGER', code })),
+        },
+      },
+    },
+  ],
+})
+
+test('sums are right after a sign-in that ran out, and across the steps of a form', async ({ open, site }) => {
+  const [trip, goods] = [makeId('lowCodeForms', 4), makeId('lowCodeForms', 5)]
+  const pages = site.state('lowCodePages', makePages)
+  const counted = (uid: string, label: string, ...events: EventBinding[]) => ({
+    ...field('number', uid, label),
+    actionModel: { actionData: events },
+  })
+  const sum = computes([2, 'sum00001'], 'Add(fare, hotel)', { fare: [2, 'fare0001'], hotel: [2, 'hotl0001'] })
+  pages[trip] = makePage(trip, '差旅', [
+    counted('kilo0001', '里程', computes([2, 'fare0001'], 'km * 2', { km: [2, 'kilo0001'] })),
+    counted('fare0001', '车费', sum),
+    counted('nght0001', '晚数', computes([2, 'rate0001'], 'nights * 0 + 300', { nights: [2, 'nght0001'] })),
+    counted(
+      'rate0001',
+      '房价',
+      computes([2, 'hotl0001'], 'nights * rate', { nights: [2, 'nght0001'], rate: [2, 'rate0001'] }),
+    ),
+    counted('hotl0001', '住宿', sum),
+    counted('sum00001', '合计'),
+    button('send0001', '报销', [
+      { type: 'setInterface', interfaceInfo: { reqUri: '/demo/agreement', reqMethod: 'POST', type: 3 } },
+    ]),
+  ])
+  const page = await open(`/paasrend/${trip}`, { as: 'linxia' })
+  const value = (name: string) => group(page, name).getByRole('textbox')
+  await value('里程').fill('25')
+  await value('晚数').fill('2')
+  await expect.poll(() => value('合计').inputValue()).toBe('650')
+  await signOutBy(page, site, 'demo/agreement', () => tapButton(page, '报销'))
+  await signIn(page, 'linxia')
+  await expect.poll(() => value('里程').inputValue()).toBe('25')
+  await expect.poll(() => value('合计').inputValue()).toBe('650')
+
+  const all = computes(inForm('sum00001') as ValuePath, 'Add(count * 3, fee)', {
+    count: inForm('coun0001') as ValuePath,
+    fee: inForm('fee00001') as ValuePath,
+  })
+  const number = (uid: string, code: string, label: string, first: number) =>
+    bound('number', uid, code, label, {
+      dataType: 'INTEGER',
+      events: [all],
+      attr: { defaultValueSelectType: 1, defaultValueForCustom: first },
+    })
+  const form = container(
+    'form-component',
+    FORM,
+    [
+      [
+        number('coun0001', 'count', '件数', 2),
+        bound('number', 'sum00001', 'sum', '总价', { dataType: 'INTEGER' }),
+        number('fee00001', 'fee', '运费', 3),
+      ],
+    ],
+    {
+      dataObjectCode: 'goods',
+      enableBuildinTableDataAction: true,
+      enableStepMode: true,
+      tabOptions: [
+        { key: 'one', label: '货物', fieldCodes: ['count', 'sum'], functionList: [stepButton('down-step')] },
+        { key: 'two', label: '送货', fieldCodes: ['fee', 'sum'], functionList: [stepButton('save')] },
+      ],
+    },
+  )
+  pages[goods] = makePage(goods, '订货', [form], { permissionsInfo: { goods: [2] } })
+  await page.evaluate((to) => void (location.hash = to), `/paasrend/${goods}`)
+  await page.getByRole('button', { name: '下一步' }).tap()
+  await expect.poll(() => value('总价').inputValue()).toBe('9')
 })
 
 test('what a button of the page sends outlives the sign-in for its member alone, until it is sent', async ({

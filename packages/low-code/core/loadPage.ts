@@ -63,6 +63,8 @@ export async function loadPage(page: LowCodePage): Promise<PageComponent[]> {
   if (isFailed(reply)) throw refusal(replyText(reply, page.pageId))
   if (!reply.data) throw refusal(t('mrl.lowCode.unknown'))
   const definition = readDefinition(reply.data, page.query)
+  // Pulled down, it still knows what it was opened with, and which record it has stored.
+  if (page.pageInfor.length) definition.varMap!.paramList = page.varMap.paramList
   // All of them, also those of later steps: a field that isn't there yet would be judged by nobody.
   await Promise.all([loadParts(allComponents(definition.pageInfor)), findPosition(page.systemList, reply.data)])
   Object.assign(page, definition)

@@ -75,6 +75,8 @@ const firstState = () => ({
   isFilling: false,
   /** Records that its forms have created, by id: the uid of the form. */
   makers: markRaw(new Map<string, string>()),
+  /** What is stored of the records in its forms, by uid of the form, then of the field. */
+  known: markRaw(new Map<string, Record<string, string>>()),
   /** It is kept behind another page of the app. */
   isAway: false,
   /** Its forms; each says whether it holds words that nobody has sent. */

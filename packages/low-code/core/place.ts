@@ -10,8 +10,8 @@ export interface ValueHolder {
   told?: Map<string, unknown>
   /** The member has put something into a field; what the page itself puts there doesn't count. */
   filled?: (uid: string) => void
-  /** What stands there was there before the page opened. */
-  isStored?: () => boolean
+  /** What stands in that field was there before the page opened. */
+  isStored?: (uid: string) => boolean
   /** Missing in lists, whose fields are never judged. */
   addValidator?: (entry: SaasValidator) => void
   removeValidator?: (entry: Pick<SaasValidator, 'validator'>) => void
@@ -83,7 +83,7 @@ export function useHolder(): ValueHolder {
         page.typed.delete(uid)
         page.typed.set(uid, true)
       },
-      isStored: () => page.isStoredRow,
+      isStored: (uid) => page.isStoredRow || page.isFilling || page.typed.has(uid),
       addValidator: page.addSaasValidators,
       removeValidator: page.removeSaasValidators,
     }

@@ -179,8 +179,9 @@ export class CompEventManager {
   /** What a record brings along counts more than what its fields compute when it opens. */
   private keeps(path: ValuePath): boolean {
     if (!this.extraData.keepsStored || path[0] !== KIND.component) return false
-    const isOfRow = this.page.isStoredRow && !String(path[2]).startsWith('attr:')
-    return (isOfRow || path[2] === 'formChildComponent') && !isEmptyValue(this.read(path, undefined))
+    const { isStoredRow, typed } = this.page
+    const isOwn = (isStoredRow || typed.has(String(path[1]))) && !String(path[2]).startsWith('attr:')
+    return (isOwn || path[2] === 'formChildComponent') && !isEmptyValue(this.read(path, undefined))
   }
 
   /** The activity selector keeps its lists itself. */

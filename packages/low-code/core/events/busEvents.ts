@@ -24,8 +24,8 @@ declare module '@/common/bus' {
     /** A page has asked a service, and has its answer or none. */
     interfaceSuccess: [answer: unknown]
     interfaceError: [failure: unknown]
-    /** What a tap on a page has sent was taken. */
-    tapSent: [page: LowCodePage]
+    /** What a tap on a page has sent was taken. Of a script nobody knows what it was. */
+    tapSent: [page: LowCodePage, byScript: boolean]
     /** An action changes one component in one item of a list. */
     itemCompOperatorChange: [change: ItemOperator]
     /** The component that holds a page shows another one. */

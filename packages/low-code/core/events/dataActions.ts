@@ -36,7 +36,7 @@ export const setWorkfSubmit: ActionHandler = async (manager, action, payload) =>
     const answer = await whileAsking(action, () =>
       startProcess({ formVariables, formKey, handleType: 'submit', processDefId: id }, manager.page.pageId),
     )
-    if (!isFailed(answer)) tellSent(manager)
+    if (!isFailed(answer)) tellSent(manager, answer)
     bus.emit(isFailed(answer) ? 'interfaceError' : 'interfaceSuccess', answer)
   } catch (failure) {
     bus.emit('interfaceError', failure)
@@ -68,7 +68,8 @@ export const setCalculate: ActionHandler = async (manager, action, payload) => {
   const isHere = formula.calculateMode === 'front'
   const values = formulaValues(formula, ({ code, dataType }) => {
     const value = manager.read(code, payload)
-    return isHere ? value : forService(value, dataType)
+    // A field that was emptied lacks its number as one that nobody has touched.
+    return isHere ? (value ?? undefined) : forService(value, dataType)
   })
   const text = formula.formula ?? ''
   const result = isHere ? evaluateFormula(text, values) : await calculate(text, values, manager.page.pageId)
@@ -119,7 +120,7 @@ export const copyData: ActionHandler = async (manager, action, payload, run) => 
     body: { data },
     outerPageId: manager.page.pageId,
   })
-  if (!isFailed(answer)) tellSent(manager)
+  if (!isFailed(answer)) tellSent(manager, answer)
   const { success, fail } = returnActions ?? {}
   manager.start(isFailed(answer) ? fail : success, { interfaceResponse: answer }, run)
 }
@@ -143,7 +144,7 @@ export const setLogicflow: ActionHandler = async (manager, action, payload, run)
     requestLogicFlow({ path: reqUri, method: reqMethod, data, version, outerPageId: manager.page.pageId }),
   )
   if (isFailed(answer)) return manager.start(returnActions?.fail, undefined, run)
-  tellSent(manager)
+  tellSent(manager, answer)
   manager.start(returnActions?.success, { interfaceResponse: answer }, run)
 }
 

@@ -51,9 +51,15 @@ export const callOf = (manager: CompEventManager, payload: ActionPayload | undef
 export const whileAsking = <T>({ isShowLoading }: PageAction, ask: () => Promise<T>): Promise<T> =>
   isShowLoading ? masked(ask) : ask()
 
-/** Forms on the page have nothing unsent any more, also for what follows. What a page looks up by itself sends nothing. */
-export const tellSent = ({ page, eventType }: Pick<CompEventManager, 'page' | 'eventType'>): void =>
-  void (eventType === 'click' && bus.emit('tapSent', page))
+/**
+ * Forms on the page have nothing unsent any more, also for what follows. What a page looks up by itself sends nothing, and
+ * neither does who gets a list of records for an answer.
+ */
+export const tellSent = (
+  { page, eventType }: Pick<CompEventManager, 'page' | 'eventType'>,
+  answer: PaasReply,
+  byScript = false,
+): void => void (eventType === 'click' && !Array.isArray(answer?.datas) && bus.emit('tapSent', page, byScript))
 
 /** The bare answer of a service outside the platform stands under the name of its first field. */
 function namedAnswer({ resBody }: ApiInfo, answer: PaasReply): unknown {
@@ -86,7 +92,7 @@ export const setInterface: ActionHandler = async (manager, action, payload, run)
   if (isLate()) return
   const hasFailed = apiInfo.type === 4 ? isFailed(answer) : !isDirect(apiInfo) && Number(answer.code) !== 0
   if (hasFailed) return void (await manager.runActions(returnActions?.fail, { interfaceResponse: answer }, run))
-  if (!isRead(apiInfo)) tellSent(manager)
+  if (!isRead(apiInfo)) tellSent(manager, answer)
   const interfaceResponse = apiInfo.type === 2 ? namedAnswer(apiInfo, answer) : answer
   manager.assign(outputParams, interfaceResponse)
   await manager.runActions(returnActions?.success, { interfaceResponse }, run)

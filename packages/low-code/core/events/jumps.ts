@@ -68,6 +68,10 @@ function takeReturned(manager: CompEventManager, { returnConfig }: JumpTarget): 
     for (const act of returnConfig?.customActions ?? []) act(returnData)
     manager.layoutInfo = layoutInfo
     manager.assign(returnConfig, returnData)
+    // The member has chosen it there, as if they had typed it here.
+    for (const { code } of returnConfig ?? [])
+      if (Array.isArray(code) && code[0] === KIND.component && code[2] !== 'formChildComponent')
+        manager.page.typed.set(String(code[1]), true)
   }
 }
 

@@ -33,7 +33,7 @@ export function useChangeEvent(
       if (!isChange) return
       const own = ++count
       void trigFunc('change', compData.actionModel, {
-        keepsStored: isOpening && Boolean(isStored?.()),
+        keepsStored: isOpening && Boolean(isStored?.(uid)),
         isOvertaken: () => own !== count,
       })
     },

@@ -47,44 +47,55 @@ test('an answer that says nothing is no success, and the same record is sent aga
   expect(sent[0]!.body.requestId).toBe(sent[1]!.body.requestId)
 })
 
-test('after a sign-in only what was not stored is laid over the record that the page finds, unless others have changed it', async () => {
-  const stored = (name: string) => ({ code: 0, data: { id: '7', name, note: null } })
-  async function find(name: string, left?: LeftRecord) {
-    answerWith(stored(name), { code: 0, data: '7' })
+test('after a sign-in the form stands as it was left, with what others have changed in the record meanwhile', async () => {
+  async function find(data: object, left?: LeftRecord) {
+    answerWith({ code: 0, data: { id: '7', name: 'a', note: null, ...data } }, { code: 0, data: '7' })
     const record = recordOf(createPage({ pageId: '1', query: { formId: '7' } }), 'order')
-    await record.initFormValue()
-    if (left) record.takeBack(copy(left))
+    const stored = await record.initFormValue()
+    if (left) await record.takeBack(copy(left), stored)
     return record
   }
-  const record = await find('a')
+  const record = await find({})
   record.holder.write('order-note', 'typed')
-  const shown = async (name: string) => Object.values((await find(name, record.leave())).value())
-  expect([await shown('a'), await shown('b')]).toEqual([
+  const shown = async (data: object) => Object.values((await find(data, record.leave())).value())
+  expect([await shown({}), await shown({ name: 'b' }), await shown({ note: 'theirs' })]).toEqual([
     ['a', 'typed'],
-    ['b', null],
+    ['b', 'typed'],
+    ['a', 'theirs'],
   ])
-  // A step was stored: what has changed since is its own.
-  answerWith({ code: 0, data: '7' })
-  await record.store()
-  record.holder.write('order-note', 'typed on')
-  expect(await shown('b')).toEqual(['b', 'typed on'])
 })
 
-test('a half record goes on in its form only as long as nobody has finished or deleted it', async () => {
+test('a half record goes on in its form, with what was put there meanwhile; one that is gone is a new one', async () => {
   answerWith({ code: 0, data: '7' })
   const begun = recordOf(createPage({ pageId: '1' }), 'order')
   begun.holder.write('order-name', 'a')
   await begun.store(['name'])
-  const left = begun.leave()
-  const found = async (data: unknown) => {
-    answerWith({ code: 0, data })
-    return recordOf(createPage({ pageId: '1' }), 'order').hasGoneOn(left)
+  begun.holder.write('order-note', 'typed')
+  async function goneOn(data: unknown) {
+    const sent = answerWith({ code: 0, data }, { code: 0, data: '7' })
+    const record = recordOf(createPage({ pageId: '1' }), 'order')
+    await record.takeBack(copy(begun.leave()), {})
+    await record.store()
+    return [record.value()['order-note'], sent[1]]
   }
   expect([
-    await found({ id: '7', name: 'a', note: null }),
-    await found({ id: '7', name: 'a', note: 'done' }),
-    await found(null),
-  ]).toEqual([false, true, true])
+    await goneOn({ id: '7', name: 'a', note: null }),
+    await goneOn({ id: '7', name: 'a', note: 'done' }),
+    await goneOn(null),
+  ]).toMatchObject([
+    ['typed', { method: 'PUT', body: { id: '7', note: 'typed' } }],
+    ['done', { method: 'PUT', body: { id: '7' } }],
+    ['typed', { method: 'POST', body: { name: 'a', note: 'typed' } }],
+  ])
+})
+
+test('pulled down, a form shows what others have emptied meanwhile', async () => {
+  const page = createPage({ pageId: '1', query: { formId: '7' } })
+  for (const note of ['old', null]) {
+    answerWith({ code: 0, data: { id: '7', name: 'a', note } })
+    await recordOf(page, 'order').initFormValue()
+  }
+  expect(page.saasData.order).toMatchObject({ value: { 'order-note': null } })
 })
 
 test('two forms of a page store a record each, and change their own', async () => {

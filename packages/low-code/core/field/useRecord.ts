@@ -31,8 +31,6 @@ export interface LeftRecord {
   id: string
   /** Sent without an answer: it may be stored, or not. */
   unanswered?: { record: StoredRecord & { requestId: string }; value: FormValue }
-  /** The record as it was read, until the form itself may have changed it. */
-  basis?: string
 }
 
 const textOf = (value: unknown) => JSON.stringify(value)
@@ -76,10 +74,12 @@ export function useRecord(form: PageComponent) {
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
-  let isTakenBack = false
+  /** The form has opened with a record. */
+  let isRead = false
+  let takenBack: FormValue = {}
   const holder: ValueHolder = {
     told: new Map(),
-    isStored: () => Boolean(formId.value) || isFrontend || isTakenBack || page.isStoredRow,
+    isStored: (key) => isRead || key in takenBack || page.isStoredRow,
     read: (key) => value()[key],
     write(key, data) {
       if (entry()?.value) value()[key] = data
@@ -99,32 +99,34 @@ export function useRecord(form: PageComponent) {
   /** Rejects when the record can't be read: an empty form would overwrite it. */
   async function initFormValue(): Promise<FormValue> {
     const stored = await readStored()
-    // What actions have already put where the record has nothing stays.
-    const given = Object.entries(value()).filter(([key]) => (stored[key] ?? null) === null)
-    set({ ...value(), ...stored, ...Object.fromEntries(given) })
+    // What actions have already put where the record has nothing stays; not what an earlier reading had found there.
+    const isGiven = ([key, data]: [string, unknown]) =>
+      (stored[key] ?? null) === null && textOf(data) !== page.known.get(uid)?.[key]
+    set({ ...value(), ...stored, ...Object.fromEntries(Object.entries(value()).filter(isGiven)) })
     known = {}
     remember(stored)
-    basis = textOf(stored)
+    page.known.set(uid, known)
     return stored
   }
   async function readStored(): Promise<FormValue> {
+    isRead = isFrontend || Boolean(formId.value)
     if (isFrontend) {
       before = readText<StoredRecord | null>(param('formData').value, null) ?? {}
       return saasValue2formValue(before, form)
     }
     if (!formId.value || page.appSubFormUid) return {}
-    const reply = await getRecord(place(), formId.value, form.compAttr.getByIdMode as object | undefined)
+    const reply = await read(formId.value)
     if (isFailed(reply) || !isRecord(reply.data)) throw refusal(replyText(reply, page.pageId))
     before = reply.data
     // What the record lacks is empty: starting values are for new records.
     const empty = uid2fieldCode(fieldsIn(form)).map((binding) => [binding.uid, null])
     return { ...Object.fromEntries(empty), ...saasValue2formValue(reply.data, form) }
   }
+  const read = (id: string) => getRecord(place(), id, form.compAttr.getByIdMode as object | undefined)
 
   /** Created in this form; the parameter learns it once the click is over, whose actions still mean a new record. */
   let createdId = ''
   let unanswered: LeftRecord['unanswered']
-  let basis: string | undefined
 
   async function create(uids?: string[]): Promise<PaasReply> {
     const now = JSON.parse(textOf(toRaw(value()))) as FormValue
@@ -157,16 +159,15 @@ export function useRecord(form: PageComponent) {
     return reply
   }
 
-  /** Somebody has filled more of the record than this form had sent: it is no half one any more. */
-  async function hasGoneOn({ id, known: sent }: LeftRecord): Promise<boolean> {
-    if (!id || formId.value) return false
-    const reply = await getRecord(place(), id, form.compAttr.getByIdMode as object | undefined).catch(() => undefined)
-    // Without an answer the form goes on as it was left.
-    if (!reply) return false
-    const { data } = reply
-    if (!isRecord(data)) return true
-    return uid2fieldCode(fieldsIn(form)).some((one) => !(one.uid in sent) && !isEmptyValue(data[one.fieldCode]))
-  }
+  /** Rows of a table get new keys at each reading: only what the service is sent can be compared. Nothing has many forms. */
+  const asSent = (key: string, data: unknown) =>
+    textOf(Object.values(formValue2saasValue({ [key]: data }, form)).filter((sent) => !isEmptyValue(sent)))
+  /** What others have put into a record since its form was left. */
+  const changedSince = ({ known: old, unanswered: sent }: LeftRecord, stored: FormValue) =>
+    Object.entries(stored).filter(([key, data]) => {
+      const was = sent?.value[key] ?? readText<unknown>(old[key], undefined)
+      return asSent(key, data) !== asSent(key, was)
+    })
 
   function settleId(): void {
     if (!createdId) return
@@ -194,29 +195,28 @@ export function useRecord(form: PageComponent) {
       } catch (failure) {
         console.warn('record of a form', failure)
         return { success: false }
-      } finally {
-        basis = undefined
       }
     },
     /** From now on the page means the record that was created. */
     settleId,
-    hasGoneOn,
-    leave: (): LeftRecord => ({ value: value(), known, id: formId.value || createdId, unanswered, basis }),
-    /** What the member had typed before the sign-in ran out goes on with the same record; not if others have changed it. */
-    takeBack(left: LeftRecord): void {
-      const isOther = Boolean(formId.value && left.id) && left.id !== formId.value
-      if (isOther || (left.basis !== undefined && left.basis !== basis)) return
-      isTakenBack = true
-      let typed = left.value
-      if (formId.value) {
-        // The record stands there already: only what wasn't stored is laid over it.
-        const own = Object.entries(typed).filter(([key, data]) => textOf(data) !== left.known[key])
-        typed = Object.fromEntries(own)
-      } else {
-        ;({ id: createdId, known, unanswered } = left)
+    leave: (): LeftRecord => ({ value: value(), known, id: formId.value || createdId, unanswered }),
+    /** The form stands as the end of the sign-in has left it, with the same record; `stored` is that of the page. What others have changed there since counts more. */
+    async takeBack(left: LeftRecord, stored: FormValue): Promise<void> {
+      if (formId.value && left.id && left.id !== formId.value) return
+      if (!formId.value && left.id) {
+        // Without an answer it goes on as it was left; a record that is gone is a new one.
+        const reply = await read(left.id).catch(() => undefined)
+        if (reply && !isRecord(reply.data)) left = { ...left, id: '', known: {} }
+        else if (reply) stored = saasValue2formValue((before = reply.data!), form)
+        createdId = left.id
         settleId()
       }
-      set({ ...value(), ...typed })
+      const changed = Object.fromEntries(changedSince(left, stored))
+      Object.assign(known, left.known)
+      remember(changed)
+      unanswered = left.unanswered
+      takenBack = { ...left.value, ...changed }
+      set({ ...value(), ...takenBack })
     },
     /** Hands the record to the page that has opened this one. */
     setReturnData(): void {

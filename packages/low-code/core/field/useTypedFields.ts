@@ -24,7 +24,7 @@ export function useTypedFields(): () => Promise<void> {
       typed.set(uid, true)
     }
     // What a field works out for another one is older than what was put there.
-    page.isStoredRow = page.isFilling = true
+    page.isFilling = true
     await nextTick()
     page.isFilling = false
     reloadLists(page)

@@ -1,4 +1,5 @@
 import type { Method } from '@/common/request/http.types'
+import type { PaasReply } from '@/contracts/lowCode'
 import { isFailed } from './failures'
 import { askPaas, type PaasRequest } from './paas.api'
 
@@ -9,7 +10,7 @@ type Options = Omit<PaasRequest, 'url' | 'method' | 'body'> & {
 }
 
 /** The request client in the form in which page scripts and outer components know it. */
-export function getAxios(outerPageId?: string, onSent?: () => void) {
+export function getAxios(outerPageId?: string, onSent?: (answer: PaasReply) => void) {
   const request = async ({ data, returnAllResponse, ...options }: Options & { url: string; method?: string }) => {
     const response = await askPaas({
       outerPageId,
@@ -17,7 +18,7 @@ export function getAxios(outerPageId?: string, onSent?: () => void) {
       method: (options.method?.toUpperCase() ?? 'GET') as Method,
       body: data,
     })
-    if (options.method && options.method.toUpperCase() !== 'GET' && !isFailed(response.body)) onSent?.()
+    if (options.method && options.method.toUpperCase() !== 'GET' && !isFailed(response.body)) onSent?.(response.body)
     return returnAllResponse ? response : response.body
   }
   const bare = (method: Method) => (url: string, options?: Options) => request({ ...options, url, method })

@@ -75,8 +75,8 @@ export const makeSuperVar = (
   saasData: page.saasData,
   changePage: (id: string) => openPage(`/paasrend/${encodeURIComponent(id)}`),
   getRWindow: () => window,
-  axios: getAxios(page.pageId, () => tellSent({ page, eventType })),
-  getAxios: () => getAxios(page.pageId, () => tellSent({ page, eventType })),
+  axios: getAxios(page.pageId, (answer) => tellSent({ page, eventType }, answer, true)),
+  getAxios: () => getAxios(page.pageId, (answer) => tellSent({ page, eventType }, answer, true)),
   crypto,
   permissionsInfo: page.permissionsInfo,
   globalFilePreview: {

@@ -21,13 +21,14 @@ interface Form {
   after: (() => unknown)[]
   /** A step is stored: without the next ones the record is half a one. */
   onStep: () => void
+  whileStoring: (store: () => unknown) => Promise<void>
   mayDrop: () => Promise<boolean> | boolean
 }
 
 /** The steps of a form, and what its buttons do. */
 export function useFormButtons(
   compData: PageComponent<FormSettings>,
-  { record, validate, before, after, onStep, mayDrop }: Form,
+  { record, validate, before, after, onStep, whileStoring, mayDrop }: Form,
 ) {
   const page = usePage()
   const place = usePlace()
@@ -96,9 +97,9 @@ export function useFormButtons(
     })
   }
   const clicks: Record<string, ((button: FunctionButton) => unknown) | undefined> = {
-    save,
+    save: (button) => whileStoring(() => save(button)),
     'up-step': (button) => run(button, () => move(-1)),
-    'down-step': async (button) => (await validate()) && run(button, goOn),
+    'down-step': async (button) => (await validate()) && whileStoring(() => run(button, goOn)),
     close: async (button) =>
       (button.needEnsure || (await mayDrop())) && run(button, () => doesItself(button, 'closePage') || closePage(page)),
   }

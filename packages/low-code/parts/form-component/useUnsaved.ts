@@ -12,6 +12,7 @@ import { askToDrop, takeBackQuestion } from '../../core/unsent'
 export function useUnsaved(value: () => unknown) {
   let before: string | undefined
   let isFilled = false
+  let isStoring = false
   const page = usePage()
   const { query } = page
   /** "Me" is kept while the member is elsewhere, and its forms with it. */
@@ -22,8 +23,12 @@ export function useUnsaved(value: () => unknown) {
     isFilled = false
     takeBackQuestion()
   }
-  // An action of the page has sent it, too.
-  bus.on('tapSent', (sent) => void (sent === page && settle()))
+  // An action of the page has sent it, too. Whoever leaves is asked once too often rather than never.
+  bus.on('tapSent', (sent, byScript) => {
+    if (sent !== page || isStoring) return
+    if (byScript) isFilled = false
+    else settle()
+  })
   const isUnsent = () => !isKept && before !== undefined && before !== read()
   const record = inject(matchedRouteKey, undefined)
   /** Another page that is opened from here finds it as it was left, on the way back; another record takes its place, and so does the start page. */
@@ -43,5 +48,14 @@ export function useUnsaved(value: () => unknown) {
     /** Since it was last sent; also where nobody is asked. */
     isFilled: () => isFilled,
     settle,
+    /** Whatever its button sends beside the record: only the answer to that one counts. */
+    async whileStoring(store: () => unknown): Promise<void> {
+      isStoring = true
+      try {
+        await store()
+      } finally {
+        isStoring = false
+      }
+    },
   }
 }
