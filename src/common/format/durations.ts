@@ -47,12 +47,8 @@ export const fullClock = (seconds: number): string =>
 export const liveDuration = (minutes = 0): string =>
   `${minutes >= 60 ? `${Math.floor(minutes / 60)}h` : ''}${minutes % 60 ? `${minutes % 60}min` : ''}`
 
-/** Like `clock`, with two digits for the hours: "01:03:20"; whole days fall away. */
-export function formatSecondsToHours(time: number): string {
-  const hours = Math.floor(time / 3600) % 24
-  const rest = secondToMinute(time % 3600)
-  return hours ? `${twoDigits(hours)}:${rest}` : rest
-}
+/** Like `clock`, with two digits for the hours: "01:03:20". */
+export const formatSecondsToHours = (time: number): string => (time < 3600 ? secondToMinute(time) : fullClock(time))
 
 /** Days, hours, minutes and seconds until a moment; all 0 once it has come. */
 function timeLeft(time: TimeValue): [days: number, hours: number, minutes: number, seconds: number] {

@@ -75,9 +75,7 @@ test.each([
   [59, '00:59'],
   [3599, '59:59'],
   [3600, '01:00:00'],
-  [86399, '23:59:59'],
-  [86400, '00:00'],
-  [90061, '01:01:01'],
+  [90061, '25:01:01'],
 ])('%i seconds read %s', (seconds, text) => {
   expect(formatSecondsToHours(seconds)).toBe(text)
 })

@@ -82,7 +82,7 @@ export const payOrder: Actions['payOrder'] = ({ goodsId, goodsType, goodsNum, pa
 export const payOrderWithOrderId: Actions['payOrderWithOrderId'] = ({ orderId, ...more }) =>
   openCloudPay(async () => ({
     kind: 'mobile-payment',
-    token: given((await getCloudToken()).token),
+    token: (await getCloudToken()).token ?? '',
     orderId,
     ...more,
   }))

@@ -13,7 +13,7 @@ export interface WorkFile extends AttachedFile {
 export interface WorkAnswer {
   /** Markup. */
   content: string
-  attachments: WorkFile[]
+  attachments: WorkFile[] | null
 }
 
 /** What a marker said last; it stays when the member hands in once more. */
@@ -32,7 +32,7 @@ export interface WorkRecord {
   name: string
   /** Markup. */
   description: string
-  attachments: WorkFile[]
+  attachments: WorkFile[] | null
   member: { id: string; fullName: string; headPortraitPath: string; organizationName: string }
   /** The reader's own answer; else the reader marks it. */
   isOwn: boolean

@@ -45,6 +45,7 @@ test('from the home through a subject in order, into a course and back: the stat
   await catalogue.locator('[data-section]').filter({ hasText: '园区地图和班车' }).tap()
   await catalogue.waitFor({ state: 'hidden' })
   await openCatalogue()
+  await catalogue.locator('[data-section]').filter({ hasText: '园区地图和班车' }).getByText('已完成').waitFor()
   await catalogue.locator('[data-section]').filter({ hasText: '车间安全生产必修课' }).tap()
   await page.locator('.course-head').getByText('车间安全生产必修课').waitFor()
   await catalogue.waitFor({ state: 'hidden' })

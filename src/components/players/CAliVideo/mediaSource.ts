@@ -1,5 +1,5 @@
 import type Hls from 'hls.js/light'
-import { asksService } from '@/common/navigation/services'
+import { asksService, isOwnHost, readAddress } from '@/common/navigation/services'
 
 /** The library's own patience keeps a member without a network waiting for minutes. */
 const fragLoadPolicy = {
@@ -11,7 +11,14 @@ const fragLoadPolicy = {
   },
 }
 
-/** A playlist may be a colleague's, and name a service as its next piece: it would act for whoever plays it. */
+/** The back-end writes these playlists itself, and may keep the keys to them with any of its services. */
+const STREAM =
+  /^[\w/-]*\/(api|gwapi)\/v\d+\/[\w-]+\/(file|file-cloud)(\/(guest|cloud|course|preview-limit))*\/index\.m3u8$/
+function isOwnStream(address: string): boolean {
+  const url = readAddress(address)
+  return Boolean(url && isOwnHost(url) && STREAM.test(url.pathname))
+}
+/** Any other may be a colleague's, and name a service as its next piece: it would act for whoever plays it. */
 function xhrSetup(_: XMLHttpRequest, address: string): void {
   if (asksService(address)) throw new Error('a playlist names a service')
 }
@@ -35,7 +42,7 @@ export function makeMediaSource(onFailure: (error: unknown) => void) {
       if (latest !== address) return
       // Asked first: some web views only claim to read playlists themselves.
       if (Library.isSupported()) {
-        const own = (hls = new Library({ fragLoadPolicy, xhrSetup }))
+        const own = (hls = new Library({ fragLoadPolicy, xhrSetup: isOwnStream(address) ? undefined : xhrSetup }))
         let canRecover = true
         own.on(Library.Events.ERROR, (_event, error) => {
           if (!error.fatal || own !== hls) return

@@ -1,3 +1,4 @@
+import { createCipheriv } from 'node:crypto'
 import { expect, type Page, test } from '~/local/walk/walk'
 
 /** Media take their time on a busy machine. */
@@ -63,8 +64,26 @@ test('a video begins where it is told, is dragged by a thumb, fills the screen a
   await expect.poll(() => page.locator('h2').textContent(), SOON).toContain('ended')
 })
 
-test('a stream plays and can be moved through', async ({ open, site }) => {
-  const page = await open('/dev/components/CAliVideo', { as: 'member' })
+/** As companies do that protect their videos: the key lies with a service that knows the member. */
+async function encryptStreams(page: Page): Promise<void> {
+  const [key, start] = [Buffer.alloc(16, 'key'), Buffer.alloc(16)]
+  const entry = `#EXT-X-KEY:METHOD=AES-128,URI="/api/v1/system/stream-key",IV=0x${start.toString('hex')}\n`
+  await page.route(/index\.m3u8/, async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace('#EXTINF', `${entry}#EXTINF`) })
+  })
+  await page.route(/\/segment\//, async (route) => {
+    const response = await route.fetch()
+    const cipher = createCipheriv('aes-128-cbc', key, start)
+    await route.fulfill({ response, body: Buffer.concat([cipher.update(await response.body()), cipher.final()]) })
+  })
+  await page.route(/\/stream-key/, (route) => route.fulfill({ body: key }))
+}
+
+test('an encrypted stream plays and can be moved through', async ({ open, site }) => {
+  const page = await open('/rank', { as: 'member' })
+  await encryptStreams(page)
+  await page.evaluate(() => void (location.hash = '#/dev/components/CAliVideo'))
   await page.locator('.prism-big-play-btn').first().tap()
   await expect.poll(() => time(page), SOON).toBeGreaterThan(0.3)
   await drag(page, 0.1, 0.8)

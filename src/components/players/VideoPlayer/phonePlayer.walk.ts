@@ -23,3 +23,39 @@ test("the phone's player leaves a sheet alone that was there before it, and come
   await sheet.waitFor({ state: 'detached' })
   await expect.poll(isPlayerInFront).toBe(true)
 })
+
+test('a video goes on from its small window when that leads back, and ends with the next course', async ({
+  open,
+  site,
+}) => {
+  const { safety, quality } = site.company.courses
+  const page = await open(`/study/course/detail/${safety.id}`, { as: 'fanglei', phone: 'android' })
+  const go = (path: string) => page.evaluate((hash) => void (location.hash = hash), path)
+  const time = () => page.evaluate(() => phone.player()?.time ?? 0)
+  const SOON = { timeout: 20_000 }
+  // The page may load its player anew while it finds out where the member was.
+  const play = () =>
+    page
+      .evaluate(
+        () =>
+          void phone
+            .player()
+            ?.video.play()
+            .catch(() => undefined),
+      )
+      .then(time)
+  await expect.poll(play, SOON).toBeGreaterThan(3)
+  await page.evaluate(() => phone.press('pip'))
+  await go('/rank')
+  await expect.poll(time, SOON).toBeGreaterThan(5)
+  const left = await time()
+  await page.evaluate(() => phone.press('endPip'))
+  await page.waitForURL(/appFrom=pip/)
+  await expect.poll(time, SOON).toBeGreaterThan(left + 2)
+
+  await page.evaluate(() => phone.press('pip'))
+  await go(`/study/course/detail/${quality.id}`)
+  await page.waitForFunction((id) => phone.player()?.request.options.courseId === id, quality.id)
+  await go('/rank')
+  await expect.poll(() => page.evaluate(() => Boolean(phone.player())), SOON).toBe(false)
+})

@@ -11,7 +11,6 @@ interface Host {
   section: () => CourseSection | undefined
   player: () => CourseAudioCalls | null
   counted: () => SectionStudyCalls | null
-  hasSpeeds: () => boolean
   /** With each second that is heard. */
   follow: (second: number) => void
   loaded: () => void
@@ -26,7 +25,7 @@ const DOCUMENT = 1
 const PATIENCE = 8000
 
 /** How the player stands, and what it tells the study of the section that is heard. */
-export function useHearing({ section, player, counted, hasSpeeds, follow, loaded, played, register, ended }: Host) {
+export function useHearing({ section, player, counted, follow, loaded, played, register, ended }: Host) {
   const study = useStudyStore()
   const state = reactive({ playing: false, loading: true, isLate: false, currentTime: 0, totalTime: 0 })
   let isHeld = false
@@ -58,8 +57,6 @@ export function useHearing({ section, player, counted, hasSpeeds, follow, loaded
       state.loading = !section()
       // While a finger moves through the sound nothing is played.
       if (isHeld && made.paused?.()) return
-      // The section before may have been heard faster.
-      if (!hasSpeeds()) made.playbackRate?.(1)
       state.currentTime = Math.floor(Number(made.currentTime?.()) || 0)
       follow(state.currentTime)
       counted()?.moved(state.currentTime)

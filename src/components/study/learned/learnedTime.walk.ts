@@ -75,8 +75,9 @@ async function signIn(page: Page, site: Site, account: string): Promise<void> {
   // An address that comes while the app still starts would be lost.
   await page.waitForURL(({ hash }) => !hash.startsWith('#/login'))
 }
-const failing = (page: Page, status = 503) =>
-  page.context().route(COMMITS, (route) => route.fulfill({ status, body: '{}' }))
+/** As a service does that breaks down: it says so in words of its own. */
+const failing = (page: Page, status = 500) =>
+  page.context().route(COMMITS, (route) => route.fulfill({ status, json: { errorCode: status } }))
 const well = (page: Page) => page.context().unroute(COMMITS)
 
 /** What happens while somebody studies; each leaves a page of the same member open. */

@@ -14,17 +14,21 @@ import { commitKept, commitOpening, openOwnLog, placeNow } from './learned.api'
 import { showFinished } from './showFinished'
 
 const PAUSE = 10_000
+const LONGEST_PAUSE = 30 * 60_000
 /** Whoever comes back later may have gone on elsewhere meanwhile. */
 const OLD = 60_000
 const OTHER_DEVICE = 40920
 
 let timer: ReturnType<typeof setTimeout> | undefined
+/** Ever longer, as long as something is left: a service may break down at the very same entry each time. */
+let pause = PAUSE
 let session = new AbortController()
 // Nobody may study in another member's name: what the phone keeps waits until its own member is back.
 onSessionChange(() => {
   session.abort()
   session = new AbortController()
   timer = void clearTimeout(timer)
+  pause = PAUSE
 })
 
 /** The member may be back in the section: its bar shows what was told late as well. */
@@ -141,7 +145,9 @@ async function tellAll(studiesHere: boolean): Promise<void> {
     ...keptKeys(member).map((key) => tell(key, studiesHere)),
     ...openingKeys(member).map(tellOpening),
   ])
-  if (again.includes(true)) tellSoon()
+  const isLeft = again.includes(true)
+  pause = isLeft ? Math.min(2 * pause, LONGEST_PAUSE) : PAUSE
+  if (isLeft) timer ??= setTimeout(tellKept, pause)
 }
 
 /** Tells what the phone keeps of the member's learned time and no open section looks after. `studiesHere`: a study log was just opened on this device. */
@@ -149,4 +155,7 @@ export const tellKept = (studiesHere = false): Promise<void> =>
   (last = last.then(() => tellAll(studiesHere)).catch((error: unknown) => console.warn('learned time', error)))
 
 /** An open section may still hear the answer to its own last commit. */
-export const tellSoon = (): void => void (timer ??= setTimeout(() => void tellKept(), PAUSE))
+export function tellSoon(): void {
+  clearTimeout(timer)
+  timer = setTimeout(tellKept, PAUSE)
+}

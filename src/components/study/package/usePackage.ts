@@ -61,7 +61,8 @@ export function usePackage(packageSection: () => PackageSection | undefined) {
     url.value = launchAddress(item, {
       webRoot,
       fileRoot,
-      path: path.replace(/\.\w+$/, ''),
+      // A signed address goes on after the file's name.
+      path: path.replace(/\.\w+(\?.*)?$/, ''),
       companyId,
       courseId,
       userId: memberId(),

@@ -16,7 +16,7 @@ export interface Homework {
   id: string
   name: string
   description: string
-  attachments: WorkFile[]
+  attachments: WorkFile[] | null
   auditorIds: string[]
 }
 export interface Work {
@@ -65,7 +65,7 @@ export function makeHomeworkBook({ members, files }: Company) {
     ] as const
   ).map(([zh, en, taskZh, taskEn, file], n): Homework =>
     bilingual(
-      { id: makeId('homework', n), attachments: file ? [toFile(file)] : [], auditorIds },
+      { id: makeId('homework', n), attachments: file ? [toFile(file)] : null, auditorIds },
       { name: [zh, en], description: [taskZh, taskEn] },
     ),
   )
@@ -75,7 +75,7 @@ export function makeHomeworkBook({ members, files }: Company) {
     member: members[n]!,
     finishStatus: IN_REVIEW,
     commitTime: fromNow(-days * DAY),
-    answer: bilingual({ attachments: [] }, { content: [zh, en] }),
+    answer: bilingual({ attachments: null }, { content: [zh, en] }),
     ...more,
   })
   const said = (isPassed: boolean, score: number, days: number, zh: string, en: string): Work['audit'] =>
@@ -161,7 +161,7 @@ export function makeHomeworkBook({ members, files }: Company) {
         if (JSON.stringify(known.answer) === JSON.stringify(answer)) return
         refuse(30612, say('这份作业已经提交过了', 'This homework was already handed in'))
       }
-      if (!content && !attachments.length) refuse(30613, say('请先写下答案', 'There is no answer yet'))
+      if (!content && !attachments?.length) refuse(30613, say('请先写下答案', 'There is no answer yet'))
       const fresh = { answer, finishStatus: IN_REVIEW, commitTime: Date.now() }
       if (known) Object.assign(known, fresh)
       else works.push({ homework: homeworkOf(id), member, ...fresh })

@@ -1,5 +1,5 @@
 import type { KnowledgeInfo } from '@/contracts/knowledge'
-import { packageId } from '@/pages/study/shared/site/courses'
+import { packageFile, packageId } from '@/pages/study/shared/site/courses'
 import type { Company } from '~/local/site/company'
 import { describe, type StoredFile } from '~/local/site/media'
 import { storeOf } from '~/local/site/store'
@@ -34,7 +34,7 @@ export function makeLibrary(company: Company) {
   const categories = makeCategories()
   const last = categories.filter(({ id }) => !categories.some(({ parentId }) => parentId === id))
   const topics = Object.values(company.topics).map(({ id }) => id)
-  const files: StoredFile[] = [describe(packageId, 'lockout.zip', 'packages/lockout.zip', 20_480)]
+  const files: StoredFile[] = [packageFile()]
   const entries: Entry[] = []
 
   function add({

@@ -146,5 +146,13 @@ test(
     await page.goBack()
     await page.locator('.section-row').first().waitFor()
     await page.waitForURL(new RegExp(`/study/course/detail/${id}$`))
+    // So does the page of documents, for links that name a picture.
+    await page.evaluate(
+      (file) => void (location.hash = `/study/CoursePDF/${file}/plan?cName=c-image`),
+      site.company.files.picture.id,
+    )
+    await page.locator('.photos .pswp__img').first().waitFor()
+    await page.goBack()
+    await page.waitForURL(new RegExp(`/study/course/detail/${id}$`))
   },
 )

@@ -9,29 +9,24 @@ const logPath = (path = '') => servicePath(`course-study/study-log${path}`)
 export const startProgress: Actions['startProgress'] = async (sectionId) => {
   const study = useStudyStore()
   const { logIds } = study
-  const { id } = await http.post<{ id: string }>(
-    logPath(),
-    {
-      sectionId,
-      uuid: study.courseUuid,
-      entrance: study.courseEntrance,
-      createTime: study.localCreateTime,
-    },
-  )
+  const { id } = await http.post<{ id: string }>(logPath(), {
+    sectionId,
+    uuid: study.courseUuid,
+    entrance: study.courseEntrance,
+    createTime: study.localCreateTime,
+  })
   // Emptied meanwhile, when another member has signed in: the log isn't theirs.
   if (study.logIds === logIds) study.SET_STUDY_LOG_ID({ key: sectionId, val: id })
 }
 
 export const commitVideoProgress: Actions['commitVideoProgress'] = (commit) =>
   http.post(logPath('/video-progress'), commit)
-export const commitDocProgress: Actions['commitDocProgress'] = (commit) =>
-  http.post(logPath('/doc-progress'), commit)
+export const commitDocProgress: Actions['commitDocProgress'] = (commit) => http.post(logPath('/doc-progress'), commit)
 
 export const checkProgressApi: Actions['checkProgressApi'] = (params) =>
   http.get(logPath('/check-progress'), { params })
 
-export const commitSubjectUrl: Actions['commitSubjectUrl'] = (section) =>
-  http.post(logPath('/subject-url'), section)
+export const commitSubjectUrl: Actions['commitSubjectUrl'] = (section) => http.post(logPath('/subject-url'), section)
 
 export const updateClientProgress: Actions['updateClientProgress'] = (course) =>
   http.post(logPath('/client-progress'), course)

@@ -26,6 +26,8 @@ export interface CourseParams {
   /** A file of the course to open at once, and where. */
   attachmentId: string
   startPosition: string | number
+  /** "pip": the phone's small window leads back. */
+  appFrom: string
 }
 
 /** How a page differs from the one on which members study. */

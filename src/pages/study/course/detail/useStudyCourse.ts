@@ -83,7 +83,10 @@ export function useStudyCourse(form?: CourseForm) {
   })
   const movingOn = useMovingOn(page, { courseBus, beginLearning, guards, log, isRating: () => popups.score })
 
-  const answer = useAnswer(() => Promise.all([visit.load(), loadSupervision()]).then(([course]) => course))
+  const answer = useAnswer(() => Promise.all([visit.load(), loadSupervision()]).then(([course]) => course), {
+    // What plays on in the phone's small window goes on here.
+    again: (): unknown => players.isVideoPip || page.params.value.appFrom === 'pip' || answer.load(),
+  })
 
   /** A learner who has registered and owes nothing is watched over from the first second. */
   function whenMediaRuns(): void {

@@ -1,5 +1,6 @@
 import type { CourseChapter, CourseSection, StudyAttachment } from '@/contracts/course'
 import { sentencesId } from '@/pages/study/site/readOut'
+import { describe } from '~/local/site/media'
 import { bilingual, type Company, dayOf, makeId, type Thing } from '~/local/site/types'
 
 type Words = readonly [zh: string, en: string]
@@ -32,6 +33,11 @@ interface CoursePlan {
 
 /** A learning package: its pages lie in `packages.site.ts`. */
 export const packageId = makeId('package', 0)
+/** Cloud stores sign the addresses that they give. */
+export const packageFile = () => ({
+  ...describe(packageId, 'lockout.zip', 'packages/lockout.zip', 20_480),
+  url: 'packages/lockout.zip?sign=1.5',
+})
 
 const SECONDS = 200
 const video = (zh: string, en: string, more?: Partial<CourseSection>): SectionPlan => ({

@@ -1,6 +1,5 @@
 import { makeOpenedSections, makeSubjectBook } from '@/pages/subject/site/subjectBook'
 import type { CourseSection } from '@/contracts/course'
-import { describe } from '~/local/site/media'
 import { checkPaid } from '~/local/site/payBook'
 import { marksOf } from '~/local/site/progress'
 import { storeOf } from '~/local/site/store'
@@ -16,7 +15,7 @@ import {
   type SiteSockets,
 } from '~/local/site/types'
 import { serveStudySocket } from './studySocket'
-import { packageId } from './courses'
+import { packageFile, packageId } from './courses'
 import { type Commit, FINISHED, makeStudyBook, type StudyBook } from './studyBook'
 import { sentencesFile } from '../../site/readOut'
 
@@ -35,7 +34,7 @@ function bookOf(call: GuestCall): StudyBook {
       ),
     )
   }
-  records.set(packageId, describe(packageId, 'lockout.zip', 'packages/lockout.zip', 20_480))
+  records.set(packageId, packageFile())
   records.set(...sentencesFile(call.root))
   return book
 }

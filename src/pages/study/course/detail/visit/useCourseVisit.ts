@@ -174,8 +174,11 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
   onScopeDispose(
     router.afterEach((to, _from, failure) => {
       if (failure || isInFront) return
-      // The stores are about to hold another course: this one tells its last seconds now.
-      if (COURSE_PAGES.includes(String(to.name))) state.activePlayer = 'c-default'
+      // The stores are about to hold another course: this one tells its last seconds now, and its small window goes.
+      if (COURSE_PAGES.includes(String(to.name))) {
+        state.activePlayer = 'c-default'
+        players.SET_VIDEO_PIP_STATE(false)
+      }
       if (players.isVideoPip) sys.ADD_KEEP_ROUTE(pageName)
       else if (!isOwnPage(to.name) && to.name !== 'topicDetails' && to.name !== routeName) sys.DEL_KEEP_ROUTE(pageName)
     }),
