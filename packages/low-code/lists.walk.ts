@@ -95,6 +95,12 @@ test('stages open one after another, and a search shows what it finds in each of
   await tapButton(page, '搜索')
   await expect.poll(() => stage('到货验收').innerText()).toMatch(/\b3\b/)
   await expect.poll(() => stage('安装调试').innerText()).toMatch(/\b7\b/)
+  // All stages are open, and sorted as the member wants them.
+  const lathe = page.getByRole('link', { name: '数控车床 ' })
+  await page.getByText('空压机 14', { exact: true }).waitFor()
+  await expect.poll(() => lathe.first().locator('img').getAttribute('src')).toContain('lathe')
+  await tapButton(page, '原值')
+  await expect.poll(() => lathe.nth(1).innerText()).toContain('数控车床 81')
 })
 
 test('the tab that was tapped last shows its own records, page by page', async ({ open, site }) => {

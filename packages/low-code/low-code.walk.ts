@@ -102,13 +102,14 @@ test('a page that is damaged, unknown or refused says so, with a way back', asyn
   await page.getByText('页面不存在，或链接不完整').waitFor()
 })
 
-test('components of the company: built outside and loaded from the component host, or put together in the designer', async ({
+test('components of the company: built outside and loaded from its file cloud or the component host, or put together in the designer', async ({
   open,
   site,
 }) => {
   const id = makeId('lowCodeOwn', 0)
   const page = await open(`/paasrend/${id}`, { as: 'linxia' })
   await page.getByText('早班 18 人在岗').waitFor()
+  await page.getByText('晚班 18 人在岗').waitFor()
   await page.getByText('车间主任 8021').waitFor()
 
   const asked: string[] = []

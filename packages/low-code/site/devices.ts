@@ -1,3 +1,4 @@
+import { pictureId } from '~/local/site/pictures'
 import { makeId, say, type Company } from '~/local/site/types'
 
 /** A device of the sample company, as its data object holds it. */
@@ -15,6 +16,8 @@ export interface Device {
   /** Id of the stage of its life. */
   stage: string
   checks: number
+  /** Id of its picture. */
+  photo: string | null
 }
 
 export const STATES = ['运行 | Running', '待检修 | Due for service', '停用 | Out of use']
@@ -25,10 +28,11 @@ export const HALLS = [
   '质检中心 | Quality',
 ]
 export const STAGES = ['到货验收 | Arrival', '安装调试 | Installation', '正式使用 | In use']
-const KINDS: [string, string][] = [
-  ['数控车床', 'CNC lathe'],
+/** Some with a picture. */
+const KINDS: [zh: string, en: string, picture?: string][] = [
+  ['数控车床', 'CNC lathe', 'lathe'],
   ['激光切割机', 'Laser cutter'],
-  ['六轴机械臂', 'Six-axis robot'],
+  ['六轴机械臂', 'Six-axis robot', 'robot'],
   ['空压机', 'Air compressor'],
   ['三坐标测量机', 'Measuring machine'],
 ]
@@ -37,12 +41,12 @@ const COUNT = 2000
 /** Tests read and change them with `site.state('lowCodeDevices', makeDevices)`. */
 export function makeDevices({ members }: Company): Device[] {
   return Array.from({ length: COUNT }, (_, n) => {
-    const kind = KINDS[n % KINDS.length]!
+    const [zh, en, picture] = KINDS[n % KINDS.length]!
     const number = `SB-${String(n + 1).padStart(4, '0')}`
     return {
       id: makeId('lowCodeDevice', n),
       get name() {
-        return `${say(...kind)} ${n + 1}`
+        return `${say(zh, en)} ${n + 1}`
       },
       number,
       state: String((n * 7) % 11 < 8 ? 1 : 2 + (Math.floor(n / 4) % 2)),
@@ -52,6 +56,7 @@ export function makeDevices({ members }: Company): Device[] {
       keeper: members[n % members.length]!.id,
       stage: makeId('lowCodeStage', n % 40 === 0 ? 0 : n % 13 === 0 ? 1 : 2),
       checks: 0,
+      photo: picture ? pictureId(picture) : null,
     }
   })
 }

@@ -8,6 +8,8 @@ import { text } from './build'
 const shiftBoard = `window['outer-component-library'] = { default: { install: ({ component, h }) =>
   component('shift-board', { props: ['compAttr'], render() { return h('p', this.compAttr.label + ' 18 人在岗') } }) } }`
 
+const publishBoard = open(() => reply(shiftBoard, { 'content-type': 'text/javascript' }))
+
 /** Class hours or credits of this year, as on the member's own pages. */
 const ofYear = ({ company, state, member }: GuestCall, figure: 'hour' | 'credit') =>
   member ? earned({ company, state, member }, member.id, figure, startOf('year')) : 0
@@ -80,7 +82,11 @@ export default {
     data: { companyConfig: { fileCloud: false } },
   })),
   'GET gwapi/v1/saas/page-info/meta/show-detail/:client/:id/:language': open(pageOf),
-  'GET gwapi/v1/saas/page-comp/page': () => ({ code: 0, data: [] }),
+  // 2 are the components for phones.
+  'GET gwapi/v1/saas/page-comp/page': ({ query }) => ({
+    code: 0,
+    data: query.client === '2' ? [{ compName: 'shift-board', compAttr: { origin: '/gwapi/v1/components/' } }] : [],
+  }),
   'GET gwapi/v1/saas/error-code/get': () => ({
     code: 0,
     data: [{ code: 7001, msg: say('名称已存在', 'This name is taken'), i18nKey: '' }],
@@ -89,9 +95,8 @@ export default {
     body.name === '重复'
       ? { code: 7001, message: 'duplicate' }
       : { code: 0, data: { tip: say(`已收到${body.name}的反馈`, `Thank you, ${body.name}`) } },
-  'GET gwapi/v1/components/dist/outer-component-library.umd.min.js': open(() =>
-    reply(shiftBoard, { 'content-type': 'text/javascript' }),
-  ),
+  'GET gwapi/v1/components/dist/outer-component-library.umd.min.js': publishBoard,
+  'GET files/components/dist/outer-component-library.umd.min.js': publishBoard,
   'GET gwapi/v1/paas-mgr/page-comp/:id': () => ({ code: 0, data: { module: [text('tel00001', '车间主任 8021')] } }),
   'GET gwapi/v1/saas/demo/records/:kind': open((call) => ({
     code: 0,

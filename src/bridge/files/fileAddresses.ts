@@ -104,6 +104,27 @@ export function getCloudFileViewUrl(file: FileData, isCdn = false): string {
   return config ? joinUrl(cloudRoot(config, source, isAuth), path) : buildFilePath(file, isCdn)
 }
 
+/**
+ * Address of a path that names its owner, but no store: "scopeType=1" and "standard=1" the platform, anything else the
+ * company. Empty without a cloud of theirs.
+ */
+export function formatScopedFilePath(path: string): string {
+  const { current, standard } = fileCloudConfig()
+  const isStandard = ['scopeType', 'standard'].some((name) => getQueryStringByUrl(name, path) === '1')
+  const config = Object.values((isStandard ? standard : current)?.configs ?? {}).find(
+    (one) => one && 'purposeType' in one && Number(one.purposeType) === 1,
+  )
+  const root = config && isCloudFileOpen() ? cloudRoot(config, '', '') : ''
+  return root && joinUrl(root, path.split('?')[0]!)
+}
+
+/** A picture that an icon is made of; with "standard=0" the company has put its own into a folder of its name. */
+export function getIconViewUrl(icon: string, companyId: string): string {
+  if (isAddress(icon) || !icon.includes('standard=')) return icon.includes('?') ? imgRedirectCDN(icon) : icon
+  const path = companyId && icon.includes('standard=0') ? companyId + icon.slice(icon.indexOf('/')) : icon
+  return formatScopedFilePath(path) || joinUrl(defaultRoot(false), path)
+}
+
 /** Where a stored file is shown or played. */
 export function formatFilePath(file: FileData, isCdn = false): string {
   const path = pathOf(file)

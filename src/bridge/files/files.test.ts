@@ -10,7 +10,14 @@ import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { checkVideoToken, getSizeAndM3u8Token } from './cloudFiles.api'
-import { concatFilePath, formatFilePath, getCloudFileViewUrl, imgRedirectCDN } from './fileAddresses'
+import {
+  concatFilePath,
+  formatFilePath,
+  formatScopedFilePath,
+  getCloudFileViewUrl,
+  getIconViewUrl,
+  imgRedirectCDN,
+} from './fileAddresses'
 import { calculateTime, formatFileData } from './fileFacts'
 import { fillListImageUrls, getDownLoadUrl, getFilePreviewList, runtimeEnv } from './lowCodeFiles.api'
 import PaasFilePreview from './PaasFilePreview.vue'
@@ -134,7 +141,7 @@ test('the service goes by the page', async () => {
     url: 'https://a.example/api/v1/system/paas/file-cloud/preview?ids=1%2C2&companyId=c-1',
     headers: { pageId: 'p-1' },
   })
-  at('#/rank')
+  at('#/website/x?permitEnable=0')
   server({})
   expect(await getFilePreviewList('1')).toEqual([])
   expect(asked[1]!.url).toContain('gwapi/v1/paas-mgr/file-cloud/preview')
@@ -251,4 +258,17 @@ test('the preview closes on Back, and when the page changes', async () => {
   await flushPromises()
   expect(second.wrapper.emitted('close')).toHaveLength(1)
   expect(second.wrapper.text()).toBe('')
+})
+
+test('what names only its owner lies in the cloud of the platform or of the company, icons of its own in its folder', () => {
+  const of = (cdnViewUrl: string) => ({
+    configs: { 1: { storageType: 2 }, 2: { storageType: 2, purposeType: 1, cdnViewUrl } },
+  })
+  const icons = ['default/i.png?standard=0', 'default/i.png?standard=1', 'https://x/i.png?standard=0', '/static/i.png']
+  const addresses = () => icons.map((icon) => getIconViewUrl(icon, 'c-1'))
+  const kept = icons.slice(2)
+  expect(addresses()).toEqual(['http://view/c-1/i.png?standard=0', 'http://view/default/i.png?standard=1', ...kept])
+  window.mrlPaaS!.fileCloudConfig = { current: of('https://own'), standard: of('https://all/') }
+  expect(addresses()).toEqual(['https://own/c-1/i.png', 'https://all/default/i.png', ...kept])
+  expect(formatScopedFilePath('libs/a?scopeType=1')).toBe('https://all/libs/a')
 })

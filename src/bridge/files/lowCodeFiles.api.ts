@@ -37,9 +37,12 @@ export function runtimeEnv(): 'paas' | 'saas' | undefined {
 }
 
 export const companyId = (): string => root.global.currentUser?.rootOrganization?.id ?? getLearnPlatform().companyId
-/** The low-code services have paths of their own for the same files. */
+/**
+ * Only the designer's test views ask its own services. All other pages ask the company's, wherever they stand: on "me", or
+ * behind the page that the member looks at meanwhile.
+ */
 export const inService = (saas: string, lowCode: string): string =>
-  runtimeEnv() === 'saas' ? urlRoot + saas : `gwapi/v1/${lowCode}`
+  runtimeEnv() === 'paas' ? `gwapi/v1/${lowCode}` : urlRoot + saas
 /** Tells the service which page the file belongs to. */
 export const ofPage = (pageId?: string) => (pageId ? { headers: { pageId } } : {})
 

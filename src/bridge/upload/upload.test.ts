@@ -49,8 +49,8 @@ const fields = (...names: string[]) =>
 test('a file travels whole, or in pieces of which the last closes it', async () => {
   const whole = await carry({ chunkSize: 10 })
   expect(sent.map(([path]) => path)).toEqual([
-    'gwapi/v1/paas-mgr/file-cloud/check-file-key',
-    'gwapi/v1/paas-mgr/file-cloud/upload',
+    'api/v1/system/file-cloud/check-file-key',
+    'api/v1/tools-center/file-cloud/upload',
   ])
   expect(fields('flag', 'fileOrder', 'partCount', 'fileSize', 'fileKey', 'contentType')).toEqual([
     ['2', '1', '1', '10', 'given#1', 'text/plain'],

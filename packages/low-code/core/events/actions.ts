@@ -1,3 +1,5 @@
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
 import type { ActionPayload, PageAction } from '@/contracts/lowCode'
 import type { CompEventManager, Run } from './CompEventManager'
 import { setCompEvent } from './compEventAction'
@@ -30,5 +32,7 @@ export const actionHandlers: Record<string, ActionHandler | undefined> = {
   setSystemAction,
   setView,
   setWorkfSubmit,
+  /** The forms that it opens stand on the platform's site for computers alone. */
+  setWorkflow: () => toast(t('mrl.lowCode.startElsewhere')),
   warningTip,
 }

@@ -20,6 +20,8 @@ export interface FilterField {
   /** From one value to another: a list of two. */
   isRange?: boolean
   options?: FilterOption[]
+  /** What stands for all of them, in the author's words. */
+  all?: string
   format?: string
   min?: number
   max?: number

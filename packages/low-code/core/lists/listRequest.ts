@@ -1,6 +1,7 @@
 import type { ApiInfo, PaasReply } from '@/contracts/lowCode'
 import type { LowCodePage } from '../page'
 import { isFailed, isRefusedOutside, refusal, replyText } from '../request/failures'
+import { isEmptyValue } from '../values/paths'
 import { isDirect, requestInterface, type InterfaceCall } from '../request/interface.api'
 
 type Query = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
@@ -13,12 +14,17 @@ export async function askRecords(apiInfo: ApiInfo, query: Query, page: LowCodePa
   return reply
 }
 
+/** A number of records as services send it, also as text; undefined for anything else. */
+export function readCount(value: unknown): number | undefined {
+  const count = isEmptyValue(value) ? NaN : Number(value)
+  return count >= 0 ? count : undefined
+}
+
 /** How many records there are; undefined when the service doesn't say. */
 export async function countRecords(apiInfo: ApiInfo, query: Query, page: LowCodePage): Promise<number | undefined> {
   try {
     const { data } = await askRecords({ ...apiInfo, reqUri: `${apiInfo.reqUri}/count` }, query, page)
-    const isNumber = typeof data === 'number' || (typeof data === 'string' && data !== '')
-    return isNumber && Number(data) >= 0 ? Number(data) : undefined
+    return readCount(data)
   } catch (failure) {
     // A list stands without its count.
     console.warn('count of a list', failure)

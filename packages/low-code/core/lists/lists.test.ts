@@ -1,4 +1,6 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
+import { effectScope } from 'vue'
 import {
   choose,
   filterFieldOf,
@@ -8,8 +10,9 @@ import {
   unfinished,
   type FilterField,
 } from './filterFields'
+import { readCount } from './listRequest'
 import { askedOf, boundByCode, criteriaOf, NO_VALUE, sortValue, tabValues } from './query'
-import { inOneRequest } from './recordPages'
+import { inOneRequest, useRecordPages } from './recordPages'
 
 const context = {
   VarMap: {
@@ -126,4 +129,28 @@ test('pages that are loaded again in place come in one request', async () => {
     { page: 2, pageSize: 10 },
     { page: 1, pageSize: 10 },
   ])
+})
+
+test('a list that is loaded anew before its first answer shows what is asked for by then', async () => {
+  let word = 'all'
+  const answers: (() => void)[] = []
+  const load = () => {
+    const rows = [word]
+    return new Promise<{ rows: string[] }>((resolve) => answers.push(() => resolve({ rows })))
+  }
+  const pages = effectScope().run(() =>
+    useRecordPages<string>({ load: () => load, pageSize: () => 10, mode: () => 'more', about: () => '' }),
+  )!
+  void pages.ask()
+  await flushPromises()
+  word = 'some'
+  void pages.reload()
+  await flushPromises()
+  answers.forEach((answer) => answer())
+  await flushPromises()
+  expect(pages.list.value).toEqual(['some'])
+})
+
+test('only what is a number counts records', () => {
+  expect([12, '12', 0, '', null, -1, 'many', []].map(readCount)).toEqual([12, 12, 0, ...Array(5).fill(undefined)])
 })

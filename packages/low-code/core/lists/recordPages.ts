@@ -81,7 +81,8 @@ export function useRecordPages<Row>({ load, pageSize, mode, about }: Options<Row
     const isTurned = mode() === 'turn'
     const { rows, total: counted } = await (isTurned ? turn(query) : batched(query))
     if (asked === question.value && counted !== undefined) total.value = counted
-    const isLast = mode() !== 'more' || rows.length < query.pageSize
+    // A service that answers with more than it was asked for has no pages: that is everything.
+    const isLast = mode() !== 'more' || rows.length !== query.pageSize
     return { items: rows, recordCount: isLast ? 0 : query.page * query.pageSize + 1 }
   }
   watch(
@@ -98,11 +99,14 @@ export function useRecordPages<Row>({ load, pageSize, mode, about }: Options<Row
     pageSize,
     () => [question.value, current.value],
   )
+  /** Actions of the page may have changed what is asked for: an answer to what was asked before would stay. */
+  const anew = (again: () => Promise<void>) => (pages.list.value.length && !pages.isOld.value ? again() : pages.ask())
   return {
     ...pages,
+    reload: (near) => anew(() => pages.reload(near)),
     current,
     turnTo: (page) => void (current.value = page),
-    restart: () => (current.value === 1 ? pages.refresh() : (current.value = 1)),
+    restart: () => (current.value === 1 ? anew(pages.refresh) : (current.value = 1)),
     total,
     pageCount: computed(() => Math.max(1, Math.ceil((total.value ?? guessed.value) / pageSize()))),
   }

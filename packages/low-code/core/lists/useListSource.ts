@@ -6,10 +6,10 @@ import { useEvents } from '../events/useEvents'
 import { isTestView } from '../menuId'
 import { contextOf, usePage } from '../page'
 import { usePlace } from '../place'
-import type { Pagination } from '../values/paths'
+import { isRecord, type Pagination } from '../values/paths'
 import { listOf } from '../values/storedList'
 import { DESIGN } from '../view/design'
-import { askRecords, countRecords } from './listRequest'
+import { askRecords, countRecords, readCount } from './listRequest'
 import { atKeys, reqConfig } from './query'
 import type { RecordPage } from './recordPages'
 
@@ -36,6 +36,9 @@ export interface ListQuery {
   paramsConfig?: ParamsConfig
 }
 
+/** Without the empty places that some services leave in a list. */
+const rowsIn = (list: unknown): ListRow[] => (Array.isArray(list) ? list.filter(isRecord) : [])
+
 /** While its page is designed a list shows some records that nobody has. */
 const sampleRows = (pageSize: unknown): ListRow[] =>
   Array.from({ length: Math.min(Number(pageSize) || 3, 10) }, (_, id) => ({ id, data1: 'zm', data2: '33' }))
@@ -50,6 +53,8 @@ export function useListSource(source: () => ListSource) {
   const place = usePlace()
   const { triggerActions } = useEvents()
   const isDesigned = Boolean(inject(DESIGN, undefined))
+  /** A test view asks nothing, nor does a list that is bound to no service. */
+  const isSilent = () => isTestView() || !source().interfaceInfo?.reqUri
   const isObject = () => source().dataSource === 'dataObject'
   const context = () => contextOf(page, { partVariable: place.partVariable })
 
@@ -62,7 +67,14 @@ export function useListSource(source: () => ListSource) {
 
   async function loadObject(query: ListQuery): Promise<RecordPage<ListRow>> {
     const reply = await askRecords(source().interfaceInfo!, request(query), page)
-    return { rows: Array.isArray(reply.datas) ? (reply.datas as ListRow[]) : [] }
+    return { rows: rowsIn(reply.datas) }
+  }
+
+  /** What the author has bound to a request that fails. */
+  function handleFailure(failure: unknown): void {
+    const actions = source().returnActions?.fail
+    if (hasWords(actions)) markTold(failure)
+    void triggerActions(actions)
   }
 
   let asked = 0
@@ -74,23 +86,18 @@ export function useListSource(source: () => ListSource) {
     try {
       answer = await askRecords(interfaceInfo!, request(query), page)
     } catch (failure) {
-      if (own === asked) {
-        if (hasWords(returnActions?.fail)) markTold(failure)
-        void triggerActions(returnActions?.fail)
-      }
+      if (own === asked) handleFailure(failure)
       throw failure
     }
     const [first] = listOf<ParamConfigItem>(interfaceInfo!.resBody)
     const reply = interfaceInfo!.type === 2 && first ? { [String(first.code)]: answer } : answer
-    const total = pageTotalOptions?.length ? Number(atKeys(reply, pageTotalOptions)) : NaN
     if (own === asked) {
       new CompEventManager(page).assign(responseConfig, reply)
       void triggerActions(returnActions?.success, { interfaceResponse: reply })
     }
-    const rows = dataKeys?.length ? atKeys(reply, dataKeys) : (answer.datas ?? answer.data)
     return {
-      rows: Array.isArray(rows) ? (rows as ListRow[]) : [],
-      total: Number.isNaN(total) ? undefined : total,
+      rows: rowsIn(dataKeys?.length ? atKeys(reply, dataKeys) : (answer.datas ?? answer.data)),
+      total: pageTotalOptions?.length ? readCount(atKeys(reply, pageTotalOptions)) : undefined,
     }
   }
 
@@ -98,12 +105,12 @@ export function useListSource(source: () => ListSource) {
     isObject,
     context,
     isDesigned,
+    handleFailure,
     count: async (query: ListQuery) =>
-      isDesigned ? undefined : countRecords(source().interfaceInfo!, request(query), page),
-    /** A test view asks nothing. */
+      isDesigned || isSilent() ? undefined : countRecords(source().interfaceInfo!, request(query), page),
     load: (query: ListQuery): Promise<RecordPage<ListRow>> => {
       if (isDesigned) return Promise.resolve({ rows: sampleRows(query.pagination.pageSize) })
-      if (!source().interfaceInfo?.reqUri || isTestView()) return Promise.resolve({ rows: [], total: 0 })
+      if (isSilent()) return Promise.resolve({ rows: [], total: 0 })
       return isObject() ? loadObject(query) : loadInterface(query)
     },
   }

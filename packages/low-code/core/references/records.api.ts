@@ -51,7 +51,7 @@ export async function findRecords(
   )
   const [, ...keys] = tableColSet?.key ?? []
   const rows = Array.isArray(reply.datas) ? reply.datas : keys.length ? walk(reply, keys) : reply.data
-  return Array.isArray(rows) ? (rows as Reference[]) : []
+  return Array.isArray(rows) ? rows.filter(isRecord) : []
 }
 
 /** The parameter "ids" takes the ids as the interface wants them; everything else stays as it is set. */

@@ -8,6 +8,8 @@ import { askReply } from './paas.api'
 
 /** In the services' addresses: 0 for computers. */
 const PHONE = 1
+/** The list of components counts otherwise. */
+const PHONE_COMPONENTS = 2
 
 interface NetworkFile {
   path?: string
@@ -101,7 +103,7 @@ export async function getPageCompList(label?: string): Promise<PageComponent[]> 
     (
       await askReply<List>({
         url: 'saas/page-comp/page',
-        params: { current: 1, size: 1000, client: PHONE, label },
+        params: { current: 1, size: 1000, client: PHONE_COMPONENTS, label },
         cacheConfig: { isCache: true, isStorage: 'mrlStore', isExpires: 180 },
         noPopupMessage: true,
       })

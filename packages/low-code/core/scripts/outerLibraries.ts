@@ -1,4 +1,5 @@
 import { computed, h, onBeforeUnmount, onMounted, reactive, ref, watch, type Component } from 'vue'
+import { formatScopedFilePath } from '@/bridge/files/fileAddresses'
 import { decrypt } from '@/common/platform/cipher'
 import { isLowCodeHost } from '@/common/settings/lowCodeHost'
 import { readText } from '@/common/stored'
@@ -23,14 +24,24 @@ const published = () =>
     Library,
   ][]
 
+/** Pages name no other host. */
+function ownScript(address: string): string {
+  if (!isLowCodeHost(address)) throw new Error(`no scripts from ${address}`)
+  return address
+}
+
 /** Where the bundle lies that holds a company's component. */
-export function libraryAddress({ origin = '', originSingle, buildInfo = {} }: CompAttr): string | undefined {
-  if (originSingle) return String(originSingle)
+function libraryAddress({ origin, originSingle, buildInfo = {} }: CompAttr): string | undefined {
+  if (originSingle) return ownScript(String(originSingle))
   if (!origin) return undefined
-  const base = /^(https?:)?\//.test(origin) ? String(origin) : decrypt(origin)
   const { clients, applications, components } = buildInfo as BuildInfo
   const build = [clients, applications, components].flatMap((names) => names?.slice(0, 1) ?? [])
-  return `${base.replace(/\/$/, '')}/${['dist', ...build].join('_')}/${NAME}.umd.min.js`
+  const file = `/${['dist', ...build].join('_')}/${NAME}.umd.min.js`
+  // The back-end itself says where the company's file cloud is: it may be another host.
+  const stored = origin.includes('scopeType=') && formatScopedFilePath(origin)
+  if (stored) return stored.replace(/\/$/, '') + file
+  const base = /^(https?:)?\//.test(origin) ? origin : decrypt(origin)
+  return ownScript(base.replace(/\/$/, '') + file)
 }
 
 const VERSIONED = /\d{13}_[a-zA-Z-]*_\w*/
@@ -48,9 +59,7 @@ function install(library: Library, address: string): void {
   library.default?.install?.(framework, { paasAxios: getAxios(), getAxios })
 }
 
-/** Runs a script of the component host; no other host's. */
 function runScript(address: string): Promise<void> {
-  if (!isLowCodeHost(address)) return Promise.reject(new Error(`no scripts from ${address}`))
   const known = new Set(published().map(([, library]) => library))
   return new Promise((done, fail) => {
     const script = Object.assign(document.createElement('script'), { src: address })

@@ -21,6 +21,7 @@ const choiceOf = (criterion: SearchCriterion, isObject: boolean, counts: OptionC
   key: isObject ? criterion.id : keyOf(criterion),
   label: getI18nAttr({ ...criterion }, 'label'),
   kind: 'choice',
+  all: getI18nText(criterion.allI18n),
   options: (criterion.objectList ?? []).map((option) => ({
     value: isObject ? labelOf(option) : String(option.value ?? labelOf(option)),
     text: withCount(labelOf(option), counts[String(option.value)]),

@@ -3,7 +3,7 @@ import { useAnswer } from '@/common/answer/useAnswer'
 import { randomId } from '@/common/randomId'
 import type { ApiInfo, ValuePath } from '@/contracts/lowCode'
 import { criteriaOf, criteriaValues, EVERYTHING, merged, pageCriteria, reqConfig } from '../../core/lists/query'
-import type { ListRow } from '../../core/lists/useListSource'
+import type { ListRow, useListSource } from '../../core/lists/useListSource'
 import { contextOf, usePage } from '../../core/page'
 import { askRecords } from '../../core/lists/listRequest'
 import { getValueByPath } from '../../core/values/paths'
@@ -15,7 +15,11 @@ export interface Stage {
 }
 
 /** The stages of a list, and which of them are open to this member. */
-export function useStages(settings: ActivityListSettings, config: StageConfig, isDesigned: boolean) {
+export function useStages(
+  settings: ActivityListSettings,
+  config: StageConfig,
+  { isDesigned, handleFailure }: ReturnType<typeof useListSource>,
+) {
   const page = usePage()
   const context = () => contextOf(page)
 
@@ -60,10 +64,16 @@ export function useStages(settings: ActivityListSettings, config: StageConfig, i
     void loadGrades()
     const criteria = pageCriteria(criteriaOf(settings.dataObjectConfig?.customFileterConfig))
     const { gradeObjectCode, stageNameFieldItem } = config
-    return (await ask(config.interfaceInfo, merged(criteriaValues(criteria, context())))).map((row) => ({
-      id: String(row[`${gradeObjectCode}-id`] ?? randomId()),
-      name: String(row[`${gradeObjectCode}-${stageNameFieldItem.code}`] ?? ''),
-    }))
+    try {
+      const rows = await ask(config.interfaceInfo, merged(criteriaValues(criteria, context())))
+      return rows.map((row) => ({
+        id: String(row[`${gradeObjectCode}-id`] ?? randomId()),
+        name: String(row[`${gradeObjectCode}-${stageNameFieldItem.code}`] ?? ''),
+      }))
+    } catch (failure) {
+      handleFailure(failure)
+      throw failure
+    }
   })
 
   /** A stage opens with a grade of its own, or once the one before it has been passed. */

@@ -46,6 +46,7 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
   const raise = (eventType: string, record?: CardRecord) =>
     trigFunc(eventType, compData.actionModel, record && { partVariable: record })
   const isFirst = firstTaps()
+  let tapped: CardRecord | undefined
   /** Actions read the selection: it stands before they run. */
   async function tap(record: CardRecord): Promise<void> {
     const isSeveral = compData.compAttr.checkType === 'multiple'
@@ -53,7 +54,10 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
     if (!isSeveral) {
       void raise('cardSingleBeforelSelect', record)
       select([record.id])
+      tapped = record
       await raise('cardSingleSelected', record)
+      // Its actions may have loaded the list anew.
+      if (tapped === record) select([record.id])
       return
     }
     const isNow = !isSelected(record)

@@ -1,6 +1,12 @@
 import type { ValueShape } from './dataField.types'
 
 const text = (label: string, code: string): ValueShape => ({ label, code, dataType: 'SHORT_TEXT' })
+const record = (label: string, code: string, children: ValueShape[]): ValueShape => ({
+  label,
+  code,
+  dataType: 'OBJECT',
+  children,
+})
 const number = (label: string, code: string): ValueShape => ({ label, code, dataType: 'INTEGER' })
 
 /** A value that is one record, or a list of them beside their ids. */
@@ -11,11 +17,11 @@ export const shapeOf = (name: string, fields: ValueShape[], isSeveral: boolean):
           label: `${name}集合`,
           code: 'detail',
           dataType: 'ARRAY',
-          children: [{ label: `${name}详情`, code: 'detailItem', dataType: 'OBJECT', children: fields }],
+          children: [record(`${name}详情`, 'detailItem', fields)],
         },
         text(`${name}id集合`, 'ids'),
       ]
-    : [{ label: `${name}详情`, code: 'detail', dataType: 'OBJECT', children: fields }]
+    : [record(`${name}详情`, 'detail', fields)]
 
 const file = (name: string) => [
   text('文件类型', 'contentType'),
@@ -30,9 +36,9 @@ export const personFields = [
   text('人员id', 'id'),
   text('用户名', 'name'),
   text('姓名', 'fullName'),
-  text('头像', 'headPortrait'),
+  record('头像', 'memberDetail', [text('头像路径', 'headPortraitPath')]),
   text('组织id', 'organizationId'),
-  text('组织名称', 'organizationName'),
+  record('组织', 'organization', [text('组织名称', 'name')]),
 ]
 export const departmentFields = [
   text('组织编码', 'code'),
@@ -48,10 +54,5 @@ export const departmentFields = [
   number('部门类型', 'type'),
 ]
 export const richTextShape: ValueShape[] = [
-  {
-    label: '富文本',
-    code: 'detail',
-    dataType: 'OBJECT',
-    children: [text('纯文本', 'text'), { label: '带格式的文本', code: 'html', dataType: 'RICH_TEXT' }],
-  },
+  record('富文本', 'detail', [text('纯文本', 'text'), { label: '带格式的文本', code: 'html', dataType: 'RICH_TEXT' }]),
 ]

@@ -5,6 +5,7 @@ import { choices, listApi } from '../../../../site/lists'
 import type { SamplePage } from '../../../../site/lowCode.site'
 
 const look = {
+  image: { imgSwitch: 1, imgCode: 'photo' },
   titleConfig: [{ code: 'name', type: 'TEXT' }],
   extConfig: [
     {
@@ -52,6 +53,7 @@ const stateTab = (code: string, label: string) => ({
 const deviceStages: SamplePage = () => [
   page(makeId('lowCodeDevices', 1), '设备投用进度 | Devices by stage', [
     list('stag0001', {
+      sortConfig: [{ key: 'price', label: '原值 | Price' }],
       isDataClustering: 2,
       paginationType: 2,
       groupByStage: {
