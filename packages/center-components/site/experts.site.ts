@@ -186,8 +186,8 @@ export default {
     const topics = choosable(isExpertHere(call))
     return topicTypes(call)
       .map((type) => ({ ...type, topics: topics.filter(({ typeId }) => typeId === type.id) }))
-      .filter((type) => type.topics.length)
-      .map((type) => ({ ...type, total: type.topics.length }))
+      // A category may have none yet.
+      .map((type) => ({ ...type, total: type.topics.length, topics: type.topics.length ? type.topics : null }))
   },
   'GET api/v1/mix-biz/expert-topic/find-topic-list': (call) => {
     const { appliedIds } = ownExpert(isExpertHere(call))

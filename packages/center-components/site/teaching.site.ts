@@ -142,15 +142,15 @@ export default {
       const own = managedClasses(call).find(({ id }) => id === lesson.classId)
       return own && lesson.endTime > Date.now() - 60 * DAY ? [{ lesson, own }] : []
     })
-    return page(
-      rows.map(({ lesson, own }) => ({
-        id: lesson.id,
-        classActivity: { businessName: lesson.businessName, startTime: lesson.startTime },
-        classInfo: { id: own.id, status: own.status, className: own.className },
-        classRoomInfo: { classroomAddress: lesson.classroomAddress },
-      })),
-      call.query,
-    )
+    const lessons = rows.map(({ lesson, own }) => ({
+      id: lesson.id,
+      classActivity: { businessName: lesson.businessName, startTime: lesson.startTime },
+      classInfo: { id: own.id, status: own.status, className: own.className },
+      classRoomInfo: { classroomAddress: lesson.classroomAddress },
+    }))
+    // Its class was deleted.
+    const left = { id: 'left', classActivity: { businessName: say('旧设备讲解', 'Old Machines') }, classInfo: null }
+    return page([...lessons, left], call.query)
   },
   'GET api/v1/training/lecturer/mine/history': (call) =>
     page(

@@ -160,3 +160,29 @@ test('photos of a class: opened at the one that was tapped, turned, and saved to
   await page.getByRole('button', { name: '保存' }).tap()
   await expect.poll(() => page.evaluate(() => window.phone.state.album.length)).toBe(1)
 })
+
+test('a vote that was made on a computer takes one more option: each counts for itself and keeps its picture', async ({
+  open,
+  site,
+}) => {
+  const { foreman } = site.company.classes
+  const name = '班刊封面用哪张？'
+  const manager = await open(`/profile/list/${foreman.id}`, { as: 'teacher' })
+  await manager.locator('article', { hasText: name }).getByRole('button', { name: '编辑' }).tap()
+  await manager.getByRole('button', { name: '增加选项' }).tap()
+  await manager.getByRole('textbox', { name: '选项 4' }).fill('都不要')
+  await manager.getByRole('button', { name: '发布' }).tap()
+  await manager.getByRole('button', { name: '编辑' }).waitFor()
+
+  const page = await open(`/class/list/${foreman.id}`, { as: 'linxia' })
+  await page.getByText(name).tap()
+  await page.getByText('都不要').tap()
+  await page.getByRole('button', { name: '提交' }).tap()
+  await page.getByText(name).tap()
+  await page.getByText(/^100%/).waitFor()
+  expect(await page.getByText(/^0%/).count()).toBe(3)
+  const pictures = await page
+    .locator('.option img')
+    .evaluateAll((all) => all.map((one) => (one as HTMLImageElement).src))
+  expect(new Set(pictures).size).toBe(3)
+})

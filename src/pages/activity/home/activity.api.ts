@@ -24,15 +24,16 @@ export interface ActivityQuery {
 }
 
 const path = (way: string) => servicePath(`human/activity/front/${way}`)
-const get = <T>(way: string, params: object): Promise<T> =>
-  http.get(path(way), { params: { clientType: 2, ...params } })
-export const getActivityBannerAction = (config: string): Promise<ActivityBanner[]> => get('banners', { config })
+/** Where there is nothing to list the service may answer nothing. */
+const getAll = async <T>(way: string, params: object): Promise<T[]> =>
+  (await http.get<T[] | null>(path(way), { params: { clientType: 2, ...params } })) ?? []
+export const getActivityBannerAction = (config: string): Promise<ActivityBanner[]> => getAll('banners', { config })
 export const getInProcessingDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> =>
-  get('processing', query)
+  getAll('processing', query)
 export const getComeUpDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> =>
-  get('coming', query)
+  getAll('coming', query)
 export const getCompleteDataList = (query: ActivityQuery & { config: string }): Promise<ActivityHomeItem[]> =>
-  get('complete', query)
+  getAll('complete', query)
 
 export const getExternalActivityIds = ({ ids }: { ids: string }): Promise<ExternalActivity[]> =>
   http.post(servicePath('training/external-activity/list'), { ids }, { emulateJSON: true })

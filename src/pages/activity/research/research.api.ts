@@ -160,11 +160,13 @@ export interface ResearchListItem {
   endTime?: number
   joinNumber?: number
 }
-export const getResearchDataListAction = (params: {
+export const getResearchDataListAction = async (params: {
   size: number
   pageNum: number
   status: number
-}): Promise<ResearchListItem[]> => http.get(servicePath('exam/research-activity/front/list'), { params })
+}): Promise<ResearchListItem[]> =>
+  // Nothing, where there are none.
+  (await http.get<ResearchListItem[] | null>(servicePath('exam/research-activity/front/list'), { params })) ?? []
 export interface AssessListItem {
   businessId: string
   ownerId: string

@@ -35,12 +35,15 @@ function paper(id: string): TestPaper {
         bilingual(
           {
             id: `ability${k}-${n}`,
-            questionAttrs: (['总是', '经常', '有时', '很少'] as const).map((often, place) =>
-              bilingual(
-                { id: `a${place}`, name: String(place) },
-                { value: [often, ['Always', 'Often', 'Sometimes', 'Rarely'][place]!] },
-              ),
-            ),
+            // In no order of their own.
+            questionAttrs: (['总是', '经常', '有时', '很少'] as const)
+              .map((often, place) =>
+                bilingual(
+                  { id: `a${place}`, name: String(place) },
+                  { value: [often, ['Always', 'Often', 'Sometimes', 'Rarely'][place]!] },
+                ),
+              )
+              .reverse(),
           },
           { content: words },
         ),
@@ -76,7 +79,8 @@ export default {
     )
       ? refuse(30526, say('您已提交过该评估', 'You have sent this already'))
       : { researchQuestionary: paper(call.query.researchQuestionaryId!) },
-  'GET api/v1/exam/research-evaluation/front/report': (call) => [infoOf(call, call.query.memberId)],
+  'GET api/v1/exam/research-evaluation/front/report': (call) =>
+    call.query.evaluatorMemberId === call.member.id ? [infoOf(call, call.query.memberId)] : [],
   'GET api/v1/exam/research-evaluation/front/record': (call) => {
     const { records } =
       bookOf(call).sent.find(({ id }) => id === call.query.researchRecordId) ??
@@ -85,7 +89,7 @@ export default {
       researchQuestionary: {
         ...paper('talent'),
         score: records.reduce((sum, { answer }) => sum + 500 - Number(answer) * 100, 0),
-        researchAnswerRecords: records,
+        researchAnswerRecordMaps: [{ researchAnswerRecords: records }],
       },
     }
   },

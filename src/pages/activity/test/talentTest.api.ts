@@ -39,7 +39,7 @@ export interface TestPaper {
   evaluateInfo?: EvaluateInfo
 }
 interface ServerPaper extends TestPaper {
-  researchAnswerRecords?: { questionId: string; answer: string }[]
+  researchAnswerRecordMaps?: { researchAnswerRecords: { questionId: string; answer: string }[] }[]
 }
 
 const path = (way: string) => servicePath(`exam/research-evaluation/front/${way}`)

@@ -116,7 +116,7 @@ export interface TestReport {
   memberFullName?: string
   endTime?: number
   /** Marks of up to 100 by who gave them. */
-  dimensions?: { name: string; scores: { term: number; score: number }[] }[]
+  dimensions?: { name: string; scores?: { term: number; score: number }[] | null }[]
   /** Strengths that all see, that others see, blind spots, what is to be learned. */
   areas?: { name: string }[][]
 }

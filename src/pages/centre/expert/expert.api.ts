@@ -10,7 +10,7 @@ export { attentionTopic, expertListApi, getInterestApi } from '~/packages/center
 
 /** A post, an answer or a question that waits for one, as the lists of the expert hold it. */
 export interface ExpertContentRecord extends ExpertContent {
-  /** Of a post: 1 question, 2 article. Of an answer: 1 to a post, else to somebody's reply. */
+  /** Of a post: 1 question, 2 article, 3 share. Of an answer: 1 to a post, else to somebody's reply. */
   type?: number
   createMember?: { id?: string; fullName?: string; headPortraitPath?: string; isExpert?: boolean } | null
   toMember?: { fullName?: string } | null
@@ -92,8 +92,12 @@ export interface TopicCategory extends TagType {
   total: number
   topics: PostTag[]
 }
-export const getTopicList: (query?: { topicName: string }) => Promise<TopicCategory[]> =
+const askTopics: (query?: {
+  topicName: string
+}) => Promise<(Omit<TopicCategory, 'topics'> & { topics?: PostTag[] | null })[] | null> =
   asks('mix-biz/expert-topic/select')
+export const getTopicList = async (query?: { topicName: string }): Promise<TopicCategory[]> =>
+  ((await askTopics(query)) ?? []).map((category) => ({ ...category, topics: category.topics ?? [] }))
 /** `status`: 1 looked after, 0 asked for. */
 export interface OwnTopic {
   id: string

@@ -78,17 +78,23 @@ interface Organization {
 }
 export interface ClassLesson {
   id?: string
-  classActivity: { businessName?: string; startTime?: number }
-  classInfo: { id: string; status: number; className?: string }
+  classActivity?: { businessName?: string; startTime?: number } | null
+  /** None once the class was deleted. */
+  classInfo?: { id: string; status: number; className?: string } | null
   classRoomInfo?: { classroomAddress?: string } | null
 }
 export const getProfileLecturerActivity = (params: Paging): Promise<ListPage<ClassLesson>> =>
   http.get(own('/activities'), { params })
 export interface TeachingRecord {
   id?: string
-  classActivity: { businessName?: string; satisfaction?: number }
+  classActivity?: { businessName?: string; satisfaction?: number } | null
   cost?: number
-  classInfo: { id: string; className?: string; organization?: Organization; implementOrganization?: Organization }
+  classInfo?: {
+    id: string
+    className?: string
+    organization?: Organization
+    implementOrganization?: Organization
+  } | null
 }
 export const getProfileLecturerHistory = (params: Paging): Promise<ListPage<TeachingRecord>> =>
   http.get(own('/history'), { params })

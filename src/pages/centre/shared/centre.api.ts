@@ -215,5 +215,5 @@ export const getPageCenterConfigApi = (organizationId: string): Promise<PageConf
   get('system/page-config/front/center', { organizationId })
 export const getPageConfigApi = (id: string): Promise<PageConfig | null> => get(`system/page-config/${idPath(id)}`)
 /** As the action `getCanvasBatch`, whose code would have to be fetched before "me" can ask. */
-export const getComposedPages = (ids: readonly string[]): Promise<CanvasPage[]> =>
-  get('system/page/batch', { ids: ids.join() })
+export const getComposedPages = async (ids: readonly string[]): Promise<CanvasPage[]> =>
+  (await get<CanvasPage[] | null>('system/page/batch', { ids: ids.join() })) ?? []

@@ -200,8 +200,8 @@ export default {
       member: { fullName },
       organizationName: organization.name,
       headPortraitPath,
-      courseNum: 8,
-      avgScore: 92,
+      // Not every lecturer is counted.
+      ...(id === call.company.members[3]!.id && { courseNum: 8, avgScore: 92 }),
       lectureLevel: { name: say('高级讲师', 'Senior lecturer') },
       content: introductionOf(call, id).plain,
       contentRich: introductionOf(call, id).rich,

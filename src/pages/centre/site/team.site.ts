@@ -241,7 +241,10 @@ export default {
       endTime: report.endTime,
       dimensions: words.map(([zh, en], n) => ({
         name: say(zh, en),
-        scores: [1, 2, 3, 4, 5, 6].map((term) => ({ term, score: 52 + ((n * 17 + term * 11) % 43) })),
+        // Nobody has rated the last one yet.
+        ...(n < words.length - 1 && {
+          scores: [1, 2, 3, 4, 5, 6].map((term) => ({ term, score: 52 + ((n * 17 + term * 11) % 43) })),
+        }),
       })),
       areas: AREAS.map((names) => names.map(([zh, en]) => ({ name: say(zh, en) }))),
     }

@@ -85,14 +85,15 @@ export const setProfileLeaveState = (decision: {
 export interface ClassStudentRecord {
   id: string
   memberId: string
-  member: {
+  /** None once the account was deleted. */
+  member?: {
     headPortraitPath?: string
     fullName: string
     name?: string
     phoneNumber?: string
     sex?: number
     organization?: { name?: string }
-  }
+  } | null
   companyName?: string
   organizationName?: string
   /** How they came into the class. */
@@ -114,7 +115,7 @@ export const getProfileGroupStudent = (
 export const addProfileStudent = (body: { ids: string; groupId: string }): Promise<void> => post('group/students', body)
 export const removeGroupStudent = (body: { id: string; groupId: string }): Promise<void> =>
   post('group/students/remove', body)
-export const getGroups = (params: { classId: string }): Promise<{ groups: ClassGroup[]; unGroupLen: number }> =>
+export const getGroups = (params: { classId: string }): Promise<{ groups: ClassGroup[]; unGroupLen?: number }> =>
   get('group/list', params)
 /** `from`: as with sign-ins. */
 export const saveGroup = (group: { id?: string; classId: string; name: string }, from: object): Promise<void> =>
@@ -126,7 +127,7 @@ export const getPosition = (params: { memberIds: string }): Promise<{ majoyPosit
 /* Enrolments */
 export interface EnlistRecord {
   id: string
-  member: { headPortraitPath?: string; fullName: string; phoneNumber?: string }
+  member?: { headPortraitPath?: string; fullName: string; phoneNumber?: string } | null
   companyName?: string
   positionName?: string
   registerReason?: string
@@ -144,13 +145,13 @@ export const decideEnlist = (decision: { id: string; status: 2 | 3; reason: stri
 /* Report by organisation */
 export interface ReportRow {
   id: string
-  organization: { name: string }
+  organization?: { name: string } | null
   reportNumFinish?: number
   reportNum?: number
 }
 export interface ReportTrainee {
   id: string
-  member: { headPortraitPath?: string; fullName: string; jobName?: string }
+  member?: { headPortraitPath?: string; fullName: string; jobName?: string } | null
   createMember?: { fullName: string }
 }
 export const getProfileReportList = (params: Paging & { id: string }): Promise<ListPage<ReportRow>> =>

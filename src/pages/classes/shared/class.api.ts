@@ -20,6 +20,8 @@ interface Paging {
 }
 const student = (path: string) => servicePath(`training/student/${path}`)
 const get = <T>(path: string, params: object = {}): Promise<T> => http.get(student(path), { params: { ...params } })
+/** Where there is nothing to list a service may answer nothing. */
+const getAll = async <T>(path: string, params?: object): Promise<T[]> => (await get<T[] | null>(path, params)) ?? []
 export const validateClass = ({ id, homeConfigId }: { id: string; homeConfigId?: string }): Promise<void> =>
   get(`class-info/${idPath(id)}/validate`, { homeConfigId })
 export const classDetailsInitAction = (id: string): Promise<ClassInfo> => get(`class-info/${idPath(id)}`)
@@ -34,11 +36,12 @@ export const classSignupBusinessListAction = async ({
 }: {
   id: string
   /** One day; without it all of them. */ time?: string
-}): Promise<ClassActivity[]> => get('class-activity/list', { classId, memberId: await memberId(), time, appCourses: 1 })
+}): Promise<ClassActivity[]> =>
+  getAll('class-activity/list', { classId, memberId: await memberId(), time, appCourses: 1 })
 export const activityForecast = async ({ id: classId }: { id: string }): Promise<ClassActivity[]> =>
-  get('class-activity/forecast', { classId, memberId: await memberId() })
+  getAll('class-activity/forecast', { classId, memberId: await memberId() })
 export const getClassTimeByIdFn = (params: { id: string; startTime: string; endTime: string }): Promise<string[]> =>
-  get('class-activity/days', params)
+  getAll('class-activity/days', params)
 export const getNotFinishNum = (classId: string): Promise<Record<string, number>> => get('task/count', { classId })
 type TaskQuery = Paging & { id: string; isExpired: 1; /** 1 to come, 2 open, 3 over. */ activityStatus: number }
 export const getMyTasks = (params: TaskQuery & { businessType?: string }): Promise<ListPage<TodoItem>> =>
@@ -64,7 +67,7 @@ export const getStepAssessment = (params: { classId: string }): Promise<StepProg
 export const getAssessment = (params: { classId: string; chapterId?: string }): Promise<RequirementProgress> =>
   get('assessment/requirements', params)
 export const getStepAssessmentList = async ({ classId }: { classId: string }): Promise<StepRecord[]> =>
-  get('assessment/step-list', { classId, memberId: await memberId() })
+  getAll('assessment/step-list', { classId, memberId: await memberId() })
 export const getStepChapterActivitys = (
   params: Paging & { classId: string; chapterId: string },
 ): Promise<ListPage<ClassActivity>> => get('assessment/step-activities', params)
@@ -96,9 +99,9 @@ export interface ClassFile {
   attachName?: string
   attachType: number
 }
-export const getClassFiles = ({ id: classId }: { id: string }): Promise<ClassFile[]> => get('file/list', { classId })
+export const getClassFiles = ({ id: classId }: { id: string }): Promise<ClassFile[]> => getAll('file/list', { classId })
 export const getClassFilesType = ({ ids }: { ids: string }): Promise<{ id: string; extention: string }[]> =>
-  get('file/types', { ids })
+  getAll('file/types', { ids })
 export interface RankRow {
   member: { id?: string; headPortraitPath?: string; fullName: string; organization?: { name?: string } }
   activityFinishNum: number
@@ -112,7 +115,7 @@ export interface ClassPhoto {
   createTime: number
   attachmentId: string
 }
-export const getClassPhotoData = (params: { classId: string }): Promise<ClassPhoto[]> => get('photo/list', params)
+export const getClassPhotoData = (params: { classId: string }): Promise<ClassPhoto[]> => getAll('photo/list', params)
 export interface ClassTeacher {
   id: string
   name: string
@@ -141,11 +144,11 @@ export const getClassDataListAction = (params: {
   size: number
   pageNum: number
   status: number
-}): Promise<ClassItem[]> => get('class-info/front/list', params)
+}): Promise<ClassItem[]> => getAll('class-info/front/list', params)
 export const getCourseClassListAction = (params: {
   size: number
   pageNum: number
   status: number
   filter: string
   ftwofId: string
-}): Promise<ClassItem[]> => get('class-info/front/course-list', params)
+}): Promise<ClassItem[]> => getAll('class-info/front/course-list', params)

@@ -26,8 +26,8 @@ function groupToChange(call: SiteCall, groupId: string) {
   check(call, group.classId)
   return group
 }
-const students = (call: SiteCall): ClassStudentRecord[] =>
-  bookOf(call)
+const students = (call: SiteCall): ClassStudentRecord[] => [
+  ...bookOf(call)
     .studentsOf(call.query.classId!)
     .map((member, n) => ({
       id: member.id,
@@ -43,9 +43,12 @@ const students = (call: SiteCall): ClassStudentRecord[] =>
       companyName: call.company.name,
       organizationName: member.organization.name,
       sourceType: 1 + (n % 3),
-    }))
-const named = <T extends { member: { fullName: string } }>(list: T[], text = '') =>
-  list.filter(({ member }) => member.fullName.includes(text))
+    })),
+  // Somebody who has left the company.
+  { id: 'former', memberId: 'former', member: null, companyName: call.company.name, sourceType: 1 },
+]
+const named = (list: ClassStudentRecord[], text = '') =>
+  list.filter(({ member }) => (member?.fullName ?? '').includes(text))
 const signOf = (call: SiteCall, id: string) =>
   bookOf(call).signs.find((sign) => sign.id === id) ?? refuse(30201, say('签到不存在', 'There is no such sign-in'))
 

@@ -1,3 +1,4 @@
+import { picturePath } from '~/local/site/pictures'
 import type { VoteQuestion, VoteRecord } from '../votes/votes.api'
 import { bookOf, checkManager, addOnce } from './classBook'
 import {
@@ -22,6 +23,7 @@ const PLACES = [
   ['湖边烧烤', 'By the lake'],
   ['山里徒步', 'In the hills'],
 ] as const
+const imageOf = (picture: string) => `<img src="/files/${picturePath(picture)}" alt="">`
 const makeVotes = (company: Company): Vote[] => [
   bilingual(
     {
@@ -46,6 +48,40 @@ const makeVotes = (company: Company): Vote[] => [
       votes: new Map(company.members.slice(5, 8).map(({ id }, n) => [id, [[String(n % 2)]]])),
     },
     { name: ['结班活动去哪里？', 'Where do we celebrate?'] },
+  ),
+  // Written on a computer: its options count from 1, and are told apart by their pictures.
+  bilingual(
+    {
+      id: makeId('vote', 1),
+      classId: company.classes.foreman.id,
+      memberId: company.members[2]!.id,
+      endTime: fromNow(5 * 86_400_000),
+      dimensions: [
+        {
+          questions: [
+            bilingual(
+              {
+                type: 1,
+                maxChoice: 1,
+                questionAttrs: ['lathe', 'bolt', 'truck'].map((picture, n) =>
+                  bilingual(
+                    { name: String(n + 1) },
+                    {
+                      value: n
+                        ? [`<p>新款</p>${imageOf(picture)}`, `<p>new</p>${imageOf(picture)}`]
+                        : [imageOf(picture), imageOf(picture)],
+                    },
+                  ),
+                ),
+              },
+              { content: ['选一张封面', 'Choose a cover'] },
+            ),
+          ],
+        },
+      ],
+      votes: new Map(),
+    },
+    { name: ['班刊封面用哪张？', 'Which cover for our magazine?'] },
   ),
 ]
 const votesOf = ({ state }: Pick<SiteCall, 'state'>) => state('votes', makeVotes)

@@ -1,6 +1,6 @@
 import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
-import type { VoteQuestion } from './votes.api'
+import type { VoteOption, VoteQuestion } from './votes.api'
 
 export const LONGEST_QUESTION = 5000
 const OPTION = 30
@@ -17,11 +17,15 @@ export const commentValidator = (text: string, place: number): string => checkTe
 export const Validatorattr = (text: string, place: number): string =>
   checkText(text, LONGEST_QUESTION, place, 'mrl.103142')
 
+/** An option of a vote that was made elsewhere, as long as nobody changes it. */
+export const isUntouched = ({ value, written }: VoteOption): boolean => written?.words === value
+
 /** The first fault of a vote's questions. */
 export function checkQuestions(questions: readonly VoteQuestion[]): string {
   for (const [place, { content, questionAttrs }] of questions.entries()) {
     const fault =
-      Validatorattr(content, place) || questionAttrs.map(({ value }, at) => commentValidator(value, at)).find(Boolean)
+      Validatorattr(content, place) ||
+      questionAttrs.map((one, at) => (isUntouched(one) ? '' : commentValidator(one.value, at))).find(Boolean)
     if (fault) return fault
   }
   return ''

@@ -8,6 +8,8 @@ export interface VoteOption {
   value: string
   selectCount?: number
   selectPercent?: number
+  /** In the form: markup that was written elsewhere, and the words that stand for it. */
+  written?: { markup: string; words: string }
 }
 /** 1 one choice, 2 several; `maxChoice` 0: any number. */
 export interface VoteQuestion {

@@ -19,13 +19,14 @@ export const getLiveBanner = (): Promise<LiveBannerItem[]> => http.get(path('ban
 export const getHotLiveList = (params: Page): Promise<ListPage<LiveListItem>> => http.get(path('hot'), { params })
 export const getLiveReview = (params: Page): Promise<ListPage<LiveListItem>> => http.get(path('reviews'), { params })
 /** Each service keeps its own. */
-export const getLiveSchedule = (
+export const getLiveSchedule = async (
   service: ServiceName,
   params: { startTime: number; endTime: number },
 ): Promise<ScheduledLive[]> =>
-  http.get(
+  // Nothing, on a day without lives.
+  (await http.get<ScheduledLive[] | null>(
     servicePath(
       service === 'gensee' ? 'course-study/gensee-student/get-gensee-schedule' : 'mix-biz/new/get-live-schedule',
     ),
     { params },
-  )
+  )) ?? []

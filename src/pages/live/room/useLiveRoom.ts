@@ -2,7 +2,7 @@ import { nextTick, onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
 import { codeOf, RequestFailure } from '@/common/request/failure'
 import type { LiveRoom, ServiceName } from '../shared/live.types'
-import type { RoomCall, RoomLine, RoomNews } from '../shared/roomLine.types'
+import { PLACES, type RoomCall, type RoomLine, type RoomNews } from '../shared/roomLine.types'
 import { joinRoom } from './services/joinRoom'
 import { makeOwnTalk } from './services/ownLines'
 import type { From } from './services/pluginLine'
@@ -69,8 +69,15 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
   }
   function leave(): void {
     turn++
-    line.value?.leave()
+    const left = line.value
     line.value = undefined
+    try {
+      left?.leave()
+    } catch (error) {
+      // A service's script may throw whatever it likes: the member goes.
+      console.warn('leaving the live room', error)
+    }
+    for (const place of Object.values(PLACES)) document.getElementById(place)?.replaceChildren()
     Object.assign(room, { isSpeaking: false, isCallIn: false })
   }
   onScopeDispose(() => {

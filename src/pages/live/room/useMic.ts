@@ -56,13 +56,11 @@ export function useMic(line: () => RoomLine, room: RoomNews) {
     await line().answerInvitation(false)
   }
   const { submit: accept } = useSubmit(async () => {
-    stop()
-    isInvited.value = false
+    end()
     try {
       await line().answerInvitation(true)
     } catch (failure) {
       if (isLeft) return
-      isHandUp.value = false
       if (codeOf(failure) === NO_DEVICE) toast(t('mrl.live.noMicrophone'))
       else showFailure(failure)
     }

@@ -48,7 +48,7 @@ export const getRooms = (
 /** Lives on the same topics. */
 export const relativeGensees = (service: ServiceName, id: string): Promise<LiveRoom[]> =>
   http.get(path(service, 'relative'), { params: { id } })
-export const getStudentBusiness = (id: string): Promise<RelatedBusiness[]> =>
+export const getStudentBusiness = (id: string): Promise<RelatedBusiness[] | null> =>
   http.get(path('gensee', `business/${idPath(id)}`))
 /** The member has watched on the room's page on the web. */
 export const recordPlay = (genseeId: string): Promise<unknown> =>

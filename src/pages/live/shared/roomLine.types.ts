@@ -27,7 +27,8 @@ export interface TalkEntry {
   answers?: {
     name: string
     text: string
-    time: number
+    /** Seconds, or the time of day as the service writes it. */
+    time: number | string
     role?: StageRole
     /** Only the asker sees it. */ isPrivate?: boolean
   }[]

@@ -1,3 +1,10 @@
+import type { TestReport } from '../team.api'
+
+type Dimensions = NonNullable<TestReport['dimensions']>
+/** One mark for each dimension, 0 where somebody gave none. */
+export const marksOf = (dimensions: Dimensions, key: number): number[] =>
+  dimensions.map(({ scores }) => scores?.find(({ term }) => term === key)?.score ?? 0)
+
 /** Who gave the marks of a report; each with the colours of its line. */
 export const TERMS = [
   { key: 1, name: 'mrl.198059', border: '#1EA4FC', fill: 'rgba(30, 164, 252, 0.20)' },

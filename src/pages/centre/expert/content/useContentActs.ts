@@ -10,18 +10,23 @@ import type { ExpertContentRecord } from '../expert.api'
 import type { ContentAction } from './contentActions'
 import { editContent } from './editContent'
 
-const ARTICLE = 2
-/** What is liked, as the service numbers it. */
-const LIKED = { answer: 1, article: 3, question: 4 }
+/** What is liked and followed, as the service numbers it. */
+const LIKED_ANSWER = 1
+const QUESTION = { liked: 4, followed: FOLLOWED.question }
+const POSTS: Record<number, { liked: number; followed: number } | undefined> = {
+  2: { liked: 3, followed: FOLLOWED.article },
+  3: { liked: 5, followed: FOLLOWED.share },
+}
 const isAnswer = ({ subjectType }: ExpertContentRecord) => subjectType === DISCUSSION
+const kindOf = ({ type = 1 }: ExpertContentRecord) => POSTS[type] ?? QUESTION
 
 /** Likes and follows a record, in place. Rows hear of a follow by themselves (`useFollowedRows`). */
 export function useContentMarks() {
   const { submit: zan } = useSubmit(async (record: ExpertContentRecord) => {
-    const { id, praise, praiseNum = 0, type } = record
+    const { id, praise, praiseNum = 0 } = record
     try {
       if (praise?.id) await dispatch('deletePraise', { id: praise.id })
-      const objectType = isAnswer(record) ? LIKED.answer : type === ARTICLE ? LIKED.article : LIKED.question
+      const objectType = isAnswer(record) ? LIKED_ANSWER : kindOf(record).liked
       record.praise = praise?.id ? null : await dispatch('setPraise', { objectId: id, objectType })
       record.praiseNum = Math.max(0, praiseNum + (praise?.id ? -1 : 1))
       toast(t(praise?.id ? 'mrl.105206' : 'mrl.105164'))
@@ -29,10 +34,11 @@ export function useContentMarks() {
       showFailure(failure)
     }
   })
-  const { submit: follow } = useSubmit(async ({ id, attention, type }: ExpertContentRecord) => {
+  const { submit: follow } = useSubmit(async (record: ExpertContentRecord) => {
+    const { id, attention } = record
     try {
       if (attention?.id) await cancelAttentionApi(attention.id)
-      else await attentionApi({ businessId: id, businessType: type === ARTICLE ? FOLLOWED.article : FOLLOWED.question })
+      else await attentionApi({ businessId: id, businessType: kindOf(record).followed })
       toast(t(attention?.id ? 'mrl.105207' : 'mrl.105177'))
     } catch (failure) {
       showFailure(failure)

@@ -4,13 +4,15 @@ import { root } from '@/common/root'
 import { t } from '@/common/i18n/i18n'
 import { RequestFailure } from '@/common/request/failure'
 import type { LiveRoom } from '../../shared/live.types'
-import { PLACES, type RoomLine, type RoomListener, type StageRole, type TalkEntry } from '../../shared/roomLine.types'
+import type { RoomLine, RoomListener, StageRole, TalkEntry } from '../../shared/roomLine.types'
 import { loadLiveScript } from './liveScripts'
 import { type LiveMember, readKeys, signedOptions, updateProfile } from './vhallOptions'
 import { followMicrophone } from './vhallMic'
 import type { VhallMessage } from './vhallSdk.types'
 
 const PATIENCE_FOR_PROFILE = 2000
+/** Errors of a script that end the live for the member; all others are told while it goes on. */
+const NO_ENTRY = [10007, 20005]
 
 /** `source_status` of gifts that the company has added; the service's own have 0. */
 const OWN_GIFT = 1
@@ -37,7 +39,8 @@ const roleOf = (role: string | number = '') => ROLES[role]
 const portraitOf = (address = '') => (address.includes('static/images') ? '' : address)
 
 const readEntry = (one: VhallMessage): TalkEntry => ({
-  id: one.client_id || one.id,
+  // A line of another client may bear no name: it is known by what it says.
+  id: one.client_id || one.id || `${one.nick_name} ${one.created_at} ${one.content}`,
   memberId: one.account_id,
   name: one.nick_name,
   text: toText(one.content),
@@ -50,20 +53,23 @@ const readEntry = (one: VhallMessage): TalkEntry => ({
     text: toText(answer.content),
     time: answer.created_at,
     role: roleOf(answer.role_name),
-    isPrivate: answer.is_open === 0,
+    isPrivate: answer.is_open !== 1,
   })),
 })
 
 /** The service refuses with a code and a text, and fails with anything else when it can't be reached. */
-const asRequest = (sent: Promise<void>): Promise<void> =>
-  sent.catch((error: unknown) => {
+async function asRequest(send: () => unknown): Promise<void> {
+  try {
+    await send()
+  } catch (error) {
     const { errorCode, message } = (error ?? {}) as { errorCode?: string; message?: string }
     throw error instanceof RequestFailure
       ? error
       : errorCode
         ? new RequestFailure(422, { errorCode, message }, message ?? '')
         : new RequestFailure(0, {}, String(error))
-  })
+  }
+}
 
 /** A room of the second live service, played in the page by its script. */
 export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: RoomListener): Promise<RoomLine> {
@@ -96,9 +102,15 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
         ],
       })
   }
-  sdk.$on('error', ({ type, data }) => call({ kind: 'refused', code: type, text: data }))
+  let isPlaying = false
+  sdk.$on('error', ({ type, data }) =>
+    call(
+      isPlaying && !NO_ENTRY.includes(type) ? { kind: 'tip', text: data } : { kind: 'refused', code: type, text: data },
+    ),
+  )
   sdk.$on('connection', ({ isOn }) => connected(isOn))
   sdk.$on('playerReady', () => {
+    isPlaying = true
     sdk.player.setBarrageInfo({ alpha: 100 })
     // The document fits its place only after it has been drawn anew.
     sdk.doc.zoomIn()
@@ -161,13 +173,13 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
   const microphone = followMicrophone(sdk, news, call)
 
   return {
-    say: ({ id: client_id, text }) => asRequest(sdk.sendMessage({ client_id, content: toMarkup(text) })),
-    ask: ({ id: client_id, text }) => asRequest(sdk.sendQuestion({ client_id, content: toMarkup(text) })),
-    applyForMic: (isOn) => asRequest(microphone.line.applyForMic(isOn)),
-    answerInvitation: (isAccepted) => asRequest(microphone.line.answerInvitation(isAccepted)),
+    say: ({ id: client_id, text }) => asRequest(() => sdk.sendMessage({ client_id, content: toMarkup(text) })),
+    ask: ({ id: client_id, text }) => asRequest(() => sdk.sendQuestion({ client_id, content: toMarkup(text) })),
+    applyForMic: (isOn) => asRequest(() => microphone.line.applyForMic(isOn)),
+    answerInvitation: (isAccepted) => asRequest(() => microphone.line.answerInvitation(isAccepted)),
     setDevices: microphone.line.setDevices,
-    hangUp: () => asRequest(microphone.line.hangUp()),
-    signIn: (signId) => asRequest(sdk.sendSign(signId)),
+    hangUp: () => asRequest(() => microphone.line.hangUp()),
+    signIn: (signId) => asRequest(() => sdk.sendSign(signId)),
     getGifts: async () =>
       (await sdk.getGifts()).map(({ id: giftId, name, image_url, source_status }) => ({
         id: giftId,
@@ -175,11 +187,11 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
         picture: image_url,
         isOwn: source_status === OWN_GIFT,
       })),
-    sendGift: (giftId) => asRequest(sdk.sendGift(giftId)),
+    sendGift: (giftId) => asRequest(() => sdk.sendGift(giftId)),
     leave() {
       microphone.end()
-      sdk.destroy()
-      for (const place of Object.values(PLACES)) document.getElementById(place)?.replaceChildren()
+      if (sdk.destroy) sdk.destroy()
+      else sdk.player.destroyPlayer()
     },
   }
 }

@@ -45,10 +45,10 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-test('camera and microphone switched off together both reach the service, and nothing does once the member is off the microphone', () => {
+test('camera and microphone switched off together both reach the service, and nothing does once the member is off the microphone', async () => {
   const { line } = start()
   void line.setDevices({ hasCamera: false, hasMicrophone: false })
-  vi.advanceTimersByTime(300)
+  await vi.advanceTimersByTimeAsync(300)
   expect(interact.setDeviceStatus.mock.calls).toEqual([
     ['video', false],
     ['audio', false],
@@ -56,7 +56,7 @@ test('camera and microphone switched off together both reach the service, and no
   // Before the service has said anything: on, and quickly off again.
   for (const hasMicrophone of [true, false]) {
     void line.setDevices({ hasCamera: false, hasMicrophone })
-    vi.advanceTimersByTime(300)
+    await vi.advanceTimersByTimeAsync(300)
   }
   expect(interact.setDeviceStatus.mock.calls.slice(2)).toEqual([
     ['audio', true],
@@ -64,7 +64,7 @@ test('camera and microphone switched off together both reach the service, and no
   ])
   void line.setDevices({ hasCamera: false, hasMicrophone: true })
   raise('vrtc_disconnect_success')
-  vi.advanceTimersByTime(1000)
+  await vi.advanceTimersByTimeAsync(1000)
   expect(interact.setDeviceStatus).toHaveBeenCalledTimes(4)
   expect(state).toMatchObject({ isSpeaking: false, isCallIn: false, devices: { hasCamera: true, hasMicrophone: true } })
 })

@@ -1,7 +1,7 @@
+import { errorMessage } from '@/common/feedback/errorCodes'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
-import { RequestFailure } from '@/common/request/failure'
-import { NO_DEVICE, PLACES, type RoomLine, type RoomListener } from '../../shared/roomLine.types'
+import { PLACES, type RoomLine, type RoomListener } from '../../shared/roomLine.types'
 import type { StreamInfo, VhallSdk } from './vhallSdk.types'
 
 const HOST = 1
@@ -17,7 +17,6 @@ const tileOf = (streamId: string) => document.getElementById(`stream-item-${stre
 
 /** The service's way to the microphone: invitation, streams of those who speak, camera and microphone of one's own. */
 export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call: RoomListener['call']) {
-  const { interact } = sdk
   const timers = new Map<string, ReturnType<typeof setTimeout>>()
   let inviter = ''
   let isCallIn = false
@@ -34,11 +33,14 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
     soon(`play ${streamId}`, PLAY_AFTER, () =>
       quietly('stream', async () => (document.getElementById(`stream${streamId}`) as HTMLVideoElement | null)?.play()),
     )
+  /** Nobody gets here before the script has told of microphones. */
+  const interact = () => sdk.interact!
+  const hangUp = async () => void (await sdk.interact?.speakOff())
   const setCallIn = (isOn: boolean) => news({ isCallIn: (isCallIn = isOn) })
 
   function show(streamId: string, place: string): void {
     document.getElementById(place)?.replaceChildren()
-    soon(place, 0, () => interact.subscribe(streamId, place))
+    soon(place, 0, () => interact().subscribe(streamId, place))
   }
   function add({ streamId, streamType, videoMuted, attributes }: StreamInfo): void {
     if (INSERTED.includes(streamType)) return show(streamId, PLACES.inserted)
@@ -50,7 +52,7 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
     document.getElementById(PLACES.guests)?.append(tile)
     soon(streamId, SUBSCRIBE_AFTER, () => {
       if (!tile.isConnected) return
-      interact.subscribeRemoteStream(streamId, `stream-${streamId}`)
+      interact().subscribeRemoteStream(streamId, `stream-${streamId}`)
       play(streamId)
     })
   }
@@ -70,36 +72,30 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
   }
 
   async function enter(): Promise<void> {
-    const { joinInfo, remoteSpeakers } = interact.getMicData()
+    const { joinInfo, remoteSpeakers } = interact().getMicData()
     own = joinInfo.third_party_user_id
     const { no_delay_webinar, webinarStatus } = sdk.config.common
     if (no_delay_webinar !== 1 && webinarStatus === 1) {
       sdk.player.destroyPlayer()
       setCallIn(true)
     }
-    await interact.checkStartPush(PLACES.own)
+    await interact().checkStartPush(PLACES.own)
     for (const speaker of remoteSpeakers) {
       setCallIn(true)
       add({ ...speaker, attributes: { roleName: speaker.roleName } })
     }
   }
-  /** Settles what the member's consent began. */
-  let entered: { resolve: () => void; reject: (failure: unknown) => void } | undefined
   sdk.$on(
     'mic_ready',
     () =>
-      void enter().then(
-        () => entered?.resolve(),
-        (failure: unknown) => {
-          quietly('mic', interact.speakOff())
-          reset()
-          entered?.reject(
-            failure instanceof DOMException
-              ? new RequestFailure(422, { errorCode: NO_DEVICE }, failure.message)
-              : failure,
-          )
-        },
-      ),
+      void enter().catch((failure: unknown) => {
+        quietly('mic', hangUp())
+        reset()
+        call({
+          kind: 'tip',
+          text: failure instanceof DOMException ? t('mrl.live.noMicrophone') : errorMessage(failure),
+        })
+      }),
   )
   sdk.$on('vrtc_connect_success', () => news({ isSpeaking: true }))
   sdk.$on('vrtc_disconnect_success', reset)
@@ -126,13 +122,9 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
   })
 
   const line: Pick<RoomLine, 'applyForMic' | 'answerInvitation' | 'setDevices' | 'hangUp'> = {
-    applyForMic: (isOn) => (isOn ? interact.useApplyMic() : interact.userCancelApply()),
-    async answerInvitation(isAccepted) {
-      if (!isAccepted) return interact.refuseInviteConnect(inviter)
-      const whenIn = new Promise<void>((resolve, reject) => (entered = { resolve, reject }))
-      await interact.userAgreeInvite(inviter)
-      await whenIn
-    },
+    applyForMic: async (isOn) => void (await (isOn ? interact().useApplyMic() : interact().userCancelApply())),
+    answerInvitation: async (isAccepted) =>
+      void (await (isAccepted ? interact().userAgreeInvite(inviter) : interact().refuseInviteConnect(inviter))),
     async setDevices(wanted) {
       // One timer for each device: camera and microphone switched off together both reach the service.
       for (const [name, device] of [
@@ -144,16 +136,16 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
           soon(device, DEVICE_DELAY, () => {
             // The service confirms late: what the member taps meanwhile is measured by what was sent.
             devices = { ...devices, [name]: wanted[name] }
-            quietly('device', interact.setDeviceStatus(device, wanted[name]))
+            quietly('device', () => interact().setDeviceStatus(device, wanted[name]))
           })
       }
     },
-    hangUp: () => interact.speakOff(),
+    hangUp,
   }
   return {
     line,
     end(): void {
-      quietly('mic', interact.speakOff())
+      quietly('mic', hangUp())
       reset()
     },
   }

@@ -28,7 +28,7 @@ export interface Muted {
 }
 
 export interface VhallMessage {
-  id: string
+  id?: string
   /** Made by the page that sent it. */
   client_id?: string
   account_id: string
@@ -42,8 +42,8 @@ export interface VhallMessage {
   /** "host" or 1, "assistant" or 3, "guest" or 4. */
   user_role?: string | number
   img_urls?: string[]
-  /** `is_open` 1: everybody reads the answer. */
-  subs?: { nick_name: string; role_name?: string | number; content: string; created_at: number; is_open?: number }[]
+  /** `created_at`: the time of day. `is_open` 1: everybody reads the answer. */
+  subs?: { nick_name: string; role_name?: string | number; content: string; created_at: string; is_open?: number }[]
 }
 export interface VhallGift {
   id: string
@@ -86,32 +86,35 @@ export interface VhallEvents {
   connection: { isOn: boolean }
 }
 
+/** What its functions answer counts only where it is read: a call may say nothing, or throw. */
 export interface VhallSdk {
   $on: <K extends keyof VhallEvents>(event: K, listener: (payload: VhallEvents[K]) => void) => void
   player: { pause: () => void; setBarrageInfo: (look: { alpha: number }) => void; destroyPlayer: () => void }
   doc: { zoomIn: () => void; zoomOut: () => void }
   config: { common: { no_delay_webinar: number; webinarStatus: number } }
-  interact: {
-    useApplyMic: () => Promise<void>
-    userCancelApply: () => Promise<void>
-    userAgreeInvite: (senderId: string) => Promise<void>
-    refuseInviteConnect: (senderId: string) => Promise<void>
-    speakOff: () => Promise<void>
+  /** Comes later than the rest, and never where nobody but the host may speak. */
+  interact?: {
+    useApplyMic: () => unknown
+    userCancelApply: () => unknown
+    userAgreeInvite: (senderId: string) => unknown
+    refuseInviteConnect: (senderId: string) => unknown
+    speakOff: () => unknown
     getMicData: () => {
       joinInfo: { third_party_user_id: string }
       remoteSpeakers: (StreamInfo & { roleName: number | string })[]
     }
     /** Opens camera and microphone, shows them in that element and sends them. */
-    checkStartPush: (elementId: string) => Promise<void>
+    checkStartPush: (elementId: string) => unknown
     subscribe: (streamId: string, elementId: string) => void
     subscribeRemoteStream: (streamId: string, elementId: string) => void
-    setDeviceStatus: (device: 'video' | 'audio', isOn: boolean) => Promise<void>
+    setDeviceStatus: (device: 'video' | 'audio', isOn: boolean) => unknown
   }
-  sendSign: (signId: string) => Promise<void>
-  sendMessage: (message: { client_id: string; content: string }) => Promise<void>
-  sendQuestion: (question: { client_id: string; content: string }) => Promise<void>
+  sendSign: (signId: string) => unknown
+  sendMessage: (message: { client_id: string; content: string }) => unknown
+  sendQuestion: (question: { client_id: string; content: string }) => unknown
   getGifts: () => Promise<VhallGift[]>
-  sendGift: (giftId: string) => Promise<void>
-  destroy: () => void
+  sendGift: (giftId: string) => unknown
+  /** Ends the connection too. Not every script has it. */
+  destroy?: () => void
 }
 export type VhallConstructor = new (options: SignedOptions) => VhallSdk

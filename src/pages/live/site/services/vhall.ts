@@ -9,16 +9,23 @@ import type {
 } from '../../room/services/vhallSdk.types'
 import type { RoomNews, Speaker, TalkEntry } from '../../shared/roomLine.types'
 import { giftsIn } from './gifts'
-import { clear, drawPage, drawStream, type Seat, takeSeat, toMarkup, toText } from './seat'
+import { clear, drawPage, drawStream, type Refusal, type Seat, takeSeat, toMarkup, toText } from './seat'
 
 const HOST = 'host'
+/** Any error but those that shut somebody out. */
+const TROUBLE = 30001
 const find = (selector: string) => document.querySelector<HTMLElement>(selector)
 const muteOf = ({ hasCamera, hasMicrophone }: Pick<Speaker, 'hasCamera' | 'hasMicrophone'>): Muted => ({
   video: !hasCamera,
   audio: !hasMicrophone,
 })
+const isEnglish = () => document.documentElement.lang.startsWith('en')
+const twoDigits = (part: number) => String(part).padStart(2, '0')
+function timeOfDay(seconds: number): string {
+  const day = new Date(seconds * 1000)
+  return [day.getHours(), day.getMinutes(), day.getSeconds()].map(twoDigits).join(':')
+}
 const message = ({ id, memberId, name, text, time, role, portrait, answers }: TalkEntry): VhallMessage => ({
-  id,
   client_id: id,
   account_id: memberId,
   nick_name: name,
@@ -29,7 +36,7 @@ const message = ({ id, memberId, name, text, time, role, portrait, answers }: Ta
   subs: answers?.map((answer) => ({
     nick_name: answer.name,
     content: toMarkup(answer.text),
-    created_at: answer.time,
+    created_at: timeOfDay(Number(answer.time)),
     role_name: 'host',
     is_open: 1,
   })),
@@ -43,6 +50,8 @@ class StandIn implements VhallSdk {
   private people: Speaker[] = []
   private devices = { hasCamera: true, hasMicrophone: true }
   private isSpeaking = false
+  /** Comes once the host lets others speak. */
+  interact?: VhallSdk['interact']
   config = { common: { no_delay_webinar: 0, webinarStatus: 1 } }
 
   constructor(private options: SignedOptions) {
@@ -77,19 +86,22 @@ class StandIn implements VhallSdk {
     this.seat = takeSeat(
       { room, ticket },
       {
-        news: (news) => this.tell(news),
+        news: (news) => this.hear(news),
         call: (call) => {
           if (call.kind === 'invited') this.raise('vrtc_connect_invite', { senderId: HOST })
           if (call.kind === 'kickedOut') this.raise('kickout', {})
           if (call.kind === 'signIn')
             this.raise('sign_in', { title: call.title, sign_show_time: call.seconds, sign_id: call.id })
         },
-        connected: (isOn) => this.raise('connection', { isOn }),
+        connected: (isOn) => {
+          this.raise('connection', { isOn })
+          if (!isOn && this.stream && !this.isLeft) this.raise('error', { type: TROUBLE, data: '' })
+        },
       },
     )
   }
 
-  private tell(news: RoomNews): void {
+  private hear(news: RoomNews): void {
     if (news.stream && !this.stream) {
       this.stream = news.stream
       this.play()
@@ -117,11 +129,12 @@ class StandIn implements VhallSdk {
     if (news.isAskingOpen !== undefined)
       this.raise(news.isAskingOpen ? 'question_answer_open' : 'question_answer_close', by)
     if (news.hasNoGifts !== undefined) this.raise('gift_switch', { isOn: !news.hasNoGifts })
+    if (news.isMicOpen) this.interact ??= this.microphones
     if (news.isMicOpen !== undefined) this.raise(news.isMicOpen ? 'vrtc_connect_open' : 'vrtc_connect_close', by)
     if (news.isMuted !== undefined) this.raise('banned', { isAll: false, isOn: news.isMuted })
     if (news.isAllMuted !== undefined) this.raise('banned', { isAll: true, isOn: news.isAllMuted })
     if (news.announcement !== undefined) this.raise('announcement', { content: news.announcement })
-    if (news.speakers) this.hear(news.speakers)
+    if (news.speakers) this.follow(news.speakers)
     if (news.isOver) this.raise('live_over', undefined)
   }
   private play(): void {
@@ -130,7 +143,7 @@ class StandIn implements VhallSdk {
   }
 
   /** Who speaks gets the streams of the others who do; everybody else hears them in the live picture. */
-  private hear(people: Speaker[]): void {
+  private follow(people: Speaker[]): void {
     const before = this.people
     this.people = people
     this.raise(
@@ -161,6 +174,13 @@ class StandIn implements VhallSdk {
     if (!this.seat) throw new Error('not in the room')
     await this.seat.send(name, data)
   }
+  /** Calls that answer nothing: what goes wrong comes as an error of its own. */
+  private begin(work: () => Promise<void>): void {
+    work().catch((failure: Partial<Refusal>) => this.raise('error', { type: TROUBLE, data: failure.message ?? '' }))
+  }
+  private tell(name: string, data?: unknown): void {
+    this.begin(() => this.send(name, data))
+  }
   /** Each stream's element bears its name. */
   private draw = (streamId: string, elementId: string) => {
     drawStream(document.getElementById(elementId), this.stream, {
@@ -173,33 +193,40 @@ class StandIn implements VhallSdk {
   player = {
     pause: () => find(this.options.videoContent)?.querySelector('video')?.pause(),
     setBarrageInfo: () => undefined,
-    destroyPlayer: () => clear(find(this.options.videoContent)),
+    destroyPlayer: () => {
+      clear(find(this.options.videoContent))
+      // Who neither watches nor speaks has left.
+      if (this.isSpeaking) return
+      this.isLeft = true
+      this.seat?.leave()
+    },
   }
   doc = { zoomIn: () => undefined, zoomOut: () => undefined }
-  sendSign = (id: string) => this.send('signIn', id)
+  sendSign = (id: string) => this.tell('signIn', id)
   sendMessage: VhallSdk['sendMessage'] = ({ client_id, content }) =>
     this.send('say', { id: client_id, text: toText(content) })
   sendQuestion: VhallSdk['sendQuestion'] = ({ client_id, content }) =>
     this.send('ask', { id: client_id, text: toText(content) })
-  private gifts = giftsIn(document.documentElement.lang.startsWith('en'))
+  private gifts = giftsIn(isEnglish())
   getGifts = () => Promise.resolve(this.gifts)
   sendGift: VhallSdk['sendGift'] = async (giftId) => {
     const gift = this.gifts.find(({ id }) => id === giftId)
     if (gift) await this.send('give', { id: gift.id, name: gift.name, picture: gift.image_url })
   }
-  interact: VhallSdk['interact'] = {
-    useApplyMic: () => this.send('applyForMic', true),
-    userCancelApply: () => this.send('applyForMic', false),
-    refuseInviteConnect: () => this.send('answerInvitation', false),
-    userAgreeInvite: async () => {
-      await this.send('answerInvitation', true)
-      this.isSpeaking = true
-      this.raise('mic_ready', undefined)
-    },
-    speakOff: async () => {
+  private microphones: VhallSdk['interact'] = {
+    useApplyMic: () => this.tell('applyForMic', true),
+    userCancelApply: () => this.tell('applyForMic', false),
+    refuseInviteConnect: () => this.tell('answerInvitation', false),
+    userAgreeInvite: () =>
+      this.begin(async () => {
+        await this.send('answerInvitation', true)
+        this.isSpeaking = true
+        this.raise('mic_ready', undefined)
+      }),
+    speakOff: () => {
       if (!this.isSpeaking) return
       this.stopSpeaking()
-      await this.send('hangUp')
+      this.tell('hangUp')
     },
     getMicData: () => ({
       joinInfo: { third_party_user_id: this.options.account },
@@ -210,25 +237,25 @@ class StandIn implements VhallSdk {
           .map(({ id, hasCamera }) => ({ streamId: id, streamType: 2, videoMuted: !hasCamera, roleName: 2 })),
       ],
     }),
-    checkStartPush: async (elementId) => {
-      this.devices = await this.seat!.openDevices(document.getElementById(elementId))
-      await this.send('setDevices', this.devices)
-      this.raise('vrtc_connect_success', undefined)
-    },
+    checkStartPush: (elementId) =>
+      this.begin(async () => {
+        try {
+          this.devices = await this.seat!.openDevices(document.getElementById(elementId))
+          await this.send('setDevices', this.devices)
+          this.raise('vrtc_connect_success', undefined)
+        } catch {
+          this.stopSpeaking()
+          this.tell('hangUp')
+          throw new Error(isEnglish() ? 'No camera or microphone' : '无法打开摄像头或麦克风')
+        }
+      }),
     subscribe: this.draw,
     subscribeRemoteStream: this.draw,
-    setDeviceStatus: async (device, isOn) => {
+    setDeviceStatus: (device, isOn) => {
       this.devices[device === 'video' ? 'hasCamera' : 'hasMicrophone'] = isOn
       this.seat?.turn(this.devices)
-      await this.send('setDevices', this.devices)
+      this.tell('setDevices', this.devices)
     },
-  }
-  destroy(): void {
-    this.isLeft = true
-    this.isSpeaking = false
-    this.listeners.clear()
-    this.seat?.leave()
-    for (const place of [this.options.videoContent, this.options.docContent]) clear(find(place))
   }
 }
 Object.assign(window, { VhallSDK: StandIn satisfies VhallConstructor })
