@@ -1,5 +1,5 @@
 import { makeResearchBook } from '@/pages/activity/site/researchBook'
-import { makeExamBook, PASSED } from '@/pages/exam/site/examBook'
+import { makeExamBook, OPEN, PASSED } from '@/pages/exam/site/examBook'
 import { IN_REVIEW, PASSED as ACCEPTED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
@@ -28,7 +28,7 @@ export function passedExam({ state }: Asked, memberId: string, examId: string) {
 }
 
 /** As sections number the states of an exam, by that of the best attempt. */
-const EXAM_STATES: Record<number, number> = { 1: 1, 5: 5, 6: FINISHED, 7: 6 }
+const EXAM_STATES: Record<number, number> = { [OPEN]: 1, 5: 5, 6: FINISHED, 7: 6 }
 function examMarks({ state }: Asked, memberId: string, examId: string) {
   const book = state('exams', makeExamBook)
   const records = book.attemptsOf(examId, memberId).map(book.recordOf)

@@ -8,7 +8,8 @@ export interface ExamRecord {
   /** Milliseconds; the exam channel may move it. */
   endTime?: number
   switchTimes?: number
-  orderContent?: string
+  /** The order in which this attempt sees its questions: a list, or its JSON text. */
+  orderContent?: unknown
   /** The record with the best score. */
   topScoreRecordId?: string
   topScore?: number | null

@@ -115,7 +115,8 @@ test('a paper that was taken after its page was left: Forward begins no other at
   await page.goBack()
   await page.getByText('网络恢复后自动交卷').waitFor({ state: 'detached' })
   mend()
-  await expect.poll(() => attempt.submitTime, { timeout: 20_000 }).toBeTruthy()
+  // Before the phone has heard of it, Forward leads to its record.
+  await page.getByRole('status').filter({ hasText: '系统已自动交卷' }).waitFor()
   await page.goForward()
   await page.getByRole('button', { name: /开始考试|重新考试|再考一次/ }).waitFor()
   expect(book.attempts.filter(({ memberId }) => memberId === attempt.memberId)).toHaveLength(1)

@@ -40,6 +40,8 @@ test('a member enrols, hands in a work, gets a vote, a comment and a score; the 
   const [entry] = work!.entries
   book.passWaiting(0)
 
+  // Without its history a work can be seen and voted for all the same.
+  site.fail('GET api/v1/mix-biz/works-front/front/stages', { status: 500 }, 1)
   const voter = await open(`/match/worksDetail/${work!.id}`, { as: 'xuqing' })
   await tap(voter, '投票')
   await voter.getByRole('dialog').getByRole('button', { name: '投票' }).tap()

@@ -20,13 +20,23 @@ const NOTHING = 30117
 
 export type ExamPageType = 'answer-paper' | 'score-detail' | 'answer-records'
 
+/** A list, or its JSON text. */
+const readOrder = (order: unknown): OrderEntry[] | undefined => {
+  const list = readText(order, order)
+  return Array.isArray(list) ? list : undefined
+}
 /** The order in which this attempt sees its questions; nothing where everybody has the paper's own. */
-async function loadQuestionOrder({ id, paper, paperSortRule, examRecord }: ExamWithPaper): Promise<OrderEntry[]> {
-  if (paperSortRule === 1) return []
-  return (
-    readText<OrderEntry[] | undefined>(examRecord.orderContent, undefined) ??
-    getPaperOrder({ examId: id, paperInstanceId: paper.id })
-  )
+async function loadQuestionOrder({
+  id,
+  paper,
+  paperSortRule,
+  examRecord: { orderContent },
+}: ExamWithPaper): Promise<OrderEntry[] | undefined> {
+  if (paperSortRule === 1) return undefined
+  // The time runs: without an order the paper stands as it was written.
+  const ask = () =>
+    getPaperOrder({ examId: id, paperInstanceId: paper.id }).catch((failure: unknown) => console.warn('order', failure))
+  return readOrder(orderContent) ?? readOrder(await ask())
 }
 
 const noteOf = ({ id: examId, name, examRecord: { id: examRecordId, endTime }, currentTime }: ExamWithPaper) => ({

@@ -9,6 +9,7 @@ import { checkAttempt, getExamBasicAction } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
 import { foundExam } from '../shared/foundExam'
 import { settleExam } from '../shared/handIns'
+import { isRunning } from '../shared/paper/counts'
 import type { HandInState } from './useHandIn'
 
 interface Opening {
@@ -28,7 +29,6 @@ interface Opening {
 /** Too many members open a paper at once. */
 const FULL = 39201
 const AGAIN = 5000
-const IN_PROGRESS = 1
 
 /** The way to a paper: what stands before it is settled, and a phone that has to wait asks again by itself. */
 export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen, stepBack, onRefused }: Opening) {
@@ -72,7 +72,7 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
   async function isWanted(): Promise<boolean> {
     if (isChosen) return true
     const exam = await getExamBasicAction(id)
-    if (exam.examRecord?.status === IN_PROGRESS) return true
+    if (isRunning(exam.examRecord)) return true
     state.value = 'done'
     if (isLeft()) return false
     foundExam.give(id, exam)

@@ -19,8 +19,9 @@ test.each<[string, Partial<ExamInfo>, object]>([
   ['sign-up needed', { needSignUp: true }, { main: 'signUp' }],
   ['sign-up not approved yet', { needSignUp: true, signUp: { id: 's', status: 0 } }, { main: 'cancelSignUp' }],
   ['left half-way', { examTimes: 1, examRecord: { id: 'r', status: 1, endTime: 1500 } }, { main: 'continue' }],
-  ['left half-way, without an end', { examTimes: 2, examRecord: { id: 'r', status: 1 } }, { main: 'continue' }],
+  ['left half-way, without an end', { examTimes: 2, examRecord: { id: 'r', status: 4 } }, { main: 'continue' }],
   ['an attempt left', { examTimes: 1, examRecord: done }, { main: 'retake', second: 'records' }],
+  ['taken, by a service that counts no attempts', { examRecord: done }, { main: 'retake', second: 'records' }],
   [
     'not marked yet',
     { examTimes: 1, passScore: 60, examRecord: { ...done, status: 5 } },
@@ -28,6 +29,11 @@ test.each<[string, Partial<ExamInfo>, object]>([
   ],
   ['no attempt left', { examTimes: 2, examRecord: done }, { main: 'records' }],
   ['over, never taken', { endTime: 900 }, { main: undefined, message: 'mrl.103771' }],
+  [
+    'over, never admitted',
+    { endTime: 900, needSignUp: true, signUp: { id: 's', status: 0 } },
+    { main: undefined, message: 'mrl.103771' },
+  ],
   [
     'scores held back',
     { examTimes: 2, examRecord: done, paperViewRule: 4, scoreSendStatus: 0 },

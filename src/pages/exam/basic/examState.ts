@@ -1,6 +1,6 @@
 import { now as serverTime } from '@/common/clock'
 import type { ExamInfo } from '@/contracts/exam'
-import { isHeldBack, isUnmarked } from '../shared/paper/counts'
+import { isEnded, isHeldBack, isRunning, isUnmarked } from '../shared/paper/counts'
 
 /** The states that callers and the password window know by number. */
 export const STATE = {
@@ -27,8 +27,6 @@ export interface ExamStateDescriptor {
   second?: ExamAction
 }
 
-const IN_PROGRESS = 1
-
 /** What the member can do with an exam now. */
 export function handelExam(exam: ExamInfo, now = serverTime()): ExamStateDescriptor {
   const {
@@ -44,11 +42,11 @@ export function handelExam(exam: ExamInfo, now = serverTime()): ExamStateDescrip
   const isKept = isHeldBack(exam)
   const message = isKept ? 'mrl.1074259' : undefined
   // Not every attempt has an end, and one that is over is settled by opening its paper.
-  const isGoingOn = examRecord?.status === IN_PROGRESS
+  const isGoingOn = isRunning(examRecord)
   const records = examRecord && !isGoingOn && paperViewRule !== -1 && !isKept ? 'records' : undefined
   if (isGoingOn) return { code: STATE.goesOn, main: 'continue' }
   if (needSignUp && !signUp && now < endTime) return { code: STATE.signUp, main: 'signUp', second: records }
-  if (needSignUp && signUp?.status === 0)
+  if (needSignUp && signUp?.status === 0 && now < endTime)
     return { code: STATE.waitsForApproval, message: 'mrl.exam.waitsForApproval', main: 'cancelSignUp' }
   if (now < startTime)
     return {
@@ -58,7 +56,7 @@ export function handelExam(exam: ExamInfo, now = serverTime()): ExamStateDescrip
     }
   if (now >= endTime)
     return { code: examRecord ? STATE.done : STATE.over, message: message ?? 'mrl.103771', main: records }
-  if (!examTimes) return { code: STATE.open, main: 'start' }
+  if (!examTimes && !isEnded(examRecord)) return { code: STATE.open, main: 'start' }
   if (!allowExamTimes || examTimes < allowExamTimes)
     // Nobody knows yet how the last attempt went: another one is there, but not what the page asks for.
     return isUnmarked(exam, examRecord)

@@ -29,3 +29,20 @@ test('a practice goes on from the record that the service keeps of it', async ()
     [false, undefined],
   ])
 })
+
+test('other clients find a half-right answer as wrong, with its letters', async () => {
+  const options = [1, 0, 1].map((isRight, at) => ({ id: `${at}`, name: at + 1, value: 'x', isRight }))
+  const question = { id: 'a', originalQuestionId: 'of a', type: 2, content: '', questionAttrCopys: options }
+  vi.spyOn(api, 'getPracticeEnter').mockResolvedValue({
+    id: 'record',
+    practiceId: 'p',
+    practiceName: '',
+    memberId: 'm',
+    paper: { questions: [question], questionNum: 1 },
+  })
+  const { load, current, submit, entries } = usePracticePaper({ id: 'p', from: 'wrong', type: '1', memberId: 'm' })
+  await load()
+  current.value!.chosen = ['1']
+  submit()
+  expect(entries(true)).toMatchObject([{ isRight: 0, isWrong: 1, isCorrect: 1, correctItem: 'A C', myAnswerItem: 'A' }])
+})

@@ -98,7 +98,9 @@ export function usePracticePaper({
   const unanswered = computed(() => questions.value.filter(({ isSubmitted }) => !isSubmitted).length)
   /** Other clients show the answers of a practice that is left half-way by the marks that are stored with them. */
   function marksOf(question: Written) {
-    const { right, own } = judge(question, question.chosen)
+    const { options, chosen } = question
+    // Letters, also where this page says "true".
+    const { right, own } = judge({ ...question, type: 1 }, chosen)
     return {
       isRight: question.isCorrect || (0 as const),
       isFavorite: question.isFavorite ? 1 : 0,
@@ -106,7 +108,8 @@ export function usePracticePaper({
         isSelect: 1,
         isAnswer: 0,
         isConfirm: 0,
-        isCorrect: question.isCorrect ? 1 : 0,
+        // Of several right options one is enough.
+        isCorrect: Number(options.some(({ name, isRight }) => isRight && chosen.includes(name))),
         isWrong: question.isCorrect ? 0 : 1,
         correctItem: right,
         myAnswerItem: own,

@@ -2,7 +2,7 @@ import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http, type RequestOptions } from '@/common/request/http'
 import type { ExamInfo, ExamRegistration } from '@/contracts/exam'
-import type { ExamWithPaper, OrderEntry, ServerAnswer } from './exam.types'
+import type { ExamWithPaper, ServerAnswer } from './exam.types'
 
 const exam = (path: string) => servicePath(`exam/${path}`)
 export const getExamBasicAction = (examId: string, branchId?: string, options?: RequestOptions): Promise<ExamInfo> =>
@@ -93,8 +93,8 @@ const PATIENCE = 20_000
 export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; itemIds?: string[] }> =>
   http.post(exam('exam-record/submit'), handIn, { timeout: PATIENCE })
 
-/** The order in which this attempt sees its questions. */
-export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<OrderEntry[]> =>
+/** As `orderContent` of an attempt. */
+export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<unknown> =>
   http.get(exam('exam-record/paper-order'), { params })
 
 export const setSwitchScreen = (times: {

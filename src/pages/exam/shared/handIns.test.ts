@@ -64,6 +64,7 @@ test('an end that was moved meanwhile holds', async () => {
 
 test.each([
   [1, undefined, 1],
+  [4, undefined, 1],
   [5, 'r1', 0],
 ])('an attempt that the server holds in state %i', async (status, settled, left) => {
   answer('r1', 'mine', Date.now() + 60_000)
@@ -102,6 +103,19 @@ test('a service that is overrun at the end of an exam holds no paper up', async 
   vi.mocked(getExamBasicAction).mockRejectedValue(new RequestFailure(503, {}, 'busy'))
   keepHandIn(handIn('r1'))
   expect(await whenTaken('r1')).toEqual({ status: 1 })
+})
+
+test('an answer that names no hand-in leaves the paper with the member', async () => {
+  answer('r1', 'mine', Date.now() + 60_000)
+  vi.mocked(submitAnswers).mockResolvedValue({ status: 0 } as never)
+  await expect(sendHandIn(handIn('r1'))).rejects.toThrow()
+  expect(attemptsOnPhone()).toHaveLength(1)
+})
+
+test('where a record names no end, the one that the phone knows holds', async () => {
+  answer('r1', 'mine', Date.now() - 1000)
+  vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '', examRecord: { id: 'r1', status: 1 } })
+  expect(await settleExam('e1')).toBe('r1')
 })
 
 test('a late paper that the server refuses is no success, and a lost network keeps it', async () => {

@@ -1,13 +1,14 @@
 import { now } from '@/common/clock'
 import { toast, showFailure } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { isRefused } from '@/common/request/failure'
+import { isRefused, RequestFailure } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
 import { whenFirstData } from '@/common/session/session'
 import { keepStored, readStored } from '@/common/stored'
 import { getExamAttempts } from '@/components/study/examRecords/examRecords.api'
 import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import { ANSWERS, attemptsOnPhone, clearAnswers, type NotedAttempt, me, noteEnd, restOf } from './paper/answerCache'
+import { isEnded } from './paper/counts'
 
 type Taken = Awaited<ReturnType<typeof submitAnswers>>
 /** Nothing: the end was moved meanwhile, and the attempt goes on. */
@@ -19,7 +20,8 @@ interface Waiting {
 
 const KEY = 'exam_hand_ins'
 const AGAIN = 5000
-const IN_PROGRESS = 1
+/** Any other answer leaves the paper with the member. */
+const TAKEN = [1, 2, 3]
 /** The member may have gone on with it on another device: those answers are newer, and go first. */
 const OTHERS = 2 * 60_000
 
@@ -55,6 +57,7 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
   const member = me()
   try {
     const taken = await submitAnswers(handIn)
+    if (!TAKEN.includes(Number(taken?.status))) throw new RequestFailure(422, {}, 'the paper was not taken')
     if (taken.status === 3) noteEnd(examRecordId)
     else clearAnswers(ANSWERS, examRecordId)
     forget(examRecordId)
@@ -84,9 +87,6 @@ export function leaveAlone(examRecordId: string): void {
   void sendWaitingHandIns()
 }
 
-const findExam = (examId: string, timeout?: number) =>
-  getExamBasicAction(examId, undefined, { timeout })
-
 async function isHandedIn({ examId, examRecordId }: NotedAttempt): Promise<boolean> {
   const attempts = await getExamAttempts(examId, false).catch((failure: unknown) => {
     if (!isRefused(failure)) throw failure
@@ -109,26 +109,24 @@ async function collectOverdue(examId?: string): Promise<void> {
     )
       continue
     // The end may have been moved while this phone wasn't listening, or the paper handed in on another device.
-    const { examRecord } = await findExam(attempt.examId).catch((failure: unknown) => {
+    const { examRecord } = await getExamBasicAction(attempt.examId).catch((failure: unknown) => {
       if (!isRefused(failure)) throw failure
       // The exam may be closed to the member by now; the paper may still be taken.
       return { examRecord: undefined }
     })
-    if (
-      examRecord?.id === attempt.examRecordId &&
-      examRecord.status === IN_PROGRESS &&
-      !isOver({ ...attempt, endTime: examRecord.endTime })
-    ) {
-      noteEnd(attempt.examRecordId, examRecord.endTime)
-      continue
-    }
-    if (examRecord?.id === attempt.examRecordId && examRecord.status && examRecord.status !== IN_PROGRESS) {
-      // Whoever opens the exam is told which attempt that was.
-      if (!examId) clearAnswers(ANSWERS, attempt.examRecordId)
-      continue
-    }
-    // A later attempt was begun on another device: this one may have been handed in there, and isn't sent over it.
-    if (examRecord && examRecord.id !== attempt.examRecordId && (await isHandedIn(attempt))) {
+    if (examRecord?.id === attempt.examRecordId) {
+      if (isEnded(examRecord)) {
+        // Whoever opens the exam is told which attempt that was.
+        if (!examId) clearAnswers(ANSWERS, attempt.examRecordId)
+        continue
+      }
+      const endTime = examRecord.endTime ?? attempt.endTime
+      if (!isOver({ ...attempt, endTime })) {
+        noteEnd(attempt.examRecordId, endTime)
+        continue
+      }
+    } else if (examRecord && (await isHandedIn(attempt))) {
+      // A later attempt was begun on another device: this one was handed in there, and isn't sent over it.
       clearAnswers(ANSWERS, attempt.examRecordId)
       continue
     }
@@ -153,12 +151,8 @@ async function findArrived(examId: string): Promise<string | undefined> {
     (attempt) => attempt.examId === examId && attempt.endTime && attempt.examRecordId !== onScreen,
   )
   if (!noted.length) return undefined
-  const { examRecord } = await findExam(examId).catch(() => ({ examRecord: undefined }))
-  if (
-    !examRecord?.status ||
-    examRecord.status === IN_PROGRESS ||
-    !noted.some(({ examRecordId }) => examRecordId === examRecord.id)
-  )
+  const { examRecord } = await getExamBasicAction(examId).catch(() => ({ examRecord: undefined }))
+  if (!examRecord || !isEnded(examRecord) || !noted.some(({ examRecordId }) => examRecordId === examRecord.id))
     return undefined
   clearAnswers(ANSWERS, examRecord.id)
   return examRecord.id
@@ -172,12 +166,14 @@ const PATIENCE = 5000
 export async function goesOn({ examId, examRecordId, submitDetailType }: HandIn): Promise<boolean> {
   if (!TIME_IS_OVER.includes(submitDetailType)) return false
   const since = Date.now()
-  const { examRecord } = await findExam(examId, PATIENCE).catch((failure: unknown) => {
-    // Without a network the paper can't leave either; a service that is overrun must not hold it up.
-    if (!(failure as Partial<HttpFailure>).status && Date.now() - since < PATIENCE) throw failure
-    return { examRecord: undefined }
-  })
-  if (examRecord?.id !== examRecordId || examRecord.status !== IN_PROGRESS) return false
+  const { examRecord } = await getExamBasicAction(examId, undefined, { timeout: PATIENCE }).catch(
+    (failure: unknown) => {
+      // Without a network the paper can't leave either; a service that is overrun must not hold it up.
+      if (!(failure as Partial<HttpFailure>).status && Date.now() - since < PATIENCE) throw failure
+      return { examRecord: undefined }
+    },
+  )
+  if (examRecord?.id !== examRecordId || isEnded(examRecord)) return false
   const { endTime = 0 } = examRecord
   if (endTime < now() + AGAIN) return false
   forget(examRecordId)

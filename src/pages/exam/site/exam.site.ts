@@ -12,6 +12,7 @@ import {
   type SiteSockets,
 } from '~/local/site/types'
 import { type Attempt, type Exam, type ExamBook, makeExamBook, PASSED } from './examBook'
+import { orderOf } from './papers'
 import { admitFace, faceRuleOf, faceStatisticsOf } from './examFaces'
 
 const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('exams', makeExamBook)
@@ -49,7 +50,7 @@ function infoOf(call: SiteCall, exam: Exam) {
     paperShowRule,
     showAnswerRule,
     paperViewRule: 1,
-    paperSortRule: 1,
+    paperSortRule: 2,
     isShowParsing: true,
     duration: minutes,
     passScore: Math.round((passScore * book.papers[exam.id]!.totalScore) / 100),
@@ -237,9 +238,16 @@ export default {
     if (!attempt.submitTime) refuse(30119, say('交卷后才能查看', 'You can look at it once it is handed in'))
     return paperOf(call, attempt, withAnswers(attempt))
   },
-  'GET api/v1/exam/exam-record/:id/answers': (call) => [
-    ...own(bookOf(call), call.params.id!, call.member.id).answers.values(),
-  ],
+  // Computers leave a record for each question, also where nobody has answered.
+  'GET api/v1/exam/exam-record/:id/answers': (call) => {
+    const { examId, answers } = own(bookOf(call), call.params.id!, call.member.id)
+    return bookOf(call)
+      .papers[examId]!.questions.flatMap(bookOf(call).partsOf)
+      .map(
+        ({ id: questionId, type }) => answers.get(questionId) ?? { questionId, answer: type === 4 ? '@answer@' : null },
+      )
+  },
+  'GET api/v1/exam/exam-record/paper-order': (call) => orderOf(bookOf(call).papers[call.query.examId!]!.questions),
   'POST api/v1/exam/exam-record/submit': (call) => {
     const { examRecordId, answers } = call.body
     const attempt = bookOf(call).handIn(

@@ -1,7 +1,7 @@
-import type { ServerAnswer, ServerQuestion } from '../shared/exam.types'
+import type { OrderEntry, ServerAnswer, ServerQuestion } from '../shared/exam.types'
 import { periodOf } from '~/local/site/periods'
 import { type Company, makeId, type Member, refuse, say } from '~/local/site/types'
-import { judge, makePapers } from './papers'
+import { judge, makePapers, orderOf } from './papers'
 
 const MINUTE = 60_000
 const DAY = 1440 * MINUTE
@@ -34,11 +34,15 @@ export interface Exam {
   /** Each attempt has a code, asked for when it goes on. */
   hasCodes?: boolean
   needSignUp?: boolean
+  /** In what form an attempt holds the order of its questions; without one it is asked for. */
+  keepOrder?: (order: OrderEntry[]) => unknown
 }
 
+/** Only how an attempt ended has numbers that everybody knows. */
+export const OPEN = 4
+const WAITING = 5
 export const PASSED = 6
 const FAILED = 7
-const WAITING = 5
 
 const partsOf = (question: ServerQuestion) => (question.type === 6 ? (question.subs ?? []) : [question])
 
@@ -52,7 +56,14 @@ export function makeExamBook(company: Company) {
     showAnswerRule: 1,
   }
   const exams: Exam[] = [
-    { ...common, id: company.exams.safety.id, minutes: 30, passScore: 60, paperShowRule: 2 },
+    {
+      ...common,
+      id: company.exams.safety.id,
+      minutes: 30,
+      passScore: 60,
+      paperShowRule: 2,
+      keepOrder: (order) => order,
+    },
     { ...common, id: company.exams.quality.id, minutes: 10, passScore: 60, paperShowRule: 1, accessSecret: '2024' },
     {
       ...common,
@@ -63,6 +74,7 @@ export function makeExamBook(company: Company) {
       needSignUp: true,
       hasCodes: true,
       allowExamTimes: 1,
+      keepOrder: JSON.stringify,
     },
   ]
   const attempts: Attempt[] = []
@@ -96,9 +108,10 @@ export function makeExamBook(company: Company) {
       endTime: endOf(attempt),
       switchTimes,
       submitTime,
+      orderContent: examOf(attempt.examId).keepOrder?.(orderOf(paper.questions)),
       score: submitTime ? score : null,
       status: !submitTime
-        ? 1
+        ? OPEN
         : waits(attempt)
           ? WAITING
           : score >= (examOf(attempt.examId).passScore * paper.totalScore) / 100

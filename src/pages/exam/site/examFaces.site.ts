@@ -1,6 +1,6 @@
 import type { SiteAnswers, SiteCall } from '~/local/site/types'
 import { makeExamBook } from './examBook'
-import { compareFace, makeExamFaces } from './examFaces'
+import { compareFace, makeExamFaces, photosOf } from './examFaces'
 
 const attemptOf = ({ state, body }: Pick<SiteCall, 'state' | 'body'>) =>
   state('exams', makeExamBook).attempts.find(({ id }) => id === body.examRecordId)
@@ -28,7 +28,7 @@ export default {
     return {
       companySupport: Boolean(rule),
       result: Number(isRight),
-      examFaceStatistics: { count: done.get(examRecordId) ?? 0, overLimit },
+      examFaceStatistics: { count: photosOf(call, examRecordId), overLimit },
     }
   },
   'POST api/v1/exam/face/pause': (call) => {

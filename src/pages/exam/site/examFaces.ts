@@ -22,12 +22,16 @@ const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('examFaces', makeEx
 
 export const faceRuleOf = (call: Pick<SiteCall, 'state'>, examId: string): Partial<Rule> =>
   bookOf(call).rules.get(examId) ?? {}
+/** Photos taken, the one at the entrance among them. */
+export const photosOf = (call: Pick<SiteCall, 'state'>, examRecordId: string): number =>
+  1 + (bookOf(call).done.get(examRecordId) ?? 0)
 export function faceStatisticsOf(
   call: Pick<SiteCall, 'state'>,
   { id, pausedSince }: Attempt,
 ): { examFaceStatistics?: { count: number; needCollect: boolean } } {
-  const { rules, done } = bookOf(call)
-  return rules.size ? { examFaceStatistics: { count: done.get(id) ?? 0, needCollect: Boolean(pausedSince) } } : {}
+  return bookOf(call).rules.size
+    ? { examFaceStatistics: { count: photosOf(call, id), needCollect: Boolean(pausedSince) } }
+    : {}
 }
 
 /** Whether a photo shows the member; photos that are only kept always do. */

@@ -1,4 +1,4 @@
-import type { QuestionType, ServerOption, ServerQuestion } from '../shared/exam.types'
+import type { OrderEntry, QuestionType, ServerOption, ServerQuestion } from '../shared/exam.types'
 import { bilingual, type Company, makeId } from '~/local/site/types'
 
 type Words = readonly [zh: string, en: string]
@@ -218,6 +218,15 @@ export const makePapers = (company: Company) =>
       ]
     }),
   )
+
+/** As an attempt sees it: the questions as they were written, their options from the last to the first. */
+export const orderOf = (questions: readonly ServerQuestion[]): OrderEntry[] =>
+  questions.map(({ id, questionAttrCopys = [], subs = [] }, order) => ({
+    questionId: id,
+    order,
+    attrOrder: questionAttrCopys.map((option, place) => ({ attrId: option.id, order: -place })),
+    subsOrder: orderOf(subs),
+  }))
 
 /** Hundredths, or null where a person has to judge. */
 export function judge({ type, score, questionAttrCopys = [] }: ServerQuestion, answer: string): number | null {

@@ -4,7 +4,7 @@ import { masked } from '@/common/feedback/masked'
 import { onSessionChange } from '@/common/identity/forget'
 import { t } from '@/common/i18n/i18n'
 import { getToken } from '@/common/platform/token'
-import { codeOf } from '@/common/request/failure'
+import { codeOf, isRefused } from '@/common/request/failure'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { getCompetitionDetailApi, getRecordEnterApi } from './battle.api'
@@ -31,7 +31,7 @@ let kept: { gameId: string; detail: PkCompetitionDetail; rules: PkPointsRule[] }
 export const clearConfigData = (): void => void (kept = undefined)
 onSessionChange(clearConfigData)
 
-/** The competition and its points. Says why the member can't come in. A failure is never kept; one without a word of the service is the caller's to tell. */
+/** The competition and its points. Says why the member can't come in. A failure is never kept; one that is no refusal is the caller's to tell. */
 export async function checkPkStore(gameId: string, checksStatus = false): Promise<PkConfig> {
   if (kept?.gameId !== gameId) {
     try {
@@ -46,8 +46,8 @@ export async function checkPkStore(gameId: string, checksStatus = false): Promis
       }
       kept = { gameId, detail, rules }
     } catch (failure) {
-      const code = codeOf(failure)
-      if (code) toast(t(code === IS_GONE ? 'mrl.1067928' : 'mrl.1065576'), { position: 'middle' })
+      if (isRefused(failure))
+        toast(t(codeOf(failure) === IS_GONE ? 'mrl.1067928' : 'mrl.1065576'), { position: 'middle' })
       throw failure
     }
   }

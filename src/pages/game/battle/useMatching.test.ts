@@ -84,6 +84,18 @@ test('a battle that waits is entered at the next step', async () => {
   expect(sent.at(-1)).toBe(USER_MATCH)
 })
 
+test('whoever comes too late to the battle of another is offered a robot', async () => {
+  validate.mockRejectedValue({ status: 422, body: { errorCode: 32110 } })
+  const { dialog, click } = begin()
+  await pass(4.5)
+  hear({ type: RANDOM_MATCH_ACK, payload: { recordId: 'theirs' } })
+  await pass(3)
+  expect(dialog.isOpen).toBe(true)
+  click(1)
+  await pass(0)
+  expect([sent.at(-1), places()]).toEqual([USER_RANDOM_MATCH_ROBOT, []])
+})
+
 test('another battle leaves none, and once both want it they are found also without a further word', async () => {
   vi.spyOn(battles, 'getInitiatePkApi').mockResolvedValue({ id: 'next' })
   begin({ isAgain: true })

@@ -115,8 +115,9 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
     try {
       await patiently(() => getBeforeValidateApi({ recordId: id }), isLooking)
     } catch (failure) {
-      if (isLooking()) await errHandle(failure)
-      return
+      if (!isLooking()) return
+      // Somebody else was faster: the member's own battle still waits.
+      return id === recordId || codeOf(failure) === IS_OVER ? errHandle(failure) : getMatchType()
     }
     if (!isLooking()) return
     recordId = id
@@ -172,7 +173,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
   }
 
   async function getMatchType(): Promise<void> {
-    const answer = await getMatchTypeApi({ gameId }).catch((failure: unknown) => {
+    const answer = await patiently(() => getMatchTypeApi({ gameId }), isLooking).catch((failure: unknown) => {
       if (isLooking()) void errHandle(failure)
     })
     if (!answer || !isLooking()) return
@@ -238,7 +239,7 @@ export function useMatching({ gameId, recordId: opened, kind, entry, payload, is
       checkWs(hear, payload || isAgain ? undefined : () => void checkArrival())
     }
     try {
-      await checkPkStore(gameId)
+      await patiently(() => checkPkStore(gameId), isLooking)
     } catch (failure) {
       if (!isLeft()) await errHandle(failure)
       return

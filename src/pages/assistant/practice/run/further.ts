@@ -1,3 +1,4 @@
+import { isRefused } from '@/common/request/failure'
 import { getQuestionProbeNext } from '../sparring.api'
 import { FREE, GENERATION_STATUS, type SparringTaskInfo } from '../sparring.types'
 import { splitSeq } from './openRun'
@@ -23,8 +24,9 @@ export async function findFurther(id: string, asked: readonly string[], isOver: 
       if (state !== GENNING && state !== SUCCESS) return []
       if (further.length || state === SUCCESS) return further
     } catch (failure) {
+      // Of a service that is full, or in trouble, the next try may hear more.
       console.warn('further questions', failure)
-      return []
+      if (isRefused(failure)) return []
     }
     await wait(BETWEEN)
   }

@@ -13,6 +13,7 @@ vi.mock('@/common/feedback/feedback', async (original) => ({
 const service = { faceCollectAPI: vi.fn(), pauseExamAPI: vi.fn() }
 serveActions({ faceCollectAPI: async () => service, pauseExamAPI: async () => service })
 beforeEach(() => {
+  localStorage.clear()
   service.faceCollectAPI.mockReset()
   service.pauseExamAPI.mockReset().mockResolvedValue(undefined)
 })
@@ -65,8 +66,8 @@ test('the entrance asks for a face; a broken line is no refusal, and other refus
   expect(dialog.faceVisible).toBe(false)
 })
 
-test('one photo is enough for all checks that a jump has passed', async () => {
-  const exam = takeExam()
+test('one photo is enough for all checks that a jump has passed; that at the entrance is none of them', async () => {
+  const exam = takeExam({ examRecord: { id: 'record', examFaceStatistics: { count: 1 } } } as FaceRule)
   exam.begin()
   exam.face.reach(8)
   service.faceCollectAPI.mockResolvedValue({ companySupport: true, result: 1 })
@@ -76,6 +77,7 @@ test('one photo is enough for all checks that a jump has passed', async () => {
   )
   expect(exam.dialog.dShowBtnStatus).toBe(FACE.PASSED)
   exam.face.goOn()
+  exam.begin()
   exam.face.reach(9)
   expect(exam.dialog.faceVisible).toBe(false)
 })

@@ -5,6 +5,7 @@ import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
 import { codeOf } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
+import { keepStored, readStored } from '@/common/stored'
 import type { FaceCalls } from '@/components/study/face/face.types'
 import { FACE } from '@/components/study/face/faceStatus'
 import type { FacePicture } from '../../shared/exam.api'
@@ -37,6 +38,9 @@ const [NEEDED, TOO_OFTEN, WRONG, UNAVAILABLE, UNKNOWN, REVIEWING, UNCLEAR] = [
   130001, 130002, 130004, 130005, 130006, 130007, 130008,
 ]
 const CODES = [NEEDED, TOO_OFTEN, 130003, WRONG, UNAVAILABLE, UNKNOWN, REVIEWING, UNCLEAR]
+
+/** How far the attempt on this phone is with its checks: what the service counts are photos. */
+const DONE = 'exam_face_done'
 
 /** No paper without the member's face, and at some questions it is asked for again. */
 export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialog: () => FaceCalls | null) {
@@ -79,6 +83,7 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
   }
   function goOn(): void {
     done = current
+    keepStored(DONE, { examRecordId, done })
     close()
   }
 
@@ -98,7 +103,8 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
     if (!dialog()?.faceVisible) dialog()?.open()
     if (code === TOO_OFTEN) void endExam()
     else if (code === UNAVAILABLE) dialog()?.setShowBtnStatus(FACE.WRONG, t('mrl.103765'))
-    else if (code === WRONG || code === UNCLEAR) onMismatch(t('mrl.1065785'))
+    else if (code === WRONG) onMismatch(t('mrl.1065785'))
+    else if (code === UNCLEAR) onMismatch()
     else if (code === REVIEWING) review()
     else if (code === UNKNOWN && !isPhotoOnly()) asksPassword.value = true
     else if (code === NEEDED && !picture) dialog()?.setShowBtnStatus(FACE.READY)
@@ -178,7 +184,8 @@ export function useExamFace({ examId, load, giveUp, leave }: ExamFaceHost, dialo
     rule.value = exam
     examRecordId = examRecord.id
     points = exam.faceMode ? getSubjectIndexs(questionNum, exam.faceLimitTimes ?? 0) : []
-    done = examRecord.examFaceStatistics?.count ?? 0
+    const noted = readStored<{ examRecordId?: string; done?: number }>(DONE, {})
+    done = (noted.examRecordId === examRecordId && noted.done) || 0
     close()
     if (examRecord.examFaceStatistics?.needCollect) ask(Math.max(1, done + 1))
   }

@@ -1,6 +1,7 @@
 import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
 import type { AnswerPicture, ExamQuestion, ServerAnswer } from '../exam.types'
+import { isAnswered } from './counts'
 import { answerable, joinAnswer, splitAnswer } from './readPaper'
 
 /** The attempt on screen; others wait under the key with their id behind it. */
@@ -51,11 +52,10 @@ function readNotes(key: string): Cache | undefined {
 }
 
 const parked = (key: string, examRecordId: string) => `${key}-${examRecordId}`
-const writeDown = (answer: string, pictures: readonly AnswerPicture[]) =>
-  JSON.stringify([answer, pictures.map(({ path }) => path)])
-const ofServer = (given?: ServerAnswer) => (given ? writeDown(given.answer ?? '', given.answerImageList ?? []) : '')
-
-const EMPTY = writeDown('', [])
+/** A record with nothing in it counts as none: a computer may leave one for each question. */
+const writeDown = (answer: string, answerImageList: AnswerPicture[]) =>
+  isAnswered({ answer, answerImageList }) ? JSON.stringify([answer, answerImageList.map(({ path }) => path)]) : ''
+const ofServer = (given?: ServerAnswer) => writeDown(given?.answer ?? '', given?.answerImageList ?? [])
 
 /** Puts an attempt's answers under the key on screen, and those of another attempt aside. */
 function bringForward(key: string, examRecordId: string): Cache | undefined {
@@ -114,7 +114,7 @@ export function openAnswerBook(
         answerImageList: own.answerImageList,
       })
     else if (given) {
-      hasNews ||= ofServer(given) !== (own ? writeDown(own.answer, own.answerImageList) : EMPTY)
+      hasNews ||= ofServer(given) !== (own ? writeDown(own.answer, own.answerImageList) : '')
       Object.assign(answerRecord, {
         answer: splitAnswer(question.type, given.answer ?? ''),
         answerImageList: given.answerImageList ?? [],

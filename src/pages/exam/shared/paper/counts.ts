@@ -1,8 +1,9 @@
+import { STATUS_TEXTS } from '@/components/study/examRecords/statusTexts'
 import type { ExamInfo } from '@/contracts/exam'
 import type { AnswerRecord, ExamQuestion } from '../exam.types'
 import { answerable, joinAnswer } from './readPaper'
 
-export const isAnswered = ({ answer, answerImageList }: AnswerRecord): boolean =>
+export const isAnswered = ({ answer, answerImageList }: Pick<AnswerRecord, 'answer' | 'answerImageList'>): boolean =>
   joinAnswer(answer)
     .replace(/@answer@/g, '')
     .trim() !== '' || answerImageList.length > 0
@@ -73,9 +74,14 @@ export const isHeldBack = ({
 export const hidesScore = (exam: ExamInfo): boolean =>
   isHeldBack(exam) || exam.showAnswerRule === -1 || exam.showAnswerRule === 10
 
+type Attempt = { status?: number } | null | undefined
+/** Only how an attempt ended has numbers that everybody knows: each service has its own for one that is open. */
+export const isEnded = (attempt: Attempt): boolean => Boolean(STATUS_TEXTS[attempt?.status ?? 0])
+export const isRunning = (attempt: Attempt): boolean => Boolean(attempt?.status) && !isEnded(attempt)
+
 const HANDED_IN = 5
 /** Answers of the attempt wait for a marker: what it has so far is no result. Without a pass mark "handed in" is all that an attempt ever gets. */
-export const isUnmarked = ({ passScore }: ExamInfo, attempt?: { status?: number } | null): boolean =>
+export const isUnmarked = ({ passScore }: ExamInfo, attempt: Attempt): boolean =>
   Boolean(passScore) && attempt?.status === HANDED_IN
 
 /** Hundredths as points. */

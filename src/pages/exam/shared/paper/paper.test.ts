@@ -136,6 +136,9 @@ test('of phone and server the newer answer counts, question by question', () => 
   expect(hasNews).toBe(false)
   expect(read('a', 'typed on the desktop since')).toBe('typed on the desktop since')
   expect(hasNews).toBe(true)
+  // Opened there and not answered is nothing new; emptied there is.
+  answer('b', 'typed here')
+  expect([read('b', ''), hasNews, read('a', '')]).toEqual(['typed here', false, ''])
 })
 
 test('a retake begins empty, other exams keep their answers', () => {
