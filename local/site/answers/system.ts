@@ -6,7 +6,9 @@ const topics = ({ company }: GuestCall) => Object.values(company.topics).map(({ 
 const notices = (call: GuestCall) =>
   call.state('announcements', ({ members }) => ({
     read: new Set<string>(
-      members.filter(({ name }) => name !== 'xuqing').map(({ id }) => `${id} ${makeId('notice', 0)}`),
+      members.flatMap(({ id, name }) =>
+        [0, 1].slice(Number(name === 'xuqing')).map((n) => `${id} ${makeId('notice', n)}`),
+      ),
     ),
     list: [
       bilingual(
@@ -17,6 +19,13 @@ const notices = (call: GuestCall) =>
             '<p>本周六 22:00 至 24:00 学堂升级，期间不能学习。</p>',
             '<p>This Saturday from 22:00 to 24:00 the academy is being updated.</p>',
           ],
+        },
+      ),
+      bilingual(
+        { id: makeId('notice', 1), type: 2, popupContent: 2, createTime: atHour(-9, 9) },
+        {
+          title: ['年度体检安排', 'This year’s health check'],
+          content: ['<p>请在月底前预约。</p>', '<p>Please book by the end of the month.</p>'],
         },
       ),
     ],
@@ -47,7 +56,9 @@ export default {
 
   'GET api/v1/system/operation/announcement/person-list-all': (call) => {
     const { list, read } = notices(call)
+    const { type } = call.query
     return list
+      .filter((notice) => !type || notice.type === Number(type))
       .map((notice) => ({
         ...notice,
         publishTime: notice.createTime,

@@ -5,8 +5,8 @@ import { http } from '@/common/request/http'
 export interface Post {
   id: string
   /** Rich text. */
-  content?: string
-  commentImage?: unknown[]
+  content?: string | null
+  commentImage?: unknown[] | null
   topStatus?: number | boolean
   essenceStatus?: number | boolean
   avatarId?: string

@@ -24,9 +24,10 @@ export interface Work {
   praiseTotal?: number
   browseTotal?: number
   voteNumber?: number
-  prizeName?: string
-  competitionName?: string
-  memberName?: string
+  /** An empty record where nothing was won. */
+  competitionPrize?: { name?: string } | null
+  competitionInfo?: { name?: string } | null
+  member?: { fullName?: string } | null
 }
 
 /** Pages that are open to guests ask on a road of their own. */

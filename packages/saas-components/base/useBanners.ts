@@ -5,7 +5,7 @@ import { getBannerList, getBranchBannerList, type HomeBanner } from '../api/home
 import { useHomeModule } from './useHomeModule'
 import type { WidgetProps } from './widget.types'
 
-const published = (banners: HomeBanner[] = []) => banners.filter(({ state }) => state === 1)
+const published = (banners?: HomeBanner[] | null) => (banners ?? []).filter(({ state }) => state === 1)
 
 interface Banners extends Pick<Answer<HomeBanner[]>, 'face' | 'load'> {
   bannerList: ComputedRef<HomeBanner[]>

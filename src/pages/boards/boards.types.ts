@@ -89,7 +89,7 @@ export interface BoardSlices {
   }[]
   onlineCount?: { count?: number; all?: number; appCount?: number }
   /** `day`: yyyymmdd. */
-  loginActivityStatus?: { day?: number | string; month?: number; loginMenCnt: number; memAvg: number }[]
+  loginActivityStatus?: { day?: number | string | null; month?: number | null; loginMenCnt: number; memAvg: number }[]
   crowdLoginInfo?: {
     sex?: { manLogTimes?: number; womanLogTimes?: number }[]
     entryTime?: { entryType: number; entryLogTimes: number }[]

@@ -26,12 +26,20 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await page.getByText('湖滨花园').tap()
   await page.getByText('收发室').tap()
 
-  // Two taps, and the answer gets lost; then the member wants two pieces, and the same happens again.
-  site.fail(ORDER, 'lost', 2)
+  // Two taps, and the answer gets lost; then the member wants two pieces, and the service breaks down once it has them.
+  site.fail(ORDER, 'lost', 1)
   await page.getByRole('button', { name: '立即兑换' }).dblclick()
   await said(page, '不会重复扣积分')
   await tap(page, '增加一件')
   await page.getByText('1120').waitFor()
+  await page.route(
+    /order\/front$/,
+    async (route) => {
+      await route.fetch()
+      await route.fulfill({ status: 500, json: { errorCode: 500 } })
+    },
+    { times: 1 },
+  )
   await tap(page, '立即兑换')
   await expect.poll(() => book.orders[before.orders]?.goodsCount).toBe(2)
   // What is left now says nothing about the order that stands already.
@@ -126,16 +134,26 @@ test('a sign-in that runs out costs an order neither its number nor its words, a
   await signOut(page)
   await signIn(page, 'linxia')
   expect(await opened()).toEqual(['2', '周五前送到'])
-  // Changed it would be another order, and the first may stand.
+  // Changed meanwhile, it is the same order.
   await tap(page, '增加一件')
+  await tap(page, '立即兑换')
+  await page.getByText('商品会尽快送到').waitFor()
+  expect(orders.slice(before)).toMatchObject([{ goodsCount: 3 }])
+  expect(await opened()).toEqual(['1', ''])
+
+  // Whoever comes back after a lost answer may mean another order, or not know that the first one stands.
+  site.fail(ORDER, 'lost', 1)
+  await tap(page, '立即兑换')
+  await said(page, '不会重复扣积分')
+  await page.reload()
   await tap(page, '立即兑换')
   await page.getByText('可能已经成功').waitFor()
   await tap(page, '取消')
-  await tap(page, '减少一件')
+  expect(orders.length).toBe(before + 2)
   await tap(page, '立即兑换')
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await page.getByText('商品会尽快送到').waitFor()
-  expect(orders.slice(before)).toMatchObject([{ goodsCount: 2 }])
-  expect(await opened()).toEqual(['1', ''])
+  expect(orders.slice(before + 1)).toMatchObject([{ goodsCount: 1 }, { goodsCount: 1 }])
 })
 
 test('a lottery shows what was drawn though its answer got lost, and gives the prize once', async ({ open, site }) => {
@@ -162,17 +180,26 @@ test('a lottery shows what was drawn though its answer got lost, and gives the p
   await said(page, '兑换成功')
   expect(entries.filter(({ score }) => score === 100)).toHaveLength(1)
 
-  // While the service is full the page that waits stands there, and no turn is taken.
-  site.fail(/POST .*draw$/, { status: 422, body: { errorCode: 999001 } }, 1)
+  // While the service is full no turn is taken.
+  site.fail(/POST .*draw$/, { status: 422, body: { errorCode: 999001 } }, 3)
   await page.getByText('还可以抽 1 次').waitFor()
   await tap(page, '开始抽奖')
-  await tap(page, '重试')
+  await said(page, '访问人数较多')
   await page.getByText('还可以抽 1 次').waitFor()
   for (const prize of running!.prizes) prize.left = 0
   await tap(page, '开始抽奖')
   await said(page, '奖品已抽完')
   await page.evaluate((id) => void (location.hash = `#/lottery/1/${id}`), over!.id)
   await page.getByText('抽奖活动已结束').waitFor()
+})
+
+test('an announcement of any kind opens from the list of all', async ({ open, site }) => {
+  site
+    .state('announcements', () => ({ read: new Set<string>(), list: [] as object[] }))
+    .list.push({ id: '2', type: 2, title: '夏季作息', content: '<p>下午两点上班。</p>' })
+  const page = await open('/profile/notice', { as: 'linxia' })
+  await page.getByText('夏季作息').tap()
+  await page.getByText('下午两点上班').waitFor()
 })
 
 test('three thousand goods scroll, sort and filter at once', async ({ open, site }) => {

@@ -3,10 +3,10 @@ import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { usePageRoute } from '@/common/navigation/pageParams'
 import { basePointNetRequest } from '@/common/reports/reports'
-import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { HomeCourseSubjectItem } from './course.types'
+import { ownerOf, rootOrganization } from './ownerOf'
 
 /** The settings of the section or block that are told to the full list. */
 interface CourseList {
@@ -20,8 +20,6 @@ interface CourseSection {
   routerGo: (item: HomeCourseSubjectItem) => Promise<void>
   more: () => Promise<void>
 }
-
-const rootOrganization = () => root.global.currentUser?.rootOrganization?.id ?? ''
 
 /** What a tap on a course or subject opens, and where the full list is. `orderBy` 1: most visited, 2: newest. */
 export function useCourseSection(module: () => CourseList, orderBy: 1 | 2): CourseSection {
@@ -49,9 +47,9 @@ export function useCourseSection(module: () => CourseList, orderBy: 1 | 2): Cour
 
   /** Whose list it is depends on the kind of home. */
   function organization() {
-    const companyType = Number(module().companyType)
-    const isBranchList = isBusinessHome() ? companyType === 2 : companyType !== 1
-    return isBranchList ? useHomeStore().homeSelectCompony : rootOrganization()
+    const own = useHomeStore().homeSelectCompony
+    if (!isBusinessHome()) return ownerOf(module(), own)
+    return Number(module().companyType) === 2 ? own : rootOrganization()
   }
   function more() {
     const { title = '', type = '', dataRange } = module()

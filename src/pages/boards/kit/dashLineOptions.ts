@@ -138,7 +138,7 @@ export function joinOption(chart: ReadyChart | null | undefined, colours: readon
     return {
       name: one.name,
       type: one.type,
-      data: one.data,
+      data: one.data ?? [],
       yAxisIndex: one.yAxisIndex,
       ...look(one.type, n),
       itemStyle: { color },

@@ -15,14 +15,14 @@ const monthNames = () => months().map((month) => String(month).replace(/(..)$/, 
 const held = (count: number, figure = 1) => months().map((_, n, all) => (all.length - n <= count ? figure : 0))
 const ranked = (counts: Map<string, number>) =>
   [...counts].map(([name, total]) => ({ name, total })).sort((one, other) => other.total - one.total)
-const HOME = ['江苏', '南京']
+const HOME = ['江苏省', '南京市']
 const CITIES: Record<string, [province: string, city: string]> = {
-  production: ['江苏', '苏州'],
-  assembly: ['江苏', '苏州'],
-  quality: ['江苏', '无锡'],
-  research: ['上海', '上海'],
-  people: ['江苏', '南京'],
-  sales: ['浙江', '杭州'],
+  production: ['江苏省', '苏州市'],
+  assembly: ['江苏省', '昆山市'],
+  quality: ['江苏省', '无锡市'],
+  research: ['上海市', '上海市'],
+  people: ['江苏省', '南京市'],
+  sales: ['浙江省', '杭州市'],
 }
 
 export function terminals(visits: readonly Visit[]) {
@@ -41,8 +41,12 @@ export const widgetFigures = {
       memAvg: Number((own.length / (members(own) || 1)).toFixed(1)),
     })
     return call.query.day === '1'
-      ? months().map((month) => ({ month: month % 100, ...row(visits.filter(({ ago }) => monthOf(ago) === month)) }))
-      : days(MONTH).map((day) => ({ day: dayOf(day), ...row(visits.filter(({ ago }) => ago === day)) }))
+      ? months().map((month) => ({
+          day: null,
+          month: month % 100,
+          ...row(visits.filter(({ ago }) => monthOf(ago) === month)),
+        }))
+      : days(MONTH).map((day) => ({ day: dayOf(day), month: null, ...row(visits.filter(({ ago }) => ago === day)) }))
   },
   resourceConstruction({ company, query }: SiteCall): BoardSlices['resourceConstruction'] {
     const count = (things: object) => all(things).length

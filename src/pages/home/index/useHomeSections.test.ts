@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { setTransport } from '@/common/request/http'
+import { root } from '@/common/root'
 import { useHomeStore } from '@/common/stores/home/home.store'
 import { useHomeSections } from './useHomeSections'
 
@@ -64,6 +65,19 @@ test.each([
   expect(shown(sections)).toEqual([])
   expect(useHomeStore().homeLoadStatue).toBe(status)
   expect(useHomeStore().homeAjaxCount).toBeNull()
+})
+
+test('a section shows the courses of the whole company, or those of the home’s own part of it', async () => {
+  root.global.currentUser = { id: 'me', rootOrganization: { id: 'all' } } as typeof root.global.currentUser
+  answers = {
+    'home-template': { homeSortDatas: [1, 3].map((n) => ({ ...module(`${n}`, 'hot-course'), companyType: n })) },
+    'organization=all': { items: [{ id: 'of all' }] },
+    'organization=o': { items: [{ id: 'own' }] },
+  }
+  const own = start()
+  await own.getHomeTemplate(home('1'))
+  expect(own.sections.value.map(({ data }) => data)).toEqual([[{ id: 'of all' }], [{ id: 'own' }]])
+  root.global.currentUser = undefined
 })
 
 test('sections further down wait for the screen, and don’t hide that nothing could be loaded', async () => {

@@ -1,7 +1,16 @@
 import { makeBanners } from './banners'
 import { SCHOOL_PAGE } from './home.site'
 import { visitsTo } from './visits'
-import { bilingual, open, page, say, type Company, type SiteAnswers, type Thing } from '~/local/site/types'
+import {
+  bilingual,
+  open,
+  page,
+  say,
+  type Company,
+  type GuestCall,
+  type SiteAnswers,
+  type Thing,
+} from '~/local/site/types'
 
 const section = (company: Company, moduleCode: string, n: number, title: [string, string], more = {}) =>
   bilingual({ id: `${company.homes[0].id}${n}`, moduleCode, ...more }, { title })
@@ -56,11 +65,15 @@ const homeSortDatas = (company: Company) => [
 const asCourse =
   (company: Company, businessType: 0 | 2) =>
   ({ id, name, cover }: Thing) => ({ id, name, coverPath: cover, businessType, visits: visitsTo(company, id) })
-/** All courses and subjects, or those of one kind. */
-const courses = (company: Company, type?: string) => [
-  ...(type === '2' ? [] : Object.values(company.courses).map(asCourse(company, 0))),
-  ...(type === '0' ? [] : Object.values(company.subjects).map(asCourse(company, 2))),
-]
+/** All courses and subjects, or those of one kind; a part of the company has published some of each. */
+function courses({ company, query: { type, organization } }: GuestCall) {
+  const ofOwner = (things: Thing[]) =>
+    organization && organization !== company.organizations[0].id ? things.slice(0, 3) : things
+  return [
+    ...(type === '2' ? [] : ofOwner(Object.values(company.courses)).map(asCourse(company, 0))),
+    ...(type === '0' ? [] : ofOwner(Object.values(company.subjects)).map(asCourse(company, 2))),
+  ]
+}
 const branches = (company: Company) =>
   company.homes
     .filter(({ type }) => type === 1)
@@ -85,10 +98,8 @@ export default {
   'GET api/v1/system/home-advertisement': open((call) =>
     makeBanners(call, call.query.moduleHomeConfigId?.endsWith('4') ? 'low' : 'high'),
   ),
-  'GET api/v1/aggregation/rank/course/hot': open(({ company, query }) => page(courses(company, query.type), query)),
-  'GET api/v1/aggregation/rank/course/new/': open(({ company, query }) =>
-    page(courses(company, query.type).reverse(), query),
-  ),
+  'GET api/v1/aggregation/rank/course/hot': open((call) => page(courses(call), call.query)),
+  'GET api/v1/aggregation/rank/course/new/': open((call) => page(courses(call).reverse(), call.query)),
   'GET api/v1/system/home-branch-show-cfg/find-db-added-list': open(({ company }) => branches(company)),
   'GET api/v1/system/home-branch-show-cfg/front-page': open(({ company, query }) => page(branches(company), query)),
 } satisfies SiteAnswers

@@ -1,7 +1,6 @@
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { toast } from '@/common/feedback/feedback'
-import { isFlowLimitCode } from '@/common/request/codeClasses'
-import { codeOf, isRefused } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import { drawLottery, type LotteryPrizeRecord } from '../shared/lottery.api'
 import { refusalText } from '../shared/refusalText'
 
@@ -19,8 +18,7 @@ async function drawOnce(activityId: string, isOver: () => boolean): Promise<Lott
     try {
       return await drawLottery(activityId)
     } catch (failure) {
-      // While the service is full, the page that waits stands in for this one.
-      if (isRefused(failure) || isFlowLimitCode(codeOf(failure)) || tries === TRIES) throw failure
+      if (isRefused(failure) || tries === TRIES) throw failure
       await wait(AGAIN_AFTER * tries)
       // Whoever has gone meanwhile sees no prize, and somebody else may be signed in by now.
       if (isOver()) throw failure

@@ -1,5 +1,6 @@
-import { computed, reactive, watch } from 'vue'
+import { computed, onActivated, reactive, watch } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
+import { serverDay } from '@/common/clock'
 import { useDraft } from '@/common/draft/useDraft'
 import { confirmBox, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
@@ -15,7 +16,6 @@ import {
   getGoods,
   getIntegralInfo,
   getPickupStationList,
-  isOrderUnanswered,
   type MallGoods,
   type PlacedOrder,
   submitOrder,
@@ -29,8 +29,10 @@ import { lackFor, makeOrder, mistakeIn, orderItemsOf } from './makeOrder'
 /** The order that the page confirms: what it needs to know, and the one way to send it. */
 export function useOrder(goodsId: string) {
   const mall = useIntegralMallStore()
-  // Opened by a link or loaded anew: whatever else was being ordered has nothing to do with this.
-  if (mall.orderInfo.goodsId !== goodsId) mall.beginOrder(goodsId, 1)
+  // Opened by a link, loaded anew or found again by Back: whatever else was being ordered has nothing to do with this.
+  const begin = () => mall.orderInfo.goodsId === goodsId || mall.beginOrder(goodsId, 1)
+  begin()
+  onActivated(begin)
   const order = computed(() => mall.orderInfo)
   const change = (fields: Partial<OrderInfo>) => mall.SET_ORDER_INFO({ ...order.value, ...fields })
   const hasLeft = useLeft()
@@ -38,14 +40,14 @@ export function useOrder(goodsId: string) {
   let placed: PlacedOrder | undefined
 
   /** The end of a sign-in empties the store: what is being ordered lies on the phone until its member is back. */
-  const held = reactive<{ order?: OrderInfo }>({})
+  const held = reactive<{ order?: OrderInfo; requestId?: string }>({})
   const heldDraft = useDraft('mallOrder', goodsId, 0, held)
   const login = useLoginStore()
   watch(
     () => login.isLogin,
     (isLogin) => {
       if (isLogin || placed || order.value.goodsId !== goodsId) return
-      held.order = order.value
+      Object.assign(held, { order: order.value, requestId })
       heldDraft.keep()
     },
     { flush: 'sync' },
@@ -53,7 +55,9 @@ export function useOrder(goodsId: string) {
   // An address that was chosen since stays, and the one of then may read otherwise by now.
   const heldAddress = held.order?.curSelAddress?.id
   if (held.order) change({ ...held.order, curSelAddress: order.value.curSelAddress })
-  held.order = undefined
+  /** Whatever is sent from this page is one order. */
+  let requestId = held.requestId ?? randomId()
+  Object.assign(held, { order: undefined, requestId: undefined })
   const { findAddress } = useChosenAddress()
 
   let isStale = false
@@ -75,13 +79,11 @@ export function useOrder(goodsId: string) {
   )
   const total = computed(() => (data.value?.goods.integral ?? 0) * (Number(order.value.goodsNum) || 0))
 
-  /** Whatever is sent from this page is one order. */
-  const from = { id: randomId() }
-  /** The page whose order got no answer: it may stand already, also for whoever signs in again or starts the app anew. */
-  const unanswered = reactive({ from: '' })
-  const unansweredDraft = useDraft('mallOrder', 'unanswered', 0, unanswered)
-  function noteUnanswered(page: string): void {
-    unanswered.from = page
+  /** The order that got no answer today: it may stand already, also for whoever signs in again or starts the app anew. */
+  const unanswered = reactive({ requestId: '' })
+  const unansweredDraft = useDraft('mallOrder', 'unanswered', serverDay(), unanswered)
+  function noteUnanswered(id: string): void {
+    unanswered.requestId = id
     unansweredDraft.keep()
   }
 
@@ -92,6 +94,9 @@ export function useOrder(goodsId: string) {
     try {
       await openPage('/integral-mall/orderResult', { replace: true })
       mall.beginOrder('', 1)
+      // The page may be kept for another visit, which is another order.
+      placed = undefined
+      requestId = randomId()
     } catch (failure) {
       console.warn('order result', failure)
       toast(t('mrl.105167'))
@@ -112,25 +117,23 @@ export function useOrder(goodsId: string) {
     if (mistake) return toast(t(mistake))
     const request = makeOrder(order.value, stations)
     // What was sent before may have been paid already: only the service knows what is left for it, also if it was changed.
-    const before = unanswered.from
-    const isSame = isOrderUnanswered(request)
-    const isAgain = isSame || before === from.id
+    const before = unanswered.requestId
+    const isAgain = before === requestId
     const lack = lackFor(order.value, { balance, price: goods.integral ?? 0, inventory: goods.inventory ?? 0 })
     if (lack && !isAgain) return toast(t(lack))
     if (before && !isAgain && !(await confirmBox({ message: t('mrl.mall.maybeOrdered') }))) return
     try {
       placed = await masked(async () => {
         if (!isAgain) await validateOrder({ orderItems: orderItemsOf(order.value) })
-        noteUnanswered(from.id)
-        return submitOrder(request, from)
+        noteUnanswered(requestId)
+        return submitOrder(request, requestId)
       })
       noteUnanswered('')
       // The sign-in may have run out while it was on its way.
       heldDraft.clear()
     } catch (failure) {
-      // Refused or unread: of this nothing stands, but maybe of what was sent before.
-      if (isRefused(failure)) noteUnanswered(isSame ? '' : before)
-      else if (isUnread(failure)) noteUnanswered(before)
+      // Of this nothing stands, but maybe of what was sent before.
+      if (isRefused(failure) || isUnread(failure)) noteUnanswered(before)
       return fail(failure)
     }
     await showResult()

@@ -1,7 +1,7 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { isUnanswered, sendOnce } from '@/common/request/sendOnce.api'
+import { sendOnce } from '@/common/request/sendOnce.api'
 import type { DeliveryAddress } from '@/contracts/mall'
 import type { Goods } from '~/packages/saas-components/api/mall.api'
 
@@ -63,11 +63,9 @@ export interface PlacedOrder {
 }
 export const validateOrder = (order: { orderItems: string }): Promise<void> =>
   http.post(mall('order/front/validate'), order)
-/** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it stands once. */
-export const submitOrder = (order: MallOrderRequest, from: object): Promise<PlacedOrder> =>
-  sendOnce(mall('order/front'), order, undefined, from)
-/** Whether just this was ordered without an answer: it may stand, and sent again it orders nothing more. */
-export const isOrderUnanswered = (order: MallOrderRequest): boolean => isUnanswered(mall('order/front'), order)
+/** Told again under its id, because the answer got lost, an order stands once, as it was told last. */
+export const submitOrder = (order: MallOrderRequest, requestId: string): Promise<PlacedOrder> =>
+  http.post(mall('order/front'), { ...order, requestId })
 
 export interface MallOrder {
   /** Of the line; the order has its own. */
@@ -118,6 +116,7 @@ export const evaluationOrder = (id: string): Promise<void> => http.put(mall(`ord
 
 export type AddressFields = Pick<DeliveryAddress, 'recipient' | 'recipientNumber' | 'recipientAddress' | 'postcode'>
 export const findAddresses = (): Promise<DeliveryAddress[]> => http.get(mall('address/front/list'))
+/** `from`: the form that it is written in. Changed after a lost answer and sent again, it stands once. */
 export const addAddress = (address: AddressFields, from: object): Promise<DeliveryAddress> =>
   sendOnce(mall('address/front'), address, undefined, from)
 export const changeAddress = (id: string, address: AddressFields): Promise<DeliveryAddress> =>

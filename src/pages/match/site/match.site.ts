@@ -32,7 +32,7 @@ const frontWorks = open((call) => {
   const list = publicWorks(call)
   const { filter, isRecommended } = call.query
   if (filter === '2' || isRecommended === '1') list.sort((one, other) => other.praiseTotal - one.praiseTotal)
-  return page(filter === '3' ? list.filter(({ prizeName }) => prizeName) : list, call.query)
+  return page(filter === '3' ? list.filter(({ competitionPrize }) => competitionPrize.name) : list, call.query)
 })
 const pool = open((call) => page(competitions(call), call.query))
 
@@ -119,7 +119,7 @@ export default {
     const placeOf = (prize: { id?: string }) => places.indexOf(prize.id ?? '')
     return page(
       inStage
-        .filter(({ prizeName }) => prizeName)
+        .filter(({ competitionPrize }) => competitionPrize.name)
         .sort((one, other) => placeOf(one.competitionPrize) - placeOf(other.competitionPrize)),
       call.query,
     )

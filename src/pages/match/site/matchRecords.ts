@@ -73,9 +73,6 @@ export function workRecord(call: GuestCall, work: Work, entry = work.entries[wor
     praiseTotal: work.praises.size,
     browseTotal: work.browseTotal,
     voteNumber: entry.votes.size,
-    prizeName: competitionPrize.name ?? '',
-    competitionName: competition.name,
-    memberName: author?.fullName,
     sourceType: 0,
   }
 }

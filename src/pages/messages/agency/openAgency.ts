@@ -36,7 +36,8 @@ export async function markPaper({ targetId, submitTime, type }: MarkPaper, item:
 
 export const goWorkDetails = ({ businessId, submitMemberId }: AuditWork) =>
   openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: submitMemberId } })
-export const goReportDeatils = ({ classInfo }: ClassReport) => openPage(`/classdetails/${classInfo.id}`)
+export const goReportDeatils = ({ classInfo }: ClassReport) =>
+  openPage({ name: 'profile-trainees-report-new', params: { classId: classInfo.id } })
 export const goPositionAudit = ({ businessId: id }: PositionAudit) =>
   openPage({ name: 'position-audit', params: { id } })
 

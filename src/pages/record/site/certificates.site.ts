@@ -160,6 +160,16 @@ export function makeOutside({ members }: Company): Stored[] {
     of(member, 0, { expirationTime: fromNow(20 * DAY) }),
     of(member, 1, { auditStatus: 0 }),
     of(member, 2, { auditStatus: 2 }),
+    // Begun elsewhere, and not handed in yet.
+    of(member, 0, {
+      id: makeId(`outside ${member.id}`, 3),
+      status: 0,
+      auditStatus: 0,
+      code: '',
+      coverPath: '',
+      issueTime: null,
+      expirationTime: null,
+    }),
   ])
 }
 const outside = (call: SiteCall) => call.state('outsideCertificates', makeOutside)

@@ -112,7 +112,11 @@ export function studyTasks(call: Pick<SiteCall, 'company' | 'member' | 'state'>)
     [17, named(17, ['年度 40 学时', 'Forty Hours a Year']), { rate: hoursRate, endTime: now + 8 * DAY }],
     [18, classes.lecturer, { ...ofClass(classes.lecturer), endTime: endOf(classes.lecturer), sourceForm: 7 }],
     [14, named(14, ['叉车操作资格', 'Licence for Forklifts']), { rate: 0, sourceForm: 8 }],
-    [19, named(19, ['中控室值班学习', 'Study on Duty in the Control Room']), { rate: share(dutyProgress(call)) }],
+    [
+      19,
+      named(19, ['中控操作员职务学习', 'Job Study for Control Room Operators']),
+      { rate: share(dutyProgress(call)) },
+    ],
     [
       20,
       named(20, ['精益小组共学', 'The Lean Group Learns Together']),

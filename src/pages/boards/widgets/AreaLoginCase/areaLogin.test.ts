@@ -13,6 +13,10 @@ test('provinces: all 35, the busiest last, each with its own sign-ins', () => {
     ['江苏', 3],
     ['内蒙古', 9],
   ])
+  expect(shown([at('内蒙古自治区', 9), at('江苏省', 5), at('美国', 8)])).toEqual([
+    ['江苏', 5],
+    ['内蒙古', 9],
+  ])
   expect(byProvince([at('江苏', 5, '南京'), at('江苏', 3, '苏州')])).toEqual([{ province: '江苏', totalVisitors: 8 }])
 })
 

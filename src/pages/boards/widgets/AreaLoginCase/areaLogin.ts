@@ -8,6 +8,10 @@ interface Range {
 const rangeOf = (values: readonly number[]): Range =>
   values.length ? { min: Math.min(...values), max: Math.max(...values) } : { min: 0, max: 0 }
 
+/** Services name an area in short or in full: "江苏", "江苏省". */
+export const isArea = (name: string, told?: string): boolean =>
+  Boolean(told && (name.includes(told) || told.includes(name)))
+
 /** One record for each province: its cities together. */
 export function byProvince(records: readonly LoginRecord[]): LoginRecord[] {
   const totals = new Map<string, number>()
@@ -20,7 +24,7 @@ export function byProvince(records: readonly LoginRecord[]): LoginRecord[] {
 export function getProvinceGeo(records: readonly LoginRecord[]) {
   const seriesData = provinceGeoList
     .map(({ name, nameKey, code, at }) => {
-      const found = records.filter(({ province }) => province && name.includes(province))
+      const found = records.filter(({ province }) => isArea(name, province))
       return { name, nameKey, code, at, value: found[found.length - 1]?.totalVisitors ?? 0 }
     })
     .sort((one, other) => one.value - other.value)
@@ -31,10 +35,10 @@ export function getProvinceGeo(records: readonly LoginRecord[]) {
 export function getCityGeo(records: readonly LoginRecord[]) {
   const seriesData = cityGeoList.flatMap(({ name: province, children }) =>
     records
-      .filter((record) => province.includes(record.province))
+      .filter((record) => !record.province || isArea(province, record.province))
       .flatMap(({ city, totalVisitors }) =>
         children
-          .filter(({ name }) => city && name.includes(city))
+          .filter(({ name }) => isArea(name, city))
           .map(({ name, latin, log, lat }) => ({ name, latin, value: [log, lat, totalVisitors] as const })),
       ),
   )

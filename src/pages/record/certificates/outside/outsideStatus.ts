@@ -11,7 +11,7 @@ export const outsideFilters: readonly { text: string; params: States }[] = [
   { text: 'mrl.classroom.675676', params: { status: 1, auditStatus: 0 } },
   { text: 'mrl.classroom.435478', params: { auditStatus: 1 } },
   { text: 'mrl.classroom.519477', params: { auditStatus: 2 } },
-  { text: 'mrl.classroom.785379', params: { status: 0 } },
+  { text: 'mrl.record.draft', params: { status: 0 } },
   { text: 'mrl.classroom.165680', params: { status: 2 } },
 ]
 
@@ -19,7 +19,7 @@ const LABELS = [
   'mrl.classroom.675676',
   'mrl.classroom.435478',
   'mrl.classroom.519477',
-  'mrl.classroom.785379',
+  'mrl.record.draft',
   'mrl.classroom.165680',
 ]
 export interface StatusLabel {
