@@ -65,7 +65,7 @@ async function post(message: ShareMessage, { templates }: ShareSituation): Promi
       shareType: namesOf(message).ask ?? 0,
       shareTitle: message.title,
     })
-    await openPage({ name: 'writeArticl', params: { handleFlag: 'new', typeFlag: 'share' } })
+    await openPage({ name: 'writeArticl', params: { handleFlag: 'new', typeFlag: 'share', id: message.id } })
   } catch (failure) {
     showFailure(failure)
   }

@@ -133,7 +133,10 @@ test("a post to the community begins with the company's text", async () => {
     'SET_ARTICLE_ITEM',
     expect.objectContaining({ content: 'read', shareObjectId: '5', shareType: 1 }),
   )
-  expect(openPage).toHaveBeenCalledWith({ name: 'writeArticl', params: { handleFlag: 'new', typeFlag: 'share' } })
+  expect(openPage).toHaveBeenCalledWith({
+    name: 'writeArticl',
+    params: { handleFlag: 'new', typeFlag: 'share', id: '5' },
+  })
   expect(JSON.parse(sessionStorage.getItem('askShareData')!)).toMatchObject({ id: '5' })
 })
 

@@ -98,6 +98,7 @@ export const reachingOut: readonly string[] = [
   '<img src="/api/v1/human/member/check-phone-captcha?phoneNumber=1">',
   '<img src="https://foreign.test/..//app.test/api/v1/x"><img src="/x/..%2fapi/v1/x"><img src="\\\\app.test/%61pi/v1/x">',
   '<img src="/api/v1/human/file/..%2fmember/check-phone-captcha?phoneNumber=1">',
+  '<img src="/api/v1/human/task/study-reminder;x%2f..%2f..%2ffile%2fy?businessId=1">',
   '<img src="a?configId=1&url=/gwapi/x"><video poster="/oauth/x"></video><video src="/api/v1/x"></video>',
   '<p style="background:url(/api/v1/x)">x</p><p style="background-color:red;background:u\\72l(/api/v1/x)">x</p>',
 ]

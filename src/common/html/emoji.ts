@@ -17,8 +17,16 @@ const WAITING = /\uE000(\d{1,4})\uE001/
 
 export const liftEmoji = (markup: string): string => markup.replace(CODE, '\uE000$1\uE001')
 
+/** An emoji stands among the words, as high as they are. */
+function asLetter(picture: Element): void {
+  picture.className = 'emoji'
+  picture.setAttribute('style', 'width: 23px;height: 23px;')
+}
+
 export function putEmoji(body: Element): void {
   const document = body.ownerDocument
+  // Others store the pictures themselves.
+  body.querySelectorAll('img[src*="/engine/images/emoji/"]').forEach(asLetter)
   const walker = document.createTreeWalker(body, 5 /* elements and texts */)
   const texts: Text[] = []
   for (let node = walker.nextNode(); node; node = walker.nextNode()) {
@@ -38,8 +46,7 @@ export function putEmoji(body: Element): void {
 function pictureOf(number: number, document: Document): HTMLElement | string {
   if (number < 1 || number > EMOJI_COUNT) return `&#xemoji${number};`
   const picture = document.createElement('img')
-  picture.className = 'emoji'
-  picture.setAttribute('style', 'width: 23px;height: 23px;')
+  asLetter(picture)
   picture.setAttribute('src', emojiPicture(number))
   picture.setAttribute('unicode', `emoji${number}`)
   return picture

@@ -17,59 +17,19 @@ export interface MarkupRules {
 
 const BLOCKS = ['p', 'div', 'br', 'h1', 'h2', 'h3', 'h4', 'dd', 'dt', 'ol']
 const WORDS = ['span', 'strong', 'i', 'font', 'sup', 'sub', 'b', 'em', 'u']
-const TABLES = ['table', 'thead', 'tbody', 'tfoot', 'tr', 'td', 'th', 'caption', 'colgroup', 'col']
-
-/** Rich text by the company's own editors: it may hold frames of other sites and any looks. */
-const content: MarkupRules = {
-  tags: [
-    ...BLOCKS,
-    ...WORDS,
-    ...TABLES,
-    'img',
-    'svg',
-    'a',
-    'blockquote',
-    'iframe',
-    'li',
-    'ul',
-    'pre',
-    'label',
-    'input',
-    'video',
-  ],
-  attributes: [
-    'style',
-    'href',
-    'alt',
-    'class',
-    'src',
-    'width',
-    'height',
-    'colspan',
-    'id',
-    'align',
-    'valign',
-    'cellspacing',
-    'cellpadding',
-    'border',
-    'list-type',
-    'list-style-type',
-    'list-style-position',
-    'type',
-  ],
-  own: {
-    video: [
-      'controls',
-      'webkit-playsinline',
-      'playsinline',
-      'x5-playsinline',
-      'src',
-      'controlslist',
-      'poster',
-      'autoplay',
-    ],
-  },
-}
+/** What any editor, on whichever computer, makes texts of; nothing of it reaches beyond them. */
+const TEXT = [
+  ...[...BLOCKS, 'h5', 'h6', 'hr', 'li', 'ul', 'dl', 'blockquote', 'pre', 'center', 'address', 'details', 'summary'],
+  ...['section', 'article', 'aside', 'header', 'footer', 'main', 'nav', 'figure', 'figcaption'],
+  ...[...WORDS, 'a', 's', 'del', 'ins', 'strike', 'big', 'small', 'mark', 'code', 'kbd', 'tt', 'q', 'cite', 'abbr'],
+  ...['time', 'ruby', 'rp', 'rt', 'wbr'],
+  ...['table', 'thead', 'tbody', 'tfoot', 'tr', 'td', 'th', 'caption', 'colgroup', 'col'],
+  ...['img', 'video', 'audio', 'source'],
+]
+const ATTRIBUTES = [
+  ...['style', 'class', 'href', 'src', 'alt', 'width', 'height', 'colspan', 'rowspan', 'align', 'valign'],
+  ...['color', 'size', 'data-list'],
+]
 
 /** Looks that stay with the words: nothing that leaves its place, covers others or loads a file. */
 const HARMLESS = [
@@ -85,16 +45,8 @@ const HARMLESS = [
  * descriptions of one's own. Such a text is read by colleagues: with frames, forms or free styles it could show them a false sign-in.
  */
 const members: MarkupRules = {
-  tags: [
-    ...BLOCKS,
-    ...WORDS,
-    ...TABLES,
-    ...['img', 'a', 'blockquote', 'li', 'ul', 'pre', 'code', 'video', 'audio', 'h5', 'h6', 'hr', 's', 'del'],
-  ],
-  attributes: [
-    ...['style', 'class', 'href', 'src', 'alt', 'width', 'height', 'colspan', 'rowspan', 'align', 'valign'],
-    ...['color', 'size', 'data-list'],
-  ],
+  tags: TEXT,
+  attributes: ATTRIBUTES,
   // Nothing plays by itself.
   own: {
     audio: ['class', 'src', 'controls'],
@@ -106,6 +58,22 @@ const members: MarkupRules = {
   dropped: ['iframe', 'input', 'label', 'svg', 'form', 'button'],
   styles: HARMLESS,
   classes: /^ql-/,
+}
+
+/** Rich text by the company's own editors: it may hold frames of other sites and any looks. */
+const content: MarkupRules = {
+  tags: [...TEXT, 'svg', 'iframe', 'label', 'input'],
+  attributes: [
+    ...[...ATTRIBUTES, 'id', 'cellspacing', 'cellpadding', 'border', 'type'],
+    ...['list-type', 'list-style-type', 'list-style-position'],
+  ],
+  own: {
+    ...members.own,
+    video: [
+      ...['controls', 'webkit-playsinline', 'playsinline', 'x5-playsinline'],
+      ...['src', 'controlslist', 'poster', 'autoplay'],
+    ],
+  },
 }
 
 /** Members' notes on a course: bookmarks are fields that keep what makes them one. */
@@ -127,56 +95,6 @@ const msg: MarkupRules = {
 }
 
 /** What has no mode of its own: the usual text markup, without frames, forms and style sheets, which reach beyond the text. */
-const plain: MarkupRules = {
-  tags: [
-    ...BLOCKS,
-    ...WORDS,
-    ...TABLES,
-    'img',
-    'a',
-    'blockquote',
-    'li',
-    'ul',
-    'pre',
-    'video',
-    'audio',
-    'source',
-    'h5',
-    'h6',
-    'hr',
-    'dl',
-    'abbr',
-    'address',
-    'article',
-    'aside',
-    'big',
-    'center',
-    'cite',
-    'code',
-    'del',
-    'details',
-    'figcaption',
-    'figure',
-    'footer',
-    'header',
-    'ins',
-    'kbd',
-    'main',
-    'mark',
-    'nav',
-    'q',
-    'ruby',
-    'rp',
-    'rt',
-    's',
-    'section',
-    'small',
-    'strike',
-    'summary',
-    'time',
-    'tt',
-    'wbr',
-  ],
-}
+const plain: MarkupRules = { tags: TEXT }
 
 export const markupRules = { content, members, notes, msg, plain }

@@ -66,7 +66,8 @@ export function xssFilter(markup: string | null | undefined, mode?: MarkupMode, 
   const hasEmoji = kind === 'content' || kind === 'members'
   const source = isStoredAsEntities ? decodeMarkup(String(markup)) : String(markup)
   const body = purifier.sanitize(escapeOthers(hasEmoji ? liftEmoji(source) : source), {
-    ALLOWED_TAGS: [...rules.tags],
+    // Whether a frame may stay depends on what it shows.
+    ALLOWED_TAGS: [...rules.tags, 'iframe'],
     ...(rules.attributes && { ALLOWED_ATTR: [...rules.attributes, ...Object.values(rules.own ?? {}).flat()] }),
     RETURN_DOM: true,
   })

@@ -49,7 +49,7 @@ test('no attack gets through, in no mode, nor when the page parses the result ag
     const found = new Set<string>()
     Object.assign(window, { hit: (index: number) => found.add(`ran: ${texts[index]}`) })
     const ways = [
-      ...([undefined, 'content', 'content-decode', 'msg'] as const).map(
+      ...([undefined, 'content', 'content-decode', 'members', 'msg'] as const).map(
         (mode) => (text: string) => xssFilter(text, mode),
       ),
       (text: string) => echoX(text),
@@ -100,7 +100,7 @@ test.for<[mode: string | undefined, markup: string | null, shown: string]>([
   [
     'content',
     '<video controls controlsList="nodownload" src="a.mp4" class="b"></video>',
-    '<video controls="" controlslist="nodownload" src="a.mp4"></video>',
+    '<video controls="" controlslist="nodownload" src="/a.mp4"></video>',
   ],
   ['content', '&#xemoji99; &#x4e2d;', '&amp;#xemoji99; 中'],
   [
@@ -124,6 +124,13 @@ test.for<[mode: string | undefined, markup: string | null, shown: string]>([
     '<iframe src="https://v.test"></iframe><input value="a">b<font color="red">c</font>',
     'b<font color="red">c</font>',
   ],
+  // Computers store films in frames.
+  ...['members', 'content'].map((mode): [string, string, string] => [
+    mode,
+    '<div class="ql-video"><iframe src="/files/a.mp4"></iframe></div><iframe src="/a.html?b.mp4"></iframe>',
+    '<div class="ql-video"><video src="/files/a.mp4" controls="" playsinline="" preload="metadata"></video></div>',
+  ]),
+  ['content', '<h5>a</h5><s>b</s><section>c</section><hr>', '<h5>a</h5><s>b</s><section>c</section><hr>'],
   ['members-decode', '&lt;b&gt;a&lt;/b&gt;&lt;iframe&gt;&lt;/iframe&gt;', '<b>a</b>'],
   // The browser itself can open a link, in a new tab.
   [
@@ -139,6 +146,9 @@ test('emoji codes become pictures, whichever way they were stored', async ({ fil
   const picture = (number: number) =>
     `<img class="emoji" style="width: 23px;height: 23px;" src="http://app.test/engine/images/emoji/${number}.png" unicode="emoji${number}">`
   expect(await filter('a&#xemoji7;&#xe;moji21;b', 'content')).toBe(`a${picture(7)}${picture(21)}b`)
+  expect(await filter('<img class="emoji-img-input" src="/engine/images/emoji/7.png">', 'members')).toContain(
+    'class="emoji" style="width: 23px;height: 23px;"',
+  )
   expect(await filter('&lt;b&gt;&amp;#xemoji1;&lt;/b&gt;', 'content-decode')).toBe(`<b>${picture(1)}</b>`)
 })
 

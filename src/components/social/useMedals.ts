@@ -3,7 +3,7 @@ import { findWornMedal, type MedalRecord } from '@/common/api/medal.api'
 import { quietly } from '@/common/quietly'
 
 /** The medals that authors wear. Texts never wait for them: a badge comes when it is there. */
-export function useMedals(memberIds: () => string[]): (memberId: string) => MedalRecord | undefined {
+export function useMedals(memberIds: () => string[]): (memberId?: string) => MedalRecord | undefined {
   const medals = reactive(new Map<string, MedalRecord | undefined>())
   watch(
     () => memberIds().filter((id) => !medals.has(id)),
@@ -20,5 +20,5 @@ export function useMedals(memberIds: () => string[]): (memberId: string) => Meda
     },
     { immediate: true },
   )
-  return (memberId) => medals.get(memberId)
+  return (memberId = '') => medals.get(memberId)
 }

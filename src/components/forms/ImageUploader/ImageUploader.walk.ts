@@ -7,7 +7,10 @@ test("pictures are stored from the web view and from the phone's own picker", as
   const picture = { name: 'a.png', mimeType: 'image/png', buffer: Buffer.from('picture') }
   const page = await open('/dev/components/ImageUploader', { as: 'member' })
   const first = page.locator('.image-uploader').first()
-  const mend = site.fail('POST api/v1/tools-center/file-cloud/upload', { status: 500 })
+  const mend = site.fail('POST api/v1/tools-center/file-cloud/upload', {
+    status: 422,
+    body: { errorCode: 999001 },
+  })
   await first.locator('input').setInputFiles(picture)
   await page.locator('.ui-toast').waitFor()
   expect(await first.locator('.van-uploader__preview').count()).toBe(0)

@@ -1,24 +1,32 @@
+import { untilBack } from '@/bridge/device/untilBack'
 import { dispatch } from '@/common/dispatch'
 import { masked } from '@/common/feedback/masked'
 import { isIOS } from '@/common/platform/platform'
 import type { MediaPickItem, UploadedFile } from '@/contracts/media'
 import { readPickAnswer } from '../UploadFiles/pickAnswer'
+import { PHOTO_LIMIT } from '../UploadFiles/pickItems'
+import { tellTooBig } from '../UploadFiles/tellTooBig'
 
 /** Some containers never tell how an upload ended. */
 const PATIENCE = 60_000
 
 /**
  * Follows the answers of a picker of the phone, which uploads by itself. `take` gets the files of each answer: the cover
- * of a video comes in one of its own. Settles with the first, or when the member leaves the picker.
+ * of a video comes in one of its own. Settles with the first, or when the member is back without one; what comes later
+ * is taken all the same.
  */
 export function followPicker(
   open: (answer: (raw: unknown) => void, fail: () => void) => Promise<unknown>,
   take: (files: UploadedFile[]) => void,
 ): Promise<void> {
   return new Promise((resolve, reject) => {
-    let lowerMask = () => undefined as void
+    let lowerMask: (() => void) | undefined
+    const end = () => {
+      lowerMask?.()
+      resolve()
+    }
     const fail = () => {
-      lowerMask()
+      lowerMask?.()
       reject(new Error('the phone did not store the file'))
     }
     const onAnswer = (raw: unknown) => {
@@ -26,19 +34,22 @@ export function followPicker(
       if (answer.kind === 'started')
         return void masked(
           () =>
-            new Promise<void>((end) => {
-              lowerMask()
-              lowerMask = end
+            new Promise<void>((lower) => {
+              lowerMask?.()
+              lowerMask = lower
               setTimeout(end, PATIENCE)
             }),
         )
-      if (answer.kind === 'failed' || answer.kind === 'tooBig') return fail()
-      if (answer.kind !== 'uploaded' && answer.kind !== 'nothing') return undefined
-      lowerMask()
-      if (answer.kind === 'uploaded') take(answer.files)
-      resolve()
+      if (answer.kind === 'failed') return fail()
+      if (answer.kind === 'tooBig') tellTooBig(PHOTO_LIMIT)
+      else if (answer.kind === 'uploaded') take(answer.files)
+      else if (answer.kind !== 'nothing') return undefined
+      end()
     }
     open(onAnswer, fail).catch(fail)
+    void untilBack().then(() => {
+      if (!lowerMask) resolve()
+    })
   })
 }
 

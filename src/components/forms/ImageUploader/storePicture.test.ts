@@ -8,6 +8,7 @@ vi.mock('@/common/platform/platform', async (original) => ({ ...(await original<
 window.mrlEdition = { key: '0123456789abcdef' }
 
 const { pickPhoto } = await import('./storePicture')
+const { pickFiles } = await import('./pickFiles')
 
 test('iPhones are asked and heard too, where "0" is the beginning', async () => {
   const picture = pickPhoto()
@@ -18,4 +19,22 @@ test('iPhones are asked and heard too, where "0" is the beginning', async () => 
   iosSuc!({ id: '1', path: 'default/a.png', thumbnailPath: '<null>' })
   expect(await picture).toMatchObject({ id: '1', path: 'default/a.png' })
   await vi.waitFor(() => expect(useSysStore().loading).toBe(false))
+})
+
+test('a picker that was only closed says nothing: whoever touches the page again may open the next one, and a late file counts', async () => {
+  vi.useFakeTimers()
+  const [take, left] = [vi.fn(), vi.fn()]
+  void pickFiles([], [], take).then(left)
+  const { iosSuc } = vi.mocked(dispatch).mock.lastCall![2] as unknown as PluginCallOptions
+  const touch = () => document.dispatchEvent(new Event('pointerdown'))
+  // The second of two quick taps opens no other picker.
+  touch()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(left).not.toHaveBeenCalled()
+  touch()
+  await vi.advanceTimersByTimeAsync(0)
+  expect(left).toHaveBeenCalledOnce()
+  iosSuc!({ id: '2', path: 'default/b.png' })
+  expect(take).toHaveBeenCalledOnce()
+  vi.useRealTimers()
 })

@@ -64,15 +64,16 @@ export function pictureOf(file?: UploadedFile, isSmall = true): StoredPicture | 
   return file && path ? withAddress(file, path) : undefined
 }
 
-/** The container lets the member pick a photo and uploads it by itself; nothing when they leave the picker. */
-export async function pickPhoto(): Promise<StoredPicture | undefined> {
-  let files: UploadedFile[] | undefined
-  await pickFiles(
-    [{ type: 'photo', num: 1, url: '' }],
-    [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', requiredTransform: true }],
-    (stored) => (files ??= stored),
-  )
-  const picture = pictureOf(files?.[0])
-  if (files && !picture) throw new Error('the phone did not store the picture')
-  return picture
-}
+/** The container lets the member pick a photo and uploads it by itself; never settles when they leave the picker. */
+export const pickPhoto = (): Promise<StoredPicture> =>
+  new Promise((resolve, reject) => {
+    pickFiles(
+      [{ type: 'photo', num: 1, url: '' }],
+      [{ type: 'photo', canSelNum: 1, url: '', mode: 'single', requiredTransform: true }],
+      ([file]) => {
+        const picture = pictureOf(file)
+        if (picture) resolve(picture)
+        else reject(new Error('the phone did not store the picture'))
+      },
+    ).catch(reject)
+  })

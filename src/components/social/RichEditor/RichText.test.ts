@@ -102,6 +102,13 @@ test.each<[RichTextOptions, typed: string, kept: string, count: number]>([
   expect([area.textContent, field.getTextLength()]).toEqual([kept, count])
 })
 
+test('where a text is full nothing more gets in, and nothing of it is lost', async () => {
+  const { area } = await write('<p>12345</p><p>67890ab</p>', { max: 10 })
+  area.firstElementChild!.append('x')
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(area.textContent).toBe('1234567890ab')
+})
+
 test('what the field has told and gets back never loads the text again', async () => {
   const { page, area, told } = await write('<p>a</p>')
   await type(area, 'b')

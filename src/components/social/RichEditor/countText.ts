@@ -1,3 +1,5 @@
+import type Quill from 'quill'
+
 /** What doesn't count towards the limit: "space" any white space, "wrap" line breaks, "trim" white space at both ends. */
 export type LengthRule = 'space' | 'wrap' | 'trim'
 
@@ -9,28 +11,14 @@ export function countText(text: string, rules: readonly LengthRule[] = []): numb
   return counted.length
 }
 
-/** Where a text has to end that is too long; pictures take one place each and never count. */
-export function endOfText(ops: readonly { insert?: unknown }[], most: number, rules: readonly LengthRule[]): number {
-  let at = 0
-  let before = ''
-  for (const { insert } of ops) {
-    if (typeof insert !== 'string') {
-      at++
-      continue
-    }
-    const all = before + insert
-    if (countText(all, rules) > most) {
-      // By halves: counted sign by sign, a pasted book would hold the phone up.
-      let [fits, not] = [0, insert.length]
-      while (not - fits > 1) {
-        const middle = (fits + not) >> 1
-        if (countText(before + insert.slice(0, middle), rules) > most) not = middle
-        else fits = middle
-      }
-      return at + fits
-    }
-    before = all
-    at += insert.length
+/**
+ * A full text takes nothing more: of what was just written, `from` there until so much is left `behind` it, goes what is
+ * too much. What stood around it stays, also where it was too long before.
+ */
+export function cutWritten(quill: Quill, from: number, behind: number, countTooMany: () => number): void {
+  for (let tooMany = 1; tooMany > 0;) {
+    const end = quill.getLength() - behind
+    tooMany = Math.min(countTooMany(), end - from)
+    if (tooMany > 0) quill.deleteText(end - tooMany, tooMany, 'user')
   }
-  return at
 }

@@ -9,35 +9,21 @@ export const withEmoji = (html: string): string =>
     Number(number) >= 1 && Number(number) <= EMOJI_COUNT ? `<img unicode="emoji-${number}">` : `&amp;#xemoji${number};`,
   )
 
-/** Videos used to stand in frames; those are no longer shown. */
-function withoutFrames(html: string): string {
-  if (!/<iframe/i.test(html)) return html
-  const { body } = new DOMParser().parseFromString(liftEmoji(html), 'text/html')
-  for (const frame of body.querySelectorAll('.ql-video iframe, iframe.ql-video')) {
-    const video = body.ownerDocument.createElement('video')
-    video.setAttribute('src', frame.getAttribute('src') ?? '')
-    ;(frame.closest('div.ql-video') ?? frame).replaceWith(video)
-  }
-  return body.innerHTML
-}
-
 const { notes } = markupRules
-/** Members' words, with what makes a bookmark, a place on a certificate or a medium of an exam one, and whole tables. */
+/** Members' words, with what makes a bookmark, a place on a certificate or a medium of an exam one. */
 const rules: MarkupRules = {
   ...notes,
-  tags: [...notes.tags, 'label', 'audio', 'caption', 'colgroup', 'col', 'tfoot'],
+  tags: [...notes.tags, 'label'],
   own: {
     ...notes.own,
     img: [...notes.attributes!, 'unicode', 'id', 'data-id', 'data-type', 'data-name'],
     label: ['class', 'style', 'data-code'],
-    audio: ['class', 'src', 'controls'],
   },
   classes: /^(ql-|icon-com|(editor|celt-pc|video-img)$)/,
 }
 
 /** Stored text as it may go into an editor. */
-export const shownMarkup = (html?: string | null): string =>
-  xssFilter(withEmoji(withoutFrames(html ?? '')), 'custom', rules)
+export const shownMarkup = (html?: string | null): string => xssFilter(withEmoji(html ?? ''), 'custom', rules)
 
 const EMPTY = '<p><br></p>'
 const LINES = 'p|h[1-6]|li|blockquote'

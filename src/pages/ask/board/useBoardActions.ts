@@ -56,7 +56,7 @@ export function useBoardActions() {
       objectType: level ? '2' : '1',
       commentId: id,
       commentUserId: memberId,
-      commentContent: content,
+      commentContent: content ?? undefined,
     }
     isReporting.value = true
   }

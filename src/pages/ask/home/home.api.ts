@@ -11,9 +11,6 @@ export const activeExpert = (params: { size: number; start: number }): Strip =>
   http.get(service('expert/active'), { params })
 export const followExpert = (params: { size: number; start: number }): Strip =>
   http.get(service('expert/followed'), { params })
-/** The member's own record as an expert, or nothing. */
-export const isExpertFn = (): Promise<{ auditStatus?: number; activeStatus?: number } | null> =>
-  http.get(service('expert/own-status'))
 
 /** How many topics and experts the member follows. */
 export const getUserAskMessageDatas = (): Promise<{ topicCount: number; expertCount: number } | null> =>

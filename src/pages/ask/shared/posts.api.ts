@@ -66,3 +66,7 @@ export const deleteBoutiqueQuesetionSelfOrReply = ({ id, type }: Chosen): Promis
 /** A topic of the member's own; one that exists already is answered as it is. */
 export const addTag = (tag: { name: string; typeName: string; rootOrganizationId: string }): Promise<PostTag> =>
   http.post(service('topic/member-tag'), tag)
+
+/** The member's own record as an expert, or nothing. */
+export const isExpertFn = (): Promise<{ auditStatus?: number; activeStatus?: number } | null> =>
+  http.get(service('expert/own-status'))

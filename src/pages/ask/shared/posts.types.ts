@@ -48,7 +48,8 @@ export interface CommunityQuestion extends PostVideo {
   /** The reader wrote it, or looks after one of its topics. */
   isCreator: boolean
   isManager: boolean
-  createMember: PostAuthor
+  /** None: they have left the company. */
+  createMember: PostAuthor | null
   createTime: number
   attention: OwnMark
   praise: OwnMark
@@ -79,7 +80,8 @@ export interface CommunityReply extends PostVideo {
   topStatus: 0 | 1
   essenceStatus: 0 | 1
   isCreator: boolean
-  createMember: PostAuthor
+  /** None: they have left the company. */
+  createMember: PostAuthor | null
   toMember?: { id: string; fullName: string }
   createTime: number
   attention: OwnMark
@@ -94,7 +96,8 @@ export interface CommunityFeedItem {
   businessId: string
   businessType: EntryType
   questionId: string
-  createMember: PostAuthor
+  /** None: they have left the company. */
+  createMember: PostAuthor | null
   toMember?: { id: string; fullName: string }
   createTime: number
   attention: OwnMark

@@ -40,17 +40,17 @@ export function makePostBook(company: Company) {
   const tags: PostTag[] = []
   let count = 0
 
+  const fill = (text: string) =>
+    text
+      .replace(/<picture (\w+)>/, (_, name: string) => `<img src="${picturePath(name)}">`)
+      .replace('<film>', `<div class="ql-video"><iframe src="/${company.files.video.path}"></iframe></div>`)
   const sample = (
     n: number,
     { id = makeId('post', n), type, topicIds }: { id?: string; type: PostType; topicIds: string[] },
     title: readonly [string, string],
     content: readonly [string, string],
   ): Post => {
-    const PICTURE = /<picture (\w+)>/
-    const [, picture] = PICTURE.exec(content[0]) ?? []
-    const [zh, en] = content.map((text) =>
-      text.replace(PICTURE, (_, name: string) => `<img src="${picturePath(name)}">`),
-    ) as [string, string]
+    const [, picture] = /<picture (\w+)>/.exec(content[0]) ?? []
     return bilingual(
       {
         id,
@@ -70,7 +70,7 @@ export function makePostBook(company: Company) {
           shareTitle: courses.lean.name,
         }),
       },
-      { title, content: [zh, en] },
+      { title, content: [fill(content[0]), fill(content[1])] },
     )
   }
   const namesOf = (thing: object) => thing as { id: string; name: string }
@@ -104,19 +104,19 @@ export function makePostBook(company: Company) {
     about: Pick<Reply, 'postId' | 'discussId' | 'toMemberId'>,
   ) =>
     texts.map(
-      ([by, ...content], n) =>
+      ([by, zh, en], n) =>
         bilingual(
           {
             id: makeId('post reply', count++),
             ...about,
-            memberId: members.find(({ name }) => name === by)!.id,
+            memberId: members.find(({ name }) => name === by)?.id ?? '',
             createTime: createTime + ((n + 1) * HOUR) / 3,
             auditStatus: 1 as const,
             topStatus: 0 as const,
             essenceStatus: 0 as const,
             praised: (count * 5) % 7,
           },
-          { content },
+          { content: [fill(zh), fill(en)] },
         ) as Reply,
     )
   const texts = [...ownTexts, ...moreTexts]

@@ -33,8 +33,10 @@ export const repliesFor = (call: SiteCall, postId: string, discussId?: string): 
     .filter(isThere(call))
     .sort((a, b) => b.topStatus - a.topStatus || b.createTime - a.createTime)
 
-function authorOf({ company }: SiteCall, memberId: string): PostAuthor {
-  const { id, fullName, headPortraitPath, roles } = company.members.find((member) => member.id === memberId)!
+function authorOf({ company }: SiteCall, memberId: string): PostAuthor | null {
+  const author = company.members.find((member) => member.id === memberId)
+  if (!author) return null
+  const { id, fullName, headPortraitPath, roles } = author
   return { id, fullName, headPortraitPath, isExpert: roles.includes('expert') }
 }
 /** Experts look after the first two topics. */
@@ -69,7 +71,7 @@ export function questionRecord(call: SiteCall, post: Post): CommunityQuestion {
     ...Object.values(company.topics).map(({ id, name, cover }) => ({ id, name, attachmentIdPath: cover })),
     ...bookOf(call).tags,
   ]
-  const isExpert = authorOf(call, memberId).isExpert
+  const isExpert = authorOf(call, memberId)?.isExpert
   return {
     ...told,
     title: post.title,
@@ -118,7 +120,7 @@ export function feedItem(call: SiteCall, post: Post, reply?: Reply): CommunityFe
     attention,
     praise,
     question,
-    ...(discuss && { discuss, toMember: question.createMember }),
+    ...(discuss && { discuss, toMember: question.createMember ?? undefined }),
     ...(auditStatus === 2 && { audit: { auditNote: '' } }),
   }
 }

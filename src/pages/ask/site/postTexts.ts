@@ -1,12 +1,12 @@
 import { ARTICLE, QUESTION, SHARE, type PostType } from '../shared/posts.types'
 
 type Words = readonly [zh: string, en: string]
-/** What somebody says to a post, with the account of whoever says it. */
+/** What somebody says to a post, with the account of whoever says it; without one they have left the company. */
 export type SaidText = readonly [by: string, ...Words]
 export interface PostText {
   type: PostType
   title: Words
-  /** `<picture bolt>` stands for that picture of the company. */
+  /** `<picture bolt>` stands for that picture of the company, `<film>` for a video as computers store it. */
   content: Words
   replies: readonly SaidText[]
   /** Keys of the company's topics. */
@@ -34,6 +34,11 @@ export const ownTexts: Pick<PostText, 'content' | 'replies'>[] = [
       '<p>M12 bolts: too tight at the morning check three days in a row, and the line stopped twice. <b>Change the wrench first, or look at the batch?</b></p><p><picture bolt></p>',
     ],
     replies: [
+      [
+        '',
+        '<p>老线上也这样过<img class="emoji-img-input" src="/engine/images/emoji/7.png">换套筒的过程拍下来了：</p><film>',
+        '<p>The old line did that too <img class="emoji-img-input" src="/engine/images/emoji/7.png"> Here is how we changed the socket:</p><film>',
+      ],
       [
         'hemingyuan',
         '<p>先停线复测，再查工具校准记录。</p>',

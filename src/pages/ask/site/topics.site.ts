@@ -47,7 +47,7 @@ export default {
       call.query,
     ),
   'GET api/v1/mix-biz/attention/topic': (call) =>
-    page(
+    from(
       records(call).filter((topic, n) => topic.attention && ofType(call, n)),
       call.query,
     ),

@@ -2,7 +2,8 @@ import type { AreaRoute } from '@/contracts/route'
 
 export const routes: AreaRoute[] = [
   {
-    path: '/writeArticl/:handleFlag/:typeFlag?',
+    // With the id each post has a page of its own, also while another is kept.
+    path: '/writeArticl/:handleFlag/:typeFlag?/:id?',
     name: 'writeArticl',
     meta: { title: 'mrl.ask.write', keepAlive: true },
     component: () => import('./AskPutQuestion.vue'),

@@ -204,11 +204,10 @@ test('a knowledge item is shared with the community, its cover and all, though t
   await text(page).waitFor()
   await page.getByRole('textbox', { name: '分享标题' }).fill('值得一看')
   await button(page, '质量').tap()
-  // The service is full: the page that waits leads back to all of it.
+  // The service is full: the page says so, and stays with all of it.
   site.fail('POST api/v1/mix-biz/question', { status: 422, body: { errorCode: 999001 } }, 1)
   await button(page, '发布').tap()
-  await button(page, '重试').tap()
-  await page.getByRole('button', { name: '质量', pressed: true }).waitFor()
+  await page.getByRole('status').filter({ hasText: '当前访问人数较多' }).waitFor()
   site.fail('POST api/v1/mix-biz/question', { status: 401 }, 1)
   await button(page, '发布').tap()
   await page.fill('[name=username]', 'linxia')

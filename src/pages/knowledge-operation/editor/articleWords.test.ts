@@ -20,7 +20,7 @@ test('what the service gives back goes out again as it came', () => {
     title: 'a',
     introduction: 'b',
     content: '<p>c &amp; d</p>',
-    topics: [{ id: '1', name: 'x' }],
+    topics: [{ topicId: '1', topicName: 'x' }],
     knowledgeCircleVOS: [
       { id: '11', name: 'x' },
       { id: '12', name: 'y' },
@@ -42,6 +42,16 @@ test('what the service gives back goes out again as it came', () => {
     free: 1,
     shareId: '3',
   })
+})
+
+test('an introduction with markup is edited in plain words, and keeps the markup unless they change', () => {
+  const form = emptyArticle()
+  // This test's sanitiser, unlike a browser's, takes the first element away.
+  const introduction = '<i></i>a <b>b</b>'
+  putEdited(form, { id: '5', type: 0, title: 'a', shareId: '3', introduction })
+  expect(form.description).toBe('a b')
+  expect(draftOf(form).introduction).toBe(introduction)
+  expect(draftOf({ ...form, description: 'c' }).introduction).toBe('c')
 })
 
 test('an article counts as entered once anything would be lost', () => {

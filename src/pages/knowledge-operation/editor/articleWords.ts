@@ -2,6 +2,7 @@ import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { isBlank } from '@/common/html/isBlank'
 import { plainText } from '@/common/html/markupText'
+import { xssFilter } from '@/common/html/xssFilter'
 import type { useKnowledgeOperationStore } from '../shared/knowledgeOperation.store'
 import type { ArticleBody, EditedArticle, KnowledgeArticleDraft, WrittenArticle } from './editor.api'
 
@@ -20,6 +21,9 @@ export const isEntered = (form: ArticleData): boolean =>
     !isBlank(form.content),
   )
 
+/** The introduction in plain words, as the form shows it: computers write it with markup. */
+export const wordsOf = (introduction?: string): string => plainText(xssFilter(introduction, 'members'))
+
 export function draftOf(form: ArticleData, type: 0 | 1 = 0): KnowledgeArticleDraft {
   const { title, content, columnsItem, description, isPaid, sharer, tags, knowledgeCircleVOS } = form
   return {
@@ -27,7 +31,8 @@ export function draftOf(form: ArticleData, type: 0 | 1 = 0): KnowledgeArticleDra
     type,
     content,
     columnId: columnsItem.id ?? '',
-    introduction: description.trim(),
+    // What nobody has changed keeps its markup.
+    introduction: description === wordsOf(form.introduction) ? form.introduction : description.trim(),
     free: columnsItem.id && !isPaid ? 1 : 0,
     shareId: sharer.id ?? '',
     contentText: plainText(content),
@@ -62,9 +67,10 @@ export function putWritten(form: ArticleData, article: WrittenArticle): void {
   } = article
   Object.assign(form, {
     title: title ?? '',
-    description: introduction,
+    introduction,
+    description: wordsOf(introduction),
     content,
-    tags: topics.map(({ id, name }) => ({ id, name })),
+    tags: topics.map(({ id, topicId, name, topicName }) => ({ id: (id ?? topicId)!, name: (name ?? topicName)! })),
     knowledgeCircleVOS: knowledgeCircleVOS.map(({ id, name }) => ({ id, name })),
     columnsItem: columnId ? { id: columnId, title: columnTitle } : {},
     isPaid: !Number(article.isFree),

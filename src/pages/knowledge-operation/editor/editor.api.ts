@@ -33,7 +33,8 @@ export interface ArticleBody extends KnowledgeArticleDraft {
 export interface WrittenArticle extends Pick<Article, 'title' | 'introduction' | 'columnId' | 'columnTitle'> {
   id: string
   content?: string
-  topics?: Topic[]
+  /** In one of two forms. */
+  topics?: { id?: string; topicId?: string; name?: string; topicName?: string }[]
   knowledgeCircleVOS?: Topic[]
   isFree?: number | boolean
 }

@@ -3,7 +3,7 @@ import { t } from '@/common/i18n/i18n'
 import { tagToEscape } from '@/common/html/markupText'
 import { quietly } from '@/common/quietly'
 import { deleteDraft, getDraft, saveDraft } from '../shared/community.api'
-import { digestOf, draftOf, isEntered, putWritten, type ArticleData } from './articleWords'
+import { digestOf, draftOf, isEntered, putWritten, wordsOf, type ArticleData } from './articleWords'
 import type { WrittenArticle } from './editor.api'
 
 const MINUTE = 60_000
@@ -56,7 +56,7 @@ export function useServerDraft(form: ArticleData, onTaken: () => void) {
     const stored = offer.value!
     if (isEntered(form)) {
       // Nothing of either text is lost: the stored one follows.
-      const head = [stored.title, stored.introduction].filter(Boolean)
+      const head = [stored.title, wordsOf(stored.introduction)].filter(Boolean)
       form.content +=
         head.map((line) => `<p><strong>${tagToEscape(line!)}</strong></p>`).join('') + (stored.content ?? '')
     } else putWritten(form, stored)

@@ -1,7 +1,7 @@
 import { t } from '@/common/i18n/i18n'
 
 const MEGABYTE = 1024 * 1024
-const MOST = 500 * MEGABYTE
+const MOST = 200 * MEGABYTE
 
 /** Why a video can't be taken. */
 export function videoFault({ name, size }: Pick<File, 'name' | 'size'>, most = MOST): string | undefined {

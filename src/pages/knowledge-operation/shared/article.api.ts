@@ -44,7 +44,12 @@ export const recommendPersonalApi = (params: {
 export const getSubscribeColumnsApi = (type: 0 | 1): Promise<ColumnInfo[] | null> =>
   http.get(service('special-column/subscribed'), { params: { type } })
 export const getColumnRecommend = (): Promise<ColumnInfo[] | null> => http.get(service('special-column/hot'))
-export const getColumnDetail = (id: string): Promise<ColumnInfo> => http.get(one('special-column/front', id))
+export async function getColumnDetail(id: string): Promise<ColumnInfo> {
+  const column: ColumnInfo = await http.get(one('special-column/front', id))
+  // Not every service says so here, and nobody is to pay a second time.
+  column.isSubscribed ??= (await getSubscribeColumnsApi(0))?.some((own) => own.id === id) ? 1 : 0
+  return column
+}
 export const getColumnArticles = (params: Paging & { id: string }): Promise<ListPage<Article> | null> =>
   http.get(service('special-column/questions'), { params })
 /** Pays for a column, once. */

@@ -20,6 +20,7 @@ import type {
   SquareCommunity,
   WorkRow,
 } from './knowledge.types'
+import type { Allowance } from './tasks/allowance'
 
 type Paging = { page: number; pageSize: number }
 type Page<Row> = Promise<ListPage<Row> | null>
@@ -189,7 +190,8 @@ export interface TaskForm {
   title: string
   assignmentContent: string
   knowledgeId: string
-  worksMaxNum?: number
+  /** None: as many as they like. */
+  worksMaxNum?: number | null
   /** Who takes part from the beginning, joined with ",". */
   memberIds?: string
 }
@@ -210,9 +212,8 @@ export const removeknowledgeCircleTask = (params: OfCommunity): Promise<unknown>
   http.delete(one(task('/'), params.id), { params })
 export const registTask = (body: OfCommunity): Promise<unknown> => http.post(one(task('/enroll/'), body.id), body, form)
 /** How many works the member has handed in, and may. */
-export const checkApplication = (params: {
-  assignmentId: string
-}): Promise<{ uploadedNum?: number; worksMaxNum?: number }> => http.get(task('/upload-restriction'), { params })
+export const checkApplication = (params: { assignmentId: string }): Promise<Allowance> =>
+  http.get(task('/upload-restriction'), { params })
 export const getRegisteredMembers = (params: Paging & { assignmentId: string; knowledgeId: string }): Page<PersonRow> =>
   http.get(task('/enroll-member/pages'), { params })
 export const getRegisteredWorksList = (params: Paging & { id: string }): Page<WorkRow> =>

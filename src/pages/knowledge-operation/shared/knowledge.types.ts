@@ -206,7 +206,8 @@ export interface CommunityNotice {
 export interface PersonRow {
   id: string
   memberType?: MemberType
-  member: { id: string; fullName: string; headPortraitPath?: string }
+  /** None: they have left the company. */
+  member: { id: string; fullName: string; headPortraitPath?: string } | null
   organization?: { name: string }
 }
 /** An article shown in a community or handed in to a task. */
@@ -234,7 +235,8 @@ export interface CommunityTask {
   isEnroll: 0 | 1
   enrollNum: number
   worksNum: number
-  worksMaxNum: number
+  /** None: as many as they like. */
+  worksMaxNum?: number | null
 }
 /** A community that an article can be shared into. */
 export interface ShareCircleRow extends KnowledgeCommunity {

@@ -20,6 +20,8 @@ export interface ArticleVideo extends StoredPicture {
 export const emptyArticle = () => ({
   title: '',
   description: '',
+  /** The same as it was stored, perhaps with markup. */
+  introduction: '',
   content: '',
   contentText: '',
   tags: [] as Topic[],

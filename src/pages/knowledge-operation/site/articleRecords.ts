@@ -114,7 +114,8 @@ export function columnRecord(call: Call, { id, accountId, ...column }: Column): 
     comeEnjoyId: accountId,
     comeEnjoyType: account.enjoyType,
     comeEnjoyName: account.name,
-    isSubscribed: isOwn ? 2 : call.member && book.subscribedUntil(call.member.id, id) > Date.now() ? 1 : 0,
+    // Of the others the member's list of subscriptions tells.
+    ...(isOwn && { isSubscribed: 2 }),
   }
 }
 

@@ -6,7 +6,7 @@ import { bookOf } from './knowledgeBook'
 
 const root = 'api/v1/knowledge-operation'
 const circle = `${root}/knowledge-circle`
-const [NEWEST, MINE, MOST_READ] = [5, 6, 2]
+const [MOST_READ, NEWEST, MINE] = [1, 2, 6]
 
 const records = (call: SiteCall, list: Community[]) => {
   const { items, recordCount } = page(list, call.query)

@@ -27,7 +27,8 @@ export interface Task {
   id: string
   title: string
   assignmentContent: string
-  worksMaxNum: number
+  /** None: as many as they like. */
+  worksMaxNum: number | null
   /** 0 a draft, 1 published. */
   status: 0 | 1
   createTime: number
@@ -88,6 +89,7 @@ export function makeCommunityBook(company: Company) {
         members: [
           membership(leader.id, OWNER, 200),
           ...others.map((one, k) => membership(one.id, k === 1 ? ADMINISTRATOR : MEMBER, 90 - k)),
+          membership(makeId('former member', n), MEMBER, 180),
         ],
         applications: n % 3 === 1 ? [membership(members[6 + (n % 3)]!.id, MEMBER, 1)] : [],
         notices: texts.notices.map(({ title, content }, k) =>
@@ -106,7 +108,7 @@ export function makeCommunityBook(company: Company) {
           bilingual(
             {
               id: makeId(`task of ${n}`, k),
-              worksMaxNum: 3,
+              worksMaxNum: k ? null : 3,
               status: 1 as const,
               createTime: start - (k * 70 + 9) * HOUR,
               enrolled: others.slice(0, 2).map((one) => ({ memberId: one.id, time: start - HOUR })),

@@ -9,10 +9,11 @@ import { bookOf, type ArticleInput } from './knowledgeBook'
 const root = 'api/v1/knowledge-operation'
 const list = (text = '') => text.split(',').filter(Boolean)
 
+/** To their authors topics go under these names. */
 const topicsOf = ({ company }: SiteCall, ids: string[]) =>
   Object.values(company.topics)
     .filter(({ id }) => ids.includes(id))
-    .map(({ id, name }) => ({ id, name }))
+    .map(({ id, name }) => ({ topicId: id, topicName: name }))
 const communityNames = (call: SiteCall, ids: string[]) =>
   communitiesOf(call)
     .communities.filter(({ id }) => ids.includes(id))

@@ -10,7 +10,10 @@ const DAY = 86_400_000
 const PERIODS = [0, 1, 7, 30, 90, 3650]
 
 export const personRecord = ({ company }: SiteCall, memberId: string) => {
-  const { id, fullName, headPortraitPath, organization } = company.members.find((one) => one.id === memberId)!
+  const found = company.members.find((one) => one.id === memberId)
+  // They have left the company.
+  if (!found) return { member: null }
+  const { id, fullName, headPortraitPath, organization } = found
   return { member: { id, fullName, headPortraitPath }, organization: { name: organization.name } }
 }
 const rowOf = (call: SiteCall, { id, memberId, memberType }: Membership) => ({
@@ -23,10 +26,11 @@ const rowOf = (call: SiteCall, { id, memberId, memberType }: Membership) => ({
 function ranking(call: SiteCall, { id, members }: Community) {
   const share = (PERIODS[Number(call.query.timeDimension)] ?? 1) / PERIODS.at(-1)! || 1
   const articles = openArticles(call).filter(({ communityIds }) => communityIds.includes(id))
-  const rows = members.map(({ memberId }) => {
+  const rows = members.flatMap(({ memberId }) => {
     const own = articles.filter((one) => one.memberId === memberId)
     const said = bookOf(call).comments.filter((one) => one.memberId === memberId).length
     const { member } = personRecord(call, memberId)
+    if (!member) return []
     return {
       ...member,
       contentViewNum: Math.round(own.reduce((sum, { readNum }) => sum + readNum, 0) * Math.sqrt(share)),
@@ -45,7 +49,7 @@ export default {
     const word = (call.query.fullName ?? '').trim().toLowerCase()
     const found = members
       .map((one) => rowOf(call, one))
-      .filter(({ member }) => member.fullName.toLowerCase().includes(word))
+      .filter(({ member }) => (member?.fullName ?? '').toLowerCase().includes(word))
       .sort((a, b) => b.memberType - a.memberType)
     return page(found, call.query)
   },

@@ -35,7 +35,7 @@ function enroll(task: Task, { members }: Community, ids = ''): void {
 function formOf({ body }: SiteCall) {
   const { title = '', assignmentContent = '', worksMaxNum } = body as Record<string, string>
   if (!title.trim() || !assignmentContent) refuse(700427, say('请填写标题和说明', 'Title and description are missing'))
-  return { title: title.trim(), assignmentContent, worksMaxNum: Number(worksMaxNum) || 3 }
+  return { title: title.trim(), assignmentContent, worksMaxNum: Number(worksMaxNum) || null }
 }
 const paged = <Row, Made>(call: SiteCall, rows: Row[], make: (row: Row) => Made) => {
   const { items, recordCount } = page(rows, call.query)
@@ -151,7 +151,7 @@ export default {
       refuse(700428, say('请先报名', 'Please enrol first'))
     const ids = questionIds.split(',').filter((id) => id && !task.works.some(({ articleId }) => articleId === id))
     for (const id of ids) bookOf(call).ownArticle(call.member.id, id)
-    if (ownWorks(task, call).length + ids.length > task.worksMaxNum) return { success: false }
+    if (ownWorks(task, call).length + ids.length > (task.worksMaxNum ?? Infinity)) return { success: false }
     task.works.unshift(...ids.map((articleId) => ({ articleId, memberId: call.member.id, time: Date.now() })))
     return { success: true }
   },

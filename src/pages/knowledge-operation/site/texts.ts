@@ -32,7 +32,11 @@ export const titles: readonly (readonly [...Words, TopicKey])[] = [
 ]
 
 export const introductions: readonly Words[] = [
-  ['来自现场的做法，照着做一遍大约需要十分钟。', 'Straight from the shop floor. Trying it yourself takes ten minutes.'],
+  // Written on a computer.
+  [
+    '<p>来自<b>现场</b>的做法，照着做一遍大约需要十分钟。</p>',
+    '<p>Straight from the <b>shop floor</b>. Trying it yourself takes ten minutes.</p>',
+  ],
   ['我们试了三周，哪些有用、哪些没用都写在这里。', "Three weeks of trying: what worked, and what didn't."],
   ['写给刚接手这件事的同事，少走几步弯路。', 'For whoever has just taken this on.'],
   ['一张照片、一个数字，讲清前后的差别。', 'One picture and one figure: before and after.'],
@@ -55,7 +59,10 @@ export const body: readonly [Words, Words] = [
 
 export const comments: readonly Words[] = [
   ['照着做了，我们组也少跑了很多路。', 'We tried it, and walk a lot less now.'],
-  ['图里的架子是哪里买的？', 'Where did you get that rack?'],
+  [
+    '图里的架子是哪里买的？<img class="emoji-img-input" src="/engine/images/emoji/5.png">',
+    'Where did you get that rack? <img class="emoji-img-input" src="/engine/images/emoji/5.png">',
+  ],
   ['第二步最难坚持 &#xemoji3;', 'The second step is the hard one &#xemoji3;'],
   ['建议补充夜班的情况。', 'How does this work on the night shift?'],
   ['已经转给班组了，谢谢分享。', 'Passed on to my team. Thank you.'],
@@ -160,8 +167,8 @@ export const notices: readonly { title: Words; content: Words }[] = [
   {
     title: ['发帖前请先搜一搜', 'Have a Look Before You Post'],
     content: [
-      '<p>同样的问题集中在一个帖子里，答案更好找。</p>',
-      '<p>One question, one post: that way the answer is found.</p>',
+      '<p>同样的问题集中在一个帖子里，答案更好找。怎么搜，看这段视频：</p><div class="ql-video"><iframe src="/default/M00/lesson.mp4"></iframe></div>',
+      '<p>One question, one post: that way the answer is found. How to search:</p><div class="ql-video"><iframe src="/default/M00/lesson.mp4"></iframe></div>',
     ],
   },
 ]
@@ -171,6 +178,13 @@ export const tasks: readonly { title: Words; content: Words }[] = [
     content: [
       '<p>写一篇短文，说说工位上最顺手的一处改善，最多交三篇。</p>',
       '<p>A short article on the one thing that works best at your place. Up to three per person.</p>',
+    ],
+  },
+  {
+    title: ['每日一拍', 'A Picture a Day'],
+    content: [
+      '<p>看到好做法就拍下来，配一句话，交多少都行。</p>',
+      '<p>Take a picture of whatever works well and add a line. Hand in as many as you like.</p>',
     ],
   },
 ]

@@ -51,8 +51,8 @@ const newsOf = ({ news, organizations }: Company): (NewsRecord & { category: num
     ...item,
     title: item.title,
     content: say(
-      `<p>${item.title}。感谢每一位同事的参与和支持，更多详情请关注学堂公告。</p>`,
-      `<p>${item.title}. Thank you to everybody who took part; the academy's notices tell more.</p>`,
+      `<p>${item.title}。感谢每一位同事的参与和支持，更多详情请关注学堂公告。</p><h5>联系我们</h5><p>有想法？<s>写邮件</s> 在学堂社区留言就好。</p>`,
+      `<p>${item.title}. Thank you to everybody who took part; the academy's notices tell more.</p><h5>Write to us</h5><p>Ideas? <s>Send a mail</s> Leave a line in the academy's community.</p>`,
     ),
   }))
 

@@ -31,7 +31,7 @@ export async function getTopicSquareList(params: { id: string; start: number; pa
   return answer
 }
 /** What the member follows, the newest first. */
-export const getMyAttentionTopic = (params: { id: string; page: number; pageSize: number }): Topics =>
+export const getMyAttentionTopic = (params: { id: string; start: number; pageSize: number }): Topics =>
   http.get(servicePath('mix-biz/attention/topic'), { params: { ...params, timeOrder: 'desc' } })
 export const getTopicSquareDetail = (id: string): Promise<TopicRow> => http.get(topics(`detail/${idPath(id)}`))
 /** Others each time with `random`. */

@@ -2,26 +2,21 @@ import type { Ref } from 'vue'
 import { indexApi, sysAPI, uploadAPI } from '@/common/api/sysPaths'
 import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
 import { isCloudFileOpen } from '@/common/settings/addresses'
 import { getLocalBackendUrl, joinUrl } from '@/common/settings/settings'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { drawCover } from '@/components/forms/ImageUploader/drawCover'
+import { isVideo } from '@/components/forms/ImageUploader/isVideo'
 import { followPicker, pickFiles } from '@/components/forms/ImageUploader/pickFiles'
 import { pictureOf, storeFile, uploadPicture } from '@/components/forms/ImageUploader/storePicture'
 import type { MediaPickItem, UploadedFile } from '@/contracts/media'
+import { isExpertFn } from '../posts.api'
 import type { PostForm } from '../posts.types'
 
 type Video = Pick<PostForm, 'videoId' | 'videoPath' | 'videoCoverPath' | 'videoSize'>
-
-/** By what the phone says the file is; the cover of "clip.mp4" may be called "clip.mp4.jpg". */
-export const isVideo = ({ uploadReource, contentType, filename = '', path }: UploadedFile): boolean =>
-  uploadReource
-    ? uploadReource === 'video'
-    : contentType
-      ? contentType.includes('video')
-      : /\.(mp4|mov)$/i.test(filename || path)
 
 function recorderAddresses() {
   const at = (path: string) => joinUrl(getLocalBackendUrl(), path)
@@ -34,8 +29,14 @@ function recorderAddresses() {
   }
 }
 
-/** The one video that stands beside the words of a post. `isLong`: experts may send long ones. */
-export function usePostVideo(field: Ref<HTMLInputElement | null>, video: Video, isLong: () => boolean) {
+/** Experts may send long ones. */
+async function mayBeLong(): Promise<boolean> {
+  const expert = await masked(isExpertFn).catch((failure: unknown) => void console.warn('expert', failure))
+  return Number(expert?.auditStatus) === 1 && Number(expert?.activeStatus) === 1
+}
+
+/** The one video that stands beside the words of a post. */
+export function usePostVideo(field: Ref<HTMLInputElement | null>, video: Video) {
   /** The phone tells the video first and its cover after it. */
   function take(files: UploadedFile[]): void {
     for (const file of files) {
@@ -61,7 +62,7 @@ export function usePostVideo(field: Ref<HTMLInputElement | null>, video: Video, 
 
   const { submit: pick } = useSubmit(async () => {
     if (!hasContainer()) return field.value?.click()
-    const item: MediaPickItem = { type: 'video', url: '', isLong: isLong() }
+    const item: MediaPickItem = { type: 'video', url: '', isLong: await mayBeLong() }
     await attempt(() => pickFiles([{ ...item, num: 1 }], [{ ...item, canSelNum: 1 }], take))
   })
   const { submit: read } = useSubmit(async ({ target }: Event) => {
@@ -86,11 +87,12 @@ export function usePostVideo(field: Ref<HTMLInputElement | null>, video: Video, 
   const { submit: record } = useSubmit(async () => {
     if (!hasContainer()) return
     const to = recorderAddresses()
+    const isLong = await mayBeLong()
     await attempt(() =>
       followPicker(
         (uploadSuccess, uploadFailed) =>
           dispatch('callHandler', 'openShortVideo', {
-            videoParams: { type: 'video', num: 1, url: to.video, isLong: isLong() },
+            videoParams: { type: 'video', num: 1, url: to.video, isLong },
             picUrlAnd: to.android,
             picUrlIOS: to.ios,
             uploadSuccess,

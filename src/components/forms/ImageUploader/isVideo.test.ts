@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { UploadedFile } from '@/contracts/media'
-import { isVideo } from './usePostVideo'
+import { isVideo } from './isVideo'
 
 test.each<[Partial<UploadedFile>, boolean]>([
   [{ filename: 'clip.mp4.jpg' }, false],
