@@ -2,8 +2,8 @@ import type { MediaPickItem } from '@/contracts/media'
 import { type Answer, calls, kind, later, raise, wait } from './device'
 import { findFile, nameOf, readFile, removeFile, resolveEntry } from './files'
 import { closePages, openReader, openWebView, popup } from './pages'
-import { pickAndUpload, upload } from './picker'
-import { scan, state } from './state'
+import { drawFrame, pickAndUpload, upload } from './picker'
+import { keepPicture, scan, state } from './state'
 import { download } from './transfer'
 import { record, stopRecord } from './voice'
 
@@ -29,7 +29,8 @@ const pick = (items: BothPhones[]) =>
     ),
   )
 
-const savePicture = (picture: HTMLCanvasElement) => void state.album.push(picture.toDataURL())
+/** Whoever comes back from the messenger without agreeing is not heard of. */
+const vouch = (code: string) => () => (state.vouches ? { code } : new Promise(() => undefined))
 
 interface Callbacks {
   uploadSuccess?: Answer
@@ -43,12 +44,10 @@ async function chooseCover({
   uploadFailed,
 }: Callbacks & { localIndexPath: string; url: string; url_ios: string }) {
   await readFile(localIndexPath)
-  const canvas = Object.assign(document.createElement('canvas'), { width: 320, height: 180 })
-  canvas.getContext('2d')!.fillRect(0, 0, 320, 180)
-  const picture = await new Promise<Blob>((resolve) => canvas.toBlob((blob) => resolve(blob!), 'image/jpeg'))
+  const picture = await drawFrame('cover.jpg')
   later(
     () =>
-      void upload(new File([picture], 'cover.jpg', { type: 'image/jpeg' }), kind === 'ios' ? url_ios : url).then(
+      void upload(picture, kind === 'ios' ? url_ios : url).then(
         (records) => uploadSuccess?.(kind === 'ios' ? records[0] : JSON.stringify([records])),
         (error: unknown) => uploadFailed?.(String(error)),
       ),
@@ -71,8 +70,11 @@ async function startDownload({
     target: fileURL,
     start: size,
     signal: new AbortController().signal,
-    onProgress: ({ loaded }) =>
-      updateProgress?.(loaded, Math.round(((loaded - size) / Math.max(1, Date.now() - started)) * 1000)),
+    // It counts on the way, not up to the last byte.
+    onProgress: ({ loaded, total = 0 }) => {
+      if (loaded < total)
+        updateProgress?.(loaded, Math.round(((loaded - size) / Math.max(1, Date.now() - started)) * 1000))
+    },
   })
 }
 
@@ -110,8 +112,8 @@ const common: Record<string, Handler> = {
     ),
   chooseVideoCover: chooseCover,
   deleteShortVideo: () => undefined,
-  saveImageDataToLibrary: savePicture,
-  saveImageByUrl: (address) => void state.album.push(address),
+  saveImageDataToLibrary: (picture: HTMLCanvasElement) => keepPicture(picture.toDataURL()),
+  saveImageByUrl: keepPicture,
   getCameraAndAudioPermission: () => state.camera,
   checkRecordPermission: ({ successCb }) => later(() => successCb(state.microphone)),
   startRecord: ({ successCb, errorCb }) =>
@@ -128,13 +130,18 @@ const common: Record<string, Handler> = {
   },
   getClipboardContent: () => state.clipboard,
   showPermissionText: () => undefined,
-  loginWithWXWork: () => ({ code: 'wxwork-code' }),
-  loginWithWechat: () => ({ code: 'wechat-code' }),
+  loginWithWXWork: vouch('wxwork-code'),
+  loginWithWechat: vouch('wechat-code'),
 }
 
 /** HarmonyOS keeps its files behind handlers, where the others have plug-ins. */
 const onHarmony: Record<string, Handler> = {
   startDownload,
+  // Without the sizes of files.
+  getFileOrDirectoryEntry: async (path) => {
+    const { name, isFile, path: own } = await resolveEntry(path)
+    return { name, isFile, path: own }
+  },
   accessSyncFile: async (path) => ((await findFile(path)) ? nameOf(path) : Promise.reject(new Error('NOT_FOUND_ERR'))),
   getUserNotificationStatus: () => (state.notificationsAllowed ? '1' : '0'),
   openNotificationSetting: () => {
@@ -145,11 +152,16 @@ const onHarmony: Record<string, Handler> = {
   shareApi: (message) => void state.shared.push({ client: message.platform, message }),
 }
 
+/** Nobody is promised an answer of these. */
+const SILENT =
+  /^(set(WaterMask|StatusBar|Volume|Language|OnTop)|statusBar|fullScreen|colseNative|clear|unlink|showPermission|stopRecord|logout)/
+
 /** A promise in a later turn; the log tells what was asked. */
 const asked = (name: string, handler: Handler) => async (argument: unknown) => {
   calls.push({ name, args: argument })
   await wait(0)
-  return handler(argument)
+  const answer = await handler(argument)
+  return SILENT.test(name) ? new Promise(() => undefined) : answer
 }
 export const handlers = Object.fromEntries(
   Object.entries({ ...common, ...(kind === 'harmony' && onHarmony) }).map(([name, handler]) => [

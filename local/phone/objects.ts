@@ -5,7 +5,7 @@ import { openWebView } from './pages'
 import { pickAndUpload } from './picker'
 import { command, commandNames } from './player'
 import { whenReady } from './ready'
-import { state } from './state'
+import { keepPicture, state } from './state'
 import { liveCommand } from './live'
 import { recognise, record } from './voice'
 
@@ -35,8 +35,8 @@ const byName: Record<string, Call> = {
   isGoHomeDesktop: () => '1',
   faceDetectLogin: () => (state.camera ? facePhoto() : 'error'),
   visitUrl: ([url, title]) => openWebView({ url: String(url), title: String(title ?? url) }),
-  savePhotoToDICM: ([path]) => void state.album.push(String(path)),
-  saveImageByUrl: ([address]) => void state.album.push(String(address)),
+  savePhotoToDICM: ([path]) => keepPicture(path),
+  saveImageByUrl: ([address]) => keepPicture(address),
   androidStartShareFunc: () => state.launch,
   iosStartShareFunc: () => state.launch || Promise.reject(new Error('no launch address')),
   iosClearShareFunc: () => {
@@ -124,8 +124,10 @@ const base64 = (bytes: ArrayBuffer) =>
   btoa(Array.from(new Uint8Array(bytes), (byte) => String.fromCharCode(byte)).join(''))
 
 function onHarmony(): Partial<Window> {
+  // An older one: the rest came later, or is a handler.
+  const names = Object.keys(byName).filter((name) => !['faceDetectLogin', 'saveImageByUrl'].includes(name))
   const harmony = Object.fromEntries(
-    Object.keys(byName).map((name) => [
+    names.map((name) => [
       name,
       (list: unknown, success?: Answer, failure?: Answer) => run(byName, name, list as unknown[], success, failure),
     ]),

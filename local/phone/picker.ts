@@ -1,5 +1,5 @@
 import type { MediaPickItem, UploadedFile } from '@/contracts/media'
-import { type Answer, kind, later } from './device'
+import { type Answer, kind, later, wait } from './device'
 import { writeFile } from './files'
 import { ask, element } from './sheet'
 
@@ -8,7 +8,7 @@ export interface Chosen {
   type: string
   content?: string | Uint8Array | Blob
 }
-/** "left": the picker went to the phone's own screen first. */
+/** "left": the picker went to the phone's own screen, and the member came back from there without a file. */
 type Refusal = 'cancel' | 'fail' | 'left'
 type Choice = File[] | Refusal
 
@@ -50,10 +50,13 @@ export async function upload(file: File, url: string, onProgress?: (percent: num
   if (!response.ok) throw new Error(`HTTP ${response.status}`)
   onProgress?.(100)
   const records = (await response.json()) as UploadedFile[]
+  // iPhones write "<null>" for what is missing.
+  const isPicture = file.type.startsWith('image/')
+  const none = kind === 'ios' ? '<null>' : undefined
   return records.map((record) => ({
     ...record,
-    thumbnailId: record.thumbnailId ?? record.id,
-    thumbnailPath: record.thumbnailPath ?? record.path,
+    thumbnailId: record.thumbnailId ?? (isPicture ? record.id : none),
+    thumbnailPath: record.thumbnailPath ?? (isPicture ? record.path : none),
   }))
 }
 
@@ -64,18 +67,27 @@ async function keep(file: File): Promise<string> {
   return path
 }
 
-const isTooLarge = (file: File, { imgSizeLimit, videoMaxSize, type }: MediaPickItem) =>
-  file.size > ((type === 'video' ? videoMaxSize : imgSizeLimit) ?? Infinity) * MEGABYTE
+/** Milliseconds from the answer with a video to the one with its cover. */
+const COVER = 500
 
-/** Lets the member pick, uploads, and answers as the phone's kind does. */
+/** A picture out of a video. */
+export async function drawFrame(name: string): Promise<File> {
+  const canvas = Object.assign(document.createElement('canvas'), { width: 320, height: 180 })
+  canvas.getContext('2d')!.fillRect(0, 0, 320, 180)
+  const picture = await new Promise<Blob>((resolve) => canvas.toBlob((blob) => resolve(blob!), 'image/jpeg'))
+  return new File([picture], name, { type: 'image/jpeg' })
+}
+
+/** Pictures are measured in megabytes, videos in bytes. */
+const isTooLarge = (file: File, { imgSizeLimit = Infinity, videoMaxSize = Infinity, type }: MediaPickItem) =>
+  file.size > (type === 'video' ? videoMaxSize : imgSizeLimit * MEGABYTE)
+
+/** Lets the member pick, uploads, and answers as the phone's kind does: iPhones say nothing of a picker that was only closed, the others nothing more once it has left the app. */
 export function pickAndUpload(items: MediaPickItem[], success: Answer, failure: Answer): void {
   const isIOS = kind === 'ios'
   const run = async () => {
-    let chosen = await choose(items)
-    if (chosen === 'left') {
-      if (!isIOS) success('-2')
-      chosen = await choose(items)
-    }
+    const chosen = await choose(items)
+    if (chosen === 'left') return isIOS ? undefined : success('-2')
     if (chosen === 'cancel') return isIOS ? undefined : success('-1')
     if (!Array.isArray(chosen)) throw new Error('no picture')
     if (!isIOS && chosen.some((file) => isTooLarge(file, itemFor(file, items)))) return success('3')
@@ -98,6 +110,12 @@ export function pickAndUpload(items: MediaPickItem[], success: Answer, failure: 
     }
     const all = records.flat()
     success(isIOS ? (all.length === 1 ? all[0] : all) : JSON.stringify(records))
+    for (const video of chosen.filter(({ type }) => type.startsWith('video/'))) {
+      const { picUrl, url } = itemFor(video, items)
+      await wait(COVER)
+      const [cover] = await upload(await drawFrame(video.name.replace(/\.\w+$/, '.jpg')), picUrl ?? url)
+      success(isIOS ? { ...cover, uploadReource: 'videoCover' } : JSON.stringify([[cover]]))
+    }
   }
   later(() =>
     run().catch((error: unknown) =>

@@ -2,7 +2,7 @@ import type { ContainerPlugins } from '@/bridge/container'
 import { applicationFolder, kind, raise } from './device'
 import { resolveEntry } from './files'
 import { networkType } from './network'
-import { scan, state } from './state'
+import { keepPicture, scan, state } from './state'
 import { createTransfer } from './transfer'
 
 const push: ContainerPlugins['push'] = {
@@ -55,9 +55,7 @@ export const plugins: ContainerPlugins = {
   },
   statusBar: { set: () => undefined },
   album: {
-    async save(picture) {
-      state.album.push(picture.toDataURL())
-    },
+    save: async (picture) => keepPicture(picture.toDataURL()),
   },
   scanner: { scan: ({ prompt }) => scan(prompt as string) },
   share: {

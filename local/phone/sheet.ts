@@ -14,6 +14,15 @@ button{min-height:44px;padding:0 16px;border:0;border-radius:10px;background:#e7
 .bar button{background:none;color:#fff}
 input,textarea{box-sizing:border-box;width:100%;min-height:44px;padding:8px;border:1px solid #b9c5cf;border-radius:10px;font:inherit}`
 
+// The page feels nothing of what is touched here.
+window.addEventListener(
+  'pointerdown',
+  (event) => {
+    if (event.target instanceof Element && event.target.localName === 'simulated-phone') event.stopPropagation()
+  },
+  true,
+)
+
 export function layer(): { root: ShadowRoot; close: () => void } {
   const host = document.createElement('simulated-phone')
   const root = host.attachShadow({ mode: 'open' })

@@ -18,12 +18,21 @@ export const state = {
   installed: { wechat: true, qq: true, weibo: true } as Record<string, boolean>,
   shared: [] as { client: string; message: Record<string, unknown> }[],
   album: [] as string[],
+  /** The app may put pictures there. */
+  isAlbumOpen: true,
+  /** The member agrees to what the messenger asks. */
+  vouches: true,
   notificationsAllowed: true,
   /** What the phone lets the app do: 3 allowed, 1 refused. */
   microphone: 3,
   camera: 1,
   position: { latitude: 31.2304, longitude: 121.4737 },
   push: { alias: '', tags: [] as string[], isStopped: false, badge: 0 },
+}
+
+export function keepPicture(picture: unknown): void {
+  if (!state.isAlbumOpen) throw new Error('the app may not use the album')
+  state.album.push(String(picture))
 }
 
 const askText = async (title: string): Promise<string> => {

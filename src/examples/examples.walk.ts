@@ -37,7 +37,8 @@ test.for(['android', 'ios', 'harmony'] as const)(
     await screenshot(page, `examples-${phone}`)
     await page.evaluate(() => window.phone.pick({ name: 'talk.mp4', type: 'video/mp4' }))
     await tap('拍摄短视频')
-    await answers('talk.mp4')
+    // Its cover comes after it.
+    await answers('talk.jpg')
     await tap('选择视频封面')
     await answers('cover.jpg')
 

@@ -1,11 +1,11 @@
 import { promiseTimeout } from '@vueuse/core'
-import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
 import { isIOS } from '@/common/platform/platform'
 import { saveFile } from '@/common/platform/saveFile'
+import { toAlbum } from './toAlbum'
 
 /** In place of a picture that the store has lost: without one the whole card would be refused. */
 const NOTHING = 'data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw=='
@@ -85,8 +85,7 @@ export async function savePicture(card: HTMLElement, name: string, { isShared = 
   try {
     const canvas = await masked(() => draw(card))
     if (!hasContainer()) return await handOver(canvas, `${name || 'picture'}.png`, isShared)
-    await dispatch('startPlugin', 'saveImageDataToLibrary', { androidParams: canvas, iosParams: canvas })
-    toast(t('mrl.105104'))
+    await toAlbum('saveImageDataToLibrary', canvas)
   } catch (failure) {
     console.warn('picture of a card', failure)
     toast(t('mrl.105105'))

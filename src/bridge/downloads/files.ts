@@ -41,7 +41,7 @@ export async function openLocalFile(file: LocalFile): Promise<string | undefined
   const path = getDownloadPath({ ...file, fileName: file.fileName ?? findFileName(file) })
   if (isHarmony())
     return callHandler('accessSyncFile', path).then(
-      (found) => String(found || path),
+      (found: unknown) => (typeof found === 'string' && found) || path,
       () => undefined,
     )
   return (await entryAt(path)) && path

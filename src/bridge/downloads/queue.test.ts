@@ -315,10 +315,15 @@ test('a download taken up without a network was interrupted, it didn’t fail', 
   expect(store.failedkey).toBeUndefined()
 })
 
-test('HarmonyOS loads side by side through its handlers', async () => {
+test('HarmonyOS loads side by side through its handlers, and needn’t count up to the last byte', async () => {
   vi.mocked(phoneKind).mockReturnValue('harmony')
   const ends: (() => void)[] = []
-  window.mrlContainer!.handlers = { startDownload: () => new Promise<void>((end) => ends.push(end)) }
+  window.mrlContainer!.handlers = {
+    startDownload: (job) => {
+      ;(job as { updateProgress: (bytes: number, speed: number) => void }).updateProgress(60, 1)
+      return new Promise<void>((end) => ends.push(end))
+    },
+  }
   await Promise.all([start('a'), start('b')])
   await vi.waitFor(() => expect(ends).toHaveLength(2))
   await settled('a 10', 'b 10')

@@ -6,7 +6,7 @@ import { callHandler } from '../callHandler'
 import type { Transfer } from '../container'
 import { phoneKind } from '../platforms'
 import { freshDownloader, transferFrom, transferState } from '../transfer'
-import { deleteDownloadFile, sizeOnPhone } from './files'
+import { deleteDownloadFile, openLocalFile, sizeOnPhone } from './files'
 import { encodeAddress, getDownloadPath, targetOf, type LocalFile } from './paths'
 
 /** One download as long as it is looked up and fetched. HarmonyOS can't stop its transfers. */
@@ -27,32 +27,26 @@ export function sourceOf(url: string): string {
 
 /**
  * A hotel's Wi-Fi answers every address with its sign-in page, and to the phone that is a download like any other.
- * Throws what doesn't fit off the phone. `told`: what the transfer has counted, where the phone tells no size.
+ * Throws what doesn't fit off the phone. HarmonyOS may tell no size.
  */
-export async function checkWhole(file: LocalFile, total = 0, told = 0): Promise<void> {
-  const size = (await sizeOnPhone(file)) || told
+export async function checkWhole(file: LocalFile, total = 0): Promise<void> {
+  const size = await sizeOnPhone(file)
   const isUnknown = !size && phoneKind() === 'harmony'
   if (isUnknown || (size && size === (total || size))) return
   await deleteDownloadFile(file)
   throw new Error(`${size} bytes came in place of ${total}`)
 }
 
-/** Gives the bytes that the transfer has counted. */
 async function fetchOnHarmony(
   section: DownloadSection,
   source: string,
   tell: (progress: Progress) => void,
-): Promise<number> {
-  let told = 0
+): Promise<void> {
   await callHandler('startDownload', {
     url: source,
     fileURL: getDownloadPath(section),
-    updateProgress: (progress: number, speed: number) => {
-      told = progress
-      tell({ progress, speed })
-    },
+    updateProgress: (progress: number, speed: number) => tell({ progress, speed }),
   })
-  return told
 }
 
 async function fetchByPlugin(
@@ -91,15 +85,14 @@ export async function fetchRest(
   if (total && size === total) return true
   // More than the whole is another file of that name: nothing to go on from.
   const start = size < total ? size : 0
-  // HarmonyOS goes on from whatever is there.
-  if (isHarmony && size && !start) await deleteDownloadFile(section)
+  // HarmonyOS goes on from whatever is there, and may not tell how much that is: only what this download has begun stays.
+  const isBegun = size ? start : section.progress
+  if (isHarmony && !isBegun && (await openLocalFile(section))) await deleteDownloadFile(section)
   if (!isHarmony && transferState.running) return false
   tell({ progress: start, start })
-  const told = await (isHarmony
-    ? fetchOnHarmony(section, source, tell)
-    : fetchByPlugin(section, source, start, run, tell))
+  await (isHarmony ? fetchOnHarmony(section, source, tell) : fetchByPlugin(section, source, start, run, tell))
   try {
-    await checkWhole(section, total, told || 0)
+    await checkWhole(section, total)
   } catch (error) {
     tell({ progress: 0 })
     throw error

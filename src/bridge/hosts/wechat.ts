@@ -5,11 +5,8 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { followPages, SHARE_MENUS } from '../sharing/shareMenus'
 import { getWechatAuth } from '../sharing/sharing.api'
+import { inAddress } from './inAddress'
 import { messengerSdk } from './messengers'
-
-const inAddress = (name: string) =>
-  [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ??
-  undefined
 
 const companyOfMember = () => root.global.currentUser?.rootOrganization?.id
 

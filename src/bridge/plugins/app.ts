@@ -17,8 +17,17 @@ const plain =
     const list = listOf(params)
     if (kind === 'android') exec('AndUtilPlugin', name, list, resolve, reject)
     else if (kind === 'ios') window.Utils?.execNative(name, list, resolve, reject)
-    else window.harmony?.[name]?.(list, resolve, reject)
+    else if (window.harmony?.[name]) window.harmony[name](list, resolve, reject)
+    // An older container: whoever asks would wait for ever.
+    else reject()
   }
+
+const saveImage = plain('saveImageByUrl')
+/** HarmonyOS has a handler of the promise bridge for it. */
+function saveImageByUrl(args: PluginMethodArgs): void {
+  if (args.kind === 'harmony') callHandler('saveImageByUrl', args.params).then(args.resolve, args.reject)
+  else saveImage(args)
+}
 
 function voiceAs({ kind, params, resolve, reject }: PluginMethodArgs): void {
   const list = listOf(params)
@@ -80,7 +89,7 @@ export const appMethods: PluginTable = {
   faceDetectLogin: plain('faceDetectLogin'),
   visitUrl: plain('visitUrl'),
   savePhotoToDICM: plain('savePhotoToDICM'),
-  saveImageByUrl: plain('saveImageByUrl'),
+  saveImageByUrl,
   androidInput: plain('androidInput', 'android'),
   androidSVMask: plain('androidSVMask', 'android'),
   androidEndUrl: plain('androidEndUrl', 'android'),

@@ -120,6 +120,15 @@ test('a full page opens no picker, and more than it takes are dropped', async ()
   expect(toast).toHaveBeenCalledTimes(2)
 })
 
+test('the picture that comes after a video is its cover, and no file that was chosen', async () => {
+  const { button, options } = await open({ selectedCount: 0, maxSelectCount: 1 })
+  options!.androidSuc!(uploaded('a.mp4', 'default/a.mp4'))
+  await button.setProps({ selectedCount: 1 })
+  options!.androidSuc!(uploaded('a.jpg', 'default/a.jpg'))
+  expect([button.emitted('upload-video-success')?.length, button.emitted('upload-img-success')]).toEqual([1, undefined])
+  expect(heard.map(([name]) => name)).toEqual(['upload-video-success', 'upload-img-success'])
+})
+
 test('knowledge takes the video, not the cover that an iPhone sends after it', async () => {
   useSysStore().SET_CLOUD_FILE_CONFIG({ cloudFileOpen: '1' })
   const button = mount(UploadKnowledge, { props: { branchId: '7' } })

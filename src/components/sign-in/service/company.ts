@@ -1,3 +1,4 @@
+import { inAddress } from '@/bridge/hosts/inAddress'
 import { openPage } from '@/common/navigation/navigation'
 import { forgetMember } from '@/common/identity/forget'
 import { getLearnPlatform } from '@/common/identity/localUser'
@@ -9,10 +10,6 @@ import { dropConfigMsg } from './configMsg'
 import { note } from './failure'
 import { getCloudCompany } from './signIn.api'
 
-/** Values that the page's address holds, before "#" or behind it. */
-const inAddress = (name: string): string =>
-  [location.search, location.hash.split('?')[1]].map((query) => new URLSearchParams(query).get(name)).find(Boolean) ??
-  ''
 const companyInAddress = () => inAddress('organization') || inAddress('company_id')
 
 /** Neither the edition nor the address says which company it is. */

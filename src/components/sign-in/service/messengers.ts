@@ -13,6 +13,21 @@ const CHANNELS = {
   wechat: { config: 'WECHAT', handler: 'loginWithWechat' },
 } as const
 
+/** Milliseconds until the code has come that a member brings back. */
+const PATIENCE = 3000
+
+/** Nothing for a member who comes back from the messenger without having agreed: that may bring no answer at all. */
+export async function askForCode(
+  handler: 'loginWithWXWork' | 'loginWithWechat',
+  config: unknown,
+): Promise<string | undefined> {
+  const isBack = new Promise<void>((resolve) =>
+    document.addEventListener('resume', () => setTimeout(resolve, PATIENCE), { once: true }),
+  )
+  const answer = await Promise.race([dispatch('callHandler', handler as 'loginWithWXWork', config), isBack])
+  return (answer as { code?: string } | undefined)?.code
+}
+
 /**
  * The messenger on this phone vouches for the member; its code stands in the store's `registerData` afterwards.
  * Rejects with "unconfig" when the company hasn't set the messenger up.
@@ -21,7 +36,8 @@ export async function askMessenger(method: Messenger, fromPage: string): Promise
   const { config, handler } = CHANNELS[method]
   const own = (await commonLoginConfig({ companyId: getLearnPlatform().companyId }))[config]
   if (!own) return Promise.reject('unconfig')
-  const { code } = (await dispatch('callHandler', handler as 'loginWithWXWork', own)) as { code: string }
+  const code = await askForCode(handler, own)
+  if (!code) throw new Error('the messenger vouches for nobody')
   useLoginStore().SET_REGISTER_DATA({ fromPage, authCode: code, method, nickname: '' })
   return code
 }

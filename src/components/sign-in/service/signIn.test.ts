@@ -142,7 +142,7 @@ test('a link takes guests to another company, but no member; who chooses one is 
   chooseCompany({ id: 'b', name: 'B' })
   expect([getLearnPlatform().companyId, useLoginStore().isLogin]).toEqual(['b', false])
   chooseCompany({ id: 'a', name: 'A' })
-  location.hash = '#/login?companyId=b'
+  location.hash = '#/login?companyId=b/'
   await takeCompanyOfLink()
   expect(getLearnPlatform().companyId).toBe('b')
 })

@@ -1,3 +1,4 @@
+import { untilBack } from '@/bridge/device/untilBack'
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
 import { isAndroid, isHarmony, isIOS } from '@/common/platform/platform'
@@ -24,6 +25,8 @@ export const captureFace = (): Promise<string> =>
       iosSuc: onAnswer,
       iosFailed: fail,
     }).catch(fail)
+    // A camera that was only closed may say nothing.
+    void untilBack().then(fail)
   })
 
 const LARGEST = 960

@@ -1,3 +1,5 @@
+import { untilBack } from '@/bridge/device/untilBack'
+
 /** In a browser the file field stands in for the phone's picker. */
 export function chooseFiles({ isMany = false, isCamera = false } = {}): Promise<File[]> {
   return new Promise((resolve) => {
@@ -6,5 +8,7 @@ export function chooseFiles({ isMany = false, isCamera = false } = {}): Promise<
     field.addEventListener('change', () => resolve([...(field.files ?? [])]))
     field.addEventListener('cancel', () => resolve([]))
     field.click()
+    // Older browsers don't tell that nothing was chosen.
+    void untilBack().then(() => resolve([]))
   })
 }

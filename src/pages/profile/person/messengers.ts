@@ -2,6 +2,7 @@ import { dispatch } from '@/common/dispatch'
 import { toast, showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
+import { askForCode } from '@/components/sign-in/service/messengers'
 import type { SignOnConfigs } from '@/contracts/login'
 import { bindingWechatAction, weChatUntyingAction } from './person.api'
 import { useProfileStore } from './person.store'
@@ -45,11 +46,7 @@ export async function bind(messenger: Messenger): Promise<void> {
   const { config, handler, mrlLoginBy, templateCode, done } = messengers[messenger]
   const own = (await loginConfig().catch(showFailure))?.[config]
   if (!own) return
-  const answer = (await dispatch('callHandler', handler as 'loginWithWXWork', own).catch(
-    (error: unknown) => void console.warn(messenger, error),
-  )) as { code?: string } | undefined
-  // Who leaves the messenger without agreeing brings no code.
-  const code = answer?.code
+  const code = await askForCode(handler, own).catch((error: unknown) => void console.warn(messenger, error))
   if (!code) return toast(t('mrl.person.notBound'))
   try {
     await masked(() =>

@@ -1,3 +1,4 @@
+import { untilBack } from '@/bridge/device/untilBack'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -14,6 +15,8 @@ export async function captureFace(): Promise<string | undefined> {
       androidFailed: failed,
       iosFailed: failed,
     }).catch(failed)
+    // A camera that was only closed may say nothing.
+    void untilBack().then(failed)
   })
   if (typeof answer === 'string' && answer && answer !== 'error') return answer
   toast(t('mrl.214151091921752064'), { position: 'middle', duration: 1000 })

@@ -39,7 +39,9 @@ test('a registration whose answer got lost ends in one account', async ({ open, 
   await sheet.getByText('选择部门').tap()
   await page.getByText('质量管理部').tap()
   const send = sheet.getByRole('button', { name: '提交并登录' })
-  const sent = () => site.log.filter(({ path }) => path.endsWith('submit-confirm-info')).length
+  const all = () => site.log.filter(({ path }) => path.endsWith('submit-confirm-info')).length
+  const before = all()
+  const sent = () => all() - before
   // Only the last one counts.
   const full = { status: 422, body: { errorCode: 999001 } }
   for (const [at, failure] of ([full, { status: 503 }, 'lost'] as const).entries()) {
@@ -49,6 +51,10 @@ test('a registration whose answer got lost ends in one account', async ({ open, 
     await expect.poll(() => sheet.getByRole('button', { name: '跳过' }).isEnabled()).toBe(true)
   }
 
+  // A service that is full says so, and the sheet stays.
+  site.fail('POST oauth/api/v1/login', full, 1)
+  await send.tap()
+  await page.getByText('当前访问人数较多').waitFor()
   // Where the company wants more than the password, only the sign-in page can tell whose account it is.
   site.fail('POST oauth/api/v1/login', { status: 422, body: { errorCode: 90151, needCaptcha: true } }, 1)
   await send.tap()
