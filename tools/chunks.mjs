@@ -40,6 +40,7 @@ const SECTIONS = [
     'src/pages/home/popups/queue.ts',
     'src/pages/home/popups/header/TodoEntry.vue',
     'src/pages/home/frame/components/HomeFixedPop.vue',
+    'src/pages/home/frame/search.ts',
   ]),
 ]
 /** Such a share of the files that load by name makes a module common: the first pages stay as they are while the app grows. */

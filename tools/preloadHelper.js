@@ -5,7 +5,7 @@
 /** Scripts on their way or there; index.html has asked for those of the first page. */
 const scripts = (window.firstScripts ??= {})
 
-async function fetchScript(href) {
+async function fetchFile(href) {
   // Pages that a container opens from its files have no server to lose them.
   if (!/^http/.test(href)) return
   const answer = await fetch(href)
@@ -18,7 +18,7 @@ async function fetchScript(href) {
 }
 
 const loadScript = (href) =>
-  (scripts[href] ??= fetchScript(href)).catch((error) => {
+  (scripts[href] ??= fetchFile(href)).catch((error) => {
     delete scripts[href]
     throw error
   })
@@ -34,7 +34,8 @@ const loadStyle = (href) =>
     link.addEventListener('load', done)
     link.addEventListener('error', () => {
       link.remove()
-      fail(new TypeError(`${href} got lost on the way`))
+      // A link doesn't say why: the style may be gone as well.
+      fetchFile(href).then(() => fail(new TypeError(`${href} got lost on the way`)), fail)
     })
   })
 

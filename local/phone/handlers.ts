@@ -154,7 +154,7 @@ const onHarmony: Record<string, Handler> = {
 
 /** Nobody is promised an answer of these. */
 const SILENT =
-  /^(set(WaterMask|StatusBar|Volume|Language|OnTop)|statusBar|fullScreen|colseNative|clear|unlink|showPermission|stopRecord|logout)/
+  /^(set(WaterMask|StatusBar|Volume|Language|OnTop)|statusBar|fullScreen|colseNative|clear|unlink|showPermission|stopRecord|logout|saveImageByUrl)/
 
 /** A promise in a later turn; the log tells what was asked. */
 const asked = (name: string, handler: Handler) => async (argument: unknown) => {

@@ -11,7 +11,7 @@ import { jsonWire, toWire, type Wire } from './wire'
 
 export { editionGlobals } from './edition'
 export { makeToken } from './sessions'
-export { jsonWire } from './wire'
+export { failureWire, jsonWire } from './wire'
 
 /** What one site remembers; it outlives a change of the files that answer. */
 export interface Memory {

@@ -28,3 +28,14 @@ test.each([
   expect(asksByItself(path, dest ? { 'sec-fetch-dest': dest } : {})).toBe(isRefused)
   expect(isRefusedByHost(dest, path)).toBe(isRefused)
 })
+
+test('the tenant’s host refuses slashes that some back-ends never see', () => {
+  const [, hidden] = /\$request_uri ~\* "(.*?)"/.exec(readFileSync('README.md', 'utf8'))!
+  const refused = [
+    '/api/v1/human/task/x;y%2f..%2f..%2ffile%2fz?a=1',
+    '/api/v1/x;%5Cfile',
+    '/a%2Fb',
+    '/a?b=;%2F',
+  ].filter((path) => new RegExp(hidden!, 'i').test(path))
+  expect(refused).toHaveLength(2)
+})

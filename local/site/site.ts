@@ -123,7 +123,7 @@ export async function startSite(options: SiteOptions): Promise<Site> {
     if (failure === 'hang') return
     if (typeof failure === 'object') {
       entry.status = failure.status
-      return send(request, response, backend.jsonWire(failure.body ?? {}, failure.status))
+      return send(request, response, backend.failureWire(failure.status, failure.body))
     }
     const { body, memberId, ...wire } = await backend.answer(memory, { method, url, headers: request.headers, bytes })
     Object.assign(entry, { body, memberId })

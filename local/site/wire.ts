@@ -35,6 +35,17 @@ export const jsonWire = (value: unknown, status = 200): Wire => ({
   content: JSON.stringify(value),
 })
 
+/** A service that breaks down says so in words of its own, or a gateway before it does, with a page. */
+export function failureWire(status: number, body?: unknown): Wire {
+  if (body !== undefined || status < 500) return jsonWire(body ?? {}, status)
+  if (status === 500) return jsonWire({ errorCode: 900000, message: 'Internal Server Error' }, status)
+  return {
+    status,
+    headers: { 'content-type': 'text/html' },
+    content: `<html><head><title>${status}</title></head><body><center>nginx</center></body></html>`,
+  }
+}
+
 export async function toWire(result: unknown): Promise<Wire> {
   if (result instanceof Reply) return { status: result.status, headers: result.headers, content: result.body }
   if (isStream(result))

@@ -51,6 +51,8 @@ async function serve() {
   /** What was asked for so far, and after a release what is left for pages that were opened before it. */
   const loaded = new Set<string>()
   let left: Set<string> | undefined
+  /** What servers answer for a file that is gone: that it isn't there, or, as many are set up, the start page. */
+  let gone: 404 | 200 = 200
   const server = createServer((request, response) => {
     const { pathname, searchParams: query } = new URL(request.url!, 'http://localhost')
     const [, file] = /^\/app\/(?:share|wechat)\/(.*)/.exec(pathname) ?? []
@@ -58,7 +60,7 @@ async function serve() {
       if (!file) left = undefined
       const isThere = file && existsSync(join(built!, file)) && (!left || left.has(pathname))
       loaded.add(pathname)
-      // As servers of such apps are often set up: what isn't there is the start page.
+      if (file && !isThere && gone === 404) return void response.writeHead(404).end()
       const path = join(built!, isThere ? file : 'index.html')
       return void response.writeHead(200, { 'content-type': typeOf(path) }).end(readFileSync(path))
     }
@@ -74,7 +76,10 @@ async function serve() {
   await new Promise<void>((done) => server.listen(0, 'localhost', done))
   return {
     root: `http://localhost:${(server.address() as AddressInfo).port}/app`,
-    release: () => (left = new Set(loaded)),
+    release(answer: typeof gone) {
+      left = new Set(loaded)
+      gone = answer
+    },
     close: () => server.close(),
   }
 }
@@ -90,16 +95,22 @@ test.skipIf(!built)(
     await page.locator('.agreement label').tap()
     await page.locator('[type=submit]').tap()
     await page.getByText('linxia was here').waitFor()
+    release(200)
     await page.evaluate(() => void (location.hash = '#/preview/study/CoursePDF/5/Manual'))
     await page.locator('canvas').first().waitFor()
 
-    await page.goto(
+    const other = await open(
       `${root}/wechat/common-auth.html?companyId=${edition.companyId}&ticket=${encodeURIComponent(ticketOf('portal&tangyi', ticketKey))}`,
     )
-    await page.waitForURL(/\/app\/wechat\/\?.*#\/home/)
-    release()
-    await page.evaluate(() => void (location.hash = '#/rank'))
-    await page.getByText('tangyi was here').waitFor()
-    expect(page.url()).toContain('/app/wechat/')
+    await other.waitForURL(/\/app\/wechat\/\?.*#\/home/)
+    const me = other.getByRole('button', { name: '我的' })
+    await me.waitFor()
+    release(404)
+    await me.tap()
+    await other.waitForURL(/\/app\/wechat\/\?.*#\/home\/profile/)
+    await other.getByRole('button', { name: '设置', exact: true }).waitFor()
+    await other.evaluate(() => void (location.hash = '#/rank'))
+    await other.getByText('tangyi was here').waitFor()
+    expect(other.url()).toContain('/app/wechat/')
   },
 )

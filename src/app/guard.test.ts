@@ -3,10 +3,14 @@ import { ref } from 'vue'
 import { createMemoryHistory, createRouter, type RouterHistory } from 'vue-router'
 import { toast } from '@/common/feedback/feedback'
 import { useBackToClose } from '@/common/navigation/backToClose'
+import { openPage, setRouter } from '@/common/navigation/navigation'
 import { installGuard } from './guard'
 
 vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
-beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => undefined))
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => undefined)
+  vi.mocked(toast).mockClear()
+})
 
 const meta = { auth: false }
 const page = () => Promise.resolve({ default: { render: () => null } })
@@ -52,6 +56,31 @@ test('where the code of a page gets lost, the old page keeps its address, and th
   follow('/lost')
   await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/lost'))
   expect(lost).toHaveBeenCalledTimes(3)
+})
+
+test('after a release the app begins anew on the page that was asked for, with what it gets beside its address', async () => {
+  const { history: steps } = makeHistory()
+  const reload = vi.spyOn(location, 'reload').mockImplementation(() => undefined)
+  const gone = () => {
+    window.isOutdated = true
+    return Promise.reject(new TypeError('gone'))
+  }
+  const router = createRouter({
+    history: steps,
+    routes: [
+      { path: '/here', meta, component: page },
+      { path: '/next', name: 'next', meta, component: gone },
+    ],
+  })
+  setRouter(router, async () => undefined)
+  installGuard(router, async () => undefined)
+  await router.push('/here')
+  await openPage({ name: 'next', params: { title: 'x' } }).catch(() => undefined)
+  expect([steps.location, steps.state]).toEqual(['/next', { params: { title: 'x' } }])
+  expect(reload).toHaveBeenCalledTimes(1)
+  expect(toast).not.toHaveBeenCalled()
+  delete window.isOutdated
+  sessionStorage.clear()
 })
 
 test('a page loaded anew finds the name of the one behind it, which the start does not know', async () => {

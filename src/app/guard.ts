@@ -3,6 +3,8 @@ import type { HistoryState, RouteLocationNormalized, Router } from 'vue-router'
 import { leaveToast, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { closeTopmost, layStepsWith } from '@/common/navigation/backToClose'
+import { loadAnew } from '@/common/navigation/loadAnew'
+import { enterPast } from '@/common/navigation/navigation'
 import { placeInHistory } from '@/common/navigation/steps'
 import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
@@ -10,7 +12,6 @@ import { guardPastPages } from '@/common/identity/pastPages'
 import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import { onSessionChange, passSignIn } from '@/common/session/session'
-import { keepStored } from '@/common/stored'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { whenGuestMayBrowse } from './guests'
@@ -28,6 +29,8 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   /** A link in a text has changed the address before the router knew of it. */
   let isLink = false
   let isWhole = false
+  /** The page in front stands on a step that was laid for a cover: its own, or the page that took its place. */
+  let isOnStep = false
   /** When the member set out for the next page: its code may take a while. */
   let leftAt = 0
   router.options.history.listen((_to, _from, { direction, delta }) => {
@@ -46,6 +49,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     history.replaceState({ ...history.state, hasStep: true }, '')
     // To all who ask, nothing is behind it either.
     router.options.history.push(fullPath, { params, back: null, isStep: true } as HistoryState)
+    isOnStep = true
   })
   // Back closes what covers the page, wherever it would lead.
   router.beforeEach(() => !(isBack && closeTopmost()))
@@ -54,8 +58,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     leftAt ||= Date.now()
     if (!from.matched.length) await nameWayBack()
     // Nothing covers the page any more: this Back was meant to leave.
-    if (isBack && to.fullPath === from.fullPath && (history.state as { hasStep?: boolean } | null)?.hasStep)
-      history.back()
+    if (isBack && isOnStep && (history.state as { hasStep?: boolean } | null)?.hasStep) history.back()
     if (to.path === '/') {
       if (hasContainer() && !from.matched.length) return { path: '/prestart', replace: true }
       if (!router.hasRoute('home-index')) await allRoutes()
@@ -97,6 +100,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     if (failure) return
     failedPage.value = undefined
     position = placeInHistory()
+    isOnStep = Boolean((history.state as { isStep?: boolean } | null)?.isStep)
     for (const left of [...kept.keys()]) if (left > position) kept.delete(left)
     kept.set(position, keptNames(to))
     useSysStore().keepAliveList = [...new Set([...kept.values()].flat())]
@@ -109,10 +113,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   })
   router.onError((error: unknown, to) => {
     console.error(error)
-    if (window.isOutdated && !isJustLoaded()) {
-      location.hash = router.resolve(to.fullPath).href
-      return location.reload()
-    }
+    if (loadAnew(() => enterPast(to.fullPath))) return
     const {
       currentRoute,
       options: { history: steps },
@@ -127,14 +128,6 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     isBack = isLink = false
     leftAt = 0
   })
-}
-
-const LOADED_ANEW = 'loadedAnewAt'
-/** An old start page that some cache still hands out would load for ever. */
-function isJustLoaded(): boolean {
-  const last = Number(sessionStorage.getItem(LOADED_ANEW))
-  keepStored(LOADED_ANEW, String(Date.now()), sessionStorage)
-  return Date.now() - last < 60_000
 }
 
 /** Kept pages are matched by the name of their component, not of their route. */

@@ -17,6 +17,14 @@ test('a member whose link leads through sign-in lands where it points', async ({
   await page.waitForURL(({ hash }) => hash === '#/home?id=7')
 })
 
+test('links that members share lead to the thing itself', async ({ open, site }) => {
+  const { id } = site.company.courses.safety
+  const page = await open(`/courseDetail?id=${id}&type=1`, { as: 'member' })
+  await page.waitForURL(({ hash }) => hash === `#/study/course/detail/${id}`)
+  await page.evaluate(() => void (location.hash = '#/studyBill?id=7&personId=8&type=1'))
+  await page.waitForURL(({ hash }) => hash === '#/profile/mystudybill')
+})
+
 test('an address that no area has shows the not-found page and leads home', async ({ open }) => {
   const page = await open('/no/such/page', { as: 'member' })
   await page.locator('main .home').tap()
@@ -95,26 +103,29 @@ test.skipIf(!process.env.APP_BUILT)('icons that got lost on the way come by them
   await expect.poll(() => icon.evaluate((element) => getComputedStyle(element).webkitMaskImage)).toContain('svg')
 })
 
-test('sign-in stands without the texts that all pages share, and has them as soon as they arrive', async ({ open }) => {
-  const page = await open('/login')
-  let isLost = true
-  await page.route(/zh_cn/, async (route) => {
-    const answer = await route.fetch()
-    const isShared = (await answer.text()).includes('你的好友邀请你来一场答题对战')
-    return isShared && isLost ? route.abort() : route.fulfill({ response: answer })
-  })
-  const whenLost = page.waitForEvent('requestfailed', (request) => request.url().includes('zh_cn'))
-  await page.reload()
-  await page.getByRole('button', { name: '登录', exact: true }).waitFor()
-  await whenLost
-  expect(await page.locator('body').innerText()).not.toContain('mrl.')
-  isLost = false
-  await expect
-    .poll(() =>
-      page.evaluate(() => (window as unknown as { $t: (key: string) => string }).$t('mrl.294309318910676992')),
-    )
-    .toContain('答题对战')
-})
+test.skipIf(!process.env.APP_BUILT)(
+  'sign-in stands without the texts that all pages share, and has them as soon as they arrive',
+  async ({ open }) => {
+    const page = await open('/login')
+    let isLost = true
+    await page.route(/zh_cn/, async (route) => {
+      const answer = await route.fetch()
+      const isShared = (await answer.text()).includes('你的好友邀请你来一场答题对战')
+      return isShared && isLost ? route.abort() : route.fulfill({ response: answer })
+    })
+    const whenLost = page.waitForEvent('requestfailed', (request) => request.url().includes('zh_cn'))
+    await page.reload()
+    await page.getByRole('button', { name: '登录', exact: true }).waitFor()
+    await whenLost
+    expect(await page.locator('body').innerText()).not.toContain('mrl.')
+    isLost = false
+    await expect
+      .poll(() =>
+        page.evaluate(() => (window as unknown as { $t: (key: string) => string }).$t('mrl.294309318910676992')),
+      )
+      .toContain('答题对战')
+  },
+)
 
 test('the home stands in the oldest web views, which lack the newer functions', async ({ open }) => {
   const page = await open('/home', { as: 'member' })

@@ -48,7 +48,7 @@ export const liveDuration = (minutes = 0): string =>
   `${minutes >= 60 ? `${Math.floor(minutes / 60)}h` : ''}${minutes % 60 ? `${minutes % 60}min` : ''}`
 
 /** Like `clock`, with two digits for the hours: "01:03:20". */
-export const formatSecondsToHours = (time: number): string => (time < 3600 ? secondToMinute(time) : fullClock(time))
+export const formatSecondsToHours = (time: number): string => (time >= 3600 ? fullClock(time) : secondToMinute(time))
 
 /** Days, hours, minutes and seconds until a moment; all 0 once it has come. */
 function timeLeft(time: TimeValue): [days: number, hours: number, minutes: number, seconds: number] {

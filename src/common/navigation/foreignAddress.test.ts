@@ -20,6 +20,7 @@ test('a link that others wrote opens pages, and does nothing in the name of whoe
     `${own}/%3f%2f..%2fapi/v1/x`,
     `${own}/api;v=1/v1/x`,
     `${own}/files/..;/api/v1/x`,
+    `${own}/api/v1/human/task/study-reminder;x%2f..%2f..%2ffile%2fy`,
     'https://anybody@LEARN.example.com:8443/API/v1/x',
     `${own}/app/wechat/free-auth.html?ticketType=1&ticket=x`,
     `${own}/app/share/common-auth.html?ticket=x`,

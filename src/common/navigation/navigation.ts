@@ -3,7 +3,7 @@ import { showFailure } from '@/common/feedback/feedback'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { closeCovers } from './backToClose'
 import { tellSlowWay } from './slowWay'
-import { isOfPage, stepUnderWay, watchSteps } from './steps'
+import { isAddressAhead, isOfPage, stepUnderWay, watchSteps } from './steps'
 
 /** Where to: a path, or a route by name. What the path doesn't hold travels beside it and survives a reload. */
 export interface PageTarget {
@@ -82,6 +82,14 @@ function beside(params: Record<string, unknown>) {
 
 const isUnknown = (target: RouteLocationRaw) => useAppRouter().resolve(target).name === 'not-found'
 
+/** How the page on its way was asked for; the router tells nobody what it gets beside its address. */
+let asked: { state?: HistoryState; replace?: boolean } = {}
+/** Writes a page into the history that the router can't open: it would only try once more, and take the step back. */
+export function enterPast(fullPath: string): void {
+  const { history: steps } = useAppRouter().options
+  if (!isAddressAhead()) steps[asked.replace ? 'replace' : 'push'](fullPath, asked.state)
+}
+
 /**
  * The only way to open a page. Settles when the page stands (or was refused). Where no area brings the page, the member
  * stays and is told; only a link from outside ends on the page "not found".
@@ -92,7 +100,8 @@ export async function openPage(to: string | PageTarget, { replace = false } = {}
     await whenRoutes()
     if (isUnknown(target)) return showFailure({ status: 0, body: { errorCode: 'unserved' } })
   }
-  await (replace ? useAppRouter().replace(target) : useAppRouter().push(target))
+  asked = { state: (target as { state?: HistoryState }).state, replace }
+  await (replace ? useAppRouter().replace(target) : useAppRouter().push(target)).finally(() => (asked = {}))
 }
 
 const STEP = 500

@@ -12,6 +12,9 @@ export function onReturn(back: () => unknown): void {
   })
 }
 
+/** A step that lies there only so that Back closes what covered the page belongs to that page. */
+const placeOfPage = () => placeInHistory() - Number(Boolean((history.state as { isStep?: boolean } | null)?.isStep))
+
 /**
  * Each time a page that was kept is opened anew, as from a notification. Not by Back, which finds it as it was left, and
  * not for the tabs of a frame, which are chosen and not opened. `useAnswer` and the lists ask again by themselves then.
@@ -21,10 +24,10 @@ export function onReopened(again: () => unknown): void {
   const page = inject(matchedRouteKey, undefined)
   const route = inject(routeLocationKey, undefined)
   if (!page || !route) return
-  let place = placeInHistory()
+  let place = placeOfPage()
   onActivated(() => {
-    const isAhead = placeInHistory() > place
-    place = placeInHistory()
+    const isAhead = placeOfPage() > place
+    place = placeOfPage()
     if (isAhead && page.value === route.matched[0]) void again()
   })
 }

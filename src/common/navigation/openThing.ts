@@ -3,6 +3,7 @@ import { showFailure } from '@/common/feedback/feedback'
 import type { ExternalActivity, OpenBoundResearch, OpenLive, OpenResearch } from '@/contracts/activity'
 import type { OpenCourse } from '@/contracts/courseActions'
 import type { BeforeExamRequest } from '@/contracts/exam'
+import { loadAnew } from './loadAnew'
 import { openPage } from './navigation'
 
 /** What a caller may say besides the id. */
@@ -57,7 +58,8 @@ export async function openThing<K extends ThingKind>(
     return true
   } catch (failure) {
     console.warn('open', kind, failure)
-    showFailure(failure)
+    // A service's refusal has to be read.
+    if (!(failure instanceof TypeError && loadAnew())) showFailure(failure)
     return false
   }
 }

@@ -15,6 +15,8 @@ export const SERVICE = /\/(api|gwapi|oauth)\/(?!(v\d+\/)?([\w-]+\/)?(file|file-c
 
 /** The path as servers read it: "..%2f" is a step up to them, and what follows a ";" no part of the name. Nothing where it can't be read. */
 function pathOf(url: URL): string | undefined {
+  // Some take off what follows a ";" before they decode its slashes, and reach another service than the others.
+  if (/;.*%(2f|5c)/i.test(url.pathname)) return undefined
   const read = new URL(url.href)
   try {
     // Set as a path: in a whole address "%3f" would end it, and "/%5c" begin another host.

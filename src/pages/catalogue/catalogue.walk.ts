@@ -36,3 +36,12 @@ test('hundreds of courses: filtered, scrolled, opened, and as they were left', a
   await page.goBack()
   await expect.poll(async () => Math.abs(((await middle.boundingBox())?.y ?? -999) - place)).toBeLessThan(5)
 })
+
+test('courses and subjects stand as tabs where a footer names them', async ({ open, site }) => {
+  const page = await open('/home/course', { as: 'member' })
+  await page.getByRole('button', { name: site.company.courses.safety.name }).waitFor()
+  await page.getByRole('navigation').getByRole('button', { name: '我的' }).waitFor()
+  await page.evaluate(() => void (location.hash = '#/home/subject'))
+  await page.getByRole('heading', { name: '专题' }).waitFor()
+  expect(await page.getByRole('button', { name: '返回' }).count()).toBe(0)
+})

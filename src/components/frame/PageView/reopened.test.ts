@@ -39,5 +39,9 @@ test('a kept page that is opened anew asks again, once; by Back it stands as it 
   expect(await told(() => router.back())).toEqual([1, 2, 1])
   await told(() => router.push('/other'))
   expect(await told(() => router.push('/article'))).toEqual([2, 3, 1])
+  // Laid so that Back closes what covers the page.
+  router.options.history.push('/article', { isStep: true })
+  await told(() => router.push('/other'))
+  expect(await told(() => router.back())).toEqual([2, 4, 1])
   frame.unmount()
 })

@@ -19,6 +19,10 @@ export function checkClass(
   return page.name === 'home-branch-list' && Boolean(pageId) && page.path.includes(pageId!)
 }
 
+/** Whether a tab is a list that can be searched. */
+export const searchCheck = (path: string): boolean =>
+  /course|subject|class|gensee|knowledge|exam|research|match|ask/.test(path)
+
 /** Classes of an entry's icon; nothing for a picture. The older set has a second drawing for the current entry. */
 export function iconClasses(img = 'icon-com-grid', isCurrent: boolean): string[] | undefined {
   const set = img.startsWith('icon-com-') ? 'icon-com' : img.startsWith('icon-') ? 'icon' : undefined

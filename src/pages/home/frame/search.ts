@@ -59,9 +59,6 @@ const TABS: [word: string, category: string][] = [
   ['live', 'live'],
 ]
 
-export const searchCheck = (path: string): boolean =>
-  /course|subject|class|gensee|knowledge|exam|research|match|ask/.test(path)
-
 /** Beside the way to the page: on a slow line the member would wait for one after the other. */
 function startAfresh(): void {
   Promise.all([dispatch('emptySearchDatas'), dispatch('searchSetHistoryShow', true)]).catch((error: unknown) =>

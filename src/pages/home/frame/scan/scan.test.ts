@@ -66,6 +66,10 @@ test.each<[string, QrPayload, unknown[]]>([
   ],
   ['a desktop sign-in', 'https://a.example/?loginUUid=1', ['pcLogin', 'https://a.example/?loginUUid=1']],
   ['a coin code', '{"accessSecret":"x"}', ['exchangeCoin', 'x']],
+  ['a poster of the app’s own', `${location.origin}/app/share/#/match/detail/5`, ['link', '/match/detail/5']],
+  ['a low-code page', `${location.origin}/app/share/#/paasrend/7`, ['link', '/paasrend/7']],
+  ['a page of somebody else’s', 'https://a.example/app/share/#/match/detail/5', ['toast', 'mrl.home.badCode']],
+  ['a way out of the app', `${location.origin}/app/share/#/jumpOut/x`, ['toast', 'mrl.home.badCode']],
   ['anything else', 'hello', ['toast', 'mrl.home.badCode']],
 ])('%s', async (_, scanned, call) => {
   await scanSuc(scanned)

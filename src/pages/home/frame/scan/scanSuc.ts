@@ -6,7 +6,7 @@ import { quietly } from '@/common/quietly'
 import { root } from '@/common/root'
 import type { QrBusiness, QrPayload } from '@/contracts/device'
 import { parseRecord, scanParams } from './scanParams'
-import { scanUrl } from './scanUrl'
+import { ownPage, scanUrl } from './scanUrl'
 
 async function redeem(accessSecret: unknown): Promise<void> {
   await dispatch('exchangeCoin', String(accessSecret))
@@ -37,6 +37,7 @@ export async function scanSuc(scanned: QrPayload): Promise<void> {
     else if (/qrScan|paasrend/.test(text)) await scanUrl(text)
     else if (text.includes('loginUUid')) await dispatch('pcLogin', text)
     else if (text.includes('accessSecret') && record?.accessSecret) await redeem(record.accessSecret)
+    else if (ownPage(text)) await scanUrl(text)
     else await refuse(text || JSON.stringify(scanned))
   } catch (failure) {
     void showFailure(failure)

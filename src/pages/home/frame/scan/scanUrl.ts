@@ -1,6 +1,8 @@
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { paramsOf, selectUrl, type BusinessParams } from '@/common/navigation/businessRoutes'
+import { isOwnHost, readAddress } from '@/common/navigation/services'
+import { leadsOutside } from '@/common/session/afterSignIn'
 import { filterRouterPath } from '@/common/settings/links'
 import type { QrBusiness } from '@/contracts/device'
 import { parseRecord, scanParams } from './scanParams'
@@ -24,7 +26,14 @@ function recordOf(
   return undefined
 }
 
-/** Opens what an address names by its business type; a type without a page opens nothing. Push messages name theirs in a record. */
+/** Posters and shared links hold the address of a page of this very app. */
+export function ownPage(text: string): string | undefined {
+  const url = /^https?:/i.test(text) ? readAddress(text) : undefined
+  const path = url && isOwnHost(url) ? url.hash.slice(1) : ''
+  return path.startsWith('/') && !leadsOutside(path) ? path : undefined
+}
+
+/** Opens what an address names by its business type, or the page that it leads to itself; any other opens nothing. Push messages name theirs in a record. */
 export async function scanUrl(text: string): Promise<void> {
   const named = parseRecord(text)
   if (named) return scanParams(named)
@@ -32,7 +41,7 @@ export async function scanUrl(text: string): Promise<void> {
   const type = parseInt(params.businessType ?? '', 10)
   const record = recordOf(type, params)
   if (record) return scanParams(record)
-  const url = selectUrl(type, params)
+  const url = selectUrl(type, params) ?? ownPage(text)
   // A push message has nobody else to tell it.
   if (url) await filterRouterPath({ type: 'url', url }, () => void openPage(url)).catch(showFailure)
 }
