@@ -161,7 +161,7 @@ test('photos of a class: opened at the one that was tapped, turned, and saved to
   await expect.poll(() => page.evaluate(() => window.phone.state.album.length)).toBe(1)
 })
 
-test('a vote that was made on a computer takes one more option: each counts for itself and keeps its picture', async ({
+test('a vote that was made on a computer takes one more option: each counts for itself and keeps its picture, also under new words', async ({
   open,
   site,
 }) => {
@@ -171,6 +171,7 @@ test('a vote that was made on a computer takes one more option: each counts for 
   await manager.locator('article', { hasText: name }).getByRole('button', { name: '编辑' }).tap()
   await manager.getByRole('button', { name: '增加选项' }).tap()
   await manager.getByRole('textbox', { name: '选项 4' }).fill('都不要')
+  await manager.getByRole('textbox', { name: '选项 2' }).fill('旧款')
   await manager.getByRole('button', { name: '发布' }).tap()
   await manager.getByRole('button', { name: '编辑' }).waitFor()
 

@@ -126,7 +126,7 @@ test('a room of the other service opens there; whoever leaves is off the microph
   await expect.poll(() => page.url()).toContain('/activity/gensee/')
   await page.evaluate((room) => void (location.hash = `#/activity/gensee/${room}`), id)
   await expect.poll(() => page.url()).toContain('/activity/vhall-live/')
-  await page.getByText('未能进入直播间').tap()
+  await page.getByText('未连接到直播间').tap()
   const other = await open(`/activity/vhall-live/${id}`, { as: 'madong' })
   for (const one of [page, other]) await one.getByRole('tab', { name: '聊天' }).tap()
   // Of a long chat only the end is drawn.

@@ -25,7 +25,7 @@ export const classRoomListApi = (params: {
   size: number
   applyMemberId?: string
   auditStatus?: number
-}): Promise<{ datas: ClassroomBooking[] }> => http.get(path('apply/list'), { params })
+}): Promise<{ datas?: ClassroomBooking[] | null }> => http.get(path('apply/list'), { params })
 export const updateClassroomApi = (change: { id: string; auditStatus: 0 }): Promise<{ code: number }> =>
   http.post(path('apply/update'), change)
 export const getBooking = (id: string): Promise<ClassroomBooking> => http.get(path('apply/detail'), { params: { id } })

@@ -51,6 +51,7 @@ export function useLiveRoom(service: ServiceName, from: From, onCall: (call: Roo
           },
           call: (call) => isOurs() && onCall(call),
           connected: (is) => isOurs() && (isConnected.value = is),
+          isHere: isOurs,
         },
         from,
         own,

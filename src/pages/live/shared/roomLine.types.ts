@@ -87,6 +87,8 @@ export interface RoomListener {
   news: (news: RoomNews) => void
   call: (call: RoomCall) => void
   connected: (isConnected: boolean) => void
+  /** No more once the member has left: nothing is opened for them then, and nothing of the next room is touched. */
+  isHere: () => boolean
 }
 
 /** Each call settles when the service has taken it, and rejects like a request. */

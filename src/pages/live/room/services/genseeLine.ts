@@ -14,10 +14,11 @@ const PATIENCE_FOR_MEMBER = 60_000
 /** A room of the first live service, played in the page by its script. */
 export async function joinGenseeRoom(
   { id }: LiveRoom,
-  { news, call, connected }: RoomListener,
+  { news, call, connected, isHere }: RoomListener,
   { lines, asked }: OwnTalk,
 ): Promise<RoomLine> {
   const [sdk, { ticket, uid }] = await Promise.all([loadLiveScript('gensee'), enterRoom(id)])
+  if (!isHere()) throw new Error('left before the room was open')
   const channel = sdk.openChannel({
     room: id,
     ticket,

@@ -22,7 +22,7 @@ function join(isIos: boolean, from = {}) {
   if (isIos) window.Gensee = { openGensee: () => undefined }
   return joinPluginRoom(
     { id: '7' } as LiveRoom,
-    { news: (news) => heard.push(news), call: () => undefined, connected: () => undefined },
+    { news: (news) => heard.push(news), call: () => undefined, connected: () => undefined, isHere: () => true },
     from,
     makeOwnTalk(),
   )

@@ -62,7 +62,7 @@ function headerRatio(): number {
 /** A room of the first live service in the container: its live plug-in draws picture and documents over the page, and lets members speak by itself. */
 export async function joinPluginRoom(
   { id }: LiveRoom,
-  { news, call, connected }: RoomListener,
+  { news, call, connected, isHere }: RoomListener,
   from: From,
   { lines, asked }: OwnTalk,
 ): Promise<RoomLine> {
@@ -71,6 +71,7 @@ export async function joinPluginRoom(
   const me = { id: memberId, uid: genseeUid || memberId, name: fullName }
   const readQuestion = makeQuestions(me, asked)
   const mayPublish = await isLecturer('gensee', id).catch(() => false)
+  if (!isHere()) throw new Error('left before the room was open')
   const isIos = Boolean(window.Gensee)
   let isLeft = false
   // A plug-in that says nothing counts as a lost connection: the page offers to try again.

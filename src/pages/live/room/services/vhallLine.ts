@@ -2,17 +2,20 @@ import { now } from '@/common/clock'
 import { dispatch } from '@/common/dispatch'
 import { root } from '@/common/root'
 import { t } from '@/common/i18n/i18n'
+import { quietly } from '@/common/quietly'
 import { RequestFailure } from '@/common/request/failure'
 import type { LiveRoom } from '../../shared/live.types'
 import type { RoomLine, RoomListener, StageRole, TalkEntry } from '../../shared/roomLine.types'
 import { loadLiveScript } from './liveScripts'
 import { type LiveMember, readKeys, signedOptions, updateProfile } from './vhallOptions'
 import { followMicrophone } from './vhallMic'
-import type { VhallMessage } from './vhallSdk.types'
+import type { VhallEvents, VhallMessage, VhallSdk } from './vhallSdk.types'
 
 const PATIENCE_FOR_PROFILE = 2000
 /** Errors of a script that end the live for the member; all others are told while it goes on. */
 const NO_ENTRY = [10007, 20005]
+/** Not every script has an end: picture and microphone that come when the member has gone are ended once more. */
+const COMES_LATE: (keyof VhallEvents)[] = ['playerReady', 'mic_ready', 'vrtc_connect_success']
 
 /** `source_status` of gifts that the company has added; the service's own have 0. */
 const OWN_GIFT = 1
@@ -72,7 +75,10 @@ async function asRequest(send: () => unknown): Promise<void> {
 }
 
 /** A room of the second live service, played in the page by its script. */
-export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: RoomListener): Promise<RoomLine> {
+export async function joinVhallRoom(
+  live: LiveRoom,
+  { news, call, connected, isHere }: RoomListener,
+): Promise<RoomLine> {
   const { id = '', fullName = '' } = root.global.currentUser ?? {}
   const member: LiveMember = { id, fullName }
   const told = (error: unknown) => console.warn('live profile', error)
@@ -83,7 +89,13 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
     .then((known) => known && updateProfile({ ...member, portrait: known.memberDetail?.headPortraitPath }, keys))
     .catch(told)
   await Promise.race([profile, new Promise((resolve) => setTimeout(resolve, PATIENCE_FOR_PROFILE))])
+  if (!isHere()) throw new Error('left before the room was open')
   const sdk = new VhallSDK(signedOptions(live.webCastId || live.id, member, keys))
+  const on: VhallSdk['$on'] = (event, listener) =>
+    sdk.$on(event, (payload) => {
+      if (isHere()) listener(payload)
+      else if (COMES_LATE.includes(event)) quietly('live', leave)
+    })
 
   let notices = 0
   /** The room says in the chat what the host changes. */
@@ -103,31 +115,33 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
       })
   }
   let isPlaying = false
-  sdk.$on('error', ({ type, data }) =>
-    call(
-      isPlaying && !NO_ENTRY.includes(type) ? { kind: 'tip', text: data } : { kind: 'refused', code: type, text: data },
-    ),
-  )
-  sdk.$on('connection', ({ isOn }) => connected(isOn))
-  sdk.$on('playerReady', () => {
+  on('error', ({ type, data }) => {
+    if (NO_ENTRY.includes(type)) return call({ kind: 'refused', code: type, text: data })
+    call({ kind: 'tip', text: data })
+    // The player may come all the same.
+    if (!isPlaying) connected(false)
+  })
+  on('connection', ({ isOn }) => connected(isOn))
+  on('playerReady', () => {
     isPlaying = true
+    connected(true)
     sdk.player.setBarrageInfo({ alpha: 100 })
     // The document fits its place only after it has been drawn anew.
     sdk.doc.zoomIn()
     sdk.doc.zoomOut()
   })
-  sdk.$on('onlinePopulation', ({ uv }) => news({ people: uv }))
-  sdk.$on('question_answer_open', (payload) => {
+  on('onlinePopulation', ({ uv }) => news({ people: uv }))
+  on('question_answer_open', (payload) => {
     news({ isAskingOpen: true })
     noteChange('mrl.live.askingOpened', payload?.data?.nick_name)
   })
-  sdk.$on('question_answer_close', (payload) => {
+  on('question_answer_close', (payload) => {
     news({ isAskingOpen: false })
     noteChange('mrl.live.askingClosed', payload?.data?.nick_name)
   })
-  sdk.$on('messages', (messages) => news({ chat: messages.map(readEntry) }))
-  sdk.$on('questions', (questions) => news({ questions: questions.map(readEntry) }))
-  sdk.$on('EVENT_GIFT_SEND_SUCCESS', ({ data }) =>
+  on('messages', (messages) => news({ chat: messages.map(readEntry) }))
+  on('questions', (questions) => news({ questions: questions.map(readEntry) }))
+  on('EVENT_GIFT_SEND_SUCCESS', ({ data }) =>
     news({
       chat: [
         {
@@ -146,17 +160,17 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
       ],
     }),
   )
-  sdk.$on('gift_switch', ({ isOn }) => news({ hasNoGifts: !isOn }))
-  sdk.$on('withdrawn', ({ ids, account_id }) => news({ withdrawn: { ids, memberId: account_id } }))
-  sdk.$on('banned', ({ isAll, isOn }) =>
+  on('gift_switch', ({ isOn }) => news({ hasNoGifts: !isOn }))
+  on('withdrawn', ({ ids, account_id }) => news({ withdrawn: { ids, memberId: account_id } }))
+  on('banned', ({ isAll, isOn }) =>
     news(isAll ? { isAllMuted: isOn, isAllAskingMuted: isOn } : { isMuted: isOn, isAskingMuted: isOn }),
   )
-  sdk.$on('announcement', ({ content }) => news({ announcement: toText(content) }))
-  sdk.$on('sign_in', ({ title, sign_show_time, sign_id }) =>
+  on('announcement', ({ content }) => news({ announcement: toText(content) }))
+  on('sign_in', ({ title, sign_show_time, sign_id }) =>
     call({ kind: 'signIn', id: sign_id, seconds: Math.floor(sign_show_time), title }),
   )
-  sdk.$on('kickout', (by) => call({ kind: 'kickedOut', isByHost: Boolean(by) }))
-  sdk.$on('speakers', (speakers) =>
+  on('kickout', (by) => call({ kind: 'kickedOut', isByHost: Boolean(by) }))
+  on('speakers', (speakers) =>
     news({
       speakers: speakers.map((one) => ({
         id: one.account_id,
@@ -166,19 +180,24 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
       })),
     }),
   )
-  sdk.$on('live_over', () => {
+  on('live_over', () => {
     sdk.player.pause()
     news({ isOver: true })
   })
-  const microphone = followMicrophone(sdk, news, call)
+  const microphone = followMicrophone(sdk, on, news, call)
+  function leave(): void {
+    microphone.hangUp()
+    if (sdk.destroy) sdk.destroy()
+    else sdk.player.destroyPlayer()
+  }
 
   return {
     say: ({ id: client_id, text }) => asRequest(() => sdk.sendMessage({ client_id, content: toMarkup(text) })),
     ask: ({ id: client_id, text }) => asRequest(() => sdk.sendQuestion({ client_id, content: toMarkup(text) })),
-    applyForMic: (isOn) => asRequest(() => microphone.line.applyForMic(isOn)),
-    answerInvitation: (isAccepted) => asRequest(() => microphone.line.answerInvitation(isAccepted)),
-    setDevices: microphone.line.setDevices,
-    hangUp: () => asRequest(() => microphone.line.hangUp()),
+    applyForMic: (isOn) => asRequest(() => microphone.applyForMic(isOn)),
+    answerInvitation: (isAccepted) => asRequest(() => microphone.answerInvitation(isAccepted)),
+    setDevices: async (wanted) => microphone.setDevices(wanted),
+    hangUp: async () => microphone.hangUp(),
     signIn: (signId) => asRequest(() => sdk.sendSign(signId)),
     getGifts: async () =>
       (await sdk.getGifts()).map(({ id: giftId, name, image_url, source_status }) => ({
@@ -188,10 +207,6 @@ export async function joinVhallRoom(live: LiveRoom, { news, call, connected }: R
         isOwn: source_status === OWN_GIFT,
       })),
     sendGift: (giftId) => asRequest(() => sdk.sendGift(giftId)),
-    leave() {
-      microphone.end()
-      if (sdk.destroy) sdk.destroy()
-      else sdk.player.destroyPlayer()
-    },
+    leave,
   }
 }

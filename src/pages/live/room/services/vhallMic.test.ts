@@ -31,6 +31,7 @@ let state: RoomNews
 const start = () =>
   followMicrophone(
     sdk,
+    sdk.$on,
     (news) => Object.assign(state, news),
     () => undefined,
   )
@@ -46,8 +47,8 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test('camera and microphone switched off together both reach the service, and nothing does once the member is off the microphone', async () => {
-  const { line } = start()
-  void line.setDevices({ hasCamera: false, hasMicrophone: false })
+  const line = start()
+  line.setDevices({ hasCamera: false, hasMicrophone: false })
   await vi.advanceTimersByTimeAsync(300)
   expect(interact.setDeviceStatus.mock.calls).toEqual([
     ['video', false],
@@ -55,14 +56,14 @@ test('camera and microphone switched off together both reach the service, and no
   ])
   // Before the service has said anything: on, and quickly off again.
   for (const hasMicrophone of [true, false]) {
-    void line.setDevices({ hasCamera: false, hasMicrophone })
+    line.setDevices({ hasCamera: false, hasMicrophone })
     await vi.advanceTimersByTimeAsync(300)
   }
   expect(interact.setDeviceStatus.mock.calls.slice(2)).toEqual([
     ['audio', true],
     ['audio', false],
   ])
-  void line.setDevices({ hasCamera: false, hasMicrophone: true })
+  line.setDevices({ hasCamera: false, hasMicrophone: true })
   raise('vrtc_disconnect_success')
   await vi.advanceTimersByTimeAsync(1000)
   expect(interact.setDeviceStatus).toHaveBeenCalledTimes(4)
@@ -70,12 +71,11 @@ test('camera and microphone switched off together both reach the service, and no
 })
 
 test("on the microphone the host's stream takes the player's place, and each guest gets one tile", async () => {
-  const { line } = start()
+  const line = start()
   raise('vrtc_connect_invite', { senderId: 'h' })
-  const entering = line.answerInvitation(true)
-  await vi.advanceTimersByTimeAsync(0)
+  line.answerInvitation(true)
   raise('mic_ready')
-  await entering
+  await vi.advanceTimersByTimeAsync(0)
   for (let again = 0; again < 2; again++)
     raise('remoteAddStream', { streamInfo: { streamId: 'g', streamType: 2, videoMuted: true } })
   vi.advanceTimersByTime(600)
@@ -91,4 +91,23 @@ test("on the microphone the host's stream takes the player's place, and each gue
   expect(document.querySelectorAll('.guest.hidden')).toHaveLength(1)
   raise('remoteRemoveStream', { stream: { streamId: 'g', streamType: 2 } })
   expect(document.querySelector('.guest')).toBeNull()
+})
+
+test('camera and microphone go off at once, and again when they only open after that', async () => {
+  let open = () => undefined as void
+  interact.checkStartPush.mockReturnValueOnce(new Promise((resolve) => (open = resolve)))
+  const track = { stop: vi.fn() }
+  const own = document.createElement('video')
+  Object.defineProperty(own, 'srcObject', { value: { getTracks: () => [track] } })
+  document.getElementById(PLACES.own)!.append(own)
+  const line = start()
+  raise('mic_ready')
+  // A service that can't be reached.
+  interact.speakOff.mockRejectedValueOnce(new Error('no network'))
+  line.hangUp()
+  expect(track.stop).toHaveBeenCalledTimes(1)
+  open()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(interact.speakOff).toHaveBeenCalledTimes(2)
+  expect(interact.subscribe).not.toHaveBeenCalled()
 })

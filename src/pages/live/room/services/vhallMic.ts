@@ -1,7 +1,7 @@
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
-import { PLACES, type RoomLine, type RoomListener } from '../../shared/roomLine.types'
+import { PLACES, type RoomListener, type Speaker } from '../../shared/roomLine.types'
 import type { StreamInfo, VhallSdk } from './vhallSdk.types'
 
 const HOST = 1
@@ -16,11 +16,17 @@ const isHost = (role?: number | string) => Number(role) === HOST
 const tileOf = (streamId: string) => document.getElementById(`stream-item-${streamId}`)
 
 /** The service's way to the microphone: invitation, streams of those who speak, camera and microphone of one's own. */
-export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call: RoomListener['call']) {
+export function followMicrophone(
+  sdk: VhallSdk,
+  on: VhallSdk['$on'],
+  news: RoomListener['news'],
+  call: RoomListener['call'],
+) {
   const timers = new Map<string, ReturnType<typeof setTimeout>>()
   let inviter = ''
   let isCallIn = false
-  let own = ''
+  /** The member's name at the service, while they are on the microphone. */
+  let own: string | undefined
   let devices = { hasCamera: true, hasMicrophone: true }
 
   /** One timer for each name: what comes later replaces what waits. */
@@ -35,7 +41,6 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
     )
   /** Nobody gets here before the script has told of microphones. */
   const interact = () => sdk.interact!
-  const hangUp = async () => void (await sdk.interact?.speakOff())
   const setCallIn = (isOn: boolean) => news({ isCallIn: (isCallIn = isOn) })
 
   function show(streamId: string, place: string): void {
@@ -64,11 +69,22 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
   /** Back to the player. */
   function reset(): void {
     for (const timer of timers.values()) clearTimeout(timer)
+    // A script that can't reach its service may leave them on.
+    for (const video of document.querySelectorAll<HTMLVideoElement>(`#${PLACES.own} video`))
+      (video.srcObject as MediaStream | null)?.getTracks().forEach((track) => track.stop())
     for (const place of [PLACES.guests, PLACES.host, PLACES.inserted, PLACES.own])
       document.getElementById(place)?.replaceChildren()
     devices = { hasCamera: true, hasMicrophone: true }
     setCallIn(false)
     news({ isSpeaking: false, devices })
+  }
+
+  /** At once, whatever the service answers. */
+  function hangUp(): void {
+    // The script may tell of the end while it is asked for it.
+    own = undefined
+    quietly('mic', (async () => sdk.interact?.speakOff())())
+    reset()
   }
 
   async function enter(): Promise<void> {
@@ -80,52 +96,54 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
       setCallIn(true)
     }
     await interact().checkStartPush(PLACES.own)
+    // Off again before camera and microphone were open.
+    if (own === undefined) return hangUp()
     for (const speaker of remoteSpeakers) {
       setCallIn(true)
       add({ ...speaker, attributes: { roleName: speaker.roleName } })
     }
   }
-  sdk.$on(
+  on(
     'mic_ready',
     () =>
       void enter().catch((failure: unknown) => {
-        quietly('mic', hangUp())
-        reset()
+        hangUp()
         call({
           kind: 'tip',
           text: failure instanceof DOMException ? t('mrl.live.noMicrophone') : errorMessage(failure),
         })
       }),
   )
-  sdk.$on('vrtc_connect_success', () => news({ isSpeaking: true }))
-  sdk.$on('vrtc_disconnect_success', reset)
-  sdk.$on('remoteAddStream', ({ streamInfo }) => {
+  on('vrtc_connect_success', () => news({ isSpeaking: true }))
+  // The host takes the microphone: the script waits to be told as well.
+  on('vrtc_disconnect_success', () => (own === undefined ? reset() : hangUp()))
+  on('remoteAddStream', ({ streamInfo }) => {
     setCallIn(true)
     add(streamInfo)
   })
-  sdk.$on('remoteRemoveStream', ({ stream }) => remove(stream.streamId, stream.streamType))
-  sdk.$on('vrtc_connect_invite', ({ senderId }) => {
+  on('remoteRemoveStream', ({ stream }) => remove(stream.streamId, stream.streamType))
+  on('vrtc_connect_invite', ({ senderId }) => {
     inviter = senderId
     call({ kind: 'invited' })
   })
-  sdk.$on('EVENT_STREAM_PLAYABORT', ({ data }) => play(data.streamId))
+  on('EVENT_STREAM_PLAYABORT', ({ data }) => play(data.streamId))
   const openHands = (isMicOpen: boolean) => (isTold: unknown) => {
     news({ isMicOpen })
     if (isTold && !isCallIn) call({ kind: 'tip', text: t(isMicOpen ? 'mrl.186775' : 'mrl.186774') })
   }
-  sdk.$on('vrtc_connect_open', openHands(true))
-  sdk.$on('vrtc_connect_close', openHands(false))
-  sdk.$on('EVENT_REMOTESTREAM_MUTE', ({ data: { accountId, streamId, muteStream } }) => {
+  on('vrtc_connect_open', openHands(true))
+  on('vrtc_connect_close', openHands(false))
+  on('EVENT_REMOTESTREAM_MUTE', ({ data: { accountId, streamId, muteStream } }) => {
     if (accountId !== own) return void tileOf(streamId)?.classList.toggle('hidden', Boolean(muteStream.video))
     devices = { hasCamera: !muteStream.video, hasMicrophone: !muteStream.audio }
     news({ devices })
   })
 
-  const line: Pick<RoomLine, 'applyForMic' | 'answerInvitation' | 'setDevices' | 'hangUp'> = {
-    applyForMic: async (isOn) => void (await (isOn ? interact().useApplyMic() : interact().userCancelApply())),
-    answerInvitation: async (isAccepted) =>
-      void (await (isAccepted ? interact().userAgreeInvite(inviter) : interact().refuseInviteConnect(inviter))),
-    async setDevices(wanted) {
+  return {
+    applyForMic: (isOn: boolean) => (isOn ? interact().useApplyMic() : interact().userCancelApply()),
+    answerInvitation: (isAccepted: boolean) =>
+      isAccepted ? interact().userAgreeInvite(inviter) : interact().refuseInviteConnect(inviter),
+    setDevices(wanted: Pick<Speaker, 'hasCamera' | 'hasMicrophone'>): void {
       // One timer for each device: camera and microphone switched off together both reach the service.
       for (const [name, device] of [
         ['hasCamera', 'video'],
@@ -141,12 +159,5 @@ export function followMicrophone(sdk: VhallSdk, news: RoomListener['news'], call
       }
     },
     hangUp,
-  }
-  return {
-    line,
-    end(): void {
-      quietly('mic', hangUp())
-      reset()
-    },
   }
 }
