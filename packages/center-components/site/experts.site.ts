@@ -184,10 +184,12 @@ export default {
   // What can be applied for, by category; and how the expert's own applications stand.
   'GET api/v1/mix-biz/expert-topic/select': (call) => {
     const topics = choosable(isExpertHere(call))
-    return topicTypes(call)
-      .map((type) => ({ ...type, topics: topics.filter(({ typeId }) => typeId === type.id) }))
-      // A category may have none yet.
-      .map((type) => ({ ...type, total: type.topics.length, topics: type.topics.length ? type.topics : null }))
+    return (
+      topicTypes(call)
+        .map((type) => ({ ...type, topics: topics.filter(({ typeId }) => typeId === type.id) }))
+        // A category may have none yet.
+        .map((type) => ({ ...type, total: type.topics.length, topics: type.topics.length ? type.topics : null }))
+    )
   },
   'GET api/v1/mix-biz/expert-topic/find-topic-list': (call) => {
     const { appliedIds } = ownExpert(isExpertHere(call))

@@ -154,6 +154,22 @@ test('a sign-in that runs out costs an order neither its number nor its words, a
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await page.getByText('商品会尽快送到').waitFor()
   expect(orders.slice(before + 1)).toMatchObject([{ goodsCount: 1 }, { goodsCount: 1 }])
+
+  // Who signs in again another day means another order.
+  await opened()
+  site.fail(ORDER, 'lost', 1)
+  await tap(page, '立即兑换')
+  await said(page, '不会重复扣积分')
+  await signOut(page)
+  await page.evaluate(() => {
+    for (const [key, value] of Object.entries(localStorage))
+      if (key.startsWith('mallOrder')) localStorage.setItem(key, value.replace(/"day":"[^"]+"/, '"day":"2024-05-31"'))
+  })
+  await signIn(page, 'linxia')
+  await opened()
+  await tap(page, '立即兑换')
+  await page.getByText('商品会尽快送到').waitFor()
+  expect(orders.length).toBe(before + 5)
 })
 
 test('a lottery shows what was drawn though its answer got lost, and gives the prize once', async ({ open, site }) => {

@@ -5,6 +5,7 @@ import { useDraft } from '@/common/draft/useDraft'
 import { confirmBox, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
+import { memberId } from '@/common/identity/memberId'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { randomId } from '@/common/randomId'
@@ -39,6 +40,15 @@ export function useOrder(goodsId: string) {
   /** The order that stands: whoever taps again because its page got lost orders nothing more. */
   let placed: PlacedOrder | undefined
 
+  /** The order that got no answer today: it may stand already, also for whoever signs in again or starts the app anew. */
+  const key = `mallOrder_${memberId()}_unanswered`
+  const last = readStored(key, { id: '', day: '' })
+  let unanswered = last.day === serverDay() ? last.id : ''
+  function noteUnanswered(id: string): void {
+    unanswered = id
+    keepStored(key, { id, day: serverDay() })
+  }
+
   /** The end of a sign-in empties the store: what is being ordered lies on the phone until its member is back. */
   const held = reactive<{ order?: OrderInfo; requestId?: string }>({})
   const heldDraft = useDraft('mallOrder', goodsId, 0, held)
@@ -55,8 +65,8 @@ export function useOrder(goodsId: string) {
   // An address that was chosen since stays, and the one of then may read otherwise by now.
   const heldAddress = held.order?.curSelAddress?.id
   if (held.order) change({ ...held.order, curSelAddress: order.value.curSelAddress })
-  /** Whatever is sent from this page is one order. */
-  let requestId = held.requestId ?? randomId()
+  /** Whatever is sent from this page is one order; what got no answer before the sign-in ended is still the same. */
+  let requestId = held.requestId === unanswered ? unanswered : randomId()
   Object.assign(held, { order: undefined, requestId: undefined })
   const { findAddress } = useChosenAddress()
 
@@ -78,14 +88,6 @@ export function useOrder(goodsId: string) {
     { isEmpty: ({ goods }) => !goods },
   )
   const total = computed(() => (data.value?.goods.integral ?? 0) * (Number(order.value.goodsNum) || 0))
-
-  /** The order that got no answer today: it may stand already, also for whoever signs in again or starts the app anew. */
-  const unanswered = reactive({ requestId: '' })
-  const unansweredDraft = useDraft('mallOrder', 'unanswered', serverDay(), unanswered)
-  function noteUnanswered(id: string): void {
-    unanswered.requestId = id
-    unansweredDraft.keep()
-  }
 
   async function showResult(): Promise<void> {
     // Whoever went back meanwhile stays where they are; the next member on this phone finds nothing of it.
@@ -117,7 +119,7 @@ export function useOrder(goodsId: string) {
     if (mistake) return toast(t(mistake))
     const request = makeOrder(order.value, stations)
     // What was sent before may have been paid already: only the service knows what is left for it, also if it was changed.
-    const before = unanswered.requestId
+    const before = unanswered
     const isAgain = before === requestId
     const lack = lackFor(order.value, { balance, price: goods.integral ?? 0, inventory: goods.inventory ?? 0 })
     if (lack && !isAgain) return toast(t(lack))
