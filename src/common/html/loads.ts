@@ -6,7 +6,7 @@ import type { MarkupRules } from './rules'
 
 /** Players of other sites need scripts and their own storage; the page around them stays out of their reach. */
 const SANDBOX = 'allow-scripts allow-same-origin allow-popups allow-presentation'
-/** Editors used to put films into frames. */
+/** Editors used to put films into frames, each in a box of its own. */
 const FILM = /\.(mp4|m4v|mov|webm)$/i
 const LOADING = ['src', 'srcset', 'poster', 'background', 'style']
 
@@ -32,7 +32,8 @@ export function settleLoads(body: Element, { tags, ownFilesOnly }: MarkupRules):
   for (const frame of body.querySelectorAll('iframe')) {
     const src = frame.getAttribute('src') ?? ''
     const url = readAddress(src)
-    if (url && FILM.test(url.pathname)) frame.replaceWith(playerOf(src, body.ownerDocument))
+    if (url && FILM.test(url.pathname))
+      (frame.closest('.ql-video') ?? frame).replaceWith(playerOf(src, body.ownerDocument))
     else if (tags.includes('iframe') && url && /^https?:$/.test(url.protocol) && !isOwnHost(url))
       frame.setAttribute('sandbox', SANDBOX)
     else frame.remove()

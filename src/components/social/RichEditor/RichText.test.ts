@@ -109,6 +109,13 @@ test('where a text is full nothing more gets in, and nothing of it is lost', asy
   expect(area.textContent).toBe('1234567890ab')
 })
 
+test('in a text that came too long words can be replaced', async () => {
+  const { area } = await write('<p>1234567890ab</p>', { max: 10 })
+  area.firstElementChild!.textContent = '12x4567890ab'
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(area.textContent).toBe('12x4567890ab')
+})
+
 test('what the field has told and gets back never loads the text again', async () => {
   const { page, area, told } = await write('<p>a</p>')
   await type(area, 'b')

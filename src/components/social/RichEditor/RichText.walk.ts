@@ -60,3 +60,18 @@ test('behind a pasted table one writes on, and what is taken back later leaves t
   await page.keyboard.press('Control+z')
   expect((await own.innerText()).split(/\s+/)).toEqual(['前', '扭矩40', '后'])
 })
+
+test('where a text is full one letter more changes neither the text nor the place where one writes', async ({
+  open,
+}) => {
+  const page = await open('/dev/components/RichText', { as: 'linxia' })
+  const own = text(page).first()
+  await own.tap()
+  await page.keyboard.press('Control+a')
+  await page.keyboard.insertText(`一二${'a'.repeat(19_998)}`)
+  await page.keyboard.press('Control+Home')
+  await page.keyboard.press('ArrowRight')
+  await page.keyboard.type('xy')
+  await page.keyboard.press('Backspace')
+  expect(await own.innerText()).toBe(`二${'a'.repeat(19_998)}`)
+})

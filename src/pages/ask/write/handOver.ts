@@ -9,18 +9,13 @@ interface HandedOver {
 }
 const KEY = 'handedOver'
 
-/**
- * What the page before has handed over to be changed or shared. It is taken out of the store, where the next post would
- * find it and overwrite another one; the page itself finds it again. Of what stands already the id is enough: lists may
- * hold an old text.
- */
+/** What the page before has handed over to be shared: out of the store, where the next share would find it, to where only this page does. */
 export function takeOver(): ArticleDraft {
   const ask = useAskStore()
   const owner = memberId()
-  const { id, questionId, ...share } = ask.articleItem
+  const article = ask.articleItem
   ask.SET_ARTICLE_ITEM({})
-  if (id || share.shareObjectId)
-    keepWithPage(KEY, { article: id ? { id, questionId } : share, owner } satisfies HandedOver)
+  if (article.shareObjectId) keepWithPage(KEY, { article, owner } satisfies HandedOver)
   const kept = keptWithPage<HandedOver>(KEY)
   return kept?.owner === owner ? kept.article : {}
 }

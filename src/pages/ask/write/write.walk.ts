@@ -225,3 +225,17 @@ test('a knowledge item is shared with the community, its cover and all, though t
     topicIds: [site.company.topics.quality.id],
   })
 })
+
+test("who goes back before the phone's recorder opens is spared it", async ({ open, site }) => {
+  const page = await open('/tabelManage', { as: 'expert', phone: 'android' })
+  site.delay(800)
+  const answer = page.waitForResponse(/expert\/own-status/)
+  await page.evaluate(() => (location.hash = '#/writeArticl/new/article?isVideoShoot=y'))
+  await page.waitForRequest(/expert\/own-status/)
+  await page.goBack()
+  await answer
+  site.delay(0)
+  await page.waitForTimeout(300)
+  const calls = await page.evaluate(() => (window as unknown as { phone: { calls: { name: string }[] } }).phone.calls)
+  expect(calls.map(({ name }) => name)).not.toContain('openShortVideo')
+})

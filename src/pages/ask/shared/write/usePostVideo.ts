@@ -4,6 +4,7 @@ import { dispatch } from '@/common/dispatch'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
+import { useLeft } from '@/common/navigation/useLeft'
 import { hasContainer } from '@/common/platform/container'
 import { isCloudFileOpen } from '@/common/settings/addresses'
 import { getLocalBackendUrl, joinUrl } from '@/common/settings/settings'
@@ -37,6 +38,7 @@ async function mayBeLong(): Promise<boolean> {
 
 /** The one video that stands beside the words of a post. */
 export function usePostVideo(field: Ref<HTMLInputElement | null>, video: Video) {
+  const isLeft = useLeft()
   /** The phone tells the video first and its cover after it. */
   function take(files: UploadedFile[]): void {
     for (const file of files) {
@@ -63,6 +65,7 @@ export function usePostVideo(field: Ref<HTMLInputElement | null>, video: Video) 
   const { submit: pick } = useSubmit(async () => {
     if (!hasContainer()) return field.value?.click()
     const item: MediaPickItem = { type: 'video', url: '', isLong: await mayBeLong() }
+    if (isLeft()) return
     await attempt(() => pickFiles([{ ...item, num: 1 }], [{ ...item, canSelNum: 1 }], take))
   })
   const { submit: read } = useSubmit(async ({ target }: Event) => {
@@ -88,6 +91,7 @@ export function usePostVideo(field: Ref<HTMLInputElement | null>, video: Video) 
     if (!hasContainer()) return
     const to = recorderAddresses()
     const isLong = await mayBeLong()
+    if (isLeft()) return
     await attempt(() =>
       followPicker(
         (uploadSuccess, uploadFailed) =>
