@@ -18,7 +18,7 @@ test.each<[string, Partial<ExamInfo>, object]>([
   ['before its time', { startTime: 1500 }, { showStartTime: true, main: undefined }],
   ['sign-up needed', { needSignUp: true }, { main: 'signUp' }],
   ['sign-up not approved yet', { needSignUp: true, signUp: { id: 's', status: 0 } }, { main: 'cancelSignUp' }],
-  ['left half-way', { examTimes: 1, examRecord: { id: 'r', status: 1, endTime: 1500 } }, { main: 'continue' }],
+  ['left half-way', { examTimes: 1, examRecord: { id: 'r', endTime: 1500 } }, { main: 'continue' }],
   ['left half-way, without an end', { examTimes: 2, examRecord: { id: 'r', status: 4 } }, { main: 'continue' }],
   ['an attempt left', { examTimes: 1, examRecord: done }, { main: 'retake', second: 'records' }],
   ['taken, by a service that counts no attempts', { examRecord: done }, { main: 'retake', second: 'records' }],

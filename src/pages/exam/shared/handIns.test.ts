@@ -36,6 +36,7 @@ beforeEach(() => {
   localStorage.clear()
   vi.clearAllMocks()
   signIn('ann')
+  for (const id of ['r1', 'r2', '']) attend(id)
   vi.mocked(submitAnswers).mockResolvedValue({ status: 1 })
   vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '' })
 })
@@ -49,6 +50,13 @@ test('a paper whose time ran out while the app was closed goes first, with its a
   ).toEqual([['r1', 'mine']])
   expect(await settleExam('e1')).toBeUndefined()
   expect(await settleExam('e2')).toBeUndefined()
+})
+
+test("the app's start and the page that opens first find the same paper: it goes once, without what was left empty", async () => {
+  answer('r1', '@answer@', Date.now() - 300_000)
+  const [, settled] = await Promise.all([sendWaitingHandIns(), settleExam('e1')])
+  expect(settled).toBe('r1')
+  expect(vi.mocked(submitAnswers).mock.calls.map(([{ answers }]) => answers)).toEqual([[]])
 })
 
 test('an end that was moved meanwhile holds', async () => {
@@ -105,11 +113,33 @@ test('a service that is overrun at the end of an exam holds no paper up', async 
   expect(await whenTaken('r1')).toEqual({ status: 1 })
 })
 
-test('an answer that names no hand-in leaves the paper with the member', async () => {
-  answer('r1', 'mine', Date.now() + 60_000)
+test('an answer that names no hand-in takes no paper, unless it had come before', async () => {
+  answer('r1', 'mine', Date.now() - 1000)
   vi.mocked(submitAnswers).mockResolvedValue({ status: 0 } as never)
-  await expect(sendHandIn(handIn('r1'))).rejects.toThrow()
-  expect(attemptsOnPhone()).toHaveLength(1)
+  vi.mocked(getExamAttempts).mockResolvedValue([{ id: 'r1' }])
+  await expect(settleExam('e1')).rejects.toThrow()
+  await expect(settleExam('e1')).rejects.toThrow()
+  expect([vi.mocked(submitAnswers).mock.calls.length, attemptsOnPhone().length]).toEqual([2, 1])
+  vi.mocked(getExamAttempts).mockResolvedValue([{ id: 'r1', submitTime: 5 }])
+  expect(await settleExam('e1')).toBe('r1')
+  expect(attemptsOnPhone()).toEqual([])
+})
+
+test('who goes back while the paper is on its way waits for it', async () => {
+  answer('r1', 'mine', Date.now() + 60_000)
+  const taken = sendHandIn({ ...handIn('r1'), submitDetailType: 2 })
+  expect(await settleExam('e1')).toBe('r1')
+  await taken
+  expect(submitAnswers).toHaveBeenCalledOnce()
+})
+
+test('who was refused because it is too early, and never came back, has handed in at the end', async () => {
+  answer('r1', 'mine', Date.now() + 1000)
+  vi.mocked(submitAnswers).mockRejectedValueOnce(new RequestFailure(422, { errorCode: 30150 }, 'too early'))
+  await expect(sendHandIn({ ...handIn('r1'), submitDetailType: 2 })).rejects.toThrow()
+  vi.setSystemTime(Date.now() + 2000)
+  expect(await settleExam('e1')).toBe('r1')
+  vi.useRealTimers()
 })
 
 test('where a record names no end, the one that the phone knows holds', async () => {

@@ -8,7 +8,7 @@ import { keepStored, readStored } from '@/common/stored'
 import { getExamAttempts } from '@/components/study/examRecords/examRecords.api'
 import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import { ANSWERS, attemptsOnPhone, clearAnswers, type NotedAttempt, me, noteEnd, restOf } from './paper/answerCache'
-import { isEnded } from './paper/counts'
+import { isAnswered, isEnded } from './paper/counts'
 
 type Taken = Awaited<ReturnType<typeof submitAnswers>>
 /** Nothing: the end was moved meanwhile, and the attempt goes on. */
@@ -20,8 +20,8 @@ interface Waiting {
 
 const KEY = 'exam_hand_ins'
 const AGAIN = 5000
-/** Any other answer leaves the paper with the member. */
-const TAKEN = [1, 2, 3]
+const isTaken = (answer?: Partial<Taken> | null) => [1, 2, 3].includes(Number(answer?.status))
+const BY_MEMBER = 2
 /** The member may have gone on with it on another device: those answers are newer, and go first. */
 const OTHERS = 2 * 60_000
 
@@ -51,23 +51,35 @@ function forget(examRecordId: string): void {
   keepStored(KEY, without(written(), examRecordId))
 }
 
+/** The app's start and the page that opens first may both find the same paper: until it is on the screen again it goes once. */
+const sent = new Map<string, Promise<Taken>>()
+
 /** Settles when the server has taken or refused it. */
 export async function sendHandIn(handIn: HandIn): Promise<Taken> {
   const { examRecordId } = handIn
   const member = me()
   try {
-    const taken = await submitAnswers(handIn)
-    if (!TAKEN.includes(Number(taken?.status))) throw new RequestFailure(422, {}, 'the paper was not taken')
-    if (taken.status === 3) noteEnd(examRecordId)
-    else clearAnswers(ANSWERS, examRecordId)
+    const answer = sent.get(examRecordId) ?? submitAnswers(handIn)
+    sent.set(examRecordId, answer)
+    let taken = await answer
+    // Any other answer says nothing: the paper may have come before, or has to be sent again.
+    if (!isTaken(taken)) {
+      if (!(await isHandedIn(handIn))) throw new RequestFailure(500, {}, 'nobody knows whether the paper was taken')
+      taken = { status: 1 }
+    }
+    if (taken.status === 3) {
+      sent.delete(examRecordId)
+      noteEnd(examRecordId)
+    } else clearAnswers(ANSWERS, examRecordId)
     forget(examRecordId)
     return taken
   } catch (failure) {
+    sent.delete(examRecordId)
     // A refusal of somebody else's sign-in says nothing about the paper.
     if (isRefused(failure) && me() === member) {
       forget(examRecordId)
-      // The answers stay, but nobody sends them again by himself.
-      noteEnd(examRecordId)
+      // The answers stay. Nobody sends them again by himself, unless the member was only too early.
+      if (handIn.submitDetailType !== BY_MEMBER) noteEnd(examRecordId)
     }
     throw failure
   }
@@ -80,14 +92,17 @@ const whenKnown = async () =>
 
 /** The attempt on the screen: its page takes the paper itself. */
 let onScreen = ''
-export const attend = (examRecordId: string): void => void (onScreen = examRecordId)
+export function attend(examRecordId: string): void {
+  onScreen = examRecordId
+  sent.delete(examRecordId)
+}
 /** The member has left the page: from here on the paper is sent when its time is over. */
 export function leaveAlone(examRecordId: string): void {
   if (onScreen === examRecordId) onScreen = ''
   void sendWaitingHandIns()
 }
 
-async function isHandedIn({ examId, examRecordId }: NotedAttempt): Promise<boolean> {
+async function isHandedIn({ examId, examRecordId }: Pick<NotedAttempt, 'examId' | 'examRecordId'>): Promise<boolean> {
   const attempts = await getExamAttempts(examId, false).catch((failure: unknown) => {
     if (!isRefused(failure)) throw failure
     return []
@@ -130,7 +145,7 @@ async function collectOverdue(examId?: string): Promise<void> {
       clearAnswers(ANSWERS, attempt.examRecordId)
       continue
     }
-    const answered = attempt.records.filter(({ answer, answerImageList }) => answer || answerImageList.length)
+    const answered = attempt.records.filter(isAnswered)
     keepHandIn({
       examRecordId: attempt.examRecordId,
       examId: attempt.examId,
@@ -186,6 +201,9 @@ export async function goesOn({ examId, examRecordId, submitDetailType }: HandIn)
  * record that was handed in, if there was one; fails while a paper whose time is over can't be sent.
  */
 export async function settleExam(examId: string): Promise<string | undefined> {
+  // Who goes back while the paper is on its way finds the exam as it is then.
+  const left = attemptsOnPhone().find((attempt) => attempt.examId === examId && sent.has(attempt.examRecordId))
+  if (left && (await sent.get(left.examRecordId)!.then(isTaken, () => false))) return left.examRecordId
   await collectOverdue(examId)
   const handIn = owed().find((one) => one.examId === examId)
   if (handIn && (await goesOn(handIn))) return undefined

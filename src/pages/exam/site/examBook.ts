@@ -39,7 +39,7 @@ export interface Exam {
 }
 
 /** Only how an attempt ended has numbers that everybody knows. */
-export const OPEN = 4
+export const OPEN = 0
 const WAITING = 5
 export const PASSED = 6
 const FAILED = 7

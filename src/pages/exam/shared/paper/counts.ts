@@ -74,10 +74,10 @@ export const isHeldBack = ({
 export const hidesScore = (exam: ExamInfo): boolean =>
   isHeldBack(exam) || exam.showAnswerRule === -1 || exam.showAnswerRule === 10
 
-type Attempt = { status?: number } | null | undefined
-/** Only how an attempt ended has numbers that everybody knows: each service has its own for one that is open. */
+type Attempt = { id?: string; status?: number } | null | undefined
+/** Only how an attempt ended has numbers that everybody knows: a service may have any for one that is open, or none. */
 export const isEnded = (attempt: Attempt): boolean => Boolean(STATUS_TEXTS[attempt?.status ?? 0])
-export const isRunning = (attempt: Attempt): boolean => Boolean(attempt?.status) && !isEnded(attempt)
+export const isRunning = (attempt: Attempt): boolean => Boolean(attempt?.id) && !isEnded(attempt)
 
 const HANDED_IN = 5
 /** Answers of the attempt wait for a marker: what it has so far is no result. Without a pass mark "handed in" is all that an attempt ever gets. */
