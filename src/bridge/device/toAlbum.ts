@@ -3,16 +3,20 @@ import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 
-/** The phone may ask the member first. */
-const PATIENCE = 30_000
+/** Some phones say nothing of a picture that they save: nobody waits for them longer than that. */
+const PATIENCE = 3000
 
-/** Puts a picture into the phone's album, which may refuse; a phone that says nothing of it is given up, without a word to the member. */
+/** Puts a picture into the phone's album, which may refuse. The member hears of it whenever the phone tells. */
 export async function toAlbum(method: 'saveImageDataToLibrary' | 'saveImageByUrl', picture: unknown): Promise<void> {
-  const outcome = new Promise<string>((resolve) => {
-    const onSaved = () => resolve('mrl.105104')
+  const outcome = new Promise<void>((resolve) => {
+    const onSaved = () => {
+      toast(t('mrl.105104'))
+      resolve()
+    }
     const onRefused = (reason: unknown) => {
       console.warn('album', reason)
-      resolve('mrl.105105')
+      toast(t('mrl.105105'))
+      resolve()
     }
     dispatch('startPlugin', method, {
       androidParams: picture,
@@ -23,6 +27,5 @@ export async function toAlbum(method: 'saveImageDataToLibrary' | 'saveImageByUrl
       iosFailed: onRefused,
     }).catch(onRefused)
   })
-  const key = await Promise.race([outcome, promiseTimeout(PATIENCE)])
-  if (key) toast(t(key))
+  await Promise.race([outcome, promiseTimeout(PATIENCE)])
 }

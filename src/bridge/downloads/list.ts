@@ -23,12 +23,12 @@ export function persisnceDownloadInfo(list: DownloadList): void {
   keepStored(dbTag, list)
   saveNativeCache()
 }
-watch(
-  () => store.downStatusFlag,
-  () => {
-    if (store.isRestored) persisnceDownloadInfo(store.downloadListInfo)
-  },
-)
+const keep = () => {
+  if (store.isRestored) persisnceDownloadInfo(store.downloadListInfo)
+}
+watch(() => store.downStatusFlag, keep)
+// The app may be ended in the background: HarmonyOS goes on with what the list says has begun.
+document.addEventListener('pause', keep)
 
 function readList(): DownloadList | null {
   const list = readStored<DownloadList | null>(dbTag, null)

@@ -327,6 +327,9 @@ test('HarmonyOS loads side by side through its handlers, and needn’t count up 
   await Promise.all([start('a'), start('b')])
   await vi.waitFor(() => expect(ends).toHaveLength(2))
   await settled('a 10', 'b 10')
+  // Ended in the background, the app must know that something lies there to go on with.
+  document.dispatchEvent(new Event('pause'))
+  expect(localStorage.getItem('downloadInfo')).toContain('"progress":60')
   ends.forEach((end) => end())
   await settled('a 12', 'b 12')
 })

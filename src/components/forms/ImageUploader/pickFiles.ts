@@ -18,6 +18,8 @@ const PATIENCE = 60_000
 export function followPicker(
   open: (answer: (raw: unknown) => void, fail: () => void) => Promise<unknown>,
   take: (files: UploadedFile[]) => void,
+  /** Milliseconds that an upload may take to begin, for whoever can't take its files any later. */
+  patience = 0,
 ): Promise<void> {
   return new Promise((resolve, reject) => {
     let lowerMask: (() => void) | undefined
@@ -47,7 +49,7 @@ export function followPicker(
       end()
     }
     open(onAnswer, fail).catch(fail)
-    void untilBack().then(() => {
+    void untilBack(patience).then(() => {
       if (!lowerMask) resolve()
     })
   })

@@ -1,7 +1,9 @@
-import type { MediaPickItem, UploadedFile } from '@/contracts/media'
+import { promiseTimeout } from '@vueuse/core'
+import { masked } from '@/common/feedback/masked'
+import type { MediaPickItem } from '@/contracts/media'
 import { isVideo } from './isVideo'
 import { pickFiles } from './pickFiles'
-import { pictureOf } from './storePicture'
+import { pictureOf, type StoredPicture } from './storePicture'
 
 /** Seconds of the camera as texts: that is how containers take them. */
 const VIDEO: MediaPickItem = {
@@ -28,19 +30,23 @@ export function pickVideo(
   option: Partial<MediaPickItem> = {},
 ): Promise<void> {
   const item = { ...VIDEO, ...option }
-  let video: UploadedFile | undefined
-  function end(cover = video && pictureOf({ ...video, path: '' })): void {
-    const stored = pictureOf(video, false)
-    if (stored) put({ src: stored.address, poster: cover?.address ?? '' }, Number(video!.size) || 0)
-    video = undefined
-  }
+  let tellCover: ((cover?: StoredPicture) => void) | undefined
+  /** Covers the page meanwhile: nobody shall send the text without its video. */
+  const awaitCover = () =>
+    masked(() =>
+      Promise.race([new Promise<StoredPicture | undefined>((tell) => (tellCover = tell)), promiseTimeout(COVER)]),
+    )
   return pickFiles([{ ...item, num: 1 }], [{ ...item, canSelNum: 1 }], (files) => {
     for (const file of files) {
-      if (!isVideo(file)) end(pictureOf(file, false))
-      else {
-        video = file
-        setTimeout(end, COVER)
-      }
+      const stored = pictureOf(file, false)
+      if (!isVideo(file)) tellCover?.(stored)
+      else if (stored)
+        void awaitCover().then((cover) =>
+          put(
+            { src: stored.address, poster: (cover || pictureOf({ ...file, path: '' }))?.address ?? '' },
+            Number(file.size) || 0,
+          ),
+        )
     }
   })
 }

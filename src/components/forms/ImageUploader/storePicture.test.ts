@@ -9,6 +9,7 @@ window.mrlEdition = { key: '0123456789abcdef' }
 
 const { pickPhoto } = await import('./storePicture')
 const { pickFiles } = await import('./pickFiles')
+const { pickVideo } = await import('./pickVideo')
 
 test('iPhones are asked and heard too, where "0" is the beginning', async () => {
   const picture = pickPhoto()
@@ -36,5 +37,24 @@ test('a picker that was only closed says nothing: whoever touches the page again
   expect(left).toHaveBeenCalledOnce()
   iosSuc!({ id: '2', path: 'default/b.png' })
   expect(take).toHaveBeenCalledOnce()
+  vi.useRealTimers()
+})
+
+test('nobody can send a text while its video waits for a cover; one without a cover goes in all the same', async () => {
+  vi.useFakeTimers()
+  const put = vi.fn()
+  void pickVideo(put)
+  const { iosSuc } = vi.mocked(dispatch).mock.lastCall![2] as unknown as PluginCallOptions
+  const state = () => [put.mock.calls.map(([{ poster }]) => (poster as string).slice(-5)), useSysStore().loading]
+  const send = async (path: string, uploadReource: string, wait = 0) => {
+    iosSuc!({ id: path, path, uploadReource })
+    await vi.advanceTimersByTimeAsync(wait)
+  }
+  await send('default/v.mp4', 'video')
+  expect(state()).toEqual([[], true])
+  await send('default/v.jpg', 'videoCover')
+  expect(state()).toEqual([['v.jpg'], false])
+  await send('default/w.mp4', 'video', 3000)
+  expect(state()).toEqual([['v.jpg', ''], false])
   vi.useRealTimers()
 })

@@ -1,3 +1,4 @@
+import { LATE, untilBack } from '@/bridge/device/untilBack'
 import { dispatch } from '@/common/dispatch'
 import { getLearnPlatform } from '@/common/identity/localUser'
 import { settings } from '@/common/settings/site'
@@ -13,18 +14,19 @@ const CHANNELS = {
   wechat: { config: 'WECHAT', handler: 'loginWithWechat' },
 } as const
 
-/** Milliseconds until the code has come that a member brings back. */
-const PATIENCE = 3000
-
-/** Nothing for a member who comes back from the messenger without having agreed: that may bring no answer at all. */
+/** Nothing for a member who hasn't agreed: that may bring no answer at all, and the app may never have been left. */
 export async function askForCode(
   handler: 'loginWithWXWork' | 'loginWithWechat',
   config: unknown,
 ): Promise<string | undefined> {
-  const isBack = new Promise<void>((resolve) =>
-    document.addEventListener('resume', () => setTimeout(resolve, PATIENCE), { once: true }),
+  const isResumed = new Promise<void>((resolve) =>
+    document.addEventListener('resume', () => setTimeout(resolve, LATE), { once: true }),
   )
-  const answer = await Promise.race([dispatch('callHandler', handler as 'loginWithWXWork', config), isBack])
+  const answer = await Promise.race([
+    dispatch('callHandler', handler as 'loginWithWXWork', config),
+    isResumed,
+    untilBack(),
+  ])
   return (answer as { code?: string } | undefined)?.code
 }
 

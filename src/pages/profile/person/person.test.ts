@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { readSmall } from '@/components/forms/ImageUploader/storePicture'
 import type { PersonRecord } from '@/contracts/profile'
+import { chooseFiles } from './chooseFiles'
 import { isEmailAddress, isPhoneNumber } from './contactRules'
 import { isCredentialNumber } from './dialogs/credentialNumber'
 import { canOpen } from './fields'
@@ -41,4 +42,27 @@ test('the small form of a picture counts, and the cloud store is told by its id'
   })
   useSysStore().SET_CLOUD_FILE_CONFIG({ cloudFileOpen: '1' })
   expect(readSmall(file)).toEqual({ id: '2', path: 'default/a-s.png?source=2&configId=7' })
+})
+
+test('a browser may tell of a photo after the member is back, and says nothing when there is none', async () => {
+  vi.useFakeTimers()
+  const click = vi.spyOn(HTMLInputElement.prototype, 'click').mockReturnValue()
+  const chooseAndReturn = async () => {
+    const files = chooseFiles()
+    await vi.advanceTimersByTimeAsync(1000)
+    document.dispatchEvent(new Event('pointerdown'))
+    await vi.advanceTimersByTimeAsync(1000)
+    return files
+  }
+  const photo = new File(['x'], 'a.png')
+  const late = chooseAndReturn()
+  await vi.advanceTimersByTimeAsync(2000)
+  const field = click.mock.contexts[0] as HTMLInputElement
+  Object.defineProperty(field, 'files', { value: [photo] })
+  field.dispatchEvent(new Event('change'))
+  expect(await late).toEqual([photo])
+  const none = chooseAndReturn()
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(await none).toEqual([])
+  vi.useRealTimers()
 })

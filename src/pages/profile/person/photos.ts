@@ -1,3 +1,4 @@
+import { LATE } from '@/bridge/device/untilBack'
 import { dispatch } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -22,6 +23,7 @@ async function pickOnAndroid(num: number): Promise<string> {
         androidFailed: fail,
       }),
     (files) => (stored = inLists(files)),
+    LATE,
   )
   return stored
 }

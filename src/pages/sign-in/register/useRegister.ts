@@ -5,7 +5,7 @@ import { t } from '@/common/i18n/i18n'
 import type { HttpFailure } from '@/common/request/http.types'
 import { useLeft } from '@/common/navigation/useLeft'
 import { backToSignIn, getLearnPlatform, toLogin } from '@/common/session/session'
-import { codeOf } from '@/common/request/failure'
+import { codeOf, isRefused } from '@/common/request/failure'
 import { isSpentCode, note, showSignInFailure } from '@/components/sign-in/service/failure'
 import { askMessenger, thirdAuthFields, type Messenger } from '@/components/sign-in/service/messengers'
 import { settings } from '@/common/settings/site'
@@ -84,7 +84,7 @@ export function useRegister({
     showCaptcha.value = Boolean((failure as HttpFailure).body?.extend?.showCaptcha)
     // A field that only now appears asks for its first picture by itself.
     if (showCaptcha.value && wasShown) changeCaptcha()
-    if (!REGISTERED.includes(codeOf(failure))) formData.pword = ''
+    if (isRefused(failure) && !REGISTERED.includes(codeOf(failure))) formData.pword = ''
     refused(failure, REGISTERED)
   }
   const callbackAuthByThirdFail = (failure: unknown) => refused(failure, [REGISTERED_BY_MESSENGER])
