@@ -17,7 +17,10 @@ test('while a service is full, a page that opens waits and then stands; one in u
   expect(page.url()).toContain(id)
   const comments = site.fail('comment', full)
   await page.getByRole('tab', { name: /评论/ }).tap()
-  await page.getByText(/加载失败|当前访问人数较多/).first().waitFor()
+  await page
+    .getByText(/加载失败|当前访问人数较多/)
+    .first()
+    .waitFor()
   expect(page.url()).toContain(id)
   comments()
 })

@@ -9,13 +9,12 @@ let isUnderWay = false
  * False where there was none, where nothing would come at all, or where this has just been tried: an old start page that
  * some cache still hands out would load for ever.
  */
-export function loadAnew(before?: () => void): boolean {
+export function loadAnew(before?: () => Promise<void>): boolean {
   if (isUnderWay) return true
   if (!window.isOutdated || !root.isConnectNetwork || Date.now() - Number(sessionStorage.getItem(LOADED_ANEW)) < 60_000)
     return false
   keepStored(LOADED_ANEW, String(Date.now()), sessionStorage)
-  before?.()
   isUnderWay = true
-  location.reload()
+  void Promise.resolve(before?.()).then(() => location.reload())
   return true
 }

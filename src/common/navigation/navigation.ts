@@ -84,10 +84,15 @@ const isUnknown = (target: RouteLocationRaw) => useAppRouter().resolve(target).n
 
 /** How the page on its way was asked for; the router tells nobody what it gets beside its address. */
 let asked: { state?: HistoryState; replace?: boolean } = {}
-/** Writes a page into the history that the router can't open: it would only try once more, and take the step back. */
-export function enterPast(fullPath: string): void {
+/** Stands on a page in the history that the router can't open: it would only try once more. */
+export async function enterPast(fullPath: string, step?: number): Promise<void> {
   const { history: steps } = useAppRouter().options
-  if (!isAddressAhead()) steps[asked.replace ? 'replace' : 'push'](fullPath, asked.state)
+  if (step) {
+    // The router is just taking the member's step back: until then another one would get lost.
+    await nextStep()
+    steps.go(step, false)
+    await nextStep()
+  } else if (!isAddressAhead()) steps[asked.replace ? 'replace' : 'push'](fullPath, asked.state)
 }
 
 /**

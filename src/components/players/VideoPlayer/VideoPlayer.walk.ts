@@ -90,4 +90,6 @@ test('an encrypted stream plays and can be moved through', async ({ open, site }
   await expect.poll(() => time(page), SOON).toBeGreaterThan(159)
   expect(await videoOf(page)).toMatchObject({ paused: false, hasFailed: false })
   expect(site.log.filter(({ path }) => path.endsWith('m3u8-token')).length).toBeGreaterThan(0)
+  // The next pieces are still on their way.
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
 })

@@ -80,6 +80,20 @@ test('time that another device held back is told when the member studies here ag
   expect([asked, kept()]).toEqual([['log 12', 'log 12', 'own 12'], []])
 })
 
+test('a service that fails for long is asked ever more seldom, and soon once it takes anything again', async () => {
+  vi.useFakeTimers()
+  study('log', 12)
+  answers = Array<number>(99).fill(503)
+  await vi.advanceTimersByTimeAsync(20 * 60_000)
+  expect(asked.length).toBeLessThan(12)
+  answers = []
+  asked = []
+  makeLearnedTime('video').accepted(commit('next', 5))
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  expect([asked, kept()]).toEqual([['log 12'], []])
+})
+
 test('nobody tells what another member has learned', async () => {
   study('log', 12)
   signIn('ben')

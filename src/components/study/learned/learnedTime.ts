@@ -98,6 +98,8 @@ export function makeLearnedTime(kind: KeptTime['kind']) {
       const log = logs.get(logId)
       if (log) log.accepted = Math.max(log.accepted, studyTime)
       settleKept(keyOf(owner, logId), studyTime)
+      // The service is well: it may take the rest as well.
+      tellSoon()
     },
     /** The service counts from 0 again. */
     dropped(logId: string): void {

@@ -20,15 +20,15 @@ const OLD = 60_000
 const OTHER_DEVICE = 40920
 
 let timer: ReturnType<typeof setTimeout> | undefined
-/** Ever longer, as long as something is left: a service may break down at the very same entry each time. */
-let pause = PAUSE
+/** Since when something is left each time. A service may break down at the very same entry: it is asked ever more seldom. */
+let leftSince = 0
 let session = new AbortController()
 // Nobody may study in another member's name: what the phone keeps waits until its own member is back.
 onSessionChange(() => {
   session.abort()
   session = new AbortController()
   timer = void clearTimeout(timer)
-  pause = PAUSE
+  leftSince = 0
 })
 
 /** The member may be back in the section: its bar shows what was told late as well. */
@@ -145,9 +145,9 @@ async function tellAll(studiesHere: boolean): Promise<void> {
     ...keptKeys(member).map((key) => tell(key, studiesHere)),
     ...openingKeys(member).map(tellOpening),
   ])
-  const isLeft = again.includes(true)
-  pause = isLeft ? Math.min(2 * pause, LONGEST_PAUSE) : PAUSE
-  if (isLeft) timer ??= setTimeout(tellKept, pause)
+  leftSince = again.includes(true) ? leftSince || Date.now() : 0
+  const pause = Math.min(Math.max(PAUSE, Date.now() - leftSince), LONGEST_PAUSE)
+  if (leftSince) timer ??= setTimeout(tellKept, pause)
 }
 
 /** Tells what the phone keeps of the member's learned time and no open section looks after. `studiesHere`: a study log was just opened on this device. */

@@ -9,7 +9,7 @@ import { goBack, openPage, useAppRouter } from '@/common/navigation/navigation'
 import { onReturn } from '@/common/navigation/onReturn'
 import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
-import type { HttpFailure } from '@/common/request/http.types'
+import { codeOf, isRefused } from '@/common/request/failure'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSubjectStore } from '@/common/stores/study/subject.store'
@@ -137,8 +137,7 @@ export function useSubjectEntry({
 
   /** The service says why not, and another try would hear the same. */
   async function tellRefusal(failure: unknown): Promise<void> {
-    const { status = 0, body } = failure as Partial<HttpFailure>
-    if (!body?.errorCode || !status || status >= 500 || !useLoginStore().isLogin || !mayLeave()) return
+    if (!isRefused(failure) || !codeOf(failure) || !useLoginStore().isLogin || !mayLeave()) return
     await alertBox({ title: t('mrl.105046'), message: errorMessage(failure) })
     if (isHere()) await leave()
   }

@@ -175,7 +175,7 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     router.afterEach((to, _from, failure) => {
       if (failure || isInFront) return
       // The stores are about to hold another course: this one tells its last seconds now, and its small window goes.
-      if (COURSE_PAGES.includes(String(to.name))) {
+      if (COURSE_PAGES.includes(String(to.name)) && study.courseInfo.id === courseId) {
         state.activePlayer = 'c-default'
         players.SET_VIDEO_PIP_STATE(false)
       }
