@@ -8,6 +8,7 @@ import { button, field, page as makePage } from './site/build'
 import { bound, container, FORM, inForm, stepButton } from './site/form'
 import { makePages } from './site/lowCode.site'
 import { makeRecords } from './site/recordBook'
+import { pullDown } from './site/pullDown'
 import { slowdown } from './site/slowdown'
 
 const LEAVE = makeId('lowCodeLeave', 0)
@@ -125,10 +126,19 @@ test('a record that cannot be read is never shown as an empty form, and one of s
   await page.getByText('加载失败').waitFor()
   expect(await page.getByRole('button', { name: '下一步' }).count()).toBe(0)
   recover()
+  // Asked for once more, it comes before the first answer, which changes nothing of what is typed then.
+  let answer = () => {}
+  const late = new Promise<void>((done) => (answer = done))
+  await page.route(`**/demo/leave/${id}`, async (route) => late.then(() => route.continue()), { times: 1 })
+  await retry.tap()
+  await page.getByText('仍在加载').waitFor()
   await retry.tap()
   await expect.poll(() => group(page, '请假事由').getByRole('textbox').inputValue()).toBe('搬家')
   await screenshot(page, 'leave-own')
   await group(page, '请假事由').getByRole('textbox').fill('搬新家')
+  answer()
+  await page.waitForTimeout(500)
+  expect(await group(page, '请假事由').getByRole('textbox').inputValue()).toBe('搬新家')
   // A link has opened it: the way back is the home, which would take its place.
   await tapButton(page, '返回')
   await page.getByText('改动还没有保存').waitFor()
@@ -403,7 +413,19 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
   pages[trip] = makePage(trip, '差旅', [
     counted('kilo0001', '里程', computes([2, 'fare0001'], 'km * 2', { km: [2, 'kilo0001'] })),
     counted('fare0001', '车费', sum),
-    counted('nght0001', '晚数', computes([2, 'rate0001'], 'nights * 0 + 300', { nights: [2, 'nght0001'] })),
+    counted('nght0001', '晚数', {
+      eventType: 'change',
+      actions: [
+        {
+          type: 'setInterface',
+          interfaceInfo: { reqUri: '/demo/leave-left', reqMethod: 'GET', type: 3 },
+          returnActions: {
+            success: computes([2, 'rate0001'], 'nights * 0 + 300', { nights: [2, 'nght0001'] }).actions!,
+            fail: [],
+          },
+        },
+      ],
+    }),
     counted(
       'rate0001',
       '房价',
@@ -419,11 +441,16 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
   const value = (name: string) => group(page, name).getByRole('textbox')
   await value('里程').fill('25')
   await value('晚数').fill('2')
-  await expect.poll(() => value('合计').inputValue()).toBe('650')
-  await signOutBy(page, site, 'demo/agreement', () => tapButton(page, '报销'))
-  await signIn(page, 'linxia')
-  await expect.poll(() => value('里程').inputValue()).toBe('25')
-  await expect.poll(() => value('合计').inputValue()).toBe('650')
+  // As it was worked out, then as the member has put it right.
+  for (const total of ['650', '640']) {
+    if (total === '640') await value('合计').fill(total)
+    await expect.poll(() => value('合计').inputValue()).toBe(total)
+    await signOutBy(page, site, 'demo/agreement', () => tapButton(page, '报销'))
+    await signIn(page, 'linxia')
+    await expect.poll(() => value('住宿').inputValue()).toBe('600')
+    await page.waitForTimeout(200)
+    expect(await value('合计').inputValue()).toBe(total)
+  }
 
   const all = computes(inForm('sum00001') as ValuePath, 'Add(count * 3, fee)', {
     count: inForm('coun0001') as ValuePath,
@@ -435,17 +462,15 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
       events: [all],
       attr: { defaultValueSelectType: 1, defaultValueForCustom: first },
     })
-  const form = container(
-    'form-component',
-    FORM,
-    [
-      [
-        number('coun0001', 'count', '件数', 2),
-        bound('number', 'sum00001', 'sum', '总价', { dataType: 'INTEGER' }),
-        number('fee00001', 'fee', '运费', 3),
-      ],
-    ],
-    {
+  const fields = [
+    number('coun0001', 'count', '件数', 2),
+    bound('number', 'sum00001', 'sum', '总价', { dataType: 'INTEGER' }),
+    number('fee00001', 'fee', '运费', 3),
+  ]
+  // Kept by the page alone, then by the service.
+  for (const useFrontendData of [true, false]) {
+    const form = container('form-component', FORM, [fields], {
+      useFrontendData,
       dataObjectCode: 'goods',
       enableBuildinTableDataAction: true,
       enableStepMode: true,
@@ -453,12 +478,21 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
         { key: 'one', label: '货物', fieldCodes: ['count', 'sum'], functionList: [stepButton('down-step')] },
         { key: 'two', label: '送货', fieldCodes: ['fee', 'sum'], functionList: [stepButton('save')] },
       ],
-    },
-  )
-  pages[goods] = makePage(goods, '订货', [form], { permissionsInfo: { goods: [2] } })
-  await page.evaluate((to) => void (location.hash = to), `/paasrend/${goods}`)
-  await page.getByRole('button', { name: '下一步' }).tap()
+    })
+    pages[goods] = makePage(goods, '订货', [form], { permissionsInfo: { goods: [2] } })
+    pages[goods].AppInfor!.default!.pullRefresh = { openAutoRefresh: true }
+    await page.evaluate((to) => void (location.hash = to), `/paasrend/${goods}?kept=${useFrontendData}`)
+    await tapButton(page, '下一步')
+    await expect.poll(() => value('总价').inputValue()).toBe('9')
+  }
+  // Pulled down in the middle it is the same record, whose next steps are still to come.
+  await pullDown(page)
+  await tapButton(page, '下一步')
+  await expect.poll(() => value('运费').inputValue()).toBe('3')
   await expect.poll(() => value('总价').inputValue()).toBe('9')
+  await tapButton(page, '提交')
+  const { of } = site.state('lowCodeRecords', makeRecords)
+  await expect.poll(() => of('demo/goods').map((one) => one.sum)).toEqual([9])
 })
 
 test('what a button of the page sends outlives the sign-in for its member alone, until it is sent', async ({

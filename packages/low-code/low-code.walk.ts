@@ -5,6 +5,7 @@ import { signIn, signOut } from '~/local/walk/members'
 import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
 import { button, field, page as makePage, text } from './site/build'
 import { makePages } from './site/lowCode.site'
+import { pullDown } from './site/pullDown'
 import { slowdown } from './site/slowdown'
 
 const ROOM = `/paasrend/${makeId('lowCodeRoom', 0)}`
@@ -176,13 +177,8 @@ test('a page lives through its events, and pulled down it is there anew', async 
   await page.evaluate((to) => void (location.hash = to), `/paasrend/${id}`)
   await page.getByText('今天').waitFor()
   await expect.poll(seen).toEqual(['beforeCreated', 'created'])
-  const touch = await page.context().newCDPSession(page)
-  const at = (type: 'touchStart' | 'touchMove' | 'touchEnd', y: number) =>
-    touch.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchEnd' ? [] : [{ x: 180, y }] })
   pages[id].PageInfor![0]!.compAttr.customDetail.defaultValue = '明天'
-  await at('touchStart', 300)
-  for (let y = 310; y < 600; y += 20) await at('touchMove', y)
-  await at('touchEnd', 600)
+  await pullDown(page)
   await page.getByText('明天').waitFor()
   await page.getByText('刷新成功').waitFor()
   // Behind another page it is unseen, until the member comes back to it.

@@ -70,8 +70,9 @@ const firstState = () => ({
   typed: markRaw(new Map<string, boolean>()),
   /** Its own first actions are under way, or done. */
   created: undefined as Promise<void> | undefined,
-  /** It shows a row of a sub-form that was there before, and is being filled with it just now. */
+  /** It shows a row of a sub-form that was there before. */
   isStoredRow: false,
+  /** Its fields are being filled with what stood in them before. */
   isFilling: false,
   /** Records that its forms have created, by id: the uid of the form. */
   makers: markRaw(new Map<string, string>()),

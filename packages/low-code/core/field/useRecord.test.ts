@@ -47,25 +47,24 @@ test('an answer that says nothing is no success, and the same record is sent aga
   expect(sent[0]!.body.requestId).toBe(sent[1]!.body.requestId)
 })
 
-test('after a sign-in the form stands as it was left, with what others have changed in the record meanwhile', async () => {
+test('after a sign-in stands what was typed, and beside it what others have changed in the record meanwhile', async () => {
   async function find(data: object, left?: LeftRecord) {
     answerWith({ code: 0, data: { id: '7', name: 'a', note: null, ...data } }, { code: 0, data: '7' })
     const record = recordOf(createPage({ pageId: '1', query: { formId: '7' } }), 'order')
-    const stored = await record.initFormValue()
-    if (left) await record.takeBack(copy(left), stored)
+    record.initFormValue(await record.readStored())
+    if (left) await record.takeBack(copy(left))
     return record
   }
   const record = await find({})
   record.holder.write('order-note', 'typed')
   const shown = async (data: object) => Object.values((await find(data, record.leave())).value())
-  expect([await shown({}), await shown({ name: 'b' }), await shown({ note: 'theirs' })]).toEqual([
+  expect([await shown({}), await shown({ name: 'b', note: 'theirs' })]).toEqual([
     ['a', 'typed'],
     ['b', 'typed'],
-    ['a', 'theirs'],
   ])
 })
 
-test('a half record goes on in its form, with what was put there meanwhile; one that is gone is a new one', async () => {
+test('a half record goes on in its form, whatever its service has filled in; one that is gone is a new one', async () => {
   answerWith({ code: 0, data: '7' })
   const begun = recordOf(createPage({ pageId: '1' }), 'order')
   begun.holder.write('order-name', 'a')
@@ -74,18 +73,18 @@ test('a half record goes on in its form, with what was put there meanwhile; one 
   async function goneOn(data: unknown) {
     const sent = answerWith({ code: 0, data }, { code: 0, data: '7' })
     const record = recordOf(createPage({ pageId: '1' }), 'order')
-    await record.takeBack(copy(begun.leave()), {})
+    await record.takeBack(copy(begun.leave()))
     await record.store()
-    return [record.value()['order-note'], sent[1]]
+    return [...Object.values(record.value()), sent[1]]
   }
   expect([
     await goneOn({ id: '7', name: 'a', note: null }),
-    await goneOn({ id: '7', name: 'a', note: 'done' }),
+    await goneOn({ id: '7', name: 'b', note: 0 }),
     await goneOn(null),
   ]).toMatchObject([
-    ['typed', { method: 'PUT', body: { id: '7', note: 'typed' } }],
-    ['done', { method: 'PUT', body: { id: '7' } }],
-    ['typed', { method: 'POST', body: { name: 'a', note: 'typed' } }],
+    ['a', 'typed', { method: 'PUT', body: { id: '7', note: 'typed' } }],
+    ['b', 'typed', { method: 'PUT', body: { id: '7', note: 'typed' } }],
+    ['a', 'typed', { method: 'POST', body: { name: 'a', note: 'typed' } }],
   ])
 })
 
@@ -93,7 +92,8 @@ test('pulled down, a form shows what others have emptied meanwhile', async () =>
   const page = createPage({ pageId: '1', query: { formId: '7' } })
   for (const note of ['old', null]) {
     answerWith({ code: 0, data: { id: '7', name: 'a', note } })
-    await recordOf(page, 'order').initFormValue()
+    const record = recordOf(page, 'order')
+    record.initFormValue(await record.readStored())
   }
   expect(page.saasData.order).toMatchObject({ value: { 'order-note': null } })
 })

@@ -6,7 +6,7 @@ import type { PaasReply, PageComponent } from '@/contracts/lowCode'
 import { usePage } from '../page'
 import type { ValueHolder } from '../place'
 import { isFailed, refusal, replyText, tellFailure } from '../request/failures'
-import { isEmptyValue, isRecord } from '../values/paths'
+import { isRecord } from '../values/paths'
 import { createRecord, getRecord, updateRecord, type RecordPlace } from './record.api'
 import {
   fieldsIn,
@@ -61,7 +61,7 @@ export function useRecord(form: PageComponent) {
     return page.varMap.paramList[page.varMap.paramList.length - 1]!
   }
   const idParam = param('formId')
-  let ownId = ''
+  let ownId = [...page.makers].reverse().find(([, maker]) => maker === uid)?.[0] ?? ''
   /** One parameter for all forms of the page: what another form has created isn't this one's record. */
   const formId = computed(() => {
     const id = String(idParam.value ?? idParam.defaultValue ?? '')
@@ -74,12 +74,11 @@ export function useRecord(form: PageComponent) {
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
-  /** The form has opened with a record. */
-  let isRead = false
-  let takenBack: FormValue = {}
+  /** Fields that have opened with what stood there before: what others compute as they open doesn't take its place. */
+  let opened = new Set<string>()
   const holder: ValueHolder = {
     told: new Map(),
-    isStored: (key) => isRead || key in takenBack || page.isStoredRow,
+    isStored: (key) => opened.has(key) || page.isStoredRow,
     read: (key) => value()[key],
     write(key, data) {
       if (entry()?.value) value()[key] = data
@@ -97,30 +96,31 @@ export function useRecord(form: PageComponent) {
     Object.keys(now).filter((key) => textOf(now[key]) !== known[key] && (!uids || uids.includes(key)))
 
   /** Rejects when the record can't be read: an empty form would overwrite it. */
-  async function initFormValue(): Promise<FormValue> {
-    const stored = await readStored()
+  async function readStored(): Promise<StoredRecord | undefined> {
+    if (isFrontend) return readText<StoredRecord | null>(param('formData').value, null) ?? undefined
+    if (!formId.value || page.appSubFormUid) return undefined
+    const reply = await read(formId.value)
+    if (isFailed(reply) || !isRecord(reply.data)) throw refusal(replyText(reply, page.pageId))
+    return reply.data
+  }
+  function initFormValue(record?: StoredRecord): FormValue {
+    before = record ?? {}
+    const old = page.known.get(uid) ?? {}
+    /** Starting values are for new records, and for what one that was begun on this page hasn't been given yet. */
+    const isBegun = page.makers.has(formId.value)
+    const isWhole = Boolean(record) && !isFrontend && !isBegun
+    const stored = saasValue2formValue(record, form)
+    for (const { uid: key } of uid2fieldCode(fieldsIn(form)))
+      if (isWhole) stored[key] ??= null
+      else if (isBegun && stored[key] === null && !(key in old)) delete stored[key]
     // What actions have already put where the record has nothing stays; not what an earlier reading had found there.
-    const isGiven = ([key, data]: [string, unknown]) =>
-      (stored[key] ?? null) === null && textOf(data) !== page.known.get(uid)?.[key]
+    const isGiven = ([key, data]: [string, unknown]) => (stored[key] ?? null) === null && textOf(data) !== old[key]
     set({ ...value(), ...stored, ...Object.fromEntries(Object.entries(value()).filter(isGiven)) })
+    opened = new Set(isWhole ? fieldsIn(form).map(({ compAttr }) => compAttr.uid) : Object.keys(stored))
     known = {}
     remember(stored)
     page.known.set(uid, known)
     return stored
-  }
-  async function readStored(): Promise<FormValue> {
-    isRead = isFrontend || Boolean(formId.value)
-    if (isFrontend) {
-      before = readText<StoredRecord | null>(param('formData').value, null) ?? {}
-      return saasValue2formValue(before, form)
-    }
-    if (!formId.value || page.appSubFormUid) return {}
-    const reply = await read(formId.value)
-    if (isFailed(reply) || !isRecord(reply.data)) throw refusal(replyText(reply, page.pageId))
-    before = reply.data
-    // What the record lacks is empty: starting values are for new records.
-    const empty = uid2fieldCode(fieldsIn(form)).map((binding) => [binding.uid, null])
-    return { ...Object.fromEntries(empty), ...saasValue2formValue(reply.data, form) }
   }
   const read = (id: string) => getRecord(place(), id, form.compAttr.getByIdMode as object | undefined)
 
@@ -159,16 +159,6 @@ export function useRecord(form: PageComponent) {
     return reply
   }
 
-  /** Rows of a table get new keys at each reading: only what the service is sent can be compared. Nothing has many forms. */
-  const asSent = (key: string, data: unknown) =>
-    textOf(Object.values(formValue2saasValue({ [key]: data }, form)).filter((sent) => !isEmptyValue(sent)))
-  /** What others have put into a record since its form was left. */
-  const changedSince = ({ known: old, unanswered: sent }: LeftRecord, stored: FormValue) =>
-    Object.entries(stored).filter(([key, data]) => {
-      const was = sent?.value[key] ?? readText<unknown>(old[key], undefined)
-      return asSent(key, data) !== asSent(key, was)
-    })
-
   function settleId(): void {
     if (!createdId) return
     ownId = createdId
@@ -183,6 +173,7 @@ export function useRecord(form: PageComponent) {
     holder,
     entry,
     value,
+    readStored,
     initFormValue,
     /** Stores the record, or those of its fields. Whoever has failed has told the member why. */
     async store(fieldCodes?: string[]): Promise<SaveResult> {
@@ -200,23 +191,26 @@ export function useRecord(form: PageComponent) {
     /** From now on the page means the record that was created. */
     settleId,
     leave: (): LeftRecord => ({ value: value(), known, id: formId.value || createdId, unanswered }),
-    /** The form stands as the end of the sign-in has left it, with the same record; `stored` is that of the page. What others have changed there since counts more. */
-    async takeBack(left: LeftRecord, stored: FormValue): Promise<void> {
+    /** What the member had typed when the sign-in ended stands there again, in the same record; all else is as it is stored now. */
+    async takeBack(left: LeftRecord): Promise<void> {
       if (formId.value && left.id && left.id !== formId.value) return
+      let stored = left.known
       if (!formId.value && left.id) {
-        // Without an answer it goes on as it was left; a record that is gone is a new one.
         const reply = await read(left.id).catch(() => undefined)
-        if (reply && !isRecord(reply.data)) left = { ...left, id: '', known: {} }
-        else if (reply) stored = saasValue2formValue((before = reply.data!), form)
-        createdId = left.id
-        settleId()
+        // A record that is gone is a new one.
+        if (!reply || isRecord(reply.data)) {
+          createdId = left.id
+          settleId()
+          page.known.set(uid, (known = left.known))
+        }
+        // Without an answer it goes on as it was left.
+        if (isRecord(reply?.data)) initFormValue(reply.data)
+        else stored = {}
       }
-      const changed = Object.fromEntries(changedSince(left, stored))
-      Object.assign(known, left.known)
-      remember(changed)
       unanswered = left.unanswered
-      takenBack = { ...left.value, ...changed }
-      set({ ...value(), ...takenBack })
+      const typed = Object.entries(left.value).filter(([key, data]) => textOf(data) !== stored[key])
+      for (const [key] of typed) opened.add(key)
+      set({ ...value(), ...Object.fromEntries(typed) })
     },
     /** Hands the record to the page that has opened this one. */
     setReturnData(): void {

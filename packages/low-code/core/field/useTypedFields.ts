@@ -1,4 +1,3 @@
-import { nextTick } from 'vue'
 import { bus } from '@/common/bus'
 import type {} from '../events/busEvents'
 import { reloadLists } from '../mrlPaaS'
@@ -23,10 +22,10 @@ export function useTypedFields(): () => Promise<void> {
       page.updateSaasData({ uid, data })
       typed.set(uid, true)
     }
-    // What a field works out for another one is older than what was put there.
+    // Until the member goes on, what fields work out for others, some by services, is older than what was put there.
     page.isFilling = true
-    await nextTick()
-    page.isFilling = false
+    const end = () => void (page.isFilling = false)
+    for (const act of ['pointerdown', 'input']) window.addEventListener(act, end, { capture: true, once: true })
     reloadLists(page)
   }
 }
