@@ -1,25 +1,26 @@
 import { promiseTimeout } from '@vueuse/core'
 import { masked } from '@/common/feedback/masked'
-import type { MediaPickItem } from '@/contracts/media'
+import type { MediaPickItem, RecordVideoOption } from '@/contracts/media'
 import { isVideo } from './isVideo'
 import { pickFiles } from './pickFiles'
 import { pictureOf, type StoredPicture } from './storePicture'
 
-/** Seconds of the camera as texts: that is how containers take them. */
+/** The phone's camera, for whoever writes. Seconds as texts: that is how containers take them. */
+export const recording: RecordVideoOption = {
+  isFrontCamera: false,
+  flipCamera: true,
+  lowerRecordTimeLimit: '3',
+  upperRecordTimeLimit: '300',
+  abortRecord: false,
+  message: '',
+}
 const VIDEO: MediaPickItem = {
   type: 'video',
   url: '',
   isLong: false,
   onlyAlbumVideo: true,
   keepRecordVideo: true,
-  recordVideoOption: {
-    isFrontCamera: false,
-    flipCamera: true,
-    lowerRecordTimeLimit: '3',
-    upperRecordTimeLimit: '300',
-    abortRecord: false,
-    message: '',
-  },
+  recordVideoOption: recording,
 }
 /** The cover of a video comes after it; some phones send none. */
 const COVER = 3000
