@@ -25,18 +25,15 @@ const isPreview = ({ name, query }: RouteLocationNormalized) =>
 
 export function installGuard(router: Router, allRoutes: () => Promise<void>): void {
   let position = placeInHistory()
-  let isBack = false
-  /** A link in a text has changed the address before the router knew of it. */
-  let isLink = false
+  /** Through the history, as the member goes: 0 is a link in a text, which has changed the address before the router knew of it. */
+  let step: number | undefined
+  const isBack = () => (step ?? 0) < 0
   let isWhole = false
   /** The page in front stands on a step that was laid for a cover: its own, or the page that took its place. */
   let isOnStep = false
   /** When the member set out for the next page: its code may take a while. */
   let leftAt = 0
-  router.options.history.listen((_to, _from, { direction, delta }) => {
-    isBack = direction === 'back'
-    isLink = !delta
-  })
+  router.options.history.listen((_to, _from, { delta }) => void (step = delta))
 
   layStepsWith(() => {
     const { back, isStep, params } = (history.state ?? {}) as {
@@ -52,13 +49,13 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     isOnStep = true
   })
   // Back closes what covers the page, wherever it would lead.
-  router.beforeEach(() => !(isBack && closeTopmost()))
+  router.beforeEach(() => !(isBack() && closeTopmost()))
   guardPastPages(router)
   router.beforeEach(async (to, from) => {
     leftAt ||= Date.now()
     if (!from.matched.length) await nameWayBack()
     // Nothing covers the page any more: this Back was meant to leave.
-    if (isBack && isOnStep && (history.state as { hasStep?: boolean } | null)?.hasStep) history.back()
+    if (isBack() && isOnStep && (history.state as { hasStep?: boolean } | null)?.hasStep) history.back()
     if (to.path === '/') {
       if (hasContainer() && !from.matched.length) return { path: '/prestart', replace: true }
       if (!router.hasRoute('home-index')) await allRoutes()
@@ -95,7 +92,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   onSessionChange(() => kept.clear())
   router.afterEach((to, from, failure) => {
     if (!failure && to.path !== from.path) leaveToast(leftAt)
-    isBack = isLink = false
+    step = undefined
     leftAt = 0
     if (failure) return
     failedPage.value = undefined
@@ -113,7 +110,7 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   })
   router.onError((error: unknown, to) => {
     console.error(error)
-    if (loadAnew(() => enterPast(to.fullPath))) return
+    if (loadAnew(() => enterPast(to.fullPath, step))) return
     const {
       currentRoute,
       options: { history: steps },
@@ -122,10 +119,10 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     // What stands stays: it may hold typed text. Its address comes back as well, or the same link would lead nowhere.
     if (!matched.length) failedPage.value = to.fullPath
     else {
-      if (isLink && router.resolve(steps.location).fullPath !== fullPath) steps.go(-1, false)
+      if (step === 0 && router.resolve(steps.location).fullPath !== fullPath) steps.go(-1, false)
       toast(t(root.isConnectNetwork ? 'mrl.1065568' : hasContainer() ? 'mrl.offline.downloads' : 'mrl.1065577'))
     }
-    isBack = isLink = false
+    step = undefined
     leftAt = 0
   })
 }

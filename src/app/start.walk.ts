@@ -92,6 +92,26 @@ test.skipIf(!process.env.APP_BUILT)('a page whose code got lost opens at the nex
   await page.waitForURL(/profile\/setting/)
 })
 
+test.skipIf(!process.env.APP_BUILT)('after a release Back leads one page back, and Forward again', async ({ open }) => {
+  const page = await open('/profile/setting', { as: 'member' })
+  const settings = page.getByRole('button', { name: '退出登录' })
+  await settings.waitFor()
+  await page.evaluate(() => void (location.hash = '#/rank'))
+  const rank = page.getByRole('heading', { name: '排行榜' })
+  await rank.waitFor()
+  await page.reload()
+  await rank.waitFor()
+  let isOld = true
+  await page.route('**/*', (route) => {
+    if (route.request().isNavigationRequest()) isOld = false
+    return isOld && /assets/.test(route.request().url()) ? route.fulfill({ status: 404 }) : route.continue()
+  })
+  await page.goBack()
+  await settings.waitFor()
+  await page.goForward()
+  await rank.waitFor()
+})
+
 test.skipIf(!process.env.APP_BUILT)('icons that got lost on the way come by themselves', async ({ open }) => {
   const page = await open('/login')
   const whenLost = page.waitForEvent('requestfailed', (request) => request.url().includes('virtual_icons'))
