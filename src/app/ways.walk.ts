@@ -112,6 +112,12 @@ test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', 'gu
       if (wrong) note(`${hashOf(page)} says ${wrong[0]}`)
     }
 
+    const goBack = async () => {
+      await page.goBack()
+      // Where nothing lies behind the page the app takes a second step by itself, which leads out of it.
+      await page.waitForFunction(() => !(history.state as { hasStep?: boolean } | null)?.hasStep)
+    }
+
     const tapped: string[] = []
     const known: string[] = []
     const led = new Map<string, number>()
@@ -127,7 +133,7 @@ test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', 'gu
         if (!way) {
           idle++
           const isCovered = await page.locator(COVERS).count()
-          if (isCovered) await page.goBack()
+          if (isCovered) await goBack()
           else if (!(await page.evaluate(scrollOn))) break
           await settle()
           if (hashOf(page) !== own) await visit(path)
@@ -146,7 +152,7 @@ test.concurrent.for(['student', 'director', 'teacher', 'lecturer', 'expert', 'gu
           taken.add(there)
           found.push(hashOf(page))
         }
-        if (there) await page.goBack()
+        if (there) await goBack()
         await settle()
         if (!there || hashOf(page) !== own) await visit(path)
       }

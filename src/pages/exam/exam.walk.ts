@@ -122,6 +122,26 @@ test('a paper that was taken after its page was left: Forward begins no other at
   expect(book.attempts.filter(({ memberId }) => memberId === attempt.memberId)).toHaveLength(1)
 })
 
+test('an attempt that ended while its exam stood open is none to go on with, and no other begins', async ({
+  open,
+  site,
+}) => {
+  const page = await open(`/activity/basic/exam/${site.company.exams.safety.id}`, { as: 'fanglei' })
+  await start(page)
+  await page.goBack()
+  await page.getByRole('button', { name: '离开' }).tap()
+  const goOn = page.getByRole('button', { name: '继续考试' })
+  await goOn.waitFor()
+  const { attempts } = site.state('exams', makeExamBook)
+  // The phone itself has handed it in, and keeps nothing of it.
+  attempts.find(({ submitTime }) => !submitTime)!.submitTime = Date.now()
+  await page.evaluate(() => localStorage.removeItem('answer_records'))
+  const before = attempts.length
+  await goOn.tap()
+  await page.getByRole('button', { name: '再考一次' }).waitFor()
+  expect(attempts).toHaveLength(before)
+})
+
 test("a stranger's link to a paper begins no attempt; one that is open goes on", async ({ open, site }) => {
   const { id } = site.company.exams.safety
   const member = site.company.members.find(({ name }) => name === 'zhouheng')!

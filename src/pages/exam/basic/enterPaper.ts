@@ -29,5 +29,6 @@ export async function enterPaper(exam: ExamInfo, code: number, query: PageTarget
     if (!(await askCodes(exam, isContinue))) return
   } else if (isSetPersonalCode)
     await masked(() => checkExamCode({ examId: id, accessSecret: '', personalCode: '', needCheckPersonalCode: 0 }))
-  await openPage({ name: 'activity-exam', params: { type: 'answer-paper', id, isChosen: true }, query })
+  // An attempt that has ended meanwhile doesn't go on, and nobody has asked for another one.
+  await openPage({ name: 'activity-exam', params: { type: 'answer-paper', id, isChosen: !isContinue }, query })
 }
