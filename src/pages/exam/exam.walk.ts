@@ -126,7 +126,7 @@ test('an attempt that ended while its exam stood open is none to go on with, and
   open,
   site,
 }) => {
-  const page = await open(`/activity/basic/exam/${site.company.exams.safety.id}`, { as: 'fanglei' })
+  const page = await open(`/activity/basic/exam/${site.company.exams.safety.id}`, { as: 'qiaoan' })
   await start(page)
   await page.goBack()
   await page.getByRole('button', { name: '离开' }).tap()

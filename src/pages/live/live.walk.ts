@@ -134,10 +134,6 @@ test('a room of the other service opens there; whoever leaves is off the microph
   expect(await page.locator('.entry').count()).toBeLessThan(100)
   await say(page, '说点什么…', '明年 <招人> 吗？')
   await other.getByText('明年 <招人> 吗？').waitFor()
-  // A lost line comes as an error of the service's script too, which throws nobody out.
-  await other.context().setOffline(true)
-  await other.getByText('网络未连接').waitFor()
-  await other.context().setOffline(false)
   // The service was told where the writer's picture is.
   await expect
     .poll(() =>
@@ -147,6 +143,10 @@ test('a room of the other service opens there; whoever leaves is off the microph
         .evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0 && picture.src),
     )
     .toContain('linxia')
+  // A lost line comes as an error of the service's script too, which throws nobody out.
+  await other.context().setOffline(true)
+  await other.getByText('网络未连接').waitFor()
+  await other.context().setOffline(false)
   await giveMicrophone(page)
   await press(page, '申请上麦')
   await press(page, '同意')
