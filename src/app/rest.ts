@@ -1,8 +1,6 @@
 import type { ServedActions } from '@/common/dispatch'
 import type { AreaRoute } from '@/contracts/route'
 
-export { sharedLinks } from './sharedLinks'
-
 /** All areas, found by folder; loaded right after the entry. */
 export const areas = import.meta.glob<AreaRoute[]>(['/src/pages/**/area.ts', '/src/examples/area.ts'], {
   eager: true,

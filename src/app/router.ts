@@ -75,10 +75,9 @@ export function createAppRouter(): Router {
   /** A chunk that failed to load is asked for again, so the promise is kept only while it holds. */
   const allRoutes = () =>
     (whole ??= import('./rest')
-      .then(({ areas, actions, texts, sharedLinks }) => {
+      .then(({ areas, actions, texts }) => {
         registerTexts(texts)
         addAreas(router, areas)
-        for (const link of sharedLinks) router.addRoute(link)
         serveAreas(actions)
       })
       .catch((error: unknown) => {

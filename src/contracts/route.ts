@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import type { RouteRecordRedirectOption } from 'vue-router'
 
 /** Meta of a route record. */
 export interface RouteMeta {
@@ -33,7 +34,7 @@ export interface AreaRoute {
   component?: () => Promise<{ default: Component }>
   /** The page stands before the texts are there that all areas share: what it says at first comes with it or with the app. */
   standsAlone?: boolean
-  redirect?: string
+  redirect?: RouteRecordRedirectOption
   children?: AreaRoute[]
   props?:
     | boolean

@@ -24,66 +24,54 @@ const PLACES = [
   ['山里徒步', 'In the hills'],
 ] as const
 const imageOf = (picture: string) => `<img src="/files/${picturePath(picture)}" alt="">`
-const makeVotes = (company: Company): Vote[] => [
+/** A vote with one question, of which one option is chosen. */
+const makeVote = (
+  { classes, members }: Company,
+  n: number,
+  {
+    days,
+    name,
+    content,
+    options,
+  }: Record<'name' | 'content', [string, string]> & {
+    days: number
+    options: VoteQuestion['questionAttrs']
+  },
+): Vote =>
   bilingual(
     {
-      id: makeId('vote', 0),
-      classId: company.classes.foreman.id,
-      memberId: company.members[2]!.id,
-      endTime: fromNow(3 * 86_400_000),
-      dimensions: [
-        {
-          questions: [
-            bilingual(
-              {
-                type: 1,
-                maxChoice: 1,
-                questionAttrs: PLACES.map((value, n) => bilingual({ name: String(n) }, { value })),
-              },
-              { content: ['选一个地方', 'Choose a place'] },
-            ),
-          ],
-        },
-      ],
-      votes: new Map(company.members.slice(5, 8).map(({ id }, n) => [id, [[String(n % 2)]]])),
-    },
-    { name: ['结班活动去哪里？', 'Where do we celebrate?'] },
-  ),
-  // Written on a computer: its options count from 1, and are told apart by their pictures.
-  bilingual(
-    {
-      id: makeId('vote', 1),
-      classId: company.classes.foreman.id,
-      memberId: company.members[2]!.id,
-      endTime: fromNow(5 * 86_400_000),
-      dimensions: [
-        {
-          questions: [
-            bilingual(
-              {
-                type: 1,
-                maxChoice: 1,
-                questionAttrs: ['lathe', 'bolt', 'truck'].map((picture, n) =>
-                  bilingual(
-                    { name: String(n + 1) },
-                    {
-                      value: n
-                        ? [`<p>新款</p>${imageOf(picture)}`, `<p>new</p>${imageOf(picture)}`]
-                        : [imageOf(picture), imageOf(picture)],
-                    },
-                  ),
-                ),
-              },
-              { content: ['选一张封面', 'Choose a cover'] },
-            ),
-          ],
-        },
-      ],
+      id: makeId('vote', n),
+      classId: classes.foreman.id,
+      memberId: members[2]!.id,
+      endTime: fromNow(days * 86_400_000),
+      dimensions: [{ questions: [bilingual({ type: 1, maxChoice: 1, questionAttrs: options }, { content })] }],
       votes: new Map(),
     },
-    { name: ['班刊封面用哪张？', 'Which cover for our magazine?'] },
-  ),
-]
+    { name },
+  )
+function makeVotes(company: Company): Vote[] {
+  const place = makeVote(company, 0, {
+    days: 3,
+    name: ['结班活动去哪里？', 'Where do we celebrate?'],
+    content: ['选一个地方', 'Choose a place'],
+    options: PLACES.map((value, n) => bilingual({ name: String(n) }, { value })),
+  })
+  for (const [n, { id }] of company.members.slice(5, 8).entries()) place.votes.set(id, [[String(n % 2)]])
+  // Written on a computer: its options count from 1, and are told apart by their pictures.
+  const cover = makeVote(company, 1, {
+    days: 5,
+    name: ['班刊封面用哪张？', 'Which cover for our magazine?'],
+    content: ['选一张封面', 'Choose a cover'],
+    options: ['lathe', 'bolt', 'truck'].map((picture, n) => {
+      const image = imageOf(picture)
+      return bilingual(
+        { name: String(n + 1) },
+        { value: n ? [`<p>新款</p>${image}`, `<p>new</p>${image}`] : [image, image] },
+      )
+    }),
+  })
+  return [place, cover]
+}
 const votesOf = ({ state }: Pick<SiteCall, 'state'>) => state('votes', makeVotes)
 const find = (call: SiteCall, id?: string) =>
   votesOf(call).find((vote) => vote.id === id) ?? refuse(30117, say('投票不存在', 'There is no such vote'))
