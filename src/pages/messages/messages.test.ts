@@ -8,7 +8,11 @@ import { goWhere, testType } from './details/goWhere'
 import zh_cn from './texts/zh_cn.json'
 
 const { opened, dispatch } = vi.hoisted(() => ({ opened: vi.fn(), dispatch: vi.fn() }))
-vi.mock('@/common/navigation/navigation', async (original) => ({ ...(await original<object>()), openPage: opened }))
+vi.mock('@/common/navigation/navigation', async (original) => ({
+  ...(await original<object>()),
+  openPage: opened,
+  currentPage: () => 'messages',
+}))
 vi.mock('@/common/dispatch', async (original) => ({ ...(await original<object>()), dispatch }))
 beforeEach(() => void vi.resetAllMocks())
 

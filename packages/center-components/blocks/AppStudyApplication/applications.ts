@@ -2,6 +2,7 @@ import { alertBox } from '@/common/feedback/feedback'
 import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
+import { stillHere } from '@/common/navigation/stillHere'
 import { whenRules } from '@/common/session/session'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { ApplicationEntry } from '@/contracts/engine'
@@ -71,7 +72,7 @@ export async function openApplication(entry: ApplicationEntry): Promise<void> {
   const page = OWN[entry.key]?.[1]
   if (!page) return dispatch('toLink', entry)
   if (entry.key === 'my-medal') {
-    await whenRules()
+    await stillHere(whenRules())
     if (!useSysStore().medalIsOpen)
       return alertBox({
         message: `${t('mrl.309525546944040960')}${t('mrl.exclamation')}`,

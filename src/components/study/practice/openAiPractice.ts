@@ -1,6 +1,6 @@
 import { dispatch } from '@/common/dispatch'
-import { masked } from '@/common/feedback/masked'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { codeOf } from '@/common/request/failure'
 
 /** Opened from here, a project of the coach leaves its own times out. */
@@ -8,12 +8,12 @@ const OWNER = { course: 4, subject: 6 }
 
 /** The AI practice of a course or a subject is a project of the coach or a spoken task: only the coach knows which are its own. */
 export async function openAiPractice(id: string, owner: keyof typeof OWNER, replace = false): Promise<void> {
-  const from = currentPage()
-  const nodes = await masked(() => dispatch('getCoachMapList', id)).catch((failure: unknown) => {
-    if (!codeOf(failure)) throw failure
-    return []
-  })
-  if (currentPage() !== from) return
+  const nodes = await askHere(() =>
+    dispatch('getCoachMapList', id).catch((failure: unknown) => {
+      if (!codeOf(failure)) throw failure
+      return []
+    }),
+  )
   await openPage(
     nodes.length
       ? { name: 'coach-detail', params: { id }, query: { type: OWNER[owner] } }

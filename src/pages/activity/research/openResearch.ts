@@ -1,9 +1,9 @@
 import { now } from '@/common/clock'
 import type { Actions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { keepStored } from '@/common/stored'
 import type { OpenBoundResearch } from '@/contracts/activity'
 import { getAccess, type ResearchAccess } from './research.api'
@@ -44,15 +44,12 @@ async function open(
     ...query
   }: Partial<Omit<OpenBoundResearch, 'id'>> & { homeConfigId?: string; isActivityResearch?: 'false' },
 ): Promise<void> {
-  const from = currentPage()
   const {
     startTime = start,
     endTime = end,
     researchRecordId,
     lecturers = [],
-  } = await masked(() => getAccess(id, businessId))
-  // Whoever has gone on meanwhile stays there.
-  if (currentPage() !== from) return
+  } = await askHere(() => getAccess(id, businessId))
   // It counts for the section that led here, and for none that did so earlier.
   keepStored(SECTION, sectionId ?? '', sessionStorage)
   keepStored(OF_SECTION, researchRecordId ?? id, sessionStorage)

@@ -1,7 +1,7 @@
 import { getCompany } from '@/common/api/system.api'
 import { dispatch, type Actions } from '@/common/dispatch'
-import { masked } from '@/common/feedback/masked'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { whenRules, whenSettings } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -21,10 +21,10 @@ async function isPaid(id: string): Promise<boolean> {
 async function belongsTo(id: string, homeConfigId?: string): Promise<boolean> {
   // Where a low-code page may stand in for the class's home, nobody may need the class itself.
   if (!(await hasLowCode('classDetails'))) beginOpening({ id, homeConfigId })
-  const staff = Promise.all([readEarly('staff', { id }), memberId()]).then(
-    ([{ items }, own]) => items.some(({ id }) => id === own),
-    () => false,
-  )
+  const staff = Promise.all([readEarly('staff', { id }), memberId()])
+    .then(([{ items }, own]) => items.some(({ id }) => id === own))
+    // Also where the service has no list to give.
+    .catch(() => false)
   const paid = isPaid(id)
   // Whoever isn't a student needs no answer.
   paid.catch(() => undefined)
@@ -44,17 +44,14 @@ export const before_goto_class: Actions['before_goto_class'] = async ({
       path: '/login',
       query: { redirect: branchId ? `${path}?branchId=${encodeURIComponent(branchId)}` : path },
     }))
-  const from = currentPage()
   let isInside = Boolean(isLecturer)
   try {
-    isInside ||= await masked(() => belongsTo(id, branchId))
+    isInside ||= await askHere(() => belongsTo(id, branchId))
   } finally {
     // Whoever signs up now, or tries again, is to be judged anew.
     if (!isInside) endOpening()
   }
-  // Whoever has gone on meanwhile stays there.
-  if (currentPage() === from)
-    await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
+  await openPage(isInside ? { path, query: { branchId } } : { name: 'signup', params: { id }, query: { branchId } })
 }
 
 export const qrSign: Actions['qrSign'] = qrSignRequest

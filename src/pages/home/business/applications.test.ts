@@ -6,7 +6,7 @@ import { useSystemStore } from '@/common/stores/system/system.store'
 import { toLink } from './applications'
 
 vi.mock('@/common/feedback/feedback', () => ({ alertBox: vi.fn() }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn() }))
+vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(), currentPage: () => 'home' }))
 
 let switchOpen: string
 beforeEach(() => {

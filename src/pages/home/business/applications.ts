@@ -2,6 +2,7 @@ import { getRuleConfig } from '@/common/api/rules.api'
 import { alertBox } from '@/common/feedback/feedback'
 import { addTexts, labelText, t } from '@/common/i18n/i18n'
 import { openPage, type PageTarget } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { whenIdentity } from '@/common/session/identity'
 import { readText } from '@/common/stored'
 import { useSystemStore, type Identity } from '@/common/stores/system/system.store'
@@ -69,18 +70,23 @@ export async function componentValidate(key: string): Promise<boolean> {
   }
 }
 
-const refuse = (message: string) => alertBox({ message, confirmButtonText: t('mrl.common.110620') })
-
 async function hasRole(role: readonly string[]): Promise<boolean> {
   await whenIdentity()
   return role.some((code) => useSystemStore().identity[ROLES[code]!])
 }
 
-/** Opens an application that administrators offer on a page, for those who may use it. */
-export async function toLink({ key, name = '', i18nKey, role = [] }: ApplicationEntry): Promise<void> {
+/** The text that says why the member can't use it; empty for whoever may. */
+async function refusalOf({ key, role = [] }: ApplicationEntry): Promise<string> {
   if (!(await componentValidate(key)))
-    return refuse(t(key === 'into-apply-live' ? 'mrl.home.applicationClosed' : 'mrl.home.applicationOff'))
-  if (!FOR_ALL.includes(key) && !(await hasRole(role))) return refuse(t('mrl.home.applicationDenied'))
+    return t(key === 'into-apply-live' ? 'mrl.home.applicationClosed' : 'mrl.home.applicationOff')
+  return FOR_ALL.includes(key) || (await hasRole(role)) ? '' : t('mrl.home.applicationDenied')
+}
+
+/** Opens an application that administrators offer on a page, for those who may use it. */
+export async function toLink(entry: ApplicationEntry): Promise<void> {
+  const { key, name = '', i18nKey } = entry
+  const message = await askHere(() => refusalOf(entry))
+  if (message) return alertBox({ message, confirmButtonText: t('mrl.common.110620') })
   const title = AS_TYPED.includes(key) ? name : labelText({ i18nKey, name })
   const page = PAGES[key]?.(title)
   if (page) await openPage(page)

@@ -57,7 +57,8 @@ test('a link names no service as a sound, an activity or a picture, and leads to
 
 test('another window of the browser speaks through none of the dialogs', async ({ open }) => {
   const page = await open('/home', { as: 'linxia' })
-  await page.getByRole('navigation').last().waitFor()
+  // The home listens once it has the company's own footer.
+  await page.locator('footer').getByRole('button', { name: '排行' }).waitFor()
   const [stranger] = await Promise.all([
     page.context().waitForEvent('page'),
     page.evaluate(() => void window.open('about:blank')),

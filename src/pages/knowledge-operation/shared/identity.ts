@@ -1,7 +1,7 @@
 import { confirmBox, showFailure } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { getAdentity } from './article.api'
 import { useKnowledgeOperationStore } from './knowledgeOperation.store'
 
@@ -20,14 +20,12 @@ export const askIdentity = (): Promise<void> => (asked = readIdentity().finally(
 /** For a tap that means one thing to sharers and another to the rest. On a slow line nobody may know yet who is one. */
 export async function bySharer(sharer: () => unknown, other: () => unknown): Promise<void> {
   const store = useKnowledgeOperationStore()
-  const from = currentPage()
   try {
-    if (store.isSharer === undefined) await masked(() => asked ?? askIdentity())
+    if (store.isSharer === undefined) await askHere(() => asked ?? askIdentity())
   } catch (failure) {
     return showFailure(failure)
   }
-  // Whoever has gone on meanwhile stays there.
-  if (currentPage() === from) await (store.isSharer ? sharer : other)()
+  await (store.isSharer ? sharer : other)()
 }
 
 /** Only sharers found communities; others learn how to become one. */

@@ -1,7 +1,7 @@
 import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { quietly } from '@/common/quietly'
 import { viewBuryPoint } from '@/common/reports/reports'
 import { shareContentBrowseCountApi } from './article.api'
@@ -12,15 +12,11 @@ import { useKnowledgeOperationStore } from './knowledgeOperation.store'
  * community that it was found in.
  */
 export async function openArticle(id: string, { seconds = 0, konwledgeId = '' } = {}): Promise<void> {
-  const from = currentPage()
   try {
-    await masked(() => dispatch('knowledgeOperation/getArticleDetailData', { id }))
+    await askHere(() => dispatch('knowledgeOperation/getArticleDetailData', { id }))
   } catch (failure) {
-    if (currentPage() === from) showFailure(failure)
-    return
+    return showFailure(failure)
   }
-  // Whoever has gone back meanwhile isn't taken there.
-  if (currentPage() !== from) return
   useKnowledgeOperationStore().SET_PLAY_TIME({ [id]: seconds })
   void viewBuryPoint({ id })
   quietly('read', shareContentBrowseCountApi({ businessId: id }))

@@ -1,6 +1,6 @@
 import type { Actions } from '@/common/dispatch'
-import { masked } from '@/common/feedback/masked'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { codeOf } from '@/common/request/failure'
 import { getRoom, isLecturer, sendScore } from '../shared/live.api'
 import type { ServiceName } from '../shared/live.types'
@@ -26,10 +26,7 @@ export const goGenseeInspect: Actions['goGenseeInspect'] = async (live) => {
   const { id, newliveType, isReplace, type, businessId, branchId, homeConfigId } = live
   // Before the first request: that one may be the one that is turned away.
   useGenseeStore().vhall.inspectPayload = { id, newliveType, isReplace, type, businessId, branchId, homeConfigId }
-  const from = currentPage()
-  const service = await masked(() => findService(id, newliveType))
-  // Whoever has gone on meanwhile stays there.
-  if (currentPage() !== from) return
+  const service = await askHere(() => findService(id, newliveType))
   const query = Object.fromEntries(
     Object.entries({ type, businessId, branchId, homeConfigId }).filter(
       ([, value]) => value !== undefined && value !== '',

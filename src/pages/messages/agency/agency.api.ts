@@ -47,7 +47,8 @@ export interface MarkPaper extends Row {
     /** Hundredths of a point. */
     score?: number | null
     exam: { name: string; sourceType?: number; anonymityMark?: boolean }
-    member: Person
+    /** None once the account was deleted. */
+    member?: Person
   }
 }
 export interface AuditWork extends Row, Submitted {
@@ -87,7 +88,7 @@ export interface PositionAudit extends Row, Submitted {
   /** 3 waits, 5 passed; without it `approvalStutas` tells. */
   status?: number
   approvalStutas?: number | null
-  position: { name: string }
+  position?: { name: string }
 }
 
 const group =

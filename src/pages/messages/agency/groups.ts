@@ -78,8 +78,8 @@ export function markPaper({
     state: submitTime ? PAPER.done : PAPER.waits,
     lines: [
       ['mrl.101837', exam.name],
-      ['mrl.101919', exam.anonymityMark ? '' : member.fullName],
-      ['mrl.101821', member.organization?.name],
+      ['mrl.101919', exam.anonymityMark ? '' : member?.fullName],
+      ['mrl.101821', member?.organization?.name],
       submitTime ? ['mrl.101918', shortTime(submitTime)] : ['mrl.105234', shortTime(handedIn)],
     ],
     action: hasScore ? colon('mrl.105077', score == null ? '-' : points(score, 100)) : t('mrl.101828'),
@@ -181,7 +181,7 @@ export const positionAudit = ({
   title: t('mrl.213528884220661760'),
   state: auditState(status, [5], approvalStutas),
   lines: [
-    ['mrl.105173', position.name],
+    ['mrl.105173', position?.name],
     ['mrl.101820', member?.fullName ?? submitName],
     ['mrl.105069', member ? member.organization?.name : orgName],
   ],

@@ -1,8 +1,8 @@
 import { toast } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { askHere } from '@/common/navigation/stillHere'
 import { isApprovalOpen } from '../shared/approvals'
 import {
   type Approval,
@@ -27,7 +27,7 @@ export async function satisfiedResearch({
 
 export async function markPaper({ targetId, submitTime, type }: MarkPaper, item: number): Promise<boolean | void> {
   if (submitTime) return
-  const { status } = await masked(() => messageMarkPaper(targetId))
+  const { status } = await askHere(() => messageMarkPaper(targetId))
   if (Number(status) === 1)
     return openPage({ name: 'exam-markpaper', params: { id: targetId, item, remark: Number(type === 2) } })
   toast(t('mrl.1073005'))

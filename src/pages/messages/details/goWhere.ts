@@ -9,15 +9,14 @@ type Subject = Pick<MessageRecord, 'businessType' | 'businessId' | 'link'>
 
 export const TO_DO = 11
 const ADDRESS = 27
-const WITH_LINK = [9, 10, 12, 13, 19, 20, 23, 25, 29]
+/** They have no page by their id: the link leads there. */
+const WITH_LINK = [19, 20, 23, 25, 29]
 
 /** Whether a message leads on to what it is about. */
 export function testType({ businessType = -1, businessId, link }: Subject): boolean {
   if (businessType === TO_DO) return true
   if (businessType === ADDRESS) return Boolean(link)
-  return (
-    Boolean(businessId) && link !== '' && ((businessType >= 0 && businessType <= 7) || WITH_LINK.includes(businessType))
-  )
+  return Boolean(businessId) && link !== '' && (businessType in OPENERS || WITH_LINK.includes(businessType))
 }
 
 /** As the message service numbers what a message is about; the first six as records of codes do. */

@@ -1,9 +1,9 @@
 import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { appKnowledgeCaseUrl } from '@/common/guests/tenantPages'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { askHere } from '@/common/navigation/stillHere'
 import { readStored } from '@/common/stored'
 import type { CollectionRecord } from './collections.api'
 
@@ -16,13 +16,12 @@ async function goKnowledge({
   resourceType,
   name = '',
 }: CollectionRecord): Promise<void> {
-  const from = currentPage()
   if (type === SHEET) {
-    const answer = await masked(() =>
+    const answer = await askHere(() =>
       dispatch('getDownEncodeAuthAction', { id: resourceId, title: name, fromZS: true, useCloudFile: true }),
     )
-    // Opened already, or refused; or the member has gone back meanwhile.
-    if (!answer || answer.url || currentPage() !== from) return
+    // Opened already, or refused.
+    if (!answer || answer.url) return
   }
   const home = readStored<{ params?: { branchId?: string } }>('pageIndex', {})
   await openPage({

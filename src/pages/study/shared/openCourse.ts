@@ -1,7 +1,8 @@
 import type { Actions } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { browseDetailApp } from '@/common/guests/guests'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
+import { stillHere } from '@/common/navigation/stillHere'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { OpenCourse } from '@/contracts/courseActions'
 import { loadAhead } from './courseInfo'
@@ -17,11 +18,9 @@ export const validateCourseInfo: Actions['validateCourseInfo'] = async (course) 
   opening = courseId
   const sys = useSysStore()
   sys.MASK(10)
-  const from = currentPage()
   try {
-    await loadAhead({ courseId, type, isRequired, sourceId })
-    // Whoever has gone on meanwhile stays there.
-    if (currentPage() === from) await openPage(targetOf(course), { replace: course.notAddHistoryRecord })
+    await stillHere(loadAhead({ courseId, type, isRequired, sourceId }))
+    await openPage(targetOf(course), { replace: course.notAddHistoryRecord })
   } catch (failure) {
     showFailure(failure)
   } finally {

@@ -13,6 +13,11 @@ vi.mock('@/common/session/session', async (original) => ({
   whenRules: () => Promise.resolve(),
 }))
 
+vi.mock('@/common/navigation/navigation', async (original) => ({
+  ...(await original<object>()),
+  openPage: async ({ name }: { name: string }) => done.push(`open ${name}`),
+  currentPage: () => 'here',
+}))
 vi.mock('@/common/guests/guests', () => ({
   browseDetailApp: () => !useLoginStore().isLogin && Boolean(done.push('offer sign-in')),
 }))
@@ -45,6 +50,7 @@ beforeEach(() => {
     ...action('validateCourseInfo'),
     ...action('goGenseeInspect', fail),
     ...action('commitSubjectUrl'),
+    ...action('getCoachMapList', () => []),
     ...action('getGoodsPriceInfoUpgrade', () => price()),
   })
   setTransport(async ({ url, body }) => {
@@ -135,5 +141,5 @@ test('a page for whoever comes offers the sign-in only where the service asks fo
 test('an AI practice is registered with its section each time', async () => {
   sell(0)
   await open({ isRegister: ref(true) }).link(section({ sectionType: 18 }), chapter)
-  expect(done).toEqual(['register x s'])
+  expect(done).toEqual(['register x s', 'getCoachMapList', 'open aigc-task-detail'])
 })

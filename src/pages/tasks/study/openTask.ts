@@ -4,7 +4,7 @@ import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
-import { askHere, HasLeft } from '../shared/askHere'
+import { askHere } from '@/common/navigation/stillHere'
 import { getOJTIds, type TaskStudyItem } from '../shared/tasks.api'
 
 type Opener = (task: TaskStudyItem) => unknown
@@ -74,6 +74,6 @@ export async function openTask(task: TaskStudyItem): Promise<void> {
   try {
     await openers[task.businessType]?.(task)
   } catch (failure) {
-    if (!(failure instanceof HasLeft)) showFailure(failure)
+    showFailure(failure)
   }
 }

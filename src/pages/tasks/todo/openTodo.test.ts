@@ -1,13 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { dispatch } from '@/common/dispatch'
-import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
+import { alertBox, leaveToast, showFailure, toast } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { setTransport } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { ENDED, HANDLED, openTodo, TO_HANDLE } from './openTodo'
 
 vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
-vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn(), alertBox: vi.fn() }))
+vi.mock('@/common/feedback/feedback', async (original) => {
+  const { showFailure: tell, ...rest } = await original<typeof import('@/common/feedback/feedback')>()
+  return { ...rest, toast: vi.fn(), showFailure: vi.fn(tell), alertBox: vi.fn() }
+})
 let page = 'tasks'
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined), currentPage: () => page }))
 
@@ -18,6 +21,7 @@ setTransport(async ({ url }) => {
 })
 beforeEach(() => {
   vi.clearAllMocks()
+  leaveToast(Infinity)
   Object.assign(answers, {
     'is-archived': { status: '0' },
     'may-mark': { status: '1' },
@@ -97,9 +101,6 @@ test('whoever goes back while it is being asked stays where they are, and hears 
     await opening
     page = 'tasks'
   }
-  expect([vi.mocked(openPage).mock.calls, vi.mocked(toast).mock.calls, vi.mocked(showFailure).mock.calls]).toEqual([
-    [],
-    [],
-    [],
-  ])
+  expect([vi.mocked(openPage).mock.calls, vi.mocked(toast).mock.calls]).toEqual([[], []])
+  expect(document.querySelector('.ui-toast')).toBeNull()
 })

@@ -4,9 +4,9 @@ import { alertBox, showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { askHere } from '@/common/navigation/stillHere'
 import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
-import { askHere, HasLeft } from '../shared/askHere'
 import {
   type TodoItem,
   validateArchiverApi,
@@ -118,6 +118,6 @@ export async function openTodo(item: TodoItem, tab: number): Promise<void> {
   try {
     await openers[item.businessType]?.(item, tab)
   } catch (failure) {
-    if (!(failure instanceof HasLeft)) showFailure(failure)
+    showFailure(failure)
   }
 }

@@ -3,6 +3,7 @@ import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { askHere } from '@/common/navigation/stillHere'
 import { errorCodeStrings, errorMessage } from '@/common/feedback/errorCodes'
 import { codeOf, statusOf } from '@/common/request/failure'
 import { useSysStore } from '@/common/stores/sys/sys.store'
@@ -37,7 +38,7 @@ async function signIn(signId: string, { classId = '', timeStamp = '', signType }
     cancelButtonText: t('mrl.105041'),
     confirmButtonText: t('mrl.105044'),
   })
-  const page = wantsDetails && (await dispatch('getPaasPageId', 'classDetails', 2))
+  const page = wantsDetails && (await askHere(() => dispatch('getPaasPageId', 'classDetails', 2)))
   if (page) await openPage({ path: `/paasrend/${page}`, query: { titleName: '', pid: classId } })
 }
 

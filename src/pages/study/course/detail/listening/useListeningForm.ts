@@ -1,7 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
 import { showFailure } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
-import { currentPage, openPage } from '@/common/navigation/navigation'
+import { openPage } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { listeningCourse, type ListeningCourse } from '@/components/study/broadcast/listeningCourse'
 import type { CourseSection } from '@/contracts/course'
@@ -49,16 +49,13 @@ export function useListeningForm(
     async toBroast(section) {
       if (isOpening) return
       isOpening = true
-      const from = currentPage()
       try {
-        if (!study.course.isRegisterCourse) await masked(course.register)
-        // The member has gone on meanwhile.
-        if (currentPage() === from)
-          await openPage({
-            name: 'broast-list',
-            params: { courseId },
-            query: { sectionId: section?.id, courseFaceOpen: Number(hasFaceChecks()) },
-          })
+        if (!study.course.isRegisterCourse) await askHere(course.register)
+        await openPage({
+          name: 'broast-list',
+          params: { courseId },
+          query: { sectionId: section?.id, courseFaceOpen: Number(hasFaceChecks()) },
+        })
       } catch (failure) {
         showFailure(failure)
       } finally {

@@ -1,0 +1,23 @@
+import { markTold } from '@/common/feedback/feedback'
+import { masked } from '@/common/feedback/masked'
+import { currentPage } from './navigation'
+
+/**
+ * Waits for what must be known before a page may open. A late answer, or its failure, takes nobody away from where they
+ * are now: it rejects, and `showFailure` says nothing of that.
+ */
+export async function stillHere<T>(work: Promise<T>): Promise<T> {
+  const from = currentPage()
+  try {
+    return await work
+  } finally {
+    if (currentPage() !== from) {
+      const hasLeft = new Error('the member has left')
+      markTold(hasLeft)
+      // Takes the place of answer and failure alike.
+      throw hasLeft
+    }
+  }
+}
+/** The same behind the loading mask, after a tap. */
+export const askHere = <T>(work: () => Promise<T>): Promise<T> => stillHere(masked(work))
