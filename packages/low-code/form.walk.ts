@@ -360,6 +360,10 @@ test('a request that is sent in steps stays one record, however often answers an
   await signIn(page, 'linxia')
   await expect.poll(() => reason.inputValue()).toBe('复查')
   await next.tap()
+  await group(page, '代理人').waitFor()
+  await page.reload()
+  await expect.poll(() => reason.inputValue()).toBe('复查')
+  await next.tap()
   await pick(page, '交接班组')
   await page.getByRole('tab', { name: '联系方式' }).tap()
   await group(page, '联系电话').getByRole('textbox').fill('13800138000')
@@ -420,7 +424,7 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
           type: 'setInterface',
           interfaceInfo: { reqUri: '/demo/leave-left', reqMethod: 'GET', type: 3 },
           returnActions: {
-            success: computes([2, 'rate0001'], 'nights * 0 + 300', { nights: [2, 'nght0001'] }).actions!,
+            success: computes([2, 'rate0001'], 'nights * 150', { nights: [2, 'nght0001'] }).actions!,
             fail: [],
           },
         },
@@ -434,7 +438,11 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
     counted('hotl0001', '住宿', sum),
     counted('sum00001', '合计'),
     button('send0001', '报销', [
-      { type: 'setInterface', interfaceInfo: { reqUri: '/demo/agreement', reqMethod: 'POST', type: 3 } },
+      {
+        type: 'setInterface',
+        interfaceInfo: { reqUri: '/demo/agreement', reqMethod: 'POST', type: 3 },
+        inputParams: { body: [{ code: 'sum', dataType: 'INTEGER', assignType: 2, rightValue: [2, 'sum00001'] }] },
+      },
     ]),
   ])
   const page = await open(`/paasrend/${trip}`, { as: 'linxia' })
@@ -451,6 +459,12 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
     await page.waitForTimeout(200)
     expect(await value('合计').inputValue()).toBe(total)
   }
+  // Sent at once, while a service still works it out.
+  site.delay(300)
+  await value('晚数').fill('3')
+  await tapButton(page, '报销')
+  await expect.poll(() => site.log.findLast(({ path }) => path.endsWith('demo/agreement'))?.body).toEqual({ sum: 1400 })
+  site.delay(0)
 
   const all = computes(inForm('sum00001') as ValuePath, 'Add(count * 3, fee)', {
     count: inForm('coun0001') as ValuePath,

@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import { number2string, string2number } from './values/dates'
 import { withoutRest } from './values/numbers'
 import { stepInto } from './values/paths'
@@ -18,7 +19,7 @@ export const formulaFunctions = {
     return record
   },
   ObjGet: (record: Fields, key: string) => stepInto(record, key),
-  Systime: () => new Date(),
+  Systime: () => new Date(now()),
   DateMinus(date: unknown, days: number) {
     if (!date) return ''
     const day = new Date(string2number(date))

@@ -74,6 +74,10 @@ const firstState = () => ({
   isStoredRow: false,
   /** Its fields are being filled with what stood in them before. */
   isFilling: false,
+  /** Each "change" of a field that is still under way: what it works out isn't there yet. */
+  changing: new Set<{ uid: string }>(),
+  /** Those that a service gave no answer; each tells whether its field has changed again since. */
+  unanswered: markRaw(new Set<() => boolean>()),
   /** Records that its forms have created, by id: the uid of the form. */
   makers: markRaw(new Map<string, string>()),
   /** What is stored of the records in its forms, by uid of the form, then of the field. */

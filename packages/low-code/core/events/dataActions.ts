@@ -33,7 +33,7 @@ export const setWorkfSubmit: ActionHandler = async (manager, action, payload) =>
   )
   const formVariables = buildParamValues(inputParams, manager.context(payload))
   try {
-    const answer = await whileAsking(action, () =>
+    const answer = await whileAsking(manager, action, () =>
       startProcess({ formVariables, formKey, handleType: 'submit', processDefId: id }, manager.page.pageId),
     )
     if (!isFailed(answer)) tellSent(manager, answer)
@@ -72,7 +72,9 @@ export const setCalculate: ActionHandler = async (manager, action, payload) => {
     return isHere ? (value ?? undefined) : forService(value, dataType)
   })
   const text = formula.formula ?? ''
-  const result = isHere ? evaluateFormula(text, values) : await calculate(text, values, manager.page.pageId)
+  const result = isHere
+    ? evaluateFormula(text, values)
+    : await whileAsking(manager, action, () => calculate(text, values, manager.page.pageId))
   if (!isHere && manager.extraData.isOvertaken?.()) return
   if (result === undefined) return
   manager.write(target, fitted(manager, target, result), { currentCompUid: String(target[1]) })
@@ -140,7 +142,7 @@ export const setLogicflow: ActionHandler = async (manager, action, payload, run)
   }>(action)
   if (!reqUri || isOnlyTested()) return
   const data = buildParamValues(paramsConfig, manager.context(payload))
-  const answer = await whileAsking(action, () =>
+  const answer = await whileAsking(manager, action, () =>
     requestLogicFlow({ path: reqUri, method: reqMethod, data, version, outerPageId: manager.page.pageId }),
   )
   if (isFailed(answer)) return manager.start(returnActions?.fail, undefined, run)

@@ -2,6 +2,7 @@ import { readText } from '@/common/stored'
 import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
+import { isRefused, statusOf } from '@/common/request/failure'
 import type {
   ActionPayload,
   ApiInfo,
@@ -47,9 +48,19 @@ export const callOf = (manager: CompEventManager, payload: ActionPayload | undef
   outerPageId: manager.page.pageId,
 })
 
-/** The mask stands for as long as the service takes, where the author wants one. */
-export const whileAsking = <T>({ isShowLoading }: PageAction, ask: () => Promise<T>): Promise<T> =>
-  isShowLoading ? masked(ask) : ask()
+/** The mask stands for as long as the service takes, where the author wants one. What a field's "change" got no answer to is noted. */
+export async function whileAsking<T>(
+  { page, extraData: { isOvertaken } }: CompEventManager,
+  { isShowLoading }: PageAction,
+  ask: () => Promise<T>,
+): Promise<T> {
+  try {
+    return await (isShowLoading ? masked(ask) : ask())
+  } catch (failure) {
+    if (isOvertaken && !isRefused(failure) && statusOf(failure) !== 401) page.unanswered.add(isOvertaken)
+    throw failure
+  }
+}
 
 /**
  * Forms on the page have nothing unsent any more, also for what follows. What a page looks up by itself sends nothing, and
@@ -82,7 +93,9 @@ export const setInterface: ActionHandler = async (manager, action, payload, run)
   const isLate = () => isRead(apiInfo) && manager.extraData.isOvertaken?.()
   let answer: PaasReply
   try {
-    answer = await whileAsking(action, () => requestInterface({ ...callOf(manager, payload), apiInfo, paramsConfig }))
+    answer = await whileAsking(manager, action, () =>
+      requestInterface({ ...callOf(manager, payload), apiInfo, paramsConfig }),
+    )
   } catch (failure) {
     if (isLate()) return
     await manager.runActions(returnActions?.fail, undefined, run)

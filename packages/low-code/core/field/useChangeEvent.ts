@@ -32,10 +32,12 @@ export function useChangeEvent(
       told?.set(uid, toRaw(now))
       if (!isChange) return
       const own = ++count
+      const change = { uid }
+      page.changing.add(change)
       void trigFunc('change', compData.actionModel, {
         keepsStored: isOpening && Boolean(isStored?.(uid)),
         isOvertaken: () => own !== count,
-      })
+      }).finally(() => page.changing.delete(change))
     },
     { immediate: true },
   )

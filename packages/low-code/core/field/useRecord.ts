@@ -5,7 +5,7 @@ import { readText } from '@/common/stored'
 import type { PaasReply, PageComponent } from '@/contracts/lowCode'
 import { usePage } from '../page'
 import type { ValueHolder } from '../place'
-import { isFailed, refusal, replyText, tellFailure } from '../request/failures'
+import { isFailed, isUnknown, refusal, replyText, tellFailure } from '../request/failures'
 import { isRecord } from '../values/paths'
 import { createRecord, getRecord, updateRecord, type RecordPlace } from './record.api'
 import {
@@ -29,6 +29,8 @@ export interface LeftRecord {
   known: Record<string, string>
   /** '' as long as it isn't stored, or nobody knows. */
   id: string
+  /** Fields whose "change" the sign-in has cut off. */
+  changing?: string[]
   /** Sent without an answer: it may be stored, or not. */
   unanswered?: { record: StoredRecord & { requestId: string }; value: FormValue }
 }
@@ -190,7 +192,13 @@ export function useRecord(form: PageComponent) {
     },
     /** From now on the page means the record that was created. */
     settleId,
-    leave: (): LeftRecord => ({ value: value(), known, id: formId.value || createdId, unanswered }),
+    leave: (): LeftRecord => ({
+      value: value(),
+      known,
+      id: formId.value || createdId,
+      changing: [...page.changing].map((change) => change.uid),
+      unanswered,
+    }),
     /** What the member had typed when the sign-in ended stands there again, in the same record; all else is as it is stored now. */
     async takeBack(left: LeftRecord): Promise<void> {
       if (formId.value && left.id && left.id !== formId.value) return
@@ -198,7 +206,7 @@ export function useRecord(form: PageComponent) {
       if (!formId.value && left.id) {
         const reply = await read(left.id).catch(() => undefined)
         // A record that is gone is a new one.
-        if (!reply || isRecord(reply.data)) {
+        if (!reply || isUnknown(reply) || isRecord(reply.data)) {
           createdId = left.id
           settleId()
           page.known.set(uid, (known = left.known))
@@ -210,6 +218,7 @@ export function useRecord(form: PageComponent) {
       unanswered = left.unanswered
       const typed = Object.entries(left.value).filter(([key, data]) => textOf(data) !== stored[key])
       for (const [key] of typed) opened.add(key)
+      for (const key of left.changing ?? []) opened.delete(key)
       set({ ...value(), ...Object.fromEntries(typed) })
     },
     /** Hands the record to the page that has opened this one. */

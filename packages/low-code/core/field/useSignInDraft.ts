@@ -1,3 +1,4 @@
+import { useEventListener } from '@vueuse/core'
 import { onScopeDispose } from 'vue'
 import { onSessionChange } from '@/common/identity/forget'
 import { memberId } from '@/common/identity/memberId'
@@ -8,20 +9,23 @@ import { usePage } from '../page'
 const LONGEST = 10_000
 
 /**
- * A sign-in that runs out doesn't cost what was typed: the member who comes back to the page finds it there, once. At no
- * other time is a draft kept, as elsewhere: only the author of a page knows what sends it, and what was sent would stand
- * in the next one. `typed` gives what is to be kept, or nothing.
+ * A sign-in that runs out doesn't cost what was typed, nor does a reload where a form has stored its first steps: the
+ * member who comes back to the page finds it there, once. At no other time is a draft kept, as elsewhere: only the author
+ * of a page knows what sends it, and what was sent would stand in the next one. `typed` gives what is to be kept, or
+ * nothing.
  */
 export function useSignInDraft<T>(name: string, typed: () => T | undefined): () => Promise<T | undefined> {
   const page = usePage()
   const member = memberId()
   const key = `lowCode_${member}_${page.pageId} ${name} ${JSON.stringify(page.query)}`
   let isOver = false
-  const stop = onSessionChange(() => {
+  function keep(): void {
     // Guests have no name to come back under. A row of a sub-form comes back with its form; the next one is another.
     const draft = member && !page.appSubFormUid ? typed() : undefined
     if (draft) keepStored(key, draft)
-  })
+  }
+  const stop = onSessionChange(keep)
+  useEventListener('pagehide', () => page.makers.size && keep())
   onScopeDispose(() => {
     isOver = true
     stop()

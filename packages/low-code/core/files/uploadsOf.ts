@@ -14,6 +14,9 @@ export function endUploads(page: LowCodePage): void {
   }
 }
 
+export const isUploading = (page: LowCodePage): boolean =>
+  [...(shelves.get(page)?.values() ?? [])].some(({ value }) => value.length > 0)
+
 function makeShelf(page: LowCodePage): Map<string, ShallowRef<UploadWork[]>> {
   const shelf = new Map<string, ShallowRef<UploadWork[]>>()
   shelves.set(page, shelf)

@@ -81,9 +81,12 @@ export function useRecordPages<Row>({ load, pageSize, mode, about }: Options<Row
     const isTurned = mode() === 'turn'
     const { rows, total: counted } = await (isTurned ? turn(query) : batched(query))
     if (asked === question.value && counted !== undefined) total.value = counted
+    const asFar = query.page * query.pageSize
+    /** Not all that it gave for the page are records. */
+    const isShort = rows.length > 0 && rows.length < query.pageSize && asFar < (total.value ?? 0)
     // A service that answers with more than it was asked for has no pages: that is everything.
-    const isLast = mode() !== 'more' || rows.length !== query.pageSize
-    return { items: rows, recordCount: isLast ? 0 : query.page * query.pageSize + 1 }
+    const isLast = mode() !== 'more' || (rows.length !== query.pageSize && !isShort)
+    return { items: rows, recordCount: isLast ? 0 : asFar + 1 }
   }
   watch(
     question,

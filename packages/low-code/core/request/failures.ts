@@ -19,6 +19,7 @@ export const codeOf = ({ errorCode, code }: PaasReply): number | string | undefi
 /** Some services answer with the bare record. */
 export const isFailed = (reply: PaasReply | null | undefined): boolean =>
   reply?.code !== undefined && reply.code !== null && Number(reply.code) !== 0
+export const isUnknown = (reply: PaasReply): boolean => UNKNOWN.includes(Number(codeOf(reply)))
 /** The sign-in is over, though the answer came. */
 export const isSignedOut = (reply: PaasReply | null | undefined): boolean =>
   Boolean(reply) && Number(codeOf(reply!)) === SIGNED_OUT
@@ -52,7 +53,7 @@ function tableText(reply: PaasReply, pageId?: string): string {
 export function replyText(reply: PaasReply, pageId?: string): string {
   const text = tableText(reply, pageId)
   if (text) return text
-  return UNKNOWN.includes(Number(codeOf(reply))) || !reply.message ? errorMessage(undefined) : reply.message
+  return isUnknown(reply) || !reply.message ? errorMessage(undefined) : reply.message
 }
 
 const AT_ONCE = 500

@@ -4,6 +4,8 @@ import { contextOf, type LowCodePage } from '../../core/page'
 import type { FormAction, FormSettings, FormStep, FunctionButton } from './form.types'
 
 const ONLY_TO_EDIT = ['save', 'close']
+/** Buttons that lead back. */
+export const BACK = ['up-step', 'close']
 
 /** The buttons that a form shows now: those of its step, that the member may use and whose rules hold. */
 export function shownButtons(
@@ -43,6 +45,9 @@ export const withBuildinAction = (
         : group,
     ),
   }))
+
+export const hasBuildinAction = ({ eventBindingConfigList }: FunctionButton): boolean =>
+  JSON.stringify(eventBindingConfigList ?? []).includes('"isFormBuildinCondition":true')
 
 /** Whether the button's own actions do that to the page already. */
 export const doesItself = ({ eventBindingConfigList }: FunctionButton, subType: string): boolean =>

@@ -7,10 +7,11 @@ import { closePage, setReturn } from '../../core/events/closePage'
 import { CompEventManager } from '../../core/events/CompEventManager'
 import { useEvents } from '../../core/events/useEvents'
 import type { SaveResult, useRecord } from '../../core/field/useRecord'
+import { workedOut } from '../../core/field/workedOut'
 import { contextOf, usePage } from '../../core/page'
 import { usePlace } from '../../core/place'
 import { resolveDynamicText } from '../../core/texts'
-import { doesItself, shownButtons, withBuildinAction } from './buttons'
+import { BACK, doesItself, hasBuildinAction, shownButtons, withBuildinAction } from './buttons'
 import type { FormSettings, FunctionButton } from './form.types'
 
 interface Form {
@@ -45,6 +46,8 @@ export function useFormButtons(
   const functionList = computed(() => shownButtons(attr, step.value, page, place.partVariable))
 
   const isBuildin = () => Boolean(attr.enableBuildinTableDataAction) && !record.isFrontend
+  /** Without the form's own step in its list the button stores nothing but what its actions send. */
+  const storesRecord = (button: FunctionButton) => !isBuildin() || hasBuildinAction(button)
 
   async function saveSaasData(showSuccessMessage: boolean): Promise<SaveResult> {
     for (const work of before) if ((await work()) === false) return { success: false }
@@ -97,7 +100,7 @@ export function useFormButtons(
     })
   }
   const clicks: Record<string, ((button: FunctionButton) => unknown) | undefined> = {
-    save: (button) => whileStoring(() => save(button)),
+    save: (button) => (storesRecord(button) ? whileStoring(() => save(button)) : save(button)),
     'up-step': (button) => run(button, () => move(-1)),
     'down-step': async (button) => (await validate()) && whileStoring(() => run(button, goOn)),
     close: async (button) =>
@@ -111,6 +114,7 @@ export function useFormButtons(
       extraData: { i18n: button.ensureTextI18n, partVariable: record.entry() },
     }
     if (button.needEnsure && !(await confirmBox({ message: resolveDynamicText(question) }))) return
+    if (!BACK.includes(button.key ?? '') && !(await workedOut(page))) return
     await (clicks[button.key ?? ''] ?? run)(button)
     record.settleId()
   })

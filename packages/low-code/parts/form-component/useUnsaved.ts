@@ -5,6 +5,7 @@ import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
 import { currentPage } from '@/common/navigation/navigation'
 import { stepUnderWay } from '@/common/navigation/steps'
 import type {} from '../../core/events/busEvents'
+import { isUploading } from '../../core/files/uploadsOf'
 import { usePage } from '../../core/page'
 import { askToDrop, takeBackQuestion } from '../../core/unsent'
 
@@ -26,10 +27,11 @@ export function useUnsaved(value: () => unknown) {
   // An action of the page has sent it, too. Whoever leaves is asked once too often rather than never.
   bus.on('tapSent', (sent, byScript) => {
     if (sent !== page || isStoring) return
-    if (byScript) isFilled = false
+    // A form with buttons of its own, which has begun, is sent by them.
+    if (byScript) isFilled &&= before !== undefined
     else settle()
   })
-  const isUnsent = () => !isKept && before !== undefined && before !== read()
+  const isUnsent = () => !isKept && before !== undefined && (before !== read() || isUploading(page))
   const record = inject(matchedRouteKey, undefined)
   /** Another page that is opened from here finds it as it was left, on the way back; another record takes its place, and so does the start page. */
   const staysBehind = ({ path }: RouteLocationNormalized) =>
