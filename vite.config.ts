@@ -1,5 +1,9 @@
 import { readdirSync } from 'node:fs'
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { promisify } from 'node:util'
+import { brotliCompress } from 'node:zlib'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vite'
 import { backend } from './tools/backend.mjs'
@@ -28,6 +32,19 @@ const slimStores = {
   config: () => ({ resolve: { alias: { pinia: at('node_modules/pinia/dist/pinia.esm-browser.prod.js') } } }),
 }
 
+/** Packs the code as far as it goes, which takes a server too long for each request: README.md says how it hands it out. */
+const packed = {
+  name: 'packed',
+  apply: 'build' as const,
+  async writeBundle({ dir = '' }, bundle: object) {
+    await mkdir(join(dir, 'br/assets'), { recursive: true })
+    const files = Object.keys(bundle).filter((name) => /^assets\/.*\.(js|css)$/.test(name))
+    const pack = async (name: string) =>
+      writeFile(join(dir, 'br', name), await promisify(brotliCompress)(await readFile(join(dir, name))))
+    await Promise.all(files.map(pack))
+  },
+}
+
 export default defineConfig({
   base: './',
   plugins: [
@@ -41,6 +58,7 @@ export default defineConfig({
     firstLinks(),
     edition(),
     backend(),
+    packed,
   ],
   resolve: { alias: { '@': at('src'), '~': at('.').replace(/\/$/, '') } },
   cacheDir: process.env.APP_CACHE_DIR ?? '.cache/vite',

@@ -8,17 +8,6 @@ export function pdfFiles(root) {
   const source = join(root, 'node_modules/pdfjs-dist')
   return {
     name: 'pdf-files',
-    // Many web servers know no type for ".mjs", and browsers run no script without one.
-    config: () => ({
-      build: {
-        rolldownOptions: {
-          output: {
-            assetFileNames: ({ names: [name = ''] }) =>
-              `assets/[name]-[hash]${name.endsWith('.mjs') ? '.js' : '[extname]'}`,
-          },
-        },
-      },
-    }),
     configureServer(server) {
       server.middlewares.use((request, response, next) => {
         const [, folder, name] = request.url?.match(/\/static\/pdf\/([\w]+)\/([\w.-]+)/) ?? []

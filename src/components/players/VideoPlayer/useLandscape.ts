@@ -23,15 +23,16 @@ const info = (error: unknown) => console.info('landscape', error)
 type IosVideo = HTMLVideoElement & { webkitEnterFullscreen?: () => void; webkitExitFullscreen?: () => void }
 type LockableOrientation = ScreenOrientation & { lock?: (to: 'landscape') => Promise<void> }
 
-/** A page may hold its player in a layer under its own header: that layer comes up too, until the returned function is called. */
+/** A page may hold its player in a layer under its own header, which Safari also cuts at the edge of what scrolls: there is none until the returned function is called. */
 function raiseAround(box: HTMLElement | null): () => void {
-  const raised: [HTMLElement, string][] = []
+  const layers: [HTMLElement, object][] = []
   for (let around = box?.parentElement; around; around = around.parentElement) {
     if (getComputedStyle(around).zIndex === 'auto') continue
-    raised.push([around, around.style.zIndex])
-    around.style.zIndex = 'calc(var(--layer-popup) - 1)'
+    const { position, zIndex } = around.style
+    layers.push([around, { position, zIndex }])
+    Object.assign(around.style, { position: 'static', zIndex: 'auto' })
   }
-  return () => raised.forEach(([around, zIndex]) => (around.style.zIndex = zIndex))
+  return () => layers.forEach(([around, before]) => Object.assign(around.style, before))
 }
 
 /** Fills the screen: in the app the phone turns the page, in a browser the player lies over it, turned where the screen stands upright. */

@@ -164,7 +164,8 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     else leavePlaceOffline()
   })
   onActivated(() => {
-    if (wasPlaying) play()
+    // It may have ended meanwhile, in the small window.
+    if (wasPlaying && !hasEnded) play()
     wasPlaying = false
   })
   watch(

@@ -11,6 +11,8 @@ export interface ExamAttempt {
   submitTime?: number
 }
 
-/** Oldest first. */
-export const getExamAttempts = (examId: string, isSimulated: boolean): Promise<ExamAttempt[]> =>
-  http.get(servicePath('exam/exam-record/front/mine'), { params: { examId, simulated: isSimulated ? 1 : undefined } })
+/** Oldest first. Where there are none the service may answer nothing. */
+export const getExamAttempts = async (examId: string, isSimulated: boolean): Promise<ExamAttempt[]> =>
+  (await http.get<ExamAttempt[] | null>(servicePath('exam/exam-record/front/mine'), {
+    params: { examId, simulated: isSimulated ? 1 : undefined },
+  })) ?? []

@@ -3,6 +3,7 @@ import { dispatch } from '@/common/dispatch'
 import { authorization } from '@/common/request/headers'
 import { isOwnSite } from '@/common/request/address'
 import { useHeldPdfStore } from './heldPdf.store'
+import './newerFunctions'
 
 export interface PdfSource {
   /** Address of the document, or its bytes; empty: the document that a page has handed over. */
@@ -14,11 +15,11 @@ export interface PdfSource {
 const WRONG_PASSWORD = 2
 const folder = (name: string) => new URL(`static/pdf/${name}/`, document.baseURI).href
 
-/** Built for the web views that we serve; the usual one needs newer functions. */
+/** Built for older web views; the usual one needs newer functions still. */
 export const loadRenderer = async () => {
   const [renderer, { default: worker }] = await Promise.all([
     import('pdfjs-dist/legacy/build/pdf.mjs'),
-    import('pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'),
+    import('./pdf.worker?worker&url'),
   ])
   renderer.GlobalWorkerOptions.workerSrc = worker
   return renderer

@@ -1,0 +1,2 @@
+import './newerFunctions'
+import 'pdfjs-dist/legacy/build/pdf.worker.min.mjs'
