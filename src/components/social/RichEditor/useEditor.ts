@@ -210,12 +210,13 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
       setup.change(delta)
     })
     own.on('editor-change', follow)
-    own.root.addEventListener('paste', paste, true)
+    // Around the text: on it the engine's own may come first, in Chrome before 89.
+    own.container.addEventListener('paste', paste, true)
     own.root.addEventListener('input', input)
     own.root.addEventListener('click', tap)
-    own.root.addEventListener('keydown', (event) => void (event.key === 'Backspace' && spareTable(event)), true)
+    own.container.addEventListener('keydown', (event) => void (event.key === 'Backspace' && spareTable(event)), true)
     // Keyboards of phones don't name their keys.
-    own.root.addEventListener(
+    own.container.addEventListener(
       'beforeinput',
       (event) => void (event.inputType === 'deleteContentBackward' && spareTable(event)),
       true,

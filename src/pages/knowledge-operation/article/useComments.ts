@@ -57,8 +57,6 @@ export function useComments(article: Ref<Article | undefined>, konwledgeId: () =
       { questionId: id(), content, ...about, ...(community && { konwledgeId: community }) },
       from,
     )
-    // The writer first closes what it has sent.
-    setTimeout(() => (toReplayInfo.value = undefined))
     void showSent(sentId, to)
   }
   function forget(comment: ArticleComment): void {

@@ -1,7 +1,7 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
 import { isBlank } from '@/common/html/isBlank'
-import { plainText } from '@/common/html/markupText'
+import { plainText, tagToEscape } from '@/common/html/markupText'
 import { xssFilter } from '@/common/html/xssFilter'
 import type { useKnowledgeOperationStore } from '../shared/knowledgeOperation.store'
 import type { ArticleBody, EditedArticle, KnowledgeArticleDraft, WrittenArticle } from './editor.api'
@@ -31,8 +31,8 @@ export function draftOf(form: ArticleData, type: 0 | 1 = 0): KnowledgeArticleDra
     type,
     content,
     columnId: columnsItem.id ?? '',
-    // What nobody has changed keeps its markup.
-    introduction: description === wordsOf(form.introduction) ? form.introduction : description.trim(),
+    // Readers get it as markup; what nobody has changed keeps its own.
+    introduction: description === wordsOf(form.introduction) ? form.introduction : tagToEscape(description.trim()),
     free: columnsItem.id && !isPaid ? 1 : 0,
     shareId: sharer.id ?? '',
     contentText: plainText(content),

@@ -29,7 +29,8 @@ export async function drawFrames(
     preload: 'auto',
   })
   try {
-    const isReady = once(video, 'loadeddata')
+    // iPhones load no more than this by themselves.
+    const isReady = once(video, 'loadedmetadata')
     video.src = address
     await isReady
     const canvas = document.createElement('canvas')
