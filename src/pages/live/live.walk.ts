@@ -58,7 +58,7 @@ test(
 
     // Behind a tunnel the picture waits for a tap.
     await second.context().setOffline(true)
-    await second.getByText('网络未连接').waitFor()
+    await second.getByText('网络已断开').waitFor()
     await second.context().setOffline(false)
     await second.getByText('网络已断开').tap()
 
@@ -145,7 +145,7 @@ test('a room of the other service opens there; whoever leaves is off the microph
     .toContain('linxia')
   // A lost line comes as an error of the service's script too, which throws nobody out.
   await other.context().setOffline(true)
-  await other.getByText('网络未连接').waitFor()
+  await other.getByText('网络已断开').waitFor()
   await other.context().setOffline(false)
   await giveMicrophone(page)
   await press(page, '申请上麦')

@@ -180,5 +180,8 @@ export interface AssessListItem {
   classStudentActivityProgress?: { finishStatus?: number }
   classInfo?: { status?: number; startTime?: number }
 }
-export const getAssessDataListAction = (params: { classId: string; memberId: string }): Promise<AssessListItem[]> =>
-  http.get(servicePath('training/research/front/assess-list'), { params })
+export const getAssessDataListAction = async (params: {
+  classId: string
+  memberId: string
+}): Promise<AssessListItem[]> =>
+  (await http.get<AssessListItem[] | null>(servicePath('training/research/front/assess-list'), { params })) ?? []

@@ -68,7 +68,7 @@ export function useApplication() {
     try {
       if (!isApply.value) {
         currentLiveId = (await applyForLive({ ...body, applyId }, live.supplier)).id
-        if (live.approvalStatus) return isLeft ? undefined : currentLiveId
+        if (live.approvalStatus) return currentLiveId
         isApply.value = true
       }
       return (await checkLiveStatus()) ? currentLiveId : undefined

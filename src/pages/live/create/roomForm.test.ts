@@ -4,7 +4,7 @@ import { completeForm, emptyRoom, faultsOf, outerAddress, packageJoinShareTempla
 const room = {
   ...emptyRoom(),
   subject: '夜班_1',
-  startTime: new Date(2026, 0, 2, 19, 5).getTime(),
+  startTime: Date.parse('2026-01-02T19:05+08:00'),
   estimateDuration: 30,
 }
 

@@ -1,4 +1,4 @@
-import { dateMinute } from '@/common/format/dates'
+import { ZONE } from '@/common/clock'
 import type { CurrentUser } from '@/common/identity/session.types'
 import { t } from '@/common/i18n/i18n'
 import { getQueryStringByUrl } from '@/common/settings/addresses'
@@ -23,7 +23,7 @@ export interface LiveRoomForm extends Omit<
   'startTime' | 'viewPerson' | 'viewPersonExternal' | 'isDisplaySystem'
 > {
   id?: string
-  /** Date and minute, as text. */
+  /** Date and minute in the servers' zone, as text. */
   startTime: string
   viewPerson: 0 | 1
   viewPersonExternal: 0 | 1
@@ -82,7 +82,7 @@ export function completeForm(fields: RoomFields, member: CurrentUser | undefined
   const company = member?.companyOrganization ?? member?.rootOrganization
   return {
     ...fields,
-    startTime: dateMinute(fields.startTime),
+    startTime: new Date(fields.startTime! + ZONE).toISOString().slice(0, 16).replace('T', ' '),
     viewPerson: flag(fields.viewPerson),
     viewPersonExternal: flag(fields.viewPersonExternal),
     isDisplaySystem: flag(fields.isDisplaySystem),

@@ -39,7 +39,7 @@ const ROLES: Record<string, StageRole> = {
 }
 const roleOf = (role: string | number = '') => ROLES[role]
 /** The service's own picture stands for none. */
-const portraitOf = (address = '') => (address.includes('static/images') ? '' : address)
+const portraitOf = (address?: string | null) => (!address || address.includes('static/images') ? '' : address)
 
 const readEntry = (one: VhallMessage): TalkEntry => ({
   // A line of another client may bear no name: it is known by what it says.
@@ -147,7 +147,7 @@ export async function joinVhallRoom(
         {
           id: `gift-${notices++}`,
           memberId: '',
-          name: shorten(data.gift_user_name),
+          name: shorten(data.gift_user_name ?? ''),
           text: '',
           time: Math.floor(now() / 1000),
           gift: {

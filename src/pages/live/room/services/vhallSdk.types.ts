@@ -34,7 +34,7 @@ export interface VhallMessage {
   account_id: string
   nick_name: string
   /** Address of the writer's picture. */
-  avatar?: string
+  avatar?: string | null
   /** HTML. */
   content: string
   /** Seconds. */
@@ -61,7 +61,13 @@ export interface VhallEvents {
   question_answer_open: { data?: { nick_name?: string } } | undefined
   question_answer_close: { data?: { nick_name?: string } } | undefined
   EVENT_GIFT_SEND_SUCCESS: {
-    data: { gift_user_name: string; gift_image_url: string; gift_name: string; gift_id: string; source_status: number }
+    data: {
+      gift_user_name?: string | null
+      gift_image_url: string
+      gift_name: string
+      gift_id: string
+      source_status: number
+    }
   }
   gift_switch: { isOn: boolean }
   mic_ready: undefined
