@@ -9,7 +9,7 @@ window.mrlEdition = { key: '0123456789abcdef' }
 
 const { pickPhoto } = await import('./storePicture')
 const { pickFiles } = await import('./pickFiles')
-const { pickVideo } = await import('./pickVideo')
+const { pickVideo } = await import('../videos/pickVideo')
 
 test('iPhones are asked and heard too, where "0" is the beginning', async () => {
   const picture = pickPhoto()

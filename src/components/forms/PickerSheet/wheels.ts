@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import { readTime, twoDigits, writeTime, type TimeValue } from '@/common/format/time'
 
 export interface PickOption {
@@ -80,7 +81,7 @@ export function timeWheels(
 
 /** What the wheels show at first: the value, or now. */
 export const timeParts = (kind: Exclude<PickKind, 'list'>, value: TimeValue): number[] =>
-  partsOf(UNITS[kind], momentOf(value) ?? new Date())
+  partsOf(UNITS[kind], momentOf(value) ?? new Date(now()))
 
 /** The picked time as the page wants it: in a form, else in milliseconds; a time of day is always "08:30". */
 export function writePicked(kind: Exclude<PickKind, 'list'>, picked: readonly number[], format = ''): string | number {

@@ -7,8 +7,14 @@ export function chooseFiles({ isMany = false, isCamera = false } = {}): Promise<
     if (isCamera) field.setAttribute('capture', 'environment')
     field.addEventListener('change', () => resolve([...(field.files ?? [])]))
     field.addEventListener('cancel', () => resolve([]))
+    // iPhones may lose what is chosen in a field that stands nowhere.
+    field.hidden = true
+    document.body.append(field)
     field.click()
     // Older browsers don't tell that nothing was chosen.
-    void untilBack().then(() => resolve([]))
+    void untilBack().then(() => {
+      field.remove()
+      resolve([])
+    })
   })
 }

@@ -1,14 +1,14 @@
 import type { Actions } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { mountOver } from '@/common/navigation/mountOver'
+import { askHere } from '@/common/navigation/stillHere'
 import { canOpen } from './fields'
 import { visiblePersonInfo } from './person.api'
 import { useProfileStore } from './person.store'
 import PersonEditor from './PersonEditor.vue'
 
 export const editPerson: Actions['editPerson'] = async (field) => {
-  const known = await masked(() => Promise.all([useProfileStore().getMySelfMessage(), visiblePersonInfo()])).catch(
+  const known = await askHere(() => Promise.all([useProfileStore().getMySelfMessage(), visiblePersonInfo()])).catch(
     showFailure,
   )
   if (!known || !canOpen(field, ...known)) return false

@@ -31,8 +31,12 @@ export const useProfileStore = defineStore('profile', {
     },
     async setPersonMessage(profile: { headPortrait?: string; summary?: string }): Promise<void> {
       await setPersonMessageApi(profile)
-      if (profile.summary !== undefined && this.profileMySelfMessage)
-        this.profileMySelfMessage.memberDetail = { ...this.profileMySelfMessage.memberDetail, summary: profile.summary }
+      if (profile.summary !== undefined) this.SET_SUMMARY(profile.summary)
+    },
+    /** At once: every other change sends it along, and would bring the old one back. */
+    SET_SUMMARY(summary: string) {
+      const person = this.profileMySelfMessage
+      if (person) person.memberDetail = { ...person.memberDetail, summary }
     },
     /** The picture that was just stored, wherever the member's own is shown. */
     SET_HEAD_PICTURE(headPortraitPath: string) {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { certificateDay } from './certificateDay'
+import { companyDay } from '@/common/format/shownTimes'
 import { fillOld } from './old/fillOld'
 import { resetHTML } from './view/boxes'
 import { emptyForm, formVerify, toForm, toSent } from './outside/certificateForm'
@@ -76,7 +76,7 @@ test.each(['America/Los_Angeles', 'Asia/Shanghai', 'Pacific/Auckland'])(
     vi.stubEnv('TZ', zone)
     const issueTime = Date.parse('2026-05-01T09:00+08:00')
     expect(getCourseCert({ issueTime, finishTime: '2026-05-01' } as never).slice(3, 6)).toEqual(['2026', '5', '1'])
-    expect([issueTime, String(issueTime), '2026-05-01', undefined].map((time) => certificateDay(time))).toEqual([
+    expect([issueTime, String(issueTime), '2026-05-01', undefined].map((time) => companyDay(time))).toEqual([
       ...Array(3).fill('2026-05-01'),
       '',
     ])

@@ -77,6 +77,7 @@ export function usePersonEditMixin(
     }
     toast(t('mrl.105243'))
     const store = useProfileStore()
+    if (fields.summary !== undefined) store.SET_SUMMARY(fields.summary)
     // The record that can't be read again is out of date: its page then offers to load it.
     if (currentPage().name !== 'home') store.getMySelfMessage().catch(() => (store.profileMySelfMessage = undefined))
     emit('close', true)

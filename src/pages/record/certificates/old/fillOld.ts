@@ -1,6 +1,6 @@
+import { companyDay } from '@/common/format/shownTimes'
 import { tagToEscape } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
-import { certificateDay } from '../certificateDay'
 import type { OpenedCertificate } from '../openCertificate'
 import { dayParts, examOrganization, levelText, ownOrganization } from '../view/values'
 
@@ -24,7 +24,7 @@ const ACCOUNT = 8
 /** The markup of an old-style certificate with what it says about the member. */
 export function oldCertificate({ row, template, detail, sourceType }: OpenedCertificate): string {
   const { member, fullName, className, courseName, organizationName, issueTime, num, scoreLevel } = detail
-  const valid = row.effectiveTime ? certificateDay(row.effectiveTime) : t('mrl.certificate.valid.period.01')
+  const valid = row.effectiveTime ? companyDay(row.effectiveTime) : t('mrl.certificate.valid.period.01')
   const values =
     sourceType === 4
       ? [member?.fullName, row.name, levelText(scoreLevel), examOrganization(detail), ...dayParts(issueTime), num]

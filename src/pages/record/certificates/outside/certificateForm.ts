@@ -1,7 +1,7 @@
+import { companyDay } from '@/common/format/shownTimes'
 import { transformStart } from '@/common/format/studyRange'
 import { formValidators } from '@/common/format/validators'
 import { t } from '@/common/i18n/i18n'
-import { certificateDay } from '../certificateDay'
 import type { OutsideCertificate } from './outside.api'
 
 /** "add": a new one; the others say why a stored one is open. */
@@ -33,8 +33,8 @@ export function toForm({
     name: certificateMangerName,
     memberId: member?.id ?? '',
     organizationId: organization?.id ?? '',
-    issueTime: certificateDay(record.issueTime),
-    expirationTime: certificateDay(record.expirationTime),
+    issueTime: companyDay(record.issueTime),
+    expirationTime: companyDay(record.expirationTime),
   }
 }
 

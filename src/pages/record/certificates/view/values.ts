@@ -1,8 +1,8 @@
 import { yearMonthDay } from '@/common/format/dates'
+import { companyDay } from '@/common/format/shownTimes'
 import type { TimeValue } from '@/common/format/time'
 import { t } from '@/common/i18n/i18n'
 import { root } from '@/common/root'
-import { certificateDay } from '../certificateDay'
 import type { CertificateDetail } from '../certificates.api'
 
 /** What stands in the places of a certificate, by their numbers. */
@@ -13,7 +13,7 @@ export const levelText = (level?: number): string | undefined => {
   return key && t(key)
 }
 export function dayParts(time: TimeValue): (string | undefined)[] {
-  const day = certificateDay(time)
+  const day = companyDay(time)
   return day ? day.split('-').map((part) => String(Number(part))) : [undefined, undefined, undefined]
 }
 export const ownOrganization = (): string => root.global.currentUser?.rootOrganization?.name ?? ''
@@ -21,7 +21,7 @@ export const ownOrganization = (): string => root.global.currentUser?.rootOrgani
 export const examOrganization = ({ exam, member }: CertificateDetail): string =>
   exam?.organizationName || member?.organization?.name || ownOrganization()
 
-const validity = (time?: TimeValue) => (time ? yearMonthDay(certificateDay(time)) : t('mrl.record.forever'))
+const validity = (time?: TimeValue) => (time ? yearMonthDay(companyDay(time)) : t('mrl.record.forever'))
 const minutes = (seconds = 0) => `${Math.floor(seconds / 60)}${t('mrl.105080')}`
 const hundredth = (value = 0) => value / 100
 const person = ({ username, headPortrait }: CertificateDetail) => [username, headPortrait]
@@ -60,8 +60,8 @@ export function getNewClassCert(detail: CertificateDetail): Values {
   if (info) {
     values[15] = hundredth(info.courseHour)
     values[16] = hundredth(info.credit)
-    values[21] = certificateDay(info.startTime)
-    values[22] = certificateDay(info.endTime)
+    values[21] = companyDay(info.startTime)
+    values[22] = companyDay(info.endTime)
   }
   return values
 }
@@ -103,7 +103,7 @@ export function getCourseCert(detail: CertificateDetail, isAudited = false): Val
     num,
     validity(effectiveTime),
     ...person(detail),
-    isAudited ? yearMonthDay(certificateDay(auditTime)) : minutes(studyTotalTime),
-    certificateDay(finishTime),
+    isAudited ? yearMonthDay(companyDay(auditTime)) : minutes(studyTotalTime),
+    companyDay(finishTime),
   ]
 }

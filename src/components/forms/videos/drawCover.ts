@@ -10,7 +10,8 @@ export async function drawCover(file: File): Promise<File | undefined> {
       setTimeout(() => resolve(false), PATIENCE)
       video.onerror = () => resolve(false)
       video.onseeked = () => resolve(true)
-      video.onloadeddata = () => (video.currentTime = Math.min(1, video.duration / 2 || 0))
+      // iPhones load no more than this by themselves.
+      video.onloadedmetadata = () => (video.currentTime = Math.min(1, video.duration / 2 || 0))
       Object.assign(video, { muted: true, playsInline: true, preload: 'auto', src: address })
     })
     const scale = Math.min(1, WIDEST / video.videoWidth)

@@ -2,8 +2,8 @@ import { promiseTimeout } from '@vueuse/core'
 import { masked } from '@/common/feedback/masked'
 import type { MediaPickItem, RecordVideoOption } from '@/contracts/media'
 import { isVideo } from './isVideo'
-import { pickFiles } from './pickFiles'
-import { pictureOf, type StoredPicture } from './storePicture'
+import { pickFiles } from '../ImageUploader/pickFiles'
+import { pictureOf, type StoredPicture } from '../ImageUploader/storePicture'
 
 /** The phone's camera, for whoever writes. Seconds as texts: that is how containers take them. */
 export const recording: RecordVideoOption = {
