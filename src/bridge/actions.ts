@@ -1,4 +1,5 @@
 import type { ServedActions } from '@/common/dispatch'
+import * as copying from './device/copyText'
 
 const calls = () => import('./callHandler')
 const links = () => import('./device/launchLinks')
@@ -12,7 +13,8 @@ export default {
   callHandler: calls,
   checkHandler: calls,
   getDevice: () => import('./device/getDevice'),
-  copyText: () => import('./device/copyText'),
+  // iPhones copy only right at the tap: no code may have to be loaded first.
+  copyText: async () => copying,
   reportError: () => import('./device/reportError'),
   voiceAsBusiness: () => import('./device/voice'),
   prepareBridge: () => import('./hosts/prepare'),

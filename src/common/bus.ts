@@ -6,6 +6,8 @@ export interface BusEvents {
   initHome: []
   /** Pages that need the full height hide the footer of the home frame. */
   showFooter: [shown: boolean]
+  /** The member has gone back from a page that waited, and what it waited for is over only now. */
+  overBehind: []
 }
 
 type Handler = (...args: never) => void

@@ -50,7 +50,9 @@ export const openInAppBrowser: Actions['openInAppBrowser'] = async ({ url, callb
     return
   }
   const tab = openTab(webAddress(url))
-  if (!tab || !callback) return
+  if (!callback) return
+  // The page itself went there: its member is back once it shows again.
+  if (!tab) return window.addEventListener('pageshow', () => callback('cancel'), { once: true })
   const watch = setInterval(() => {
     if (!tab.closed) return
     clearInterval(watch)

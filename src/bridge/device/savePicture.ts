@@ -3,7 +3,7 @@ import { toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { hasContainer } from '@/common/platform/container'
-import { isIOS } from '@/common/platform/platform'
+import { isChrome } from '@/common/platform/platform'
 import { saveFile } from '@/common/platform/saveFile'
 import { toAlbum } from './toAlbum'
 
@@ -54,8 +54,8 @@ async function draw(card: HTMLElement): Promise<HTMLCanvasElement> {
     })
   const release = holdColours(card)
   try {
-    // iPhones leave the pictures out of a first drawing.
-    if (isIOS) await drawOnce()
+    // Safari, which calls an iPad a Mac, leaves the pictures out of a first drawing.
+    if (!isChrome) await drawOnce()
     return await drawOnce()
   } finally {
     release()

@@ -1,4 +1,5 @@
 import type { Database } from 'sql.js'
+import { now } from '@/common/clock'
 import type { OffcsRecord } from '@/contracts/downloads'
 import { executeSql, inDatabase, rowsOf } from './database'
 
@@ -28,7 +29,7 @@ export async function addOffcsStudy({
   await executeSql(
     `INSERT INTO offcs VALUES (?, ?, ?, ?, ?, ?, ?, ?, NULL) ON CONFLICT (id) DO UPDATE SET
     lessonLocation = excluded.lessonLocation, resourceTotalTime = excluded.resourceTotalTime, studyTime = studyTime + excluded.studyTime`,
-    [id, courseId, resourceId, userId, lessonLocation, resourceTotalTime, studyTime, Date.now()],
+    [id, courseId, resourceId, userId, lessonLocation, resourceTotalTime, studyTime, now()],
     { makes: true },
   )
 }

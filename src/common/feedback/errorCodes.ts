@@ -7,9 +7,10 @@ import zh_cn from './texts/zh_cn.json'
 // With the entry, not loaded beside a page: a failure must be told without a network too.
 addTexts({ zh_cn, en })
 
-/** Of the codes, four are not the service's: no answer at all, a token that no longer counts, more than the host lets through, and any failure. */
+/** Of the codes, five are not the service's: no answer at all, a token that no longer counts, what the member may not do, more than the host lets through, and any failure. */
 const NO_ANSWER = 0
 const SIGNED_OUT = 401
+const FORBIDDEN = 403
 const TOO_LARGE = 413
 const ANY_FAILURE = 3
 
@@ -22,6 +23,7 @@ for (const code of [90304, 90305, 90401, 90402, 90403, 90412, 90413, 90414, 9041
 table[900000] = table[ANY_FAILURE]
 table[999002] = table[999001]
 table[SIGNED_OUT] = table[90152]
+table[FORBIDDEN] = table[700408]
 
 /** Server error code → message key. */
 export const errorCodeStrings: Readonly<Record<number | string, string | undefined>> = table
@@ -33,7 +35,7 @@ export const errorCodeStrings: Readonly<Record<number | string, string | undefin
 export function errorMessage(failure: unknown, fallbackCode: number | string = ANY_FAILURE, isStrict = false): string {
   // Without a network a page's code can't come either, and that failure has no status.
   const { status = root.isConnectNetwork ? undefined : NO_ANSWER, body } = (failure ?? {}) as Partial<HttpFailure>
-  const isTelling = status !== undefined && [NO_ANSWER, SIGNED_OUT, TOO_LARGE].includes(status)
+  const isTelling = status !== undefined && [NO_ANSWER, SIGNED_OUT, FORBIDDEN, TOO_LARGE].includes(status)
   const key = errorCodeStrings[body?.errorCode ?? (isTelling ? status : fallbackCode)]
   if (!key && !isStrict && status === 422 && body?.message) return body.message
   return t(key ?? errorCodeStrings[fallbackCode] ?? '')

@@ -11,7 +11,8 @@ export interface ToastOptions {
 }
 
 /** It stands in the page from the start: readers only notice what comes into a place that they know. */
-const note = Object.assign(document.createElement('div'), { role: 'status' })
+const note = document.createElement('div')
+note.setAttribute('role', 'status')
 document.body.append(note)
 let hiding: ReturnType<typeof setTimeout> | undefined
 let shownAt = 0

@@ -1,3 +1,4 @@
+import { bus } from '@/common/bus'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 
 const waiting = new Set<object>()
@@ -10,7 +11,8 @@ export async function masked<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work()
   } finally {
-    if (waiting.delete(own) && !waiting.size) useSysStore().UNMASK()
+    if (!waiting.delete(own)) bus.emit('overBehind')
+    else if (!waiting.size) useSysStore().UNMASK()
   }
 }
 

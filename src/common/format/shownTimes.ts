@@ -1,4 +1,4 @@
-import { now } from '@/common/clock'
+import { now, serverDay } from '@/common/clock'
 import { currentLanguage, t } from '@/common/i18n/i18n'
 import { localDay } from './relativeDates'
 import { daysBetween, readTime, writeTime, type TimeValue } from './time'
@@ -28,9 +28,17 @@ const whole = (time: string) => time.replace(' ', '\u00a0').replace(/[年月日]
 /** What has only an end keeps the dash: it isn't a beginning. */
 const join = (start: string, end: string) => [whole(start), end && `– ${whole(end)}`].filter(Boolean).join(' ')
 
+/** The day that the company means: the servers' one, wherever the phone is. Days that come as text stay as they are. */
+export function companyDay(time: TimeValue): string {
+  const read = readTime(time)
+  if (!read) return ''
+  return typeof time === 'string' && /\D/.test(time) ? time.slice(0, 10) : serverDay(read.getTime())
+}
+
 /** "12月22日 – 2025年1月3日", and one day once. */
 export function daySpan(start: TimeValue, end: TimeValue): string {
-  const [from, to] = [shortDay(start), shortDay(end, start)]
+  const [first, last] = [companyDay(start), companyDay(end)]
+  const [from, to] = [shortDay(first), shortDay(last, first)]
   return join(from, to === from ? '' : to)
 }
 

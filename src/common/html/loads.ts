@@ -32,9 +32,11 @@ export function settleLoads(body: Element, { tags, ownFilesOnly }: MarkupRules):
   for (const frame of body.querySelectorAll('iframe')) {
     const src = frame.getAttribute('src') ?? ''
     const url = readAddress(src)
-    if (url && FILM.test(url.pathname))
-      (frame.closest('.ql-video') ?? frame).replaceWith(playerOf(src, body.ownerDocument))
-    else if (tags.includes('iframe') && url && /^https?:$/.test(url.protocol) && !isOwnHost(url))
+    if (url && FILM.test(url.pathname)) {
+      const box = frame.closest('.ql-video')
+      frame.replaceWith(playerOf(src, body.ownerDocument))
+      box?.replaceWith(...box.childNodes)
+    } else if (tags.includes('iframe') && url && /^https?:$/.test(url.protocol) && !isOwnHost(url))
       frame.setAttribute('sandbox', SANDBOX)
     else frame.remove()
   }

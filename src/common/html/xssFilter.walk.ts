@@ -127,8 +127,8 @@ test.for<[mode: string | undefined, markup: string | null, shown: string]>([
   // Computers store films in frames.
   ...['members', 'content'].map((mode): [string, string, string] => [
     mode,
-    '<div class="ql-video"><iframe src="/files/a.mp4"></iframe></div><iframe src="/a.html?b.mp4"></iframe>',
-    '<video src="/files/a.mp4" controls="" playsinline="" preload="metadata"></video>',
+    '<div class="ql-video"><iframe src="/files/a.mp4"></iframe>a</div><iframe src="/a.html?b.mp4"></iframe>',
+    '<video src="/files/a.mp4" controls="" playsinline="" preload="metadata"></video>a',
   ]),
   ['content', '<h5>a</h5><s>b</s><section>c</section><hr>', '<h5>a</h5><s>b</s><section>c</section><hr>'],
   ['members-decode', '&lt;b&gt;a&lt;/b&gt;&lt;iframe&gt;&lt;/iframe&gt;', '<b>a</b>'],

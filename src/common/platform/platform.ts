@@ -18,6 +18,7 @@ export const isWelink = has('weilink')
 export const isHarmony = has('harmony')
 export const isDovrel = has('dovrel')
 export const isQing = has('qing')
+export const isChrome = matches(/chrome\/\d+/) && !isEdge
 /** Null, not false, on phones and on Linux: to learn whether a native container is there, ask `hasContainer()`. */
 export const isBrowser: boolean | null = inBrowser && (/Linux|iPhone|iPad/.test(navigator.platform) ? null : true)
 
@@ -36,4 +37,3 @@ if (isHarmony) {
 
 export const isIE = matches(/msie|trident/)
 export const isIE9 = matches(/.msie 9\.0/)
-export const isChrome = matches(/chrome\/\d+/) && !isEdge

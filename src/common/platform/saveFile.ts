@@ -2,6 +2,6 @@
 export function saveFile(content: Blob, filename: string): void {
   const address = URL.createObjectURL(content)
   Object.assign(document.createElement('a'), { href: address, download: filename }).click()
-  // Safari reads it only after the tap.
-  setTimeout(() => URL.revokeObjectURL(address), 10_000)
+  // iPhones ask first, and read it only then.
+  setTimeout(() => URL.revokeObjectURL(address), 60_000)
 }

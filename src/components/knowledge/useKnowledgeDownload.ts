@@ -3,6 +3,7 @@ import { memberId } from '@/common/identity/memberId'
 import { dispatch } from '@/common/dispatch'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
+import { counted } from '@/common/format/shownTimes'
 import { t } from '@/common/i18n/i18n'
 import { useLeft } from '@/common/navigation/useLeft'
 import { basePointNetRequest } from '@/common/reports/reports'
@@ -24,7 +25,7 @@ async function askPrice({ id, integral = 0, uploadMemberId }: KnowledgeInfo): Pr
     return 'refused'
   }
   const isAgreed = await confirmBox({
-    message: `${t('mrl.104862')}${integral}${t('mrl.213535147868426240')}`,
+    message: counted(`${t('mrl.104862')}${integral}${t('mrl.213535147868426240')}`),
     confirmButtonText: t('mrl.105141'),
   })
   return isAgreed ? 'points' : 'refused'

@@ -31,13 +31,13 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 test.each([
-  [{ payType: 1, coin: 1990, discountCoin: 1990 }, '19.9stars'],
-  [{ payType: 1, coin: 2000, discountCoin: 1500 }, '15stars|20'],
-  [{ payType: 1, coin: 2000, discountCoin: 1500, notShowDiscount: true }, '15stars'],
+  [{ payType: 1, coin: 1990, discountCoin: 1990 }, '19.9 stars'],
+  [{ payType: 1, coin: 2000, discountCoin: 1500 }, '15 stars|20'],
+  [{ payType: 1, coin: 2000, discountCoin: 1500, notShowDiscount: true }, '15 stars'],
   [{ payType: 1, tipStatus: 5, coin: 5, discountCoin: 5 }, '0.05mrl.215034792150962176'],
-  [{ isFree: true, coin: 2000, discountCoin: 0 }, 'mrl.105123|20stars'],
+  [{ isFree: true, coin: 2000, discountCoin: 0 }, 'mrl.105123|20 stars'],
   [{ tipStatus: 3, coin: 2000, discountCoin: 100, cardName: 'Gold' }, 'mrl.204707|Gold'],
-  [{ tipStatus: 6, coin: 100, discountCoin: 100 }, '1stars'],
+  [{ tipStatus: 6, coin: 100, discountCoin: 100 }, '1 stars'],
 ])('a price of %o reads %s', (props, text) => {
   const parts = mount(FeeInfo, { props }).findAll('b, s, small')
   expect(parts.map((part) => part.text()).join('|')).toBe(text)
@@ -81,7 +81,7 @@ test('without the agreement nothing is sent, and closing the dialog takes no oth
   })
   const dialog = document.querySelector('.fee-modal')!
   const buttons = [...dialog.querySelectorAll<HTMLButtonElement>('.ui-button')]
-  expect(buttons.map((one) => one.textContent?.trim())).toEqual(['15stars购买', '19.9元购买', '暂不购买'])
+  expect(buttons.map((one) => one.textContent?.trim())).toEqual(['15 stars购买', '19.9元购买', '暂不购买'])
   dialog.querySelector<HTMLInputElement>('input')!.click()
   buttons[1]!.click()
   await flushPromises()

@@ -33,7 +33,7 @@ function words(info: PriceInfo, { payType, discountCoin }: Partial<PriceOffer>, 
   if (payType === CARD)
     return { payBtn: t('mrl.103486'), boxPayBtn: t('mrl.103486'), tipMessage: [t('mrl.103488'), '', ''] as const }
   const isInCoins = payType === COINS
-  const currency = isInCoins ? coinName() : t('mrl.103266')
+  const currency = isInCoins ? ` ${coinName()}` : t('mrl.103266')
   return {
     payBtn: `${price}${currency}${t('mrl.202266')}`,
     boxPayBtn: isInCoins ? `${currency}${t('mrl.115216')}` : t('mrl.451249780757237760'),

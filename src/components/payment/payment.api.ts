@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
+import { SILENCE } from '@/common/request/silent'
 import type { Actions } from '@/common/dispatch'
 import type { GoodsType, PayType, PriceInfo } from '@/contracts/payment'
 import { keepPrice } from './prices'
@@ -9,7 +10,7 @@ export const payPath = (path: string): string => servicePath(`knowledge-operatio
 
 /** Never from a cache: what cost something a minute ago may be paid by now. */
 export const getGoodsPriceInfoUpgrade: Actions['getGoodsPriceInfoUpgrade'] = async (params) => {
-  const price = await http.get<PriceInfo>(payPath('goods/price'), { params })
+  const price = await http.get<PriceInfo>(payPath('goods/price'), { params, timeout: SILENCE })
   keepPrice(params.id, price)
   return price
 }

@@ -41,8 +41,7 @@ export function handelExam(exam: ExamInfo, now = serverTime()): ExamStateDescrip
   } = exam
   const isKept = isHeldBack(exam)
   const message = isKept ? 'mrl.1074259' : undefined
-  // Not every attempt has an end, and one that is over is settled by opening its paper.
-  const isGoingOn = isRunning(examRecord)
+  const isGoingOn = isRunning(examRecord, now)
   const records = examRecord && !isGoingOn && paperViewRule !== -1 && !isKept ? 'records' : undefined
   if (isGoingOn) return { code: STATE.goesOn, main: 'continue' }
   if (needSignUp && !signUp && now < endTime) return { code: STATE.signUp, main: 'signUp', second: records }

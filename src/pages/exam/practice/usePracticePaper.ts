@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { isRefused } from '@/common/request/failure'
 import { keepStored, readStored } from '@/common/stored'
 import { judge, readItem } from '@/components/questions/practise/judge'
 import type { AnswerAnalysis, PractiseItem } from '@/components/questions/practise/practise.types'
@@ -47,6 +48,12 @@ function write(question: PracticeQuestion, entry?: AnswerEntry): Written {
   }
 }
 
+/** Begun anew for any other reason, the practice would take the place of what is saved. */
+function orNothing(failure: unknown): null {
+  if (!isRefused(failure)) throw failure
+  return null
+}
+
 /** The questions of a practice and what the member made of them. */
 export function usePracticePaper({
   id,
@@ -74,10 +81,10 @@ export function usePracticePaper({
       questions.value = (result?.questionsList ?? []).filter(({ isCorrect }) => type === '3' || !isCorrect)
       return 0
     }
-    // What can't be taken up again begins anew. A copy on this phone is what the end of the app cut off.
+    // A copy on this phone is what the end of the app cut off.
     const saved =
       readStored<PracticeResumeRecord | null>(copy, null) ??
-      (type === '1' && from === 'list' ? await getPracticeDetail(id).catch(() => null) : null)
+      (type === '1' && from === 'list' ? await getPracticeDetail(id).catch(orNothing) : null)
     const { practiceRecord, practiceRecordId = '', practiceName = '' } = saved ?? {}
     paper.value = practiceRecord?.paper?.questions
       ? { id: practiceRecordId, practiceId: id, practiceName, memberId, paper: practiceRecord.paper }

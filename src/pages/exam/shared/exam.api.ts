@@ -1,6 +1,7 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http, type RequestOptions } from '@/common/request/http'
+import { SILENCE } from '@/common/request/silent'
 import type { ExamInfo, ExamRegistration } from '@/contracts/exam'
 import type { ExamWithPaper, ServerAnswer } from './exam.types'
 
@@ -95,7 +96,7 @@ export const submitAnswers = (handIn: HandIn): Promise<{ status: 1 | 2 | 3; item
 
 /** As `orderContent` of an attempt. */
 export const getPaperOrder = (params: { examId: string; paperInstanceId: string }): Promise<unknown> =>
-  http.get(exam('exam-record/paper-order'), { params })
+  http.get(exam('exam-record/paper-order'), { params, timeout: SILENCE })
 
 export const setSwitchScreen = (times: {
   examRecordId: string

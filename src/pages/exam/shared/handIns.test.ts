@@ -39,6 +39,7 @@ beforeEach(() => {
   for (const id of ['r1', 'r2', '']) attend(id)
   vi.mocked(submitAnswers).mockResolvedValue({ status: 1 })
   vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '' })
+  vi.mocked(getExamAttempts).mockResolvedValue([])
 })
 
 test('a paper whose time ran out while the app was closed goes first, with its answers, once', async () => {

@@ -61,7 +61,12 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
   try {
     const answer = sent.get(examRecordId) ?? submitAnswers(handIn)
     sent.set(examRecordId, answer)
-    let taken = await answer
+    let taken: Taken = await answer.catch(async (failure: unknown) => {
+      // Whose first answer got lost may be refused for having come already.
+      if (isRefused(failure) && me() === member && (await isHandedIn(handIn).catch(() => false)))
+        return { status: 1 } as const
+      throw failure
+    })
     // Any other answer says nothing: the paper may have come before, or has to be sent again.
     if (!isTaken(taken)) {
       if (!(await isHandedIn(handIn))) throw new RequestFailure(500, {}, 'nobody knows whether the paper was taken')

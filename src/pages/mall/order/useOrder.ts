@@ -105,7 +105,8 @@ export function useOrder(goodsId: string) {
     }
   }
   async function fail(failure: unknown): Promise<void> {
-    toast(refusalText(failure, 'mrl.104984'))
+    // Only from this page the same order goes out once more.
+    toast(refusalText(failure, hasLeft() ? 'mrl.mall.noResult' : 'mrl.104984'))
     if (!isRefused(failure) || hasLeft()) return
     // Points or pieces have changed since the page opened.
     isStale = true

@@ -36,7 +36,9 @@ export function useListening(course: ListeningCourse, player: () => Player | nul
   const settled = ref(0)
 
   let turn = 0
-  onScopeDispose(() => turn++)
+  /** What is on its way goes on until it is known that the tapped one may begin. */
+  let tap = 0
+  onScopeDispose(() => (turn++, tap++))
 
   /** The next one is found while this one plays: a locked phone may not give time for it later. */
   let ahead: { id: string; sound: Promise<SectionSound> } | undefined
@@ -112,9 +114,9 @@ export function useListening(course: ListeningCourse, player: () => Player | nul
   async function go(at: number, hasEnded = false): Promise<void> {
     const section = list.value[at]
     if (!section) return hasEnded ? undefined : toast(t(at < 0 ? 'mrl.listening.first' : 'mrl.listening.last'))
-    const own = ++turn
+    const own = ++tap
     const heldBack = await whyHeldBack(section, hasEnded)
-    if (own !== turn) return
+    if (own !== tap) return
     if (!heldBack) return play(at, hasEnded)
     toast(t(heldBack))
     if (!hasEnded) player()?.doPlay()

@@ -1,3 +1,4 @@
+import { now } from '@/common/clock'
 import { STATUS_TEXTS } from '@/components/study/examRecords/statusTexts'
 import type { ExamInfo } from '@/contracts/exam'
 import type { AnswerRecord, ExamQuestion } from '../exam.types'
@@ -74,10 +75,12 @@ export const isHeldBack = ({
 export const hidesScore = (exam: ExamInfo): boolean =>
   isHeldBack(exam) || exam.showAnswerRule === -1 || exam.showAnswerRule === 10
 
-type Attempt = { id?: string; status?: number } | null | undefined
+type Attempt = { id?: string; status?: number; endTime?: number } | null | undefined
 /** Only how an attempt ended has numbers that everybody knows: a service may have any for one that is open, or none. */
 export const isEnded = (attempt: Attempt): boolean => Boolean(STATUS_TEXTS[attempt?.status ?? 0])
-export const isRunning = (attempt: Attempt): boolean => Boolean(attempt?.id) && !isEnded(attempt)
+/** One whose time is over doesn't go on, though nobody has handed it in: to open it would begin another. */
+export const isRunning = (attempt: Attempt, time = now()): boolean =>
+  Boolean(attempt?.id) && !isEnded(attempt) && (attempt?.endTime || Infinity) > time
 
 const HANDED_IN = 5
 /** Answers of the attempt wait for a marker: what it has so far is no result. Without a pass mark "handed in" is all that an attempt ever gets. */

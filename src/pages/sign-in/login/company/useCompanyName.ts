@@ -1,5 +1,6 @@
 import { ref, watch, type Ref } from 'vue'
 import { t } from '@/common/i18n/i18n'
+import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf } from '@/common/request/failure'
 import { getLearnPlatform } from '@/common/session/session'
 import { chooseCompany } from '@/components/sign-in/service/company'
@@ -21,12 +22,16 @@ interface CompanyName {
 export function useCompanyName(go: () => unknown): CompanyName {
   const companyName = ref(getLearnPlatform().companyName)
   const error = ref('')
+  const isLeft = useLeft()
   watch(companyName, () => (error.value = ''))
   const { isSubmitting: disabled, submit } = useSubmit(async () => {
     const name = companyName.value.trim()
     if (!name) return void (error.value = t('mrl.101608'))
     try {
-      chooseCompany(await validateCompany(name))
+      const company = await validateCompany(name)
+      // Whoever went Back meanwhile has given it up.
+      if (isLeft()) return
+      chooseCompany(company)
       await go()
     } catch (failure) {
       if (codeOf(failure) === NO_COMPANY) error.value = tableMessage(failure)

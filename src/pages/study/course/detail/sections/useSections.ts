@@ -7,6 +7,7 @@ import { browseDetailApp } from '@/common/guests/guests'
 import { tipsMap } from '@/common/format/tips'
 import { t } from '@/common/i18n/i18n'
 import { currentPage, openPage } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
 import type { HttpFailure } from '@/common/request/http.types'
 import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
@@ -219,6 +220,10 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     study.SET_ACTIVE_SECTION(section.resourceId)
   }
 
+  const isLeft = useLeft()
+  /** The phone's small window goes along. */
+  const isAway = () => isLeft() && !players.isVideoPip
+
   /** What was watched until this tap may have finished the section before: it is told first, and the service asked again. */
   async function whyHeldBack(chapter: CourseChapter, section: CourseSection): Promise<string | undefined> {
     const ask = () => heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
@@ -229,7 +234,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
       await until(() => players.prevCompletedLocation).changed({ timeout: 1000 })
     }
     await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
-    if (isPlaying && ask()) player.value?.doPlay?.()
+    if (isPlaying && ask() && !isAway()) player.value?.doPlay?.()
     return ask()
   }
 
@@ -244,6 +249,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     return chapter && { chapter, section: chapter.courseChapterSections.find(({ id }) => id === coursePosId)! }
   }
 
+  let begun = 0
   /** Without a `tap` the course goes on where the member was, whatever the order rules say. */
   async function beginLearning(
     tap: unknown,
@@ -252,8 +258,13 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     isAgain = false,
   ): Promise<void> {
     const { chapter, section } = askedElsewhere() ?? { chapter: ownChapter, section: ownSection }
-    const heldBack = !tap || section.isTrialWatch || isPreview ? undefined : await whyHeldBack(chapter, section)
-    if (heldBack) return toast(t(heldBack))
+    const own = ++begun
+    if (tap && !section.isTrialWatch && !isPreview) {
+      const heldBack = await whyHeldBack(chapter, section)
+      // Meanwhile another one was tapped, or the member has left.
+      if (own !== begun || isAway()) return
+      if (heldBack) return toast(t(heldBack))
+    }
     const isShown = state.selectedSection?.id === section.id && !['', 'c-default'].includes(state.activePlayer)
     if (isShown && !isAgain) return
     if (isOpenPreview && tap && !section.isTrialWatch && browseDetailApp()) return
