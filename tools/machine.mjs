@@ -69,12 +69,18 @@ function isProgram(file) {
   }
 }
 
+const onPath = (name) =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .map((folder) => join(folder, name))
+    .find(isProgram)
+
 /** The browser for tests: the one named in CHROMIUM_PATH, else one found on PATH or in the usual places. */
-export function findChromium() {
-  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH
-  const folders = (process.env.PATH ?? '').split(delimiter)
-  return [...BROWSERS.flatMap((name) => folders.map((folder) => join(folder, name))), ...USUAL_PLACES].find(isProgram)
-}
+export const findChromium = () =>
+  process.env.CHROMIUM_PATH || BROWSERS.map(onPath).find(Boolean) || USUAL_PLACES.find(isProgram)
+
+/** The engine of all browsers on iPhones, and a screen for its window. */
+export const findWebKit = () => ['WebKitWebDriver', 'Xvfb'].every(onPath)
 
 const hasChineseFont = () => {
   try {
@@ -84,29 +90,42 @@ const hasChineseFont = () => {
   }
 }
 
-/** Installs them where that needs no question; resolves with a line that says what is missing, or ''. */
+/** Where that needs no question. Not every distribution has all `names`: the last attempt is for `others`. */
+async function installPackages(names, others = names) {
+  if (!names.length || process.platform !== 'linux') return
+  const isRoot = process.getuid?.() === 0
+  const aptGet = (...args) =>
+    run(isRoot ? 'apt-get' : 'sudo', [...(isRoot ? [] : ['-n', 'apt-get']), ...args], {
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    })
+  console.log(`installing ${names.join(' and ')} …`)
+  const install = (packages) => aptGet('install', '-y', '--no-install-recommends', ...packages)
+  // The list of packages of a fresh machine may be empty or old.
+  const attempts = [
+    () => install(names),
+    () => aptGet('update').then(() => install(names)),
+    () => others !== names && install(others),
+  ]
+  for (const attempt of attempts) if ((await attempt()).code === 0) return
+}
+
+/** Resolves with a line that says what is missing, or ''. */
 export async function installChromium() {
   // The shell alone: it opens a page with a quarter of the work.
   const missing = [
     ...(findChromium() ? [] : ['chromium-headless-shell']),
     ...(hasChineseFont() ? [] : ['fonts-noto-cjk']),
   ]
-  if (!missing.length || process.platform !== 'linux')
-    return findChromium() ? '' : 'browser tests need Chromium: install it, or name it in CHROMIUM_PATH'
-  const isRoot = process.getuid?.() === 0
-  const aptGet = (...args) =>
-    run(isRoot ? 'apt-get' : 'sudo', [...(isRoot ? [] : ['-n', 'apt-get']), ...args], {
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    })
-  console.log(`installing ${missing.join(' and ')} …`)
-  const install = (names) => aptGet('install', '-y', '--no-install-recommends', ...names)
-  // Not every distribution has the shell by itself, and the list of packages of a fresh machine may be empty or old.
-  const attempts = [
-    () => install(missing),
-    () => aptGet('update').then(() => install(missing)),
-    () => install(missing.map((name) => name.replace('-headless-shell', ''))),
-  ]
-  for (const attempt of attempts) if ((await attempt()).code === 0) break
-  if (findChromium()) return ''
-  return `browser tests need Chromium: apt-get install ${missing.join(' ')}`
+  await installPackages(
+    missing,
+    missing.map((name) => name.replace('-headless-shell', '')),
+  )
+  return findChromium() ? '' : 'browser tests need Chromium: install it, or name it in CHROMIUM_PATH'
+}
+
+/** The same for WebKit, with what plays its videos. */
+export async function installWebKit() {
+  const packages = ['webkit2gtk-driver', 'xvfb', 'gstreamer1.0-plugins-good', 'gstreamer1.0-libav']
+  if (!findWebKit()) await installPackages(packages)
+  return findWebKit() ? '' : `walks in WebKit are left out: they need ${packages.join(', ')}`
 }

@@ -2,7 +2,7 @@
 // browser tests on that build. One line for what passed, failures in full, and the sum alone on the last line.
 import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
-import { installChromium, installModules, root, run } from './machine.mjs'
+import { installChromium, installModules, installWebKit, root, run } from './machine.mjs'
 
 const placeOf = (path) => relative(root, path)
 const seconds = (from) => `${((Date.now() - from) / 1000).toFixed(0)} s`
@@ -18,10 +18,13 @@ function failed(what, output) {
   console.log(`✗ ${what}\n${output.trim()}\n`)
 }
 
-const [browserMissing] = await Promise.all([installChromium(), installModules()]).catch((error) => {
+/** One after the other: only one installation runs at a time. */
+const installBrowsers = async () => [await installChromium(), await installWebKit()]
+const [[browserMissing, webkitMissing]] = await Promise.all([installBrowsers(), installModules()]).catch((error) => {
   failed('installation', error.message)
   end()
 })
+if (webkitMissing) console.log(`· ${webkitMissing}`)
 
 mkdirSync(join(root, '.cache'), { recursive: true })
 const own = mkdtempSync(join(root, '.cache/test-'))
