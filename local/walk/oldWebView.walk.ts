@@ -60,7 +60,7 @@ function missing(code: string): string[] {
   const called = new Set<string>()
   const known = new Set<unknown>()
   for (const node of nodesIn(parse(code, { ecmaVersion: 2021, sourceType: 'module' }))) {
-    if (node.type === 'CallExpression' ? !node.optional : node.type === 'NewExpression')
+    if ((node.type === 'CallExpression' && !node.optional) || node.type === 'NewExpression')
       for (const name of namesOf(node.callee)) called.add(name)
     if (node.type === 'UnaryExpression' && node.operator === 'typeof')
       for (const name of namesOf(node.argument)) known.add(name.replace('.', ''))

@@ -31,8 +31,10 @@ export async function isServed(name: ActionName): Promise<boolean> {
   return served.has(name)
 }
 
-/** Rejects like a failed request when nobody serves the name. */
-export async function dispatch<K extends ActionName>(name: K, ...args: ArgumentsOf<K>): Promise<AnswerOf<K>> {
+/** What a name does, once its code is there. Rejects like a failed request when nobody serves it. */
+export async function actionOf<K extends ActionName>(
+  name: K,
+): Promise<(...args: ArgumentsOf<K>) => Promise<AnswerOf<K>>> {
   if (!served.has(name)) await whenAllServed()
   const load = served.get(name)
   if (!load) {
@@ -40,6 +42,8 @@ export async function dispatch<K extends ActionName>(name: K, ...args: Arguments
     const body = { errorCode: 'unserved', message: name }
     throw Object.assign(new Error(`no area serves "${name}"`), { status: 0, body, data: body })
   }
-  const action = (await load())[name] as (...args: unknown[]) => Promise<AnswerOf<K>>
-  return action(...args)
+  return (await load())[name] as (...args: unknown[]) => Promise<AnswerOf<K>>
 }
+
+export const dispatch = async <K extends ActionName>(name: K, ...args: ArgumentsOf<K>): Promise<AnswerOf<K>> =>
+  (await actionOf(name))(...args)

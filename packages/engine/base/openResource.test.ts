@@ -3,6 +3,7 @@ import { serveActions } from '@/common/dispatch'
 import { openResource } from './openResource'
 
 vi.mock('@/common/guests/guests', () => ({ browseDetailApp: () => false }))
+vi.mock('@/common/navigation/navigation', () => ({ currentPage: () => 'home' }))
 
 test.each([3, '3'])('a subject of another site opens there, its type stored as %j', async (subjectType) => {
   const gotoEexternalActivity = vi.fn(async () => undefined)

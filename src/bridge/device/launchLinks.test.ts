@@ -8,7 +8,10 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 import { startPlugin } from '../startPlugin'
 import { deepShare, getSchemeURL, readLaunchAddress } from './launchLinks'
 
-vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
+vi.mock('@/common/dispatch', () => {
+  const dispatch = vi.fn((..._: unknown[]) => Promise.resolve())
+  return { dispatch, actionOf: async (name: string) => dispatch.bind(undefined, name) }
+})
 const page = reactive({ name: 'home-index' })
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: () => page }))
 vi.mock('@/common/feedback/feedback', () => ({ showFailure: vi.fn() }))

@@ -1,10 +1,11 @@
-import { dispatch } from '@/common/dispatch'
+import { actionOf, type dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import type { ExternalActivity, OpenBoundResearch, OpenLive, OpenResearch } from '@/contracts/activity'
 import type { OpenCourse } from '@/contracts/courseActions'
 import type { BeforeExamRequest } from '@/contracts/exam'
 import { loadAnew } from './loadAnew'
 import { openPage } from './navigation'
+import { stillHere } from './stillHere'
 
 /** What a caller may say besides the id. */
 interface Things {
@@ -26,22 +27,25 @@ interface Things {
 }
 export type ThingKind = keyof Things
 
+/** Whoever has gone on before the code for it was there stays where they are. */
+const act: typeof dispatch = async (name, ...args) => (await stillHere(actionOf(name)))(...args)
+
 const OPENERS: { [K in ThingKind]: (id: string, more: Partial<Things[K]>) => Promise<unknown> } = {
-  course: (courseId, more) => dispatch('validateCourseInfo', { courseId, ...more }),
+  course: (courseId, more) => act('validateCourseInfo', { courseId, ...more }),
   subject: (id, query) => openPage({ path: `/study/subject/detail/${id}`, query }),
-  exam: (id, more) => dispatch('before_exam', { id, ...more }),
-  live: (id, more) => dispatch('goGenseeInspect', { id, ...more }),
-  survey: (researchQuestionaryId, more) => dispatch('research_activity_access', { researchQuestionaryId, ...more }),
-  assessment: (id, { businessId = '', ...more }) => dispatch('before_research', { id, businessId, ...more }),
-  class: (id, { isLecturer, ...more }) => dispatch('before_goto_class', { key: { id, isLecturer }, ...more }),
+  exam: (id, more) => act('before_exam', { id, ...more }),
+  live: (id, more) => act('goGenseeInspect', { id, ...more }),
+  survey: (researchQuestionaryId, more) => act('research_activity_access', { researchQuestionaryId, ...more }),
+  assessment: (id, { businessId = '', ...more }) => act('before_research', { id, businessId, ...more }),
+  class: (id, { isLecturer, ...more }) => act('before_goto_class', { key: { id, isLecturer }, ...more }),
   knowledge: (id, query) => openPage({ name: 'knowledge-detail-index', params: { id, auditStatus: 1 }, query }),
   async article(id) {
-    await dispatch('knowledgeOperation/getArticleDetailData', { id })
+    await stillHere(act('knowledgeOperation/getArticleDetailData', { id }))
     await openPage({ name: 'artical-detail', params: { id } })
   },
   question: (id, { type }) => openPage({ name: 'qDetails', params: { id, type } }),
   competition: (id, query) => openPage({ path: `/match/detail/${id}`, query }),
-  activity: (id, more) => dispatch('gotoEexternalActivity', { id, ...more }),
+  activity: (id, more) => act('gotoEexternalActivity', { id, ...more }),
 }
 
 /**

@@ -1,22 +1,27 @@
-import { isNavigationFailure, NavigationFailureType, type Router } from 'vue-router'
+import { isNavigationFailure, NavigationFailureType, type RouteLocationNormalized, type Router } from 'vue-router'
 import { dropMasks } from '../feedback/masked'
 
 let own: Router | undefined
 let step: number | undefined
+let ahead: RouteLocationNormalized | undefined
 
 export function watchSteps(router: Router): void {
   own = router
   router.options.history.listen((_to, _from, { delta }) => void (step = delta))
+  router.beforeEach((to) => void (ahead = to))
   router.afterEach((_to, _from, failure) => {
     if (!failure && step !== undefined && step < 0) dropMasks()
     // Another page was chosen meanwhile: the router still thinks about that one.
-    if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) step = undefined
+    if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) step = ahead = undefined
   })
-  router.onError(() => void (step = undefined))
+  router.onError(() => void (step = ahead = undefined))
 }
 
 /** The way through the history that the member takes just now: less than 0 is Back, 0 a typed address. None where the app itself opens a page. */
 export const stepUnderWay = (): number | undefined => step
+
+/** The page that the member has chosen and that is still on its way. */
+export const pageAhead = (): RouteLocationNormalized | undefined => ahead
 
 /** How many steps the page in front lies behind the first one; the router counts them. */
 export const placeInHistory = (): number => (history.state as { position?: number } | null)?.position ?? 0

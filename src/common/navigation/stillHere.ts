@@ -1,17 +1,20 @@
 import { markTold } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { currentPage } from './navigation'
+import { pageAhead } from './steps'
+
+const place = () => pageAhead() ?? currentPage()
 
 /**
  * Waits for what must be known before a page may open. A late answer, or its failure, takes nobody away from where they
- * are now: it rejects, and `showFailure` says nothing of that.
+ * are now, or have chosen to go: it rejects, and `showFailure` says nothing of that.
  */
 export async function stillHere<T>(work: Promise<T>): Promise<T> {
-  const from = currentPage()
+  const from = place()
   try {
     return await work
   } finally {
-    if (currentPage() !== from) {
+    if (place() !== from) {
       const hasLeft = new Error('the member has left')
       markTold(hasLeft)
       // Takes the place of answer and failure alike.

@@ -3,8 +3,14 @@ import { dispatch } from '@/common/dispatch'
 import { openPage } from '@/common/navigation/navigation'
 import { filterRouterPath } from './links'
 
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()) }))
-vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
+vi.mock('@/common/navigation/navigation', () => ({
+  openPage: vi.fn(() => Promise.resolve()),
+  currentPage: () => 'home',
+}))
+vi.mock('@/common/dispatch', () => {
+  const dispatch = vi.fn((..._: unknown[]) => Promise.resolve())
+  return { dispatch, actionOf: async (name: string) => dispatch.bind(undefined, name) }
+})
 
 beforeEach(() => {
   vi.clearAllMocks()

@@ -5,9 +5,10 @@ import { openPage } from '@/common/navigation/navigation'
 import { setTransport } from '@/common/request/http'
 import { openTask } from './openTask'
 
-vi.mock('@/common/dispatch', () => ({
-  dispatch: vi.fn(async (name: string, key: string) => (name === 'getPaasPageId' ? `${key}Page` : undefined)),
-}))
+vi.mock('@/common/dispatch', () => {
+  const dispatch = vi.fn(async (name: string, key?: string) => (name === 'getPaasPageId' ? `${key}Page` : undefined))
+  return { dispatch, actionOf: async (name: string) => dispatch.bind(undefined, name) }
+})
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
 vi.mock('@/common/navigation/navigation', () => ({
   openPage: vi.fn(async () => undefined),

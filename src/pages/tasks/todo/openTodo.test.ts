@@ -6,7 +6,10 @@ import { setTransport } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { ENDED, HANDLED, openTodo, TO_HANDLE } from './openTodo'
 
-vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(async () => undefined) }))
+vi.mock('@/common/dispatch', () => {
+  const dispatch = vi.fn((..._: unknown[]) => Promise.resolve())
+  return { dispatch, actionOf: async (name: string) => dispatch.bind(undefined, name) }
+})
 vi.mock('@/common/feedback/feedback', async (original) => {
   const { showFailure: tell, ...rest } = await original<typeof import('@/common/feedback/feedback')>()
   return { ...rest, toast: vi.fn(), showFailure: vi.fn(tell), alertBox: vi.fn() }

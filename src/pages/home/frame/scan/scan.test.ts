@@ -6,15 +6,16 @@ import { scanSuc } from './scanSuc'
 import { scanUrl } from './scanUrl'
 
 const opened = vi.hoisted(() => [] as unknown[][])
-vi.mock('@/common/dispatch', () => ({
-  dispatch: async (...call: unknown[]) => {
+vi.mock('@/common/dispatch', () => {
+  const dispatch = async (...call: unknown[]) => {
     opened.push(call)
     return {}
-  },
-  serveActions: () => undefined,
-}))
+  }
+  return { dispatch, actionOf: async (name: string) => dispatch.bind(undefined, name), serveActions: () => undefined }
+})
 vi.mock('@/common/navigation/navigation', () => ({
   openPage: async (to: unknown) => void opened.push(['openPage', to]),
+  currentPage: () => 'home',
 }))
 vi.mock('@/common/feedback/feedback', () => ({
   toast: async (text: string) => void opened.push(['toast', text]),
