@@ -1,6 +1,10 @@
 import { expect, type Page, screenshot, type Site, test } from '~/local/walk/walk'
+import type { PageComponent } from '@/contracts/lowCode'
 import { makeId } from '~/local/site/types'
+import { signIn } from '~/local/walk/members'
 import { makeDevices } from './site/devices'
+import { inForm } from './site/form'
+import { makePages } from './site/lowCode.site'
 import { makeRecords } from './site/recordBook'
 import { staffOf } from './site/staff'
 
@@ -184,4 +188,31 @@ test('on a wide screen the departments stand beside their people', async ({ open
   await screenshot(page, 'people-wide')
   await tapButton(page, '确定')
   await page.getByRole('group', { name: '负责人' }).getByText('唐怡').waitFor()
+})
+
+test('a row that was being typed when the sign-in ran out opens again, with what a service works out from it', async ({
+  open,
+  site,
+}) => {
+  const [form] = site.state('lowCodePages', makePages)[makeId('lowCodeInspection', 1)]!.PageInfor as PageComponent[]
+  const cost = { target: inForm('cost0001'), calculate: { calculateMode: 'front', formula: '7' } }
+  const price = {
+    type: 'setInterface',
+    interfaceInfo: { reqUri: '/demo/leave-left', reqMethod: 'GET', type: 3 },
+    returnActions: { success: [{ type: 'setCalculate', params: cost }] },
+  }
+  form!.compAttr.childList![0]![0]!.actionModel = { actionData: [{ eventType: 'change', actions: [price] }] }
+  const record = makeInspection(site)
+  const page = await open(`/paasrend/${INSPECTION}?formId=${record.id}`, { as: 'linxia' })
+  const value = (name: string) => group(page, name).getByRole('textbox').inputValue()
+  await tapButton(page, '打开第3条')
+  await expect.poll(() => value('问题')).toBe('异响 3')
+  site.fail('demo/leave-left', { status: 401 }, 1)
+  await group(page, '问题').getByRole('textbox').fill('漏油')
+  await page.locator('[name=username]').waitFor()
+  await signIn(page, 'linxia')
+  await expect.poll(() => value('费用')).toBe('7')
+  expect(await value('问题')).toBe('漏油')
+  await page.goBack()
+  await page.getByText('改动还没有保存').waitFor()
 })

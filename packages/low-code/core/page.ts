@@ -75,8 +75,8 @@ const firstState = () => ({
   /** Its fields are being filled with what stood in them before. */
   isFilling: false,
   /** Each "change" of a field that is still under way: what it works out isn't there yet. */
-  changing: new Set<{ uid: string }>(),
-  /** Those that a service gave no answer; each tells whether its field has changed again since. */
+  changing: new Set<{ uid: string; isOvertaken: () => boolean }>(),
+  /** Those that a service gave no answer, by their way to tell whether the field has changed again since. */
   unanswered: markRaw(new Set<() => boolean>()),
   /** Records that its forms have created, by id: the uid of the form. */
   makers: markRaw(new Map<string, string>()),

@@ -48,7 +48,12 @@ export class CompEventManager {
   private readonly session = session
   private readonly started: Promise<unknown>[] = []
 
-  constructor(readonly page: LowCodePage) {}
+  /** The page that stood over this one when the event began; the last one that it has opened itself. */
+  opening?: number
+
+  constructor(readonly page: LowCodePage) {
+    this.opening = page.modal?.opening
+  }
 
   /** Settles when all lists of the event have ended, also those that the main list didn't wait for. */
   async execute(
@@ -64,7 +69,8 @@ export class CompEventManager {
       const { interfaceResponse } = extraData
       const payload = interfaceResponse === undefined ? undefined : { interfaceResponse }
       const isStopped = (await this.runActions(binding?.actions, payload)) === false
-      await Promise.all(this.started)
+      // One may start others.
+      for (const list of this.started) await list
       if (isStopped) callbacks.failedAction?.()
       else await callbacks.executeActionsFinished?.()
     } catch (error) {

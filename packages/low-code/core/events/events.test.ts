@@ -248,7 +248,18 @@ test('what is left of a list when its page has gone, or its member, touches nobo
   const gone = enterPage(page)
   await run([leave])
   expect(leavePage).toHaveBeenCalledOnce()
+  // Of two quick taps the page that opens first stays: the member is reading there.
+  const jump = (id: string) => ({
+    type: 'setSystemAction',
+    subType: 'jumpPage',
+    params: { jumpWay: 1, targetPage: { id } },
+  })
+  await Promise.all(['2', '3'].map((id) => run([set('one', 1), jump(id)])))
+  expect(page.modal?.pageId).toBe('2')
   gone()
+  const confirmBox = vi.spyOn(feedback, 'confirmBox').mockResolvedValue(true)
+  await run([{ type: 'setSystemAction', subType: 'confirm', params: { showCancel: true } }])
+  expect(confirmBox).not.toHaveBeenCalled()
 
   const sent = vi.fn()
   setTransport(() => {

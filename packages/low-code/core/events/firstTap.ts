@@ -10,3 +10,18 @@ export function firstTaps(): (thing?: unknown) => boolean {
     return isFirst
   }
 }
+
+/** Runs what a tap does: once for several quick ones, and not again on the same `thing` while it goes on. */
+export function tapRunner(): (work: () => Promise<unknown>, thing?: unknown) => Promise<void> {
+  const isFirst = firstTaps()
+  const busy = new Set<unknown>()
+  return async (work, thing) => {
+    if (!isFirst() || busy.has(thing)) return
+    busy.add(thing)
+    try {
+      await work()
+    } finally {
+      busy.delete(thing)
+    }
+  }
+}

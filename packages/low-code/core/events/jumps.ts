@@ -96,9 +96,11 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, 
   const isWindow = jumpWay === WAY.window
   if (!isWindow && jumpWay !== WAY.modal)
     return openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(), ...query } })
+  // Another tap was answered first: the member is reading there.
+  if (manager.page.modal && manager.page.modal.opening !== manager.opening) return
   const look = isWindow ? { style: 'all' } : (jumpPopConfig ?? { titleWay: 1, style: 'right', size: 'big' })
   manager.page.modal = {
-    opening: ++openings,
+    opening: (manager.opening = ++openings),
     pageId: id,
     query,
     title: isWindow ? undefined : titleOf(manager, look, payload),

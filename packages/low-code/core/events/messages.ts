@@ -1,4 +1,5 @@
 import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
+import { isOpen } from '../openPages'
 import { besideReason } from '../request/failures'
 import { getI18nText } from '../texts'
 import type { I18nText, PageAction } from '@/contracts/lowCode'
@@ -38,6 +39,8 @@ interface Question {
 /** A question. The list goes on meanwhile; what depends on the answer stands with its button, and runs whatever has stopped the list. */
 export const confirm: ActionHandler = (manager, { params }, payload) => {
   const { content, contentI18n, title, titleI18n, showCancel, ok, cancel } = (params ?? {}) as Question
+  // Whoever has left is asked nothing, but still hears what has become of it.
+  if (showCancel && !isOpen(manager.page)) return
   const textOf = (button?: Button) => getI18nText(button?.textI18n, button?.text) || undefined
   const box = {
     message: manager.text(content, payload, contentI18n),

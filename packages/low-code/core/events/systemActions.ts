@@ -1,4 +1,5 @@
 import type { PageAction } from '@/contracts/lowCode'
+import { isOpen } from '../openPages'
 import type { ActionHandler } from './actions'
 import { closePage, setReturn } from './closePage'
 import { jumpLink, jumpPage } from './jumps'
@@ -14,7 +15,7 @@ const steps: Record<string, ActionHandler> = {
   jumpLink,
   confirm,
   setReturn: (manager, _action, payload) => setReturn(manager, payload),
-  refresh: () => location.reload(),
+  refresh: ({ page }) => isOpen(page) && location.reload(),
   closePage: async (manager) => {
     await new Promise((done) => setTimeout(done, BEFORE_CLOSING))
     await closePage(manager.page)

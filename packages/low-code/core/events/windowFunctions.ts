@@ -1,4 +1,5 @@
 import type { PageAction } from '@/contracts/lowCode'
+import { workedOut } from '../field/workedOut'
 import { mrlPaaS } from '../mrlPaaS'
 import { pageOf, pagesInFront } from '../openPages'
 import type { LowCodePage } from '../page'
@@ -23,7 +24,7 @@ async function executeProcessFunc(id: string, pageId?: string): Promise<void> {
     { ...first, eventType: 'click', actions: returns(actions) ? actions : [...actions, RETURN] },
     ...others,
   ]
-  await new CompEventManager(page).execute('click', bindings, { isProcess: true })
+  if (await workedOut(page)) await new CompEventManager(page).execute('click', bindings, { isProcess: true })
 }
 
 async function excutePageCustomEvent({ pageId, eventType }: { pageId: string; eventType: string }): Promise<void> {

@@ -32,11 +32,11 @@ export function useChangeEvent(
       told?.set(uid, toRaw(now))
       if (!isChange) return
       const own = ++count
-      const change = { uid }
+      const change = { uid, isOvertaken: () => own !== count }
       page.changing.add(change)
       void trigFunc('change', compData.actionModel, {
         keepsStored: isOpening && Boolean(isStored?.(uid)),
-        isOvertaken: () => own !== count,
+        isOvertaken: change.isOvertaken,
       }).finally(() => page.changing.delete(change))
     },
     { immediate: true },

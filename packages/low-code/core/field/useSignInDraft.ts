@@ -26,6 +26,8 @@ export function useSignInDraft<T>(name: string, typed: () => T | undefined): () 
   }
   const stop = onSessionChange(keep)
   useEventListener('pagehide', () => page.makers.size && keep())
+  // Some browsers bring the page itself back, as it was.
+  useEventListener('pageshow', ({ persisted }) => persisted && localStorage.removeItem(key))
   onScopeDispose(() => {
     isOver = true
     stop()

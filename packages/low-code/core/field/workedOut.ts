@@ -2,24 +2,34 @@ import { until } from '@vueuse/core'
 import { confirmBox } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
+import type { EventBinding, PageAction } from '@/contracts/lowCode'
 import { openPages } from '../openPages'
 import type { LowCodePage } from '../page'
+
+const OPENING = ['jumpPage', 'insertPage', 'jumpLink', 'setView', 'warningTip']
+const opens = ({ actions, type = '', subType = type }: Partial<EventBinding> & PageAction): boolean =>
+  actions ? actions.every(opens) : OPENING.includes(subType)
+/** Such a tap opens or shows something, and takes no value of a field along. */
+const onlyOpens = (bindings: EventBinding[]) => bindings.every(opens) && !/\[2,|<input/.test(JSON.stringify(bindings))
 
 /** A service may never answer. */
 const PATIENCE = 10_000
 /**
- * Whoever taps at once means what services work out from what was just typed, too. False: the member has left, or looks at
- * it once more.
+ * Whoever taps at once means what services work out from what was just typed, too. `bindings`: what the tap does, where
+ * its author has said all of it. False: the member has left, or looks at it once more.
  */
-export async function workedOut(page: LowCodePage): Promise<boolean> {
+export async function workedOut(page: LowCodePage, bindings?: EventBinding[]): Promise<boolean> {
   const { changing, unanswered } = page
+  if (bindings && onlyOpens(bindings)) return true
   if (changing.size) {
     await masked(() => until(() => changing.size).toBe(0, { flush: 'post', timeout: PATIENCE }))
     if (!openPages.includes(page)) return false
+    // The same one holds nobody up twice.
+    for (const { isOvertaken } of changing) unanswered.add(isOvertaken)
+    changing.clear()
   }
-  const isOld = changing.size > 0 || [...unanswered].some((isOvertaken) => !isOvertaken())
-  // The same one holds nobody up twice.
-  changing.clear()
+  const isOld = [...unanswered].some((isOvertaken) => !isOvertaken())
+  if (isOld && !(await confirmBox({ message: t('mrl.lowCode.oldQuestion') }))) return false
   unanswered.clear()
-  return !isOld || confirmBox({ message: t('mrl.lowCode.oldQuestion') })
+  return true
 }

@@ -30,8 +30,11 @@ function write(page: LowCodePage, mapping: SubPageFieldMapping, own: unknown): v
 }
 
 export interface RowPage {
-  /** Shows a row: whatever the one before had left is gone. A new one begins as the page's own fields do. */
-  show: (row: SubTableRow, isNew?: boolean) => void
+  /**
+   * Shows a row: whatever the one before had left is gone. A new one begins as the page's own fields do. `isWorkedOut`: what
+   * its fields compute now takes the place of nothing that the row holds.
+   */
+  show: (row: SubTableRow, isNew?: boolean, isWorkedOut?: boolean) => void
   /** The row with what the member has changed on the page; everything else as it was. */
   take: () => SubTableRow
 }
@@ -42,7 +45,7 @@ export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], f
   let shown: SubTableRow = { customId: '' }
   let before: (string | undefined)[] = []
   return {
-    show(row, isNew) {
+    show(row, isNew, isWorkedOut = !isNew) {
       shown = row
       endUploads(page)
       Object.assign(page.saasData, copy(first.saasData))
@@ -52,8 +55,7 @@ export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], f
         if (isNew ? !isEmptyValue(plainValue(own)) : mapping.code in row) write(page, mapping, own)
       }
       before = mappings.map((mapping) => (isNew ? 'null' : JSON.stringify(read(mapping) ?? null)))
-      // What its fields compute now takes the place of nothing that the row holds.
-      page.isStoredRow = !isNew
+      page.isStoredRow = isWorkedOut
       page.isFilling = true
       void nextTick(() => (page.isFilling = false))
     },

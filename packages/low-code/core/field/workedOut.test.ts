@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import type { PageAction } from '@/contracts/lowCode'
+import { enterPage } from '../openPages'
+import { createPage } from '../page'
+import { workedOut } from './workedOut'
+
+const jump = (...paramConfig: object[]): PageAction => ({
+  type: 'setSystemAction',
+  subType: 'jumpPage',
+  params: { targetPage: { id: '2', paramConfig } },
+})
+
+test.each<[what: string, waits: boolean, action: PageAction]>([
+  ['opens a page', false, { conditionGroup: {}, actions: [jump({ rightValue: [5, 'id'] })] }],
+  ['hands a field to the page that it opens', true, jump({ rightValue: [2, 'sum00001'] })],
+  ['sends', true, { type: 'setInterface' }],
+])('a tap that %s waits for what is being worked out: %s', async (_what, waits, action) => {
+  const page = createPage({ pageId: '1' })
+  const leave = enterPage(page)
+  page.changing.add({ uid: 'coun0001', isOvertaken: () => false })
+  let isDone = false
+  const done = workedOut(page, [{ eventType: 'click', actions: [action] }]).then((isWanted) => (isDone = isWanted))
+  await Promise.resolve()
+  expect(isDone).toBe(!waits)
+  page.changing.clear()
+  await done
+  expect(isDone).toBe(true)
+  leave()
+})
