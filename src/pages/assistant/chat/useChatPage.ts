@@ -45,7 +45,9 @@ export function useChatPage({
     tutor.reset()
     void (chat ? scrollToEnd() : scrollToStart())
   }
-  const kept = useKeptSession(conversation, begin)
+  /** What is found late takes the place of nothing that was begun meanwhile. */
+  const show = (chat: StoredChat) => void (conversation.chatList.length || tutor.tutorQuestion.value || begin(chat))
+  const kept = useKeptSession(conversation, show)
   const addressOf = () => {
     const { knowledgeId, courseId, businessId, id } = query.value
     return JSON.stringify([
@@ -58,13 +60,7 @@ export function useChatPage({
       id,
     ])
   }
-  function find(): void {
-    const { chatType } = view.value
-    quietly(
-      'subject',
-      findSubject(chatType, query.value).then(() => tutor.getTutorList(chatType, subject.knowledgeId)),
-    )
-  }
+  const find = () => quietly('subject', findSubject(view.value.chatType, query.value))
   /** What is being written in each view. */
   const written = new Map<string, string>()
   let asked = ''
@@ -81,16 +77,20 @@ export function useChatPage({
       begin()
       clearBox()
       replyVal.value = written.get(now) ?? ''
-      const { chatType, fromCourseGuide } = view.value
-      if (fromCourseGuide) {
+      if (view.value.fromCourseGuide) {
         const { knowledgeId = '', courseId = '' } = query.value
         choose()
         Object.assign(subject, { knowledgeId, businessId: courseId })
-        quietly('tutor', tutor.getTutorList(chatType, knowledgeId))
       } else find()
       if (view.value.active) void kept.resume()
     },
     { immediate: true, flush: 'sync' },
+  )
+
+  watch(
+    [() => view.value.chatType, () => subject.knowledgeId],
+    ([chatType, knowledgeId]) => quietly('tutor', tutor.getTutorList(chatType, knowledgeId)),
+    { immediate: true },
   )
 
   /** A conversation lies over its home or list: one step back leads there. */
@@ -150,8 +150,9 @@ export function useChatPage({
 
   const guide = useCourseGuide({
     write: (question) => (replyVal.value = question),
-    show: begin,
-    ask: (isAddOne) => reply({}, isAddOne),
+    show,
+    // What the member has begun to change, or sent already, isn't sent for them.
+    ask: (question, isAddOne) => replyVal.value === question && reply({}, isAddOne),
   })
   watch(
     () => route.value.fullPath,
@@ -168,7 +169,6 @@ export function useChatPage({
     choose(chosen)
     kept.forget()
     begin()
-    quietly('tutor', tutor.getTutorList(view.value.chatType, chosen.knowledgeId))
   }
   return {
     view,

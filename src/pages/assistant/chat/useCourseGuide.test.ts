@@ -24,7 +24,11 @@ test('a question is asked once, also when the last conversation can’t be loade
   latest.mockRejectedValue(new Error('lost'))
   await guide.enter(question, true)
   await vi.advanceTimersByTimeAsync(1500)
-  expect([latest.mock.calls.length, page.show.mock.calls.length, page.ask.mock.calls]).toEqual([1, 0, [[true]]])
+  expect([latest.mock.calls.length, page.show.mock.calls.length, page.ask.mock.calls]).toEqual([
+    1,
+    0,
+    [['合格 100%？', true]],
+  ])
 
   // Back to the same entry, and a link with a question of its own.
   await guide.enter(question, true)

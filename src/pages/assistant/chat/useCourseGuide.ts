@@ -40,7 +40,7 @@ interface Page {
   /** Puts the question into the box. */
   write: (question: string) => void
   show: (chat: StoredChat) => void
-  ask: (isAddOne: boolean) => void
+  ask: (question: string, isAddOne: boolean) => void
 }
 
 /**
@@ -72,7 +72,7 @@ export function useCourseGuide({ write, show, ask }: Page) {
     if (!isNew) return
     waiting = setTimeout(() => {
       marks.lastAskId = askId
-      ask(Boolean(isAddOne))
+      ask(question, Boolean(isAddOne))
     }, PAUSE)
   }
   return { enter, stop }

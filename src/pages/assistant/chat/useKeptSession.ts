@@ -32,8 +32,7 @@ export function useKeptSession(conversation: Conversation, show: (chat: StoredCh
     const id = stateOf()?.params?.sessionId
     if (!id) return
     const list = await loadChat(id).catch((failure: unknown) => void console.info('conversation', failure))
-    // Whoever has asked something meanwhile has begun another one.
-    if (own === run && list?.length && !conversation.chatList.length) show({ list, data: { id, detailType: 1 } })
+    if (own === run && list?.length) show({ list, data: { id, detailType: 1 } })
   }
   function forget(): void {
     run++

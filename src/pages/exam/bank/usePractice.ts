@@ -58,7 +58,7 @@ export function usePractice({ practiceId, depotId }: Place) {
       answerRightCount: 0,
       questionAllNum: 0,
     }
-    if (Number(entered.isUpdatedQuestionBank))
+    if (Number(entered.isUpdatedQuestionBank) && !isLeft())
       void alertBox({
         title: t('mrl.105057'),
         message: t('mrl.397981341293088768', { 1: '\n' }),

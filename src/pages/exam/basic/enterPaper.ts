@@ -1,6 +1,6 @@
 import { mountOver } from '@/common/navigation/mountOver'
 import { openPage, type PageTarget } from '@/common/navigation/navigation'
-import { masked } from '@/common/feedback/masked'
+import { askHere } from '@/common/navigation/stillHere'
 import type { ExamInfo } from '@/contracts/exam'
 import { checkExamCode } from '../shared/exam.api'
 import ExamPassword from './ExamPassword.vue'
@@ -28,7 +28,7 @@ export async function enterPaper(exam: ExamInfo, code: number, query: PageTarget
   if (isContinue ? isSetPersonalCode : isSetAccessSecret) {
     if (!(await askCodes(exam, isContinue))) return
   } else if (isSetPersonalCode)
-    await masked(() => checkExamCode({ examId: id, accessSecret: '', personalCode: '', needCheckPersonalCode: 0 }))
+    await askHere(() => checkExamCode({ examId: id, accessSecret: '', personalCode: '', needCheckPersonalCode: 0 }))
   // An attempt that has ended meanwhile doesn't go on, and nobody has asked for another one.
   await openPage({ name: 'activity-exam', params: { type: 'answer-paper', id, isChosen: !isContinue }, query })
 }

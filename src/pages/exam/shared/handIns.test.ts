@@ -126,6 +126,13 @@ test('an answer that names no hand-in takes no paper, unless it had come before'
   expect(attemptsOnPhone()).toEqual([])
 })
 
+test('a paper that is refused for having come, as its first answer got lost, is in', async () => {
+  keepHandIn(handIn('r1'))
+  vi.mocked(submitAnswers).mockRejectedValueOnce(refusal)
+  vi.mocked(getExamAttempts).mockResolvedValue([{ id: 'r1', submitTime: 5 }])
+  expect(await whenTaken('r1')).toEqual({ status: 1 })
+})
+
 test('who goes back while the paper is on its way waits for it', async () => {
   answer('r1', 'mine', Date.now() + 60_000)
   const taken = sendHandIn({ ...handIn('r1'), submitDetailType: 2 })

@@ -20,7 +20,7 @@ interface Waiting {
 
 const KEY = 'exam_hand_ins'
 const AGAIN = 5000
-const isTaken = (answer?: Partial<Taken> | null) => [1, 2, 3].includes(Number(answer?.status))
+const isTaken = (answer?: Partial<Taken> | null): answer is Taken => [1, 2, 3].includes(Number(answer?.status))
 const BY_MEMBER = 2
 /** The member may have gone on with it on another device: those answers are newer, and go first. */
 const OTHERS = 2 * 60_000
@@ -61,15 +61,14 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
   try {
     const answer = sent.get(examRecordId) ?? submitAnswers(handIn)
     sent.set(examRecordId, answer)
-    let taken: Taken = await answer.catch(async (failure: unknown) => {
-      // Whose first answer got lost may be refused for having come already.
-      if (isRefused(failure) && me() === member && (await isHandedIn(handIn).catch(() => false)))
-        return { status: 1 } as const
-      throw failure
+    let refusal: unknown = new RequestFailure(500, {}, 'nobody knows whether the paper was taken')
+    let taken = await answer.catch((failure: unknown): undefined => {
+      if (!isRefused(failure)) throw failure
+      refusal = failure
     })
-    // Any other answer says nothing: the paper may have come before, or has to be sent again.
+    // A paper whose first answer got lost may be refused for having come; and any other answer says nothing.
     if (!isTaken(taken)) {
-      if (!(await isHandedIn(handIn))) throw new RequestFailure(500, {}, 'nobody knows whether the paper was taken')
+      if (!(await isHandedIn(handIn))) throw refusal
       taken = { status: 1 }
     }
     if (taken.status === 3) {

@@ -51,7 +51,6 @@ export function useTutor(tell: (text: string) => void) {
 
   /** Opens a question, with what the member has answered before. */
   function toTutor(question: GuideQuestion): void {
-    stop()
     threads.value = threads.value.filter((thread) => thread.question.id !== question.id)
     const entries: TutorEntry[] = [{ type: 'question', content: question.content }]
     threads.value.push({ question, entries })
@@ -133,10 +132,7 @@ export function useTutor(tell: (text: string) => void) {
     toTutor,
     submitTutorQue,
     /** Back to the conversation; what was said stays. */
-    leaveTutor: () => {
-      stop()
-      current.value = undefined
-    },
+    leaveTutor: () => void (current.value = undefined),
     stop,
     reset,
   }

@@ -1,6 +1,7 @@
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { leavePage } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
 import type { HttpFailure } from '@/common/request/http'
 
 /** Why a practice can't go on, by error code. */
@@ -14,10 +15,13 @@ const ENDINGS: Record<string, string> = {
 }
 const reasonOf = (failure: unknown) => ENDINGS[String((failure as Partial<HttpFailure>)?.body?.errorCode)]
 
-/** Whether the practice is over with this failure; the member reads why, and the page goes. */
-export function endPractice(failure: unknown): boolean {
-  const reason = reasonOf(failure)
-  if (!reason) return false
-  void alertBox({ title: t('mrl.coach.hint'), message: t(reason) }).then(() => leavePage())
-  return true
+/** Whether the practice is over with a failure; the member reads why, and the page goes. */
+export function useEnding(): (failure: unknown) => boolean {
+  const isLeft = useLeft()
+  return (failure) => {
+    const reason = reasonOf(failure)
+    if (!reason || isLeft()) return false
+    void alertBox({ title: t('mrl.coach.hint'), message: t(reason) }).then(() => leavePage())
+    return true
+  }
 }
