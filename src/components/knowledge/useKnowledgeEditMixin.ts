@@ -4,7 +4,7 @@ import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
-import { useLeft } from '@/common/navigation/useLeft'
+import { askHere } from '@/common/navigation/stillHere'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { type NewKnowledge, useKnowledgeStore } from './knowledge.store'
 import './ownTexts'
@@ -42,14 +42,11 @@ async function readForEditing(id: string): Promise<NewKnowledge> {
 
 /** What members do with their own items. */
 export function useKnowledgeEditMixin() {
-  const isLeft = useLeft()
-
   /** `backPageCount`: how many pages the form goes back once it is saved. */
   const { submit: handlerEditKnowledge } = useSubmit(async (id: string, backPageCount: number = -1) => {
     if (!id) return
     try {
-      const record = await masked(() => readForEditing(id))
-      if (isLeft()) return
+      const record = await askHere(() => readForEditing(id))
       useKnowledgeStore().SET_NEW_KNOWLEDGE(record)
       await openPage({ name: 'add-knowledge', query: { backPageCount } })
     } catch (failure) {

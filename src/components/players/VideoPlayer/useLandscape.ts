@@ -23,7 +23,10 @@ const info = (error: unknown) => console.info('landscape', error)
 type IosVideo = HTMLVideoElement & { webkitEnterFullscreen?: () => void; webkitExitFullscreen?: () => void }
 type LockableOrientation = ScreenOrientation & { lock?: (to: 'landscape') => Promise<void> }
 
-/** A page may hold its player in a layer under its own header, which Safari also cuts at the edge of what scrolls: there is none until the returned function is called. */
+/**
+ * A page may hold its player in a layer under its own header, which Safari also cuts at the edge of what scrolls: there is
+ * none until the returned function is called.
+ */
 function raiseAround(box: HTMLElement | null): () => void {
   const layers: [HTMLElement, object][] = []
   for (let around = box?.parentElement; around; around = around.parentElement) {

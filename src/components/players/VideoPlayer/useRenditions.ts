@@ -30,8 +30,8 @@ export function useRenditions(
   const isMarked = ({ def }: VideoSource) => def === state.curDef
 
   async function pick(source: VideoSource, leavePlace: () => void): Promise<boolean> {
-    if (source.def === (picked.value?.def ?? state.curDef)) return false
     latest = source
+    if (source.def === (picked.value?.def ?? state.curDef)) return false
     try {
       if (Number(options().needM3U8Token) === 1)
         await dispatch('createM3u8TokenForMedia', {

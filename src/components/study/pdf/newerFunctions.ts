@@ -1,4 +1,7 @@
-/** What the PDF renderer calls and older web views lack: it has to stand before it on the page, and in its worker. */
+/**
+ * What the PDF renderer calls and older web views lack, though its "legacy" build is meant for them: it has to stand
+ * before the renderer, on the page and in the worker.
+ */
 function at<T>(this: ArrayLike<T>, place: number): T | undefined {
   return this[place < 0 ? this.length + place : place]
 }

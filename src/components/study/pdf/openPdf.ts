@@ -3,7 +3,6 @@ import { dispatch } from '@/common/dispatch'
 import { authorization } from '@/common/request/headers'
 import { isOwnSite } from '@/common/request/address'
 import { useHeldPdfStore } from './heldPdf.store'
-import './newerFunctions'
 
 export interface PdfSource {
   /** Address of the document, or its bytes; empty: the document that a page has handed over. */
@@ -15,15 +14,7 @@ export interface PdfSource {
 const WRONG_PASSWORD = 2
 const folder = (name: string) => new URL(`static/pdf/${name}/`, document.baseURI).href
 
-/** Built for older web views; the usual one needs newer functions still. */
-export const loadRenderer = async () => {
-  const [renderer, { default: worker }] = await Promise.all([
-    import('pdfjs-dist/legacy/build/pdf.mjs'),
-    import('./pdf.worker?worker&url'),
-  ])
-  renderer.GlobalWorkerOptions.workerSrc = worker
-  return renderer
-}
+export const loadRenderer = () => import('./pdfRenderer')
 
 const bytesOf = (data: string) =>
   Uint8Array.from(atob(data.slice(data.indexOf(',') + 1)), (letter) => letter.charCodeAt(0))

@@ -8,12 +8,10 @@ const OWNER = { course: 4, subject: 6 }
 
 /** The AI practice of a course or a subject is a project of the coach or a spoken task: only the coach knows which are its own. */
 export async function openAiPractice(id: string, owner: keyof typeof OWNER, replace = false): Promise<void> {
-  const nodes = await askHere(() =>
-    dispatch('getCoachMapList', id).catch((failure: unknown) => {
-      if (!codeOf(failure)) throw failure
-      return []
-    }),
-  )
+  const nodes = await askHere(() => dispatch('getCoachMapList', id)).catch((failure: unknown) => {
+    if (!codeOf(failure)) throw failure
+    return []
+  })
   await openPage(
     nodes.length
       ? { name: 'coach-detail', params: { id }, query: { type: OWNER[owner] } }

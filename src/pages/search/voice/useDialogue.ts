@@ -32,9 +32,12 @@ export function useDialogue() {
   /** Answers for a dialogue that was begun anew, or left, are dropped. */
   let turn = 0
 
-  function reset(): void {
+  function leave(): void {
     turn++
     stopSpeech()
+  }
+  function reset(): void {
+    leave()
     voicepage.value = 1
     voicedialogRequest.value = voicedialogResponse.value = searchText.value = sessionId = ''
     selectItem.value = []
@@ -102,5 +105,5 @@ export function useDialogue() {
       if (own === turn) toast(t('mrl.102039'), { position: 'middle' })
     }
   }
-  return { voicepage, voicedialogRequest, voicedialogResponse, selectItem, searchText, found, reset, say, ask }
+  return { voicepage, voicedialogRequest, voicedialogResponse, selectItem, searchText, found, leave, reset, say, ask }
 }

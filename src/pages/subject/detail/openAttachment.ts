@@ -1,9 +1,9 @@
 import { dispatch } from '@/common/dispatch'
 import { alertBox, showFailure } from '@/common/feedback/feedback'
-import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { browseDetailApp } from '@/common/guests/guests'
 import { openPage } from '@/common/navigation/navigation'
+import { askHere } from '@/common/navigation/stillHere'
 import { showPhotos } from '@/components/frame/Photos/showPhotos'
 import { fileAddress } from '@/components/study/documents/fileAddress'
 import type { StudyAttachment } from '@/contracts/course'
@@ -23,11 +23,10 @@ export function closedFileText(
   return attachmentType === SCORM || attachmentType === OTHER ? 'mrl.202416' : ''
 }
 
-/** Opens a file of a subject for whoever comes from outside. `isHere`: they may have gone on meanwhile. */
+/** Opens a file of a subject for whoever comes from outside. */
 export async function goToDownload(
   file: StudyAttachment,
   subjectId: string,
-  isHere: () => boolean,
   tellsArchives = false,
 ): Promise<void> {
   const { attachmentId: id, attachmentType: type, name, isCloud, courseId } = file
@@ -35,15 +34,15 @@ export async function goToDownload(
   if (closed) return alertBox({ title: t('mrl.105046'), message: t(closed), confirmButtonText: t('mrl.105045') })
   try {
     if (type === IMAGE) {
-      const { url: src } = await masked(() => fileAddress(id, isCloud))
-      return isHere() ? await showPhotos([{ src, name }]) : undefined
+      const { url: src } = await askHere(() => fileAddress(id, isCloud))
+      return await showPhotos([{ src, name }])
     }
     // Pictures apart, files are for members.
     if (browseDetailApp()) return
     if (type === EPUB) return await openBook(file, subjectId)
-    const answer = await masked(() => dispatch('getDownEncodeAuthAction', { id, title: name }))
+    const answer = await askHere(() => dispatch('getDownEncodeAuthAction', { id, title: name }))
     // Refused, or open already.
-    if (!answer || answer.url || !isHere()) return
+    if (!answer || answer.url) return
     await openPage({ name: 'subject-details-download', params: { id }, query: { name, type, isCloud, courseId } })
   } catch (failure) {
     showFailure(failure)
