@@ -151,6 +151,28 @@ test('all that opens a class is asked at once; whom it refuses sees nothing of i
   await page.getByRole('button', { name: '通讯录' }).waitFor()
 })
 
+test('back from a task that is done, the next one opens though its row gives way to a new one', async ({
+  open,
+  site,
+}) => {
+  const page = await open(`/class/todo/${site.company.classes.foreman.id}`, { as: 'linxia' })
+  const done = page.getByRole('button', { name: '画一张鱼骨图' })
+  await done.tap()
+  await done.waitFor({ state: 'detached' })
+  const tapped = page.waitForRequest('**/task/check*')
+  await page.route('**/task/section-list*', async (route) => {
+    await tapped
+    await route.fulfill({ json: { items: [] } })
+  })
+  await page.route('**/task/check*', async (route) => {
+    await done.waitFor({ state: 'detached' })
+    await route.continue()
+  })
+  await page.goBack()
+  await page.getByText('讲师评估').tap()
+  await expect.poll(() => page.url()).toContain('/activity/research/')
+})
+
 test('photos of a class: opened at the one that was tapped, turned, and saved to the phone', async ({ open, site }) => {
   const page = await open(`/class/classAlbum/${site.company.classes.foreman.id}`, { as: 'member', phone: 'android' })
   await page.getByRole('button', { name: site.company.courses.lean.name }).tap()
