@@ -150,7 +150,10 @@ test('a member follows an expert and subscribes: the password is asked for, poin
   await page.getByRole('button', { name: /何明远/ }).waitFor()
 })
 
-test('an answer to one colleague leaves what was typed to another, also after a reload', async ({ open, site }) => {
+test('an answer reaches the colleague that it was written to, and leaves what was typed to others', async ({
+  open,
+  site,
+}) => {
   const book = site.state('community', makePostBook)
   const about = book.replies.find(({ id }) => book.replies.some(({ discussId }) => discussId === id))!
   const page = await open(`/dDetails/${about.id}/1`, { as: 'linxia' })
@@ -169,4 +172,16 @@ test('an answer to one colleague leaves what was typed to another, also after a 
   // The newest leads: whom it answered stands behind it.
   await answers.nth(2).tap()
   await expect.poll(() => box.innerText()).toBe('')
+  // Whoever turns to another one while an answer is on its way has still written it to the first.
+  const first = await box.getAttribute('aria-label')
+  site.delay(500)
+  await page.keyboard.insertText('明白')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await answers.nth(1).tap()
+  await expect.poll(() => box.getAttribute('aria-label')).not.toBe(first)
+  await page.keyboard.type('稍等')
+  await page.locator('article').filter({ hasText: '明白' }).waitFor()
+  const { toMemberId } = book.replies.find(({ content }) => content.includes('明白'))!
+  expect(first).toBe(`回复 ${site.company.members.find(({ id }) => id === toMemberId)!.fullName}`)
+  await expect.poll(() => box.innerText()).toBe('稍等')
 })

@@ -51,7 +51,7 @@ test('an introduction with markup is edited in plain words, and keeps the markup
   putEdited(form, { id: '5', type: 0, title: 'a', shareId: '3', introduction })
   expect(form.description).toBe('a b')
   expect(draftOf(form).introduction).toBe(introduction)
-  expect(draftOf({ ...form, description: 'c' }).introduction).toBe('c')
+  expect(draftOf({ ...form, description: 'a<b c' }).introduction).toBe('a&lt;b c')
 })
 
 test('an article counts as entered once anything would be lost', () => {

@@ -2,7 +2,7 @@ import { dispatch } from '@/common/dispatch'
 import { toast, showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import { stillHere } from '@/common/navigation/stillHere'
+import { askHere } from '@/common/navigation/stillHere'
 import { askForCode } from '@/components/sign-in/service/messengers'
 import type { SignOnConfigs } from '@/contracts/login'
 import { bindingWechatAction, weChatUntyingAction } from './person.api'
@@ -45,7 +45,7 @@ function setAccount(messenger: Messenger, account: string | null): void {
  */
 export async function bind(messenger: Messenger): Promise<void> {
   const { config, handler, mrlLoginBy, templateCode, done } = messengers[messenger]
-  const own = (await stillHere(loginConfig()).catch(showFailure))?.[config]
+  const own = (await askHere(loginConfig).catch(showFailure))?.[config]
   if (!own) return
   const code = await askForCode(handler, own).catch((error: unknown) => void console.warn(messenger, error))
   if (!code) return toast(t('mrl.person.notBound'))

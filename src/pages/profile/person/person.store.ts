@@ -3,7 +3,11 @@ import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import type { PersonRecord } from '@/contracts/profile'
-import { getMySelfMessageApi, setPersonMessageApi } from './person.api'
+import { editPersonApi, getMySelfMessageApi, setPersonMessageApi, type PersonFields } from './person.api'
+
+/** Settles with the last change. */
+let last: Promise<unknown> = Promise.resolve()
+let readings = 0
 
 export const useProfileStore = defineStore('profile', {
   state: () => ({
@@ -14,9 +18,10 @@ export const useProfileStore = defineStore('profile', {
     /** Reads the record again. Pages that show the member's name, department and picture follow it. */
     async getMySelfMessage(): Promise<PersonRecord> {
       const asker = useLoginStore().authorization
+      const own = ++readings
       const person = await getMySelfMessageApi()
-      // Somebody else may have signed in meanwhile.
-      if (asker !== useLoginStore().authorization) return person
+      // Somebody else may have signed in meanwhile, or a later reading know of more changes.
+      if (asker !== useLoginStore().authorization || own !== readings) return person
       this.profileMySelfMessage = person
       const { name, fullName, organization, memberDetail } = person
       const user = root.global.currentUser
@@ -29,11 +34,24 @@ export const useProfileStore = defineStore('profile', {
         })
       return person
     },
+    /**
+     * The summary travels with every change, and would be wiped without it. So they go one after the other, or one would
+     * bring back what the one before has replaced.
+     */
+    edit(fields: PersonFields): Promise<void> {
+      const saved = last.then(async () => {
+        const { memberDetail } = this.profileMySelfMessage ?? (await this.getMySelfMessage())
+        const summary = fields.summary ?? memberDetail?.summary ?? ''
+        await editPersonApi({ sourceFrom: 1, ...fields, summary })
+        this.SET_SUMMARY(summary)
+      })
+      last = saved.catch(() => undefined)
+      return saved
+    },
     async setPersonMessage(profile: { headPortrait?: string; summary?: string }): Promise<void> {
       await setPersonMessageApi(profile)
       if (profile.summary !== undefined) this.SET_SUMMARY(profile.summary)
     },
-    /** At once: every other change sends it along, and would bring the old one back. */
     SET_SUMMARY(summary: string) {
       const person = this.profileMySelfMessage
       if (person) person.memberDetail = { ...person.memberDetail, summary }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { http } from '@/common/request/http'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { readSmall } from '@/components/forms/ImageUploader/storePicture'
 import type { PersonRecord } from '@/contracts/profile'
@@ -6,6 +7,7 @@ import { chooseFiles } from './chooseFiles'
 import { isEmailAddress, isPhoneNumber } from './contactRules'
 import { isCredentialNumber } from './dialogs/credentialNumber'
 import { canOpen } from './fields'
+import { useProfileStore } from './person.store'
 
 beforeEach(() => void vi.restoreAllMocks())
 
@@ -31,6 +33,20 @@ test('a field opens where the company lets members change it, the number of a do
     ),
   ).toEqual([false, false, false, false, false, true])
   expect(canOpen('editPhone', person, {})).toBe(true)
+})
+
+test('a new introduction travels with the next change, however soon that is sent', async () => {
+  const store = useProfileStore()
+  store.profileMySelfMessage = { id: '1', memberDetail: { summary: 'old' } }
+  let answer = () => {}
+  const put = vi.spyOn(http, 'put').mockImplementation(() => new Promise<never>((done) => (answer = done as never)))
+  const saved = [store.edit({ summary: 'new' }), store.edit({ sex: 1 })]
+  await vi.waitFor(() => expect(put).toHaveBeenCalled())
+  answer()
+  await saved[0]
+  await vi.waitFor(() => expect(put.mock.lastCall?.[1]).toEqual({ sourceFrom: 1, sex: 1, summary: 'new' }))
+  answer()
+  await saved[1]
 })
 
 test('the small form of a picture counts, and the cloud store is told by its id', () => {

@@ -6,15 +6,13 @@ import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
 import { statusOf } from '@/common/request/failure'
 import type { PersonRecord } from '@/contracts/profile'
-import { editPersonApi, type PersonFields } from '../person.api'
+import type { PersonFields } from '../person.api'
 import { useProfileStore } from '../person.store'
 
 /** What every dialog gets from its host; read once, for each opening makes a new dialog. */
 export interface PersonEditProps {
   /** The field's value as it stands. */
   textVal?: string | number
-  /** The member's summary: it travels with every change, and would be wiped without it. */
-  summary?: string
   companyId?: string
   /** The member's kind of credential, by id and by name. */
   credentialType?: string
@@ -39,7 +37,6 @@ interface PersonEdit {
  * tells from the member's record that it was saved though the answer got lost: a code can't be used again.
  */
 export function usePersonEditMixin(
-  { summary = '' }: PersonEditProps,
   emit: (event: 'close', isSaved: boolean) => void,
   { hasLine = false, hasArrived }: { hasLine?: boolean; hasArrived?: (person: PersonRecord) => boolean } = {},
 ): PersonEdit {
@@ -54,7 +51,7 @@ export function usePersonEditMixin(
       .then(hasArrived, () => false)
   async function edit(fields: PersonFields): Promise<void> {
     try {
-      await editPersonApi({ sourceFrom: 1, summary, ...fields })
+      await useProfileStore().edit(fields)
     } catch (failure) {
       isUnsure ||= !statusOf(failure)
       if (!hasArrived || !isUnsure || !(await readBack())) throw failure
@@ -77,7 +74,6 @@ export function usePersonEditMixin(
     }
     toast(t('mrl.105243'))
     const store = useProfileStore()
-    if (fields.summary !== undefined) store.SET_SUMMARY(fields.summary)
     // The record that can't be read again is out of date: its page then offers to load it.
     if (currentPage().name !== 'home') store.getMySelfMessage().catch(() => (store.profileMySelfMessage = undefined))
     emit('close', true)
