@@ -3,6 +3,7 @@ import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { askHere } from '@/common/navigation/stillHere'
 import { quietly } from '@/common/quietly'
 import { basePointNetRequest } from '@/common/reports/reports'
 import { readStored } from '@/common/stored'
@@ -31,14 +32,16 @@ const ANSWERED = 4
 async function openKnowledge({ id, type, resourceId = '', name = '' }: RecommendItem): Promise<void> {
   const homeConfigId = readStored<{ params?: { branchId?: string } }>('pageIndex', {}).params?.branchId
   if (type === DOCUMENT) {
-    const answer = await dispatch('getDownEncodeAuthAction', {
-      id: resourceId,
-      knowledgeId: id,
-      title: name,
-      fromZS: true,
-      isKnowledge: true,
-      needWaterMask: true,
-    })
+    const answer = await askHere(() =>
+      dispatch('getDownEncodeAuthAction', {
+        id: resourceId,
+        knowledgeId: id,
+        title: name,
+        fromZS: true,
+        isKnowledge: true,
+        needWaterMask: true,
+      }),
+    )
     // Refused, or already open.
     if (!answer || answer.url) return
   }

@@ -15,7 +15,10 @@ import type { RecommendItem } from './recommend.types'
 import own from './texts/zh_cn.json'
 
 vi.mock('@/common/feedback/feedback', () => ({ toast: vi.fn(), showFailure: vi.fn() }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(async () => undefined) }))
+vi.mock('@/common/navigation/navigation', () => ({
+  openPage: vi.fn(async () => undefined),
+  currentPage: () => 'recommend',
+}))
 vi.mock('@/common/navigation/openThing', () => ({ openThing: vi.fn(async () => true) }))
 vi.mock('@/common/reports/reports', () => ({ basePointNetRequest: vi.fn() }))
 addTexts({ zh_cn: { ...shared, ...own }, en: {} })

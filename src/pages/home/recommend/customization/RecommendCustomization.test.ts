@@ -17,6 +17,7 @@ const TAGS = [
 let stored: Record<string, unknown>
 let failing = ''
 let saved: [path: string, body: unknown][]
+const [onClosed, onChangeUser] = [vi.fn(), vi.fn()]
 setTransport(async ({ url, method = 'GET', body }) => {
   const path = url.split('?')[0]!.split('/').pop()!
   if (failing === `${method} ${path}`) throw new RequestFailure(500, {}, 'broken')
@@ -24,6 +25,7 @@ setTransport(async ({ url, method = 'GET', body }) => {
   return { status: 200, body: method === 'GET' ? stored[path] : null }
 })
 beforeEach(() => {
+  vi.clearAllMocks()
   Object.assign(root, { initLoading: true, loaded: false })
   stored = { column: { data: '[8,4]' }, topic: TAGS, front: [{ id: 'x', name: 'X' }], 'select-front': TAGS }
   failing = ''
@@ -31,7 +33,7 @@ beforeEach(() => {
 })
 
 async function open() {
-  const layer = mount(RecommendCustomization, { props: { newUser: false } })
+  const layer = mount(RecommendCustomization, { props: { newUser: false, onClosed, onChangeUser } })
   await flushPromises()
   const tap = async (find: () => ReturnType<typeof layer.get>) => {
     await find().trigger('click')
@@ -55,11 +57,11 @@ test.each(['GET column', 'GET topic'])(
 )
 
 test('both are saved and told to the page; a failed save leaves the layer with its edits', async () => {
-  const { layer, tapSave, tapChip } = await open()
+  const { tapSave, tapChip } = await open()
   await tapChip('lean')
   failing = 'POST column'
   await tapSave()
-  expect(layer.emitted('closed')).toBeUndefined()
+  expect(onClosed).not.toHaveBeenCalled()
   failing = ''
   await tapSave()
   expect(saved.slice(-2)).toEqual([
@@ -67,15 +69,15 @@ test('both are saved and told to the page; a failed save leaves the layer with i
     ['column', expect.anything()],
   ])
   expect(JSON.stringify(saved.slice(-2))).toContain('[8,4]')
-  expect([layer.emitted('changeUser')?.length, layer.emitted('closed')]).toEqual([1, [[[8, 4]]]])
+  expect([onChangeUser.mock.calls.length, onClosed.mock.calls]).toEqual([1, [[[8, 4]]]])
 })
 
 test('without any interest nothing is saved', async () => {
-  const { layer, tapSave, tapChip } = await open()
+  const { tapSave, tapChip } = await open()
   await tapChip('safety')
   await tapChip('lean')
   await tapSave()
-  expect([saved, layer.emitted('closed')]).toEqual([[], undefined])
+  expect([saved, onClosed.mock.calls]).toEqual([[], []])
 })
 
 test('what is chosen shows by group, and a tap takes it back; the picker follows', async () => {

@@ -4,6 +4,10 @@ import { setTransport } from '@/common/request/http'
 import AuthorizedLogin from './AuthorizedLogin.vue'
 
 vi.mock('@/common/navigation/pageParams', () => ({ usePageParams: () => ({ value: { companyId: '7' } }) }))
+vi.mock('@/common/navigation/navigation', async (original) => ({
+  ...(await original<object>()),
+  currentPage: () => 'sign-in',
+}))
 
 test('whoever is faster than the server still comes to WeChat with the company’s id', async () => {
   Object.assign(window, { _domain_: 'https://learn.example.com/app/share', mrlEdition: { key: '0123456789abcdef' } })
