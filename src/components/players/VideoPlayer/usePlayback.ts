@@ -2,6 +2,7 @@ import { useEventListener } from '@vueuse/core'
 import { nextTick, onActivated, onBeforeUnmount, onDeactivated, ref, shallowRef, watch } from 'vue'
 import { dispatch } from '@/common/dispatch'
 import { currentPage } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
 import { root } from '@/common/root'
 import { keepStored, readStored } from '@/common/stored'
 import { usePlayersStore } from '@/common/stores/study/players.store'
@@ -51,6 +52,8 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
   /** Where this video goes on when it is loaded again: in another quality, after a failure, after the warning about mobile data. */
   let place = 0
   let hasEnded = false
+  /** It goes on when the member is back on this page. */
+  let wasPlaying = false
   let seeking: ReturnType<typeof setTimeout> | undefined
 
   const media = () => ({
@@ -124,6 +127,8 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     ended(made) {
       place = 0
       hasEnded = true
+      // Perhaps in the small window, behind another page.
+      wasPlaying = false
       tell('playerEnded')
       tell('ended', made)
       keepAwake(false)
@@ -139,7 +144,12 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     videoprogressflush: () => tell('pause', true),
   }
 
-  const play = () => player.value?.play()
+  const isLeft = useLeft()
+  /** An answer that comes late starts nothing behind another page; the phone's small window goes along. */
+  function play(): void {
+    if (isLeft() && !usePlayersStore().isVideoPip) wasPlaying = true
+    else player.value?.play()
+  }
   const pause = () => player.value?.pause()
   function seek(second: number): void {
     player.value?.seek(second)
@@ -156,7 +166,6 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     if (!isPlaying() && isInterrupted) play()
   })
 
-  let wasPlaying = false
   onDeactivated(() => {
     wasPlaying = isPlaying()
     const isShortVisit = SHORT_VISITS.includes(String(currentPage().name)) || useStudyStore().course.clickAttachmentFlag
@@ -164,8 +173,7 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     else leavePlaceOffline()
   })
   onActivated(() => {
-    // It may have ended meanwhile, in the small window.
-    if (wasPlaying && !hasEnded) play()
+    if (wasPlaying) play()
     wasPlaying = false
   })
   watch(

@@ -41,9 +41,8 @@ export const useProfileStore = defineStore('profile', {
     edit(fields: PersonFields): Promise<void> {
       const saved = last.then(async () => {
         const { memberDetail } = this.profileMySelfMessage ?? (await this.getMySelfMessage())
-        const summary = fields.summary ?? memberDetail?.summary ?? ''
-        await editPersonApi({ sourceFrom: 1, ...fields, summary })
-        this.SET_SUMMARY(summary)
+        await editPersonApi({ sourceFrom: 1, summary: memberDetail?.summary ?? '', ...fields })
+        if (fields.summary !== undefined) this.SET_SUMMARY(fields.summary)
       })
       last = saved.catch(() => undefined)
       return saved

@@ -234,7 +234,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
       await until(() => players.prevCompletedLocation).changed({ timeout: 1000 })
     }
     await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
-    if (isPlaying && ask() && !isAway()) player.value?.doPlay?.()
+    if (isPlaying && ask()) player.value?.doPlay?.()
     return ask()
   }
 
