@@ -82,12 +82,9 @@ export async function startWebKit(site: Site) {
     /** As from outside: what stood before is gone. */
     async go(path: string): Promise<void> {
       for (const url of ['about:blank', `${site.url}/#${path}`]) await ask(`${session}/url`, { url })
-      // Members push the assistant aside where it lies on what they want to tap.
-      await run(() =>
-        document.head.append(
-          Object.assign(document.createElement('style'), { textContent: '.ai-icon-enter { display: none }' }),
-        ),
-      )
+      // Nothing moves away under a tap, and members push the assistant aside where it lies on what they want.
+      const textContent = '* { transition: none !important } .ai-icon-enter { display: none }'
+      await run((rules) => document.head.append(Object.assign(document.createElement('style'), rules)), { textContent })
     },
     see: (selector: string, words: string) => expect.poll(() => find(selector, words)).toBeTruthy(),
     tap,
