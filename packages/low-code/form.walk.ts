@@ -444,6 +444,7 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
         inputParams: { body: [{ code: 'sum', dataType: 'INTEGER', assignType: 2, rightValue: [2, 'sum00001'] }] },
       },
     ]),
+    button('ask00001', '作废', [], { required: 1, requiredText: '作废 <input data-params="2,sum00001"> 元？' }),
   ])
   const page = await open(`/paasrend/${trip}`, { as: 'linxia' })
   const value = (name: string) => group(page, name).getByRole('textbox')
@@ -464,6 +465,10 @@ test('sums are right after a sign-in that ran out, and across the steps of a for
   await value('晚数').fill('3')
   await tapButton(page, '报销')
   await expect.poll(() => site.log.findLast(({ path }) => path.endsWith('demo/agreement'))?.body).toEqual({ sum: 1400 })
+  await value('晚数').fill('2')
+  await tapButton(page, '作废')
+  await page.getByText('作废 650 元？').waitFor()
+  await tapButton(page, '取消')
   site.delay(0)
 
   const all = computes(inForm('sum00001') as ValuePath, 'Add(count * 3, fee)', {

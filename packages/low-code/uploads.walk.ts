@@ -265,4 +265,13 @@ test('without a position no place is made up; with one the place is found, and o
   await tapButton(page, '提交')
   await expect.poll(() => recordsOf(site).length).toBe(count + 1)
   expect(recordsOf(site).at(-1)!.place).toMatchObject({ latitude: 31.2352, text: '星河一厂' })
+
+  // Sent while it is still looked for.
+  await place.waitFor({ state: 'detached' })
+  await page.evaluate((to) => void (location.hash = to), way)
+  site.delay(300)
+  await place.getByRole('button', { name: '当前位置' }).tap()
+  await tapButton(page, '提交')
+  await expect.poll(() => recordsOf(site).length).toBe(count + 2)
+  expect(recordsOf(site).at(-1)!.place).toMatchObject({ text: '星河科技总部' })
 }, 60_000)

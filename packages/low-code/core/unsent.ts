@@ -1,16 +1,20 @@
 import { confirmBox } from '@/common/feedback/feedback'
+import { dropMasks } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { pagesInFront } from './openPages'
 import type { LowCodePage } from './page'
 
 let takeBack = () => {}
-export const askToDrop = (): Promise<boolean> =>
-  confirmBox({
+export function askToDrop(): Promise<boolean> {
+  // The question would stand under the mask of what is on its way.
+  dropMasks()
+  return confirmBox({
     message: t('mrl.lowCode.dropQuestion'),
     confirmButtonText: t('mrl.lowCode.drop'),
     danger: true,
     until: new Promise<void>((resolve) => (takeBack = resolve)),
   })
+}
 /** What was on its way when the member was asked has arrived, or its page has gone: nothing is left to drop. */
 export const takeBackQuestion = (): void => takeBack()
 

@@ -13,6 +13,7 @@ const jump = (...paramConfig: object[]): PageAction => ({
 test.each<[what: string, waits: boolean, action: PageAction]>([
   ['opens a page', false, { conditionGroup: {}, actions: [jump({ rightValue: [5, 'id'] })] }],
   ['hands a field to the page that it opens', true, jump({ rightValue: [2, 'sum00001'] })],
+  ['hands a variable to it', true, jump({ rightValue: [3, 'sum'] })],
   ['sends', true, { type: 'setInterface' }],
 ])('a tap that %s waits for what is being worked out: %s', async (_what, waits, action) => {
   const page = createPage({ pageId: '1' })

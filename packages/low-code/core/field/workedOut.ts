@@ -9,8 +9,9 @@ import type { LowCodePage } from '../page'
 const OPENING = ['jumpPage', 'insertPage', 'jumpLink', 'setView', 'warningTip']
 const opens = ({ actions, type = '', subType = type }: Partial<EventBinding> & PageAction): boolean =>
   actions ? actions.every(opens) : OPENING.includes(subType)
-/** Such a tap opens or shows something, and takes no value of a field along. */
-const onlyOpens = (bindings: EventBinding[]) => bindings.every(opens) && !/\[2,|<input/.test(JSON.stringify(bindings))
+/** Such a tap opens or shows something, and takes along only what it was tapped on, or what was there before (`KIND`). */
+const onlyOpens = (bindings: EventBinding[]) =>
+  bindings.every(opens) && !/[[{](?![156],)\d|<input/.test(JSON.stringify(bindings))
 
 /** A service may never answer. */
 const PATIENCE = 10_000

@@ -108,13 +108,13 @@ export function useFormButtons(
   }
 
   const { isSubmitting, submit: handleClick } = useSubmit(async (button: FunctionButton) => {
+    if (!BACK.includes(button.key ?? '') && !(await workedOut(page))) return
     const question = {
       ...contextOf(page),
       text: button.ensureText,
       extraData: { i18n: button.ensureTextI18n, partVariable: record.entry() },
     }
     if (button.needEnsure && !(await confirmBox({ message: resolveDynamicText(question) }))) return
-    if (!BACK.includes(button.key ?? '') && !(await workedOut(page))) return
     await (clicks[button.key ?? ''] ?? run)(button)
     record.settleId()
   })
