@@ -1,5 +1,6 @@
 import { getCurrentInstance, onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
 import { isAddressAhead } from './steps'
+import { isBehind } from './useLeft'
 
 interface Cover {
   close: () => void
@@ -13,7 +14,7 @@ export const layStepsWith = (own: () => void): void => void (laySteps = own)
 
 /** Whatever covers a page registers here; Back then closes the topmost and stays on the page. */
 export function useBackToClose(open: Ref<boolean>, close: () => void): void {
-  const cover: Cover = { close, behind: false }
+  const cover: Cover = { close, behind: isBehind() }
   const drop = () => {
     const at = covers.indexOf(cover)
     if (at >= 0) covers.splice(at, 1)

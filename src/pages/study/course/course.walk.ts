@@ -30,9 +30,12 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
   const left = await time(page)
 
   // A file beside the course lies over it: the video waits where it was.
-  await page.getByText('上锁挂牌检查表').tap()
-  await page.getByText('1 / 6').waitFor()
-  await page.locator('#backView').tap()
+  async function readFile(): Promise<void> {
+    await page.getByText('上锁挂牌检查表').tap()
+    await page.getByText('1 / 6').waitFor()
+    await page.locator('#backView').tap()
+  }
+  await readFile()
   await expect.poll(() => time(page)).toBe(left)
 
   await page.locator('#backView').tap()
@@ -56,6 +59,9 @@ test('from sign-in a member opens a course, watches, leaves, and goes on where t
   await screenshot(page, 'course')
   await play(page)
   await expect.poll(() => time(page)).toBeGreaterThan(left + 1)
+  // One that plays goes on afterwards.
+  await readFile()
+  await expect.poll(() => isPaused(page)).toBe(false)
 })
 
 test('a section tapped while the course is still asked about opens, not the one studied last', async ({
