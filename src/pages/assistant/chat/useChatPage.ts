@@ -82,7 +82,7 @@ export function useChatPage({
         choose()
         Object.assign(subject, { knowledgeId, businessId: courseId })
       } else find()
-      if (view.value.active) void kept.resume()
+      void kept.resume()
     },
     { immediate: true, flush: 'sync' },
   )

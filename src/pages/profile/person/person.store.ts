@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { memberId } from '@/common/identity/memberId'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
@@ -35,21 +36,28 @@ export const useProfileStore = defineStore('profile', {
       return person
     },
     /**
-     * The summary travels with every change, and would be wiped without it. So they go one after the other, or one would
-     * bring back what the one before has replaced.
+     * The summary travels with every change, and would be wiped without it. It may have been replaced elsewhere, or by a
+     * change whose answer got lost: so it is read first, and the changes go one after the other.
      */
-    edit(fields: PersonFields): Promise<void> {
+    change<Fields extends { summary?: string }>(
+      fields: Fields,
+      send: (fields: Fields) => Promise<void>,
+    ): Promise<void> {
+      const asker = memberId()
       const saved = last.then(async () => {
-        const { memberDetail } = this.profileMySelfMessage ?? (await this.getMySelfMessage())
-        await editPersonApi({ sourceFrom: 1, summary: memberDetail?.summary ?? '', ...fields })
-        if (fields.summary !== undefined) this.SET_SUMMARY(fields.summary)
+        if (asker !== memberId()) throw new Error('somebody else has signed in')
+        const { summary = (await getMySelfMessageApi()).memberDetail?.summary ?? '' } = fields
+        await send({ ...fields, summary })
+        this.SET_SUMMARY(summary)
       })
       last = saved.catch(() => undefined)
       return saved
     },
-    async setPersonMessage(profile: { headPortrait?: string; summary?: string }): Promise<void> {
-      await setPersonMessageApi(profile)
-      if (profile.summary !== undefined) this.SET_SUMMARY(profile.summary)
+    edit(fields: PersonFields): Promise<void> {
+      return this.change(fields, (all) => editPersonApi({ sourceFrom: 1, ...all }))
+    },
+    setPersonMessage(profile: { headPortrait?: string; summary?: string }): Promise<void> {
+      return this.change(profile, setPersonMessageApi)
     },
     SET_SUMMARY(summary: string) {
       const person = this.profileMySelfMessage

@@ -35,18 +35,21 @@ test('a field opens where the company lets members change it, the number of a do
   expect(canOpen('editPhone', person, {})).toBe(true)
 })
 
-test('a new introduction travels with the next change, however soon that is sent', async () => {
+test('a new introduction travels with the next change, however soon that is sent, and though its answer got lost', async () => {
   const store = useProfileStore()
-  store.profileMySelfMessage = { id: '1', memberDetail: { summary: 'old' } }
-  let answer = () => {}
-  const put = vi.spyOn(http, 'put').mockImplementation(() => new Promise<never>((done) => (answer = done as never)))
-  const saved = [store.edit({ summary: 'new' }), store.edit({ sex: 1 })]
-  await vi.waitFor(() => expect(put).toHaveBeenCalled())
-  answer()
-  await saved[0]
-  await vi.waitFor(() => expect(put.mock.lastCall?.[1]).toEqual({ sourceFrom: 1, sex: 1, summary: 'new' }))
-  answer()
-  await saved[1]
+  let summary = 'old'
+  vi.spyOn(http, 'get').mockImplementation(() => Promise.resolve({ id: '1', memberDetail: { summary } } as never))
+  const put = vi.spyOn(http, 'put').mockImplementation(async (_, body) => {
+    await Promise.resolve()
+    summary = (body as { summary: string }).summary
+    if (put.mock.calls.length === 1) throw new Error('lost')
+    return undefined as never
+  })
+  const first = store.edit({ summary: 'new' })
+  const next = store.edit({ sex: 1 })
+  await expect(first).rejects.toThrow()
+  await next
+  expect(put.mock.lastCall?.[1]).toEqual({ sourceFrom: 1, sex: 1, summary: 'new' })
 })
 
 test('the small form of a picture counts, and the cloud store is told by its id', () => {

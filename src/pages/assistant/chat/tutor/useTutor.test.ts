@@ -37,6 +37,8 @@ test('a judgement counts for the question that was answered, with its own best m
   bring([{ answer: '旧', evaluation: '好', score: 900 }])
   await vi.waitFor(() => expect(tutor.questionList.value.map(({ content }) => content)).toEqual(['b', '旧', '好', 'a']))
   tutor.submitTutorQue('新')
+  // Tapped again in the list meanwhile.
+  tutor.toTutor(first!)
   const [stream] = streams
   stream!.onMessage({ code: 500, data: { delta: 'x' } })
   stream!.onMessage({ code: 200, data: { delta: '不' } })

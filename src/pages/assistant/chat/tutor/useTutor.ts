@@ -51,7 +51,10 @@ export function useTutor(tell: (text: string) => void) {
 
   /** Opens a question, with what the member has answered before. */
   function toTutor(question: GuideQuestion): void {
-    threads.value = threads.value.filter((thread) => thread.question.id !== question.id)
+    const known = threads.value.find((thread) => thread.question.id === question.id)
+    // What is being judged lands there.
+    if (known && loading.value) return void (current.value = known)
+    threads.value = threads.value.filter((thread) => thread !== known)
     const entries: TutorEntry[] = [{ type: 'question', content: question.content }]
     threads.value.push({ question, entries })
     const thread = threads.value[threads.value.length - 1]!

@@ -21,7 +21,7 @@ export function useEnding(): (failure: unknown) => boolean {
   return (failure) => {
     const reason = reasonOf(failure)
     if (!reason || isLeft()) return false
-    void alertBox({ title: t('mrl.coach.hint'), message: t(reason) }).then(() => leavePage())
+    void alertBox({ title: t('mrl.coach.hint'), message: t(reason) }).then(() => (isLeft() ? undefined : leavePage()))
     return true
   }
 }
