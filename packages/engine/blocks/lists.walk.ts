@@ -91,3 +91,17 @@ test('back from a course far down in a long list: the place is kept, and only wh
   expect(asked.length).toBeLessThanOrEqual(15)
   expect(await row.boundingBox()).toEqual(place)
 })
+
+test('an application whose code comes late opens nothing over the page that was chosen meanwhile', async ({ open }) => {
+  const page = await open('/business-home?id=AppApplication', { as: 'teacher' })
+  const loaded = page.waitForResponse(/\/applications\b/)
+  await page.route(/\/applications\b/, async (route) => {
+    await page.waitForURL(/home\/profile/)
+    await route.continue()
+  })
+  await page.getByText('班级通知').tap()
+  await page.locator('footer').getByRole('button', { name: '我的' }).tap()
+  await loaded
+  await page.waitForTimeout(1000) // It would have opened by now.
+  expect(page.url()).toContain('/home/profile')
+})

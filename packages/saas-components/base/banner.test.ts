@@ -5,8 +5,14 @@ import { edition } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { goDetail, replaceToken } from './banner'
 
-vi.mock('@/common/dispatch', () => ({ dispatch: vi.fn(() => Promise.resolve()) }))
-vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()) }))
+vi.mock('@/common/dispatch', () => {
+  const dispatch = vi.fn((..._: unknown[]) => Promise.resolve())
+  return { dispatch, actionOf: async (name: string) => dispatch.bind(undefined, name) }
+})
+vi.mock('@/common/navigation/navigation', () => ({
+  openPage: vi.fn(() => Promise.resolve()),
+  currentPage: () => 'home',
+}))
 vi.mock('@/common/settings/site', async (own) => ({
   ...(await own<object>()),
   edition: vi.fn((_name: string, fallback: unknown) => fallback),

@@ -1,6 +1,6 @@
-import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
+import { dispatchHere } from '@/common/navigation/stillHere'
 import { getToken } from '@/common/platform/token'
 import { edition } from '@/common/settings/site'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -17,7 +17,7 @@ export function replaceToken(link: string): string {
 export async function goDetail({ link, name }: { link?: string; name?: unknown }): Promise<void> {
   if (!link) return
   try {
-    if (/^https?:/.test(link)) await dispatch('jumpToUrl', { url: replaceToken(link), title: String(name ?? '') })
+    if (/^https?:/.test(link)) await dispatchHere('jumpToUrl', { url: replaceToken(link), title: String(name ?? '') })
     else await openPage(link)
   } catch (failure) {
     void showFailure(failure)

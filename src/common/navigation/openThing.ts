@@ -1,11 +1,10 @@
-import { actionOf, type dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import type { ExternalActivity, OpenBoundResearch, OpenLive, OpenResearch } from '@/contracts/activity'
 import type { OpenCourse } from '@/contracts/courseActions'
 import type { BeforeExamRequest } from '@/contracts/exam'
 import { loadAnew } from './loadAnew'
 import { openPage } from './navigation'
-import { stillHere } from './stillHere'
+import { dispatchHere, stillHere } from './stillHere'
 
 /** What a caller may say besides the id. */
 interface Things {
@@ -27,25 +26,22 @@ interface Things {
 }
 export type ThingKind = keyof Things
 
-/** Whoever has gone on before the code for it was there stays where they are. */
-const act: typeof dispatch = async (name, ...args) => (await stillHere(actionOf(name)))(...args)
-
 const OPENERS: { [K in ThingKind]: (id: string, more: Partial<Things[K]>) => Promise<unknown> } = {
-  course: (courseId, more) => act('validateCourseInfo', { courseId, ...more }),
+  course: (courseId, more) => dispatchHere('validateCourseInfo', { courseId, ...more }),
   subject: (id, query) => openPage({ path: `/study/subject/detail/${id}`, query }),
-  exam: (id, more) => act('before_exam', { id, ...more }),
-  live: (id, more) => act('goGenseeInspect', { id, ...more }),
-  survey: (researchQuestionaryId, more) => act('research_activity_access', { researchQuestionaryId, ...more }),
-  assessment: (id, { businessId = '', ...more }) => act('before_research', { id, businessId, ...more }),
-  class: (id, { isLecturer, ...more }) => act('before_goto_class', { key: { id, isLecturer }, ...more }),
+  exam: (id, more) => dispatchHere('before_exam', { id, ...more }),
+  live: (id, more) => dispatchHere('goGenseeInspect', { id, ...more }),
+  survey: (researchQuestionaryId, more) => dispatchHere('research_activity_access', { researchQuestionaryId, ...more }),
+  assessment: (id, { businessId = '', ...more }) => dispatchHere('before_research', { id, businessId, ...more }),
+  class: (id, { isLecturer, ...more }) => dispatchHere('before_goto_class', { key: { id, isLecturer }, ...more }),
   knowledge: (id, query) => openPage({ name: 'knowledge-detail-index', params: { id, auditStatus: 1 }, query }),
   async article(id) {
-    await stillHere(act('knowledgeOperation/getArticleDetailData', { id }))
+    await stillHere(dispatchHere('knowledgeOperation/getArticleDetailData', { id }))
     await openPage({ name: 'artical-detail', params: { id } })
   },
   question: (id, { type }) => openPage({ name: 'qDetails', params: { id, type } }),
   competition: (id, query) => openPage({ path: `/match/detail/${id}`, query }),
-  activity: (id, more) => act('gotoEexternalActivity', { id, ...more }),
+  activity: (id, more) => dispatchHere('gotoEexternalActivity', { id, ...more }),
 }
 
 /**

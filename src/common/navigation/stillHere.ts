@@ -1,3 +1,4 @@
+import { actionOf, type dispatch } from '@/common/dispatch'
 import { markTold } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { currentPage } from './navigation'
@@ -24,3 +25,6 @@ export async function stillHere<T>(work: Promise<T>): Promise<T> {
 }
 /** The same behind the loading mask, after a tap. */
 export const askHere = <T>(work: () => Promise<T>): Promise<T> => stillHere(masked(work))
+
+/** `dispatch` for what a tap opens: the code for it may come late, too. */
+export const dispatchHere: typeof dispatch = async (name, ...args) => (await stillHere(actionOf(name)))(...args)

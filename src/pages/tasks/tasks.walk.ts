@@ -41,6 +41,8 @@ test('a step of a workflow is agreed to once, though the answer got lost; tasks 
   site.settings.paasTrainSwitch = 1
   const mend = site.fail('GET api/v1/human/todo-task', { status: 503 })
   const page = await open('/task/todo', { as: 'xuqing' })
+  // On a busy machine "重新加载" is offered while the first answer is still on its way, too.
+  await page.getByText('加载失败').waitFor()
   // Of the list itself: the counts beside it are refused as well.
   const refusal = page.waitForResponse(
     (response) => new URL(response.url()).pathname.endsWith('human/todo-task') && response.status() === 503,

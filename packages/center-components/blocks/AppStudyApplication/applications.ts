@@ -1,8 +1,7 @@
 import { alertBox } from '@/common/feedback/feedback'
-import { dispatch } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
-import { stillHere } from '@/common/navigation/stillHere'
+import { dispatchHere, stillHere } from '@/common/navigation/stillHere'
 import { whenRules } from '@/common/session/session'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { ApplicationEntry } from '@/contracts/engine'
@@ -70,7 +69,7 @@ export const textKeyOf = ({ i18nKey = '' }: ApplicationEntry): string =>
 
 export async function openApplication(entry: ApplicationEntry): Promise<void> {
   const page = OWN[entry.key]?.[1]
-  if (!page) return dispatch('toLink', entry)
+  if (!page) return dispatchHere('toLink', entry)
   if (entry.key === 'my-medal') {
     await stillHere(whenRules())
     if (!useSysStore().medalIsOpen)

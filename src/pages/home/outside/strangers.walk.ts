@@ -57,19 +57,23 @@ test('a link names no service as a sound, an activity or a picture, and leads to
 
 test('another window of the browser speaks through none of the dialogs', async ({ open }) => {
   const page = await open('/home', { as: 'linxia' })
+  const hear = async (text: string) => {
+    await page.evaluate((payUrl) => {
+      const frame = document.body.appendChild(document.createElement('iframe'))
+      frame.srcdoc = `<script>parent.postMessage({ payUrl: '${payUrl}' }, '*')</` + 'script>'
+    }, text)
+    await page.getByRole('dialog').filter({ hasText: text }).getByRole('button', { name: '确定' }).tap()
+  }
   // The home listens once it has the company's own footer.
   await page.locator('footer').getByRole('button', { name: '排行' }).waitFor()
+  await hear('from a frame')
   const [stranger] = await Promise.all([
     page.context().waitForEvent('page'),
     page.evaluate(() => void window.open('about:blank')),
   ])
   await stranger.evaluate(() => void (window.opener as Window).postMessage({ payUrl: 'from outside' }, '*'))
-  await page.evaluate(() => {
-    const frame = document.body.appendChild(document.createElement('iframe'))
-    frame.srcdoc = "<script>parent.postMessage({ payUrl: 'from a frame' }, '*')</" + 'script>'
-  })
-  await page.getByText('from a frame').waitFor()
-  expect(await page.getByText('from outside').count()).toBe(0)
+  // Dialogs come one after the other: the stranger's would stand before this one.
+  await hear('from another frame')
 })
 
 test('a page that a link frames redirects to no service in the name of the member', async ({
