@@ -24,11 +24,7 @@ export function closedFileText(
 }
 
 /** Opens a file of a subject for whoever comes from outside. */
-export async function goToDownload(
-  file: StudyAttachment,
-  subjectId: string,
-  tellsArchives = false,
-): Promise<void> {
+export async function goToDownload(file: StudyAttachment, subjectId: string, tellsArchives = false): Promise<void> {
   const { attachmentId: id, attachmentType: type, name, isCloud, courseId } = file
   const closed = closedFileText(file, tellsArchives)
   if (closed) return alertBox({ title: t('mrl.105046'), message: t(closed), confirmButtonText: t('mrl.105045') })
