@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { currentPage, openPage } from '@/common/navigation/navigation'
 import { decrypt } from '@/common/platform/cipher'
 import { watchSession } from '@/common/session/expired'
+import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { http, setTransport } from './http'
 import type { Answer, Sending } from './transport'
@@ -37,6 +38,17 @@ test("token and tenant go to the tenant's own site only", async () => {
   expect(own.Authorization).toBe('Bearer__secret')
   expect(decrypt(own.muCompanyNameHeader, 'fedcba9876543210')).toBe('星河')
   expect(foreign).toEqual({})
+})
+
+test('what one member has asked is answered to no other one: what follows would be done in their name', async () => {
+  signIn()
+  root.global.currentUser = { id: '1' }
+  setTransport(async () => {
+    root.global.currentUser = { id: '2' }
+    return { status: 200, body: '{}' }
+  })
+  await expect(http.post('system/x')).rejects.toMatchObject({ status: 0 })
+  delete root.global.currentUser
 })
 
 test('guests name the tenant alone, or another one for a request', async () => {

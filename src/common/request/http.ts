@@ -1,4 +1,6 @@
 import { learnTime } from '@/common/clock'
+import { markTold } from '@/common/feedback/feedback'
+import { memberId } from '@/common/identity/memberId'
 import { addQuery, isOwnSite, resolveAddress } from './address'
 import { encodeBody, FORM_TYPE, isUpload, JSON_TYPE } from './body'
 import { throughCache } from './cache'
@@ -77,8 +79,15 @@ async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
         throw new RequestFailure(0, {}, `no answer from ${pathOf(sent.url)}: ${String(error)}`, ended?.aborted)
       },
     )
+  const asker = sent.headers.Authorization && memberId()
   // Only questions may be dropped and asked again; whatever changes something is sent once.
   const answer = await (sent.method === 'GET' ? untilAnswered(sent.url, signal, go) : go(signal))
+  // What follows from it would be done in the name of whoever has signed in since.
+  if (asker && memberId() && asker !== memberId()) {
+    const failure = new RequestFailure(0, {}, `somebody else has signed in since: ${pathOf(sent.url)}`)
+    markTold(failure)
+    throw failure
+  }
   const { status, statusText = '', headers = {} } = answer
   if (isOwnSite(sent.url)) learnTime(headers.date)
   if (status < 200 || status >= 300) {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { http } from '@/common/request/http'
+import { root } from '@/common/root'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { readSmall } from '@/components/forms/ImageUploader/storePicture'
 import type { PersonRecord } from '@/contracts/profile'
@@ -50,6 +51,19 @@ test('a new introduction travels with the next change, however soon that is sent
   await expect(first).rejects.toThrow()
   await next
   expect(put.mock.lastCall?.[1]).toEqual({ sourceFrom: 1, sex: 1, summary: 'new' })
+})
+
+test('a change that waits for another one is not written into the record of whoever signs in meanwhile', async () => {
+  vi.spyOn(http, 'get').mockResolvedValue({ id: '1' } as never)
+  const put = vi.spyOn(http, 'put').mockImplementation(async () => {
+    root.global.currentUser = { id: '2' }
+    return undefined as never
+  })
+  root.global.currentUser = { id: '1' }
+  const [first, next] = ([1, 0] as const).map((sex) => useProfileStore().edit({ sex }))
+  await first
+  await expect(next).rejects.toThrow()
+  expect(put).toHaveBeenCalledOnce()
 })
 
 test('the small form of a picture counts, and the cloud store is told by its id', () => {

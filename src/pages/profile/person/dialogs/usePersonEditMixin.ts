@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import { errorMessage } from '@/common/feedback/errorCodes'
-import { toast } from '@/common/feedback/feedback'
+import { showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
@@ -64,18 +64,21 @@ export function usePersonEditMixin(
     try {
       await masked(() => edit(fields))
     } catch (failure) {
-      const text = errorMessage(failure)
       // Who has gone back meanwhile sees no line any more.
-      if (hasLine && isOpen) fieldMessage.value = text
-      else toast(text)
+      if (hasLine && isOpen) fieldMessage.value = errorMessage(failure)
+      else showFailure(failure)
       throw failure
     } finally {
       isSending = false
     }
     toast(t('mrl.105243'))
     const store = useProfileStore()
-    // The record that can't be read again is out of date: its page then offers to load it.
-    if (currentPage().name !== 'home') store.getMySelfMessage().catch(() => (store.profileMySelfMessage = undefined))
+    const known = store.profileMySelfMessage
+    // The record that can't be read again is out of date, unless it was read since: its page then offers to load it.
+    if (currentPage().name !== 'home')
+      store.getMySelfMessage().catch(() => {
+        if (store.profileMySelfMessage === known) store.profileMySelfMessage = undefined
+      })
     emit('close', true)
   }
   const submitClick = (fields: PersonFields, valid: unknown) => (valid && !isSending ? send(fields) : Promise.reject())
