@@ -203,6 +203,8 @@ test('a row that was being typed when the sign-in ran out opens again, with what
   }
   form!.compAttr.childList![0]![0]!.actionModel = { actionData: [{ eventType: 'change', actions: [price] }] }
   const record = makeInspection(site)
+  // A service needn't give its rows ids.
+  delete (record.findings as { id?: string }[])[2]!.id
   const page = await open(`/paasrend/${INSPECTION}?formId=${record.id}`, { as: 'linxia' })
   const value = (name: string) => group(page, name).getByRole('textbox').inputValue()
   await tapButton(page, '打开第3条')

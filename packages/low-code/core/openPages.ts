@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { shallowReactive } from 'vue'
 import type { LowCodePage } from './page'
 
@@ -13,6 +14,9 @@ export const pageOf = (pageId: string | undefined): LowCodePage | undefined =>
 
 /** Lists of actions outlive the page that has started them: what they still do must not touch the page that stands now. */
 export const isOpen = (page: LowCodePage): boolean => openPages.includes(page) && !page.isAway
+
+/** Whatever the page still asks goes with it: a question may have waited behind another one, whose answer was to leave. */
+export const whenLeft = (page: LowCodePage): Promise<unknown> => until(() => isOpen(page)).toBe(false)
 
 export function enterPage(page: LowCodePage): () => void {
   openPages.push(page)

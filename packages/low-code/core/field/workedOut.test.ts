@@ -1,7 +1,10 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { serveActions } from '@/common/dispatch'
+import actions from '@/components/frame/Popup/actions'
 import type { PageAction } from '@/contracts/lowCode'
 import { enterPage } from '../openPages'
 import { createPage } from '../page'
+import { askToDrop } from '../unsent'
 import { workedOut } from './workedOut'
 
 const jump = (...paramConfig: object[]): PageAction => ({
@@ -27,4 +30,19 @@ test.each<[what: string, waits: boolean, action: PageAction]>([
   await done
   expect(isDone).toBe(true)
   leave()
+})
+
+test('what a page asks behind the question whether to leave it goes with the page', async () => {
+  serveActions(actions)
+  const page = createPage({ pageId: '1' })
+  const leave = enterPage(page)
+  page.unanswered.add(() => false)
+  const dropped = askToDrop()
+  const isWanted = workedOut(page)
+  const yes = () => document.querySelector<HTMLElement>('[role=dialog] .danger')!
+  await vi.waitFor(() => expect(yes()).toBeTruthy(), 10_000)
+  yes().click()
+  expect(await dropped).toBe(true)
+  leave()
+  expect(await isWanted).toBe(false)
 })

@@ -3,7 +3,7 @@ import { confirmBox } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import type { EventBinding, PageAction } from '@/contracts/lowCode'
-import { openPages } from '../openPages'
+import { openPages, whenLeft } from '../openPages'
 import type { LowCodePage } from '../page'
 
 const OPENING = ['jumpPage', 'insertPage', 'jumpLink', 'setView', 'warningTip']
@@ -30,7 +30,7 @@ export async function workedOut(page: LowCodePage, bindings?: EventBinding[]): P
     changing.clear()
   }
   const isOld = [...unanswered].some((isOvertaken) => !isOvertaken())
-  if (isOld && !(await confirmBox({ message: t('mrl.lowCode.oldQuestion') }))) return false
+  if (isOld && !(await confirmBox({ message: t('mrl.lowCode.oldQuestion'), until: whenLeft(page) }))) return false
   unanswered.clear()
   return true
 }

@@ -8,6 +8,7 @@ import { CompEventManager } from '../../core/events/CompEventManager'
 import { useEvents } from '../../core/events/useEvents'
 import type { SaveResult, useRecord } from '../../core/field/useRecord'
 import { workedOut } from '../../core/field/workedOut'
+import { whenLeft } from '../../core/openPages'
 import { contextOf, usePage } from '../../core/page'
 import { usePlace } from '../../core/place'
 import { resolveDynamicText } from '../../core/texts'
@@ -114,7 +115,8 @@ export function useFormButtons(
       text: button.ensureText,
       extraData: { i18n: button.ensureTextI18n, partVariable: record.entry() },
     }
-    if (button.needEnsure && !(await confirmBox({ message: resolveDynamicText(question) }))) return
+    if (button.needEnsure && !(await confirmBox({ message: resolveDynamicText(question), until: whenLeft(page) })))
+      return
     await (clicks[button.key ?? ''] ?? run)(button)
     record.settleId()
   })

@@ -32,6 +32,15 @@ test('Back closes the topmost and stays, the focus stays inside, a double tap se
   await expect.poll(dialogs, SOON).toBe(0)
   expect(await page.locator('.sent').textContent()).toBe('sent: 1')
 
+  // The second of two taps doesn't close what the first one has opened.
+  const { x, y } = (await page.locator('[data-open=bottom]').boundingBox())!
+  await page.touchscreen.tap(x + 40, y + 20)
+  await page.touchscreen.tap(x + 40, y + 20)
+  await page.waitForTimeout(600)
+  expect(await dialogs()).toBe(1)
+  await page.evaluate(() => history.back())
+  await expect.poll(dialogs, SOON).toBe(0)
+
   // Two taps before a busy phone has taken the first step are one.
   await page.getByRole('button', { name: '返回' }).evaluate(async (button: HTMLButtonElement) => {
     button.click()
