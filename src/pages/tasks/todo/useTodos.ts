@@ -16,6 +16,8 @@ interface Part {
   recordCount: number
 }
 const nothing: Part = { items: [], recordCount: 0 }
+/** With the tab whose answer it is: while another one is on its way, the old rows still stand. */
+type Listed = TodoItem & { tab: number }
 
 /** The to-dos of the platform, and below those of each page the steps of the company's workflows: two services, one list. */
 export function useTodos(params: Ref<TaskPageParams>) {
@@ -66,7 +68,7 @@ export function useTodos(params: Ref<TaskPageParams>) {
     }
   }
 
-  async function getList(page: PageQuery): Promise<Part> {
+  async function getList(page: PageQuery): Promise<{ items: Listed[]; recordCount: number }> {
     const asked = query.value
     const isOnlySteps = asked.selectType === String(KIND.process)
     const isBeyond = (count?: number) =>
@@ -91,7 +93,10 @@ export function useTodos(params: Ref<TaskPageParams>) {
       known = { todos: todos.recordCount, steps: steps.recordCount }
       totalCount.value = upTo99(todos.recordCount + steps.recordCount)
     }
-    return { items: [...todos.items, ...steps.items], recordCount: Math.max(todos.recordCount, steps.recordCount) }
+    return {
+      items: [...todos.items, ...steps.items].map((item) => ({ ...item, tab: asked.status })),
+      recordCount: Math.max(todos.recordCount, steps.recordCount),
+    }
   }
   return { status, selectType, searchText, totalCount, menu, query, getList }
 }
