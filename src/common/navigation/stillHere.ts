@@ -27,4 +27,4 @@ export async function stillHere<T>(work: Promise<T>): Promise<T> {
 export const askHere = <T>(work: () => Promise<T>): Promise<T> => stillHere(masked(work))
 
 /** `dispatch` for what a tap opens: the code for it may come late, too. */
-export const dispatchHere: typeof dispatch = async (name, ...args) => (await askHere(() => actionOf(name)))(...args)
+export const dispatchHere: typeof dispatch = async (name, ...args) => (await stillHere(actionOf(name)))(...args)
