@@ -68,8 +68,9 @@ export async function alertBox(options: Omit<BoxOptions, 'cancelButtonText' | 'd
 
 const told = new WeakSet<object>()
 /** For whoever has said why in better words, as a service's own or a page author's: no general ones take their place. */
-export function markTold(failure: unknown): void {
+export function markTold<Failure>(failure: Failure): Failure {
   if (typeof failure === 'object' && failure) told.add(failure)
+  return failure
 }
 
 /** The one place that tells the member why a request failed. */

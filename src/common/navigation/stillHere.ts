@@ -15,12 +15,8 @@ export async function stillHere<T>(work: Promise<T>): Promise<T> {
   try {
     return await work
   } finally {
-    if (place() !== from) {
-      const hasLeft = new Error('the member has left')
-      markTold(hasLeft)
-      // Takes the place of answer and failure alike.
-      throw hasLeft
-    }
+    // Takes the place of answer and failure alike.
+    if (place() !== from) throw markTold(new Error('the member has left'))
   }
 }
 /** The same behind the loading mask, after a tap. */

@@ -83,11 +83,8 @@ async function ask<T>(request: HttpRequest): Promise<HttpResponse<T>> {
   // Only questions may be dropped and asked again; whatever changes something is sent once.
   const answer = await (sent.method === 'GET' ? untilAnswered(sent.url, signal, go) : go(signal))
   // What follows from it would be done in the name of whoever has signed in since.
-  if (asker && memberId() && asker !== memberId()) {
-    const failure = new RequestFailure(0, {}, `somebody else has signed in since: ${pathOf(sent.url)}`)
-    markTold(failure)
-    throw failure
-  }
+  if (asker && memberId() && asker !== memberId())
+    throw markTold(new RequestFailure(0, {}, `no answer for others from ${pathOf(sent.url)}`))
   const { status, statusText = '', headers = {} } = answer
   if (isOwnSite(sent.url)) learnTime(headers.date)
   if (status < 200 || status >= 300) {
