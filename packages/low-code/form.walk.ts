@@ -566,8 +566,9 @@ test('what a button of the page sends outlives the sign-in for its member alone,
   await fields[1]!.fill('4')
   await expect.poll(shown).toEqual(['夜班用', '4', '8'])
   await fields[2]!.fill('9')
+  const sent = page.waitForResponse(/demo\/agreement/)
   await group(page, '班次').getByRole('textbox').fill('夜班')
-  await expect.poll(() => site.log.some(({ path }) => path.endsWith('demo/agreement'))).toBe(true)
+  await sent
   const signOut = () => signOutBy(page, site, 'demo/agreement', () => tapButton(page, '领取'))
   await signOut()
   await signIn(page, 'xuqing')
