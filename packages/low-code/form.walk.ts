@@ -5,7 +5,7 @@ import { makeId } from '~/local/site/types'
 import { signIn } from '~/local/walk/members'
 import { makeWorkflows } from '~/src/pages/tasks/site/workflows'
 import { button, field, page as makePage } from './site/build'
-import { bound, container, FORM, inForm, stepButton } from './site/form'
+import { bound, container, FORM, inForm, inTab, stepButton } from './site/form'
 import { makePages } from './site/lowCode.site'
 import { makeRecords } from './site/recordBook'
 import { pullDown } from './site/pullDown'
@@ -589,4 +589,99 @@ test('what a button of the page sends outlives the sign-in for its member alone,
   await signIn(page, 'linxia')
   await show()
   await expect.poll(shown).toEqual(fresh)
+})
+
+test('a town of another province is no answer, and tabs in a form listen to the page', async ({ open, site }) => {
+  const id = makeId('lowCodeForms', 9)
+  const [province, town, tab] = [
+    inForm('prov0001'),
+    [2, 'town0001', 'attr:options'],
+    [2, 'tabs0001', 'current-tab-index'],
+  ]
+  const towns = '({ 1: [{ key: "hz", value: "杭州" }], 2: [{ key: "nj", value: "南京" }] })[province]'
+  const choice = (uid: string, code: string, label: string, options: object[], ...events: EventBinding[]) =>
+    bound('radio', uid, code, label, { dataType: 'RADIO', attrVals: { options }, events })
+  const provinces = ['浙江', '江苏'].map((label, at) => ({ code: String(at + 1), label }))
+  const tabs = container(
+    'tabs',
+    'tabs0001',
+    [
+      [
+        inTab('1', choice('prov0001', 'province', '省', provinces, computes(town, towns, { province }))),
+        inTab('1', choice('town0001', 'town', '市', [])),
+        inTab('2', bound('input', 'road0001', 'road', '街道')),
+      ],
+    ],
+    { tabOptions: ['1', '2'].map((key) => ({ key, label: `第${key}页` })) },
+  )
+  const form = container('form-component', FORM, [[tabs]], {
+    dataObjectCode: 'address',
+    enableBuildinTableDataAction: true,
+    functionList: [stepButton('save')],
+  })
+  site.state('lowCodePages', makePages)[id] = makePage(
+    id,
+    '地址',
+    [form, button('road0002', '填街道', computes(tab, '2', {}).actions!)],
+    { permissionsInfo: { address: [2] } },
+  )
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  for (const name of ['浙江', '杭州', '江苏']) await page.getByRole('radio', { name }).tap()
+  await page.getByRole('radio', { name: '南京' }).waitFor()
+  await tapButton(page, '填街道')
+  await group(page, '街道').getByRole('textbox').fill('中山路')
+  await tapButton(page, '提交')
+  const { of } = site.state('lowCodeRecords', makeRecords)
+  await expect.poll(() => of('demo/address')).toMatchObject([{ province: '2', town: '', road: '中山路' }])
+})
+
+test('what stands in a form from the start counts like what was typed', async ({ open, site }) => {
+  const id = makeId('lowCodeForms', 10)
+  const first = (text: string) => ({ defaultValueSelectType: 1, defaultValueForCustom: text })
+  const number = (uid: string, code: string, label: string, attr: object, ...events: EventBinding[]) =>
+    bound('number', uid, code, label, { dataType: 'INTEGER', attr, events })
+  const sum = computes(inForm('sum00001') as ValuePath, 'own + spare', {
+    own: inForm('own00001') as ValuePath,
+    spare: inForm('spar0001') as ValuePath,
+  })
+  const options = ['草稿', '已提交'].map((label, at) => ({ code: String(at + 1), label }))
+  const isDraft = { items: [{ leftField: inForm('stat0001'), dataOperator: 'eq', rightValue: '1' }] }
+  const fields = [
+    number('own00001', 'own', '领用', first('3'), sum),
+    number('spar0001', 'spare', '备用', first('2'), sum),
+    number('sum00001', 'sum', '合计', {}),
+    bound('datetime', 'date0001', 'date', '日期', { dataType: 'DATE', attrVals: { format: 'YEAR' }, required: true }),
+    bound('radio', 'stat0001', 'state', '状态', {
+      dataType: 'RADIO',
+      attrVals: { options },
+      attr: { editType: 'showText', ...first('1') },
+    }),
+    bound('input', 'note0001', 'note', '备注', { attr: { operator: 'dynamicShow', dynamicShowRules: isDraft } }),
+  ]
+  const form = container('form-component', FORM, [fields], {
+    dataObjectCode: 'issue',
+    enableBuildinTableDataAction: true,
+    functionList: [stepButton('save')],
+  })
+  const lock = ['disabled', 'edit'].map((value) =>
+    button(`${value}01`, value, [{ type: 'setView', target: FORM, value }]),
+  )
+  const today = computes(inForm('date0001') as ValuePath, 'Systime()', {}).actions
+  site.state('lowCodePages', makePages)[id] = makePage(id, '领用', [form, ...lock], {
+    permissionsInfo: { issue: [2] },
+    pageEvents: [{ eventType: 'created', actions: today }],
+  })
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  const note = group(page, '备注').getByRole('textbox')
+  await note.waitFor()
+  await tapButton(page, 'disabled')
+  await expect.poll(() => note.isDisabled()).toBe(true)
+  await tapButton(page, 'edit')
+  await note.fill('夜班')
+  await tapButton(page, '提交')
+  const { of } = site.state('lowCodeRecords', makeRecords)
+  const date = expect.stringMatching(/^\d{4}$/) as string
+  await expect
+    .poll(() => of('demo/issue'))
+    .toMatchObject([{ own: 3, spare: 2, sum: 5, state: '1', date, note: '夜班' }])
 })

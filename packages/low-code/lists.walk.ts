@@ -1,9 +1,11 @@
 import type { Locator } from 'playwright-core'
 import { expect, type Page, screenshot, test } from '~/local/walk/walk'
 import { makeId } from '~/local/site/types'
-import { page as makePage, text } from './site/build'
+import type { PageAction, PageComponent } from '@/contracts/lowCode'
+import { button, field, page as makePage, text } from './site/build'
 import { makeDevices } from './site/devices'
-import { container, inTab } from './site/form'
+import { bound, container, inTab } from './site/form'
+import { listApi, sendRecord, shown } from './site/lists'
 import { makePages } from './site/lowCode.site'
 
 const pageOf = (n: number) => `/paasrend/${makeId('lowCodeDevices', n)}`
@@ -113,7 +115,7 @@ test('the tab that was tapped last shows its own records, page by page', async (
   site.delay(0)
   await page.getByText(`停用（${off}）`).tap()
   await page.waitForTimeout(900)
-  expect(await page.locator('.state').allInnerTexts()).toEqual(Array.from({ length: 10 }, () => '停用'))
+  await expect.poll(() => page.locator('.state').allInnerTexts()).toEqual(Array.from({ length: 10 }, () => '停用'))
   await page.getByRole('combobox', { name: '页码' }).selectOption(String(Math.ceil(off / 10)))
   await expect.poll(() => page.locator('.state').count()).toBe(off % 10 || 10)
   // The new page begins on the screen, though the way to it stood under the last one.
@@ -211,6 +213,142 @@ test('records that the page hands in are ticked, and each shows a list of its ow
   // Records that come anew show all that they have.
   await tapButton(page, '取设备')
   await expect.poll(() => page.getByText('油位').count()).toBe(3)
+})
+
+test('what is filled in on the cards of rows that the page holds stays when one is added, and goes out with them', async ({
+  open,
+  site,
+}) => {
+  const rows = [2, 'list0001', 'data']
+  const id = makeId('lowCodeDevices', 90)
+  site.state('lowCodePages', makePages)[id] = makePage(
+    id,
+    '领料',
+    [
+      button('add00001', '加一行', [{ type: 'setCustomCode', actionFunc: 'add' }]),
+      container('card-list', 'list0001', [[field('number', 'many0001', '数量')]], { paginationType: 3 }),
+      button('send0001', '提交', [
+        {
+          type: 'setInterface',
+          interfaceInfo: { reqUri: '/demo/feedback', reqMethod: 'POST', type: 3 },
+          inputParams: { body: [{ code: 'rows', dataType: 'ARRAY', assignType: 2, rightValue: rows }] },
+        },
+      ]),
+    ],
+    {
+      pageActions: `function add({ getDataValue, setDataValue }) {
+        const rows = ['list0001', 'data']
+        setDataValue.saasData(rows, [{ id: null, what: '螺栓' }, ...(getDataValue.saasData(rows) || [])])
+      }`,
+    },
+  )
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  const fields = page.getByRole('textbox', { name: '数量' })
+  await tapButton(page, '加一行')
+  await fields.fill('3')
+  await tapButton(page, '加一行')
+  await expect.poll(() => fields.count()).toBe(2)
+  await fields.first().fill('5')
+  await tapButton(page, '提交')
+  const sent = () => site.log.find(({ path }) => path.endsWith('demo/feedback'))?.body
+  await expect.poll(sent).toEqual({ rows: [5, 3].map((many0001) => ({ what: '螺栓', many0001 })) })
+})
+
+test('what members enter in cards is sent with them; opening the list sends nothing', async ({ open, site }) => {
+  const devices = site.state('lowCodeDevices', makeDevices)
+  const id = makeId('lowCodeCards', 0)
+  const cards = (uid: string, template: PageComponent[], attr: object): PageComponent =>
+    container('card-list', uid, [template], { pageSize: 3, ...attr })
+  const check = sendRecord('/demo/device/check', 'list0001', '已登记')
+  const state = bound('radio', 'stat0001', 'state', '状态', {
+    attrVals: { options: ['运行', '停用'].map((value, at) => ({ key: String(at + 1), value })) },
+    events: [{ eventType: 'change', actions: [check] }],
+  })
+  const count = { dataName: 'count', code: [2, 'list0001', 'selectedDataLength'] }
+  const tell: PageAction = {
+    type: 'setCalculate',
+    params: {
+      target: [2, 'text0001'],
+      calculate: { calculateMode: 'front', formula: '"已选 " + count', refrenceVars: [count] },
+    },
+  }
+  const ticked = ['cardMultiSelected', 'cardMultiCancelSelected'].map((eventType) => ({ eventType, actions: [tell] }))
+  const own = cards('list0001', [shown('name0001'), state, field('number', 'read0001', '读数')], {
+    dataSource: 'dataObject',
+    dataObjectConfig: { mainCode: 'device' },
+    interfaceInfo: listApi('device'),
+    fieldList: [
+      { code: 'name', rightValue: 'name0001' },
+      { code: 'state', rightValue: 'stat0001' },
+    ],
+    getTotalCount: false,
+    isOpenCheckMode: true,
+    checkType: 'multiple',
+    itemSwipeLeftOperatorConfig: [
+      {
+        label: '报废',
+        bindingInfo: [{ eventType: 'click', actions: [sendRecord('/demo/device/remove', 'list0001', '已报废')] }],
+      },
+    ],
+  })
+  const given = cards('list0002', [shown('name'), field('number', 'read0002', '油位')], { paginationType: 3 })
+  const row = (code: string) => ({ code, dataType: 'SHORT_TEXT', assignType: 2, rightValue: ['item', code] })
+  site.state('lowCodePages', makePages)[id] = makePage(id, '点检', [
+    text('text0001', '未选'),
+    { ...own, actionModel: { actionData: ticked } },
+    button('load0001', '取设备', [
+      {
+        type: 'setInterface',
+        interfaceInfo: { reqUri: '/demo/device/round', reqMethod: 'GET', type: 3 },
+        outputParams: [{ code: [2, 'list0002', 'data'], dataType: 'ARRAY', assignType: 2, rightValue: ['datas'] }],
+      },
+    ]),
+    given,
+    button('send0001', '提交', [
+      {
+        type: 'setInterface',
+        interfaceInfo: { reqUri: '/demo/feedback', reqMethod: 'POST', type: 3 },
+        inputParams: {
+          body: [
+            {
+              code: 'rows',
+              dataType: 'ARRAY',
+              assignType: 4,
+              rightValue: [2, 'list0002', 'data'],
+              children: [{ code: 'item', dataType: 'OBJECT', children: ['id', 'read0002'].map(row) }],
+            },
+          ],
+        },
+      },
+    ]),
+  ])
+  const sent = (end: string) => site.log.filter(({ path }) => path.endsWith(end)).map(({ body }) => body)
+  const before = sent('device/check').length
+  const page = await open(`/paasrend/${id}`, { as: 'linxia' })
+  const reading = page.getByRole('textbox', { name: '读数' })
+  await reading.first().fill('12')
+  expect(sent('device/check')).toHaveLength(before)
+
+  // Another card's action loads the list again: nothing that was entered is gone with it.
+  await page.getByRole('radio', { name: '停用' }).nth(1).tap()
+  await page.getByText('已登记').waitFor()
+  expect(sent('device/check').slice(before)).toEqual([{ id: devices[1]!.id }])
+  await expect.poll(() => reading.first().inputValue()).toBe('12')
+
+  await page.getByRole('checkbox', { name: '全选' }).tap()
+  await page.getByText('已选 3').waitFor()
+  // Nobody sees a tick on what is gone.
+  await page.getByRole('button', { name: '更多操作' }).first().tap()
+  await page.getByRole('button', { name: '报废' }).first().tap()
+  await page.getByText('已选 2').waitFor()
+
+  await tapButton(page, '取设备')
+  await page.getByRole('textbox', { name: '油位' }).nth(1).fill('70')
+  await tapButton(page, '提交')
+  // The walks before it have sent there, too.
+  await expect
+    .poll(() => sent('demo/feedback').pop())
+    .toMatchObject({ rows: [{}, { id: devices[1]!.id, read0002: '70' }, {}] })
 })
 
 test('in a tab a swipe moves the card under the finger; beside the cards it turns the tab', async ({ open, site }) => {

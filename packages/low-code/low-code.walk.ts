@@ -80,9 +80,14 @@ test('formulas and scripts of the page run, what a member types does not', async
 test('the form of a workflow step is a low-code page inside the step', async ({ open, site }) => {
   const { processes } = site.state('workflows', makeWorkflows)
   const me = site.company.members.find(({ name }) => name === 'xuqing')!
-  const { taskInstId } = processes.find(({ memberId, appPageId }) => memberId === me.id && appPageId)!
+  const { taskInstId, appPageId } = processes.find((process) => process.memberId === me.id && process.appPageId)!
+  const toDo = text('todo0001', '请核对金额')
+  const isToDo = { items: [{ leftField: [6, 'processStatus'], dataOperator: 'eq', rightValue: '0' }] }
+  Object.assign(toDo.compAttr, { operator: 'dynamicShow', dynamicShowRules: isToDo })
+  site.state('lowCodePages', makePages)[appPageId]!.PageInfor!.push(toDo)
   const page = await open(`/website/workflow?taskInstId=${taskInstId}`, { as: 'xuqing' })
   await page.getByRole('group', { name: '课程' }).getByText('激光切割进阶').waitFor()
+  await page.getByText('请核对金额').waitFor()
   await screenshot(page, 'low-code-workflow')
   expect(await page.getByRole('banner').count()).toBeLessThan(2)
 })
@@ -108,10 +113,19 @@ test('components of the company: built outside and loaded from its file cloud or
   site,
 }) => {
   const id = makeId('lowCodeOwn', 0)
+  const parts = site.state('lowCodePages', makePages)[id]!.PageInfor!
+  parts.push({ ...parts.at(-1)!, compAttr: { uid: 'card0002' } })
   const page = await open(`/paasrend/${id}`, { as: 'linxia' })
   await page.getByText('早班 18 人在岗').waitFor()
   await page.getByText('晚班 18 人在岗').waitFor()
+  // Its parts have a script of their own, and act on each other: not on those of the same component further down.
+  const night = page.getByRole('button', { name: '夜间电话' })
+  await expect.poll(() => night.count()).toBe(2)
+  await night.first().tap()
+  await page.getByText('值班室 8000').waitFor()
+  await expect.poll(() => night.count()).toBe(1)
   await page.getByText('车间主任 8021').waitFor()
+  parts.pop()
 
   const asked: string[] = []
   const next = await open('/home', { as: 'linxia' })

@@ -3,7 +3,8 @@ import type { PageComponent } from '@/contracts/lowCode'
 import { makeId } from '~/local/site/types'
 import { signIn } from '~/local/walk/members'
 import { makeDevices } from './site/devices'
-import { inForm } from './site/form'
+import { page as makePage } from './site/build'
+import { bound, container, FORM, inForm, inRow, stepButton } from './site/form'
 import { makePages } from './site/lowCode.site'
 import { makeRecords } from './site/recordBook'
 import { staffOf } from './site/staff'
@@ -160,9 +161,9 @@ test('a member is found among 20,000 by name and department on a slow line: the 
   site.delay(300)
   await search.fill('沈')
   await page.waitForTimeout(3000)
-  const names = await page.getByRole('radio').allInnerTexts()
-  expect(names.length).toBeGreaterThan(5)
-  expect(names.filter((name) => !name.includes('沈'))).toEqual([])
+  const names = page.getByRole('radio')
+  await expect.poll(() => names.filter({ hasNotText: '沈' }).count()).toBe(0)
+  await expect.poll(() => names.count()).toBeGreaterThan(5)
 
   await tapButton(page, '全部部门')
   await page.getByRole('button', { name: '质量管理部' }).tap()
@@ -235,4 +236,65 @@ test('a row that was being typed when the sign-in ran out opens again, with what
   await page.getByRole('button', { name: '放弃' }).tap({ timeout: 2000 })
   await page.getByRole('dialog').first().waitFor({ state: 'detached' })
   await cell('异响 4').waitFor()
+})
+
+test('a record in a step shows all its fields, a closed one none to fill in; a table in a row keeps its rows', async ({
+  open,
+  site,
+}) => {
+  const [visit, row, point] = [0, 1, 2].map((n) => makeId('lowCodeVisits', n)) as [string, string, string]
+  const pages = site.state('lowCodePages', makePages)
+  const part = (uid: string, fieldCode: string, attr: object): PageComponent => ({
+    compName: 'sub-form-component',
+    type: 'form',
+    compAttr: { uid, operator: 'show', editType: 'edit', label: fieldCode, fieldCode, ...attr },
+  })
+  const table = (uid: string, fieldCode: string, codes: string[], id: string, fields: object[]) =>
+    part(uid, fieldCode, {
+      renderMode: 'table',
+      showFields: codes.map((code) => ({ code, label: code, dataType: 'SHORT_TEXT' })),
+      subPageConfig: { targetPage: { id }, fields },
+    })
+  const text = (uid: string, code: string, label: string) => bound('input', uid, code, label)
+  const record = (uid: string, code: string, label: string, attr: object = {}) =>
+    part(uid, code, { renderMode: 'form', typeVal: '1', childList: [[text(`${uid}note`, 'note', label)]], ...attr })
+  const rowPage = (id: string, ...fields: PageComponent[]) =>
+    (pages[id] = makePage(id, '明细', [container('form-component', FORM, [fields])]))
+  rowPage(point, text('what0001', 'what', '要点'))
+  rowPage(row, table('poin0001', 'points', ['what'], point, [inRow('what', 'what0001')]))
+  const fields = [
+    record('host0001', 'host', '接待情况'),
+    record('last0001', 'last', '上次情况', { editType: 'disabled' }),
+    table('talk0001', 'talks', ['points'], row, [inRow('points', 'poin0001', 'subForm')]),
+    text('note0001', 'note', '备注'),
+  ]
+  const steps = [['host', 'last', 'talks'], ['note']].map((fieldCodes, at) => ({
+    ...{ key: String(at), label: `第${at + 1}步`, fieldCodes },
+    functionList: [stepButton(at ? 'save' : 'down-step')],
+  }))
+  const form = container('form-component', FORM, [fields], {
+    dataObjectCode: 'visit',
+    enableBuildinTableDataAction: true,
+    enableStepMode: true,
+    tabOptions: steps,
+  })
+  pages[visit] = makePage(visit, '拜访', [form], { permissionsInfo: { visit: [2] } })
+
+  const page = await open(`/paasrend/${visit}`, { as: 'linxia' })
+  await page.getByRole('textbox', { name: '接待情况' }).fill('很好')
+  expect(await page.getByRole('textbox', { name: '上次情况' }).isDisabled()).toBe(true)
+  await tapButton(page, '添加')
+  await page.getByRole('dialog').getByRole('button', { name: '添加', exact: true }).tap()
+  await page.getByRole('textbox', { name: '要点' }).fill('交期')
+  await page.getByRole('button', { name: '保存', exact: true }).last().tap()
+  await page.getByRole('textbox', { name: '要点' }).waitFor({ state: 'detached' })
+  await page.waitForTimeout(500)
+  await tapButton(page, '保存')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await tapButton(page, '下一步')
+  await page.getByRole('textbox', { name: '备注' }).fill('月底再访')
+  await tapButton(page, '提交')
+  await expect
+    .poll(() => site.state('lowCodeRecords', makeRecords).of('demo/visit'))
+    .toMatchObject([{ host: { note: '很好' }, talks: [{ points: [{ what: '交期' }] }], note: '月底再访' }])
 })

@@ -19,8 +19,14 @@ export interface SubFormHook {
   changeSubPageCompEditType?: (components: unknown[], viewType: string) => void
 }
 
-/** Functions of single components, by "<page id>-<store namespace>-<component uid>"; a component empties its entries when it goes. */
-type ComponentHooks<Argument extends string> = Record<string, ((what: Argument) => void) | null | undefined>
+/**
+ * Functions of single components, by "<page id>-<store namespace>-<component uid>"; a component empties its entries when it
+ * goes. `from`: the item that the wish comes from.
+ */
+type ComponentHooks<Argument extends string> = Record<
+  string,
+  ((what: Argument, from?: unknown) => void) | null | undefined
+>
 
 export type * from './lowCodePage'
 

@@ -185,6 +185,14 @@ export interface LayoutInfo {
   parentUid?: string
   stageIndex?: number
 }
+/** A component that the company has made from others. */
+export interface CustomPlace {
+  /** What is bound to its events where it stands. */
+  model?: ActionModel
+  script?: string
+  /** Another such component may hold it. */
+  around?: CustomPlace
+}
 export interface EventExtraData {
   /** A field tells what its stored record holds: values of that record stay as they are. */
   keepsStored?: boolean
@@ -200,8 +208,8 @@ export interface EventExtraData {
   jumpData?: Record<string, unknown>
   compName?: string
   isProcess?: boolean
-  /** What the page binds to the events of the company's own component around the trigger. */
-  customModel?: ActionModel
+  /** The company's own component around the trigger. */
+  custom?: CustomPlace
 }
 export interface EventCallbacks {
   /** The list ran to its end; also where there was none. */
@@ -273,7 +281,8 @@ export interface ValidationResult {
 }
 export interface SaasValidator {
   uid: string
-  validator: () => ValidationResult | Promise<ValidationResult>
+  /** `uids`: of what stands inside, only these are meant. */
+  validator: (uids?: string[]) => ValidationResult | Promise<ValidationResult>
 }
 
 export interface PageSettings {

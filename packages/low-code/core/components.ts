@@ -1,11 +1,12 @@
 import type { PageComponent } from '@/contracts/lowCode'
+import { listOf } from './values/storedList'
 
 /** A cell of a container, or the content of a tab. */
 type Cell = PageComponent | PageComponent[] | { content?: PageComponent }
 
-/** What stands in a container: in its cells, or in its tabs. */
+/** What stands in a container: in its cells, in its tabs, or in a component that the company has put together. */
 export function childrenOf({ compAttr }: PageComponent): PageComponent[] {
-  const cells = (compAttr?.childList ?? compAttr?.tabs ?? []) as Cell[]
+  const cells = (compAttr?.childList ?? compAttr?.tabs ?? listOf<Cell>(compAttr?.default?.module)) as Cell[]
   return cells.flatMap((cell) => {
     if (Array.isArray(cell)) return cell.flat() as PageComponent[]
     if ('compName' in cell) return [cell as PageComponent]

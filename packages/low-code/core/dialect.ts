@@ -21,6 +21,8 @@ export interface Dialect {
   hasEmptyLists: boolean
   /** Names the process that is started. */
   process: 'processDefId' | 'procdefId'
+  /** Of the ways in which a dialog gets its title: those that hold a fixed text. */
+  fixedTitles: (number | undefined)[]
   /** What a refused formula leaves behind; undefined: what stood there. */
   refusedFormula: '' | undefined
 }
@@ -34,6 +36,7 @@ const PAGES: Dialect = {
   hasNothings: true,
   hasEmptyLists: true,
   process: 'processDefId',
+  fixedTitles: [2],
   refusedFormula: '',
 }
 
@@ -49,6 +52,7 @@ export const CANVAS: Dialect = {
   hasNothings: false,
   hasEmptyLists: false,
   process: 'procdefId',
+  fixedTitles: [1, 2],
   refusedFormula: undefined,
 }
 

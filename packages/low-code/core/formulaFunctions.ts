@@ -1,5 +1,5 @@
 import { now } from '@/common/clock'
-import { number2string, string2number } from './values/dates'
+import { dateAsText, number2string, string2number } from './values/dates'
 import { withoutRest } from './values/numbers'
 import { stepInto } from './values/paths'
 
@@ -9,7 +9,9 @@ const HOUR = 3_600_000
 type Fields = Record<string, unknown>
 const isBlank = (value: unknown) => value === '' || value === null || value === undefined
 const asText = (value: unknown) =>
-  isBlank(value) || Number.isNaN(value) ? '' : String(typeof value === 'number' ? withoutRest(value) : value)
+  isBlank(value) || Number.isNaN(value)
+    ? ''
+    : String(typeof value === 'number' ? withoutRest(value) : dateAsText(value))
 
 /** By these names formulas and scripts of page authors call them. */
 export const formulaFunctions = {
@@ -69,5 +71,6 @@ export const formulaFunctions = {
       .filter(Boolean)
       .join(','),
   StringToNumber: string2number,
-  NumberToString: number2string,
+  /** Fields hold a date as its moment or, once it was stored, as a text. */
+  NumberToString: (time: unknown, form?: string) => number2string(string2number(time), form),
 }

@@ -1,5 +1,6 @@
 import type { Formula } from '@/contracts/lowCode'
 import { formulaFunctions } from './formulaFunctions'
+import { string2number } from './values/dates'
 import { withoutRest } from './values/numbers'
 import { getValueByPath, type ValueContext } from './values/paths'
 
@@ -56,6 +57,11 @@ export function formulaValues(
     const { dataName } = variable
     if (!(dataName in values) || isUnset(values[dataName])) values[dataName] = read(variable)
   }
+  // A date that was just picked is its moment, a stored one a text: beside each other they can't be compared.
+  const dates = refrenceVars.filter(({ dataType }) => dataType === 'DATE').map(({ dataName }) => dataName)
+  const texts = dates.filter((name) => values[name] && typeof values[name] === 'string')
+  if (dates.some((name) => values[name] && !texts.includes(name)))
+    for (const name of texts) values[name] = string2number(values[name])
   return values
 }
 

@@ -10,16 +10,26 @@ import { loadParts } from './registry'
 import { getErrorCodeList, getPageInfo } from './request/definition.api'
 import { isFailed, refusal, replyText } from './request/failures'
 import { findPosition } from './systemVariables'
+import { numberOf } from './values/numbers'
 
 const isComponent = (value: unknown): value is PageComponent => Boolean((value as PageComponent | null)?.compAttr?.uid)
 
-/** Parameters begin with what the page was opened with; an address holds records and lists as JSON. */
+const TEXTS = ['', 'SHORT_TEXT', 'LONG_TEXT', 'RICH_TEXT']
+/** An address holds texts alone, records and lists as JSON. "false" would hold. */
+function readGiven(text: string, { dataType = '', defaultValue }: PageVariable): unknown {
+  if (dataType === 'OBJECT' || dataType === 'ARRAY') return readText<unknown>(text, defaultValue)
+  // People, files and their like are records, too.
+  if (!TEXTS.includes(dataType) && /^[{[]/.test(text)) return readText<unknown>(text, text)
+  if (dataType === 'LOGICAL' && /^(true|false)$/.test(text)) return text === 'true'
+  return ['INTEGER', 'DECIMAL'].includes(dataType) ? numberOf(text) : text
+}
+/** Parameters begin with what the page was opened with, others with what its author has typed. */
 function withGiven(list: PageVariable[], given: Record<string, string> = {}): PageVariable[] {
   return list.map((entry) => {
-    const text = given[entry.name] ?? given[entry.id]
-    if (text === undefined) return { ...entry }
-    const isNested = entry.dataType === 'OBJECT' || entry.dataType === 'ARRAY'
-    return { ...entry, value: isNested ? readText<unknown>(text, entry.defaultValue) : text }
+    const { name, id, defaultValue } = entry
+    const text = given[name] ?? given[id]
+    const own = typeof defaultValue === 'string' ? readGiven(defaultValue, entry) : defaultValue
+    return { ...entry, defaultValue: own, ...(text !== undefined && { value: readGiven(text, entry) }) }
   })
 }
 

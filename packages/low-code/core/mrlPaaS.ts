@@ -18,10 +18,10 @@ type Hook<Name extends HookMap> = NonNullable<NonNullable<MrlPaaS[Name]>[string]
 export const hookKey = (page: { pageId: string; vuexNameSpace: string }, uid: string): string =>
   `${page.pageId}-${page.vuexNameSpace}-${uid}`
 
-/** Lists of a page load again, each where it stands. */
+/** Lists of a page load again, each where it stands. Nothing was sent: what has been entered in their cards stays. */
 export function reloadLists(page: { pageId: string; vuexNameSpace: string }): void {
   for (const [key, reload] of Object.entries(mrlPaaS().resetTable ?? {}))
-    if (key.startsWith(hookKey(page, ''))) quietly('list of a page', () => reload?.('refresh'))
+    if (key.startsWith(hookKey(page, ''))) quietly('list of a page', () => reload?.('refresh', {}))
 }
 
 /** A list or tree lets actions of its page reload it, tick it, or switch its mode, for as long as it lives. */

@@ -1,11 +1,12 @@
-import type { CompAttr, PageComponent } from '@/contracts/lowCode'
+import type { CompAttr, ConditionGroup, PageComponent } from '@/contracts/lowCode'
+import { childrenOf } from './components'
 import { checkShowRules } from './conditions'
 import { contextOf, type LowCodePage } from './page'
 import type { Place } from './place'
 
 export type EditType = 'edit' | 'disabled' | 'showText'
-const EDIT_TYPES: readonly unknown[] = ['edit', 'disabled', 'showText']
-const BY_RULES = ['dynamicShow', 'dynamicHide']
+export const EDIT_TYPES: readonly unknown[] = ['edit', 'disabled', 'showText']
+export const BY_RULES: readonly unknown[] = ['dynamicShow', 'dynamicHide']
 
 /** Items of a list show their components each in its own way. */
 function operatorOf({ operator, uid }: CompAttr, { belongInfo }: Place): string | undefined {
@@ -25,10 +26,27 @@ export function isHiddenByOperator({ compAttr }: PageComponent, page: LowCodePag
   return isShow ? !holds : holds
 }
 
+interface RuledTab {
+  key: string
+  isHideByRule?: boolean
+  rules?: ConditionGroup | null
+}
+/** Whether its rules take a tab away. */
+export const isHiddenTab = ({ isHideByRule, rules }: RuledTab, page: LowCodePage): boolean =>
+  Boolean(isHideByRule) && checkShowRules({ ...contextOf(page), rules })
+/** What stands in tabs that aren't there now. */
+export function inHiddenTabs(component: PageComponent, page: LowCodePage): PageComponent[] {
+  const tabs = (component.compAttr.tabOptions ?? []) as RuledTab[]
+  const gone = tabs.filter((tab) => isHiddenTab(tab, page)).map(({ key }) => String(key))
+  return gone.length ? childrenOf(component).filter(({ compAttr }) => gone.includes(String(compAttr.tabKey))) : []
+}
+
 /** How a field stands: to be filled in, closed, or as plain text. */
 export function editTypeOf(compAttr: CompAttr, place: Place): EditType {
   const operator = operatorOf(compAttr, place)
-  return ([operator, compAttr.editType].find((type) => EDIT_TYPES.includes(type)) ?? 'edit') as EditType
+  const own = ([operator, compAttr.editType].find((type) => EDIT_TYPES.includes(type)) ?? 'edit') as EditType
+  // "edit" as its operator opens it also in a closed container.
+  return own === 'edit' && operator !== own ? (place.editType ?? own) : own
 }
 
 /** Without rights nobody is let through but for entries that ask for none. */

@@ -16,7 +16,9 @@ import type {
   SystemVariable,
   VarMap,
 } from '@/contracts/lowCode'
+import { findComponentByUid } from './components'
 import { dialectFor, type Dialect } from './dialect'
+import { timeFormOf } from './field/rules'
 import { systemVariables } from './systemVariables'
 import type { ValueContext } from './values/paths'
 
@@ -68,14 +70,20 @@ const firstState = () => ({
   told: markRaw(new Map<string, unknown>()),
   /** Those of them that the member has filled, in that order; true: not sent yet. */
   typed: markRaw(new Map<string, boolean>()),
+  /** Fields that the member has filled in, also those of forms. */
+  touched: markRaw(new Set<string>()),
   /** Its own first actions are under way, or done. */
   created: undefined as Promise<void> | undefined,
+  /** Rows of its tables that the member has saved on their own page, which judges them. */
+  judged: markRaw(new Set<string>()),
   /** It shows a row of a sub-form that was there before. */
   isStoredRow: false,
   /** Its fields are being filled with what stood in them before. */
   isFilling: false,
   /** Each "change" of a field that is still under way: what it works out isn't there yet. */
   changing: new Set<{ uid: string; isOvertaken: () => boolean }>(),
+  /** What an opening has just put on the page, by the keys of its path: what follows from it is part of the opening. */
+  brought: markRaw(new Set<unknown>()),
   /** Those that a service gave no answer, by their way to tell whether the field has changed again since. */
   unanswered: markRaw(new Set<() => boolean>()),
   /** Records that its forms have created, by id: the uid of the form. */
@@ -192,6 +200,10 @@ export const contextOf = (page: LowCodePage, more: ValueContext = {}): ValueCont
   logicMaps: page.logicMaps,
   compConfigData: page.compConfigData,
   dynamicCompAttr: page.dynamicCompAttr,
+  timeForm(uid) {
+    const field = findComponentByUid(uid, page.pageInfor)
+    return field ? timeFormOf(field) : undefined
+  },
   ...more,
 })
 

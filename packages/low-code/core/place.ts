@@ -1,5 +1,5 @@
 import { inject, provide, type InjectionKey } from 'vue'
-import type { ActionModel, BelongInfo, LayoutInfo, PageComponent, SaasValidator } from '@/contracts/lowCode'
+import type { BelongInfo, CustomPlace, LayoutInfo, PageComponent, SaasValidator } from '@/contracts/lowCode'
 import { usePage } from './page'
 
 /** Keeps the values of the fields in it: a form, a step, an item of a list, or the page itself. */
@@ -12,6 +12,8 @@ export interface ValueHolder {
   filled?: (uid: string) => void
   /** What stands in that field was there before the page opened. */
   isStored?: (uid: string) => boolean
+  /** In lists: the field stands as its record came. */
+  isLeftAlone?: (uid: string) => boolean
   /** Missing in lists, whose fields are never judged. */
   addValidator?: (entry: SaasValidator) => void
   removeValidator?: (entry: Pick<SaasValidator, 'validator'>) => void
@@ -49,8 +51,10 @@ export interface Place {
   /** In steps: only the fields of the one that stands are judged. */
   isCurrentStep?: boolean
   isCardList?: boolean
-  /** Inside a component that the company has made: what the page binds to its events. */
-  customModel?: ActionModel
+  /** How the record around them stands: in a closed one no field is open. */
+  editType?: 'edit' | 'disabled' | 'showText'
+  /** Inside a component that the company has made. */
+  custom?: CustomPlace
 
   // What stands below is known by name elsewhere; nobody here calls it.
   formOperations?: FormOperations

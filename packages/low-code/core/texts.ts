@@ -1,5 +1,6 @@
 import { t, te } from '@/common/i18n/i18n'
 import type { CompAttr, I18nText } from '@/contracts/lowCode'
+import { dateAsText, number2string, string2number } from './values/dates'
 import { getValueByPath, KIND, stepInto, type ValueContext } from './values/paths'
 
 /** The text in the member's language, else as its author wrote it, else the fallback. */
@@ -23,7 +24,10 @@ export const paramsToTags = (text: string): string =>
     return `<input class="ant-tag ant-tag-blue" type="button" value="${label}" data-params="${params.reverse().join(',')}">`
   })
 
-export interface DynamicText extends Pick<ValueContext, 'saasData' | 'VarMap' | 'systemList' | 'compConfigData'> {
+export interface DynamicText extends Pick<
+  ValueContext,
+  'saasData' | 'VarMap' | 'systemList' | 'compConfigData' | 'timeForm'
+> {
   text?: string | null
   extraData?: {
     partVariable?: unknown
@@ -59,9 +63,16 @@ export function resolveDynamicText({ text, extraData = {}, isprogress, ...page }
       const path = [Number(kind), ...rest]
       if (path[0] === KIND.item && partVariable) return asText(stepInto(partVariable, rest[0] ?? '') || '')
       const value = getValueByPath(context, path)
-      return asText(isprogress && path[0] === KIND.component && tag.includes('进度条') ? asPercent(value) : value)
+      if (path[0] !== KIND.component) return asText(value)
+      if (isprogress && tag.includes('进度条')) return asText(asPercent(value))
+      // A date that was just picked is a number, a stored one a text.
+      const form = page.timeForm?.(String(rest[rest.length - 1]))
+      const time = form ? string2number(value) : NaN
+      return asText(Number.isNaN(time) ? value : number2string(time, form))
     })
     .replace(/&amp;/g, '&')
 }
-const asText = (value: unknown) =>
-  value === null || value === undefined ? '' : typeof value === 'object' ? JSON.stringify(value) : String(value)
+function asText(given: unknown): string {
+  const value = dateAsText(given)
+  return value === null || value === undefined ? '' : typeof value === 'object' ? JSON.stringify(value) : String(value)
+}

@@ -2,7 +2,7 @@ import { earned } from '~/local/site/credits'
 import { startOf } from '~/local/site/studies'
 import { type Company, type GuestCall, open, refuse, reply, say, type SiteAnswers } from '~/local/site/types'
 import type { StoredPage } from '@/contracts/lowCode'
-import { text } from './build'
+import { button, text } from './build'
 
 /** As a component library publishes itself. */
 const shiftBoard = `window['outer-component-library'] = { default: { install: ({ component, h }) =>
@@ -33,6 +33,8 @@ const sampleRecords = (call: GuestCall): Record<string, object> => ({
     ),
   },
   skill: { name0001: say('焊工（三级）', 'Welder, grade 3'), time0001: '2026-12-31' },
+  evaluation: { name0001: say('沟通能力测评', 'How Well Do You Listen?'), member01: say('马东', 'Ma Dong') },
+  recruitment: { name0001: say('内部讲师招募', 'Become a Lecturer'), time0001: '2026-12-31' },
   mentoring: {
     name0001: say('总装车间带教计划', 'On the Job in Assembly Hall One'),
     state001: say('第 3 周，共 8 周', 'Week 3 of 8'),
@@ -97,7 +99,19 @@ export default {
       : { code: 0, data: { tip: say(`已收到${body.name}的反馈`, `Thank you, ${body.name}`) } },
   'GET gwapi/v1/components/dist/outer-component-library.umd.min.js': publishBoard,
   'GET files/components/dist/outer-component-library.umd.min.js': publishBoard,
-  'GET gwapi/v1/paas-mgr/page-comp/:id': () => ({ code: 0, data: { module: [text('tel00001', '车间主任 8021')] } }),
+  'GET gwapi/v1/paas-mgr/page-comp/:id': () => ({
+    code: 0,
+    data: {
+      module: [
+        text('tel00001', '车间主任 8021'),
+        button('night001', say('夜间电话', 'At night'), [
+          { type: 'setCustomCode', actionFunc: 'showNight' },
+          { type: 'setView', target: 'night001', value: 'hide' },
+        ]),
+      ],
+      pageActions: `function showNight({ setDataValue }) { setDataValue.saasData('tel00001', '值班室 8000') }`,
+    },
+  }),
   'GET gwapi/v1/saas/demo/records/:kind': open((call) => ({
     code: 0,
     data: sampleRecords(call)[call.params.kind!],

@@ -18,7 +18,7 @@ function findStaff(call: SiteCall) {
     (one) =>
       one.id !== call.member.id &&
       one.fullName.includes(fullName) &&
-      (one.fullName.includes(name) || one.name.includes(name)) &&
+      one.name.includes(name) &&
       (!departments || departments.has(one.organization.id)),
   )
 }

@@ -12,7 +12,15 @@ const makeColleagues = ({ members, organizations }: Company): Member[] => {
     const organization = organizations[1 + (Math.floor(n / SURNAMES.length) % (organizations.length - 1))]!
     const name = SURNAMES[n % SURNAMES.length]! + FIRST[Math.floor(n / SURNAMES.length) % FIRST.length]! + String(n)
     return bilingual(
-      { ...like, id: makeId('colleague', n), name: `c${n}`, organization, headPortraitPath: '', lecturerId: null },
+      {
+        ...like,
+        id: makeId('colleague', n),
+        name: `c${n}`,
+        organization,
+        headPortraitPath: '',
+        lecturerId: null,
+        expertId: null,
+      },
       { fullName: [name, `${NAMES_EN[n % NAMES_EN.length]} ${n}`], jobName: ['装配工', 'Assembler'] },
     )
   })

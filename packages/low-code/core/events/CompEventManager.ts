@@ -1,3 +1,4 @@
+import { nextTick, toRaw } from 'vue'
 import { onSessionChange } from '@/common/identity/forget'
 import { checkShowRules } from '../conditions'
 import type {
@@ -14,6 +15,7 @@ import type {
   ValuePath,
 } from '@/contracts/lowCode'
 import { findComponentByUid } from '../components'
+import { isOpen } from '../openPages'
 import { contextOf, type LowCodePage } from '../page'
 import { tellFailure } from '../request/failures'
 import { resolveDynamicText } from '../texts'
@@ -27,16 +29,21 @@ import {
   type PathMode,
   type ValueContext,
 } from '../values/paths'
-import { setItem, setValueByPath } from '../values/write'
+import { setAt, setItem, setValueByPath } from '../values/write'
 import { actionHandlers } from './actions'
 
 /** Lists that one answer of `false` stops together. */
 export interface Run {
   isStopped: boolean
+  /** One of them asks whether all is filled in well: the others wait for what comes of it. */
+  judged?: Promise<boolean>
 }
 
 let session = 0
 onSessionChange(() => void session++)
+
+/** What an answer has put where its assignment says. */
+const brought = new WeakMap<ParamConfigItem, unknown>()
 
 /** Runs the actions of one event. A new one is made for each; what outlives it stands in `mrlPaaS`. */
 export class CompEventManager {
@@ -50,10 +57,15 @@ export class CompEventManager {
 
   /** The page that stood over this one when the event began; the last one that it has opened itself. */
   opening?: number
+  /** It has closed its page itself: what follows is meant for whoever is back on the one below. */
+  hasClosed = false
 
   constructor(readonly page: LowCodePage) {
     this.opening = page.modal?.opening
   }
+
+  /** The member has gone elsewhere meanwhile. */
+  isLeft = (): boolean => !this.hasClosed && !isOpen(this.page)
 
   /** Settles when all lists of the event have ended, also those that the main list didn't wait for. */
   async execute(
@@ -97,6 +109,7 @@ export class CompEventManager {
           return false
         continue
       }
+      if (run.judged && !(await run.judged)) run.isStopped = true
       // The member has signed out: what is left would be done in the name of the next one.
       if (run.isStopped || this.session !== session) {
         this.callbacks.buttonLoading?.(true)
@@ -175,30 +188,47 @@ export class CompEventManager {
 
   write(path: ValuePath, value: unknown, item: ParamConfigItem = {}): void {
     if (this.keeps(path)) return
-    if (path[0] !== KIND.item) return setValueByPath(this.page, path, value, item)
+    if (path[0] !== KIND.item) {
+      setValueByPath(this.page, path, value, item)
+      if (this.extraData.keepsStored) this.noteBrought(path)
+      return
+    }
     const { partVariable, compName } = this.extraData
     if (compName === 'select-activity') return this.writeActivities(String(path[1]), value, item.assignType)
-    setItem(partVariable, isRecord(partVariable) && path[1] ? { [path[1]]: value } : value, item.assignType)
+    if (isRecord(partVariable) && path[1]) setAt(partVariable, path.slice(1), value)
+    else setItem(partVariable, value, item.assignType)
     this.callbacks.currentObjchanged?.()
+  }
+
+  /** Until the fields have heard of it. */
+  private noteBrought(path: ValuePath): void {
+    const { brought } = this.page
+    for (const key of path) brought.add(key)
+    void nextTick(() => path.forEach((key) => brought.delete(key)))
   }
 
   /** What a record brings along counts more than what its fields compute when it opens. */
   private keeps(path: ValuePath): boolean {
-    if (!this.extraData.keepsStored || path[0] !== KIND.component) return false
-    const { isStoredRow, typed } = this.page
-    const isOwn = (isStoredRow || typed.has(String(path[1]))) && !String(path[2]).startsWith('attr:')
+    const { isStoredRow, touched, typed } = this.page
+    // Or the member has begun before the page had its first answers.
+    const isBegun = this.eventType === 'created' && touched.has(String(path[path[2] === 'formChildComponent' ? 3 : 1]))
+    if (!(this.extraData.keepsStored || isBegun) || path[0] !== KIND.component) return false
+    const isOwn = (isStoredRow || isBegun || typed.has(String(path[1]))) && !String(path[2]).startsWith('attr:')
     return (isOwn || path[2] === 'formChildComponent') && !isEmptyValue(this.read(path, undefined))
   }
 
   /** The activity selector keeps its lists itself. */
   private writeActivities(key: string, value: unknown, assignType?: number | null): void {
     if (assignType === 3) return
-    const old = stepInto(this.extraData.partVariable, key)
-    const isAdded = assignType === 6 && Array.isArray(value) && value.length > 0
-    this.callbacks.currentObjchanged?.(
-      isAdded ? [...(Array.isArray(old) ? (old as unknown[]) : []), (value as unknown[])[value.length - 1]] : value,
-      key,
-    )
+    const { partVariable } = this.extraData
+    const old = stepInto(partVariable, key)
+    const known = Array.isArray(old) ? (old as unknown[]) : []
+    // What is added comes with the old ones behind it.
+    const isAdded = assignType === 6 && Array.isArray(value)
+    const next = isAdded ? [...known, ...(value as unknown[]).slice(0, value.length - known.length)] : value
+    this.callbacks.currentObjchanged?.(next, key)
+    // The page that chooses may hand back one after the other.
+    this.extraData = { ...this.extraData, partVariable: { ...(partVariable as object), [key]: next } }
   }
 
   /** Takes values from `data`, or from the page where none is given, to where the assignments say. */
@@ -211,12 +241,25 @@ export class CompEventManager {
     }
   }
 
+  /** A device that nobody knows has no name, least of all that of the last one: what an earlier answer has put there goes. */
+  takeBack(assignConfig: Assignment[] = []): void {
+    for (const item of assignConfig.flatMap((entry) => entry.paramMaps ?? [entry])) {
+      const path = item.code as ValuePath
+      const old = brought.get(toRaw(item))
+      // What the member has changed since is theirs.
+      if (old !== undefined && toRaw(this.read(path, undefined)) === old) this.write(path, null, item)
+    }
+  }
+
   private assignOne(item: ParamConfigItem, data: unknown, payload?: ActionPayload): void {
     const mode: PathMode = data === undefined ? 'selfData' : 'outData'
     const path = (Array.isArray(item.code) ? item.code : [item.code]) as ValuePath
     const { belongto, parentUid = '', stageIndex = 0 } = this.layoutInfo
-    if (path[0] !== KIND.item || belongto !== 'stage-container')
-      return this.write(path, resolveAssignValue(this.context(payload, { data }), item, mode), item)
+    if (path[0] !== KIND.item || belongto !== 'stage-container') {
+      const value = resolveAssignValue(this.context(payload, { data }), item, mode)
+      if (item.assignType === 2 && !item.isMerge) brought.set(toRaw(item), value)
+      return this.write(path, value, item)
+    }
     // The page was opened from a step: its own record takes the values.
     const at = Math.max(0, stageIndex - 1)
     const stage = this.read([KIND.component, parentUid, at], payload)

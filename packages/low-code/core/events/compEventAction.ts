@@ -5,6 +5,6 @@ import { runPageEvent } from './usePageEvents'
 
 /** A component that the company has made raises one of its own events towards the page that it stands on. */
 export const setCompEvent: ActionHandler = (manager, { params, eventValue = params?.eventValue }: PageAction) => {
-  const { customModel } = manager.extraData
-  if (customModel && eventValue) return runPageEvent(manager.page, String(eventValue), bindingsOf(customModel))
+  const { model, around } = manager.extraData.custom ?? {}
+  if (model && eventValue) return runPageEvent(manager.page, String(eventValue), bindingsOf(model), { custom: around })
 }

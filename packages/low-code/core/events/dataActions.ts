@@ -17,16 +17,16 @@ import { isFailed } from '../request/failures'
 import { getInterfaceUrl, requestInterface, requestLogicFlow } from '../request/interface.api'
 import { calculate, startProcess } from '../request/services.api'
 import { askReply } from '../request/paas.api'
-import { string2number } from '../values/dates'
-import { toPlaces, withoutRest } from '../values/numbers'
+import { dateAsText, number2string, string2number } from '../values/dates'
+import { numberOf, toPlaces, withoutRest } from '../values/numbers'
 import { buildParamValues } from '../values/params'
-import { getValueByPath, isRecord } from '../values/paths'
+import { getValueByPath, isEmptyValue, isRecord } from '../values/paths'
 import type { ActionHandler } from './actions'
 import type { CompEventManager } from './CompEventManager'
 import { callOf, isOnlyTested, settingsOf, tellSent, whileAsking } from './interfaceAction'
 import type {} from './busEvents'
 
-/** Starts a workflow with the page's values. */
+/** Starts a workflow with the page's values. What follows, "started" or the way back, counts on it: it has no list of its own. */
 export const setWorkfSubmit: ActionHandler = async (manager, action, payload) => {
   const { id, formKey, inputParams } = settingsOf<{ id?: string; formKey?: string; inputParams?: ParamConfigItem[] }>(
     action,
@@ -38,25 +38,33 @@ export const setWorkfSubmit: ActionHandler = async (manager, action, payload) =>
     )
     if (!isFailed(answer)) tellSent(manager, answer)
     bus.emit(isFailed(answer) ? 'interfaceError' : 'interfaceSuccess', answer)
+    return isFailed(answer) ? false : undefined
   } catch (failure) {
     bus.emit('interfaceError', failure)
+    return false
   }
 }
 
 const NUMBERS = ['INTEGER', 'DECIMAL', 'STATISTICS']
 /** As the formula service reads them: dates as texts of their instant without the zone's sign. */
 function forService(value: unknown, dataType = ''): unknown {
-  if (NUMBERS.includes(dataType)) return value === '' ? NaN : Number(value)
+  // Also one that was emptied again: it isn't 0.
+  if (NUMBERS.includes(dataType)) return isEmptyValue(value) ? NaN : Number(value)
   if (dataType !== 'DATE' && dataType !== 'TIME') return value
   const time = string2number(value)
-  return Number.isNaN(time) ? '' : new Date(time).toISOString().slice(0, -1)
+  if (Number.isNaN(time)) return ''
+  // A time belongs to no day and no zone: the service gets the hour that the member reads.
+  return dataType === 'TIME'
+    ? number2string(time, 'YYYY-MM-DDTHH:mm:ss.000')
+    : new Date(time).toISOString().slice(0, -1)
 }
 
 /** A field for numbers takes a result with the places that members can type there. */
 function fitted(manager: CompEventManager, target: ValuePath, result: unknown): unknown {
   const field = manager.component(String(target.filter((key) => key !== '$value').pop()))
   if (field?.compName === 'number' && result === '') return null
-  if (typeof result !== 'number') return result
+  const isText = ['input', 'text_area'].includes(field?.compName ?? '')
+  if (typeof result !== 'number') return isText ? dateAsText(result) : result
   // Others are computed with what stands in a hidden one.
   if (field?.compName !== 'number' || field.compAttr.operator === 'hide') return withoutRest(result)
   return toPlaces(result, numberLimits(field.compAttr, () => undefined).precision)
@@ -68,8 +76,11 @@ export const setCalculate: ActionHandler = async (manager, action, payload) => {
   const isHere = formula.calculateMode === 'front'
   const values = formulaValues(formula, ({ code, dataType }) => {
     const value = manager.read(code, payload)
+    if (!isHere) return forService(value, dataType)
+    // Services and rows of tables hold numbers as texts, too.
+    if (typeof value === 'string' && NUMBERS.includes(dataType ?? '')) return numberOf(value)
     // A field that was emptied lacks its number as one that nobody has touched.
-    return isHere ? (value ?? undefined) : forService(value, dataType)
+    return value ?? undefined
   })
   const text = formula.formula ?? ''
   const result = isHere

@@ -53,6 +53,12 @@ test('a list runs in order, with its conditions, to its end or to the first no',
   expect(page.saasData.four).toBeUndefined()
   expect([callbacks.failedAction, callbacks.finallyCallback].map(({ mock }) => mock.calls.length)).toEqual([1, 2])
 
+  // The check may stand in a logic of the page: what the button does besides waits for it.
+  const actions: PageAction[] = [{ type: 'setSystemAction', subType: 'validate' }]
+  page.logicMaps = [{ id: 'check', bindingInfo: [{ eventType: 'click', actions }] }]
+  await run([{ type: 'setLogic', params: { id: 'check' } }, set('four', 4)])
+  expect(page.saasData.four).toBeUndefined()
+
   // Nobody judges what can't be changed.
   await run([
     { type: 'setView', target: 'fld00001', value: 'disabled' },
@@ -60,6 +66,18 @@ test('a list runs in order, with its conditions, to its end or to the first no',
     set('four', 4),
   ])
   expect([page.saasData.four, page.pageInfor[0]!.compAttr.editType]).toEqual([4, 'disabled'])
+})
+
+test('activities that a page hands back one by one all stay', () => {
+  const { page } = make()
+  const chosen: unknown[] = []
+  const manager = new CompEventManager(page)
+  manager.extraData = { compName: 'select-activity', partVariable: {} }
+  manager.callbacks = { currentObjchanged: (value, key) => void chosen.push([key, value]) }
+  const children = [{ dataType: 'OBJECT', children: [{ code: 'name', assignType: 2, rightValue: ['name'] }] }]
+  for (const name of ['A', 'B'])
+    manager.assign([{ code: [5, 'courses'], dataType: 'ARRAY', assignType: 6, children }], { name })
+  expect(chosen.pop()).toEqual(['courses', [{ name: 'A' }, { name: 'B' }]])
 })
 
 test('an event without actions still tells that it is over: forms save through it', async () => {
@@ -227,16 +245,23 @@ test('a field for numbers takes a result as members would write it', async () =>
     number('amount', { dataType: 'DECIMAL', attrVals: { precision: 2 } }),
     number('pieces', { dataType: 'INTEGER' }),
   ] as unknown as PageComponent[]
+  // As the rows of a table hold them.
+  page.varMap.variableConfig = [
+    { id: 'price', name: 'price', value: '3.50' },
+    { id: 'fee', name: 'fee', value: '2.00' },
+  ]
+  const refrenceVars = ['price', 'fee'].map((name) => ({ dataName: name, dataType: 'DECIMAL', code: [3, name] }))
   const compute = (target: (number | string)[], formula: string): PageAction => ({
     type: 'setCalculate',
-    params: { target, calculate: { formula, calculateMode: 'front' } },
+    params: { target, calculate: { formula, refrenceVars, calculateMode: 'front' } },
   })
   await run([
     compute([2, 'form', 'formChildComponent', 'amount'], '17.9 * 0.25'),
     compute([2, 'pieces', '$value'], '-7 / 2'),
     compute([2, 'share'], '1 / 8'),
+    compute([2, 'sum'], 'price + fee'),
   ])
-  expect(page.saasData).toEqual({ form: { value: { amount: 4.48 } }, pieces: -4, share: 0.125 })
+  expect(page.saasData).toEqual({ form: { value: { amount: 4.48 } }, pieces: -4, share: 0.125, sum: 5.5 })
 })
 
 test('what is left of a list when its page has gone, or its member, touches nobody else', async () => {
@@ -260,6 +285,14 @@ test('what is left of a list when its page has gone, or its member, touches nobo
   const confirmBox = vi.spyOn(feedback, 'confirmBox').mockResolvedValue(true)
   await run([{ type: 'setSystemAction', subType: 'confirm', params: { showCancel: true } }])
   expect(confirmBox).not.toHaveBeenCalled()
+  // What closes the page itself means the one below.
+  const refresh: PageAction = { type: 'setSystemAction', subType: 'refresh' }
+  const reload = vi.spyOn(location, 'reload').mockReturnValue()
+  await run([refresh])
+  leavePage.mockImplementation(async () => isIn())
+  const isIn = enterPage(page)
+  await run([leave, refresh, set('two', 2)])
+  expect([reload.mock.calls.length, page.saasData.two]).toEqual([1, 2])
 
   const sent = vi.fn()
   setTransport(() => {
@@ -278,12 +311,15 @@ test('a link leads to web pages and to the app’s own, and says so where it lea
   const leave = enterPage(page)
   const openPage = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined as never)
   vi.mocked(toast).mockClear()
-  const links = ['example.com/a b', '#/home', '//example.com/x', 'javascript:alert(1)', 'https://[', 'a b']
+  page.saasData.hall = '研发&测试 #2'
+  const hall = '#/home?hall=<input type="button" data-params="2,hall">'
+  const links = ['example.com/a b', '#/home', hall, '//example.com/x', 'javascript:alert(1)', 'https://[', 'a b']
   for (const targetPage of links) await run([{ type: 'setSystemAction', subType: 'jumpLink', params: { targetPage } }])
   leave()
   expect(openPage.mock.calls.map(([target]) => target)).toEqual([
     `/jumpOut/${encodeURIComponent('https://example.com/a%20b')}`,
     '/home',
+    `/home?hall=${encodeURIComponent('研发&测试 #2')}`,
     `/jumpOut/${encodeURIComponent('https://example.com/x')}`,
   ])
   expect(toast).toHaveBeenCalledTimes(3)
@@ -318,6 +354,31 @@ test('the answer to what the member has typed over since is dropped', async () =
   expect(page.saasData.name).toBeUndefined()
   await run([ask], undefined, { isOvertaken: () => false })
   expect(page.saasData.name).toBe('三号冲床')
+
+  // Another machine, which nobody knows, hasn't the name of the last one; what the member has typed stays.
+  setTransport(() => Promise.resolve({ status: 200, body: '{"code":0}' }))
+  await run([ask])
+  expect(page.saasData.name).toBeNull()
+  page.saasData.name = '新冲床'
+  await run([ask])
+  expect(page.saasData.name).toBe('新冲床')
+
+  // Nor does what the page asks as it opens take the place of it.
+  page.touched.add('name')
+  setTransport(() => Promise.resolve({ status: 200, body: '{"code":0,"data":"三号冲床"}' }))
+  await new CompEventManager(page).execute('created', [{ eventType: 'created', actions: [ask] }])
+  expect(page.saasData.name).toBe('新冲床')
+})
+
+test('a workflow that wasn’t started is neither called so nor is its page closed', async () => {
+  const { page, run } = make()
+  const answers = ['{"code":7,"message":"no"}', '{"code":0}']
+  setTransport(() => Promise.resolve({ status: 200, body: answers.shift() }))
+  const start: PageAction = { type: 'setWorkfSubmit', params: { id: 'p' } }
+  await run([start, set('started', 1)])
+  expect(page.saasData.started).toBeUndefined()
+  await run([start, set('started', 1)])
+  expect(page.saasData.started).toBe(1)
 })
 
 test('a test view sends nothing, and says so at the tap', async () => {

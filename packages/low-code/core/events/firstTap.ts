@@ -1,3 +1,6 @@
+import { promiseTimeout } from '@vueuse/core'
+import { SILENCE } from '@/common/request/silent'
+
 const AGAIN = 300
 
 /** Tells whether a tap is the first of several quick ones: only that one counts. Taps on another `thing` begin anew. */
@@ -19,9 +22,14 @@ export function tapRunner(): (work: () => Promise<unknown>, thing?: unknown) => 
     if (!isFirst() || busy.has(thing)) return
     busy.add(thing)
     try {
-      await work()
+      // An answer that long on its way is lost.
+      await Promise.race([work(), promiseTimeout(SILENCE)])
     } finally {
       busy.delete(thing)
     }
   }
 }
+
+/** Whoever fills in a field means the field, not the card or box that it stands in; a closed one is a part of these as any other. */
+export const isForField = ({ target }: Event): boolean =>
+  Boolean((target as Element).closest('.c-form-item')?.querySelector(':enabled'))

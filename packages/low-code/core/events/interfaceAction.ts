@@ -13,7 +13,7 @@ import type {
   PaasReply,
 } from '@/contracts/lowCode'
 import { bus } from '@/common/bus'
-import { isFailed } from '../request/failures'
+import { isFailed, tellFailure } from '../request/failures'
 import { isDirect, requestInterface } from '../request/interface.api'
 import { isTestView } from '../menuId'
 import type { ActionHandler } from './actions'
@@ -104,6 +104,10 @@ export const setInterface: ActionHandler = async (manager, action, payload, run)
   }
   if (isLate()) return
   const hasFailed = apiInfo.type === 4 ? isFailed(answer) : !isDirect(apiInfo) && Number(answer.code) !== 0
+  // A refusal only tells something new where something else was asked.
+  if (manager.eventType === 'change' || (isRead(apiInfo) && !hasFailed)) manager.takeBack(outputParams)
+  // It neither says yes nor why not: nobody has told the member.
+  if (hasFailed && !isFailed(answer)) tellFailure(undefined, manager.page.pageId)
   if (hasFailed) return void (await manager.runActions(returnActions?.fail, { interfaceResponse: answer }, run))
   if (!isRead(apiInfo)) tellSent(manager, answer)
   const interfaceResponse = apiInfo.type === 2 ? namedAnswer(apiInfo, answer) : answer

@@ -8,7 +8,7 @@ import { reloadLists } from '../mrlPaaS'
 import { isOpen } from '../openPages'
 import { getI18nText } from '../texts'
 import { buildParamValues } from '../values/params'
-import { KIND, stepInto } from '../values/paths'
+import { KIND } from '../values/paths'
 import type { ActionHandler } from './actions'
 import type { CompEventManager } from './CompEventManager'
 
@@ -53,12 +53,9 @@ function titleOf(
   { titleWay, title, titleI18n }: JumpPopConfig,
   payload: ActionPayload | undefined,
 ): string {
-  if (titleWay === 2) return getI18nText(titleI18n, String(title ?? ''))
+  if (manager.page.dialect.fixedTitles.includes(titleWay)) return getI18nText(titleI18n, String(title ?? ''))
   if (titleWay !== 3 || !Array.isArray(title)) return ''
-  const path = title as ValuePath
-  const { partVariable } = manager.extraData
-  const value = path[0] === KIND.item && partVariable ? stepInto(partVariable, path[1]!) : manager.read(path, payload)
-  return String(value ?? '')
+  return manager.text(`<input data-params="${title.join(',')}">`, payload)
 }
 
 /** Puts what the opened page returns to where the event wants it. */
@@ -75,6 +72,16 @@ function takeReturned(manager: CompEventManager, { returnConfig }: JumpTarget): 
   }
 }
 
+const queryOf = (manager: CompEventManager, { paramConfig }: JumpTarget, payload: ActionPayload | undefined) =>
+  asQuery({ ...buildParamValues(paramConfig, manager.context(payload)), ...manager.extraData.jumpData })
+
+/** A page that a component shows inside this one. */
+export const innerPage = (manager: CompEventManager, target: JumpTarget, payload: ActionPayload | undefined) => ({
+  ...target,
+  query: queryOf(manager, target, payload),
+  returned: takeReturned(manager, target),
+})
+
 /** Opens another page: over this one, in its place, or inside one of its components. */
 export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, payload) => {
   const { targetPage, jumpWay, jumpPopConfig } = (params ?? {}) as {
@@ -85,19 +92,20 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, 
   if (!jumpWay || !targetPage?.id || !isOpen(manager.page)) return
   const id = String(targetPage.id)
   const target = { ...targetPage, id }
-  const values = buildParamValues(target.paramConfig, manager.context(payload))
-  const query = asQuery({ ...values, ...manager.extraData.jumpData })
   if (jumpWay === WAY.inside) {
     const holder = manager.component(String(bindCompUid))
-    if (holder) holder.compAttr.currentPage = { ...target, query, returned: takeReturned(manager, target) }
+    if (holder) holder.compAttr.currentPage = innerPage(manager, target, payload)
     return
   }
+  const query = queryOf(manager, target, payload)
   // The app has one window: a page "in a new one" stands over this one, which stays as it is.
   const isWindow = jumpWay === WAY.window
   if (!isWindow && jumpWay !== WAY.modal)
     return openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(), ...query } })
   // Another tap was answered first: the member is reading there.
   if (manager.page.modal && manager.page.modal.opening !== manager.opening) return
+  // The next tap on the field opens it again.
+  if (manager.eventType === 'focus') (document.activeElement as HTMLElement | null)?.blur()
   const look = isWindow ? { style: 'all' } : (jumpPopConfig ?? { titleWay: 1, style: 'right', size: 'big' })
   manager.page.modal = {
     opening: (manager.opening = ++openings),
@@ -117,6 +125,7 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, 
 /** Pages that stored links open on the designer's site: the app shows them itself. */
 const DESIGNERS = /#\/website\/(\d+)\/default(\?.*)?$/
 const BY_PHONE = ['tel:', 'mailto:']
+const IN_QUERY = /=<input[^>]*>/g
 
 /** What members have typed may be no address at all. */
 function readAddress(address: string): { href: string; protocol: string } {
@@ -130,7 +139,9 @@ function readAddress(address: string): { href: string; protocol: string } {
 /** A link holds values of the page: only web pages, calls and mails open, and the app's own pages. */
 export const jumpLink: ActionHandler = async (manager, { params }, payload) => {
   const { targetPage } = (params ?? {}) as { targetPage?: string }
-  const address = manager.text(targetPage, payload).trim()
+  // A value in a query may hold "&" or "#" itself.
+  const template = targetPage?.replace(IN_QUERY, (tag) => `=${encodeURIComponent(manager.text(tag.slice(1), payload))}`)
+  const address = manager.text(template, payload).replace(/&amp;/g, '&').trim()
   if (!address || !isOpen(manager.page)) return
   const [, own] = /^#?(\/(?!\/).*)$/.exec(address) ?? []
   const [, pageId, query = ''] = DESIGNERS.exec(address) ?? []

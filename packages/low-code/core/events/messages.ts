@@ -1,5 +1,4 @@
 import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
-import { isOpen } from '../openPages'
 import { besideReason } from '../request/failures'
 import { getI18nText } from '../texts'
 import type { I18nText, PageAction } from '@/contracts/lowCode'
@@ -40,7 +39,7 @@ interface Question {
 export const confirm: ActionHandler = (manager, { params }, payload) => {
   const { content, contentI18n, title, titleI18n, showCancel, ok, cancel } = (params ?? {}) as Question
   // Whoever has left is asked nothing, but still hears what has become of it.
-  if (showCancel && !isOpen(manager.page)) return
+  if (showCancel && manager.isLeft()) return
   const textOf = (button?: Button) => getI18nText(button?.textI18n, button?.text) || undefined
   const box = {
     message: manager.text(content, payload, contentI18n),

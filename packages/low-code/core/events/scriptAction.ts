@@ -14,7 +14,7 @@ function argument(manager: CompEventManager, item: ParamConfigItem, payload: Act
   return typeof value === 'object' ? JSON.stringify(value) : String(value)
 }
 
-/** Calls a function of the page's own script. What it answers takes the place of the service's answer for the next actions. */
+/** Calls a function of the page's own script, or of the company's component around the trigger. What it answers takes the place of the service's answer for the next actions. */
 export const setCustomCode: ActionHandler = (manager, { actionFunc, params }: PageAction, payload) => {
   const { page, extraData } = manager
   const superVar = makeSuperVar(page, manager.eventType, extraData)
@@ -23,5 +23,6 @@ export const setCustomCode: ActionHandler = (manager, { actionFunc, params }: Pa
     Array.isArray(items) && items.length && items[0]!.code !== 'superVar'
       ? [...items.map((item) => argument(manager, item, payload)), superVar, {}]
       : [superVar, {}, payload ?? {}]
-  return callScript(`${page.defaultActions}\n${page.pageActions}`, String(actionFunc), args)
+  const script = extraData.custom?.script ?? `${page.defaultActions}\n${page.pageActions}`
+  return callScript(script, String(actionFunc), args)
 }

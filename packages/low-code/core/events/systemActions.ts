@@ -15,13 +15,14 @@ const steps: Record<string, ActionHandler> = {
   jumpLink,
   confirm,
   setReturn: (manager, _action, payload) => setReturn(manager, payload),
-  refresh: ({ page }) => isOpen(page) && location.reload(),
+  refresh: (manager) => void (manager.isLeft() || location.reload()),
   closePage: async (manager) => {
     await new Promise((done) => setTimeout(done, BEFORE_CLOSING))
+    manager.hasClosed ||= isOpen(manager.page)
     await closePage(manager.page)
   },
-  validate: async (manager, { params }: PageAction) =>
-    (await validate(manager, (params as { validComps?: string[] } | undefined)?.validComps)) ? undefined : false,
+  validate: (manager, { params }: PageAction, _payload, run) =>
+    (run.judged = validate(manager, (params as { validComps?: string[] } | undefined)?.validComps)),
 }
 
 /** What an action does to the page as a whole. */

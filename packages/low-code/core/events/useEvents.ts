@@ -17,11 +17,11 @@ export function useEvents(): {
   const isDesigned = Boolean(inject(DESIGN, undefined))
   const trigFunc: TrigFunc = (eventType, actionModel, extraData, callbacks) => {
     if (isDesigned) return Promise.resolve()
-    const { partVariable, belongInfo, layoutInfo, customModel } = place
+    const { partVariable, belongInfo, layoutInfo, custom } = place
     return new CompEventManager(page).execute(
       eventType,
       bindingsOf(actionModel),
-      { partVariable, belongInfo, layoutInfo, customModel, ...extraData },
+      { partVariable, belongInfo, layoutInfo, custom, ...extraData },
       callbacks,
     )
   }

@@ -1,8 +1,11 @@
 import { bus } from '@/common/bus'
 import type { PageAction } from '@/contracts/lowCode'
+import { allComponents, childrenOf } from '../components'
 import { hookKey, mrlPaaS } from '../mrlPaaS'
+import { BY_RULES, EDIT_TYPES } from '../operators'
 import type { ActionHandler } from './actions'
 import type { CompEventManager } from './CompEventManager'
+import { innerPage, type JumpTarget } from './jumps'
 import type {} from './busEvents'
 
 /** What lists and trees do themselves: the hooks that they have registered. */
@@ -17,36 +20,55 @@ const HOOKS = {
   switchToNoCheckMode: 'switchCompMode',
 } as const
 const isHooked = (value: string): value is keyof typeof HOOKS => value in HOOKS
-const EDIT_TYPES = ['edit', 'disabled', 'showText']
 
 function setOperator(manager: CompEventManager, target: string, state: string): void {
-  const { belongInfo } = manager.extraData
-  // Only where the item holds the component: a button in a row may also mean one outside.
-  if (belongInfo?.operators?.[0]?.[target] !== undefined)
+  // The item that holds the component, or the one around it: a button in a row may also mean one outside.
+  let item = manager.extraData.belongInfo
+  while (item && item.operators?.[0]?.[target] === undefined) item = item.fatherBelongInfo
+  if (item)
     return bus.emit('itemCompOperatorChange', {
       page: manager.page,
-      listUid: belongInfo.uid,
-      fatherIndex: belongInfo.fatherBelongInfo?.index,
-      index: belongInfo.index,
+      listUid: item.uid,
+      fatherIndex: item.fatherBelongInfo?.index,
+      index: item.index,
       targetUid: target,
       state,
     })
-  const attr = manager.component(target)?.compAttr
-  if (!attr) return
-  attr.operator = state
-  if (attr.editType !== undefined && EDIT_TYPES.includes(state)) attr.editType = state
+  const component = manager.component(target)
+  if (!component) return
+  const { compAttr: attr } = component
+  const isEdit = EDIT_TYPES.includes(state)
+  // Opened or closed, it stands only where its rules show it.
+  const isByRules = BY_RULES.includes(attr.operator)
+  if (isEdit && (isByRules || attr.editType !== undefined)) attr.editType = state
+  if (!isEdit || !isByRules) attr.operator = state
+  // What was opened in it before follows it again.
+  if (isEdit)
+    for (const { compAttr } of allComponents(childrenOf(component)))
+      if (compAttr.operator === 'edit') compAttr.operator = 'show'
 }
 
 /** Shows, hides, opens and closes for editing, reloads: whatever an action does to one component. */
-export const setView: ActionHandler = (manager, action: PageAction) => {
+export const setView: ActionHandler = (manager, action: PageAction, payload) => {
   const { target, value, icon, data } = { ...(action.params as object), ...action } as Record<string, unknown>
   if (typeof target !== 'string' || typeof value !== 'string') return
   if (isHooked(value)) {
-    const hook = mrlPaaS()[HOOKS[value]]?.[hookKey(manager.page, target)] as ((what: string) => void) | undefined
-    return void hook?.(value)
+    const hook = mrlPaaS()[HOOKS[value]]?.[hookKey(manager.page, target)] as
+      | ((what: string, from?: unknown) => void)
+      | undefined
+    const { belongInfo, partVariable } = manager.extraData
+    return void hook?.(value, belongInfo ? partVariable : undefined)
   }
-  if (value === 'switchPage')
-    return bus.emit('dynamic-page-change', target, (data as PageAction | undefined)?.params?.targetPage)
+  if (value === 'switchPage') {
+    const { targetPage } = ((data as PageAction | undefined)?.params ?? {}) as { targetPage?: JumpTarget }
+    if (!targetPage) return
+    const next = innerPage(manager, targetPage, payload)
+    const holder = manager.component(target)
+    // It hears of it also where nobody has opened its tab yet; one of another page only while it is there.
+    if (holder) holder.compAttr.currentPage = next
+    else bus.emit('dynamic-page-change', target, next)
+    return
+  }
   if (value !== 'changeIcon') return setOperator(manager, target, value)
   const component = manager.component(target)
   if (component) component.compAttr.value = icon

@@ -155,7 +155,8 @@ test('records of data objects become the values of a form, and back again', () =
     u5: { detail: { html: '<p>ab</p>', text: 'ab' } },
     u6: { detail: [{ id: '5', filename: 'a.pdf', contentType: 'application/pdf' }, { id: '6' }], ids: '5,6' },
   })
-  expect(formValue2saasValue(value, form, { uids: ['u2', 'u3', 'u4', 'u5', 'u6'] })).toEqual({
+  expect(formValue2saasValue(value, form)).toEqual({
+    name: null,
     mates: '1,2',
     boss: '3',
     photoId: '4',

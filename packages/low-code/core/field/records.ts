@@ -86,11 +86,15 @@ const subForm: Converter = {
     // As after a change: rules and formulas of the page may name the sums.
     return { subForm: rows, ...statisticsOf(component.compAttr.statisticList, rows) }
   },
-  write: (value, component, code, before) => ({
-    [code]: isTable(component)
-      ? toStoredRows((value as { subForm?: unknown } | undefined)?.subForm, component.compAttr.showFields ?? [], before)
-      : formValue2saasValue(value as FormValue, component, { before: before as StoredRecord }),
-  }),
+  write(value, component, code, before) {
+    if (isTable(component)) {
+      const rows = (value as { subForm?: unknown } | undefined)?.subForm
+      return { [code]: toStoredRows(rows, component.compAttr.showFields ?? [], before) }
+    }
+    const own = formValue2saasValue(value as FormValue, component, before as StoredRecord)
+    // Like a row, it stays the record that it was.
+    return { [code]: isRecord(before) && before.id ? { id: before.id, ...own } : own }
+  },
 }
 /** The services take dates in the form of their field. */
 const time = (otherwise: string): Converter => ({
@@ -131,17 +135,17 @@ export function saasValue2formValue(record: StoredRecord | null | undefined, for
   return value
 }
 
-/** Values of the form as the record takes them; `uids` names those that are meant, `before` is the record as it was read. */
+/** Values of the form as the record takes them; `before` is the record as it was read. */
 export function formValue2saasValue(
   value: FormValue | undefined,
   form: PageComponent,
-  { uids, before }: { uids?: string[]; before?: StoredRecord } = {},
+  before?: StoredRecord,
 ): StoredRecord {
   const record: StoredRecord = {}
   for (const component of fieldsIn(form)) {
     const { uid } = component.compAttr
     const code = fieldCodeOf(component)
-    if (!code || value?.[uid] === undefined || (uids && !uids.includes(uid))) continue
+    if (!code || value?.[uid] === undefined) continue
     Object.assign(record, (converters[component.compName] ?? plain).write(value[uid], component, code, before?.[code]))
   }
   return record

@@ -1,4 +1,4 @@
-import type { CompAttr, FieldRule, I18nText } from '@/contracts/lowCode'
+import type { CompAttr, FieldRule, I18nText, PageComponent } from '@/contracts/lowCode'
 import { getI18nText } from '../texts'
 import { settingsOf } from '../values/display'
 import { isEmptyValue } from '../values/paths'
@@ -15,6 +15,12 @@ export const isCustomRule = ({ ruleType, customDetail }: CompAttr): boolean =>
 export const ownSettings = (attr: CompAttr): Record<string, unknown> =>
   isCustomRule(attr) ? { ...attr.customDetail, ...settingsOf(attr.customDetail) } : settingsOf(attr.fieldDetail ?? {})
 
+/** How exact a field takes its date or time; undefined for all other fields. */
+export function timeFormOf({ compName, compAttr }: PageComponent): string | undefined {
+  const otherwise = { datetime: 'YEAR_MONTH_DAY', timeselect: 'HOUR_MINUTE' }[compName]
+  return otherwise && String(ownSettings(compAttr).format ?? compAttr.format ?? otherwise)
+}
+
 const textOf = ({ messageI18n, message }: FieldRule): I18nText =>
   typeof messageI18n === 'string' ? { i18nKey: messageI18n, zhCn: message } : { zhCn: message, ...messageI18n }
 
@@ -22,7 +28,9 @@ const textOf = ({ messageI18n, message }: FieldRule): I18nText =>
 export function rulesOf(compAttr: CompAttr, isRequired: boolean): (FieldRule & { messageI18n: I18nText })[] {
   const isCustom = isCustomRule(compAttr)
   const stored = listOf<FieldRule>(isCustom ? compAttr.customDetail.rules : compAttr.rules)
-  const own = stored.find(({ type }) => type === 'REQUIRED')
+  // Some fields with rules of their own keep the message for nothing typed beside these.
+  const { REQUIRED: message, REQUIREDI18n: messageI18n } = isCustom ? compAttr.customDetail : {}
+  const own = message ? { type: 'REQUIRED', message, messageI18n } : stored.find(({ type }) => type === 'REQUIRED')
   // Fields that were made from a data object's keep the message under the other name.
   const {
     REQUIRED_ERROR,

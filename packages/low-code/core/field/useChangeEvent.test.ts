@@ -1,10 +1,13 @@
 import { mount } from '@vue/test-utils'
-import { expect, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
 import { h, nextTick, reactive, ref } from 'vue'
+import { setTransport } from '@/common/request/http'
 import type { PageAction, PageComponent } from '@/contracts/lowCode'
 import { createPage, PAGE } from '../page'
 import { providePlace, type ValueHolder } from '../place'
 import { useField } from './useField'
+
+afterEach(() => setTransport())
 
 const inForm = (uid: string) => [2, 'form', 'formChildComponent', uid]
 const twice: PageAction = {
@@ -21,7 +24,7 @@ const count = {
 } as PageComponent
 
 /** A field in a form, which a step or a rule may take away for a while. */
-function open(record: Record<string, unknown>, isStored: boolean) {
+function open(record: Record<string, unknown>, isStored: boolean, fields = [count]) {
   const page = createPage({ pageId: '1' })
   page.saasData.form = { value: record }
   const value = () => (page.saasData.form as { value: Record<string, unknown> }).value
@@ -32,7 +35,7 @@ function open(record: Record<string, unknown>, isStored: boolean) {
     isStored: () => isStored,
   }
   const isThere = ref(true)
-  const Field = { setup: () => (useField({ compData: count }), () => null) }
+  const Field = { setup: () => (fields.forEach((compData) => useField({ compData })), () => null) }
   const Form = { setup: () => (providePlace({ holder }), () => (isThere.value ? h(Field) : null)) }
   mount(Form, { global: { provide: { [PAGE as symbol]: page } } })
   const settled = () => new Promise((done) => setTimeout(done))
@@ -47,6 +50,27 @@ test.each([
   const { value, settled } = open(reactive(record), isStored)
   await settled()
   expect(value().sum).toBe(sum)
+})
+
+test('what a stored record lacks is worked out, but takes the place of nothing that follows from it', async () => {
+  const total = JSON.parse(
+    JSON.stringify(count).replace('"sum"', '"total"').replaceAll('"count"', '"sum"'),
+  ) as PageComponent
+  // Nor does the next change wait for a service that is slow.
+  setTransport(() => new Promise(() => undefined))
+  const ask: PageAction = { type: 'setInterface', interfaceInfo: { reqUri: '/room', reqMethod: 'GET', type: 3 } }
+  const room: PageComponent = {
+    compName: 'input',
+    actionModel: { actionData: [{ eventType: 'change', actions: [ask] }] },
+    compAttr: { uid: 'room' },
+  }
+  const record = reactive({ count: 3, sum: null, total: 5, room: 'A' })
+  const { value, settled } = open(record, true, [total, count, room])
+  await settled()
+  expect(value()).toMatchObject({ count: 3, sum: 6, total: 5 })
+  value().sum = 7
+  await settled()
+  expect(value().total).toBe(14)
 })
 
 test('a value that was corrected stays when its field is drawn again; a new one computes it anew', async () => {

@@ -3,6 +3,7 @@ import type { PageComponent } from '@/contracts/lowCode'
 import { useEvents } from '../events/useEvents'
 import { usePage } from '../page'
 import { useHolder } from '../place'
+import { isEmptyValue } from '../values/paths'
 
 /**
  * Runs what the author has bound to a field's "change": for the value that it opens with, and for each new one. A field
@@ -11,26 +12,33 @@ import { useHolder } from '../place'
 export function useChangeEvent(
   compData: PageComponent,
   value: () => unknown,
-  isEmpty: (value: unknown) => boolean,
+  isUnset: (value: unknown) => boolean,
+  isNoNews: () => boolean = () => false,
 ): void {
   const { uid } = compData.compAttr
   const page = usePage()
   const { told, isStored } = useHolder()
   const { trigFunc } = useEvents()
+  /** A switch is never judged as empty, but one that nobody has touched has nothing to tell either. */
+  const isEmpty = (now: unknown) => isEmptyValue(now) || isUnset(now)
   /** A switch that stands off has said nothing yet. */
   const isOff = (now: unknown) => compData.compName === 'switch' && String(now) === 'false'
   let isFirst = true
+  /** As it was judged then: a choice counts as empty once nobody offers it any more. */
+  let wasEmpty = true
   let count = 0
   watch(
     value,
-    (now, old) => {
+    (now) => {
+      const isNothing = isEmpty(now)
       const wasTold = Boolean(told?.has(uid))
       const isKnown = wasTold && told!.get(uid) === toRaw(now)
-      const isOpening = (isFirst && !wasTold) || page.isFilling
-      const isChange = isFirst ? !isKnown && !isEmpty(now) && !isOff(now) : !(isEmpty(now) && isEmpty(old))
+      const isOpening = (isFirst && !wasTold) || page.isFilling || page.brought.has(uid)
+      const isChange = isFirst ? !isKnown && !isNothing && !isOff(now) : !(isNothing && wasEmpty)
       isFirst = false
+      wasEmpty = isNothing
       told?.set(uid, toRaw(now))
-      if (!isChange) return
+      if (!isChange || isNoNews()) return
       const own = ++count
       const change = { uid, isOvertaken: () => own !== count }
       page.changing.add(change)

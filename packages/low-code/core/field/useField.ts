@@ -10,6 +10,7 @@ import { useHolder, usePlace } from '../place'
 import { getI18nAttr, getI18nText } from '../texts'
 import { isMaskedValue } from '../values/display'
 import { isEmptyValue } from '../values/paths'
+import { fieldCodeOf } from './records'
 import { brokenRule, isCustomRule, rulesOf } from './rules'
 import { useChangeEvent } from './useChangeEvent'
 
@@ -81,8 +82,10 @@ export function useField<T = unknown>(
 
   const startValue = () => (defaultValue ?? (() => defaultValueOf(attr.value)))()
   const editType = computed(() => editTypeOf(attr.value, place))
-  // Whoever reads the page's values or saves the record finds it there, also if nobody touches the field.
-  if (!place.isCardList && editType.value !== 'showText' && holder.read(uid) === undefined) {
+  // Whoever reads the page's values or saves the record finds it there, also if nobody touches the field. Mere texts of the
+  // page follow the member's language instead.
+  const isStored = editType.value !== 'showText' || Boolean(fieldCodeOf(props.compData))
+  if (!place.isCardList && isStored && holder.read(uid) === undefined) {
     const value = startValue()
     if (!isEmptyValue(value)) holder.write(uid, value)
   }
@@ -124,11 +127,14 @@ export function useField<T = unknown>(
   }
 
   watch(showValue, () => (errorMessage.value = ''))
-  useChangeEvent(props.compData, () => showValue.value, isEmpty)
+  // What the records of a list hold isn't sent by opening it.
+  const isNoNews = () => sendsItself(props.compData) && Boolean(holder.isLeftAlone?.(uid))
+  useChangeEvent(props.compData, () => showValue.value, isEmpty, isNoNews)
 
   return {
     showValue,
     update(value) {
+      page.touched.add(uid)
       holder.write(uid, value)
       if (!sendsItself(props.compData)) holder.filled?.(uid)
     },

@@ -8,7 +8,7 @@ import { useRecord, type LeftRecord } from './useRecord'
 
 afterEach(() => setTransport())
 
-const form = (uid: string) =>
+const form = (uid: string, hidden: PageComponent[]) =>
   ({
     compName: 'form-component',
     compAttr: {
@@ -19,12 +19,13 @@ const form = (uid: string) =>
           compName: 'input',
           compAttr: { uid: `${uid}-${code}`, fieldDetail: { code } },
         })),
+        hidden,
       ],
     },
   }) as PageComponent
-function recordOf(page: LowCodePage, uid: string) {
+function recordOf(page: LowCodePage, uid: string, hidden: PageComponent[] = []) {
   let record!: ReturnType<typeof useRecord>
-  const setup = () => ((record = useRecord(form(uid))), () => null)
+  const setup = () => ((record = useRecord(form(uid, hidden))), () => null)
   mount({ setup }, { global: { provide: { [PAGE as symbol]: page } } })
   record.holder.write(`${uid}-name`, uid)
   return record
@@ -38,14 +39,18 @@ function answerWith(...answers: unknown[]) {
   return sent
 }
 
-test('an answer that says nothing is no success, and the same record is sent again', async () => {
-  const sent = answerWith({}, { code: 0, data: '7' })
-  const record = recordOf(createPage({ pageId: '1' }), 'order')
-  expect(await record.store()).toMatchObject({ success: false })
-  expect(await record.store()).toMatchObject({ success: true })
-  expect(sent.map(({ method }) => method)).toEqual(['POST', 'POST'])
-  expect(sent[0]!.body.requestId).toBe(sent[1]!.body.requestId)
-})
+test.each([{}, { code: 9999999 }])(
+  'an answer like %j is no success, and the same record is sent again as it stands then',
+  async (nothing) => {
+    const sent = answerWith(nothing, { code: 0, data: '7' }, { code: 0 })
+    const record = recordOf(createPage({ pageId: '1' }), 'order')
+    expect(await record.store()).toMatchObject({ success: false })
+    record.holder.write('order-name', 'mended')
+    expect(await record.store()).toMatchObject({ success: true })
+    const { requestId } = sent[0]!.body
+    expect(sent[1]).toMatchObject({ method: 'POST', body: { name: 'mended', requestId } })
+  },
+)
 
 test('after a sign-in stands what was typed, and beside it what others have changed in the record meanwhile', async () => {
   async function find(data: object, left?: LeftRecord) {
@@ -98,8 +103,8 @@ test('pulled down, a form shows what others have emptied meanwhile', async () =>
   expect(page.saasData.order).toMatchObject({ value: { 'order-note': null } })
 })
 
-test('two forms of a page store a record each, and change their own', async () => {
-  const sent = answerWith(...['7', '8', '7'].map((data) => ({ code: 0, data })))
+test('two forms of a page store a record each, and change their own, also when one begins the next', async () => {
+  const sent = answerWith(...['7', '8', '7', '8'].map((data) => ({ code: 0, data })))
   const page = createPage({ pageId: '1' })
   const [order, note] = [recordOf(page, 'order'), recordOf(page, 'note')]
   for (const record of [order, note]) {
@@ -108,9 +113,94 @@ test('two forms of a page store a record each, and change their own', async () =
   }
   order.holder.write('order-name', 'other')
   await order.store()
+  order.holder.write('order-name', '')
+  order.settleId(true)
+  await note.store()
   expect(sent.map(({ method, object, body }) => [method, object, body.id])).toEqual([
     ['POST', 'order', undefined],
     ['POST', 'note', undefined],
     ['PUT', 'order', '7'],
+    ['PUT', 'note', '8'],
   ])
+})
+
+test('of several fields for one code the one that stands there is stored, also after a change of mind', async () => {
+  const sent = answerWith({ code: 0, data: '7' }, { code: 0 }, { code: 0 }, { code: 0 })
+  const reason = (uid: string) =>
+    ({ compName: 'input', compAttr: { uid, tabKey: '1', fieldDetail: { code: 'reason' } } }) as PageComponent
+  const fields = ['ill', 'move'].map(reason)
+  const tabOptions = [{ key: '1', isHideByRule: true }]
+  const tabs = {
+    compName: 'tabs',
+    compAttr: { uid: 'tabs', tabOptions, childList: [[reason('gone')]] },
+  } as PageComponent
+  const record = recordOf(createPage({ pageId: '1' }), 'order', [...fields, tabs])
+  for (const uid of ['ill', 'move', 'gone']) record.holder.write(uid, uid)
+  for (const seen of ['ill', 'move', 'ill', 'none']) {
+    for (const { compAttr } of fields) compAttr.operator = compAttr.uid === seen ? 'show' : 'hide'
+    await record.store()
+  }
+  expect(sent.map(({ body }) => 'reason' in body && body.reason)).toEqual(['ill', 'move', 'ill', false])
+})
+
+test.each([undefined, '7'])(
+  'a form that its button empties after the save begins the next record (%s)',
+  async (formId) => {
+    const sent = answerWith(
+      ...(formId ? [{ code: 0, data: { id: '7', name: 'old' } }] : []),
+      { code: 0, data: '7' },
+      { code: 0 },
+    )
+    const record = recordOf(createPage({ pageId: '1', query: formId ? { formId } : {} }), 'order')
+    if (formId) record.initFormValue(await record.readStored())
+    for (const name of ['one', 'two']) {
+      record.holder.write('order-name', name)
+      await record.store()
+      record.holder.write('order-name', '')
+      record.settleId(true)
+    }
+    expect(sent.slice(-2)).toMatchObject([
+      { method: formId ? 'PUT' : 'POST', body: { name: 'one' } },
+      { method: 'POST', body: { name: 'two' } },
+    ])
+  },
+)
+
+test('the next record has a sub-record of its own', async () => {
+  const visit = { id: '70', room: 'A' }
+  const sent = answerWith(...[{ id: '7', name: 'old', visit }, '7', '8', '8'].map((data) => ({ code: 0, data })))
+  const room = { compName: 'input', compAttr: { uid: 'room', fieldDetail: { code: 'room' } } }
+  const compAttr = { uid: 'visit', renderMode: 'form', fieldCode: 'visit', childList: [[room]] }
+  const query = { formId: '7' }
+  const record = recordOf(createPage({ pageId: '1', query }), 'order', [{ compName: 'sub-form-component', compAttr }])
+  record.initFormValue(await record.readStored())
+  for (const [name, next] of ['', 'two', 'two'].entries()) {
+    record.holder.write('visit', { room: String(name) })
+    await record.store()
+    record.holder.write('order-name', next)
+    record.settleId(true)
+  }
+  expect(sent.slice(1).map(({ body }) => (body as { visit?: object }).visit)).toEqual([
+    { id: '70', room: '0' },
+    { room: '1' },
+    { room: '2' },
+  ])
+})
+
+test('a field that was changed and set back is sent: an action may have stored it in between', async () => {
+  const sent = answerWith({ code: 0, data: { id: '7', name: 'sent', note: 'a' } }, { code: 0 })
+  const record = recordOf(createPage({ pageId: '1', query: { formId: '7' } }), 'order')
+  record.initFormValue(await record.readStored())
+  for (const name of ['draft', 'sent']) record.holder.write('order-name', name)
+  await record.store()
+  expect(sent[1]!.body).toEqual({ id: '7', name: 'sent' })
+})
+
+test('a record that was changed on another page is read again, but for what was typed here', async () => {
+  answerWith(...['a', 'b'].map((name) => ({ code: 0, data: { id: '7', name, note: name } })))
+  const record = recordOf(createPage({ pageId: '1', query: { formId: '7' } }), 'order')
+  record.initFormValue(await record.readStored())
+  record.holder.write('order-note', 'typed')
+  await record.readAgain()
+  expect(Object.values(record.value())).toEqual(['b', 'typed'])
 })

@@ -1,14 +1,15 @@
-import { computed, toRaw } from 'vue'
-import { randomId } from '@/common/randomId'
-import { isRefused } from '@/common/request/failure'
+import { computed, nextTick } from 'vue'
 import { readText } from '@/common/stored'
 import type { PaasReply, PageComponent } from '@/contracts/lowCode'
 import { usePage } from '../page'
 import type { ValueHolder } from '../place'
 import { isFailed, isUnknown, refusal, replyText, tellFailure } from '../request/failures'
-import { isRecord } from '../values/paths'
-import { createRecord, getRecord, updateRecord, type RecordPlace } from './record.api'
+import { copy } from '../values/copy'
+import { isEmptyValue, isRecord } from '../values/paths'
+import { countedValues } from './countedValues'
+import { paramOf, useRecordId } from './recordId'
 import {
+  fieldCodeOf,
   fieldsIn,
   formValue2saasValue,
   saasValue2formValue,
@@ -16,6 +17,8 @@ import {
   type FormValue,
   type StoredRecord,
 } from './records'
+import { isDone, useRecordService, type UnansweredRecord } from './recordService'
+import { useStoredRecord } from './storedRecord'
 
 export interface SaveResult {
   success: boolean
@@ -31,199 +34,170 @@ export interface LeftRecord {
   id: string
   /** Fields whose "change" the sign-in has cut off. */
   changing?: string[]
-  /** Sent without an answer: it may be stored, or not. */
-  unanswered?: { record: StoredRecord & { requestId: string }; value: FormValue }
+  unanswered?: UnansweredRecord
 }
-
-const textOf = (value: unknown) => JSON.stringify(value)
-/** As the services say that a record is stored; one that says nothing has stored none for sure. */
-const isDone = ({ code }: PaasReply) => code !== undefined && code !== null && Number(code) === 0
 
 /** The record that a form edits: its values on the page, and the one that is stored. */
 export function useRecord(form: PageComponent) {
   const page = usePage()
-  const { uid } = form.compAttr
-  const place = (): RecordPlace => ({
-    appCode: page.appCode,
-    dataObjectCode: String(form.compAttr.dataObjectCode ?? ''),
-    outerPageId: page.pageId,
-  })
-
-  /** Every page with a form has it: the id of the record. */
-  function param(name: string) {
-    const found = page.varMap.paramList.find((entry) => entry.name === name)
-    if (found) return found
-    page.varMap.paramList.push({
-      id: randomId(),
-      name,
-      dataType: 'SHORT_TEXT',
-      defaultValue: '',
-      value: page.query[name],
-    })
-    return page.varMap.paramList[page.varMap.paramList.length - 1]!
-  }
-  const idParam = param('formId')
-  let ownId = [...page.makers].reverse().find(([, maker]) => maker === uid)?.[0] ?? ''
-  /** One parameter for all forms of the page: what another form has created isn't this one's record. */
-  const formId = computed(() => {
-    const id = String(idParam.value ?? idParam.defaultValue ?? '')
-    return (page.makers.get(id) ?? uid) === uid ? id : ownId
-  })
-
-  /** The page that opened this one keeps the record: it comes and goes as the parameter "formData". A link has no such page. */
-  const isFrontend = Boolean((page.opener && page.query.formData !== undefined) || form.compAttr.useFrontendData)
+  const { uid, useFrontendData } = form.compAttr
+  const recordId = useRecordId(uid)
+  const stored = useStoredRecord(uid)
+  const service = useRecordService(form, recordId, stored)
+  /** Fields that have opened with what stood there before: what others compute as they open doesn't take its place. */
+  let opened = new Set<string>()
+  /** What stood there when the click that is under way has stored it. */
+  let justStored: FormValue = {}
 
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
-  /** Fields that have opened with what stood there before: what others compute as they open doesn't take its place. */
-  let opened = new Set<string>()
+  /** What is no field keeps its value on the page, where rules and actions look for it: lists, tabs, shown texts. */
+  const isOfPage = (part: PageComponent) => !fieldCodeOf(part) && (part.type !== 'form' || part.compAttr.useSaaSData)
+  const ofPage = computed(() => new Set(fieldsIn(form).flatMap((part) => (isOfPage(part) ? part.compAttr.uid : []))))
   const holder: ValueHolder = {
     told: new Map(),
     isStored: (key) => opened.has(key) || page.isStoredRow,
-    read: (key) => value()[key],
+    read: (key) => (ofPage.value.has(key) ? page.saasData[key] : value()[key]),
     write(key, data) {
-      if (entry()?.value) value()[key] = data
+      stored.doubt({ [key]: value()[key] })
+      if (ofPage.value.has(key)) page.updateSaasData({ uid: key, data })
+      else if (entry()?.value) value()[key] = data
       else set({ [key]: data })
     },
   }
 
-  /** What is stored, by uid: only what differs from it is sent. */
-  let known: Record<string, string> = {}
-  let before: StoredRecord = {}
-  const remember = (stored: FormValue) => {
-    for (const [key, data] of Object.entries(stored)) known[key] = textOf(data)
-  }
-  const changedOf = (now: FormValue, uids?: string[]) =>
-    Object.keys(now).filter((key) => textOf(now[key]) !== known[key] && (!uids || uids.includes(key)))
-
+  /** The page that opened this one keeps the record: it comes and goes as the parameter "formData". A link has no such page. */
+  const isFrontend = Boolean((page.opener && page.query.formData !== undefined) || useFrontendData)
   /** Rejects when the record can't be read: an empty form would overwrite it. */
   async function readStored(): Promise<StoredRecord | undefined> {
-    if (isFrontend) return readText<StoredRecord | null>(param('formData').value, null) ?? undefined
-    if (!formId.value || page.appSubFormUid) return undefined
-    const reply = await read(formId.value)
+    if (isFrontend) return readText<StoredRecord | null>(paramOf(page, 'formData').value, null) ?? undefined
+    const id = recordId.get()
+    if (!id || page.appSubFormUid) return undefined
+    const reply = await service.read(id)
     if (isFailed(reply) || !isRecord(reply.data)) throw refusal(replyText(reply, page.pageId))
     return reply.data
   }
+  /** What a stored record lacks is empty: no starting value returns. */
+  function valuesOf(record: StoredRecord): FormValue {
+    const empty = uid2fieldCode(fieldsIn(form)).map(({ uid: key }) => [key, null])
+    return { ...Object.fromEntries(empty), ...saasValue2formValue(record, form) }
+  }
   function initFormValue(record?: StoredRecord): FormValue {
-    before = record ?? {}
-    const old = page.known.get(uid) ?? {}
-    /** Starting values are for new records, and for what one that was begun on this page hasn't been given yet. */
-    const isBegun = page.makers.has(formId.value)
+    stored.record = record ?? {}
+    const isBegun = recordId.isBegun()
     const isWhole = Boolean(record) && !isFrontend && !isBegun
-    const stored = saasValue2formValue(record, form)
-    for (const { uid: key } of uid2fieldCode(fieldsIn(form)))
-      if (isWhole) stored[key] ??= null
-      else if (isBegun && stored[key] === null && !(key in old)) delete stored[key]
+    const values = isWhole ? valuesOf(stored.record) : saasValue2formValue(record, form)
+    // A record that was begun on this page still gets starting values, where it hasn't been given any yet.
+    if (isBegun)
+      for (const [key, data] of Object.entries(values)) if (data === null && !stored.isKnown(key)) delete values[key]
     // What actions have already put where the record has nothing stays; not what an earlier reading had found there.
-    const isGiven = ([key, data]: [string, unknown]) => (stored[key] ?? null) === null && textOf(data) !== old[key]
-    set({ ...value(), ...stored, ...Object.fromEntries(Object.entries(value()).filter(isGiven)) })
-    opened = new Set(isWhole ? fieldsIn(form).map(({ compAttr }) => compAttr.uid) : Object.keys(stored))
-    known = {}
-    remember(stored)
-    page.known.set(uid, known)
-    return stored
-  }
-  const read = (id: string) => getRecord(place(), id, form.compAttr.getByIdMode as object | undefined)
-
-  /** Created in this form; the parameter learns it once the click is over, whose actions still mean a new record. */
-  let createdId = ''
-  let unanswered: LeftRecord['unanswered']
-
-  async function create(uids?: string[]): Promise<PaasReply> {
-    const now = JSON.parse(textOf(toRaw(value()))) as FormValue
-    const own = Object.fromEntries(Object.entries(now).filter(([key]) => !uids || uids.includes(key)))
-    unanswered ??= { record: { ...formValue2saasValue(own, form), requestId: randomId() }, value: own }
-    const { record, value: sent } = unanswered
-    try {
-      const reply = await createRecord(place(), record)
-      // An answer that says nothing may stand for a stored record: the same one is sent again.
-      if (isDone(reply) || isFailed(reply)) unanswered = undefined
-      if (!isDone(reply)) return reply
-      createdId = String((isRecord(reply.data) ? reply.data.id : reply.data) ?? '')
-      remember(sent)
-      // What the member has changed since the answer got lost.
-      return createdId && changedOf(now, uids).length ? await update(uids) : reply
-    } catch (failure) {
-      if (isRefused(failure)) unanswered = undefined
-      throw failure
-    }
-  }
-  async function update(uids?: string[]): Promise<PaasReply> {
-    const now = JSON.parse(textOf(toRaw(value()))) as FormValue
-    const changed = changedOf(now, uids)
-    const reply = await updateRecord(
-      place(),
-      formId.value || createdId,
-      formValue2saasValue(now, form, { uids: changed, before }),
-    )
-    if (isDone(reply)) remember(Object.fromEntries(changed.map((key) => [key, now[key]])))
-    return reply
+    const isGiven = ([key, data]: [string, unknown]) => (values[key] ?? null) === null && !stored.has(key, data)
+    set({ ...value(), ...values, ...Object.fromEntries(Object.entries(value()).filter(isGiven)) })
+    opened = new Set(isWhole ? fieldsIn(form).map(({ compAttr }) => compAttr.uid) : Object.keys(values))
+    stored.set({})
+    stored.add(values)
+    return values
   }
 
-  function settleId(): void {
-    if (!createdId) return
-    ownId = createdId
-    page.makers.set(ownId, uid)
-    idParam.value = ownId
-    createdId = ''
+  /** What is to be stored of the fields for these codes, or of all. */
+  function current(fieldCodes?: string[]): FormValue {
+    const values = countedValues(form, page, copy(value()), stored.isKnown)
+    if (!fieldCodes) return values
+    const own = uid2fieldCode(fieldsIn(form)).filter(({ fieldCode }) => fieldCodes.includes(fieldCode))
+    return Object.fromEntries(own.map(({ uid: key }) => [key, values[key]]))
   }
 
   return {
-    formId,
     isFrontend,
     holder,
     entry,
     value,
     readStored,
     initFormValue,
+    /** Another page may have changed the record: what nobody has changed here follows it. */
+    async readAgain(follow = (change: () => unknown) => change()): Promise<void> {
+      const old = stored.texts()
+      const record = isFrontend || isEmptyValue(stored.record) ? undefined : await readStored()
+      // What was stored here meanwhile is newer.
+      if (!record || stored.texts() !== old) return
+      const own = stored.missing(value())
+      const values = Object.entries(valuesOf(record)).filter(([key]) => !(key in own))
+      const news = stored.missing(Object.fromEntries(values))
+      if (isEmptyValue(news)) return
+      stored.record = record
+      await follow(async () => {
+        // What fields work out for others is stored with them.
+        page.isFilling = true
+        set({ ...value(), ...news })
+        stored.add(news)
+        await nextTick()
+        page.isFilling = false
+      })
+    },
     /** Stores the record, or those of its fields. Whoever has failed has told the member why. */
     async store(fieldCodes?: string[]): Promise<SaveResult> {
-      const uids = fieldCodes && uid2fieldCode(fieldsIn(form)).filter(({ fieldCode }) => fieldCodes.includes(fieldCode))
-      const keys = uids?.map((binding) => binding.uid)
+      const shown = copy(value())
+      const own = current(fieldCodes)
       try {
-        const res = await (formId.value || createdId ? update(keys) : create(keys))
-        if (!isDone(res) && !isFailed(res)) tellFailure(res, page.pageId)
-        return { success: isDone(res), res }
+        const res = await service.send(own)
+        const success = isDone(res)
+        justStored = success ? shown : {}
+        if (!success && !isFailed(res)) tellFailure(res, page.pageId)
+        return { success, res }
       } catch (failure) {
         console.warn('record of a form', failure)
         return { success: false }
       }
     },
-    /** From now on the page means the record that was created. */
-    settleId,
+    /** Whether anything of those fields isn't stored yet. */
+    isChanged: (fieldCodes?: string[]) => !service.isSent(current(fieldCodes)),
+    /** Before the actions of a button set what they want stored. */
+    noteChanges: () => stored.doubt(value()),
+    /** After a click the page means the record that it has created. One that it has emptied again is done: the next one is new. */
+    settleId(mayBeNext = false): void {
+      const isEmptied = Object.entries(justStored).some(
+        ([key, data]) => !isEmptyValue(data) && isEmptyValue(value()[key]),
+      )
+      justStored = {}
+      if (!mayBeNext || !isEmptied) return recordId.tell()
+      recordId.drop()
+      initFormValue()
+    },
     leave: (): LeftRecord => ({
       value: value(),
-      known,
-      id: formId.value || createdId,
+      known: stored.texts(),
+      id: recordId.get(),
       changing: [...page.changing].map((change) => change.uid),
-      unanswered,
+      unanswered: service.unanswered,
     }),
     /** What the member had typed when the sign-in ended stands there again, in the same record; all else is as it is stored now. */
     async takeBack(left: LeftRecord): Promise<void> {
-      if (formId.value && left.id && left.id !== formId.value) return
-      let stored = left.known
-      if (!formId.value && left.id) {
-        const reply = await read(left.id).catch(() => undefined)
+      const id = recordId.get()
+      if (id && left.id && left.id !== id) return
+      let { known } = left
+      if (!id && left.id) {
+        const reply = await service.read(left.id).catch(() => undefined)
         // A record that is gone is a new one.
         if (!reply || isUnknown(reply) || isRecord(reply.data)) {
-          createdId = left.id
-          settleId()
-          page.known.set(uid, (known = left.known))
+          recordId.create(left.id)
+          recordId.tell()
+          stored.set(known)
         }
         // Without an answer it goes on as it was left.
         if (isRecord(reply?.data)) initFormValue(reply.data)
-        else stored = {}
+        else known = {}
       }
-      unanswered = left.unanswered
-      const typed = Object.entries(left.value).filter(([key, data]) => textOf(data) !== stored[key])
+      service.unanswered = left.unanswered
+      const typed = Object.entries(left.value).filter(([key, data]) => JSON.stringify(data) !== known[key])
       for (const [key] of typed) opened.add(key)
       for (const key of left.changing ?? []) opened.delete(key)
       set({ ...value(), ...Object.fromEntries(typed) })
     },
     /** Hands the record to the page that has opened this one. */
     setReturnData(): void {
-      if (isFrontend) param('formData').value = textOf(formValue2saasValue(value(), form, { before }))
+      if (isFrontend)
+        paramOf(page, 'formData').value = JSON.stringify(formValue2saasValue(current(), form, stored.record))
     },
   }
 }

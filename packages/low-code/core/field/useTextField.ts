@@ -1,6 +1,7 @@
 import { computed, ref, type CSSProperties } from 'vue'
 import { isIOS } from '@/common/platform/platform'
 import { quietly } from '@/common/quietly'
+import { isFocusGivenBack } from '@/components/frame/Popup/useFocusInside'
 import type { PageComponent } from '@/contracts/lowCode'
 import { usePage } from '../page'
 import { useHolder } from '../place'
@@ -23,12 +24,16 @@ export function useTextField(props: { compData: PageComponent<TextSettings> }, {
   const { compAttr } = props.compData
   const holder = useHolder()
   const page = usePage()
-  const own = useField<string>(props)
+  const own = useField<string | number>(props)
 
   // Of a masked value the middle is unknown here: it is typed anew as a whole, or stays what it is.
   const isFocused = ref(false)
   const isHeldBack = computed(() => isFocused.value && isMaskedValue(own.showValue.value, compAttr.fieldDetail))
-  const showValue = computed(() => (isHeldBack.value ? '' : own.showValue.value))
+  const showValue = computed(() => {
+    const value = isHeldBack.value ? '' : own.showValue.value
+    // Services and formulas give numbers: 0 is read as any other.
+    return typeof value === 'number' ? String(value) : value
+  })
 
   // An existing record has its number, or none: undefined means a new one.
   if (isNumbered && compAttr.fieldDetail?.dataType === 'AUTO_NUMBER' && holder.read(compAttr.uid) === undefined) {
@@ -45,7 +50,8 @@ export function useTextField(props: { compData: PageComponent<TextSettings> }, {
     if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return
     isFocused.value = true
     if (isIOS) setTimeout(() => target.setSelectionRange(target.value.length, target.value.length))
-    void own.emitEventForPage('focus')
+    // What it has opened would open again for ever.
+    if (!isFocusGivenBack()) void own.emitEventForPage('focus')
   }
 
   const lines = computed((): CSSProperties => {

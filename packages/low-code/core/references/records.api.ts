@@ -1,5 +1,5 @@
-import type { ApiInfo, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
-import { criteriaOf, criteriaValues, merged, pageCriteria, reqConfig, searchValues } from '../lists/query'
+import type { ApiInfo, PaasReply, ParamConfigItem, ParamsConfig } from '@/contracts/lowCode'
+import { criteriaOf, criteriaValues, EVERYTHING, merged, pageCriteria, reqConfig, searchValues } from '../lists/query'
 import { contextOf, type LowCodePage } from '../page'
 import { askRecords } from '../lists/listRequest'
 import { isRecord, KIND, walk } from '../values/paths'
@@ -27,13 +27,20 @@ const paramsOf = ({ dataSource, interfaceInfo, paramsConfig }: ModalTableConfig)
 export const takesSearch = (config: ModalTableConfig, code: string): boolean =>
   JSON.stringify(paramsOf(config)).includes(JSON.stringify([KIND.item, code]))
 
+/** Data objects name their records; of any other interface its author has said where they stand. */
+function recordsIn(reply: PaasReply, { tableColSet }: ModalTableConfig): Reference[] {
+  const [, ...keys] = tableColSet?.key ?? []
+  const rows = Array.isArray(reply.datas) ? reply.datas : keys.length ? walk(reply, keys) : reply.data
+  return Array.isArray(rows) ? rows.filter(isRecord) : []
+}
+
 /** One page of the records that a member may choose from. */
 export async function findRecords(
   config: ModalTableConfig,
   { filter, page: current, pageSize, isFilterFirst }: Search,
   page: LowCodePage,
 ): Promise<Reference[]> {
-  const { dataSource, interfaceInfo, dataObjectConfig = {}, tableColSet } = config
+  const { dataSource, interfaceInfo, dataObjectConfig = {} } = config
   if (!interfaceInfo) return []
   const isFiltered = dataSource === 'dataObject' && dataObjectConfig.useCustomFilter
   const criteria = isFiltered ? pageCriteria(criteriaOf(dataObjectConfig.customFileterConfig), true) : []
@@ -49,9 +56,7 @@ export async function findRecords(
     },
     page,
   )
-  const [, ...keys] = tableColSet?.key ?? []
-  const rows = Array.isArray(reply.datas) ? reply.datas : keys.length ? walk(reply, keys) : reply.data
-  return Array.isArray(rows) ? rows.filter(isRecord) : []
+  return recordsIn(reply, config)
 }
 
 /** The parameter "ids" takes the ids as the interface wants them; everything else stays as it is set. */
@@ -83,9 +88,14 @@ export async function findRecordsByIds(
 ): Promise<Reference[]> {
   const api = config.searchInterfaceInfo ?? config.interfaceInfo
   if (!api) return []
-  const request = isExternal
-    ? boundToIds(api, ids)
-    : { paramsConfig: reqConfig(api), partVariable: { [IDS]: ids.split(',') } }
-  const reply = await askRecords(api, { ...contextOf(page), pagination: {}, ...request }, page)
-  return Array.isArray(reply.datas) ? (reply.datas as unknown[]).filter(isRecord) : []
+  const takesIds = [api.reqParams, api.reqBody, api.reqQuery].some((items) =>
+    listOf(items).some(({ code }) => code === 'ids'),
+  )
+  const request =
+    isExternal || takesIds
+      ? boundToIds(api, ids)
+      : { paramsConfig: reqConfig(api), partVariable: { [IDS]: ids.split(',') } }
+  // A list that can't be asked for ids has them among all that it gives.
+  const pagination = JSON.stringify(request.paramsConfig).includes(IDS) ? {} : { current: 1, pageSize: EVERYTHING }
+  return recordsIn(await askRecords(api, { ...contextOf(page), pagination, ...request }, page), config)
 }

@@ -5,6 +5,7 @@ import { setTransport } from '@/common/request/http'
 import type { PageComponent } from '@/contracts/lowCode'
 import { createPage, PAGE } from '../page'
 import { addChildren, toTree } from './departmentTree'
+import { findReferences } from './lookups'
 import { toOrganizationRecord, toPersonnelRecord } from './memberRecords'
 import { findOrganizationsByIds, getMembers } from './organizations.api'
 import ReferenceField from './ReferenceField.vue'
@@ -128,4 +129,18 @@ test('where the service takes no search text, what it gives is searched', async 
     items: [{ name: 'Lathe' }, { name: 'Late press' }],
     recordCount: 2,
   })
+})
+
+test('what an interface gave is found again by its ids, where its author has said that it stands', async () => {
+  let sent: unknown
+  setTransport(({ body }) => {
+    sent = JSON.parse(String(body))
+    return Promise.resolve({ status: 200, body: '{"code":0,"data":{"rooms":[{"id":"5","name":"A"}]}}' })
+  })
+  const modalTableConfig = {
+    searchInterfaceInfo: { reqUri: '/rooms', reqMethod: 'POST', reqBody: '[{"code":"ids"}]' },
+    tableColSet: { key: ['answer', 'data', 'rooms'] },
+  }
+  const found = await findReferences({ template: 'CUSTOM', modalTableConfig }, ['5'], inPage().page)
+  expect([sent, found]).toEqual([{ ids: ['5'] }, { 5: { id: '5', name: 'A' } }])
 })

@@ -1,6 +1,6 @@
 import { idPath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
-import { keepStored, readStored, readText } from '@/common/stored'
+import { keepStored, readStored } from '@/common/stored'
 import type { ErrorCodeTable, PageComponent, PaasReply, StoredPage } from '@/contracts/lowCode'
 import { dialectOf } from '../dialect'
 import { isFailed } from './failures'
@@ -144,13 +144,17 @@ export async function getErrorCodeList(companyId: string): Promise<ErrorCodeTabl
   }
 }
 
-/** The parts of a component that the company has made itself. */
-export async function getCustomComponent(id: string): Promise<PageComponent[]> {
-  const { data } = await askReply<{ module?: PageComponent[] | string; PageInfor?: PageComponent[] }>({
+/** A component that the company has put together itself: its parts, and the script that their actions call. */
+export interface CustomDefinition {
+  module?: PageComponent[] | string
+  PageInfor?: PageComponent[]
+  pageActions?: string
+}
+export async function getCustomComponent(id: string): Promise<CustomDefinition | undefined> {
+  const { data } = await askReply<CustomDefinition>({
     url: `paas-mgr/page-comp/${idPath(id)}`,
     cacheConfig: { isCache: true, isStorage: 'mrlStore', isExpires: 180 },
     noPopupMessage: true,
   })
-  const parts = data?.PageInfor ?? data?.module
-  return typeof parts === 'string' ? readText(parts, []) : (parts ?? [])
+  return data
 }

@@ -1,13 +1,13 @@
 import { nextTick } from 'vue'
 import type { PageComponent } from '@/contracts/lowCode'
-import { allComponents } from '../components'
+import { allComponents, findComponentByUid } from '../components'
 import { endUploads } from '../files/uploadsOf'
 import { contextOf, type LowCodePage } from '../page'
 import { referencesOf } from '../references/useReferences'
 import { copy } from '../values/copy'
 import { getValueByPath, isEmptyValue, isRecord, KIND, walk } from '../values/paths'
 import { setValueByPath } from '../values/write'
-import { fromPlainValue, plainValue } from './rowValues'
+import { fromPlainValue, plainValue, toStoredRows } from './rowValues'
 import type { ObjectField, SubPageFieldMapping, SubTableRow } from './subForm.types'
 
 /* One row of a sub-form on a page of its own: which of its fields stands where, there and back. */
@@ -39,7 +39,13 @@ export interface RowPage {
   take: () => SubTableRow
 }
 
-export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], fields: ObjectField[]): RowPage {
+/** `isStored`: the rows come from the record, not from an action of the page. */
+export function useRowPage(
+  page: LowCodePage,
+  mappings: SubPageFieldMapping[],
+  fields: ObjectField[],
+  isStored = false,
+): RowPage {
   const first = copy({ saasData: page.saasData, varMap: page.varMap })
   const read = (mapping: SubPageFieldMapping) => getValueByPath(contextOf(page), placeOf(mapping))
   let shown: SubTableRow = { customId: '' }
@@ -52,7 +58,9 @@ export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], f
       for (const uid of Object.keys(page.saasData)) if (!(uid in first.saasData)) delete page.saasData[uid]
       for (const mapping of mappings) {
         const own = row[mapping.code]
-        if (isNew ? !isEmptyValue(plainValue(own)) : mapping.code in row) write(page, mapping, own)
+        // What a stored row lacks is empty: the field's default doesn't return.
+        const isKnown = mapping.code in row || (isStored && Boolean(row.id))
+        if (isNew ? !isEmptyValue(plainValue(own)) : isKnown) write(page, mapping, own)
       }
       before = mappings.map((mapping) => (isNew ? 'null' : JSON.stringify(read(mapping) ?? null)))
       page.isStoredRow = isWorkedOut
@@ -65,11 +73,19 @@ export function useRowPage(page: LowCodePage, mappings: SubPageFieldMapping[], f
         const value = read(mapping)
         const field = fields.find(({ code }) => code === mapping.code)
         if (!field || JSON.stringify(value ?? null) === before[at]) return
-        next[mapping.code] = withDetail(fromPlainValue(field, value), page, mapping)
+        const plain = rowsAsStored(value, page, mapping, shown[mapping.code])
+        next[mapping.code] = withDetail(fromPlainValue(field, plain), page, mapping)
       })
       return next
     },
   }
+}
+
+/** A table on the page goes into the row as it is stored: the row doesn't know its columns. */
+function rowsAsStored(value: unknown, page: LowCodePage, mapping: SubPageFieldMapping, before: unknown): unknown {
+  const [last, uid] = placeOf(mapping).reverse()
+  if (last !== 'subForm') return value
+  return toStoredRows(value, findComponentByUid(String(uid), page.pageInfor)?.compAttr.showFields ?? [], before)
 }
 
 /** What the page knows of a chosen record beside its id: its name, say. */

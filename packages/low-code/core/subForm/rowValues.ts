@@ -92,15 +92,19 @@ function toRow(row: StoredRow, fields: ObjectField[]): SubTableRow {
 export const toRows = (rows: unknown, fields: ObjectField[]): SubTableRow[] =>
   (Array.isArray(rows) ? (rows as unknown[]) : []).filter(isRecord).map((row) => toRow(row, fields))
 
+/** Options by their codes; the rows of a table in the row stay rows. */
+const textOfList = (value: unknown) => (Array.isArray(value) && !value.some(isRecord) ? value.join(',') : value)
 /** One value of a row as the service takes it, under its code and what belongs to that. */
 function toStoredValue(field: ObjectField, value: unknown): StoredRow {
   const { code, dataType } = field
-  if (!isRecord(value)) return { [code]: Array.isArray(value) ? value.join(',') : value }
+  if (Array.isArray(value) && !value.length && dataType !== 'CHECK') return { [code]: value }
+  if (!isRecord(value)) return { [code]: textOfList(value) }
   if (dataType === 'GEOGRAPHIC_LOCATION') return { [code]: JSON.stringify(value) }
   if (dataType === 'RICH_TEXT') return { [code]: inner(value).html ?? '', [`${code}Text`]: inner(value).text ?? '' }
   if (dataType !== 'ASSOCIATION' && isReference(field) && isAttachmentTable(asFileField(field)))
     return { [code]: toAttachmentTableValue(value) }
   if ('ids' in value) return { [code]: value.ids ?? null }
+  if (!('detail' in value)) return { [code]: value }
   const { id = null, path = null } = inner(value)
   if (isPicture(field) && code.endsWith('Path')) return { [code]: path }
   return { [code]: id, ...(isPicture(field) && code.endsWith('Id') && { [pathCode(code)]: path }) }
@@ -142,8 +146,7 @@ export function emptyRow(fields: ObjectField[]): SubTableRow {
 
 /** What the page of a row is given of one value. */
 export function plainValue(value: unknown): unknown {
-  if (Array.isArray(value)) return value.join(',')
-  if (!isRecord(value)) return value
+  if (!isRecord(value)) return textOfList(value)
   if ('ids' in value) return value.ids
   if ('detail' in value) {
     const { id, html, path } = inner(value)
@@ -157,6 +160,7 @@ export function plainValue(value: unknown): unknown {
 export function fromPlainValue(field: ObjectField, value: unknown): unknown {
   const { dataType = '' } = field
   const { format } = settingsOf(field)
+  if (Array.isArray(value) && value.some(isRecord)) return value
   if (isReference(field) && isSeveral(field)) {
     const ids = Array.isArray(value)
       ? value.map(String)

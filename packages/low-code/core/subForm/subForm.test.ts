@@ -17,6 +17,8 @@ const fields: ObjectField[] = [
   { code: 'kinds', dataType: 'CHECK' },
   { code: 'cost', dataType: 'DECIMAL', attrVals: { precision: 2 } },
   { code: 'place', dataType: 'GEOGRAPHIC_LOCATION' },
+  { code: 'steps', dataType: 'ARRAY' },
+  { code: 'plan', dataType: 'OBJECT' },
 ]
 
 test('a stored row comes back as it was, with references that nobody can look up', () => {
@@ -35,6 +37,8 @@ test('a stored row comes back as it was, with references that nobody can look up
     kinds: 'a,b',
     cost: '1.234',
     place: '{"latitude":1,"longitude":2,"text":"x","extra":{"a":1}}',
+    steps: [{ what: '上油' }],
+    plan: { courses: [{ id: '1' }] },
     sort: 3,
   }
   const [shown] = toRows([row], fields)
@@ -106,7 +110,8 @@ test('on its own page a row shows what is known of it, and comes back with nothi
   const page = createPage({ pageId: '1' })
   const at = (code: string, ...keys: string[]): SubPageFieldMapping => ({ code, from: [2, code, ...keys] })
   const mappings = [at('papers', 'ids'), at('note', 'detail', 'html'), at('keeper', 'detail', 'id')]
-  const rowPage = useRowPage(page, mappings, fields)
+  const rowPage = useRowPage(page, mappings, fields, true)
+  const pageOfBrought = useRowPage(page, mappings, fields)
   const papers = '[{"attachmentId":"5","name":"a.pdf"},{"attachmentId":"6"}]'
   const [one, other] = toRows(
     [
@@ -125,5 +130,9 @@ test('on its own page a row shows what is known of it, and comes back with nothi
   page.saasData.papers = { detail: [{ id: '5', filename: 'a.pdf' }], ids: '5' }
   expect(toStoredRows([rowPage.take()], fields)).toMatchObject([{ papers: '[{"attachmentId":"5","name":"a.pdf"}]' }])
   rowPage.show(other!)
+  // No default stands where a stored row is empty.
+  const nothing = { papers: { detail: [], ids: '' }, note: { detail: { html: '' } } }
+  expect(page.saasData).toEqual({ ...nothing, keeper: { detail: { id: '7' } } })
+  pageOfBrought.show(other!)
   expect(page.saasData).toEqual({ keeper: { detail: { id: '7' } } })
 })

@@ -28,3 +28,6 @@ export function number2string(time: unknown, format?: unknown): string {
   const date = new Date(Number(time))
   return Number.isNaN(date.getTime()) ? '' : writeTime(date, dateForm(format))
 }
+
+/** The dates that formulas give read as any other, in the member's own zone; all else stays as it is. */
+export const dateAsText = (value: unknown): unknown => (value instanceof Date ? number2string(value) : value)

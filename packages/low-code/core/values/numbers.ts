@@ -15,3 +15,7 @@ export function toPlaces(value: number, places: number): number {
   const scale = 10 ** places
   return (Math.sign(value) * Math.round(withoutRest(Math.abs(value) * scale))) / scale
 }
+
+/** A number that came as a text, to be computed with: 3 and 1 are 4, not 31. Longer ones than numbers can hold stay texts. */
+export const numberOf = (text: string): number | string =>
+  text.trim() !== '' && Math.abs(Number(text)) <= Number.MAX_SAFE_INTEGER ? Number(text) : text

@@ -1,7 +1,7 @@
 import type { ParamConfigItem, ValuePath } from '@/contracts/lowCode'
 import { readText } from '@/common/stored'
 import { checkShowRules } from '../conditions'
-import { dateForm, number2string, string2number } from './dates'
+import { dateAsText, dateForm, number2string, string2number } from './dates'
 import { getEmptyValue, getValueByPath, isRecord, stepInto, walk, type PathMode, type ValueContext } from './paths'
 
 /** How an item gets its value. */
@@ -11,7 +11,8 @@ const ASSIGN = { fixed: 1, path: 2, empty: 3, list: 4, listBefore: 5, itemsBefor
 export const isBlank = (value: unknown): boolean =>
   value === '' || value === null || value === undefined || (isRecord(value) && !Object.keys(value).length)
 const isGiven = (rightValue: unknown) =>
-  typeof rightValue === 'number' || Boolean((rightValue as { length?: number } | null | undefined)?.length)
+  ['number', 'boolean'].includes(typeof rightValue) ||
+  Boolean((rightValue as { length?: number } | null | undefined)?.length)
 const pathOf = ({ rightValue }: ParamConfigItem) => (Array.isArray(rightValue) ? rightValue : []) as ValuePath
 const nameOf = ({ code, value }: ParamConfigItem) => String(code || value)
 
@@ -139,7 +140,8 @@ function assigned(context: ValueContext, item: ParamConfigItem, mode: PathMode):
 /** Longer texts are refused by the data objects. */
 export const LONGEST: Record<string, number | undefined> = { SHORT_TEXT: 500, LONG_TEXT: 20_000 }
 
-function inForm(value: unknown, { dataType = '', attrVals }: ParamConfigItem): unknown {
+function inForm(given: unknown, { dataType = '', attrVals }: ParamConfigItem): unknown {
+  const value = dateAsText(given)
   if (isBlank(value)) return value
   if (dataType === 'DATE' || dataType === 'TIME') {
     const time = string2number(value)

@@ -9,6 +9,8 @@ export interface ValueContext {
   systemList?: SystemVariable[]
   logicMaps?: LogicMap[]
   compConfigData?: unknown[]
+  /** In which form members read the date or time that a field holds. */
+  timeForm?: (uid: string) => string | undefined
   /** The item, card or step that an action runs for. */
   partVariable?: unknown
   /** What came with the event. */
@@ -46,8 +48,9 @@ export const KIND = {
   logic: 11,
 } as const
 
+/** The dates that formulas give are values. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
+  typeof value === 'object' && value !== null && !Array.isArray(value) && !(value instanceof Date)
 
 const OWN = Object.prototype.hasOwnProperty
 

@@ -80,6 +80,14 @@ test('values are written where they are read; what is on the way is made', () =>
   })
   expect(page.dynamicCompAttr).toEqual({ sel00001: { options: [{ key: '1' }] } })
   expect('hit' in {}).toBe(false)
+
+  page.saasData = { hall0001: { detail: { id: '1', name: '一厂' } }, note0001: { detail: { html: '旧', text: '旧' } } }
+  setValueByPath(page, [2, 'hall0001', 'detail', 'id'], '2')
+  setValueByPath(page, [2, 'note0001', 'detail', 'html'], '<b>新</b>')
+  expect(page.saasData).toEqual({
+    hall0001: { detail: { id: '2' } },
+    note0001: { detail: { html: '<b>新</b>', text: '新' } },
+  })
 })
 
 test('a list that an assignment adds to holds each element once', () => {
@@ -167,6 +175,24 @@ test('conditions compare numbers, dates, texts and long ids', () => {
     ['in', '2', '1,2', true],
     ['notIn', '3', ['1', '2'], true],
     ['contain', '外部培训', '培训', true],
+    ['contain', '3,10', '1', false, 'CHECK'],
+    ['ge', '2026-12-24', '2026-12-24 09:30:00', true, 'DATE'],
+    ['lt', '2026-12-24 08:00:00', '2026-12-24 09:30:00', true, 'DATE'],
+    ['lt', '00:00', '08:00', true, 'TIME'],
+    // Whatever day it stands with.
+    ['gt', '2026-01-15 10:00:00', '09:00', true, 'TIME'],
+    ['in', new Date(2026, 11, 24).getTime(), '2026-12-23,2026-12-24', true, 'DATE'],
+    ['in', '5.00', '5,6', true, 'DECIMAL'],
+    ['eq', '007', '7', false, 'SHORT_TEXT'],
+    ['eq', '2,1', '1,2', true, 'CHECK'],
+    ['eq', undefined, false, true, 'LOGICAL'],
+    ['eq', 'true', 1, true, 'LOGICAL'],
+    ['eq', { detail: { id: '7', fullName: '林夏' } }, '7', true, 'REFERENCE'],
+    ['contain', { detail: [], ids: '7,8' }, { detail: { id: '8' } }, true, 'REFERENCE'],
+    ['notNull', { detail: {} }, null, false, 'REFERENCE'],
+    ['notNull', { id: '7', detail: '停线' }, null, true, 'OBJECT'],
+    ['notNull', { detail: { html: '<p>停线</p>', text: '停线' } }, null, true, 'RICH_TEXT'],
+    ['notNull', { detail: { path: 'default/4.png' } }, null, true, 'PICTURE'],
     ['never heard of', 1, 1, false],
   ]
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
@@ -192,6 +218,9 @@ test('formulas know whole names and their own functions; what they compute with 
     ['ToPercent(5, 0, 2)', {}, ''],
     ['Hours("2026-01-02 00:30", "2026-01-02 00:00")', {}, 1],
     ['TimeToCompare("2026-01-02 12:00", "2026-01-01 00:00")', {}, 1],
+    ['NumberToString("2026-12-24", "YYYY/MM/DD")', {}, '2026/12/24'],
+    ['NumberToString(empty, "YYYY/MM/DD")', { empty: null }, ''],
+    ['Concat("至 ", DateMinus("2026-12-24", 1))', {}, '至 2026-12-25 00:00:00'],
     ['Concat(text)', { text: '");throw 1//' }, '");throw 1//'],
     ['1 +', {}, ''],
     // Fractions are binary: 199.89999999999998, 0.10000000000002274, 28.999999999999996.
@@ -212,6 +241,9 @@ test('formulas know whole names and their own functions; what they compute with 
     expect([formula, evaluateFormula(formula, values)]).toEqual([formula, result])
   const refrenceVars = [{ dataName: 'n', dataType: 'INTEGER', code: [5, 'price'] }]
   expect(getFormulaValue({ formula: 'n + 1', refrenceVars }, context)).toBe(3)
+  const days = ['from', 'till'].map((dataName) => ({ dataName, dataType: 'DATE', code: [5, dataName] }))
+  const partVariable = { from: '2026-12-24', till: new Date(2026, 11, 26).getTime() }
+  expect(getFormulaValue({ formula: '(till - from) / 86400000', refrenceVars: days }, { partVariable })).toBe(2)
 })
 
 test('stored values read as members write them', async () => {
@@ -243,6 +275,12 @@ test('a text takes its values, and a progress whole percents', () => {
   expect(resolveDynamicText({ ...context, text, extraData: { partVariable: { price: 2 } } })).toBe('共 2 件 & ')
   const saasData = { prog0001: 0.29 }
   expect(resolveDynamicText({ saasData, text: tag('2,prog0001', '进度条'), isprogress: true })).toBe('29')
+
+  const page = createPage({ pageId: '1' })
+  page.pageInfor = ['datetime', 'timeselect'].map((compName) => ({ compName, compAttr: { uid: compName } }))
+  page.saasData = { datetime: new Date(2026, 11, 24, 8, 30).getTime(), timeselect: '08:30:00' }
+  const times = `${tag('2,datetime')} ${tag('2,timeselect')}`
+  expect(resolveDynamicText({ ...contextOf(page), text: times })).toBe('2026-12-24 08:30')
 })
 
 test('what a page keeps on the phone is there for whoever wrote it, not for the next member', () => {

@@ -1,10 +1,11 @@
 import { toRaw } from 'vue'
+import { plainText } from '@/common/html/markupText'
 import type { ValuePath } from '@/contracts/lowCode'
 import { findComponentByUid } from '../components'
 import type { LowCodePage } from '../page'
 import { statisticsOf } from '../subForm/statistics'
 import { writeCache } from './caches'
-import { componentKeys, entryKey, isRecord, KIND } from './paths'
+import { componentKeys, entryKey, isEmptyValue, isRecord, KIND } from './paths'
 
 type Fields = Record<string | number, unknown>
 const FORBIDDEN = ['__proto__', 'constructor', 'prototype']
@@ -38,8 +39,16 @@ function setComponent(page: LowCodePage, uid: string, keys: ValuePath, value: un
   const inside = componentKeys(keys)
   const isInForm = first === 'formChildComponent'
   const old = inside.reduce<unknown>((at, step) => (isRecord(at) ? at[step] : undefined), page.saasData[key])
+  const holder = [key, ...inside.slice(0, -1)]
+  const last = inside[inside.length - 1]
+  const isOfDetail = holder[holder.length - 1] === 'detail'
+  // What is known of one record, person or picture isn't true of another.
+  if (isOfDetail && last === 'id' && !isEmptyValue(old) && String(old) !== String(value))
+    return setAt(page.saasData, holder, { id: value })
   setAt(page.saasData, [key, ...inside], isMerge && !isInForm ? merged(old, value) : value)
-  if (inside[inside.length - 1] === 'subForm') setSums(page, [key, ...inside.slice(0, -1)], value)
+  // Rich text is stored as plain text, too.
+  if (isOfDetail && last === 'html') setAt(page.saasData, [...holder, 'text'], plainText(String(value ?? '')))
+  if (last === 'subForm') setSums(page, holder, value)
 }
 
 /** Rules and formulas of the page may name the sums of a table: they follow the rows that an action brings. */

@@ -46,15 +46,18 @@ const borderOf = (border: object = {}): CSSProperties =>
   Object.fromEntries(Object.entries(border).filter(([name, value]) => name.startsWith('border') && value))
 
 /** The page's own colours, letters and widths. */
-export function pageStyle({ global, appInfor, extraStyle }: LowCodePage): CSSProperties {
+export function pageStyle({ global, appInfor, extraStyle, query }: LowCodePage): CSSProperties {
   const { background, border, font } = global?.appStyle ?? {}
   const { minWidth, maxWidth, padding } = appInfor.styleConfig ?? {}
   return {
-    backgroundColor: groundColor(background),
+    // Ground and edges of "me" are the app's own.
+    ...(query.useType !== 'personal' && {
+      backgroundColor: groundColor(background),
+      padding: padding && ['top', 'right', 'bottom', 'left'].map((side) => px(padding[side] || 0)).join(' '),
+    }),
     ...borderOf(border),
     color: font?.fontColor,
     textAlign: font?.textAlign,
-    padding: padding && ['top', 'right', 'bottom', 'left'].map((side) => px(padding[side] || 0)).join(' '),
     ...(isNumber(minWidth) && { minWidth: px(minWidth) }),
     ...(isNumber(maxWidth) && { maxWidth: px(maxWidth), marginLeft: 'auto', marginRight: 'auto' }),
     // Docked containers stand in the page's flow; what else stays at an edge keeps clear of them.

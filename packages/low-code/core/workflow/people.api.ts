@@ -5,5 +5,10 @@ import { getMembers } from '../references/organizations.api'
 export async function findApprovers(query: { text: string; page: number; pageSize: number }): Promise<Person[]> {
   const { text: fullName, ...page } = query
   const members = await getMembers({ fullName, ...page }, false)
-  return members.map((member) => ({ ...member, fullName: member.fullName ?? '' }))
+  return members.map(({ id, fullName: known = '', organization, memberDetail }) => ({
+    id,
+    fullName: known,
+    organizationName: organization?.name,
+    headPortraitPath: (memberDetail as Partial<Person> | undefined)?.headPortraitPath,
+  }))
 }

@@ -1,11 +1,15 @@
-import { mount } from '@vue/test-utils'
+import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
+import { setTransport } from '@/common/request/http'
 import type { PageComponent } from '@/contracts/lowCode'
-import { createPage } from '../../core/page'
+import { hookKey, mrlPaaS } from '../../core/mrlPaaS'
+import { createPage, PAGE } from '../../core/page'
 import { bound, container } from '../../site/form'
-import { shown } from '../../site/lists'
+import { listApi, shown } from '../../site/lists'
 import PageDesignCanvas from '../layout/design/PageDesignCanvas.vue'
+import type { CardListValue } from './cardList.types'
+import CardListView from './CardListView.vue'
 import { partCompData, type ValueShape } from './valueShape'
 
 test('a card list says what stands in its records, by the components of the card', () => {
@@ -51,4 +55,63 @@ test('in the designer a card takes what a card may hold, and a list inside it it
   const shape = () => (page.pageInfor[0]!.compAttr.definedSaaSData as ValueShape[])[0]!.children![0]!.children!
   // The list in the card says what it holds once it is drawn.
   await expect.poll(() => shape().map(({ code }) => code)).toEqual(['id', 'sel00001', 'cards002'])
+})
+
+const cards = (uid: string, template: PageComponent[], attr: object = {}) =>
+  container('card-list', uid, [template], {
+    paginationType: 3,
+    isOpenCheckMode: true,
+    checkType: 'multiple',
+    ...attr,
+  })
+function mountList(list: PageComponent, value: CardListValue) {
+  const page = createPage({ pageId: '1' })
+  page.saasData.cards001 = value
+  const view = mount(CardListView, { props: { compData: list }, global: { provide: { [PAGE as symbol]: page } } })
+  return { page, view, read: () => page.saasData.cards001 as CardListValue }
+}
+
+test('what an action ticks stands in the cards, and a tap on a card inside a card means that one alone', async () => {
+  const data = [{ id: '1', inner001: [{ id: 'a' }] }, { id: '2' }]
+  const { view, read } = mountList(cards('cards001', [cards('inner001', [])]), { data })
+  const ticks = () => view.findAll('.tick')
+  await expect.poll(() => ticks().length, { timeout: 4000 }).toBe(3)
+  read().selectedRowKeys = '2'
+  await nextTick()
+  expect(ticks().map((tick) => tick.attributes('aria-checked'))).toEqual(['false', 'false', 'true'])
+  await ticks()[1]!.trigger('click')
+  await ticks()[0]!.trigger('click')
+  expect(read()).toMatchObject({ selectedRowKeys: '2,1', selectedRows: [{ id: '2' }, { id: '1' }] })
+})
+
+test('one card loads the list again: what was entered in the others stays, and no tick that nobody sees', async () => {
+  const rows = [
+    { id: 1, many: 1, inner001: [{ id: 1 }] },
+    { id: 2, many: 1 },
+  ]
+  setTransport(() => Promise.resolve({ status: 200, body: JSON.stringify({ code: 0, datas: rows }) }))
+  const list = cards('cards001', [shown('many'), cards('inner001', [shown('read')])], {
+    openInterfaceBind: true,
+    interfaceInfo: listApi('device'),
+  })
+  // It was hidden on a further page.
+  const { page, read } = mountList(list, { data: [{ id: '9' }], loadedDataLength: 1, selectedRowKeys: '2,9' })
+  await expect.poll(() => read().data).toHaveLength(2)
+  expect(read().selectedRowKeys).toBe('2')
+  const [first, second] = read().data!
+  Object.assign(first!, { many: 5 })
+  Object.assign((first!.inner001 as object[])[0]!, { read: 3 })
+  Object.assign(second!, { many: 7 })
+  mrlPaaS().resetTable![hookKey(page, 'cards001')]!('refresh', second)
+  await expect.poll(() => read().data!.map(({ many }) => many)).toEqual([5, 1])
+  expect(read().data![0]!.inner001).toMatchObject([{ read: 3 }])
+})
+
+test('the first rows of a page that is just refreshing its list stand there', async () => {
+  const { page, view, read } = mountList(cards('cards001', []), { data: [] })
+  await flushPromises()
+  mrlPaaS().resetTable![hookKey(page, 'cards001')]!('refresh')
+  await Promise.resolve()
+  read().data = [{ id: '1' }]
+  await expect.poll(() => view.findAll('.cell').length).toBe(1)
 })

@@ -1,6 +1,7 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, toRaw, watch } from 'vue'
 import { randomId } from '@/common/randomId'
 import type { PageComponent } from '@/contracts/lowCode'
+import { allComponents } from '../../core/components'
 import {
   askedOf,
   criteriaOf,
@@ -14,8 +15,18 @@ import {
 import { useRecordPages, type LoadRecords } from '../../core/lists/recordPages'
 import { useListSource, type ListRow } from '../../core/lists/useListSource'
 import { useHolder, usePlace } from '../../core/place'
-import { isRecord } from '../../core/values/paths'
+import { copy } from '../../core/values/copy'
+import { isEmptyValue, isRecord } from '../../core/values/paths'
 import type { CardListSettings, CardRecord } from './cardList.types'
+
+/** The page's own row: what is changed in its card goes out with the others. One without an id gets one that stays here. */
+function ownCard(row: Record<string, unknown>): CardRecord {
+  const own = toRaw(row)
+  if (isEmptyValue(own.id))
+    Object.defineProperty(own, 'id', { value: randomId(), enumerable: false, configurable: true, writable: true })
+  else own.id = String(own.id)
+  return row as CardRecord
+}
 
 /** The records of a card list: from its service, or handed in by the page or the card around it. */
 export function useCardRecords(compData: PageComponent<CardListSettings>) {
@@ -67,11 +78,25 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
       own: groupValues(),
     })
 
+  const codes = new Map(
+    (source.isObject() ? (attr.value.fieldList ?? []) : []).map((one) => [one.rightValue, one.code]),
+  )
+  const parts = allComponents(attr.value.childList?.[0]).map(({ compAttr }) => compAttr.uid)
+  /** Cards whose entries nobody has sent yet, with what was worked out from them, by the ids of their records. */
+  let unsent = new Map<string, CardRecord>()
+  /** The rows as they came: what differs in their cards has been entered since, also in lists inside them. */
+  const rowsOf = new WeakMap<CardRecord, ListRow>()
+  const asText = (value: unknown) => JSON.stringify(value, (key, one: unknown) => (key === 'id' ? undefined : one))
   /** By the uids of the components that show its fields; its other fields go along. */
   function toCard(row: ListRow): CardRecord {
     const card: CardRecord = { ...row, id: String(row.id ?? randomId()) }
-    if (source.isObject())
-      for (const { code, rightValue } of attr.value.fieldList ?? []) if (rightValue) card[rightValue] = row[code]
+    for (const [uid, code] of codes) if (uid) card[uid] = row[code]
+    rowsOf.set(card, row)
+    const old = unsent.get(card.id)
+    for (const uid of parts) {
+      if (old && asText(old[uid]) !== asText(rowsOf.get(toRaw(old))?.[codes.get(uid) ?? uid])) card[uid] = old[uid]
+      else if (Array.isArray(card[uid])) card[uid] = copy(card[uid])
+    }
     return card
   }
   /** Records may have come or gone since they were counted. */
@@ -90,9 +115,7 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
     return isRecord(value) ? value.data : value
   })
   const given = computed((): CardRecord[] =>
-    Array.isArray(handedIn.value)
-      ? (handedIn.value as ListRow[]).map((row, at) => ({ ...row, id: String(row.id ?? at) }))
-      : [],
+    Array.isArray(handedIn.value) ? (handedIn.value as unknown[]).filter(isRecord).map(ownCard) : [],
   )
   const loadGiven: LoadRecords<CardRecord> = ({ page, pageSize: size }) =>
     Promise.resolve({ rows: given.value.slice((page - 1) * size, page * size), total: given.value.length })
@@ -106,14 +129,17 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
   })
   void pages.ask()
   // Only other records count: what is ticked stands beside them in the same value.
-  watch(handedIn, () => void pages.refresh())
+  // While nothing stands there, an answer on its way knows only what was there before.
+  watch(handedIn, () => void (pages.list.value.length ? pages.refresh() : pages.ask()))
 
   return {
     pages,
-    /** The same records once more, in place. */
-    reload() {
+    /** The same records once more, in place. `from`: the record whose card has sent something; the others keep what was entered there. */
+    reload(from?: unknown) {
       isCountOld = true
-      return pages.reload()
+      const others = isRecord(from) ? pages.list.value.filter(({ id }) => id !== from.id) : []
+      const own = (unsent = new Map(others.map((record) => [record.id, record])))
+      return pages.reload().finally(() => own.clear())
     },
     isOwn,
     isPaged,

@@ -1,9 +1,10 @@
 import { computed, ref, watch } from 'vue'
-import type { PageComponent } from '@/contracts/lowCode'
+import type { BelongInfo, EventExtraData, PageComponent } from '@/contracts/lowCode'
 import { firstTaps } from '../../core/events/firstTap'
 import { useEvents } from '../../core/events/useEvents'
 import { useHook } from '../../core/mrlPaaS'
 import { usePage } from '../../core/page'
+import { useHolder } from '../../core/place'
 import { isRecord } from '../../core/values/paths'
 import type { CardListSettings, CardListValue, CardRecord } from './cardList.types'
 import type { useCardRecords } from './useCardRecords'
@@ -18,19 +19,28 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
   const { pages, isOwn, isNested, hasCount, isTurned } = records
   const { list } = pages
 
+  const holder = useHolder()
   const stored = (): CardListValue => {
-    const value = page.saasData[uid]
+    const value = isNested ? holder.read(uid) : page.saasData[uid]
+    if (Array.isArray(value)) return { data: value as CardRecord[] }
     return isRecord(value) ? value : {}
   }
-  /** A list in a card has no value of its own on the page: all cards would share it. */
-  const tell = (value: CardListValue) =>
-    void (isNested || page.updateSaasData({ uid, data: { ...stored(), ...value } }))
-
-  const keptIds = (): string[] => {
-    const { selectedRowKeys = '', selectedRows = [] } = stored()
-    return selectedRowKeys ? selectedRowKeys.split(',').filter(Boolean) : selectedRows.map(({ id }) => String(id))
+  /** A list in a card tells the card's record what is ticked: on the page all cards would share one value. */
+  function tell(value: CardListValue): void {
+    if (!isNested) page.updateSaasData({ uid, data: { ...stored(), ...value } })
+    else if ('selectedRowKeys' in value) holder.write(uid, { ...stored(), ...value })
   }
-  const selectedIds = ref<string[]>(isNested ? [] : keptIds())
+
+  /** Actions of the page may put a number there, or a list. */
+  const idsIn = (keys: unknown) =>
+    String(keys ?? '')
+      .split(',')
+      .filter(Boolean)
+  const keptIds = (): string[] => {
+    const { selectedRowKeys, selectedRows = [] } = stored()
+    return selectedRowKeys ? idsIn(selectedRowKeys) : selectedRows.map(({ id }) => String(id))
+  }
+  const selectedIds = ref(keptIds())
   const isChecking = ref(isOn(compData.compAttr.isOpenCheckMode))
   const isSelected = ({ id }: CardRecord) => selectedIds.value.includes(id)
   const isAllSelected = computed(() => list.value.length > 0 && list.value.every(isSelected))
@@ -41,21 +51,36 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
     const selectedRows = selectedIds.value.map((id) => known.find((record) => record.id === id) ?? { id })
     tell({ selectedRowKeys: selectedIds.value.join(','), selectedRows, selectedDataLength: selectedRows.length })
   }
-  const toggleAll = (isAll: boolean) => select(isAll ? list.value.map(({ id }) => id) : [])
 
-  const raise = (eventType: string, record?: CardRecord) =>
-    trigFunc(eventType, compData.actionModel, record && { partVariable: record })
+  /** They tick as well: by the ids, or by the records. */
+  watch([() => stored().selectedRowKeys, () => stored().selectedRows], ([keys, rows], [keysBefore]) => {
+    const ids = keys === keysBefore ? rows?.map(({ id }) => String(id)) : keys !== undefined && idsIn(keys)
+    if (ids && ids.join() !== selectedIds.value.join()) select(ids)
+  })
+
+  const raise = (eventType: string, extraData?: EventExtraData) => trigFunc(eventType, compData.actionModel, extraData)
+  const isSeveral = compData.compAttr.checkType === 'multiple'
+  /** Several at once: one event for all of them. */
+  function selectTogether(ids: string[]): void {
+    const before = selectedIds.value.length
+    if (!before && !ids.length) return
+    select(ids)
+    if (isSeveral && ids.length !== before)
+      void raise(ids.length > before ? 'cardMultiSelected' : 'cardMultiCancelSelected')
+  }
+  const toggleAll = (isAll: boolean) => selectTogether(isAll ? list.value.map(({ id }) => id) : [])
+
   const isFirst = firstTaps()
   let tapped: CardRecord | undefined
   /** Actions read the selection: it stands before they run. */
-  async function tap(record: CardRecord): Promise<void> {
-    const isSeveral = compData.compAttr.checkType === 'multiple'
+  async function tap(record: CardRecord, belongInfo: BelongInfo): Promise<void> {
     if (!isChecking.value || !isFirst(isSeveral && record.id)) return
     if (!isSeveral) {
-      void raise('cardSingleBeforelSelect', record)
+      const extraData = { partVariable: record, belongInfo }
+      void raise('cardSingleBeforelSelect', extraData)
       select([record.id])
       tapped = record
-      await raise('cardSingleSelected', record)
+      await raise('cardSingleSelected', extraData)
       // Its actions may have loaded the list anew.
       if (tapped === record) select([record.id])
       return
@@ -65,28 +90,33 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
     await raise(isNow ? 'cardMultiSelected' : 'cardMultiCancelSelected')
   }
 
-  let shown: CardRecord[] = []
-  watch(
-    list,
-    (next) => {
-      if (pages.isOld.value) return
-      const isMore = next.length > shown.length && shown.length > 0 && next[0] === shown[0]
-      shown = next
-      tell({ ...(isOwn && { data: next }), loadedDataLength: next.length })
-      // Whoever counts begins anew with each further page.
-      if (isMore && !isTurned.value && hasCount.value && selectedIds.value.length) select([])
-    },
-    { immediate: true },
-  )
+  /** Also before the list was hidden for a while: it begins with its first page again. */
+  let shown = stored().loadedDataLength === undefined ? [] : (stored().data ?? [])
+  const tellLoaded = (data: CardRecord[]) => tell({ ...(isOwn && { data }), loadedDataLength: data.length })
+  tellLoaded([])
+  watch(list, (next) => {
+    if (pages.isOld.value) return
+    const isMore = next.length > shown.length && shown.length > 0 && next[0] === shown[0]
+    const [old, now] = [shown, next].map((records) => new Set(records.map(({ id }) => id))) as [
+      Set<string>,
+      Set<string>,
+    ]
+    shown = next
+    tellLoaded(next)
+    // Whoever counts begins anew with each further page.
+    if (isMore && !isTurned.value && hasCount.value) selectTogether([])
+    // Nobody sees any more that the others are ticked; what stays is known as it is now.
+    else selectTogether(selectedIds.value.filter((id) => now.has(id) || !old.has(id)))
+  })
   watch(pages.total, (total) => total !== undefined && tell({ totalDataLength: total }))
   watch(
     () => [records.filterConfig.value, records.groupAt.value, pages.current.value],
-    () => selectedIds.value.length && select([]),
+    () => selectTogether([]),
   )
 
-  useHook('resetTable', uid, (mode) => {
-    if (mode !== 'refreshAll') return void records.reload()
-    select([])
+  useHook('resetTable', uid, (mode, from) => {
+    if (mode !== 'refreshAll') return void records.reload(from)
+    selectTogether([])
     void pages.restart()
   })
   useHook('toggleList', uid, (mode) => toggleAll(mode === 'checkAll'))

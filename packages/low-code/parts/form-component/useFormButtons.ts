@@ -85,7 +85,8 @@ export function useFormButtons(
 
   const goOn = async () => {
     if (step.value === steps.value[steps.value.length - 1]) return
-    if (!(await saveSaasData(false)).success) return
+    // A record that is only read may take no change, not even an empty one.
+    if (record.isChanged(step.value?.fieldCodes) && !(await saveSaasData(false)).success) return
     onStep()
     move(1)
   }
@@ -117,8 +118,9 @@ export function useFormButtons(
     }
     if (button.needEnsure && !(await confirmBox({ message: resolveDynamicText(question), until: whenLeft(page) })))
       return
+    record.noteChanges()
     await (clicks[button.key ?? ''] ?? run)(button)
-    record.settleId()
+    record.settleId(button.key === 'save')
   })
 
   return { steps, step, functionList, isSubmitting, handleClick }

@@ -46,6 +46,12 @@ export function useUnsaved(value: () => unknown) {
     /** The member begins: what stands now is nothing that they have typed. */
     begin: () => void (before ??= read()),
     isUnsent,
+    /** What changes without the member is nothing that they have typed, either. */
+    async follow(change: () => unknown): Promise<void> {
+      const isTyped = isUnsent()
+      await change()
+      if (!isTyped) before &&= read()
+    },
     fill: () => void (isFilled = true),
     /** Since it was last sent; also where nobody is asked. */
     isFilled: () => isFilled,

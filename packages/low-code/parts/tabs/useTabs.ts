@@ -1,8 +1,8 @@
 import { computed, nextTick, onMounted, ref, watch } from 'vue'
 import type { CompAttr, ConditionGroup, I18nText, PageComponent } from '@/contracts/lowCode'
 import { allComponents } from '../../core/components'
-import { checkShowRules } from '../../core/conditions'
-import { contextOf, usePage } from '../../core/page'
+import { isHiddenTab } from '../../core/operators'
+import { usePage } from '../../core/page'
 import { useHolder } from '../../core/place'
 import type { ColumnSettings } from '../../core/view/columns'
 
@@ -44,11 +44,7 @@ export function useTabs(compData: PageComponent<TabsSettings>) {
   const holder = useHolder()
   const attr = compData.compAttr as CompAttr & TabsSettings
   const all = computed(() => (attr.tabOptions?.length ? attr.tabOptions : [{ key: '1', label: '标签1' }]))
-  const tabs = computed(() =>
-    all.value.filter(
-      ({ isHideByRule, rules }: TabOption) => !isHideByRule || !checkShowRules({ ...contextOf(page), rules }),
-    ),
-  )
+  const tabs = computed(() => all.value.filter((tab: TabOption) => !isHiddenTab(tab, page)))
   const keys = computed(() => tabs.value.map(({ key }) => String(key)))
 
   const value = () => holder.read(attr.uid) as TabsValue
@@ -93,11 +89,13 @@ export function useTabs(compData: PageComponent<TabsSettings>) {
   })
   const partsOf = (key: string) =>
     (attr.childList ?? []).flat().filter(({ compAttr }) => String(compAttr.tabKey ?? key) === key)
-  // Fields bring their starting values and are judged, also those that nobody has looked at.
-  onMounted(() => {
+  /** Fields bring their starting values and are judged, also those that nobody has looked at. */
+  function drawFields(): void {
     const hasFields = (key: string) => allComponents(partsOf(key)).some(({ type }) => type === 'form')
     for (const key of keys.value) if (hasFields(key)) renderTabs.value.add(key)
-  })
+  }
+  onMounted(drawFields)
+  watch(keys, drawFields)
 
   /** The next tab, or the one before; at the ends it goes round. */
   function step(by: 1 | -1): void {

@@ -28,6 +28,14 @@ const records: SamplePage = () => [
     name0001: '鉴定项目 | Test',
     time0001: '报名截止 | Sign up until',
   }),
+  recordPage('1767136291917479937', '人才测评 | Talent test', 'evaluation', {
+    name0001: '测评 | Test',
+    member01: '被测评人 | Member',
+  }),
+  recordPage('1773541777008848898', '招募报名 | Apply', 'recruitment', {
+    name0001: '招募 | Wanted',
+    time0001: '报名截止 | Apply until',
+  }),
   recordPage('1570296840219344897', '带教计划 | Mentoring plan', 'mentoring', {
     name0001: '计划 | Plan',
     state001: '进度 | Progress',

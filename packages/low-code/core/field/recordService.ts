@@ -1,0 +1,62 @@
+import { randomId } from '@/common/randomId'
+import { isRefused } from '@/common/request/failure'
+import type { PaasReply, PageComponent } from '@/contracts/lowCode'
+import { usePage } from '../page'
+import { isFailed, isUnknown } from '../request/failures'
+import { isEmptyValue, isRecord } from '../values/paths'
+import { createRecord, getRecord, updateRecord, type RecordPlace } from './record.api'
+import type { useRecordId } from './recordId'
+import { formValue2saasValue, type FormValue } from './records'
+import type { useStoredRecord } from './storedRecord'
+
+/** A new record that was sent without an answer: it may be stored, or not. */
+export interface UnansweredRecord {
+  requestId: string
+  value: FormValue
+}
+
+/** As the services say that a record is stored; one that says nothing has stored none for sure. */
+export const isDone = ({ code }: PaasReply): boolean => code !== undefined && code !== null && Number(code) === 0
+
+/** Reads a form's record, and sends what isn't stored of it; a new one is created once. */
+export function useRecordService(
+  form: PageComponent,
+  id: ReturnType<typeof useRecordId>,
+  stored: ReturnType<typeof useStoredRecord>,
+) {
+  const { appCode, pageId: outerPageId } = usePage()
+  const { dataObjectCode, getByIdMode } = form.compAttr
+  const place: RecordPlace = { appCode, dataObjectCode: String(dataObjectCode ?? ''), outerPageId }
+  const unsent = (values: FormValue) => formValue2saasValue(stored.missing(values), form, stored.record)
+
+  const service = {
+    unanswered: undefined as UnansweredRecord | undefined,
+    read: (recordId: string) => getRecord(place, recordId, getByIdMode as object | undefined),
+    isSent: (values: FormValue) => Boolean(id.get()) && isEmptyValue(unsent(values)),
+    send: (values: FormValue): Promise<PaasReply> => (id.get() ? update(values) : create(values)),
+  }
+  async function update(values: FormValue): Promise<PaasReply> {
+    const changed = stored.missing(values)
+    const reply = await updateRecord(place, id.get(), unsent(values))
+    if (isDone(reply)) stored.add(changed)
+    return reply
+  }
+  async function create(values: FormValue): Promise<PaasReply> {
+    const { requestId, value: sent } = (service.unanswered ??= { requestId: randomId(), value: values })
+    try {
+      // As it stands now: the service may have broken down over what was sent before.
+      const reply = await createRecord(place, { ...formValue2saasValue(values, form), requestId })
+      // An answer that says nothing may stand for a stored record: what is sent next bears the same mark.
+      if (isDone(reply) || (isFailed(reply) && !isUnknown(reply))) service.unanswered = undefined
+      if (!isDone(reply)) return reply
+      id.create(String((isRecord(reply.data) ? reply.data.id : reply.data) ?? ''))
+      stored.add(sent)
+      // What the member has changed since the answer got lost.
+      return !id.get() || service.isSent(values) ? reply : await update(values)
+    } catch (failure) {
+      if (isRefused(failure)) service.unanswered = undefined
+      throw failure
+    }
+  }
+  return service
+}
