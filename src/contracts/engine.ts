@@ -107,7 +107,7 @@ declare module '@/common/dispatch' {
     deleteSomeOneMessageDiscuss: (answer: { id: string }) => Promise<unknown>
     askCloseSomeOneMessageDatas: (post: { id: string }) => Promise<unknown>
     askActionSomeOneMessageDatas: (post: { id: string }) => Promise<unknown>
-    /** `objectType`: 4 a post, 1 an answer. The like's own id ends it. */
+    /** `objectType`: 4 a question, 3 an article, 5 a share, 1 an answer. The like's own id ends it. */
     setPraise: (like: { objectId: string; objectType: number }) => Promise<{ id: string }>
     deletePraise: (like: { id: string }) => Promise<unknown>
   }

@@ -17,6 +17,8 @@ export interface ExpertContent {
   id: string
   /** 1 content, 2 discussion. */
   subjectType: number
+  /** Of content: 1 question, 2 article, 3 share. */
+  type?: number
   /** 1: approved. */
   auditStatus?: number
   /** 1: closed. */

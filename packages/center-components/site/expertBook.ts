@@ -41,12 +41,10 @@ export function isExpertHere<T extends Pick<SiteCall, 'member'>>(call: T): T {
 }
 const inTime = (call: SiteCall, time: number, field = 'timeType') => Number(call.query[field]) !== 1 || isThisYear(time)
 
-/** Questions and articles of the member, or those of one kind. */
+/** Questions and articles of the member. */
 export const contentOf = (call: SiteCall) =>
   postsFor(call)
-    .filter(
-      ({ memberId, type }) => memberId === call.member.id && (!call.query.type || type === Number(call.query.type)),
-    )
+    .filter(({ memberId }) => memberId === call.member.id)
     .filter(({ createTime }) => inTime(call, createTime))
     .map((post) => ({ ...questionRecord(call, post), subjectType: 1 }))
 
@@ -93,7 +91,7 @@ export function followersOf(call: SiteCall) {
   const written = (id: string, type: number) =>
     postsFor(call).filter((post) => post.memberId === id && post.type === type).length
   const since = [...state('follows', makeFollows).values()].flatMap(({ memberId, businessId }) =>
-    businessId === member.id ? memberId : [],
+    businessId === member.expertId ? memberId : [],
   )
   const before = company.members.filter(({ id }) => id !== member.id && !since.includes(id)).slice(0, 8)
   return [...since.map((id) => ({ id, days: 0 })), ...before.map(({ id }, n) => ({ id, days: 12 + n * 67 }))]
@@ -139,7 +137,7 @@ export function paymentsTo(call: SiteCall): Payment[] {
   const given =
     kind === SUBSCRIPTIONS
       ? state('community subscriptions', makeSubscriptions)
-          .filter(({ expertId }) => expertId === member.id)
+          .filter(({ expertId }) => expertId === member.expertId)
           .map(({ memberId, createTime }) => ({ memberId, createTime, score: PRICE }))
       : state('community rewards', makeRewards)
           .filter(({ toMemberId }) => toMemberId === member.id)

@@ -29,7 +29,6 @@ const DAY = 86_400_000
 const [EXPERT, TOPIC, VISIT] = [1, 2, 6]
 
 const followOf = (call: SiteCall, businessId: string) => followsOf(call, businessId)[0]
-const isExpert = ({ roles }: { roles: string[] }) => roles.includes('expert') || roles.includes('lecturer')
 
 /** What the member has written in the community, and said to others. */
 const contents = (call: SiteCall) => {
@@ -87,14 +86,14 @@ const managed = (call: SiteCall) => ({
 const subscribedTo = (call: SiteCall) => {
   const { company, member, state, query } = call
   const own = state('community subscriptions', makeSubscriptions).filter(({ memberId }) => memberId === member.id)
-  const experts = company.members.filter(({ id, roles }) => id !== member.id && roles.includes('lecturer'))
+  const experts = company.members.filter(({ id, lecturerId }) => id !== member.id && lecturerId)
   return [
     ...own.map(({ expertId, createTime }) => ({ id: expertId, createTime })),
-    ...experts.map(({ id }, n) => ({ id, createTime: fromNow(-(210 - n * 37) * DAY) })),
+    ...experts.map(({ expertId }, n) => ({ id: expertId!, createTime: fromNow(-(210 - n * 37) * DAY) })),
   ]
     .filter(({ id }, n, all) => all.findIndex((one) => one.id === id) === n)
     .map(({ id, createTime }, n) => {
-      const { fullName, headPortraitPath } = company.members.find((one) => one.id === id)!
+      const { fullName, headPortraitPath } = company.members.find(({ expertId }) => expertId === id)!
       return {
         id,
         fullName,
@@ -111,15 +110,15 @@ const waiting: SiteAnswer = (call) => page(waitingFor(isExpertHere(call)), call.
 const choosable = ({ company, query }: SiteCall) =>
   Object.values(company.topics)
     .map(({ id, name }, n) => ({ id, name, typeId: makeId('topicType', n < 3 ? 0 : 1) }))
-    .filter(({ typeId, name }) => (!query.typeId || typeId === query.typeId) && name.includes(query.topicName ?? ''))
+    .filter(({ name }) => name.includes(query.topicName ?? ''))
 const topicTypes = ({ company: { topics } }: Pick<SiteCall, 'company'>) =>
   [topics.digital, topics.leadership].map(({ name }, n) => ({ id: makeId('topicType', n), name }))
 
 export default {
   'GET api/v1/mix-biz/expert/center-expert-info': (call) => {
-    const { id, fullName, name, headPortraitPath, organization } = call.member
+    const { id, expertId, fullName, name, headPortraitPath, organization } = call.member
     return {
-      id,
+      id: expertId ?? '',
       member: { id, fullName, name, headPortraitPath, organization },
       hireDays: 412,
       introduce: introductionOf(call).introduceContent,
@@ -147,11 +146,11 @@ export default {
     ),
 
   'GET api/v1/mix-biz/expert/mine': (call) => {
-    const { id, fullName, headPortraitPath } = isExpertHere(call).member
+    const { id, expertId, fullName, headPortraitPath } = isExpertHere(call).member
     const { topicIds } = ownExpert(call)
     const { topics } = call.company
     return {
-      id,
+      id: expertId,
       member: { id, fullName, headPortraitPath },
       ...introductionOf(call),
       careNum: followersOf(call).length,
@@ -176,11 +175,21 @@ export default {
       refuse(70307, say('话题选择有误', "These topics can't be chosen"))
     ownExpert(call).topicIds = ids
   },
+  'GET api/v1/mix-biz/expert/mine/content': (call) =>
+    page(
+      contentOf(isExpertHere(call))
+        .filter(({ type }) => type === Number(call.query.type))
+        // All of them are the member's own: whose they are isn't told.
+        .map(({ subjectType: _, isCreator: __, createMember: ___, contentTxt: text, praise, ...post }) => ({
+          ...post,
+          text,
+          praiseId: praise?.id,
+        })),
+      call.query,
+    ),
   'GET api/v1/mix-biz/expert/mine/content-count': (call) => ({
     myContentCount: contentOf(isExpertHere(call)).length + answersOf(call).length,
   }),
-  'GET api/v1/mix-biz/expert/topic-types': topicTypes,
-  'GET api/v1/mix-biz/expert/topics': choosable,
   // What can be applied for, by category; and how the expert's own applications stand.
   'GET api/v1/mix-biz/expert-topic/select': (call) => {
     const topics = choosable(isExpertHere(call))
@@ -210,10 +219,9 @@ export default {
 
   'GET api/v1/mix-biz/expert/my-content-and-discuss-record': (call) => {
     const kind = Number(call.query.subjectType)
-    return page(
-      contents(isExpertHere(call)).filter(({ subjectType }) => !kind || subjectType === kind),
-      call.query,
-    )
+    const rows = contents(isExpertHere(call)).filter(({ subjectType }) => !kind || subjectType === kind)
+    // It tells no total.
+    return { items: page(rows, call.query).items }
   },
   'DELETE api/v1/mix-biz/question/:id': removePost,
   'DELETE api/v1/mix-biz/discuss/:id': removeReply,
@@ -239,14 +247,14 @@ export default {
     page(
       call.company.members
         .filter(({ id }) => id !== call.member.id)
-        .map(({ id, fullName, headPortraitPath, organization, roles }, n) => {
-          const attentionId = followOf(call, id)
+        .map(({ id, expertId, fullName, headPortraitPath, organization }, n) => {
+          const attentionId = expertId ? followOf(call, expertId) : undefined
           return {
             member: { id, fullName, headPortraitPath, organization: { name: organization.name } },
             businessType: n % 3 ? 1 : 6,
             updateTime: atHour(-n - 1, 9 + (n % 8)),
             sameAttentionExpertCount: n % 4,
-            expert: roles.includes('expert') || roles.includes('lecturer') ? { id } : null,
+            expert: expertId ? { id: expertId } : null,
             attentionStatus: Number(Boolean(attentionId)),
             attentionId,
           }
@@ -259,10 +267,9 @@ export default {
       businessType?: number | string
     }
     const kind = Number(businessType) || EXPERT
-    const expert = call.company.members.find(({ id }) => id === businessId)
-    if (kind === VISIT) return { id: '' }
-    if (kind === EXPERT && !(expert && isExpert(expert)))
-      refuse(70304, say('关注的用户身份已变更', 'No expert any more'))
+    const is = (field: 'id' | 'expertId') => call.company.members.some((member) => member[field] === businessId)
+    if (kind === VISIT) return is('id') ? { id: '' } : refuse(404, 'no such member', 404)
+    if (kind === EXPERT && !is('expertId')) refuse(70304, say('关注的用户身份已变更', 'No expert any more'))
     if (kind > TOPIC) bookOf(call).postOf(businessId)
     const follows = call.state('follows', makeFollows)
     const id = followOf(call, businessId) ?? makeId('member follow', call.state('follow ids', () => ({ n: 0 })).n++)

@@ -34,8 +34,9 @@ export function teaches<T extends Pick<SiteCall, 'member'>>(call: T): T {
 }
 /** Whom a request is about. The page designer and blocks that stand alone show the first lecturer to everybody else. */
 export const lecturerOf = ({ company, member, query }: SiteCall): Member =>
-  company.members.find(({ id, lecturerId }) =>
-    [query.memberId, query.lecturerId, query.lectureId].some((wanted) => wanted && [id, lecturerId].includes(wanted)),
+  company.members.find(
+    ({ id, lecturerId }) =>
+      id === query.memberId || (lecturerId && lecturerId === (query.lecturerId ?? query.lectureId)),
   ) ?? (member.lecturerId ? member : company.members.find(({ lecturerId }) => lecturerId)!)
 
 const LESSONS = 26

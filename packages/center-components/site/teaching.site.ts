@@ -107,9 +107,17 @@ export default {
   'GET api/v1/training/student/lecture-activity/me-lessons-record-new': (call) =>
     page(schedule(teaches(call)), call.query),
   'GET api/v1/course-study/course-front/lecturer-course-record': (call) => {
-    const rows = onlineCourses(call).filter(({ shelveTime }) => !isYear(call) || isThisYear(shelveTime))
+    const rows = call.query.lecturerId ? onlineCourses(call) : []
     const figure = ORDERS[call.query.orderField ?? '']
     if (figure) rows.sort((a, b) => (figure(a) - figure(b)) * (Number(call.query.order) === 1 ? 1 : -1))
+    return page(
+      named(rows, ({ name }) => name, call.query.businessName),
+      call.query,
+    )
+  },
+
+  'GET api/v1/bigdata/teacher/course-detail': (call) => {
+    const rows = onlineCourses(call).filter(({ shelveTime }) => !isYear(call) || isThisYear(shelveTime))
     return page(
       named(rows, ({ name }) => name, call.query.businessName),
       call.query,
@@ -174,7 +182,6 @@ export default {
     all(company.courses)
       .filter(({ id }) => String(query.ids).split(',').includes(id))
       .map(({ id, name, cover }) => ({ id, name, coverPath: cover })),
-  'GET api/v1/bigdata/teacher/course-detail': (call) => page(onlineCourses(call), call.query),
   'GET api/v1/training/class-activity/find-by-ids': (call) =>
     schedule(call).filter(({ id }) => String(call.query.ids).split(',').includes(id)),
 } satisfies SiteAnswers

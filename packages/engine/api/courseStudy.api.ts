@@ -74,8 +74,11 @@ export const getBranchGenseeSchedulesPageListApi = asks<ListPage<LiveRow>>(
   'course-study/resource-pool/gensee/get-gensee-schedule/pageList',
   'course-study/front/guest/resource-pool/get-gensee-schedule/pageList',
 )
-export const genseeSubApi = tells('course-study/gensee-student/sub')
-export const cancelGenseeSubApi = tells('course-study/gensee-student/cancelSub')
+/** Which live is meant stands in the address too: the live's own page names it there alone. */
+const subscribes = (path: string) => (live: object) =>
+  http.post(servicePath(`course-study/gensee-student/${path}`), live, { params: live })
+export const genseeSubApi = subscribes('sub')
+export const cancelGenseeSubApi = subscribes('cancelSub')
 export const vhallHistoryCountByIdsApi = tells('mix-biz/new/history-count-by-ids')
 
 // Learning packages

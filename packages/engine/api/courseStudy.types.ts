@@ -12,6 +12,9 @@ export interface StudyRecord {
   name: string
   /** "1" course, "2" subject. */
   resourceType?: string | number
+  /** 3: a subject on another site, at `url`. */
+  subjectType?: number
+  url?: string
   coverPath?: string
   /** 2: priced in money, else in the tenant's coins. */
   payType?: number

@@ -40,8 +40,10 @@ function schedule({ company, member, query, state }: GuestCall): LiveRow[] {
         (!query.endTime || startTime <= Number(query.endTime)),
     )
 }
-const pages = open((call) => page(schedule(call), call.query))
+const pages = (call: GuestCall) => page(schedule(call), call.query)
 const whole = (call: SiteCall) => schedule(call)
+const LIVE_CLASS = 2
+const LIVE_ROOM = 3
 const byIds = ({ company, query, body }: SiteCall) =>
   [...all(company.lives), ...all(company.liveClasses)]
     .filter(({ id }) =>
@@ -49,11 +51,17 @@ const byIds = ({ company, query, body }: SiteCall) =>
         .split(',')
         .includes(id),
     )
-    .map(({ id, name, cover }) => ({ id, name, coverPath: cover }))
+    .map(({ id, name, cover }) => ({
+      id,
+      name,
+      coverPath: cover,
+      organization: { name: company.name },
+      approvalType: all(company.lives).some((live) => live.id === id) ? LIVE_ROOM : LIVE_CLASS,
+    }))
 const historyCounts = (call: SiteCall) => byIds(call).map(({ id }, n) => ({ id, historyCount: 120 - n * 31 }))
 
 const put = (isOn: boolean) => (call: SiteCall) => {
-  const id = String(call.query.genseeId ?? call.body?.genseeId ?? call.body?.id)
+  const id = String(call.query.genseeId ?? call.body?.id)
   const room = roomsNow(call).get(id)
   if (!room && !schedule({ ...call, query: {} }).some((live) => live.id === id))
     refuse(30502, say('该直播不存在', 'There is no such live'))
@@ -65,9 +73,9 @@ const put = (isOn: boolean) => (call: SiteCall) => {
 
 export default {
   'GET api/v1/mix-biz/resource-pool/get-live-schedule/pageList': pages,
-  'GET api/v1/mix-biz/front/guest/resource-pool/get-live-schedule/pageList': pages,
+  'GET api/v1/mix-biz/front/guest/resource-pool/get-live-schedule/pageList': open(pages),
   'GET api/v1/course-study/resource-pool/gensee/get-gensee-schedule/pageList': pages,
-  'GET api/v1/course-study/front/guest/resource-pool/get-gensee-schedule/pageList': pages,
+  'GET api/v1/course-study/front/guest/resource-pool/get-gensee-schedule/pageList': open(pages),
   'GET api/v1/mix-biz/resource-pool/get-live-schedule': whole,
   'GET api/v1/mix-biz/resource-pool/get-hot-lives': whole,
   'GET api/v1/course-study/resource-pool/gensee/get-gensee-schedule': whole,

@@ -65,22 +65,21 @@ function pool(call: GuestCall): StudyRecord[] {
     (query.orderBy === '1' ? visits : query.orderBy === '2' ? avgScore : 0) ?? 0
   return rows.sort((one, other) => (query.order === '1' ? read(one) - read(other) : read(other) - read(one)))
 }
-const list = open((call) => page(pool(call), call.query))
-const sections = open(({ query }) =>
+const list = (call: GuestCall) => page(pool(call), call.query)
+const sections = ({ query }: GuestCall) =>
   Object.fromEntries(
     String(query.ids)
       .split(',')
       .map((id, n) => [id, 3 + (n % 5)]),
-  ),
-)
-const companies = open(({ company }) => [
+  )
+const companies = ({ company }: GuestCall) => [
   { id: company.organizations[0].id, name: company.name },
   { id: 'other', name: 'otherCourse' },
-])
-const table = open(({ query }) => categories(query.organizationId ?? ''))
+]
+const table = ({ query }: GuestCall) => categories(query.organizationId ?? '')
 
 const KNOWLEDGE_TYPES = [3, 0, 1, 6, 10]
-const knowledge = open((call) =>
+const knowledge = (call: GuestCall) =>
   page(
     all(call.company.knowledge)
       .map(({ id, name, description }, n) => ({
@@ -96,19 +95,18 @@ const knowledge = open((call) =>
       }))
       .filter((row, n) => (!call.query.type || String(row.type) === call.query.type) && hasTopic(call, n)),
     call.query,
-  ),
-)
-const chooser = open(() => categories('knowledge'))
+  )
+const chooser = () => categories('knowledge')
 
 export default {
   'GET api/v1/course-study/resource-pool/course/front': list,
-  'GET api/v1/course-study/front/guest/resource-pool/course/pageList': list,
+  'GET api/v1/course-study/front/guest/resource-pool/course/pageList': open(list),
   'GET api/v1/course-study/course-front/course-info-section': sections,
-  'GET api/v1/course-study/front/guest/course/section-count': sections,
+  'GET api/v1/course-study/front/guest/course/section-count': open(sections),
   'GET api/v1/course-study/course-front/member-company': companies,
-  'GET api/v1/course-study/front/guest/member-company': companies,
+  'GET api/v1/course-study/front/guest/member-company': open(companies),
   'GET api/v1/course-study/course-category/front/table-category': table,
-  'GET api/v1/course-study/front/guest/course-category/table-category': table,
+  'GET api/v1/course-study/front/guest/course-category/table-category': open(table),
   'GET api/v1/course-study/course-total/study-time-rank': (call) =>
     page(
       rankMembers(call, 'minutes', call.company.members).map(({ id, name, dataTotal }) => ({
@@ -125,9 +123,9 @@ export default {
   }),
   'POST api/v1/course-study/study-push/front/unpublic': ({ body }) => ({ id: body.pushId }),
   'GET api/v1/course-study/resource-pool/knowledge/front': knowledge,
-  'GET api/v1/course-study/front/guest/resource-pool/knowledge/pageList': knowledge,
+  'GET api/v1/course-study/front/guest/resource-pool/knowledge/pageList': open(knowledge),
   'GET api/v1/course-study/resource-pool/knowledge/chooser': chooser,
-  'GET api/v1/course-study/front/guest/resource-pool/knowledge/chooser': chooser,
+  'GET api/v1/course-study/front/guest/resource-pool/knowledge/chooser': open(chooser),
   'GET api/v1/course-study/resource-pool/knowledge/topics': ({ company }) =>
     all(company.topics).map(({ id, name }) => ({ id, name })),
 } satisfies SiteAnswers

@@ -34,4 +34,4 @@ export interface GoodsQuery {
 export const getGoodsList = (params: GoodsQuery): Promise<ListPage<Goods>> =>
   http.get(servicePath('mix-biz/mall/goods/front/list'), { params })
 export const findGoodsByIds = (ids: string): Promise<Goods[]> =>
-  http.post(servicePath('mix-biz/mall/goods/find-by-ids'), { ids })
+  http.post(servicePath('mix-biz/mall/goods/find-by-ids'), { ids }, { encode: true })

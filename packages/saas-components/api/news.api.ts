@@ -1,5 +1,4 @@
 import { servicePath } from '@/common/api/paths'
-import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 
 export interface NewsItem {
@@ -19,10 +18,3 @@ export const homeNews = (
   kind: 1 | 2,
 ): Promise<NewsItem[]> =>
   http.get(servicePath(`system/home-news${kind === BUSINESS_HOME ? '/business-home' : ''}`), { params })
-export const newsCategorys = (): Promise<{ id: string; name: string }[]> =>
-  http.get(servicePath('system/news-category/list'))
-export const getCaNewsList = (params: {
-  activeId: string
-  page: number
-  pageSize: number
-}): Promise<ListPage<NewsItem>> => http.get(servicePath('system/home-news/home-pages'), { params })

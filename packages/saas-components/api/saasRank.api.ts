@@ -19,11 +19,17 @@ const cacheConfig = { isStorage: 'localStorage', isCache: true, isExpires: 300 }
 const ask = <Entry>(path: string, params: RankQuery, isShared = true): Promise<ListPage<Entry>> =>
   http.get(servicePath(`aggregation/rank/${path}`), { params, ...(isShared && { cacheConfig }) })
 
+/** A ranking counts the visits as its total. */
+const rankedCourses =
+  (order: string) =>
+  async (params: RankQuery, isShared = false): Promise<ListPage<HomeCourseSubjectItem>> => {
+    const answer = await ask<HomeCourseSubjectItem & { dataTotal?: number }>(`course/${order}`, params, isShared)
+    const items = answer?.items ?? []
+    return { ...answer, items: items.map(({ dataTotal, ...item }) => ({ ...item, visits: item.visits ?? dataTotal })) }
+  }
 /** Courses and subjects, the most visited or the newest first. Pages that list them want them as they are now. */
-export const getRankHotList = (params: RankQuery, isShared = false): Promise<ListPage<HomeCourseSubjectItem>> =>
-  ask('course/hot', params, isShared)
-export const getRankNewList = (params: RankQuery, isShared = false): Promise<ListPage<HomeCourseSubjectItem>> =>
-  ask('course/new/', params, isShared)
+export const getRankHotList = rankedCourses('hot')
+export const getRankNewList = rankedCourses('new/')
 
 export interface RankedKnowledge {
   id: string

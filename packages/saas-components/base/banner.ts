@@ -17,7 +17,8 @@ export function replaceToken(link: string): string {
 export async function goDetail({ link, name }: { link?: string; name?: unknown }): Promise<void> {
   if (!link) return
   try {
-    if (/^https?:/.test(link)) await dispatchHere('jumpToUrl', { url: replaceToken(link), title: String(name ?? '') })
+    if (/^(https?:|#\/)/.test(link))
+      await dispatchHere('jumpToUrl', { url: replaceToken(link), title: String(name ?? '') })
     else await openPage(link)
   } catch (failure) {
     void showFailure(failure)

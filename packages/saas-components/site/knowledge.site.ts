@@ -14,12 +14,11 @@ const articles = open((call: GuestCall) =>
     call.query,
   ),
 )
-const circles = open((call: GuestCall) =>
+const circles = (call: GuestCall) =>
   page(
     communitiesOf(call).communities.map((community) => communityRecord(call, community)),
     call.query,
-  ),
-)
+  )
 const sharers = open((call: GuestCall) =>
   page(
     openAccounts(call).map((account) => sharerRecord(call, account)),
@@ -31,9 +30,9 @@ const sharers = open((call: GuestCall) =>
 export default {
   'GET api/v1/knowledge-operation/question/home/find-question': articles,
   'GET api/v1/knowledge-operation/question/home/find-question/page': articles,
-  'GET api/v1/knowledge-operation/knowledge-circle/list': circles,
+  'GET api/v1/knowledge-operation/knowledge-circle/list': open(circles),
   'GET api/v1/knowledge-operation/knowledge-circle/more-pages': circles,
-  'GET api/v1/knowledge-operation/knowledge-circle/more-pages-guest': circles,
+  'GET api/v1/knowledge-operation/knowledge-circle/more-pages-guest': open(circles),
   'GET api/v1/knowledge-operation/come-enjoy/home/find-come-enjoy': sharers,
   'GET api/v1/knowledge-operation/come-enjoy/home/find-come-enjoy/page': sharers,
 } satisfies SiteAnswers

@@ -1,5 +1,5 @@
 import { boardPosts } from '@/pages/ask/site/board.site'
-import { open, type SiteAnswers } from '~/local/site/types'
+import { makeId, open, type SiteAnswers } from '~/local/site/types'
 
 export default {
   'GET api/v1/aggregation/task/get-home-page-task-record': ({ company, query }) =>
@@ -10,7 +10,13 @@ export default {
       { ...company.surveys.needs, businessType: 300, status: 1 },
     ]
       .slice(0, Number(query.size) || 4)
-      .map(({ id, name, businessType, status }) => ({ id, businessId: id, name, businessType, status })),
+      .map(({ id, name, businessType, status }, n) => ({
+        id: makeId('home task', n),
+        businessId: id,
+        name,
+        businessType,
+        status,
+      })),
   'GET api/v1/system/comment/home-front': open(boardPosts),
   'GET api/v1/system/forbidden': open(() => ({ value: '{"open":0,"modules":[]}' })),
 } satisfies SiteAnswers

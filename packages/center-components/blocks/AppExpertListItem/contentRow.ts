@@ -35,11 +35,18 @@ export const auditMarks: Readonly<Record<number, Mark | undefined>> = {
   2: { text: 'mrl.course.examine.and.approve.04', tone: TONES.refused },
 }
 export const DISCUSSION = 2
+const [ANSWER, QUESTION] = [1, 4]
+const LIKED: Readonly<Record<number, number | undefined>> = { 2: 3, 3: 5 }
+/** What is liked, as the community numbers it. */
+export const likedKind = ({ subjectType, type = 1 }: Pick<ExpertContent, 'subjectType' | 'type'>): number =>
+  subjectType === DISCUSSION ? ANSWER : (LIKED[type] ?? QUESTION)
 /** "点赞（3）" */
 export const withCount = (name: string, count?: number): string =>
   t(name) + t('mrl.inBrackets', [numberWithUnit(count)])
 const CLOSED = 1
 export type RowAction = 'edit' | 'delete' | 'share' | 'activate' | 'close'
+/** What a member who may not write in the community can't do either. */
+export const FOR_WRITERS: readonly string[] = ['edit', 'activate'] satisfies RowAction[]
 
 /** What the member may do with a row, in the order of the buttons. */
 export function actionsOf(row: ContentRow, settings: ContentSettings): RowAction[] {

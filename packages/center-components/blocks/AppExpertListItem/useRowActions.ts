@@ -5,10 +5,8 @@ import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
-import { DISCUSSION, type ContentRow, type RowAction } from './contentRow'
+import { DISCUSSION, likedKind, type ContentRow, type RowAction } from './contentRow'
 
-/** As the community numbers its likes. */
-const [POST, ANSWER] = [4, 1]
 /** As the address of its editor does what is changed. */
 const [QUESTION, REPLY] = [1, 4]
 
@@ -62,14 +60,14 @@ export function useRowActions(
     }
   })
   const { submit: like } = useSubmit(async () => {
-    const { id, subjectType, praise, praiseNum = 0 } = item()
+    const { id, praise, praiseNum = 0 } = item()
     try {
       if (praise?.id) {
         await dispatch('deletePraise', { id: praise.id })
         change({ praise: null, praiseNum: Math.max(0, praiseNum - 1) })
       } else
         change({
-          praise: await dispatch('setPraise', { objectId: id, objectType: subjectType === DISCUSSION ? ANSWER : POST }),
+          praise: await dispatch('setPraise', { objectId: id, objectType: likedKind(item()) }),
           praiseNum: praiseNum + 1,
         })
     } catch (failure) {

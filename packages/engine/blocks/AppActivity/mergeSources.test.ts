@@ -37,6 +37,13 @@ test.each([[12, 30], [100, 20, 5], [0, 0], [10]])(
   },
 )
 
+test('a row that its source names too early holds back none of the others', async () => {
+  const unsorted = async () => ({ items: [0, 9_999], recordCount: 2 })
+  expect(await readAll(mergeSources([source(3, 10), unsorted], SIZE, descending))).toEqual([
+    10_000, 9_999, 9_990, 9_980, 0,
+  ])
+})
+
 test('a source that fails once loses no row; when nothing else is left the page fails, and can be asked for again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)
   let failures = 1

@@ -33,7 +33,8 @@ export function mergeSources<Row>(
       if (!refused.has(source) || refused.size === sources.length) throw failure
       return { items: [], recordCount: 0 }
     })
-    source.rows.push(...items)
+    // Not every service sorts as it is asked to: a class without dates would hold back those behind it.
+    source.rows = [...source.rows, ...items].sort(compare)
     source.isFinished = !items.length || source.page * pageSize >= recordCount
     source.page++
   }

@@ -14,6 +14,8 @@ interface CourseList {
   type?: string | number
   dataRange?: string | number
   companyType?: string | number
+  /** The organisation whose courses stand there, where `companyType` doesn't say it. */
+  ownerId?: string
 }
 
 interface CourseSection {
@@ -52,13 +54,13 @@ export function useCourseSection(module: () => CourseList, orderBy: 1 | 2): Cour
     return Number(module().companyType) === 2 ? own : rootOrganization()
   }
   function more() {
-    const { title = '', type = '', dataRange } = module()
+    const { title = '', type = '', dataRange, ownerId } = module()
     return openPage({
       name: 'newAndHotList',
       query: {
         title,
         type: String(type),
-        organization: organization(),
+        organization: ownerId || organization(),
         orderBy: orderBy,
         dataRange: Number(dataRange) || 0,
       },

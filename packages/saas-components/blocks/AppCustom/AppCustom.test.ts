@@ -9,8 +9,8 @@ import type { CustomParams } from './customContent.types'
 afterEach(() => setTransport())
 
 const tagList = [
-  { id: 'full', name: 'Full', ids: [] },
-  { id: 'none', name: 'None', ids: [] },
+  { id: 'full', name: 'Full' },
+  { id: 'none', name: 'None' },
 ]
 const item = (dataType: number, dataName: string) => ({ id: dataName, dataType, dataId: dataName, sort: 1, dataName })
 function draw(settings: CustomParams, more: { preview?: boolean; eventBus?: EventBus } = {}) {
@@ -33,6 +33,23 @@ test('an empty tag doesn’t take the way to the others away', async () => {
   await vi.waitFor(() => expect(block.text()).not.toContain('Safety'))
   await block.findAll('[role=tab]')[0]!.trigger('click')
   await vi.waitFor(() => expect(block.text()).toContain('Safety'))
+})
+
+test('while a tag is open the administrator moves it, then takes it away', async () => {
+  setTransport(async ({ url }) => ({ status: 200, body: [item(99, `in ${/ConfigId=(\w+)/.exec(url)![1]}`)] }))
+  const block = draw({ style: 5, optimized: true, tagList })
+  await vi.waitFor(() => expect(block.text()).toContain('in full'))
+  await block.findAll('[role=tab]')[1]!.trigger('click')
+  const [full, open] = tagList
+  for (const [tags, name, text] of [
+    [[open!, full!], 'None', 'in none'],
+    [[full!], 'Full', 'in full'],
+  ] as const) {
+    const settings = { style: 5, optimized: true, tagList: [...tags] }
+    await block.setProps({ compData: { extraParam: settings, compAttr: settings, options: { name: 'AppCustom' } } })
+    await vi.waitFor(() => expect(block.text()).toContain(text))
+    expect(block.get('[aria-selected=true]').text()).toBe(name)
+  }
 })
 
 test('items that a tutor belongs to bear the AI mark', async () => {

@@ -24,7 +24,8 @@ export interface CustomContentItem {
 export interface CustomTag {
   id: string
   name?: string
-  ids: string[]
+  /** The chosen items in their order; in the optimised mode the server keeps them. */
+  ids?: string[]
   contents: CustomContentItem[]
 }
 

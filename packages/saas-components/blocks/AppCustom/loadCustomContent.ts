@@ -67,7 +67,7 @@ export const inOrder = (ids: readonly string[], items: readonly CustomContentIte
 export const fillTags = (
   tags: readonly Omit<CustomTag, 'contents'>[],
   items: readonly CustomContentItem[],
-): CustomTag[] => tags.map((tag) => ({ ...tag, contents: inOrder(tag.ids, items) }))
+): CustomTag[] => tags.map((tag) => ({ ...tag, contents: inOrder(tag.ids ?? [], items) }))
 
 /** How many items each look shows. */
 export const shownIn = (layoutStyle: number): number => ({ 2: 3, 3: 3, 4: 3, 6: 5 })[layoutStyle] ?? 4

@@ -31,13 +31,14 @@ export function useHomeScroll(id: () => string = () => '') {
   // Meanwhile another home may have been in front.
   onActivated(() => show(own))
 
-  /** The first medium that stands wholly on the screen plays by itself; with none there, all pause. */
+  /** The first medium that stands wholly on the screen plays by itself, unless another one there plays already; with none there, all pause. */
   function scrollEnd() {
     const players = [...document.querySelectorAll<Played>('video, audio')].filter(({ player }) => player)
-    const seen = players.find((medium) => {
+    const onScreen = players.filter((medium) => {
       const box = medium.parentElement?.getBoundingClientRect()
       return box && box.height > 0 && box.top >= 100 && box.bottom <= window.innerHeight
     })
+    const seen = onScreen.find(({ paused }) => !paused) ?? onScreen[0]
     if (!seen) players.forEach(({ player }) => quietly('player', () => player?.pause()))
     // Sound that nobody asked for is refused by the web view; who plays with sound keeps it.
     else if (seen.paused)

@@ -6,7 +6,7 @@ test.each([
   ['/home', undefined, { path: '/home/' }, true],
   ['/home', undefined, { path: '/business-home', name: 'business-home' }, true],
   ['/home', undefined, { path: '/home/profile' }, false],
-  ['/home/center', undefined, { path: '/x', name: 'management' }, true],
+  ['/home/center', undefined, { path: '/home/profile', name: 'profile' }, true],
   ['/home/profile', undefined, { path: '/home/profile' }, true],
   ['', '42', { path: '/home/branch-list/7/42', name: 'home-branch-list' }, true],
   ['', '42', { path: '/branch-list/7/42', name: 'branch-list' }, false],

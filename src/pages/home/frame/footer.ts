@@ -3,7 +3,8 @@ import { appSkillIdentificationUrl } from '@/common/guests/tenantPages'
 import type { FooterItem } from '@/common/stores/home/home.store'
 
 const OTHER_NAMES: Record<string, string> = {
-  '/home/center': 'management',
+  // Its address leads on to there.
+  '/home/center': 'profile',
   '/home/course': 'home-course-preview',
   '/home/subject': 'home-subject-preview',
   '/home/new': 'home-new',

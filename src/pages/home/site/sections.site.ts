@@ -64,7 +64,7 @@ const homeSortDatas = (company: Company) => [
 
 const asCourse =
   (company: Company, businessType: 0 | 2) =>
-  ({ id, name, cover }: Thing) => ({ id, name, coverPath: cover, businessType, visits: visitsTo(company, id) })
+  ({ id, name, cover }: Thing) => ({ id, name, coverPath: cover, businessType, dataTotal: visitsTo(company, id) })
 /** All courses and subjects, or those of one kind; a part of the company has published some of each. */
 function courses({ company, query: { type, organization } }: GuestCall) {
   const ofOwner = (things: Thing[]) =>

@@ -1,4 +1,4 @@
-import type { NewsRecord } from '../news.api'
+import type { NewsRecord } from '@/common/api/news.api'
 import { picturePath } from '~/local/site/pictures'
 import {
   fromNow,

@@ -1,5 +1,5 @@
 import { picturePath } from '~/local/site/pictures'
-import { bilingual, makeId, open, page, say, type SiteAnswers } from '~/local/site/types'
+import { bilingual, makeId, open, page, say, type GuestCall, type SiteAnswers } from '~/local/site/types'
 import { hasTopic } from '../../../site/things'
 
 const CASES = [
@@ -10,7 +10,7 @@ const CASES = [
   ['一张看板省下三次会议', 'One board in place of three meetings', 'board'],
   ['供应商来料不良的协同处理', 'Bad parts from a supplier, mended together', ''],
 ] as const
-const cases = open((call) => {
+const cases = (call: GuestCall) => {
   const { company, query } = call
   const rows = CASES.map(([zh, en, cover], n) =>
     bilingual(
@@ -25,11 +25,11 @@ const cases = open((call) => {
     ),
   ).filter((_, n) => hasTopic(call, n) && (!query.themeId || query.themeId === String((n % 2) + 1)))
   return page(query.order === '1' ? rows.reverse() : rows, query)
-})
+}
 
 export default {
   'GET api/v1/training/resource-pool/knowledge-case/front': cases,
-  'GET api/v1/training/resource-pool/knowledge-case/front-guest': cases,
+  'GET api/v1/training/resource-pool/knowledge-case/front-guest': open(cases),
   'GET gwapi/v1/saas-stu/web-biz/latest/asset/knowledge-case/list-theme-configs': () => ({
     datas: [
       { id: '1', name: say('降本增效', 'Saving costs') },

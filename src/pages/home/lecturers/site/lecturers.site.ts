@@ -11,9 +11,9 @@ const LEVELS: [zh: string, en: string][] = [
 const billboard = ({ members, organizations }: Company) =>
   members
     .filter(({ roles }) => roles.some((role) => ['lecturer', 'teacher', 'expert'].includes(role)))
-    .map(({ id, fullName, headPortraitPath, organization }, n) => ({
+    .map(({ id, lecturerId, fullName, headPortraitPath, organization }, n) => ({
       id: makeId('billboard', n),
-      lecturerId: id,
+      lecturerId: lecturerId ?? makeId('outside lecturer', n),
       lecturerName: fullName,
       lecturer: {
         memberId: id,

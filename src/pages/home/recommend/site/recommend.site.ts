@@ -123,8 +123,7 @@ const from = <T>(rows: T[], { start, pageSize }: Record<string, string>) => ({
   recordCount: rows.length,
 })
 
-const experts = ({ company }: Pick<SiteCall, 'company'>) =>
-  company.members.filter(({ roles }) => roles.includes('expert') || roles.includes('lecturer'))
+const experts = ({ company }: Pick<SiteCall, 'company'>) => company.members.filter(({ expertId }) => expertId)
 const text = (value: unknown) => (typeof value === 'string' ? value : refuse(400, 'a text is missing', 400))
 
 export default {
@@ -157,7 +156,8 @@ export default {
     const rows = rowsOf(call)
       .filter(({ cateid }) => ['1', '9', '11'].includes(cateid))
       .map((row, n) => {
-        const { id, fullName, headPortraitPath } = all[n % all.length]!
+        const { expertId, fullName, headPortraitPath } = all[n % all.length]!
+        const id = expertId!
         return {
           ...row,
           source: { id, name: fullName, headPortraitPath, businessType: 1, followId: followsOf(call, id)[0] },

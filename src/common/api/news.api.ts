@@ -15,6 +15,7 @@ export interface NewsRecord {
   summary?: string
   /** Rich text. */
   content?: string
+  [field: string]: unknown
 }
 export interface NewsCategory {
   id: string
