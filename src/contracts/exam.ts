@@ -17,6 +17,16 @@ export interface ExamRecord {
   examFaceStatistics?: { count: number; status?: number; nextCount?: number; needCollect?: boolean }
 }
 
+/** One of the member's attempts, as lists of them show it. */
+export interface ExamAttempt {
+  id: string
+  /** Hundredths; missing until it is marked, and where scores aren't shown. */
+  score?: number | null
+  status?: number
+  /** Milliseconds. */
+  submitTime?: number
+}
+
 /** An exam as its page, the lists, the answer page and the marking page read it. */
 export interface ExamInfo {
   id: string
@@ -100,6 +110,8 @@ declare module '@/common/dispatch' {
     before_exam: (exam: BeforeExamRequest) => Promise<void>
     /** The member's state in these exams. One may be missing from the answer. */
     getExamInfo: (ids: string[]) => Promise<ExamRegistration[]>
+    /** The member's attempts, without what the exam doesn't tell or not yet, and whether another one is running; `isSimulated`: at an exam for training. */
+    getShownAttempts: (examId: string, isSimulated: boolean) => Promise<{ attempts: ExamAttempt[]; isRunning: boolean }>
     /** Papers whose time ran out without a network: the app's start sends them. */
     sendWaitingHandIns: () => Promise<void>
   }

@@ -24,8 +24,10 @@ export interface SentQuestion {
 }
 
 export function readItem({ id, type, content, parsing = '', ...sent }: SentQuestion): PractiseItem {
+  // Practices say how their options follow each other; those of the question bank go by their names.
+  const placeOf = ({ order, name }: SentOption) => Number((sent.questionAttrCopys && order) ?? name)
   const options = [...(sent.questionAttrCopies ?? sent.questionAttrCopys ?? sent.questionAttrs ?? [])].sort(
-    (a, b) => Number(a.name) - Number(b.name),
+    (a, b) => placeOf(a) - placeOf(b),
   )
   const medium = setMediaData(content)
   const read = (option: SentOption): PractiseOption => ({
@@ -49,6 +51,8 @@ export function readItem({ id, type, content, parsing = '', ...sent }: SentQuest
         isRight: Number(options[0]?.value) === value,
       })),
     }
+  // Blanks and short answers hold their reference there, nothing to choose from.
+  if (type === 4 || type === 5) return { ...base, options: [] }
   if (type !== 8) return { ...base, options: options.map(read) }
   return {
     ...base,

@@ -27,7 +27,11 @@ export function touchDirection(
   let start: { x: number; y: number } | undefined
   const begin = (event: TouchEvent) => {
     const [touch] = event.touches
-    const isOwn = event.touches.length > 1 || (event.target as HTMLElement).closest?.(OWN_MOVES)
+    const target = event.target as HTMLElement
+    const table = target.closest?.('table')
+    // A wide table is moved to be read.
+    const isWide = table && table.scrollWidth > table.clientWidth
+    const isOwn = event.touches.length > 1 || isWide || target.closest?.(OWN_MOVES)
     start = touch && !isOwn ? { x: touch.pageX, y: touch.pageY } : undefined
   }
   const end = (event: TouchEvent) => {

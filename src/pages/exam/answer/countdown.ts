@@ -25,6 +25,7 @@ export interface Countdown {
 }
 
 const SHORT = 5 * 60_000
+const DAY = 86_400_000
 /** After a pause the server gives the time back: its word may take a moment. */
 const WORD = 3000
 
@@ -59,7 +60,9 @@ export function useCountdown(onEnd: () => void, isPaused = () => false): Countdo
     timer = setInterval(tick, 1000)
     tick()
   }
-  const extend = (milliseconds: number, serverTime?: number) => start(end && end + milliseconds, serverTime)
+  /** A number that can't be the server's clock would keep the exam open for years. */
+  const extend = (milliseconds: number, serverTime = 0) =>
+    start(end && end + milliseconds, Math.abs(serverTime - time()) < DAY ? serverTime : undefined)
   onScopeDispose(stop)
   return { text, isShort, isOver, start, extend, stop }
 }

@@ -114,6 +114,8 @@ export function useExamPaper() {
     groups,
     score,
     save: () => book?.save() ?? true,
+    answers: () => book?.answers() ?? [],
+    empty: (questionIds: readonly string[]) => book?.empty(questionIds),
     hasNews: () => Boolean(book?.hasNews),
   }
 }

@@ -9,7 +9,7 @@ import { asked, openText } from '@/components/questions/openText'
 import type { HandIn } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
-import { answerable, joinAnswer } from '../shared/paper/readPaper'
+import { answerable } from '../shared/paper/readPaper'
 import { goesOn, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
 
 /** Why a paper is taken: 1 the time ran out, 2 by the member, 4 ordered by the company, 5 the app was left too often, 6 the member's face was not theirs. */
@@ -21,6 +21,8 @@ interface Paper {
   counts: Ref<Counts>
   /** Writes down what stands on the questions. */
   save: () => unknown
+  answers: () => HandIn['answers']
+  empty: (questionIds: readonly string[]) => void
   /** Pictures on their way to the server. */
   uploads: Ref<number>
 }
@@ -40,7 +42,7 @@ export type HandInState = 'open' | 'sending' | 'late' | 'done'
 
 /** Takes the paper: asked for by the member, or because the rules say so. An answer given in time is never lost. */
 export function useHandIn(
-  { exam, questions, counts, save, uploads }: Paper,
+  { exam, questions, counts, save, answers, empty, uploads }: Paper,
   { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => void },
 ) {
   const state = ref<HandInState>('open')
@@ -61,14 +63,7 @@ export function useHandIn(
     submitDetailType: reason,
     noAnswerCount: counts.value.unAnswerNum,
     answeredCount: counts.value.answerNum,
-    answers: answerable(questions.value)
-      .filter(({ answerRecord }) => isAnswered(answerRecord) || answerRecord.isCheck)
-      .map(({ id, answerRecord: { answer, answerImageList, isCheck } }) => ({
-        questionId: id,
-        answer: joinAnswer(answer),
-        answerImageList,
-        isCheck,
-      })),
+    answers: answers(),
   })
 
   function messageOf(reason: Reason): string {
@@ -106,9 +101,7 @@ export function useHandIn(
     const changed = questions.value.filter(({ id, subs }) =>
       [id, ...subs.map((sub) => sub.id)].some((one) => itemIds.includes(one)),
     )
-    for (const { id, answerRecord } of answerable(questions.value))
-      if (itemIds.includes(id)) answerRecord.answer = Array.isArray(answerRecord.answer) ? [] : ''
-    save()
+    empty(itemIds)
     saveNativeCache()
     if (isLeft) return
     await alertBox({

@@ -5,7 +5,7 @@ import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
 import { useLeft } from '@/common/navigation/useLeft'
 import { codeOf, isRefused } from '@/common/request/failure'
-import { checkAttempt, getExamBasicAction } from '../shared/exam.api'
+import { checkOverExamTime, checkRepeatExam, getExamBasicAction } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
 import { foundExam } from '../shared/foundExam'
 import { settleExam } from '../shared/handIns'
@@ -48,8 +48,15 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
 
   /** Both checks only matter to whoever wants to answer; where they can't be asked, the paper itself decides. */
   async function findRefusal(): Promise<string> {
-    const { time, times } = await checkAttempt(id).catch(() => ({ time: 1, times: 1 }))
-    return time === 0 ? 'mrl.103771' : times === 0 ? 'mrl.1065773' : ''
+    const [isOver, isUsedUp] = await Promise.all(
+      [checkOverExamTime, checkRepeatExam].map((check) =>
+        check(id).then(
+          ({ status }) => status === 0,
+          () => false,
+        ),
+      ),
+    )
+    return isOver ? 'mrl.103771' : isUsedUp ? 'mrl.1065773' : ''
   }
 
   /** What this phone holds of an earlier attempt goes first; true once nothing stands in the way of this one. */
@@ -72,7 +79,8 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
   async function isWanted(): Promise<boolean> {
     if (isChosen) return true
     const exam = await getExamBasicAction(id)
-    if (isRunning(exam.examRecord)) return true
+    // One on a computer stays there.
+    if (isRunning(exam.examRecord) && exam.clientType !== 1) return true
     state.value = 'done'
     if (isLeft()) return false
     foundExam.give(id, exam)

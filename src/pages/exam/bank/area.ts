@@ -22,6 +22,7 @@ export const routes: AreaRoute[] = [
   {
     path: '/question-bank/practise-dir/:id',
     name: 'practise-catalog-dir',
+    meta: { keepAlive: true },
     component: () => import('./PractiseCatalogDir.vue'),
   },
   {

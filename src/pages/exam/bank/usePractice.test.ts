@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { encrypt } from '@/common/platform/cipher'
+import * as readFile from '@/common/settings/readFile'
 import { readItem } from '@/components/questions/practise/judge'
 import { questionBankApi } from '../shared/questionBank.api'
 import { usePractice } from './usePractice'
@@ -38,4 +40,42 @@ test('a save that fails after the member went on brings its question back, and c
   await whenSaved()
   expect([answerCount.value, rightCount.value]).toEqual([6, 4])
   expect(save.mock.calls.map(([, { questionId }]) => questionId)).toEqual(['a', 'b', 'a'])
+})
+
+test('a paper drawn from a large bank ends with its last question that can be answered here', async () => {
+  window.mrlEdition = { key: 'sixteen letters.' }
+  const options = [{ id: 'o', name: 1, value: 'x', type: '0' }]
+  const questionCopys = [1, 6, 3, 5].map((type) => ({
+    id: `${type}`,
+    type,
+    content: '',
+    questionAttrCopies: type === 6 ? [] : options,
+  }))
+  vi.spyOn(readFile, 'getJson').mockImplementation(async (_, read) => read(encrypt(JSON.stringify({ questionCopys }))))
+  const entered = {
+    id: 'r',
+    answerCount: 0,
+    answerRightCount: 0,
+    questionAllNum: 200,
+    paper: { filePath: 'paper.json', restInstanceNum: 0 },
+  }
+  // A computer has got as far as the composite.
+  vi.spyOn(questionBankApi, 'getPracticeEnterApi')
+    .mockResolvedValueOnce({ ...entered, lastQuestionId: '6' })
+    .mockResolvedValue(entered)
+  const save = vi.spyOn(questionBankApi, 'practiceSaveApi').mockReset().mockResolvedValue(null)
+  const { questions, index, current, total, answerCount, enter, submit, whenSaved } = effectScope().run(() =>
+    usePractice({ practiceId: 'p', depotId: '' }),
+  )!
+  await enter()
+  expect(current.value!.id).toBe('3')
+  await enter()
+  for (; index.value < questions.value.length; index.value++) {
+    expect(total.value).toBe(2)
+    current.value!.chosen = ['1']
+    submit()
+  }
+  await whenSaved()
+  expect([answerCount.value, total.value]).toEqual([2, 2])
+  expect(save.mock.calls.map(([, { instanceEnd }]) => instanceEnd)).toEqual([0, '3'])
 })

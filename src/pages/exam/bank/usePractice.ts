@@ -65,13 +65,18 @@ export function usePractice({ practiceId, depotId }: Place) {
         confirmButtonText: t('mrl.105140'),
       })
     const paper = entered.paper?.filePath ? await readPaper(entered.paper.filePath) : []
-    questions.value = paper.map((question) => ({
+    const all = paper.map((question) => ({
       ...readItem(question),
       questionId: question.questionId ?? question.id,
       chosen: [],
       isSubmitted: false,
     }))
-    index.value = questions.value.findIndex(({ id }) => id === entered.lastQuestionId) + 1
+    // A bank also holds questions for exams alone: nobody could answer them here, nor go on.
+    const mayAnswer = ({ options }: PractiseItem) => options.length > 0
+    questions.value = all.filter(mayAnswer)
+    // On a computer the last one may have been such a question.
+    const answered = all.slice(0, all.findIndex(({ id }) => id === entered.lastQuestionId) + 1)
+    index.value = answered.filter(mayAnswer).length
     info.value = entered
     return entered
   }
@@ -82,10 +87,15 @@ export function usePractice({ practiceId, depotId }: Place) {
   const rightCount = computed(
     () => (info.value?.answerRightCount ?? 0) + unsaved.value.filter(({ isCorrect }) => isCorrect).length,
   )
-  const total = computed(() => Math.max(info.value?.questionAllNum ?? 0, questions.value.length))
-  const ratio = computed(() => ratioOf(rightCount.value, answerCount.value))
   const current = computed(() => questions.value[index.value])
   const isLast = computed(() => index.value >= questions.value.length - 1)
+  /** On the last paper only what stands there is still to come: the bank may hold more than was drawn from it. */
+  const total = computed(() =>
+    info.value?.paper?.restInstanceNum
+      ? Math.max(info.value?.questionAllNum ?? 0, questions.value.length)
+      : answerCount.value + questions.value.slice(index.value).filter(({ isSubmitted }) => !isSubmitted).length,
+  )
+  const ratio = computed(() => ratioOf(rightCount.value, answerCount.value))
 
   /** One save after the other: the figures of the latest answer hold. */
   let saving = Promise.resolve()
@@ -123,8 +133,9 @@ export function usePractice({ practiceId, depotId }: Place) {
         answerRightCount: right = known.answerRightCount + (isCorrect ? 1 : 0),
         isUpdatedQuestionBank = 0,
         questionAllNum = known.questionAllNum,
+        paper = known.paper,
       } = figures ?? {}
-      info.value = { ...known, answerCount: all, answerRightCount: right, isUpdatedQuestionBank, questionAllNum }
+      info.value = { ...known, answerCount: all, answerRightCount: right, isUpdatedQuestionBank, questionAllNum, paper }
       settle()
     } catch (failure) {
       settle()

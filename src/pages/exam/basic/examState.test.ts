@@ -16,7 +16,8 @@ const done = { id: 'r', status: 6, endTime: 500 }
 test.each<[string, Partial<ExamInfo>, object]>([
   ['never taken', {}, { main: 'start' }],
   ['before its time', { startTime: 1500 }, { showStartTime: true, main: undefined }],
-  ['sign-up needed', { needSignUp: true }, { main: 'signUp' }],
+  ['before its next period', { startTime: 1500, examRecord: done }, { showStartTime: true, main: 'records' }],
+  ['sign-up needed, as its form tells', { needFillOutInfo: true }, { main: 'signUp' }],
   ['sign-up not approved yet', { needSignUp: true, signUp: { id: 's', status: 0 } }, { main: 'cancelSignUp' }],
   ['left half-way', { examTimes: 1, examRecord: { id: 'r', endTime: 1500 } }, { main: 'continue' }],
   ['left half-way, without an end', { examTimes: 2, examRecord: { id: 'r', status: 4 } }, { main: 'continue' }],

@@ -1,6 +1,6 @@
 import { now as serverTime } from '@/common/clock'
 import type { ExamInfo } from '@/contracts/exam'
-import { isEnded, isHeldBack, isRunning, isUnmarked } from '../shared/paper/counts'
+import { isEnded, isHeldBack, isRunning, isUnmarked, needsSignUp } from '../shared/paper/counts'
 
 /** The states that callers and the password window know by number. */
 export const STATE = {
@@ -33,25 +33,26 @@ export function handelExam(exam: ExamInfo, now = serverTime()): ExamStateDescrip
     startTime = 0,
     endTime = Infinity,
     signUp,
-    needSignUp,
     examRecord,
     allowExamTimes = 0,
     examTimes = 0,
     paperViewRule,
   } = exam
+  const needSignUp = needsSignUp(exam)
   const isKept = isHeldBack(exam)
   const message = isKept ? 'mrl.1074259' : undefined
   const isGoingOn = isRunning(examRecord, now)
   const records = examRecord && !isGoingOn && paperViewRule !== -1 && !isKept ? 'records' : undefined
   if (isGoingOn) return { code: STATE.goesOn, main: 'continue' }
-  if (needSignUp && !signUp && now < endTime) return { code: STATE.signUp, main: 'signUp', second: records }
+  if (needSignUp && !signUp?.id && now < endTime) return { code: STATE.signUp, main: 'signUp', second: records }
   if (needSignUp && signUp?.status === 0 && now < endTime)
-    return { code: STATE.waitsForApproval, message: 'mrl.exam.waitsForApproval', main: 'cancelSignUp' }
+    return { code: STATE.waitsForApproval, message: 'mrl.exam.waitsForApproval', main: 'cancelSignUp', second: records }
   if (now < startTime)
     return {
       code: needSignUp ? STATE.signedUp : STATE.early,
       showStartTime: true,
-      main: needSignUp ? 'cancelSignUp' : undefined,
+      // It may have been taken in an earlier period.
+      ...(needSignUp ? { main: 'cancelSignUp', second: records } : { main: records }),
     }
   if (now >= endTime)
     return { code: examRecord ? STATE.done : STATE.over, message: message ?? 'mrl.103771', main: records }

@@ -13,6 +13,9 @@ export const computerStatusMap = [
   [5, 'mrl.105061'],
   [6, 'mrl.105074'],
 ] as const
+/** Why nobody can practise now; empty while the practice runs. */
+export const whyClosed = (status?: number): string =>
+  status === 3 ? '' : status === 5 ? 'mrl.397604980778995712' : 'mrl.397604945030942720'
 export type StatusMap = typeof statusMap | typeof computerStatusMap
 
 /** Of the states in the same places. */

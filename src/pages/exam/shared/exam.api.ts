@@ -1,8 +1,7 @@
 import { idPath, servicePath } from '@/common/api/paths'
-import type { ListPage } from '@/common/format/paging'
 import { http, type RequestOptions } from '@/common/request/http'
 import { SILENCE } from '@/common/request/silent'
-import type { ExamInfo, ExamRegistration } from '@/contracts/exam'
+import type { ExamAttempt, ExamInfo, ExamRegistration } from '@/contracts/exam'
 import type { ExamWithPaper, ServerAnswer } from './exam.types'
 
 const exam = (path: string) => servicePath(`exam/${path}`)
@@ -10,6 +9,11 @@ export const getExamBasicAction = (examId: string, branchId?: string, options?: 
   http.get(exam(`exam/front/${idPath(examId)}`), { ...options, params: { branchId } })
 export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> =>
   http.get(exam('exam/front/states'), { params: { examIds: ids.join() } })
+/** Oldest first. Where there are none the service may answer nothing. */
+export const getExamAttempts = async (examId: string, isSimulated = false): Promise<ExamAttempt[]> =>
+  (await http.get<ExamAttempt[] | null>(exam('exam-record/front/mine'), {
+    params: { examId, simulated: isSimulated ? 1 : undefined },
+  })) ?? []
 
 export interface RankEntry {
   memberId: string
@@ -32,13 +36,14 @@ export const getExamRankAction = (examId: string): Promise<ExamRank | null> =>
   http.get(exam(`exam/front/${idPath(examId)}/rank`), { params: { simplification: '3' } })
 
 export interface ExamListQuery {
-  page: number
-  pageSize: number
+  size: number
+  /** From 1. */
+  pageNum: number
   status: number
   isBusiness?: boolean
   homeConfigId?: string
 }
-export const getExamDataListAction = (params: ExamListQuery): Promise<ListPage<ExamInfo>> =>
+export const getExamDataListAction = (params: ExamListQuery): Promise<ExamInfo[] | null> =>
   http.get(exam('exam/front/mine'), { params: { ...params } })
 
 export interface AccessCodes {
@@ -61,9 +66,13 @@ export interface SignUpInfo {
 export const signUpForExam = (info: SignUpInfo): Promise<{ id: string }> => http.post(exam('sign-up'), info)
 export const cancelSignUp = (signUpId: string): Promise<unknown> => http.delete(exam(`sign-up/${idPath(signUpId)}`))
 
-/** 0 refuses: the time is over, or no attempt is left. */
-export const checkAttempt = (examId: string): Promise<{ time: number; times: number }> =>
-  http.get(exam('exam-record/check'), { params: { examId } })
+/** `status` 0 refuses: the time is over; no attempt is left. */
+const check =
+  (what: string) =>
+  (examId: string): Promise<{ status: number }> =>
+    http.get(exam(`exam-record/${what}`), { params: { examId } })
+export const checkOverExamTime = check('check-time')
+export const checkRepeatExam = check('check-repeat')
 
 export interface FacePicture {
   imageType: number

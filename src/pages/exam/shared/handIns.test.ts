@@ -1,15 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
-import { getExamAttempts } from '@/components/study/examRecords/examRecords.api'
-import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
+import { getExamAttempts, getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
 import type { ServerQuestion } from './exam.types'
 import { attend, keepHandIn, leaveAlone, sendHandIn, sendWaitingHandIns, settleExam, whenTaken } from './handIns'
 import { ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from './paper/answerCache'
 import { readQuestions } from './paper/readPaper'
 
-vi.mock('./exam.api', () => ({ submitAnswers: vi.fn(), getExamBasicAction: vi.fn() }))
-vi.mock('@/components/study/examRecords/examRecords.api', () => ({ getExamAttempts: vi.fn() }))
+vi.mock('./exam.api', () => ({ submitAnswers: vi.fn(), getExamAttempts: vi.fn(), getExamBasicAction: vi.fn() }))
 
 const signIn = (id: string) => void (root.global.currentUser = { id } as never)
 const refusal = new RequestFailure(422, { errorCode: 30149 }, 'refused')
@@ -69,6 +67,17 @@ test('an end that was moved meanwhile holds', async () => {
   })
   expect(await settleExam('e1')).toBeUndefined()
   expect(submitAnswers).not.toHaveBeenCalled()
+})
+
+test('a paper whose time was cut short while its page was left is handed in', async () => {
+  answer('r1', 'mine', Date.now() + 60_000)
+  vi.mocked(getExamBasicAction).mockResolvedValue({
+    id: 'e1',
+    name: '',
+    examRecord: { id: 'r1', status: 1, endTime: Date.now() - 1000 },
+  })
+  expect(await settleExam('e1')).toBe('r1')
+  expect(vi.mocked(submitAnswers).mock.calls.map(([{ answers }]) => answers[0]?.answer)).toEqual(['mine'])
 })
 
 test.each([

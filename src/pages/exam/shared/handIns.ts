@@ -5,9 +5,17 @@ import { isRefused, RequestFailure } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
 import { whenFirstData } from '@/common/session/session'
 import { keepStored, readStored } from '@/common/stored'
-import { getExamAttempts } from '@/components/study/examRecords/examRecords.api'
-import { getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
-import { ANSWERS, attemptsOnPhone, clearAnswers, type NotedAttempt, me, noteEnd, restOf } from './paper/answerCache'
+import { getExamAttempts, getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
+import {
+  ANSWERS,
+  attemptsOnPhone,
+  clearAnswers,
+  type NotedAttempt,
+  me,
+  noteEnd,
+  restOf,
+  toSend,
+} from './paper/answerCache'
 import { isAnswered, isEnded } from './paper/counts'
 
 type Taken = Awaited<ReturnType<typeof submitAnswers>>
@@ -107,11 +115,11 @@ export function leaveAlone(examRecordId: string): void {
 }
 
 async function isHandedIn({ examId, examRecordId }: Pick<NotedAttempt, 'examId' | 'examRecordId'>): Promise<boolean> {
-  const attempts = await getExamAttempts(examId, false).catch((failure: unknown) => {
+  const attempts = await getExamAttempts(examId).catch((failure: unknown) => {
     if (!isRefused(failure)) throw failure
     return []
   })
-  return attempts.some(({ id, submitTime }) => id === examRecordId && submitTime)
+  return attempts.some((attempt) => attempt.id === examRecordId && (attempt.submitTime || isEnded(attempt)))
 }
 
 /** Attempts whose time ran out after they were left, or while the app was closed: their answers are on this phone only. */
@@ -149,17 +157,15 @@ async function collectOverdue(examId?: string): Promise<void> {
       clearAnswers(ANSWERS, attempt.examRecordId)
       continue
     }
-    const answered = attempt.records.filter(isAnswered)
+    const answeredCount = attempt.records.filter(isAnswered).length
     keepHandIn({
       examRecordId: attempt.examRecordId,
       examId: attempt.examId,
       submitType: 'Auto',
       submitDetailType: 3,
-      answeredCount: answered.length,
-      noAnswerCount: attempt.records.length - answered.length,
-      answers: attempt.records
-        .filter((record) => answered.includes(record) || record.isCheck)
-        .map(({ questionId, answer, answerImageList, isCheck }) => ({ questionId, answer, answerImageList, isCheck })),
+      answeredCount,
+      noAnswerCount: attempt.records.length - answeredCount,
+      answers: toSend(attempt.records),
     })
   }
 }
@@ -171,10 +177,16 @@ async function findArrived(examId: string): Promise<string | undefined> {
   )
   if (!noted.length) return undefined
   const { examRecord } = await getExamBasicAction(examId).catch(() => ({ examRecord: undefined }))
-  if (!examRecord || !isEnded(examRecord) || !noted.some(({ examRecordId }) => examRecordId === examRecord.id))
-    return undefined
-  clearAnswers(ANSWERS, examRecord.id)
-  return examRecord.id
+  const own = noted.find(({ examRecordId }) => examRecordId === examRecord?.id)
+  if (!examRecord || !own) return undefined
+  if (isEnded(examRecord)) {
+    clearAnswers(ANSWERS, examRecord.id)
+    return examRecord.id
+  }
+  // The company may have cut its time short while this phone wasn't listening.
+  if (restOf({ ...own, endTime: examRecord.endTime }) > 0) return undefined
+  noteEnd(examRecord.id, examRecord.endTime)
+  await collectOverdue(examId)
 }
 
 /** Reasons that the clock gives. */
@@ -209,10 +221,12 @@ export async function settleExam(examId: string): Promise<string | undefined> {
   const left = attemptsOnPhone().find((attempt) => attempt.examId === examId && sent.has(attempt.examRecordId))
   if (left && (await sent.get(left.examRecordId)!.then(isTaken, () => false))) return left.examRecordId
   await collectOverdue(examId)
-  const handIn = owed().find((one) => one.examId === examId)
+  const findOwed = () => owed().find((one) => one.examId === examId)
+  const arrived = findOwed() ? undefined : await findArrived(examId)
+  const handIn = findOwed()
   if (handIn && (await goesOn(handIn))) return undefined
   if (handIn) await sendHandIn(handIn)
-  const examRecordId = handIn?.examRecordId ?? (await findArrived(examId))
+  const examRecordId = handIn?.examRecordId ?? arrived
   if (examRecordId) toast(t(handIn ? 'mrl.1074244' : 'mrl.103874'))
   return examRecordId
 }

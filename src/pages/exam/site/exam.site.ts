@@ -65,7 +65,6 @@ function infoOf(call: SiteCall, exam: Exam) {
     clientType: 0,
     isSetAccessSecret: Boolean(accessSecret),
     isSetPersonalCode: Boolean(exam.hasCodes),
-    needSignUp: Boolean(needSignUp),
     needFillOutInfo: Boolean(needSignUp),
     applicantNeedAudit: false,
     signUp: signUpId ? { id: signUpId, status: 1 } : null,
@@ -122,7 +121,7 @@ const toMark = (call: SiteCall, id: string) => {
 
 export default {
   'GET api/v1/exam/exam/front/mine': (call) => {
-    const { page: pageNum, pageSize, status } = call.query
+    const { pageNum, size: pageSize, status } = call.query
     const state = ({ id, endTime }: Exam) =>
       bookOf(call)
         .attemptsOf(id, call.member.id)
@@ -138,7 +137,7 @@ export default {
         .exams.filter((exam) => !Number(status) || state(exam) === Number(status))
         .map((exam) => infoOf(call, exam)),
       { page: pageNum, pageSize },
-    )
+    ).items
   },
   'GET api/v1/exam/exam/front/states': (call) =>
     call.query
@@ -213,16 +212,16 @@ export default {
     const { signUps } = bookOf(call)
     for (const [key, id] of signUps) if (id === call.params.id && key.endsWith(call.member.id)) signUps.delete(key)
   },
-  'GET api/v1/exam/exam-record/check': (call) => {
+  'GET api/v1/exam/exam-record/check-time': (call) => {
     const book = bookOf(call)
-    const exam = book.examOf(call.query.examId!)
-    const isOpen = Boolean(book.openOf(exam.id, call.member.id))
-    return {
-      time: Number(isOpen || exam.endTime > Date.now()),
-      times: Number(
-        isOpen || !exam.allowExamTimes || book.attemptsOf(exam.id, call.member.id).length < exam.allowExamTimes,
-      ),
-    }
+    const { id, endTime } = book.examOf(call.query.examId!)
+    return { status: Number(Boolean(book.openOf(id, call.member.id)) || endTime > Date.now()) }
+  },
+  'GET api/v1/exam/exam-record/check-repeat': (call) => {
+    const book = bookOf(call)
+    const { id, allowExamTimes } = book.examOf(call.query.examId!)
+    const isAllowed = !allowExamTimes || book.attemptsOf(id, call.member.id).length < allowExamTimes
+    return { status: Number(Boolean(book.openOf(id, call.member.id)) || isAllowed) }
   },
   'POST api/v1/exam/exam-record/paper': (call) => {
     if (!bookOf(call).openOf(call.body.examId, call.member.id)) admitFace(call, call.body.examId)

@@ -161,7 +161,11 @@ export function makeExamBook(company: Company) {
     if (Date.now() > endOf(attempt) + LATEST) refuse(30149, say('考试已结束', 'The exam is over'))
     for (const question of papers[attempt.examId]!.questions.flatMap(partsOf)) {
       const given = answers.find(({ questionId }) => questionId === question.id)
-      if (!given?.answer && !given?.answerImageList?.length) continue
+      if (!given) continue
+      if (!given.answer && !given.answerImageList?.length) {
+        attempt.answers.delete(question.id)
+        continue
+      }
       const score = judge(question, given.answer ?? '')
       attempt.answers.set(question.id, {
         ...given,

@@ -81,7 +81,7 @@ const safety: Plan[] = [
   },
   {
     type: 4,
-    text: ['应急集合点在（）门外，负责人是（）。', 'We gather outside gate (), led by the ().'],
+    text: ['应急集合点在（&nbsp; &nbsp;）门外，负责人是（）。', 'We gather outside gate (), led by the ().'],
     answer: ['2 号|班组长', '2|team leader'],
   },
   {

@@ -1,5 +1,6 @@
 import { memberId } from '@/common/identity/memberId'
 import { keepStored, readStored } from '@/common/stored'
+import type { HandIn } from '../exam.api'
 import type { AnswerPicture, ExamQuestion, ServerAnswer } from '../exam.types'
 import { isAnswered } from './counts'
 import { answerable, joinAnswer, splitAnswer } from './readPaper'
@@ -73,11 +74,25 @@ function bringForward(key: string, examRecordId: string): Cache | undefined {
 /** The attempt that was opened last, under each key. A picture may still arrive for one that was left. */
 const inFront = new Map<string, string>()
 
+/** What is handed in: what was answered or flagged, and what was taken out again though the server has it. */
+export const toSend = (records: readonly CachedAnswer[]): HandIn['answers'] =>
+  records
+    .filter((record) => isAnswered(record) || record.isCheck || record.known)
+    .map((record) => ({
+      questionId: record.questionId,
+      answer: isAnswered(record) ? record.answer : '',
+      answerImageList: record.answerImageList,
+      isCheck: record.isCheck,
+    }))
+
 export interface AnswerBook {
   /** Something was answered on another device since this phone last asked. */
   hasNews: boolean
   /** Writes down what stands on the questions; false when the phone has no room. */
   save: () => boolean
+  answers: () => HandIn['answers']
+  /** Takes the answers out of questions that have changed. A composite stands for those inside it. */
+  empty: (questionIds: readonly string[]) => void
   /** The attempt is over: nothing of it stays on the phone. */
   clear: () => void
 }
@@ -130,7 +145,7 @@ export function openAnswerBook(
       answerImageList,
       isCheck,
       markpaper,
-      known: answers ? ofServer(known.get(id)) : (cached.get(id)?.known ?? ''),
+      known: answers || known.has(id) ? ofServer(known.get(id)) : (cached.get(id)?.known ?? ''),
     }
   }
   /** What this page has written last. */
@@ -164,7 +179,25 @@ export function openAnswerBook(
     } satisfies Cache)
   }
   save()
-  return { hasNews, save, clear: () => clearAnswers(key, examRecordId) }
+  function empty(questionIds: readonly string[]): void {
+    const changed = questions.flatMap((one) =>
+      answerable([one]).filter(({ id }) => [one.id, id].some((own) => questionIds.includes(own))),
+    )
+    for (const { id, answerRecord } of changed) {
+      const { answer, answerImageList } = answerRecord
+      // The server may have kept what was handed in: that is no newer answer.
+      known.set(id, { answer: joinAnswer(answer), answerImageList })
+      answerRecord.answer = Array.isArray(answer) ? [] : ''
+    }
+    save()
+  }
+  return {
+    hasNews,
+    save,
+    empty,
+    answers: () => toSend(answerable(questions).map(noteOf)),
+    clear: () => clearAnswers(key, examRecordId),
+  }
 }
 
 export function clearAnswers(key: string, examRecordId: string): void {

@@ -39,10 +39,13 @@ export function verdictOf({ type, answerRecord, subs }: ExamQuestion): Verdict {
     return verdicts.includes('right') ? 'right' : verdicts.includes('wrong') ? 'wrong' : 'answered'
   }
   if (!isAnswered(answerRecord)) return 'unanswered'
+  const { score, isRight } = answerRecord
   // A marker's verdict comes with the score; until then the record may already say "not right".
-  if (answerRecord.score == null && (type === 4 || type === 5)) return 'waiting'
-  if (answerRecord.isRight === 1) return 'right'
-  return answerRecord.isRight === 0 ? 'wrong' : 'answered'
+  if (score == null && (type === 4 || type === 5)) return 'waiting'
+  // Markers give points, and the service may leave it at that.
+  const verdict = isRight ?? (score == null ? undefined : Number(score > 0))
+  if (verdict === 1) return 'right'
+  return verdict === 0 ? 'wrong' : 'answered'
 }
 
 export interface Results {
@@ -81,6 +84,10 @@ export const isEnded = (attempt: Attempt): boolean => Boolean(STATUS_TEXTS[attem
 /** One whose time is over doesn't go on, though nobody has handed it in: to open it would begin another. */
 export const isRunning = (attempt: Attempt, time = now()): boolean =>
   Boolean(attempt?.id) && !isEnded(attempt) && (attempt?.endTime || Infinity) > time
+
+/** Not every service says so itself: a form, an approval or a sign-up that stands tell it as well. */
+export const needsSignUp = ({ needSignUp, signUp, needFillOutInfo, applicantNeedAudit }: ExamInfo): boolean =>
+  needSignUp ?? Boolean(signUp?.id || needFillOutInfo || applicantNeedAudit)
 
 const HANDED_IN = 5
 /** Answers of the attempt wait for a marker: what it has so far is no result. Without a pass mark "handed in" is all that an attempt ever gets. */

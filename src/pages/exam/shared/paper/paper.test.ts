@@ -3,7 +3,7 @@ import type { ServerQuestion } from '../exam.types'
 import { ANSWERS, clearAnswers, forgetEarlier, openAnswerBook } from './answerCache'
 import { countAnswers, countResults, countTotal } from './counts'
 import { countMarks, toMark } from './marks'
-import { readQuestions, sortQuestion } from './readPaper'
+import { answerable, readQuestions, sortQuestion } from './readPaper'
 import { rightOrder } from './rightOrder'
 
 const question = (id: string, type: ServerQuestion['type'], more: Partial<ServerQuestion> = {}): ServerQuestion => ({
@@ -35,7 +35,11 @@ test('questions are numbered by type, whatever their place on the paper', () => 
 
 test('each attempt sees its own order; what its list leaves out stays behind', () => {
   const sorted = sortQuestion(
-    [question('a', 1), question('b', 1, { questionAttrCopys: [1, 2].map(option) }), question('c', 1)],
+    [
+      question('a', 1, { questionAttrCopys: [1, 2].map((name) => ({ ...option(name), order: 2 - name })) }),
+      question('b', 1, { questionAttrCopys: [1, 2].map(option) }),
+      question('c', 1),
+    ],
     [
       {
         questionId: 'b',
@@ -49,6 +53,8 @@ test('each attempt sees its own order; what its list leaves out stays behind', (
     ],
   )
   expect(sorted.map(({ id }) => id)).toEqual(['b', 'a', 'c'])
+  // Only the questions are shuffled there: the options stand as on everybody's paper.
+  expect(sorted[1]!.questionAttrCopys!.map(({ order }) => order)).toEqual([1, 0])
   expect(readQuestions(sorted)[0]!.questionAttrCopys.map(({ name }) => name)).toEqual([2, 1])
 })
 
@@ -63,10 +69,11 @@ test('counts take the questions inside a composite, results wait for the marker'
     question('none', 4),
     question('blank', 4, { answerRecord: { answer: '@answer@' } }),
     question('wrong', 1, { answerRecord: { answer: '2', isRight: 0, score: 0 } }),
+    question('marked', 5, { answerRecord: { answer: 'x', isRight: null, score: 50 } }),
   ])
-  expect(countAnswers(marked)).toEqual({ questionNum: 5, answerNum: 3, unAnswerNum: 2, checkNum: 0 })
-  expect(countResults(marked)).toEqual({ correctNum: 1, errorNum: 1, noEvaluatesNum: 1, unAnswerNum: 2 })
-  expect(countTotal(marked)).toBe(150)
+  expect(countAnswers(marked)).toEqual({ questionNum: 6, answerNum: 4, unAnswerNum: 2, checkNum: 0 })
+  expect(countResults(marked)).toEqual({ correctNum: 2, errorNum: 1, noEvaluatesNum: 1, unAnswerNum: 2 })
+  expect(countTotal(marked)).toBe(200)
 })
 
 test('a marker is done with a composite when all inside it has its points; a faulty entry is none', () => {
@@ -139,6 +146,32 @@ test('of phone and server the newer answer counts, question by question', () => 
   // Opened there and not answered is nothing new; emptied there is.
   answer('b', 'typed here')
   expect([read('b', ''), hasNews, read('a', '')]).toEqual(['typed here', false, ''])
+})
+
+test('what the server has, and the member has taken out again, is handed in empty', () => {
+  const questions = readQuestions(['a', 'b', 'c'].map((id) => question(id, 4)))
+  const given = ['a', 'b'].map((questionId) => ({ questionId, answer: 'of the computer' }))
+  const book = openAnswerBook(ANSWERS, attempt('r'), questions, given)
+  questions[0]!.answerRecord.answer = '@answer@'
+  expect(book.answers().map(({ questionId, answer: text }) => [questionId, text])).toEqual([
+    ['a', ''],
+    ['b', 'of the computer'],
+  ])
+})
+
+test('changed questions are answered anew, also when the server has kept their answers', () => {
+  const make = () => readQuestions([question('read', 6, { subs: [question('in', 5)] }), question('q', 5)])
+  const questions = make()
+  const book = openAnswerBook(ANSWERS, attempt('r'), questions, [])
+  for (const { answerRecord } of answerable(questions)) answerRecord.answer = 'old'
+  const kept = book.answers()
+  book.empty(['read'])
+  const again = make()
+  expect(openAnswerBook(ANSWERS, attempt('r'), again, kept).hasNews).toBe(false)
+  expect(answerable(again).map(({ id, answerRecord }) => [id, answerRecord.answer])).toEqual([
+    ['q', 'old'],
+    ['in', ''],
+  ])
 })
 
 test('a retake begins empty, other exams keep their answers', () => {

@@ -91,7 +91,8 @@ export function sortQuestion(questions: readonly ServerQuestion[], list: readonl
         order: entry?.order ?? LAST - questions.length + place,
         questionAttrCopys: question.questionAttrCopys?.map((option) => ({
           ...option,
-          order: entry ? orders.get(option.id) : option.order,
+          // Where only the questions are shuffled, the options keep their own.
+          order: orders.size ? orders.get(option.id) : option.order,
         })),
         subs: question.subs && sortQuestion(question.subs, entry?.subsOrder),
       }
