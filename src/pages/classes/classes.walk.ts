@@ -85,8 +85,9 @@ test('a manager opens a sign-in, renews its code and sees who came; leave is ref
   await manager.getByText('签到情况加载失败').waitFor()
   await sign.getByRole('button', { name: '已签到' }).tap()
   await manager.getByText(site.company.members[0]!.fullName).waitFor()
-  await show(manager, `/profile/train/leave/${book.signed.find(({ reason }) => reason === '出差')!.signId}`)
-  await manager.getByRole('button', { name: '待审核' }).tap()
+  await manager.goBack()
+  await manager.getByRole('button', { name: '请假名单（待审核 1）' }).last().tap()
+  await manager.getByRole('button', { name: /待审核$/ }).tap()
   await manager.getByRole('switch').first().tap()
   await manager.getByRole('textbox').fill('当天有考核')
   book.changes.set(foreman.id, { status: 7 })
@@ -189,6 +190,10 @@ test('a vote that was made on a computer takes one more option: each counts for 
 }) => {
   const { foreman } = site.company.classes
   const name = '班刊封面用哪张？'
+  const page = await open(`/class/list/${foreman.id}`, { as: 'linxia' })
+  await page.getByText(name).tap()
+  await page.getByRole('radio').last().tap()
+  await page.goBack()
   const manager = await open(`/profile/list/${foreman.id}`, { as: 'teacher' })
   await manager.locator('article', { hasText: name }).getByRole('button', { name: '编辑' }).tap()
   await manager.getByRole('button', { name: '增加选项' }).tap()
@@ -197,8 +202,10 @@ test('a vote that was made on a computer takes one more option: each counts for 
   await manager.getByRole('button', { name: '发布' }).tap()
   await manager.getByRole('button', { name: '编辑' }).waitFor()
 
-  const page = await open(`/class/list/${foreman.id}`, { as: 'linxia' })
   await page.getByText(name).tap()
+  await page.getByText('都不要').waitFor()
+  // What was ticked before the vote was changed may stand for something else now.
+  expect(await page.getByRole('radio', { checked: true }).count()).toBe(0)
   await page.getByText('都不要').tap()
   await page.getByRole('button', { name: '提交' }).tap()
   await page.getByText(name).tap()
@@ -208,4 +215,13 @@ test('a vote that was made on a computer takes one more option: each counts for 
     .locator('.option img')
     .evaluateAll((all) => all.map((one) => (one as HTMLImageElement).src))
   expect(new Set(pictures).size).toBe(3)
+})
+
+test('where the steps of a class have an order, a later one waits for those before it', async ({ open, site }) => {
+  const { classes, exams } = site.company
+  site.state('classes', makeClassBook).changes.set(classes.foreman.id, { chapterSortStudy: 1 })
+  const page = await open(`/classdetails/${classes.foreman.id}`, { as: 'member' })
+  await page.getByRole('button', { name: '岗位实践' }).tap()
+  await page.getByRole('button', { name: exams.quality.name }).tap()
+  await page.getByText('请先完成前面的内容').waitFor()
 })

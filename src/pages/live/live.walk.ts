@@ -161,8 +161,11 @@ test('a room of the other service opens there; whoever leaves is off the microph
   const desk = await open(`${site.url}/live-services/host?room=${id}`, { as: 'lecturer' })
   await press(desk, '关闭礼物')
   await gifts.waitFor({ state: 'detached' })
+  site.delay(300)
+  await say(page, '说点什么…', '谢谢老师')
   await page.locator('#backView').tap()
   await expect.poll(() => room.here.size).toBe(1)
+  expect(room.chat.at(-1)?.text).toBe('谢谢老师')
   expect([room.speakers.length, await isListening(page)]).toEqual([0, false])
 })
 

@@ -19,6 +19,7 @@ export interface SignCount {
   leaveNum: number
   signNotNum: number
   auditNum: number
+  /** Requests for leave that wait. */
   unAuditNum: number
   studentNum: number
   signTotalNum: number
@@ -30,7 +31,7 @@ export interface ClassSignItem {
   startTime: number
   endTime: number
   status?: number
-  count?: Pick<SignCount, 'signNum' | 'lateNum' | 'leaveNum' | 'signNotNum'>
+  count?: Pick<SignCount, 'signNum' | 'lateNum' | 'leaveNum' | 'signNotNum' | 'unAuditNum'>
 }
 export interface SignForm {
   name: string

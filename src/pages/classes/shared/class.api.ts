@@ -25,11 +25,19 @@ const getAll = async <T>(path: string, params?: object): Promise<T[]> => (await 
 export const validateClass = ({ id, homeConfigId }: { id: string; homeConfigId?: string }): Promise<void> =>
   get(`class-info/${idPath(id)}/validate`, { homeConfigId })
 export const classDetailsInitAction = (id: string): Promise<ClassInfo> => get(`class-info/${idPath(id)}`)
-export const student_plusCheck = ({
-  classId,
+/** None of a member who never asked to join. Why it was refused, only `classSignupGetSignUpInfoAction` tells. */
+interface SignUp {
+  classStudent?: { status: number; auditReason?: string }
+}
+export const student_plusCheck = ({ classId }: { classId: string }): Promise<SignUp> =>
+  get('class-student/check', { classId })
+export const classSignupGetSignUpInfoAction = ({
+  id: classId,
+  branchId: homeConfigId,
 }: {
-  classId: string
-}): Promise<{ classStudent?: { status: number; auditReason?: string } }> => get('class-student/check', { classId })
+  id: string
+  branchId?: string
+}): Promise<SignUp> => get('class-student/sign-up-info', { classId, homeConfigId })
 export const classSignupBusinessListAction = async ({
   id: classId,
   time,

@@ -39,7 +39,6 @@ export interface ClassInfo {
   registerTime?: number
   serverTime?: number
 }
-export const ENDED = 7
 /** A member's state in a class: belongs to it. */
 export const STUDENT = 2
 

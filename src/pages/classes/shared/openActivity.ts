@@ -1,6 +1,7 @@
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
+import { askHere } from '@/common/navigation/stillHere'
 import {
   type ActivitySection,
   ActivitySectionTypes,
@@ -8,6 +9,8 @@ import {
   type ClassActivity,
   type ClassInfo,
 } from './class.types'
+import { memberId } from './member'
+import { hasBought } from './openClass'
 
 export type Openable = Pick<ClassActivity, 'businessType' | 'businessId' | 'startTime' | 'endTime'> & {
   businessName?: string
@@ -15,7 +18,12 @@ export type Openable = Pick<ClassActivity, 'businessType' | 'businessId' | 'star
 const { EXAME, EXAM_KH, ASSESSMENT, INVESTIGATE, LIVE, ASSIGNMENT, COURSE, FACETEACH, OTHER } = businessTypes
 const SECOND_LIVE = 10
 const MENTORING = 11
-const homework = (id: string) => openPage(`/workDetails/null/${id}`)
+const homework = async (id: string) =>
+  openPage({ path: `/workDetails/null/${id}`, query: { memberId: await memberId() } })
+async function study(courseId: string, classId: string): Promise<void> {
+  const isBought = await askHere(() => hasBought(classId).catch(() => false))
+  await openThing('course', courseId, isBought ? { classId } : {})
+}
 const assess = ({ businessId, startTime, endTime }: Openable, { id, status }: ClassInfo) =>
   openThing('assessment', businessId, { businessId: id, start: startTime, end: endTime, status })
 
@@ -28,12 +36,12 @@ export async function openActivity(item: Openable, owner: ClassInfo): Promise<vo
   const { businessType, businessId } = item
   try {
     if (isExam(item)) await openThing('exam', businessId)
-    else if (businessType === ASSESSMENT) await assess(item, owner)
-    else if (businessType === INVESTIGATE) await openThing('survey', businessId)
-    else if (businessType === LIVE || businessType === SECOND_LIVE)
-      await openThing('live', businessId, { newliveType: businessType })
+    // An answer counts for the class that asks.
+    else if (businessType === ASSESSMENT || businessType === INVESTIGATE) await assess(item, owner)
+    // The first service knows what stands on the other one.
+    else if (businessType === LIVE || businessType === SECOND_LIVE) await openThing('live', businessId)
     else if (businessType === ASSIGNMENT) await homework(businessId)
-    else if (businessType === COURSE) await openThing('course', businessId)
+    else if (businessType === COURSE) await study(businessId, owner.id)
   } catch (failure) {
     showFailure(failure)
   }

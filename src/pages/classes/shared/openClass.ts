@@ -6,7 +6,7 @@ import { whenRules, whenSettings } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { FREE } from '@/components/payment/amounts'
-import { qrReportRequest, qrSignRequest } from './class.api'
+import { qrReportRequest, qrSignRequest, student_plusCheck } from './class.api'
 import { STUDENT } from './class.types'
 import { hasLowCode } from './lowCode'
 import { memberId } from './member'
@@ -16,6 +16,14 @@ import { beginOpening, endOpening, readEarly } from './opening'
 async function isPaid(id: string): Promise<boolean> {
   await whenRules()
   return !useSysStore().payConfigIsOpen || (await dispatch('getGoodsPriceInfoUpgrade', { id })).tipStatus === FREE
+}
+
+/** A trainee who owes nothing for the class has its courses, too. */
+export async function hasBought(id: string): Promise<boolean> {
+  await whenRules()
+  if (!useSysStore().payConfigIsOpen) return false
+  const [{ classStudent }, isOwn] = await Promise.all([student_plusCheck({ classId: id }), isPaid(id)])
+  return classStudent?.status === STUDENT && isOwn
 }
 
 async function belongsTo(id: string, homeConfigId?: string): Promise<boolean> {

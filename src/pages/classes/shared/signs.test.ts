@@ -9,6 +9,7 @@ test.each([
   ['signed', { signState: 1 }, 150, []],
   ['late, after a refusal', { signState: 2, leaveStatus: 3 }, 150, []],
   ['asked for leave', { leaveStatus: 1 }, 150, ['scan']],
+  ['on leave without a request', { signState: 3 }, 150, ['scan']],
   ['refused, and over', { leaveStatus: 3 }, 250, ['ask']],
 ])('a sign-in %s', (_name, own, now, offered) => {
   const { canAsk, canScan } = signState({ ...sign, ...own }, now)

@@ -10,6 +10,7 @@ export function inOrder(signs: readonly ClassSign[], now = serverTime()): ClassS
 
 const SIGNED = 1
 const LATE = 2
+const ON_LEAVE = 3
 /** Of a request for leave. */
 const ASKED = 1
 const GRANTED = 2
@@ -23,7 +24,9 @@ const MARKS = {
   toCome: { text: 'mrl.105058', tone: TONES.toCome },
   open: { text: 'mrl.105061', tone: TONES.running },
 } satisfies Record<string, Mark>
-export function signState({ startTime, endTime, signState: state, leaveStatus }: ClassSign, now = serverTime()) {
+export function signState({ startTime, endTime, signState: state, ...sign }: ClassSign, now = serverTime()) {
+  // Who is on leave may have no request of their own.
+  const leaveStatus = sign.leaveStatus || (state === ON_LEAVE ? GRANTED : 0)
   const isDone = state === SIGNED || state === LATE
   const isOver = endTime < now
   const mark = isDone

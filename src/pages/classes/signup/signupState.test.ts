@@ -10,6 +10,7 @@ test.each([
   ['not twice', window, 2, 150, false],
   ['not while it is looked at', window, 1, 150, false],
   ['again after a refusal', window, 4, 150, true],
+  ['not into a class that is over', { ...window, status: 7 }, undefined, 150, false],
   ['in an open window, whatever else is said', { ...window, registerTime: 160, serverTime: 150 }, undefined, 150, true],
 ])('signing up: %s', (_name, record, status, now, isOpen) =>
   expect(signupState(record, status, now).isOpen).toBe(isOpen),

@@ -146,6 +146,7 @@ export function makeClassBook(company: Company) {
         required: true,
       },
     ]
+    all.forEach((activity, n) => (activity.id = makeId('class activity', later + n)))
     // What is live on a day of its own belongs to one class.
     return later ? all.filter(({ businessType }) => businessType !== businessTypes.LIVE) : all
   }

@@ -23,7 +23,7 @@ const sectionTasks = (call: SiteCall, classId = call.query.classId ?? call.query
   bookOf(call)
     .activities(classId)
     .filter(() => isStudent(call, classId))
-    .flatMap(({ businessId: activityId, businessName, activitySections = [] }) =>
+    .flatMap(({ id: activityId, businessName, activitySections = [] }) =>
       activitySections
         .filter(
           ({ businessId }) =>
@@ -92,7 +92,11 @@ const sign = (call: SiteCall) => ({ id: bookOf(call).sign(call.body.signId, call
 export default {
   [`GET ${student}/class-info/:id/validate`]: (call: SiteCall) => void bookOf(call).infoOf(call.params.id!),
   [`GET ${student}/class-info/:id`]: (call: SiteCall) => bookOf(call).infoOf(call.params.id!),
-  [`GET ${student}/class-student/check`]: (call: SiteCall) => ({
+  [`GET ${student}/class-student/check`]: (call: SiteCall) => {
+    const own = bookOf(call).enrolmentOf(call.query.classId!, call.member.id)
+    return { classStudent: own && { status: own.status } }
+  },
+  [`GET ${student}/class-student/sign-up-info`]: (call: SiteCall) => ({
     classStudent: bookOf(call).enrolmentOf(call.query.classId!, call.member.id),
   }),
   [`POST ${student}/class-student/sign-up`]: (call: SiteCall) => {
@@ -136,8 +140,8 @@ export default {
             stateOf(task) === Number(call.query.activityStatus) &&
             (!call.query.businessType || task.businessType === Number(call.query.businessType)),
         )
-        .map(({ businessId, businessType, businessName, endTime }): TodoItem => ({
-          id: businessId,
+        .map(({ id, businessId, businessType, businessName, endTime }): TodoItem => ({
+          id: id!,
           businessId,
           businessType,
           businessName,
@@ -150,7 +154,12 @@ export default {
       sectionTasks(call).filter((task) => stateOf(task) === Number(call.query.activityStatus)),
       call.query,
     ),
-  [`GET ${student}/task/check`]: () => ({ success: 1 }),
+  [`GET ${student}/task/check`]: (call: SiteCall) =>
+    bookOf(call)
+      .activities(call.query.classId!)
+      .some(({ id }) => id === call.query.activityId)
+      ? { success: 1 }
+      : refuse(30118, say('活动不存在', 'There is no such activity')),
   [`GET ${student}/notice/list`]: (call: SiteCall) => page(noticesAsMarkup(call, call.query.classId), call.query),
   [`GET ${student}/assessment/steps`]: (call: SiteCall) => {
     const reached = (grade: number) => steps(call).filter(({ studentAssessment }) => studentAssessment >= grade).length
@@ -189,9 +198,10 @@ export default {
       soonSign: ahead.find(({ startTime }) => startTime > Date.now()),
     }
   },
-  [`GET ${student}/sign/counts`]: (call: SiteCall) => ({
-    1: bookOf(call).signed.filter(({ memberId, state }) => memberId === call.member.id && state === 1).length,
-  }),
+  [`GET ${student}/sign/counts`]: (call: SiteCall) =>
+    Object.fromEntries(
+      [1, 2, 3, 4].map((state) => [state, signsOf(call).filter(({ status }) => status === state).length]),
+    ),
   [`POST ${student}/sign/qr`]: sign,
   [`POST ${student}/sign/report`]: (call: SiteCall) => Number(isStudent(call, call.body.classId)),
   [`POST ${student}/sign/leave`]: (call: SiteCall) => {

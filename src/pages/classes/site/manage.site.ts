@@ -1,11 +1,23 @@
 import { randomInt } from 'node:crypto'
 import type { ClassGroup, ClassStudentRecord } from '../manage/manage.api'
 import { bookOf, checkManager as check, checkRole, addOnce, type Signed } from './classBook'
-import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import {
+  bilingual,
+  type Company,
+  makeId,
+  type Member,
+  page,
+  refuse,
+  say,
+  type SiteAnswers,
+  type SiteCall,
+} from '~/local/site/types'
 import { tell } from '~/local/site/tell'
 import { inBoth } from '~/local/site/texts'
 
 const manage = 'api/v1/training/manage'
+/** Of a trainee: the same member has another one in each class. */
+const traineeId = ({ id }: Pick<Member, 'id'>) => `2${id.slice(1)}`
 const makeGroups = (company: Company) => ({
   groups: [
     ['第一组', 'Group one'],
@@ -15,7 +27,9 @@ const makeGroups = (company: Company) => ({
   ),
   /** By class and trainee. */
   members: new Map(
-    company.members.slice(0, 4).map(({ id }, n) => [`${company.classes.foreman.id}-${id}`, makeId('group', n % 2)]),
+    company.members
+      .slice(0, 4)
+      .map((member, n) => [`${company.classes.foreman.id}-${traineeId(member)}`, makeId('group', n % 2)]),
   ),
 })
 const groupsOf = ({ state }: Pick<SiteCall, 'state'>) => state('classGroups', makeGroups)
@@ -30,7 +44,7 @@ const students = (call: SiteCall): ClassStudentRecord[] => [
   ...bookOf(call)
     .studentsOf(call.query.classId!)
     .map((member, n) => ({
-      id: member.id,
+      id: traineeId(member),
       memberId: member.id,
       member: {
         fullName: member.fullName,

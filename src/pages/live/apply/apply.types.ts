@@ -61,6 +61,4 @@ export interface LiveShare {
   links: LiveShareLink[]
   /** What the code holds. */
   qrCodeUrl: string
-  /** All links, to be sent to others. */
-  shareText: string
 }

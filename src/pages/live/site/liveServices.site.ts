@@ -5,6 +5,7 @@ import { encipher, makeToken } from '~/local/site/sessions'
 import { open, refuse, reply, say, type SiteAnswer, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import type { SignedOptions } from '../room/services/vhallSdk.types'
 import { aboutOf, type BookedRoom, hostOf, isHostOf, makeLiveBook, makePortraits } from './liveBook'
+import { uidOf } from './services/uids'
 
 const root = join(import.meta.dirname, '../../../..')
 const scripts = new Map<string, Promise<string>>()
@@ -121,7 +122,7 @@ export default {
         ?.banned?.has(member.id)
     )
       refuse(30503, say('您已被请出直播间', 'The host has removed you from this live'))
-    return { ticket: ticketFor(member), uid: member.id }
+    return { ticket: ticketFor(member), uid: uidOf(member.id) }
   },
   'GET api/v1/course-study/gensee/front/access': () => ({ isOpen: 1 }),
   'POST api/v1/course-study/gensee/front/mobile': () => undefined,

@@ -180,10 +180,6 @@ export default {
         ? [{ title: say('外部嘉宾', 'Guests from outside'), address: guestLink(id), token: guestCode(id) }]
         : []),
     ]
-    const told = links.map(
-      ({ title, address, token }) =>
-        `${title}${say('：', ': ')}${address}${token ? say(` 口令：${token}`, ` code: ${token}`) : ''}`,
-    )
     return {
       id,
       subject: form.subject,
@@ -192,7 +188,6 @@ export default {
       startTime,
       links,
       qrCodeUrl: link,
-      shareText: [form.subject, ...told].join('\n'),
     }
   },
 

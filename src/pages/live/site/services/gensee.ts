@@ -8,6 +8,7 @@ import type {
 } from '../../room/services/genseeSdk.types'
 import type { RoomNews, TalkEntry } from '../../shared/roomLine.types'
 import { clear, drawPage, drawStream, type Refusal, takeSeat } from './seat'
+import { uidOf } from './uids'
 
 const openChannel: GenseeSdk['openChannel'] = ({ room, ticket, uid, places }) => {
   const at = (id: string) => document.getElementById(id)
@@ -18,14 +19,14 @@ const openChannel: GenseeSdk['openChannel'] = ({ room, ticket, uid, places }) =>
     id,
     content: text,
     sender: name,
-    senderUid: memberId,
+    senderUid: uidOf(memberId),
     utctime: String(time),
     isHost: role === 'host',
   })
   const question = ({ id, text, name, memberId, time, answers = [] }: TalkEntry) => ({
     id,
     submitor: name,
-    submitorUid: memberId,
+    submitorUid: uidOf(memberId),
     question: text,
     submitTime: String(time),
     answers: answers.map((one) => ({ answerBy: one.name, answer: one.text, answerTime: String(one.time) })),
@@ -44,16 +45,17 @@ const openChannel: GenseeSdk['openChannel'] = ({ room, ticket, uid, places }) =>
     if (news.page) drawPage(at(places.documents), news.page)
     if (news.chat) raise('chat', news.chat.map(chatLine))
     if (news.questions) raise('questions', news.questions.map(question))
-    if (news.withdrawn) raise('withdrawn', { ids: news.withdrawn.ids, senderUid: news.withdrawn.memberId })
+    if (news.withdrawn) raise('withdrawn', { ids: news.withdrawn.ids, senderUid: uidOf(news.withdrawn.memberId) })
     if (news.people !== undefined) raise('online', { count: news.people })
     if (news.isAskingOpen !== undefined) raise('switches', { questions: news.isAskingOpen })
     if (news.isMicOpen !== undefined) raise('switches', { handsUp: news.isMicOpen })
     if (news.isMuted !== undefined) raise('ban', { isAll: false, isOn: news.isMuted })
     if (news.isAllMuted !== undefined) raise('ban', { isAll: true, isOn: news.isAllMuted })
     if (news.speakers) {
-      raise('speakers', news.speakers)
+      const speakers = news.speakers.map((one) => ({ ...one, id: uidOf(one.id) }))
+      raise('speakers', speakers)
       // The host, or a lost connection, took the microphone away.
-      if (isSpeaking && !news.speakers.some(({ id }) => id === uid)) hangUp()
+      if (isSpeaking && !speakers.some(({ id }) => id === uid)) hangUp()
     }
     if (news.announcement !== undefined) raise('announcement', { content: news.announcement })
     if (news.isOver) raise('over', undefined)
