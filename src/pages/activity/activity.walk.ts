@@ -48,9 +48,10 @@ test('an evaluation goes on where it was left, and is sent whole', async ({ open
   const choose = (n: number) => page.getByRole('radiogroup').nth(n).getByRole('radio').first().tap()
   await choose(0)
   await choose(1)
-  await expect
-    .poll(() => [...site.state('talentTests', makeTestBook).kept.values()].join().match(/choose/g)?.length)
-    .toBe(2)
+  const { kept } = site.state('talentTests', makeTestBook)
+  await expect.poll(() => [...kept.values()].join().match(/choose/g)?.length).toBe(2)
+  // It was over, and got more time.
+  for (const [key, paper] of kept) kept.set(key, paper.replace(/"endTime":\d+/, '"endTime":1'))
   await page.reload()
   await expect.poll(() => page.locator('[aria-checked=true]').count()).toBe(2)
   await page.getByRole('button', { name: '提交' }).tap()

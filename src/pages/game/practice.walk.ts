@@ -5,7 +5,7 @@ import { rightNames } from './site/questions'
 
 const bookOf = (site: Site) => site.state('post practices', makePostPracticeBook)
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last().tap()
-const [DAILY, CHALLENGE] = [1, 4]
+const [DAILY, WEEKLY, CHALLENGE] = [1, 2, 4]
 
 /** Answers the question that stands there. */
 async function answer(page: Page, site: Site, place: number, isRight: boolean): Promise<void> {
@@ -136,4 +136,21 @@ test('a mistake ends the challenge, and so does the clock', { timeout: 60_000 },
   await tap(page, '查看结果')
   await page.getByText('挑战失败').waitFor()
   await page.getByText('剩余 2 次').waitFor()
+})
+
+test('without a time limit nobody is hurried, also after a reload', async ({ open, site }) => {
+  bookOf(site).kinds[WEEKLY]!.seconds = 0
+  const page = await open('/game/postList/3', { as: 'madong' })
+  await page.getByRole('button', { name: /^装配技师岗位练习/ }).tap()
+  await page.getByText('1/5').waitFor()
+  await answer(page, site, 0, true)
+  await page.reload()
+  await page.getByText('回答正确').waitFor()
+  expect(await page.getByRole('timer').count()).toBe(0)
+  for (const place of [1, 2, 3, 4]) {
+    await tap(page, '下一题')
+    await answer(page, site, place, true)
+  }
+  await tap(page, '交卷')
+  await page.getByText('100%').waitFor()
 })

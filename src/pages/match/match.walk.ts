@@ -77,6 +77,28 @@ test('a member enrols, hands in a work, gets a vote, a comment and a score; the 
   await page.getByRole('button', { name: '8.5分' }).waitFor()
 })
 
+test('a competition takes works though it has no kinds of them, and enrolment no end', async ({ open, site }) => {
+  const book = site.state('competitions', makeMatchBook)
+  const { id } = site.company.competitions.lessons
+  const competition = book.competitionOf(id)
+  competition.types.splice(0)
+  delete competition.registEnd
+  const page = await open(`/match/detail/${id}`, { as: 'sunyue' })
+  await tap(page, '报名')
+  await page.getByText('报名待审核').waitFor()
+  book.passWaiting(0)
+  await page.reload()
+  await tap(page, '提交作品')
+  await page.getByRole('textbox', { name: '作品名称' }).fill('工具墙')
+  await page
+    .locator('.files input')
+    .setInputFiles({ name: '墙.png', mimeType: 'image/png', buffer: Buffer.from('picture') })
+  await page.getByRole('button', { name: '删除 墙.png' }).waitFor()
+  await tap(page, '提交作品')
+  await page.getByText('我的参赛作品').waitFor()
+  expect(book.ownWorks(member(site, 'sunyue').id, id)).toMatchObject([{ name: '工具墙' }])
+})
+
 test('a link to a competition that is gone leads home; its own page waits for slow answers and tells failures', async ({
   open,
   site,

@@ -12,8 +12,8 @@ import { getAccess, type ResearchAccess } from './research.api'
 export const whyClosed = ({ startTime, endTime }: Pick<ResearchAccess, 'startTime' | 'endTime'>): string =>
   startTime && startTime > now() ? 'mrl.104402' : endTime && endTime < now() ? 'mrl.239622746160631808' : ''
 
-/** Status of a class that has ended. */
-const CLOSED = 7
+/** States of a class that has ended, or was put away since. */
+const CLOSED = [7, 8]
 
 /** The questionnaire that the server was just asked about. */
 let asked = ''
@@ -44,12 +44,7 @@ async function open(
     ...query
   }: Partial<Omit<OpenBoundResearch, 'id'>> & { homeConfigId?: string; isActivityResearch?: 'false' },
 ): Promise<void> {
-  const {
-    startTime = start,
-    endTime = end,
-    researchRecordId,
-    lecturers = [],
-  } = await askHere(() => getAccess(id, businessId))
+  const { researchRecordId, lecturers = [], ...own } = await askHere(() => getAccess(id, businessId))
   // It counts for the section that led here, and for none that did so earlier.
   keepStored(SECTION, sectionId ?? '', sessionStorage)
   keepStored(OF_SECTION, researchRecordId ?? id, sessionStorage)
@@ -58,7 +53,9 @@ async function open(
       { name: 'activity-research', params: { type: 'answer', id: researchRecordId, businessId, lecturers }, query },
       { replace },
     ))
-  const reason = status === CLOSED ? 'mrl.213528897130729472' : whyClosed({ startTime, endTime })
+  const reason = CLOSED.includes(status ?? 0)
+    ? 'mrl.213528897130729472'
+    : whyClosed({ startTime: start, endTime: end }) || whyClosed(own)
   if (reason) return toast(t(reason))
   asked = id
   await openPage(

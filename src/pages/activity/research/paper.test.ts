@@ -65,9 +65,23 @@ test('an answer jumps, ends the paper or goes on, and a new one starts from ther
   expect([choose(3), shown()]).toEqual([false, 'abcd'])
 })
 
-test('the first row of a matrix that ends the paper does not hand it in', () => {
+test('who may not be done yet has handed nothing in: the first row of a matrix, a word that is asked for', () => {
   paper[2]!.subs![0]!.choose = '1'
   expect([followRules(paper, paper[2]!), shown()]).toEqual([false, 'abc'])
+  paper[0]!.isShowAre = true
+  expect([choose(2), shown()]).toEqual([false, 'a'])
+})
+
+test('an answer clears nothing that no rule hangs on, or that shows as before', () => {
+  paper[3]!.answer = ['1']
+  expect([followRules(paper, paper[1]!), paper[3]!.answer]).toEqual([false, ['1']])
+  choose(0)
+  choose(3)
+  expect(paper[3]!.answer).toEqual(['1'])
+})
+
+test('questions of other kinds keep nobody from handing in', () => {
+  expect(preparePaper(research([ask('a'), ask('b', { type: 3 })]), 'detail').map(({ id }) => id)).toEqual(['a'])
 })
 
 test('gaps stop a paper; open questions are counted', () => {

@@ -7,6 +7,8 @@ export const SINGLE = 1
 export const SEVERAL = 2
 export const TEXT = 5
 export const MATRIX = 9
+/** The app has no field for others: a paper is answered without them. */
+const KINDS = [SINGLE, SEVERAL, TEXT, MATRIX]
 /** An option that wants a word about it. */
 export const OTHER = 11
 
@@ -38,26 +40,33 @@ export const isAnswered = ({ type, answer, subs }: ResearchQuestion): boolean =>
 /** Kinds 2 to 4 ask for a word about the answers 3 and 4, kinds up to 4 about "other". */
 export const wantsRemark = (kind: number, { answer, questionAttrs = [] }: ResearchQuestion): boolean =>
   kind <= 4 &&
-  (questionAttrs.some(({ name, type }) => type === OTHER && answer.includes(name)) ||
+  (questionAttrs.some(({ name, type }) => Number(type) === OTHER && answer.includes(name)) ||
     (kind >= 2 && answer.some((name) => name === '3' || name === '4')))
+
+/** Answers are texts, also where the service numbers its options. */
+const named = (options: readonly ResearchOption[] = []): ResearchOption[] =>
+  options.map((option) => ({ ...option, name: String(option.name) }))
 
 export function preparePaper(research: ResearchQuestionary, type: PageType): ResearchQuestion[] {
   const questions = research.dimensions.flatMap(({ questions: own }, dimension) =>
-    own.map((question): ResearchQuestion => ({
-      ...question,
-      subs: question.subs?.map((row) => ({ ...row })),
-      requiredinit: Boolean(question.required),
-      isRequired: Boolean(question.required),
-      isShowQuestion: true,
-      remark: '',
-      isShowAre: false,
-      dimension,
-      // Class papers begin with the first choice ticked.
-      answer:
-        type === 'tranDetail' && question.type === SEVERAL
-          ? (question.questionAttrs ?? []).slice(0, 1).map(({ name }) => name)
-          : [],
-    })),
+    own
+      .filter((question) => KINDS.includes(question.type))
+      .map((question): ResearchQuestion => ({
+        ...question,
+        questionAttrs: named(question.questionAttrs),
+        subs: question.subs?.map((row) => ({ ...row, questionAttrs: named(row.questionAttrs) })),
+        requiredinit: Boolean(question.required),
+        isRequired: Boolean(question.required),
+        isShowQuestion: true,
+        remark: '',
+        isShowAre: false,
+        dimension,
+        // Class papers begin with the first choice ticked.
+        answer:
+          type === 'tranDetail' && question.type === SEVERAL
+            ? named(question.questionAttrs?.slice(0, 1)).map(({ name }) => name)
+            : [],
+      })),
   )
   const records = research.researchAnswerRecordMaps?.flatMap(({ researchAnswerRecords }) => researchAnswerRecords)
   if (!records) return reactive(questions)
@@ -96,26 +105,15 @@ const BY_OPTION = 1
 const BY_QUESTION = 2
 
 /**
- * After an answer has changed: all later ones are cleared, and the rule of the question or its option hides what is left out.
- * True when the paper is over with this answer.
+ * After an answer has changed: where its rule, or that of its option, leaves out others than before, all later answers are
+ * cleared. True when the paper is over with this answer.
  */
 export function followRules(
   questions: ResearchQuestion[],
   changed: ResearchQuestion,
   option?: ResearchOption,
 ): boolean {
-  const from = questions.indexOf(changed)
-  const later = questions.slice(from + 1)
-  for (const question of later) {
-    Object.assign(question, {
-      isShowQuestion: true,
-      isRequired: question.requiredinit,
-      answer: [],
-      remark: '',
-      isShowAre: false,
-    })
-    for (const row of question.subs ?? []) row.choose = undefined
-  }
+  const later = questions.slice(questions.indexOf(changed) + 1)
   const { skipMode } = changed.dimensionQuestion ?? {}
   const rule =
     skipMode === BY_OPTION && changed.type === SINGLE
@@ -123,23 +121,31 @@ export function followRules(
       : skipMode === BY_QUESTION && isAnswered(changed)
         ? changed.dimensionQuestion
         : undefined
-  const hide = (left: ResearchQuestion[]) =>
-    left.forEach((question) => Object.assign(question, { isShowQuestion: false, isRequired: false }))
-  if (rule?.skipRule === END) {
-    hide(later)
-    // Of several choices, or rows, this may be the first.
-    return changed.type !== SEVERAL && changed.type !== MATRIX
-  }
-  if (rule?.skipRule === JUMP) {
-    const target = later.findIndex(({ id }) => id === rule.nextQuestionId)
-    if (target < 0) {
-      console.warn('提示：请检查nextQuestionId设置是否正确', changed.id, rule.nextQuestionId)
-      return false
-    }
-    later[target]!.isRequired = true
-    hide(later.slice(0, target))
-  }
-  return false
+  const isOver = rule?.skipRule === END
+  const target = rule?.skipRule === JUMP ? later.findIndex(({ id }) => id === rule.nextQuestionId) : -1
+  if (rule?.skipRule === JUMP && target < 0)
+    console.warn('提示：请检查nextQuestionId设置是否正确', changed.id, rule.nextQuestionId)
+  const leavesOut = isOver ? later.length : Math.max(target, 0)
+  // What stands hidden right behind it was left out by this question alone.
+  const isAsBefore = later
+    .slice(0, leavesOut + 1)
+    .every((question, place) => question.isShowQuestion === place >= leavesOut)
+  if (!isAsBefore)
+    later.forEach((question, place) => {
+      const isShowQuestion = place >= leavesOut
+      Object.assign(question, {
+        isShowQuestion,
+        isRequired: isShowQuestion && question.requiredinit,
+        answer: [],
+        remark: '',
+        isShowAre: false,
+      })
+      for (const row of question.subs ?? []) row.choose = undefined
+    })
+  const next = later[leavesOut]
+  if (next) next.isRequired = target >= 0 || next.requiredinit
+  // Of several choices, or rows, this may be the first; who writes may not be done.
+  return isOver && changed.type === SINGLE && !changed.isShowAre
 }
 
 /** What keeps a paper from being handed in: the question, and the text that says why. */

@@ -77,6 +77,19 @@ test('too few choices about one lecturer lead back there', async () => {
   expect([person.value, vi.mocked(submitDataResearchAction).mock.calls.length]).toEqual(['a', 0])
 })
 
+test('an option that was taken out of the questionnaire since isn’t sent', async () => {
+  const first = await begin()
+  first.questions.value[0]!.answer = ['0']
+  await flushPromises()
+  first.scope.stop()
+  expect((await begin()).questions.value[0]!.answer).toEqual(['0'])
+  const changed = { ...question, questionAttrs: [{ id: 'p', name: '1', value: '' }] }
+  vi.mocked(getResearchListAction).mockImplementation(async () => ({
+    researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [changed] }] },
+  }))
+  expect((await begin()).questions.value[0]!.answer).toEqual([])
+})
+
 test('only an answered refusal ends it; whoever has left hears of neither', async () => {
   const { questions, submitForm, onDone, onRefused, scope } = await begin()
   questions.value[0]!.answer = ['0']

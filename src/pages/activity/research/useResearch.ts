@@ -114,7 +114,9 @@ export function useResearch({
   const isSent = ref(false)
 
   function change(question: ResearchQuestion, option?: ResearchOption): void {
-    if (isRuled.value && followRules(questions.value, question, option)) void submitForm()
+    const isOver = isRuled.value && followRules(questions.value, question, option)
+    // Of several people the others are still to come.
+    if (isOver && Object.keys(papers.value).length >= lecturers.value.length) void submitForm()
   }
 
   async function mayLeaveOut(): Promise<boolean> {

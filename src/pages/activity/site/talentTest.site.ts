@@ -39,7 +39,7 @@ function paper(id: string): TestPaper {
             questionAttrs: (['总是', '经常', '有时', '很少'] as const)
               .map((often, place) =>
                 bilingual(
-                  { id: `a${place}`, name: String(place) },
+                  { id: `a${place}`, name: place },
                   { value: [often, ['Always', 'Often', 'Sometimes', 'Rarely'][place]!] },
                 ),
               )

@@ -5,8 +5,10 @@ import { sendOnce } from '@/common/request/sendOnce.api'
 export interface TestOption {
   id: string
   /** Stands for the option in an answer. */
-  name: string
+  name: number | string
   value: string
+  /** Hundredths. */
+  score?: number
 }
 export interface TestQuestion {
   id: string
@@ -20,7 +22,7 @@ export interface Dimension {
   id: string
   name?: string
   totalScore?: number
-  questions: TestQuestion[]
+  questions?: TestQuestion[]
 }
 /** Who rates whom. `evaluation`: how they stand to each other. */
 export interface EvaluateInfo {
@@ -39,7 +41,7 @@ export interface TestPaper {
   evaluateInfo?: EvaluateInfo
 }
 interface ServerPaper extends TestPaper {
-  researchAnswerRecordMaps?: { researchAnswerRecords: { questionId: string; answer: string }[] }[]
+  researchAnswerRecordMaps?: { researchAnswerRecords: { questionId: string; answer: number | string }[] }[]
 }
 
 const path = (way: string) => servicePath(`exam/research-evaluation/front/${way}`)

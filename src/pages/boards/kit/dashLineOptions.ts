@@ -118,6 +118,16 @@ export const getOption = ({
   }
 }
 
+/** What the lower axis counts, in a line of its own under its labels. */
+export function withAxisName(option: ChartOption, name = ''): ChartOption {
+  const grid = option.grid as { bottom: number }
+  return {
+    ...option,
+    grid: { ...grid, bottom: grid.bottom + (name ? 20 : 0) },
+    xAxis: { ...(option.xAxis as object), name, nameLocation: 'middle', nameGap: 28, nameTextStyle: caption },
+  }
+}
+
 /** Of a point a tap tells the name, and below it both figures: across, then up. */
 export const pointTip = {
   trigger: 'item',

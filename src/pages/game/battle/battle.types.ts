@@ -45,7 +45,7 @@ export interface PkOption {
 }
 export interface PkQuestion {
   id: string
-  /** 2: several right answers. */
+  /** 2 several right answers, 3 true or false: its options are 1 and 0. */
   type?: number
   content: string
   questionAttrCopys: PkOption[]

@@ -26,7 +26,7 @@ export function rewardLines(
     return [rule?.ruleScore, rule?.ruleNum]
   }
   return [
-    t('mrl.289973713997271040', { time: gameSection?.answerTime ?? 10 }),
+    t('mrl.289973713997271040', { time: gameSection?.answerTime || 10 }),
     ...lineOf(
       points(WIN),
       ['mrl.289974013860646912', 'mrl.289974243570094080', 'mrl.289974418636148736'],

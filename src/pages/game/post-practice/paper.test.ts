@@ -43,6 +43,8 @@ test.each([
   [{ jf: 2, jfM: 10 }, 12, 0],
   [{ jf: 2, jfM: 0 }, 12, 6],
   [{ jf: null }, 0, 0],
+  [{ jf: 0.1 }, 0, 0.3],
+  [{ jf: 0.1, jfM: 10 }, 9.9, 0.1],
 ])('three right answers by %j after %i bring %i points', (rule, periodIntegral, integral) => {
   const result = getMemberRule(
     { time: 1, practiceEndTime: 2, rule: { jy: null, num: null, ...rule }, ruleRecord: { periodIntegral } },

@@ -55,7 +55,8 @@ export const handleAnswerRecords = (questions: readonly Answered[]): AnswerEntry
 /** So much for each right answer, until the period has brought all that it may. */
 const won = (right: number, each: number | null, most?: number | null, before = 0): number => {
   const all = right * (each ?? 0)
-  return most && before + all > most ? Math.max(0, most - before) : all
+  // Three times 0.1 is 0.3.
+  return Number((most && before + all > most ? Math.max(0, most - before) : all).toFixed(2))
 }
 
 export interface PostAnswerResult extends Pick<PostSubmitResult, 'time' | 'practiceEndTime'> {

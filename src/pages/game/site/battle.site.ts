@@ -109,13 +109,9 @@ export default {
         questionNum: battle.questions.length,
         questions: battle.questions.map(({ id, type, content, options }) => ({
           id,
-          type: type === 3 ? 1 : type,
+          type,
           content,
-          questionAttrCopys: options.map(({ isRight: _, ...option }) =>
-            type === 3
-              ? { ...option, value: Number(option.value) ? say('正确', 'True') : say('错误', 'False') }
-              : option,
-          ),
+          questionAttrCopys: options.map(({ isRight: _, ...option }) => option),
         })),
       },
     }

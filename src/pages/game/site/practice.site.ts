@@ -21,8 +21,10 @@ const ruleOf = (call: SiteCall, type: number) => {
   const { num } = bookOf(call).kinds[type]!
   return { num, residueNum: num === null ? undefined : Math.max(0, num - handedIn(call, type).length) }
 }
-const secondsLeft = (call: SiteCall, { type, startTime }: Attempt) =>
-  Math.max(0, bookOf(call).kinds[type]!.seconds - Math.floor((Date.now() - startTime) / 1000))
+function secondsLeft(call: SiteCall, { type, startTime }: Attempt): number {
+  const { seconds } = bookOf(call).kinds[type]!
+  return seconds ? Math.max(0, seconds - Math.floor((Date.now() - startTime) / 1000)) : Infinity
+}
 const attemptOf = (call: SiteCall, id: string | undefined) =>
   bookOf(call).attempts.find((one) => one.id === id && one.memberId === call.member.id) ??
   refuse(32217, say('答题记录不存在', 'There is no such attempt'))

@@ -12,7 +12,7 @@ export interface Attempt {
   answers: { questionCopyId: string; answer: string; errorRule: number }[]
   submitTime?: number
 }
-/** What each kind gives, how often it may be taken, and its seconds: for the challenge those of a question. */
+/** What each kind gives, how often it may be taken, and its seconds, if it has a limit: for the challenge those of a question. */
 export const makePostPracticeBook = (_: Company) => ({
   attempts: [] as Attempt[],
   /** By member and practice: ids of the copies. */

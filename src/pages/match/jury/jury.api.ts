@@ -7,7 +7,7 @@ import type { Dimension, ScoreAnswer } from './scoreTable'
 const service = (path: string) => servicePath(`mix-biz/works-jury/${path}`)
 
 export interface WorkToJudge extends CompetitionWork {
-  /** What the judge gave it, in hundredths. */
+  /** What the judge gave it, in hundredths. Services needn't tell: then the key is missing. */
   judgeScore?: number
 }
 export const getJudgesList = (params: {

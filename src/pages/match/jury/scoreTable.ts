@@ -1,6 +1,6 @@
 /** What a judge can choose. `name` identifies it, `value` is rich text, `score` in hundredths. */
 export interface ScoringOption {
-  name: string
+  name: number | string
   value: string
   score: number
 }
@@ -48,12 +48,15 @@ export interface ScoreAnswer {
   choose: string
 }
 export const answersIn = (dimensions: readonly Dimension[]): ScoreAnswer[] =>
-  allIn(dimensions).flatMap(({ id, choose = '' }) => (choose.trim() ? { id, choose: choose.trim() } : []))
+  allIn(dimensions).flatMap(({ id, choose }) => {
+    const text = String(choose ?? '').trim()
+    return text ? { id, choose: text } : []
+  })
 /** Lays answers given earlier over the items; an option that is gone is none. */
 export function fill(dimensions: readonly Dimension[], answers: readonly ScoreAnswer[]): void {
   for (const item of allIn(dimensions)) {
     const given = answers.find(({ id }) => id === item.id)?.choose
-    const option = item.questionAttrs?.find(({ name }) => name === given)
+    const option = item.questionAttrs?.find(({ name }) => String(name) === given)
     if (option) choose(item, option)
     else if (given && item.type === OPINION) write(item, given)
   }
@@ -61,7 +64,7 @@ export function fill(dimensions: readonly Dimension[], answers: readonly ScoreAn
 
 /** The answers stand on the items themselves: the page reads them there. */
 export const choose = (item: ScoringItem, { name, score }: ScoringOption): void => {
-  Object.assign(item, { choose: name, score })
+  Object.assign(item, { choose: String(name), score })
 }
 export const write = (item: ScoringItem, text: string): void => {
   item.choose = text

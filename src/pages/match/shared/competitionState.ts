@@ -31,7 +31,8 @@ const hasBegun = ({ startTime, worksCommitBegin }: CompetitionProcess, now: numb
 
 /** What the member may do about an enrolment, and whether they are told of it at all. */
 export function enrolment(match: CompetitionDetail, now: number) {
-  const { registBegin = 0, registEnd = 0, competitionRegist: micRegist } = match
+  // Without an end enrolment stays open.
+  const { registBegin = 0, registEnd = Infinity, competitionRegist: micRegist } = match
   const stage = currentProcess(match)
   const review = micRegist?.reviewStatus
   const signPass = review === 1

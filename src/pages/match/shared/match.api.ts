@@ -88,8 +88,8 @@ export const postWork = (work: NewWork, from: object): Promise<{ id: string }> =
 /** Refused where the text holds words that the company doesn't want. */
 export const testMinGanCi = (text: { text: string }): Promise<unknown> =>
   http.post(servicePath('course-study/sensitive-word/check'), text)
-/** `auditStatus` 0: others see it once it has been reviewed. */
+/** `auditStatus` 0: others see it once it has been reviewed. The service may answer nothing. */
 export const postReply = (
   reply: { content: string; businessId: string; businessType: 9; title: string; available: true },
   from: object,
-): Promise<{ auditStatus?: number }> => sendOnce(servicePath('operation-center/comment'), reply, undefined, from)
+): Promise<{ auditStatus?: number } | null> => sendOnce(servicePath('operation-center/comment'), reply, undefined, from)

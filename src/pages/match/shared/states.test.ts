@@ -82,5 +82,6 @@ test.each([
   ['passed, the stage begun', match(1), 160, { inSignEnd: false }],
   ['refused', match(2), 160, { inSignUp: true, regBtnTitle: 'mrl.104349' }],
   ['closed', match(3), 201, { inSignEnd: false }],
+  ['open without an end', match(undefined, { registEnd: undefined }), 201, { inSignEnd: true, inSignUp: true }],
   ['nobody has to enrol', match(undefined, { requireRegist: 0 }), 120, { inSignEnd: false }],
 ])('enrolment: %s', (_, one, now, expected) => expect(enrolment(one, now)).toMatchObject(expected))

@@ -86,6 +86,12 @@ export function awardState({ competitionPrize, competitionProcess, processWorks 
 const isSet = (flag?: number | string): boolean => Number(flag) === 1
 /** Scores and opinions of a stage are shown unless it says no. */
 export const isPublished = (flag?: number | string | null): boolean => flag == null || isSet(flag)
+/** Whether the page with what the jury wrote has something to show: in a stage that the jury judges, to itself or once that is told. */
+export const hasOpinions = (
+  { competitionProcess, processPublishRecord }: Pick<WorksStageRecord, 'competitionProcess' | 'processPublishRecord'>,
+  isJury = false,
+): boolean =>
+  Boolean(competitionProcess?.requireJudges) && (isJury || isPublished(processPublishRecord?.publishEvaluateFlag))
 
 /** 850 is 8.5, 800 is 8. */
 export const scoreText = (hundredths?: number | null): string => String(Number(((hundredths ?? 0) / 100).toFixed(1)))

@@ -21,20 +21,21 @@ const publicWorks = (call: GuestCall) =>
     .map((work) => workRecord(call, work))
     .sort(newestFirst)
 const competitions = (call: GuestCall) => bookOf(call).competitions.map((one) => competitionRecord(call, one))
-const among = <Item extends { id: string }>(list: (call: GuestCall) => Item[]) =>
-  open((call) => {
+const among =
+  <Item extends { id: string }>(list: (call: GuestCall) => Item[]) =>
+  (call: GuestCall) => {
     const ids = String(call.query.ids ?? call.body?.ids).split(',')
     return list(call).filter(({ id }) => ids.includes(id))
-  })
+  }
 
 /** 2 the most liked, 3 the winners. */
-const frontWorks = open((call) => {
+const frontWorks = (call: GuestCall) => {
   const list = publicWorks(call)
   const { filter, isRecommended } = call.query
   if (filter === '2' || isRecommended === '1') list.sort((one, other) => other.praiseTotal - one.praiseTotal)
   return page(filter === '3' ? list.filter(({ competitionPrize }) => competitionPrize.name) : list, call.query)
-})
-const pool = open((call) => page(competitions(call), call.query))
+}
+const pool = (call: GuestCall) => page(competitions(call), call.query)
 
 const notices = ({ company }: GuestCall): CompetitionNotice[] =>
   [
@@ -65,12 +66,12 @@ const notices = ({ company }: GuestCall): CompetitionNotice[] =>
 
 export default {
   'GET api/v1/mix-biz/resource-pool/competition': pool,
-  'GET api/v1/mix-biz/resource-pool/competition/guest': pool,
+  'GET api/v1/mix-biz/resource-pool/competition/guest': open(pool),
   'GET api/v1/mix-biz/competition/find-by-ids': among(competitions),
-  'GET api/v1/mix-biz/competition/find-by-ids/guest': among(competitions),
+  'GET api/v1/mix-biz/competition/find-by-ids/guest': open(among(competitions)),
   'GET api/v1/mix-biz/works-front/front/find': frontWorks,
-  'GET api/v1/mix-biz/works-front/front/find/guest': frontWorks,
-  'GET api/v1/mix-biz/works/find-by-ids': among(publicWorks),
+  'GET api/v1/mix-biz/works-front/front/find/guest': open(frontWorks),
+  'GET api/v1/mix-biz/works/find-by-ids': open(among(publicWorks)),
 
   'GET api/v1/mix-biz/competition/front/find': (call) => page(competitions(call), call.query),
   'GET api/v1/mix-biz/competition/front/banner': ({ company }) =>

@@ -57,7 +57,7 @@ export function makeMatchBook(company: Company) {
   }
 
   function enrol({ id: memberId }: Member, competitionId: string): void {
-    const { registBegin = 0, registEnd = 0 } = competitionOf(competitionId)
+    const { registBegin = 0, registEnd = Infinity } = competitionOf(competitionId)
     if (Date.now() < registBegin || Date.now() > registEnd)
       refuse(80102, say('现在不在报名时间内', 'Enrolment is not open now'))
     const known = registOf(memberId, competitionId)
@@ -106,7 +106,7 @@ export function makeMatchBook(company: Company) {
     if (
       !sent.name?.trim() ||
       !sent.worksInfoAttachments?.length ||
-      !competitionTypes.some(({ id }) => id === sent.typeId)
+      (competitionTypes.length > 0 && !competitionTypes.some(({ id }) => id === sent.typeId))
     )
       refuse(80105, say('作品信息不完整', 'Something is still missing'))
     const { worksInfoAttachments: files, processId: stageId, ...about } = sent
@@ -146,7 +146,8 @@ export function makeMatchBook(company: Company) {
   /** Whether a member of the audience may score a work. */
   function checkAudience(member: Member, entryId: string): Entry {
     const { entry, stage } = whileOpen(member, entryId, IS_OVER)
-    if (isJury(member) || !stage.requireAudience) refuse(80110, say('您不能为该作品评分', "You can't score this work"))
+    if ((isJury(member) && stage.requireJudges) || !stage.requireAudience)
+      refuse(80110, say('您不能为该作品评分', "You can't score this work"))
     return entry
   }
   function judge(member: Member, entryId: string, score: number, opinion = ''): { isSaved: true } {

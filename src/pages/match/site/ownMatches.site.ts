@@ -19,7 +19,7 @@ function judgeByTable(call: SiteCall) {
   )
   const chosen = (id: string) => answers.find((one) => one.id === id)?.choose
   const score = items.reduce((sum, { id, type, questionAttrs = [] }) => {
-    const option = questionAttrs.find(({ name }) => name === chosen(id))
+    const option = questionAttrs.find(({ name }) => String(name) === chosen(id))
     if (!option && type !== OPINION) refuse(80113, say('还有评分项未完成', 'Something has no score yet'))
     return sum + (option?.score ?? 0)
   }, 0)
@@ -97,9 +97,9 @@ export default {
     const book = bookOf(call)
     const work = book.workOf(String(call.query.worksId))
     const entry = work.entries[work.entries.length - 1]!
-    const { scoreType, requireJudges } = book.stageOf(work, entry)
+    const { scoreType } = book.stageOf(work, entry)
     return {
-      isJury: book.isJury(call.member) && work.memberId !== call.member.id && requireJudges === 1,
+      isJury: book.isJury(call.member) && work.memberId !== call.member.id,
       scoreType,
       score: entry.judges[call.member.id],
     }
@@ -113,7 +113,7 @@ export default {
         return work.name.toLowerCase().includes(name.toLowerCase()) && (!isScored || hasScore === (isScored === '1'))
       })
     return page(
-      list.map(({ work, entry }) => ({ ...workRecord(call, work), judgeScore: entry.judges[call.member.id] })),
+      list.map(({ work, entry }) => ({ ...workRecord(call, work), judgeScore: entry.judges[call.member.id] ?? null })),
       call.query,
     )
   },

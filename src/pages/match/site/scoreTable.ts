@@ -7,7 +7,7 @@ type Words = [zh: string, en: string]
 export function sampleScoreTable(): Dimension[] {
   let items = 0
   const options = (...choices: [words: Words, score: number][]) =>
-    choices.map(([value, score], n) => bilingual({ name: String(n), score }, { value }))
+    choices.map(([value, score], n) => bilingual({ name: n, score }, { value }))
   const item = (type: number, content: Words, more: object = {}) =>
     bilingual({ id: makeId('scoring item', items++), type, ...more }, { content })
   const levels = options([['优秀', 'Excellent'], 2000], [['良好', 'Good'], 1500], [['合格', 'Fair'], 1000])

@@ -24,6 +24,7 @@ const kinds = (...given: Parameters<typeof actionsFor>) =>
 test('judges score, all others are the audience; nobody does so for their own work or after the end', () => {
   expect(kinds(work(), { isJury: true })).toEqual(['jury'])
   expect(kinds(work(), { isJury: true, score: 0 })).toEqual(['jury done'])
+  expect(kinds(work({}, { ...open, requireJudges: 0 }), { isJury: true })).toEqual(['audience'])
   expect(kinds(work(), { isJury: false })).toEqual(['audience', 'vote'])
   expect(kinds(work({ hasVoted: true, memberScoreRecord: { score: 800 } }), { isJury: false })).toEqual([
     'audience done',

@@ -7,7 +7,7 @@ export interface WorkAction {
   isDisabled: boolean
 }
 
-/** What the member may do with a work, by what the server says of them: judges score, all others are the audience. */
+/** What the member may do with a work, by what the server says of them: judges score, all others are the audience. Where the jury has no say its members belong to it too, but never vote. */
 export function actionsFor(work: WorkDetail, { isJury, score }: JurySeat): WorkAction[] {
   const { requireJudges, requireAudience, requireVoteFlag, isFinish } = work.competitionProcess ?? {}
   if (isFinish || work.processWorks?.review !== 1) return []
@@ -17,10 +17,10 @@ export function actionsFor(work: WorkDetail, { isJury, score }: JurySeat): WorkA
     isDone,
     isDisabled: isOwn || isClosed,
   })
-  if (isJury) return requireJudges ? [action('jury', score != null)] : []
+  if (isJury && requireJudges) return [action('jury', score != null)]
   const hasVoted = Boolean(work.hasVoted)
   return [
     ...(requireAudience ? [action('audience', Boolean(work.memberScoreRecord))] : []),
-    ...(requireVoteFlag ? [action('vote', hasVoted, hasVoted)] : []),
+    ...(requireVoteFlag && !isJury ? [action('vote', hasVoted, hasVoted)] : []),
   ]
 }
