@@ -7,6 +7,8 @@ export interface OpenCourse {
   type?: number | string
   isRequired?: number | string
   sourceId?: string
+  /** The class that it was bought with. */
+  classId?: string
   /** 2 business home, 4 home widget, 5 banner of a page, 10 subject or position plan, 15 personal centre. */
   entrance?: number
   homeConfigId?: string

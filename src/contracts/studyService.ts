@@ -15,9 +15,7 @@ export interface ScormItem {
 export interface RelatedCourse {
   id: string
   name: string
-  cover?: string
-  visits?: number
-  avgScore?: number
+  coverPath?: string
 }
 
 /** The member's answer to a question in a video. */

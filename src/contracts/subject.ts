@@ -97,6 +97,8 @@ declare module '@/common/dispatch' {
     getSubjectInfoDetail: (subject: { subjectId: string; resourcesPlat?: boolean }) => Promise<SubjectInfo>
     /** Brings chapters and progress of the subject in the study store up to date. */
     updateSubjectChapters: (subject: { subjectId: string; subjectInfo?: SubjectInfo }) => Promise<void>
+    /** Whether the order of the subject in the study store still keeps a course closed. `finishedId`: a course that has just been finished. */
+    isHeldInSubject: (course: { subjectId: string; courseId: string; finishedId?: string }) => Promise<boolean>
     /** The players of files beside a course or subject, 5 for sound and 6 for video: components that take `options` (`SectionPlayOptions`), the sound's also `title` and `outResource`. */
     getAttachmentPlayer: (kind: 5 | 6) => Promise<Component>
     /** The catalogue of the subject in the study store, for a page that was opened from it: takes `needPay` and `openId`, emits "closeCatalog" and "showFeeModal". */

@@ -1,5 +1,6 @@
 import { expect, type Page, type Site, scrollTo, test } from '~/local/walk/walk'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
+import { makePayBook } from '~/local/site/payBook'
 import { makeOpenedSections, makeSubjectBook } from './site/subjectBook'
 
 const memberOf = (site: Site, account: string) => site.company.members.find(({ name }) => name === account)!.id
@@ -158,4 +159,38 @@ test('a subject that is a link, or may not be studied, leaves the member where t
   await page.waitForTimeout(4000)
   await isBack()
   expect(page.context().pages()).toHaveLength(length)
+})
+
+test('a subject that is sold lets a member try a course of it, and sells when that ends', async ({ open, site }) => {
+  const { newcomer } = site.company.subjects
+  const tips = [{ payType: 1 as const, coin: 5000, discountCoin: 5000 }]
+  const { goods } = site.state('payBook', makePayBook)
+  const others = goods.filter(({ id }) => id !== newcomer.id)
+  const sold = { ...newcomer, goodsType: 3 as const, tips }
+  goods.push(sold)
+  const { logs, registered } = site.state('study', makeStudyBook)
+  const { length } = logs
+  registered.add(`${memberOf(site, 'madong')} ${site.company.courses.welcome.id}`)
+  const page = await open(`/study/subject/detail/${newcomer.id}`, { as: 'madong' })
+  await row(page, '新员工入职指引').getByText('试看').waitFor()
+  await row(page, '新员工入职指引').tap()
+  await page.locator('.prism-big-play-btn').tap()
+  const video = page.locator('video')
+  // Until it runs, it still goes to where it begins.
+  await expect.poll(() => video.evaluate(({ currentTime }: HTMLVideoElement) => currentTime)).toBeGreaterThan(1)
+  await video.evaluate((playing: HTMLVideoElement) => void (playing.currentTime = 198))
+  await page.getByRole('dialog').getByText('选择购买方式').waitFor()
+  expect(logs).toHaveLength(length)
+  // From the purchase on it counts.
+  goods.splice(0, goods.length, ...others)
+  await page.getByRole('button', { name: '暂不购买' }).tap()
+  await page.getByText('星河手册').tap()
+  await expect.poll(() => logs.length).toBe(length + 1)
+
+  // One that is a link is for sale, too.
+  goods.push(sold)
+  site.state('subjects', makeSubjectBook).subjects[0]!.url = `${site.url}/api/v1/course-study/sample-page/link`
+  await page.goto('about:blank')
+  await page.goto(`${site.url}/#/study/subject/detail/${newcomer.id}`)
+  await page.getByRole('button', { name: '立即购买' }).waitFor()
 })

@@ -6,6 +6,8 @@ export function useCourseHost() {
   const nothing = () => undefined
   return {
     courseBus: inject<CourseBus>('courseBus', { on: nothing, off: nothing, emit: nothing }),
+    /** Members note what they see here. */
+    takesNotes: inject('takesNotes', false),
     /** The course must still be bought. */
     needPay: inject<() => boolean>('needPay', () => false),
     /** The page needs an upright screen now. */

@@ -80,6 +80,8 @@ export interface CourseVideoCalls extends Pick<
   getProgress: () => PlayerProgress | undefined
   /** A new study log begins to count. What was learned before and isn't accepted yet still reaches the service. */
   resetLearnTime: () => void
+  /** Tells what was learned until now. */
+  commitProgress: () => void
   /** The controls over the video have come or gone. */
   handleShowStudyBar: (isShown: boolean) => void
   doPlay: () => void

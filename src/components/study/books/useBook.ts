@@ -26,15 +26,21 @@ export function useBook(place: Ref<HTMLElement | null>) {
     const { default: makeBook } = await import('epubjs')
     const element = place.value
     if (!element) return
-    book = makeBook()
-    await book.open(file, 'binary')
+    const opened = makeBook()
+    await opened.open(file, 'binary')
     // The book's own step, which settles addresses, starts from the text as it was: ours comes after it.
-    await book.opened
-    book.spine.hooks.serialize.register((_: string, part: { output: string }) => {
+    await opened.opened
+    opened.spine.hooks.serialize.register((_: string, part: { output: string }) => {
       part.output = KEEP_INSIDE + part.output
     })
-    contents.value = (await book.loaded.navigation).toc
-    rendition = book.renderTo(element, { width: element.clientWidth, height: element.clientHeight })
+    const { toc } = await opened.loaded.navigation
+    const pages = opened.renderTo(element, { width: element.clientWidth, height: element.clientHeight })
+    await new Promise((done) => pages.on('attached', done))
+    // Closed any earlier, it would stumble over what it still does.
+    if (!place.value) return opened.destroy()
+    book = opened
+    rendition = pages
+    contents.value = toc
     rendition.themes.default({ 'img, svg': { 'max-width': '100% !important', height: 'auto !important' } })
     // Left while it was drawn, a part has lost its address.
     rendition.on('rendered', ({ href }: { href?: string }) => {

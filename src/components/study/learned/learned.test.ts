@@ -49,8 +49,8 @@ function study(logId: string, seconds: number): void {
   learned.keep(commit(logId, learned.totalOf(logId)), place)
   learned.release()
 }
-async function later(studiesHere = false): Promise<void> {
-  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 20_000)
+async function later(studiesHere = false, passed = 20_000): Promise<void> {
+  const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + passed)
   await tellKept(studiesHere)
   now.mockRestore()
 }
@@ -78,6 +78,12 @@ test('time that another device held back is told when the member studies here ag
   await later(true)
   await later()
   expect([asked, kept()]).toEqual([['log 12', 'log 12', 'own 12'], []])
+})
+
+test('time is told also after the phone’s clock was set back', async () => {
+  study('log', 12)
+  await later(false, -3_600_000)
+  expect([asked, kept()]).toEqual([['log 12'], []])
 })
 
 test('a service that fails for long is asked ever more seldom, and soon once it takes anything again', async () => {

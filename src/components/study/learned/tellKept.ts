@@ -44,6 +44,9 @@ function show({ completedLocation, resourceId }: VideoProgressAnswer): void {
   })
 }
 
+/** The phone's clock may have been set back since. */
+const ageOf = ({ at }: KeptTime): number => Math.abs(Date.now() - at)
+
 /** Study without a log gets one of its own. Another tab may have been faster: then the new log stays empty. */
 async function withLog(key: string, kept: KeptTime, signal: AbortSignal): Promise<[string, KeptTime] | undefined> {
   if (kept.commit.logId) return [key, kept]
@@ -64,7 +67,7 @@ async function tell(key: string, studiesHere: boolean): Promise<boolean> {
   if (!found || inHand.has(key) || (found.isElsewhere && !studiesHere)) return false
   // Another tab may still be adding to it, or this one's own commit settles it.
   const isBusy = justLeft.has(key) || !(found.commit.logId || found.isLeft)
-  if (isBusy && Date.now() - found.at < PAUSE) return true
+  if (isBusy && ageOf(found) < PAUSE) return true
   justLeft.delete(key)
   let place = key
   let kept = found
@@ -73,7 +76,7 @@ async function tell(key: string, studiesHere: boolean): Promise<boolean> {
     if (!own) return false
     ;[place, kept] = own
     const { commit } = kept
-    if (Date.now() - kept.at > OLD && commit.lessonLocation !== undefined)
+    if (ageOf(kept) > OLD && commit.lessonLocation !== undefined)
       commit.lessonLocation = Math.max(commit.lessonLocation, await placeNow(kept, signal))
     const answer = await commitKept(kept, signal)
     settleKept(place, commit.studyTime)

@@ -12,14 +12,18 @@ vi.mock('@/common/navigation/navigation', async (original) => ({
 let answer: () => unknown
 beforeEach(() => {
   vi.clearAllMocks()
-  serveActions({ getCoachMapList: async () => ({ getCoachMapList: async () => answer() as never }) })
+  serveActions({ getCoachInfo: async () => ({ getCoachInfo: async () => answer() as never }) })
 })
 const refuse = (status: number, errorCode?: number) => () => {
   throw { status, body: { errorCode } }
 }
 
 test.each([
-  ['a project of the coach', () => [{ id: 'n' }], { name: 'coach-detail', params: { id: 'p' }, query: { type: 6 } }],
+  [
+    'a project of the coach',
+    () => ({ name: '量具' }),
+    { name: 'coach-detail', params: { id: 'p' }, query: { type: 6 } },
+  ],
   ['none of its own', refuse(422, 30117), { name: 'aigc-task-detail', params: { id: 'p' } }],
 ])('%s', async (_, given, page) => {
   answer = given

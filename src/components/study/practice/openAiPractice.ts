@@ -8,12 +8,12 @@ const OWNER = { course: 4, subject: 6 }
 
 /** The AI practice of a course or a subject is a project of the coach or a spoken task: only the coach knows which are its own. */
 export async function openAiPractice(id: string, owner: keyof typeof OWNER, replace = false): Promise<void> {
-  const nodes = await askHere(() => dispatch('getCoachMapList', id)).catch((failure: unknown) => {
+  const project = await askHere(() => dispatch('getCoachInfo', { projectId: id })).catch((failure: unknown) => {
     if (!codeOf(failure)) throw failure
-    return []
+    return undefined
   })
   await openPage(
-    nodes.length
+    project?.name
       ? { name: 'coach-detail', params: { id }, query: { type: OWNER[owner] } }
       : { name: 'aigc-task-detail', params: { id } },
     { replace },

@@ -73,7 +73,7 @@ function shelf(call: GuestCall, kind: keyof typeof rowsOf) {
 }
 
 function listed(kind: keyof typeof rowsOf) {
-  return open((call) => {
+  return (call: GuestCall) => {
     const { query, company } = call
     const topics = Object.values(company.topics).map(({ id }) => id)
     const rows = shelf(call, kind).filter(
@@ -87,8 +87,11 @@ function listed(kind: keyof typeof rowsOf) {
     if (query.orderBy === '1') rows.sort((a, b) => b.visits! - a.visits!)
     if (query.orderBy === '2') rows.sort((a, b) => b.avgScore! - a.avgScore!)
     const found = page(rows, query)
-    return { ...found, items: found.items.map((item) => Object.assign(item, payBookOf(call).labelOf(item.id))) }
-  })
+    // Prices are for whoever asks for them.
+    if (query.knowledgePaymentEnable === 'true')
+      for (const item of found.items) Object.assign(item, payBookOf(call).labelOf(item.id))
+    return found
+  }
 }
 
 type Words = readonly [zh: string, en: string]
@@ -172,8 +175,8 @@ const auditOf = ({ member, state }: SiteCall, id?: string) =>
 export default {
   'GET api/v1/course-study/subject/front': listed('subjects'),
   'GET api/v1/course-study/course-front': listed('courses'),
-  'GET api/v1/course-study/front/guest/subject/list': listed('subjects'),
-  'GET api/v1/course-study/front/guest/course/list': listed('courses'),
+  'GET api/v1/course-study/front/guest/subject/list': open(listed('subjects')),
+  'GET api/v1/course-study/front/guest/course/list': open(listed('courses')),
   'GET api/v1/course-study/subject/front/hot': rowsOf.subjects,
   'GET api/v1/course-study/front/guest/subject/hot': open(rowsOf.subjects),
   'GET api/v1/course-study/course-front/course-info-progress': (call: SiteCall) =>

@@ -81,6 +81,14 @@ test('a section tapped while the course is still asked about opens, not the one 
   expect(await page.getByRole('heading', { level: 1 }).innerText()).toContain('消防器材怎么用')
 })
 
+test('a link to a file leads past the order of the course no more than a tap does', async ({ open, site }) => {
+  const course = site.state('study', makeStudyBook).courses.find(({ id }) => id === site.company.courses.lean.id)!
+  const { attachmentId } = course.courseChapters[1].courseChapterSections[0]
+  const page = await open(`${addressOf(site, 'lean')}?attachmentId=${attachmentId}&startPosition=20`, { as: 'sunyue' })
+  await page.getByText('请先完成前面章节的必修内容').waitFor()
+  await page.getByRole('heading', { name: '一条装配线的早晨', level: 1 }).waitFor()
+})
+
 test('the button over the cover sells what has to be bought, and opens the rest once the price is known', async ({
   open,
   site,

@@ -35,6 +35,7 @@ function targetOf({
   type,
   isRequired,
   sourceId,
+  classId,
   knowledgePaymentEnable,
   sourceCourseOptions = {},
   entrance,
@@ -47,6 +48,7 @@ function targetOf({
     name: 'course-detail-index',
     params: { id: courseId, type, isRequired, sourceId, knowledgePaymentEnable, ...(fileOf === courseId && file) },
     query: {
+      classId,
       entrance,
       homeConfigId,
       isSupervise: isSupervise ? 'true' : undefined,

@@ -5,6 +5,7 @@ const subject = () => import('./subjectInfo')
 export default {
   getSubjectInfoDetail: subject,
   updateSubjectChapters: subject,
+  isHeldInSubject: subject,
   registerSubject: subject,
   getSuperviseSubjectConfig: subject,
   getAttachmentPlayer: () => import('./files/getAttachmentPlayer'),

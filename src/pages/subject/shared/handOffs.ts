@@ -67,7 +67,7 @@ export function makeHandOffs({ subjectId, wish, isSupervise, isReplace = false, 
   async function linkExam(section: SubjectSection): Promise<void> {
     const { resourceId, progress, isOverByPassExam, passStatus } = section
     const state = progress?.finishStatus ?? 0
-    if (state >= 1 && state <= 7) showRecords(section, isOverByPassExam && passStatus !== 0 ? 0 : 1)
+    if (state >= 1 && state <= 7) showRecords(section, isOverByPassExam && passStatus ? 0 : 1)
     else await openThing('exam', resourceId, { type: 'course/subject', sectionId: '', ...inPlace })
   }
 

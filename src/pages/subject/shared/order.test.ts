@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import { useSubjectStore } from '@/common/stores/study/subject.store'
 import type { SubjectSection } from '@/contracts/subject'
 import { checkChapter, checkSection } from './order'
+import { isHeldInSubject } from './subjectInfo'
 
 /** "r" required, "e" elective; a digit is the finish state. */
 const chapterOf = (id: string, ...sections: string[]) => ({
@@ -34,4 +37,20 @@ test.each([
 ])('sections in order: %s', (_, plans, expected) => {
   const chapter = chapterOf('a', ...plans)
   expect(chapter.courseChapterSections.map((section) => checkSection(section, chapter))).toEqual(expected)
+})
+
+test.each([
+  ['its first place is open', 'next', false],
+  ['its only place waits for another section', 'other', true],
+])('the next course of a subject in order: %s', async (_, first, isHeld) => {
+  const subjectChapters = [chapterOf('a', 'r2', 'r0'), chapterOf('b', 'r0')]
+  const [opening, again] = [
+    subjectChapters[0]!.courseChapterSections[1]!,
+    subjectChapters[1]!.courseChapterSections[0]!,
+  ]
+  Object.assign(opening, { resourceId: first })
+  Object.assign(again, { resourceId: 'next' })
+  useSubjectStore().SET_SUBJECT_INFO({ id: 's', name: '', learnSequence: 1, subjectChapters })
+  setTransport(async () => ({ status: 200, body: JSON.stringify(subjectChapters) }))
+  expect(await isHeldInSubject({ subjectId: 's', courseId: 'next' })).toBe(isHeld)
 })

@@ -1,5 +1,5 @@
 import { isFinished } from '@/components/study/rules/sections'
-import type { SubjectChapter, SubjectSection } from '@/contracts/subject'
+import type { SubjectChapter, SubjectInfo, SubjectSection } from '@/contracts/subject'
 
 export const isDone = ({ progress }: Pick<SubjectSection, 'progress'>): boolean => isFinished(progress ?? {})
 const isOpen = (section: SubjectSection) => section.required === 1 && !isDone(section)
@@ -20,3 +20,15 @@ export function checkSection(
   const at = all.findIndex(({ id }) => id === section.id)
   return !all.slice(0, at < 0 ? undefined : at).some(isOpen)
 }
+
+/** Why the order of a subject keeps a section closed: the message key of its rule. */
+export const heldBackBy = (
+  { learnSequence, subjectChapters }: Pick<SubjectInfo, 'learnSequence' | 'subjectChapters'>,
+  section: SubjectSection,
+  chapter: SubjectChapter,
+): string =>
+  learnSequence === 1 && !checkChapter(subjectChapters, chapter)
+    ? 'mrl.103430'
+    : chapter.learnSequence === 1 && !checkSection(section, chapter)
+      ? 'mrl.103431'
+      : ''

@@ -4,6 +4,7 @@ import { onSessionChange } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSubjectStore } from '@/common/stores/study/subject.store'
 import type { SubjectChapter, SubjectInfo, SubjectRegisterRequest, SuperviseRefusal } from '@/contracts/subject'
+import { heldBackBy } from './order'
 import { askChapters, askGuestSubject, askSubject, askSupervision } from './subject.api'
 
 export { registerSubject } from './subject.api'
@@ -38,6 +39,27 @@ export const updateSubjectChapters: Actions['updateSubjectChapters'] = async ({ 
   const store = useSubjectStore()
   if (mine === asked && store.subjectInfo.id === subjectId)
     store.SET_SUBJECT_INFO({ ...store.subjectInfo, subjectChapters })
+}
+
+export const isHeldInSubject: Actions['isHeldInSubject'] = async ({ subjectId, courseId, finishedId }) => {
+  const store = useSubjectStore()
+  if (store.subjectInfo.id !== subjectId) return false
+  await updateSubjectChapters({ subjectId })
+  const { learnSequence, subjectChapters: all = [] } = store.subjectInfo
+  // The subject may not have heard yet of what has just been finished.
+  const subjectChapters = all.map((chapter) => ({
+    ...chapter,
+    courseChapterSections: chapter.courseChapterSections.filter(
+      ({ resourceId }) => !finishedId || resourceId !== finishedId,
+    ),
+  }))
+  // A course may stand twice: one open place is enough.
+  const places = subjectChapters.flatMap((chapter) =>
+    chapter.courseChapterSections
+      .filter(({ resourceId }) => resourceId === courseId)
+      .map((section) => heldBackBy({ learnSequence, subjectChapters }, section, chapter)),
+  )
+  return places.length > 0 && places.every(Boolean)
 }
 
 export const getSuperviseSubjectConfig: Actions['getSuperviseSubjectConfig'] = async (subject) => {

@@ -1,21 +1,16 @@
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import type { SubjectChapter, SubjectInfo, SubjectSection } from '@/contracts/subject'
-import { checkChapter, checkSection } from './order'
+import { heldBackBy } from './order'
 
 /** Whether the order of a subject keeps a section closed; the member then reads why. `isOpenedFor`: the page was opened to go on with this section. */
 export function tellOrder(
-  { learnSequence, subjectChapters }: Pick<SubjectInfo, 'learnSequence' | 'subjectChapters'>,
+  subject: Pick<SubjectInfo, 'learnSequence' | 'subjectChapters'>,
   section: SubjectSection,
   chapter: SubjectChapter,
   isOpenedFor = false,
 ): boolean {
-  const message =
-    learnSequence === 1 && !checkChapter(subjectChapters, chapter)
-      ? 'mrl.103430'
-      : chapter.learnSequence === 1 && !checkSection(section, chapter)
-        ? 'mrl.103431'
-        : ''
+  const message = heldBackBy(subject, section, chapter)
   if (!message) return false
   void alertBox(
     isOpenedFor

@@ -50,7 +50,7 @@ beforeEach(() => {
     ...action('validateCourseInfo'),
     ...action('goGenseeInspect', fail),
     ...action('commitSubjectUrl'),
-    ...action('getCoachMapList', () => []),
+    ...action('getCoachInfo'),
     ...action('getGoodsPriceInfoUpgrade', () => price()),
   })
   setTransport(async ({ url, body }) => {
@@ -141,5 +141,5 @@ test('a page for whoever comes offers the sign-in only where the service asks fo
 test('an AI practice is registered with its section each time', async () => {
   sell(0)
   await open({ isRegister: ref(true) }).link(section({ sectionType: 18 }), chapter)
-  expect(done).toEqual(['register x s', 'getCoachMapList', 'open aigc-task-detail'])
+  expect(done).toEqual(['register x s', 'getCoachInfo', 'open aigc-task-detail'])
 })

@@ -1,5 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { useAnswer, type Answer } from '@/common/answer/useAnswer'
+import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import { errorMessage } from '@/common/feedback/errorCodes'
 import { alertBox } from '@/common/feedback/feedback'
@@ -39,6 +40,8 @@ interface Entry {
   isMap?: boolean
   /** The page serves whoever comes: nobody is supervised here, and a subject that is a link counts nobody in. */
   isForAll?: boolean
+  /** Whether it must be bought first: then a subject that is a link stands here and is sold. */
+  owes?: () => Promise<boolean>
   onRegistered?: () => void
 }
 
@@ -50,6 +53,7 @@ export function useSubjectEntry({
   kind,
   isMap = false,
   isForAll = false,
+  owes,
   onRegistered,
 }: Entry) {
   subjectId ||= source().subjectId
@@ -117,7 +121,8 @@ export function useSubjectEntry({
         { replace: true },
       ))
     if (!isMap && Number(subjectType) === MAP) return void (await openMap(subject))
-    if (subject.url) return void (await openLink(subject.url))
+    // Where no price can be had, the service itself says no.
+    if (subject.url && !(await owes?.().catch(() => false))) return void (await openLink(subject.url))
     if (subject.studyProgress?.id) quietly('registration', register())
     if (subject.isSupervise && !isForAll && useLoginStore().isLogin) {
       isSupervising.value = true
@@ -170,6 +175,10 @@ export function useSubjectEntry({
     },
   )
   onReturn(answer.load)
+  bus.on('goodsPaid', (goodsId) => {
+    const { url } = answer.data.value ?? {}
+    if (url && goodsId === subjectId) quietly('bought link', openLink(url))
+  })
 
   return {
     subject: answer.data,

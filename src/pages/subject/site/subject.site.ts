@@ -53,7 +53,7 @@ function detail(call: GuestCall) {
       .reduce((sum, { courseTime = 0 }) => sum + courseTime, 0),
     avgScore: averageOf(call, subject.id),
     courseScore: member && rated[member.id],
-    studyProgress: bookOf(call).registered.has(`${member?.id} ${subject.id}`) ? { id: subject.id } : {},
+    studyProgress: bookOf(call).registered.has(`${member?.id} ${subject.id}`) ? { id: `2${subject.id.slice(1)}` } : {},
     topics: [company.topics.leadership, company.topics.safety].map(({ id, name }, group) => ({ id, name, group })),
     ...(isMain && {
       photos: [12, 2, 15, 13, 9, 10].map((n, at) => ({

@@ -101,6 +101,8 @@ export function useCoursePage({
       hasFailed: false,
       /** The price check allows studying. */
       canPlay: false,
+      /** They came to try the course; what it belongs to must still be bought. */
+      canTry: false,
       /** The member studies on another device. */
       multipleClient: false,
     }),

@@ -13,12 +13,17 @@ export function showCourseLook(isInFront: boolean): void {
 
 /** The phone's status bar over the player. */
 export function useStatusBar(): void {
+  const show = (params: [0 | 1]) =>
+    hasContainer() &&
+    quietly('status bar', dispatch('startPlugin', 'statusBarShowsHide', { androidParams: params, iosParams: params }))
   // The page slides in first.
-  const timer = setTimeout(() => tellPhone('statusBarTextColor', false), 1000)
+  const timer = setTimeout(() => {
+    tellPhone('statusBarTextColor', false)
+    if (!isHarmony) show([1])
+  }, 1000)
   onScopeDispose(() => {
     clearTimeout(timer)
     if (isHarmony) tellPhone('setStatusBarColor', '#00000000')
-    if (hasContainer())
-      quietly('status bar', dispatch('startPlugin', 'statusBarShowsHide', { androidParams: [0], iosParams: [0] }))
+    show([0])
   })
 }

@@ -23,10 +23,8 @@ export function usePrice({ state, params, courseId, isOpenPreview, isPlain }: Co
       })
       isFree = tipStatus === NOTHING_TO_PAY
     }
-    useStudyStore().storeTrialWatchInfo({
-      businessId: trialId,
-      isCanPreview: !isFree && String(params.value.isCoursePreview) === 'true',
-    })
+    state.canTry = !isFree && String(params.value.isCoursePreview) === 'true'
+    useStudyStore().storeTrialWatchInfo({ businessId: trialId, isCanPreview: state.canTry })
     state.canPlay = isFree
     isKnown.value = true
   }

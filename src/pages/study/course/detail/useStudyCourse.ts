@@ -69,9 +69,14 @@ export function useStudyCourse(form?: CourseForm) {
       return answer.load()
     },
   })
+  /** What was loaded as a trial counts from here on. */
+  async function goOnBought(): Promise<void> {
+    await visit.retry()
+    if (isPlaying.value) playerLoadeddata()
+  }
   // Bought here, or together with what it belongs to.
   bus.on('goodsPaid', () => {
-    if (!state.canPlay && study.courseInfo.id === page.courseId) quietly('price', visit.retry())
+    if (!state.canPlay && study.courseInfo.id === page.courseId) quietly('price', goOnBought())
   })
   const { toPDF, toEpub } = useDocuments(page, readNatively, downloads)
   const { beginLearning, onSwitchVideoAndAudio } = useSections(page, {
@@ -133,7 +138,7 @@ export function useStudyCourse(form?: CourseForm) {
       (state.hasFailed && study.activeSection) || next?.resourceId || study.activeSection,
     )
     if (!place) return showFeeModal()
-    const mayOpen = state.canPlay || place.section.isTrialWatch
+    const mayOpen = state.canPlay || state.canTry || place.section.isTrialWatch
     await (mayOpen ? beginLearning : showFeeModal)(null, place.chapter, place.section, true)
   }
 

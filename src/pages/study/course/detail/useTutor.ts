@@ -1,6 +1,8 @@
-import { ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { dispatch } from '@/common/dispatch'
+import { courseTutors } from '@/common/navigation/courseTutors'
 import { openPage } from '@/common/navigation/navigation'
+import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { CoursePageExposed } from '@/contracts/course'
@@ -30,11 +32,15 @@ export function useTutor({ courseId, player, isOpenPreview }: CoursePage) {
     cid: ++cid,
   })
 
+  const isLeft = useLeft()
   const goToAigcPage: CoursePageExposed['goToAigcPage'] = () => {
-    if (!knowledgeId.value) return false
+    if (isLeft() || !knowledgeId.value) return false
     const askTime = second()
     return { name: 'aigc', query: { ...common(), ...(askTime !== undefined && { askTime, isVideo: 1 }) } }
   }
+
+  courseTutors.add(goToAigcPage)
+  onScopeDispose(() => courseTutors.delete(goToAigcPage))
 
   /** `fromGuide`: the document guide asks, which keeps its questions itself. */
   function askCourseGuideQuestion({ content = '', id, askTime }: Partial<NativePlayerEvent>, fromGuide = false): void {
@@ -55,5 +61,5 @@ export function useTutor({ courseId, player, isOpenPreview }: CoursePage) {
     }
     quietly('tutor', openPage({ name: 'aigc', query, params: { isHandedOver: true } }))
   }
-  return { knowledgeId, goToAigcPage, askCourseGuideQuestion }
+  return { knowledgeId, askCourseGuideQuestion }
 }

@@ -189,11 +189,11 @@ export type Renditions = Map<string, { high: string; sound: string }>
 export function makeCourses(company: Company): { courses: SampleCourse[]; files: CourseFiles; renditions: Renditions } {
   const files: CourseFiles = new Map()
   const renditions: Renditions = new Map()
-  const own = (n: number, file: FileName) => {
-    const id = makeId('course', n)
+  const own = (n: number, file: FileName, kind = 'course') => {
+    const id = makeId(kind, n)
     files.set(id, file)
     if (file === 'video') {
-      const [high, sound] = [makeId('rendition', n), makeId('renditionSound', n)]
+      const [high, sound] = [makeId(`${kind} rendition`, n), makeId(`${kind} renditionSound`, n)]
       renditions.set(id, { high, sound })
       files.set(high, 'video').set(sound, 'sound')
     }
@@ -224,8 +224,9 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
           fileType,
           required: optional ? 0 : 1,
           completedRule: -1,
-          initSectionId: id,
-          ...(file && { attachmentId: resourceId, isCloud: 1 }),
+          // What members do in it is kept under the id of its first edition.
+          initSectionId: makeId('first edition', n),
+          ...(file && { attachmentId: own(n, file, 'cloud file'), isCloud: 1 }),
           ...(isTimed && { totalTime: SECONDS }),
           ...(more.subfileName && { subFileId: own(first + 50 + (n % 50), 'pdf') }),
           ...(readOut && { convertFileId: `${own(first + 70 + (n % 20), 'sound')},${sentencesId}` }),
@@ -265,7 +266,13 @@ export function makeCourses(company: Company): { courses: SampleCourse[]; files:
         attachments: attachments.map(({ name, type, file }, n) => {
           const attachmentId = own(first + 90 + n, file)
           return bilingual(
-            { id: attachmentId, attachmentId, attachmentType: type, isCloud: 1, courseId: course.id },
+            {
+              id: makeId('course attachment', first + n),
+              attachmentId,
+              attachmentType: type,
+              isCloud: 1,
+              courseId: course.id,
+            },
             { name },
           )
         }),

@@ -1,4 +1,5 @@
 import { makeOpenedSections, makeSubjectBook } from '@/pages/subject/site/subjectBook'
+import { bookOf as classBookOf } from '@/pages/classes/site/classBook'
 import type { CourseSection } from '@/contracts/course'
 import { checkPaid } from '~/local/site/payBook'
 import { marksOf } from '~/local/site/progress'
@@ -100,17 +101,25 @@ function courseInfo(call: GuestCall) {
     })),
     isRegister: book.registered.has(`${member?.id} ${course.id}`),
     studyProgress: {
-      id: course.id,
+      id: `2${course.id.slice(1)}`,
       currentResourceId:
         sections.find(({ id }) => id === book.last.get(`${member?.id} ${course.id}`))?.resourceId ?? '',
     },
   }
 }
 
+/** By itself, or with a class that the member is in. */
+function checkBought(call: SiteCall, courseId: string): void {
+  const { enrolments, activities } = classBookOf(call)
+  const isAround = ({ memberId, classId, status }: (typeof enrolments)[number]) =>
+    memberId === call.member.id && status === 2 && activities(classId).some(({ businessId }) => businessId === courseId)
+  checkPaid(call, courseId, ...enrolments.filter(isAround).map(({ classId }) => classId))
+}
+
 function startLog(call: SiteCall) {
   const { body, member } = call
   const { id, courseId, isTrialWatch } = sectionOf(call, String(body.sectionId))
-  if (!isTrialWatch) checkPaid(call, courseId)
+  if (!isTrialWatch) checkBought(call, courseId)
   const book = bookOf(call)
   book.last.set(`${member.id} ${courseId}`, id)
   return { id: book.open(member.id, deviceOf(call), id, Boolean(body.createTime)).id }
@@ -175,16 +184,17 @@ function courseware(call: GuestCall) {
   return { viewUrl: `${call.root}/api/v1/course-study/sample-page/kj` }
 }
 
+/** Behind the last page it begins again. */
 function related(call: SiteCall) {
-  const { courseId, page: asked = 1 } = call.query
+  const { courseId, page: asked = 1, pageSize = 10 } = call.query
+  const others = bookOf(call).courses.filter(({ id }) => id !== courseId)
+  const currentPage = (Number(asked) - 1) * Number(pageSize) < others.length ? Number(asked) : 1
   return {
     ...page(
-      bookOf(call)
-        .courses.filter(({ id }) => id !== courseId)
-        .map(({ id, name, cover, visits, avgScore }) => ({ id, name, cover, visits, avgScore })),
-      call.query,
+      others.map(({ id, name, cover: coverPath }) => ({ id, name, coverPath })),
+      { ...call.query, page: String(currentPage) },
     ),
-    currentPage: Number(asked),
+    currentPage,
   }
 }
 
@@ -205,7 +215,7 @@ export default {
     ),
   'POST api/v1/course-study/course-register': (call) => {
     const { id } = courseOf(call, String(call.body.courseId))
-    checkPaid(call, id)
+    checkBought(call, id)
     bookOf(call).registered.add(`${call.member.id} ${id}`)
     return { courseId: id }
   },

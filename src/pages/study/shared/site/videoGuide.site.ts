@@ -68,8 +68,13 @@ const SEGMENTS: { name: Words; content?: Words }[] = [
   { name: ['排列图', 'The Pareto Chart'] },
 ]
 
+/** By the id of its first edition. */
 const sectionOf = (call: SiteCall, id: string): CourseSection =>
-  call.state('study', makeStudyBook).sectionOf(id) ?? refuse(30402, say('章节不存在', 'There is no such section'))
+  call
+    .state('study', makeStudyBook)
+    .courses.flatMap(({ courseChapters }) => courseChapters)
+    .flatMap(({ courseChapterSections }) => courseChapterSections)
+    .find(({ initSectionId }) => initSectionId === id) ?? refuse(30402, say('章节不存在', 'There is no such section'))
 const exerciseId = (sectionId: string, n: number) => `${sectionId}1${n}`
 const questionOf = ({ params, body }: SiteCall) =>
   QUESTIONS[Number(String(params.id ?? body.id).slice(-1))] ??

@@ -11,7 +11,8 @@ function course(plan: string, first: Partial<CourseSection> = {}, learnSequence 
     learnSequence,
     courseChapterSections: types.split(',').map((type, s) => ({
       id: `${c}${s}`,
-      resourceId: `${c}${s}`,
+      // One video may stand in several places.
+      resourceId: 'video',
       chapterId: `${c}`,
       courseId: '',
       name: '',

@@ -21,14 +21,15 @@ const startsInChapter = ({ sectionType }: CourseSection) => sectionType === 5 ||
 export function playPositonCaculate(
   chapters: readonly CourseChapter[],
   chapterId: string,
-  resourceId: string,
+  sectionId: string | undefined,
   nextCourse = '',
   follows = startsInChapter,
 ): PositionInfo | undefined {
   const at = chapters.findIndex(({ id }) => id === chapterId)
   const curchapter = chapters[at]
   const sections = curchapter?.courseChapterSections ?? []
-  const place = sections.findIndex((section) => section.resourceId === resourceId)
+  // By its id: a video may stand twice.
+  const place = sections.findIndex(({ id }) => id === sectionId)
   const cursection = sections[place]
   if (!curchapter || !cursection) return undefined
   const after = sections[place + 1]

@@ -12,6 +12,7 @@ import { useMovingOn } from './useMovingOn'
 const router = createRouter({ history: createMemoryHistory(), routes: [{ path: '/:page*', component: {} }] })
 setRouter(router, async () => undefined)
 const validateCourseInfo = vi.fn()
+const isHeldInSubject = vi.fn(async () => false)
 let tellNext = () => undefined as void
 let fail = () => undefined as void
 serveActions({
@@ -24,6 +25,7 @@ serveActions({
         fail = () => reject(new Error('no network'))
       }),
   }),
+  isHeldInSubject: async () => ({ isHeldInSubject }),
   validateCourseInfo: async () => ({ validateCourseInfo }),
 })
 
@@ -97,6 +99,26 @@ test('a lost answer about the next course stops nothing within this one, and nev
     fail()
     await flushPromises()
     expect(movingOn.end.showPlayEndModal).toBe(isAsked)
+    movingOn.close()
+  }
+})
+
+test('nothing is promised that the order of the subject, or of the course, keeps closed', async () => {
+  const study = useStudyStore()
+  const chapter = { id: '1', name: '', courseChapterSections: [section] }
+  const behind = { ...section, id: 't', required: 1, sectionType: 1 } as CourseSection
+  for (const chapters of [
+    [chapter],
+    [chapter, { id: '2', name: '', learnSequence: 1, courseChapterSections: [behind, { ...section, id: 'u' }] }],
+  ]) {
+    study.courseChapters = chapters
+    isHeldInSubject.mockResolvedValueOnce(true)
+    const { movingOn } = await end()
+    tellNext()
+    await flushPromises()
+    expect([movingOn.end.showPlayEndModal, movingOn.end.confirmButtonText]).toEqual([true, 'mrl.105052'])
+    await secondPasses()
+    expect(validateCourseInfo).not.toHaveBeenCalled()
     movingOn.close()
   }
 })

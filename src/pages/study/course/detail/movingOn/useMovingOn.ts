@@ -11,6 +11,7 @@ import type { CourseBus } from '@/components/players/VideoPlayer/player.types'
 import type { CoursePage } from '../coursePage'
 import type { StudyGuards } from '../guards/useStudyGuards'
 import type { StudyLog } from '../guards/useStudyLog'
+import { heldBackBy } from '../sections/order'
 import type { Sections } from '../sections/useSections'
 import { isMedia } from '@/components/study/rules/courseRule'
 import { wantsAgain } from './wantsAgain'
@@ -89,6 +90,13 @@ export function useMovingOn(
     if (countdown) onCountDownOver(countdown, t(confirm))
   }
 
+  /** What the order of the course still keeps closed isn't promised; a section that holds its chapter back says so itself. */
+  function isOutOfTurn(position: PositionInfo): boolean {
+    const { nextchapter, nextsection } = position
+    if (!nextchapter || !nextsection || isHeldHere(position)) return false
+    return Boolean(heldBackBy(study.courseInfo, study.courseChapters, nextchapter, nextsection))
+  }
+
   /** Pages without the dialog: the next one starts at once, or the phone asks. */
   async function goOn(position: PositionInfo | undefined): Promise<void> {
     positionInfo = position
@@ -104,22 +112,24 @@ export function useMovingOn(
     const position = playPositonCaculate(
       study.courseChapters,
       study.activeChapter,
-      study.activeSection,
+      state.selectedSection?.id,
       nextCourse ?? '',
       frompage && (({ sectionType }) => isMedia(sectionType)),
     )
     // The rest of the course goes on without that answer.
     if (nextCourse === undefined && position?.isLastCourseware) return
     if (isPlain) quietly('next section', goOn(position))
-    else playAgainBusiness(position)
+    else playAgainBusiness(position && isOutOfTurn(position) ? undefined : position)
   }
 
   async function findNextCourse(): Promise<void> {
     const { knowledgePaymentEnable } = params.value
     const asked = { resourceId: courseId, courseId: subjectId }
     nextCourse = undefined
-    await dispatch('courseHasFinished', { ...asked, sectionType: '10' })
-    nextCourse = (await dispatch('checkCourseJump', { ...asked, knowledgePaymentEnable }))?.resourceId ?? ''
+    const { success } = await dispatch('courseHasFinished', { ...asked, sectionType: '10' })
+    const next = (await dispatch('checkCourseJump', { ...asked, knowledgePaymentEnable }))?.resourceId ?? ''
+    const finishedId = success ? courseId : undefined
+    nextCourse = next && (await dispatch('isHeldInSubject', { subjectId, courseId: next, finishedId })) ? '' : next
   }
 
   async function playerEnded(): Promise<void> {

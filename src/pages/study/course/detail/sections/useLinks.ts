@@ -42,6 +42,8 @@ export function useLinks(
     const options = { ...state.options, url: address, frompage }
     if (isSheet(section.fileType)) {
       await openUrlPage(options, { needWaterMask: 'true', needCommitProgress })
+    } else if (frompage === 'outDetail') {
+      await openUrlPage(options, { needCommitProgress })
     } else if (hasContainer()) {
       await studyNatively(() => dispatch('callHandler', 'openWebView', { url, title: section.name }), keepsTime)
       if (!keepsTime) await outside.fetchProgress()

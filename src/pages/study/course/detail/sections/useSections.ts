@@ -228,13 +228,12 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   async function whyHeldBack(chapter: CourseChapter, section: CourseSection): Promise<string | undefined> {
     const ask = () => heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
     if (!ask()) return undefined
-    const isPlaying = player.value?.getPlayerStatus?.() === 'playing'
-    if (isPlaying) {
-      player.value?.pause?.()
+    // The phone's own players don't say whether they play. What stands still has told all.
+    if (!['init', 'pause', 'ended'].includes(player.value?.getPlayerStatus?.() ?? '') && player.value?.commitProgress) {
+      player.value.commitProgress()
       await until(() => players.prevCompletedLocation).changed({ timeout: 1000 })
     }
     await dispatch('updateCourseProgress').catch((failure: unknown) => console.warn('progress', failure))
-    if (isPlaying && ask()) player.value?.doPlay?.()
     return ask()
   }
 
@@ -259,7 +258,11 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   ): Promise<void> {
     const { chapter, section } = askedElsewhere() ?? { chapter: ownChapter, section: ownSection }
     const own = ++begun
-    if (tap && !section.isTrialWatch && !isPreview) {
+    // Trials keep no order; once the course is bought they are sections like the others.
+    const isTrial = Boolean(section.isTrialWatch) && (isOpenPreview || !state.canPlay)
+    // Guests finish nothing: only a sign-in leads them on, whatever the order says.
+    if (isOpenPreview && tap && !section.isTrialWatch && browseDetailApp()) return
+    if (tap && !isTrial && !isPreview) {
       const heldBack = await whyHeldBack(chapter, section)
       // Meanwhile another one was tapped, or the member has left.
       if (own !== begun || isAway()) return
@@ -267,10 +270,9 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     }
     const isShown = state.selectedSection?.id === section.id && !['', 'c-default'].includes(state.activePlayer)
     if (isShown && !isAgain) return
-    if (isOpenPreview && tap && !section.isTrialWatch && browseDetailApp()) return
     if (isForGuests && OF_MEMBERS.includes(section.sectionType) && browseDetailApp()) return
     await activate(chapter, section)
-    if (isOpenPreview ? section.isTrialWatch : state.canPlay || section.isTrialWatch) await open(section)
+    if (isTrial || (!isOpenPreview && (state.canPlay || state.canTry))) await open(section)
     else state.activePlayer = 'c-default'
   }
 

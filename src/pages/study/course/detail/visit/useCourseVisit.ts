@@ -2,6 +2,8 @@ import { promiseTimeout, useEventListener } from '@vueuse/core'
 import { onScopeDispose, watch } from 'vue'
 import type { RouteLocationNormalized } from 'vue-router'
 import { dispatch } from '@/common/dispatch'
+import { toast } from '@/common/feedback/feedback'
+import { t } from '@/common/i18n/i18n'
 import { openPage, useAppRouter } from '@/common/navigation/navigation'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { quietly } from '@/common/quietly'
@@ -15,10 +17,11 @@ import { useStudyStore } from '@/common/stores/study/study.store'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { socketIo } from '@/components/study/rules/studySocket'
 import { firstPlace } from '@/components/study/rules/sections'
-import type { CourseInfo } from '@/contracts/course'
+import type { CourseInfo, CourseSection } from '@/contracts/course'
 import { askForCourse, takeEarly } from '../../earlyCourse'
 import type { CoursePage } from '../coursePage'
 import { showCourseLook } from '../phoneLook'
+import { heldBackBy } from '../sections/order'
 import { setProgressParams, withAppFrom } from './entrance'
 import { isOfExam, isOwnPage, noteWayToTutor, reportVisit } from './leaving'
 
@@ -65,15 +68,22 @@ export function useCourseVisit(page: CoursePage, { refreshPriceInfo, openSocket,
     })
     .catch((failure: unknown) => console.warn('player settings', failure))
 
+  /** The file that the page was opened for. A link leads past the order of the course no more than a tap does. */
+  function findWanted(): CourseSection | undefined {
+    const { attachmentId } = params.value
+    const isWanted = (section: CourseSection) => Boolean(attachmentId) && section.attachmentId === attachmentId
+    const chapter = study.courseChapters.find(({ courseChapterSections }) => courseChapterSections.some(isWanted))
+    const wanted = chapter?.courseChapterSections.find(isWanted)
+    if (!chapter || !wanted || !state.canPlay || isPreview || isOpenPreview) return wanted
+    const heldBack = heldBackBy(study.courseInfo, study.courseChapters, chapter, wanted)
+    if (!heldBack) return wanted
+    toast(t(heldBack))
+    return undefined
+  }
+
   /** The section to study becomes the current one; the catalogue follows it. */
   function choosePlace(course: Partial<CourseInfo>): void {
-    const { attachmentId } = params.value
-    const wanted =
-      attachmentId &&
-      study.courseChapters
-        .flatMap(({ courseChapterSections }) => courseChapterSections)
-        .find((section) => section.attachmentId === attachmentId)
-    study.SET_CURRENT_RESOURCEID((wanted || firstPlace(course)?.section)?.resourceId ?? '')
+    study.SET_CURRENT_RESOURCEID((findWanted() ?? firstPlace(course)?.section)?.resourceId ?? '')
   }
 
   async function getInit(course: CourseInfo): Promise<void> {
