@@ -25,5 +25,7 @@ declare module '@/common/dispatch' {
     }) => Promise<{ id: string }[]>
     getCoachMapList: (projectId: string) => Promise<CoachMapNode[]>
     getCoachProjectGuidance: (nodeId: string) => Promise<{ content: string }>
+    /** A project of the coach; other ids are refused, or have no name. */
+    getCoachInfo: (params: { projectId: string }) => Promise<{ name?: string } | null>
   }
 }

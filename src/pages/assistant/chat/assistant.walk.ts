@@ -206,11 +206,23 @@ test.for([4, 1] as const)(
   },
 )
 
+/** The first tap brings it out of its edge. */
+async function openTutor(page: Page): Promise<void> {
+  for (let tap = 0; tap < 2; tap++) await page.getByRole('button', { name: 'AI 助手' }).tap()
+}
+
+test('a class opens its own tutor', async ({ open, site }) => {
+  const { foreman } = site.company.classes
+  const page = await open(`/classDetails/${foreman.id}`, { as: 'linxia', assistant: true })
+  await page.getByText(foreman.name).first().waitFor()
+  await openTutor(page)
+  await page.getByText(`【${foreman.name}】`).waitFor()
+})
+
 test('a course hands its question over once, and its tutor asks back', async ({ open, site }) => {
   const { machine } = site.company.courses
   const page = await open(`/study/course/detail/${machine.id}`, { as: 'linxia', assistant: true })
-  // The first tap brings it out of its edge.
-  for (let tap = 0; tap < 2; tap++) await page.getByRole('button', { name: 'AI 助手' }).tap()
+  await openTutor(page)
   await page.getByRole('tab', { name: '导学问题' }).tap()
   await page.getByRole('button', { name: '开工前要检查哪三样？' }).tap()
   await ask(page, '油位、气压和防护门')
@@ -219,4 +231,7 @@ test('a course hands its question over once, and its tutor asks back', async ({ 
   await page.getByText('10分', { exact: true }).waitFor()
   await page.goBack()
   await page.getByText(machine.name).first().waitFor()
+  // The course that the member has come back to has its tutor still.
+  await openTutor(page)
+  await page.getByRole('tab', { name: '导学问题' }).waitFor()
 })

@@ -40,6 +40,8 @@ test('an answer grows in its own entry and takes its own further questions along
   const talk = start()
   const stream = ask(talk, '一')
   stream.onMessage(piece('答', { sessionId: 's', chatId: 'c', publicDomain: false }))
+  // One event that can't be read costs nothing of the rest.
+  stream.onErrorOrClose(new SyntaxError('json'))
   stream.onMessage(piece('案', { finished: true }))
   const [, answer] = talk.conversation.chatList
   expect(answer).toMatchObject({ content: '答案', chatId: 'c', publicDomain: false, finished: true, extension: {} })
@@ -54,7 +56,6 @@ test('an answer grows in its own entry and takes its own further questions along
 test.each([
   ['breaks', (stream: Stream) => stream.onErrorOrClose(new Error('lost')), []],
   ['ends too early', (stream: Stream) => stream.onErrorOrClose(), []],
-  ['can’t be read', (stream: Stream) => stream.onErrorOrClose(new SyntaxError('json')), []],
   ['is refused', (stream: Stream) => stream.onMessage({ event: 'error', code: 'x', msg: '不行' }), ['不行']],
   ['is refused without a word', (stream: Stream) => stream.onMessage({ code: 500, msg: '' }), ['系统错误']],
 ])('a stream that %s ends its answer; the next one gets nothing of it', (_, fail, said) => {

@@ -14,9 +14,10 @@ export interface Conversation {
 }
 
 export const isFailure = ({ code, event }: AiChatStreamMessage): boolean => event === 'error' || Number(code) !== 200
-export const failureText = ({ code, msg }: AiChatStreamMessage, fallback = ''): string => {
+/** A refused question has its words where all refusals have them. */
+export const failureText = ({ code, msg, message }: AiChatStreamMessage, fallback = ''): string => {
   const key = errorCodeStrings[code ?? '']
-  return key ? t(key) : msg || fallback
+  return key ? t(key) : msg || message || fallback
 }
 
 /** A piece of the answer goes onto its own entry. */
@@ -95,11 +96,11 @@ export function useConversation({ tell, goesOn }: Hooks) {
         end()
         if (isFollowed) void getExtensionQes(request, entry)
       },
-      // A stream that can't be read is as good as broken.
       onErrorOrClose(failure) {
         if (own !== handle) return
         if (failure) console.info('answer', failure)
-        end('broken')
+        // An event that can't be read: the rest of the answer still comes.
+        if (!(failure instanceof SyntaxError)) end('broken')
       },
     })
     handle = own

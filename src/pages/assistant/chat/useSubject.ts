@@ -3,6 +3,20 @@ import { COURSE_TUTOR, EXAM_ANALYSIS, type ChatResource, type ChatType, type Exa
 import { memberInfo } from '../shared/memberInfo'
 import { getExamAnswerApi, getResourceList } from './chat.api'
 
+const PAGE = 50
+const PAGES = 20
+/** The service looks for names and `knowledgeId` alone: to find any other id, its list is gone through. */
+async function findResource(type: ChatType, ids: { knowledgeId: string; businessId: string }) {
+  const { knowledgeId, businessId } = ids
+  for (let page = 1; page <= PAGES; page++) {
+    const range = { page, pageSize: PAGE, ...(knowledgeId && { knowledgeId }) }
+    const list = (await getResourceList({ type, ...memberInfo(), ...range })) ?? []
+    const found = list.find((one) => !businessId || String(one.businessId) === businessId)
+    if (found || list.length < PAGE) return found
+  }
+  return undefined
+}
+
 /** What tutor and exam analysis are about: a course, a class or an exam. */
 export function useSubject() {
   const subject = reactive({ knowledgeId: '', businessId: '', businessName: '' })
@@ -11,9 +25,6 @@ export function useSubject() {
   const isLoading = ref(false)
   const hasFailed = ref(false)
   let asked = 0
-
-  const getList = (type: ChatType, ids: { knowledgeId?: string; businessId?: string }) =>
-    getResourceList({ type, ...memberInfo(), page: 1, pageSize: 5, ...ids })
 
   function choose(chosen?: ChatResource): void {
     asked++
@@ -35,7 +46,7 @@ export function useSubject() {
     if (!ids.businessId && !ids.knowledgeId && chatType !== EXAM_ANALYSIS) return
     isLoading.value = true
     try {
-      const [found] = (await getList(chatType, ids)) ?? []
+      const found = await findResource(chatType, ids)
       if (own !== asked || !found?.knowledgeId) return
       choose(found)
       own = asked

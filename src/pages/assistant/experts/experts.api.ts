@@ -7,11 +7,10 @@ import type { Avatar } from './formatImg'
 
 export interface DomainExpert extends Assistant {
   avatar?: Avatar
-  /** The member looks after its materials. */
-  isMine?: boolean
 }
 export interface StoredMaterial {
-  id: string
+  /** Lists may leave it out. */
+  id?: string
   fileName: string
   /** Bytes. */
   size: number

@@ -10,7 +10,11 @@ beforeEach(() => void asked.mockReset())
 
 test('one page at a time, each once, until all are there', async () => {
   asked.mockImplementation(async ({ page, pageSize }) => ({
-    items: Array.from({ length: 25 }, (_, n) => stored(n)).slice((page - 1) * pageSize, page * pageSize),
+    // No more is sure of a row.
+    items: Array.from({ length: 25 }, (_, n) => ({ fileName: `${n}.pdf`, size: 1 })).slice(
+      (page - 1) * pageSize,
+      page * pageSize,
+    ),
     recordCount: 25,
   }))
   const materials = start()
@@ -21,7 +25,7 @@ test('one page at a time, each once, until all are there', async () => {
     await vi.waitFor(() => expect(materials.list.value.length).toBeGreaterThanOrEqual(Math.min(25, 10 * (n + 1))))
   }
   expect(asked.mock.calls.map(([{ page }]) => page)).toEqual([1, 2, 3])
-  expect(new Set(materials.list.value.map(({ id }) => id)).size).toBe(25)
+  expect(new Set(materials.list.value.map(({ name }) => name)).size).toBe(25)
 })
 
 test('a failed page is asked for again; an answer for another expert is dropped', async () => {

@@ -67,7 +67,7 @@ export function useMaterials() {
       fileAllCount.value = recordCount ?? 0
       // What was sent meanwhile moves the pages on: it stands here already.
       const known = new Set(list.value.map(({ id }) => id))
-      list.value.push(...items.filter(({ id }) => !known.has(id)).map(asMaterial))
+      list.value.push(...items.filter(({ id }) => !id || !known.has(id)).map(asMaterial))
       busy.value = !items.length || page * PAGE >= fileAllCount.value
       page++
     } catch (failure) {

@@ -33,7 +33,9 @@ test.each([
   ['practice shows them, and the line between', { taskType: 2, enableLink: 1 }, true, 'so'],
   ['unless the task says no', { taskType: 2, needAnswer: 0 }, false, undefined],
 ] as const)('%s', (_, more, visibleAnalysis, linkLanguage) => {
-  const [entry] = entriesOf([record], detailOf('1', task(more)))
+  // The first was sent again, as its answer had got lost.
+  const [entry, ...others] = entriesOf([{ ...record, id: 'lost' }, record], detailOf('1', task(more)))
+  expect(others).toEqual([])
   expect(entry).toMatchObject({ question: { duration: 5 }, answer: { answerId: 'a', visibleAnalysis }, isPast: true })
   expect(entry!.linkLanguage).toBe(linkLanguage)
 })
@@ -49,7 +51,7 @@ test.each([
   [{ startTime: 11 }, 'mrl.practice.tooEarly'],
   [{ endTime: 9 }, 'mrl.practice.tooLate'],
   [{ endTime: 11, remainCount: 0 }, 'mrl.practice.noneLeft'],
-  [{ remainCount: 0, isOpen: true }, ''],
+  [{ endTime: 9, remainCount: 0, isOpen: true }, ''],
 ])('%o can be practised, or why not', (more, reason) => expect(hindranceOf(task(more), 10)).toBe(reason))
 
 test('further questions are asked for three times, ten seconds apart', async () => {

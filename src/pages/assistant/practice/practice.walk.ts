@@ -121,7 +121,7 @@ test('a refused microphone, a bad line and an app that ends: each answer counts 
   // What is over doesn't begin anew with the page.
   await page.reload()
   await page.getByText('剩余次数：0次').waitFor()
-  await page.evaluate((id) => void (location.hash = `/aigc/analyze/${id}`), attempts[0]!.id)
+  await page.evaluate((to) => void (location.hash = to), `/aigc/analyze/${attempts[0]!.id}?taskId=${task.id}`)
   await page.getByText('总体评价').waitFor({ timeout: 20_000 })
   expect(attempts.length).toBe(before + 1)
   expect(attempts[0]!.answers.map(({ answer }) => answer)).toEqual(['路上辛苦了。', '早十分钟出门。'])

@@ -1,5 +1,5 @@
 import { idPath, servicePath } from '@/common/api/paths'
-import type { ListPage } from '@/common/format/paging'
+import { type ListPage, pageOf } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import type {
@@ -23,12 +23,16 @@ const path = (base: string, ...ids: (string | number)[]): string =>
 const task = (name: string, ...ids: (string | number)[]) => path(`sparring/task/${name}`, ...ids)
 
 export const getRecommendTask = (): Promise<SparringTaskRow[]> => http.get(task('recommend'))
-export const getTaskList = (params: {
+export async function getTaskList(params: {
   taskType: number
   name: string
   page: number
   pageSize: number
-}): Promise<ListPage<SparringTaskRow>> => http.get(task('list'), { params })
+}): Promise<ListPage<SparringTaskRow>> {
+  const answer = await http.get<SparringTaskRow[] | Partial<ListPage<SparringTaskRow>>>(task('list'), { params })
+  // Services may answer the rows alone.
+  return pageOf(params, Array.isArray(answer) ? { items: answer } : answer)
+}
 export const getTaskDetail = async (taskId: string): Promise<SparringTaskInfo> => http.get(task('info', taskId))
 
 /** An attempt is taken once, also when the answer got lost. */

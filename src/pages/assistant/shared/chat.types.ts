@@ -75,6 +75,7 @@ export interface AiChatStreamMessage {
   code?: number | string
   event?: 'error'
   msg?: string
+  message?: string
   errorCode?: number | string
   data?: {
     delta?: string

@@ -1,6 +1,6 @@
 import type { ServerAnswer, ServerQuestion } from '@/pages/exam/shared/exam.types'
 import { makeExamBook } from '@/pages/exam/site/examBook'
-import { type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
+import { bilingual, type Company, makeId, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { makeAssistantBook } from './assistantBook'
 import { speak } from './chat.site'
 
@@ -10,11 +10,22 @@ const COURSE = 2
 const CLASS = 3
 const EXAM = 4
 
+/** Classes that are over keep their tutors: those of today stand behind them. */
+const earlier = Array.from({ length: 5 }, (_, n) => ({
+  thing: bilingual(
+    { id: makeId('earlierClass', n) },
+    { name: [`${2025 - n} 届班组长班`, `Team Leaders of ${2025 - n}`] },
+  ),
+  businessType: CLASS,
+  knowledgeId: makeId('knowledgeBase', 6 + n),
+}))
 /** What has a tutor. The course is the one whose page offers it. */
 const resources = ({ courses, classes, exams }: Company) => [
   { thing: courses.machine, businessType: COURSE, knowledgeId: makeId('knowledgeBase', 0) },
   { thing: courses.safety, businessType: COURSE, knowledgeId: makeId('knowledgeBase', 1) },
   { thing: courses.quality, businessType: COURSE, knowledgeId: makeId('knowledgeBase', 2) },
+  { thing: classes.lecturer, businessType: CLASS, knowledgeId: makeId('knowledgeBase', 5) },
+  ...earlier,
   { thing: classes.foreman, businessType: CLASS, knowledgeId: makeId('knowledgeBase', 3) },
   { thing: exams.safety, businessType: EXAM, knowledgeId: makeId('knowledgeBase', 4) },
 ]
@@ -90,11 +101,10 @@ export default {
     const list = resources(company)
       .map(asResource)
       .filter(
-        ({ businessType, businessName, knowledgeId, businessId }) =>
+        ({ businessType, businessName, knowledgeId }) =>
           String(businessType) === query.type &&
           businessName.includes(query.name ?? '') &&
-          (!query.knowledgeId || knowledgeId === query.knowledgeId) &&
-          (!query.businessId || businessId === query.businessId),
+          (!query.knowledgeId || knowledgeId === query.knowledgeId),
       )
     return page(list, query).items
   },

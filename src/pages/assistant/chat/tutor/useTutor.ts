@@ -110,8 +110,9 @@ export function useTutor(tell: (text: string) => void) {
         note(thread)
         stop()
       },
-      onErrorOrClose() {
-        if (own !== handle) return
+      onErrorOrClose(failure) {
+        // After an event that can't be read the rest still comes.
+        if (own !== handle || failure instanceof SyntaxError) return
         entry ??= open()
         entry.isBroken = true
         stop()

@@ -10,7 +10,7 @@ const isRightOption = ({ type }: CoachQuestionOption) => String(type) === '0'
 export const chosenOf = ({ answer = '' }: Pick<CoachQuestion, 'answer'>): string[] =>
   (Array.isArray(answer) ? answer : String(answer).split(',')).map(String).filter(Boolean)
 
-export const hasAnswer = ({ answer = '' }: Pick<CoachQuestion, 'answer'>): boolean => answer.length > 0
+export const hasAnswer = ({ answer = '' }: Pick<CoachQuestion, 'answer'>): boolean => String(answer).length > 0
 
 /** As the service wants it. */
 export const sentAnswer = (question: CoachQuestion): string =>

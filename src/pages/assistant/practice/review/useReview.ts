@@ -13,7 +13,9 @@ export function useReview() {
   const { id = '', taskId = '' } = params.value
   const { face, data, load } = useAnswer(
     async () => {
-      const detail = detailOf(taskId, (await getTaskDetail(taskId)) ?? {})
+      // Of an unknown task what is said about answers may still be a secret.
+      const task = taskId ? await getTaskDetail(taskId) : ({ name: '', taskType: 2, needAnswer: 0 } as const)
+      const detail = detailOf(taskId, task ?? {})
       return { detail, list: entriesOf(await getReview(id), detail) }
     },
     { isEmpty: ({ list }) => !list.length },

@@ -63,9 +63,9 @@ const comment = ({ answer, question }: GivenAnswer) => ({
 
 function analysisOf(call: SiteCall) {
   const attempt = attemptOf(call, call.params.id)
-  const { id, taskType, status } = attempt.task
+  const { taskType, status } = attempt.task
   const code = codeOf(bookOf(call), attempt)
-  const task = { id, taskType, status }
+  const task = { taskType, status }
   if (code !== GENERATION_STATUS.SUCCESS) return { code, task }
   const score = totalOf(attempt)
   const near = (by: number) => Math.max(0, Math.min(100, score + by))
@@ -126,7 +126,7 @@ export default {
   'GET api/v1/ai/sparring/task/list': (call) => {
     const { taskType, name = '' } = call.query
     const found = bookOf(call).tasks.filter((task) => task.taskType === Number(taskType) && task.name.includes(name))
-    return page(found.map(rowOf), call.query)
+    return page(found, call.query).items.map(({ id, name, scenes, status }) => ({ id, name, scenes, status }))
   },
   'GET api/v1/ai/sparring/task/info/:id': (call) => infoOf(call, taskOf(call, call.params.id)),
   'GET api/v1/ai/sparring/task/question/index/:id/:index': (call) => {

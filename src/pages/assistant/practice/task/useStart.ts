@@ -4,22 +4,24 @@ import { now } from '@/common/clock'
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
+import { useTime } from '@/common/useTime'
 import { prepareSpeaker } from '../dialogue/speaker'
 import type { BegunPractice } from '../run/usePracticeRun'
 import type { SparringTaskInfo } from '../sparring.types'
 
-/** `isOpen`: an attempt was broken off. It goes on, also when it was the last. */
+/** `isOpen`: an attempt was broken off. It goes on, also when it was the last or its time is over: what was said is judged only once it has ended. */
 export type StartableTask = SparringTaskInfo & { isOpen?: boolean }
 
 /** Why a task can't be practised now; nothing, when it can. */
 export function hindranceOf({ startTime, endTime, remainCount, isOpen }: StartableTask, time = now()): string {
   if (startTime && time < startTime) return 'mrl.practice.tooEarly'
-  if (endTime && time > endTime) return 'mrl.practice.tooLate'
+  if (endTime && time > endTime && !isOpen) return 'mrl.practice.tooLate'
   return remainCount != null && remainCount <= 0 && !isOpen ? 'mrl.practice.noneLeft' : ''
 }
 
 export function useStart(id: () => string, task: () => StartableTask | undefined) {
-  const hindrance = computed(() => task() && hindranceOf(task()!))
+  const time = useTime(() => [task()?.startTime, task()?.endTime])
+  const hindrance = computed(() => task() && hindranceOf(task()!, time.value))
   /** A task with a digital person is practised before it. */
   async function start(): Promise<void> {
     // Its time may have come, or gone, since the page was opened.

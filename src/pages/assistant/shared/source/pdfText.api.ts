@@ -14,7 +14,11 @@ const asText = (file: Blob): Promise<string> =>
 export const getPdfBase64Str = async (address: string): Promise<string> =>
   asText(await http.get<Blob>(address, { dataType: 'blob' }))
 
-/** The same for a file of the company's cloud store. */
-export async function loadPdfText(id: string): Promise<string> {
-  return getPdfBase64Str(getCloudFilePreUrl(await dispatch('getCloudFilePreview', { id, supportBase64Txt: 0 })))
+/** The same for a file of the company's cloud store. Other documents are read as the PDF that they were converted into. */
+export async function loadPdfText(id: string, name = ''): Promise<string> {
+  const isForeign = /\.(?!pdf$)[a-z]+$/i.test(name)
+  // A file of the assistant's own may be unknown there; its preview is a PDF then.
+  const file = isForeign ? await dispatch('getFileInfo', id).catch(() => undefined) : undefined
+  const preview = await dispatch('getCloudFilePreview', { id: file?.translateId || id, supportBase64Txt: 0 })
+  return getPdfBase64Str(getCloudFilePreUrl(preview))
 }
