@@ -98,7 +98,8 @@ declare module '@/common/dispatch' {
     getCommentList: (list: { businessId: string; reload: boolean; notDecode?: boolean }) => Promise<void>
     /** Posts a comment, which then stands in the store's list. Whoever asks tells the member of a failure. */
     judgeComment: (comment: CommentPoster) => Promise<void>
-    judgeReply: (reply: ReplyRequest & Pick<CommentPoster, 'from'>) => Promise<ReplyRecord>
+    /** Gives the reply as it will be listed, where the service tells. */
+    judgeReply: (reply: ReplyRequest & Pick<CommentPoster, 'from'>) => Promise<ReplyRecord | undefined>
     /** Deletes the member's own comment, which is gone from the store's list then. */
     delComment: (id: string) => Promise<void>
     /** Praises; the answer's `id` takes the praise back. */

@@ -174,14 +174,20 @@ test('an answer reaches the colleague that it was written to, and leaves what wa
   await expect.poll(() => box.innerText()).toBe('')
   // Whoever turns to another one while an answer is on its way has still written it to the first.
   const first = await box.getAttribute('aria-label')
-  site.delay(500)
+  site.delay(1000)
   await page.keyboard.insertText('明白')
   await page.getByRole('button', { name: '发送' }).tap()
   await answers.nth(1).tap()
   await expect.poll(() => box.getAttribute('aria-label')).not.toBe(first)
+  const second = await box.getAttribute('aria-label')
   await page.keyboard.type('稍等')
-  await page.locator('article').filter({ hasText: '明白' }).waitFor()
-  const { toMemberId } = book.replies.find(({ content }) => content.includes('明白'))!
-  expect(first).toBe(`回复 ${site.company.members.find(({ id }) => id === toMemberId)!.fullName}`)
-  await expect.poll(() => box.innerText()).toBe('稍等')
+  await page.keyboard.press('Enter')
+  for (const [words, to] of [
+    ['明白', first],
+    ['稍等', second],
+  ] as const) {
+    await page.locator('article').filter({ hasText: words }).waitFor()
+    const { toMemberId } = book.replies.find(({ content }) => content.includes(words))!
+    expect(to).toBe(`回复 ${site.company.members.find(({ id }) => id === toMemberId)!.fullName}`)
+  }
 })

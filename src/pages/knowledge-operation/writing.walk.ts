@@ -95,11 +95,17 @@ test('an article survives a killed app, a waiting draft and a lost answer; it is
   expect(article!.coverId).not.toBe(coverId)
   await expect.poll(() => book.drafts.has(key)).toBe(false)
 
-  await go(page, `/add-article?articleType=0&id=${article!.id}`)
+  await go(page, '/sharer-center')
+  await page.getByRole('button', { name: '编辑', exact: true }).first().tap()
   await expect.poll(() => field(page, '标题').inputValue()).toBe('夹具四步换型')
   await field(page, '标题').fill('夹具两步换型')
+  // It stays with its account, though the author has another one by now.
+  book.accounts.find(({ memberIds }) => !memberIds.includes(author.id))!.memberIds.push(author.id)
+  await page.reload()
+  await expect.poll(() => field(page, '标题').inputValue()).toBe('夹具两步换型')
   await button(page, '保存').tap()
   await toast(page, '已保存')
+  expect(article!.shareId).toBe(account!.id)
   const reader = await open(`/artical-detail/${article!.id}`, { as: 'linxia' })
   await reader.getByRole('heading', { name: '夹具两步换型' }).last().waitFor()
   await reader.getByText('第一步。第二步。').waitFor()

@@ -15,8 +15,6 @@ export interface CommunityExpert {
   attention?: { id?: string | null } | null
   /** Points that a subscription costs. */
   subscriptionIntegral?: number
-  /** The member has subscribed. */
-  isSubscribed?: boolean
   expertTopics?: { topic?: { name: string } | null }[] | null
 }
 

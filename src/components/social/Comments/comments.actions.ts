@@ -76,14 +76,17 @@ export const judgeComment: Actions['judgeComment'] = async (poster) => {
   const comment = await postComment({ businessId, businessType, title, content: commentText }, from)
   const store = useCommentStore()
   if (store.businessId === businessId) {
-    if (store.page) showNew(isPlain ? comment : decoded(comment))
+    if (store.page && comment?.memberId) showNew(isPlain ? comment : decoded(comment))
     else quietly('comments', getCommentList({ businessId, reload: true, notDecode: isPlain }))
   }
   if (poster.commentText === commentText) poster.commentText = ''
   poster.cb?.()
 }
 
-export const judgeReply: Actions['judgeReply'] = async ({ from, ...reply }) => decoded(await postReply(reply, from))
+export const judgeReply: Actions['judgeReply'] = async ({ from, ...reply }) => {
+  const said = await postReply(reply, from)
+  return said?.memberId ? decoded(said) : undefined
+}
 
 export const delComment: Actions['delComment'] = async (id) => {
   await deleteComment(id)

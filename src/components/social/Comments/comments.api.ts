@@ -29,6 +29,7 @@ export const findReplies = (
   commentId: string,
   params: { page: number; pageSize: number },
 ): Promise<ListPage<ReplyRecord>> => http.get(comments(`${one(commentId)}/replies`), { params })
+/** Both may be taken without a word. */
 export const postComment = (
   comment: {
     businessId: string
@@ -37,8 +38,8 @@ export const postComment = (
     content: string
   },
   from?: object,
-): Promise<CommentRecord> => sendOnce(comments(), comment, undefined, from)
-export const postReply = (reply: ReplyRequest, from?: object): Promise<ReplyRecord> =>
+): Promise<CommentRecord | null> => sendOnce(comments(), comment, undefined, from)
+export const postReply = (reply: ReplyRequest, from?: object): Promise<ReplyRecord | null> =>
   sendOnce(comments(`${one(reply.commentId)}/replies`), reply, undefined, from)
 export const deleteComment = (id: string): Promise<void> => http.delete(comments(one(id)))
 export const postPraise = (praise: PraiseRequest): Promise<{ id: string }> =>

@@ -18,7 +18,7 @@ export interface CourseNote {
   content: string
   member: { id: string; fullName: string }
   modifyDate: number | string
-  /** 1: essence, 1: public. */
+  /** 1: essence, 1: public. Services needn't tell the second. */
   essenceStatus?: number
   isPublic?: number
 }
@@ -44,8 +44,10 @@ const notes = (rest: string) => servicePath(`course-study/course-note/${rest}`)
 /** The note of one member. */
 export const getCourseNoteList = (params: NotePlace & Paged & { memberId: string }): Promise<ListPage<CourseNote>> =>
   http.get(notes('list'), { params })
-export const getCourseNotePublicList = (params: NotePlace & Paged & { memberId: '' }): Promise<ListPage<CourseNote>> =>
-  http.get(notes('public'), { params })
+/** Of everybody, or of one member. */
+export const getCourseNotePublicList = (
+  params: NotePlace & Paged & { memberId: string },
+): Promise<ListPage<CourseNote>> => http.get(notes('public'), { params })
 /** Who else has a public note. */
 export const getOtherMember = (params: NotePlace & Paged): Promise<ListPage<{ id: string; fullName: string }>> =>
   http.get(notes('members'), { params })

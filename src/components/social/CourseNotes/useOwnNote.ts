@@ -10,7 +10,7 @@ import { quietly } from '@/common/quietly'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { keepWords, typedWords } from '../CommentInput/typedWords'
 import type { Bookmark } from '../RichEditor/embeds'
-import { getCourseNoteList, type NotePlace, saveNote, updateNote } from './notes.api'
+import { getCourseNoteList, getCourseNotePublicList, type NotePlace, saveNote, updateNote } from './notes.api'
 import { noteMistake } from './noteText'
 
 interface NoteEditor {
@@ -20,6 +20,13 @@ interface NoteEditor {
 }
 
 const NOTES = 12
+
+/** Without an answer it counts as private. */
+const isAmongPublic = (noteId: string, own: Parameters<typeof getCourseNotePublicList>[0]): Promise<number> =>
+  getCourseNotePublicList(own).then(
+    ({ items }) => Number(items.some(({ id }) => id === noteId)),
+    () => 0,
+  )
 
 /** The member's own note on a section: loaded, drafted, saved. */
 export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | null | undefined) {
@@ -33,7 +40,9 @@ export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | nu
     async () => {
       if (!place().resourceId) return null
       const about = key()
-      const { items } = await getCourseNoteList({ ...place(), memberId, page: 1, pageSize: 10 })
+      const own = { ...place(), memberId, page: 1, pageSize: 10 }
+      const { items } = await getCourseNoteList(own)
+      if (items[0] && items[0].isPublic === undefined) items[0].isPublic = await isAmongPublic(items[0].id, own)
       const draft = typedWords(about)
       const stored = items[0]?.content ?? ''
       // Written on elsewhere meanwhile: what lies here must not hide that, nor take its place.

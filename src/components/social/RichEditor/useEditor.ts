@@ -89,7 +89,7 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     if (!own) return
     const end = own.getLength() - 1
     let at = caret < 0 ? end : Math.min(caret, end)
-    const isBlock = !['image', 'emoji'].includes(kind)
+    const isBlock = !['image', 'emoji', 'certificate-place'].includes(kind)
     // What stands on a line of its own leaves one to write on behind it.
     if (isBlock && own.getLine(at)[1] > 0) own.insertText(at++, '\n', 'user')
     own.insertEmbed(at, kind, value, 'user')

@@ -8,10 +8,10 @@ interface Home {
   id: string
   type?: number
 }
-/** The home that the member came from. After a reload the phone still knows it; after a sign-in that had run out only the page does. */
+/** The home that has opened the page, else the one that the member came from. After a reload the phone still knows that; after a sign-in that had run out only the page does. */
 function home(): Home {
   const { homeSelectConfigId: id, homeSelectConfigType: type } = useHomeStore()
-  const own = (id ? { id, type } : keptHome<Home>('frame')) ?? keptWithPage<Home>('boardHome')
+  const own = keptWithPage<Home>('boardHome') ?? (id ? { id, type } : keptHome<Home>('frame'))
   if (own) keepWithPage('boardHome', { id: own.id, type: own.type })
   return own ?? { id: '' }
 }

@@ -2,8 +2,10 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { forgetMember } from '@/common/identity/forget'
+import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
 import RewardForm from '@/components/payment/RewardForm.vue'
+import { getReward } from '../shared/rewards/rewards.api'
 
 vi.mock('@/common/navigation/leaveQuestion', () => ({ useLeaveQuestion: () => undefined }))
 
@@ -34,4 +36,28 @@ test('the amount is there again after a sign-in that ran out, and never becomes 
     [[20], ''],
     [[5], ''],
   ])
+})
+
+test('half a coin can be given where the company offers it, but not typed', async () => {
+  const send = vi.fn(() => Promise.resolve())
+  const page = mount(RewardForm, {
+    props: { about: '8', amounts: [0.5], label: '', ownLabel: 'own', button: '', send },
+  })
+  await page.get('input').setValue('0.5')
+  await page.get('form').trigger('submit')
+  expect(send).not.toHaveBeenCalled()
+  await page.get('[aria-pressed]').trigger('click')
+  await page.get('form').trigger('submit')
+  expect(send).toHaveBeenCalledWith(0.5)
+})
+
+test('another amount from a page that is opened anew, while the first is still on its way, makes no second reward', async () => {
+  const marks: string[] = []
+  const give = (businessId: string, integral: number) => getReward({ businessId, businessType: 1, integral })
+  setTransport(async ({ body }) => {
+    marks.push((JSON.parse(String(body)) as { requestId: string }).requestId)
+    return { status: 200, body: '{}' }
+  })
+  await Promise.all([give('7', 5), give('7', 20), give('8', 5)])
+  expect([marks[1] === marks[0], marks[2] === marks[0]]).toEqual([true, false])
 })

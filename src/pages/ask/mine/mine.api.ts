@@ -1,5 +1,5 @@
 import { servicePath } from '@/common/api/paths'
-import type { ListPage } from '@/common/format/paging'
+import { type ListPage, pageOf } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import type { CommunityExpert } from '@/components/social/AskExpertList/experts.api'
 import type { CommunityFeedItem } from '../shared/posts.types'
@@ -29,8 +29,16 @@ export const getFollowAllDatas = (): Promise<{
 } | null> => http.get(service('attention/all-counts'))
 /** `result`: how many topics the member looks after. */
 export const topicmanager = (): Promise<{ result?: number } | null> => http.get(service('expert-topic/count'))
-export const getManagedTopics = (params: Paging): Promise<ListPage<{ topicId: string; topic: TopicRow }> | null> =>
-  http.get(service('expert-topic/find-topics-record'), { params })
+type ManagedTopic = Partial<TopicRow> & { topicId?: string; topic?: TopicRow | null }
+/** A topic's fields may stand in the row itself, and the service needn't tell a total. */
+export async function getManagedTopics(paging: Paging): Promise<ListPage<TopicRow>> {
+  const answer = await http.get<Partial<ListPage<ManagedTopic>> | null>(service('expert-topic/find-topics-record'), {
+    params: { ...paging, statusStr: '1' },
+  })
+  const { items, recordCount } = pageOf(paging, answer)
+  const topics = items.map(({ topicId, topic, ...row }) => ({ ...row, ...topic, id: topicId ?? row.id }))
+  return { items: topics as TopicRow[], recordCount }
+}
 export const getFollowedExperts = (params: Paging & { topicType: string }): Promise<ListPage<CommunityExpert> | null> =>
   http.get(service('attention/experts'), { params })
 
@@ -38,14 +46,6 @@ interface Person {
   fullName?: string
   headPortraitPath?: string
 }
-export interface SubscribedExpertRecord extends CommunityExpert {
-  recentlyPublishTime?: number
-  /** 2: no expert any more. */
-  activeStatus?: number
-}
-export const getMySubscribe = (params: Paging): Promise<ListPage<SubscribedExpertRecord> | null> =>
-  http.get(service('subscription/mine'), { params })
-
 export interface RewardRecord {
   /** The post. */
   businessId: string

@@ -30,7 +30,7 @@ function record(call: GuestCall, { memberId, toMemberId, praised, requestId: _, 
 /** The posts of the board, as its page and the homes show them. */
 export function boardPosts(call: GuestCall) {
   const rows = bookOf(call)
-    .filter(({ parentId }) => !parentId)
+    .filter(({ parentId, businessId = call.query.businessId }) => !parentId && businessId === call.query.businessId)
     .map((entry) => record(call, entry))
   const isByLikes = Number(call.query.orderBy) === 2
   rows.sort(
@@ -40,7 +40,7 @@ export function boardPosts(call: GuestCall) {
   return page(rows, call.query)
 }
 function add(call: SiteCall, parentId?: string) {
-  const { content = '', commentImage = [], toMemberId, requestId } = call.body as Partial<BoardEntry>
+  const { businessId, content = '', commentImage = [], toMemberId, requestId } = call.body as Partial<BoardEntry>
   const book = bookOf(call)
   const known = requestId && book.find((entry) => entry.requestId === requestId && entry.memberId === call.member.id)
   if (known) return record(call, Object.assign(known, { content, commentImage }))
@@ -48,6 +48,7 @@ function add(call: SiteCall, parentId?: string) {
   if (commentImage.length > 3) refuse(30513, say('最多添加3张图片', 'Three pictures at most'))
   const entry: BoardEntry = {
     id: makeId('board entry', book.length + (Date.now() % 1e6)),
+    businessId,
     parentId,
     toMemberId,
     memberId: call.member.id,

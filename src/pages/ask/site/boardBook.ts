@@ -17,6 +17,8 @@ const ANSWERS: Words[] = [
 /** A post of the board, a comment on it, or a reply to that. */
 export interface BoardEntry {
   id: string
+  /** The home on whose board it stands; the first ones stand on each. */
+  businessId?: string
   /** What it answers. */
   parentId?: string
   toMemberId?: string

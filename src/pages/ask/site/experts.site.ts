@@ -3,31 +3,30 @@ import { followsOf, makeFollows } from '~/packages/center-components/site/follow
 import { tellAuthor } from '~/local/site/tell'
 import { bilingual, makeId, page, refuse, say, type Member, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { bookOf, feedItem, postsFor, repliesFor } from './postRecords'
-import { from } from './topics.site'
+import { from, topicsOf } from './topics.site'
 
-const isExpert = ({ roles }: Member) => roles.includes('expert') || roles.includes('lecturer')
 const PRICE = 20
 
 /** An expert as the community knows them. */
-export function expertRecord(call: SiteCall, { id, fullName, headPortraitPath, jobName, roles }: Member) {
+export function expertRecord(call: SiteCall, { id, expertId, fullName, headPortraitPath, jobName, roles }: Member) {
   const own = ({ memberId }: { memberId: string }) => memberId === id
   const posts = postsFor(call)
-  const [followId] = followsOf(call, id)
+  const [followId] = followsOf(call, expertId!)
   const topics = roles.includes('expert') ? Object.values(call.company.topics).slice(0, 2) : []
   return {
-    id,
+    id: expertId!,
     member: { id, fullName, headPortraitPath },
     introduce: say(`${jobName}，欢迎向我提问。`, `${jobName}. Ask me anything.`),
     discussNum: posts.flatMap((post) => repliesFor(call, post.id).filter(own)).length,
     questionCount: posts.filter(own).length,
     subscriptionIntegral: PRICE,
-    isSubscribed: hasSubscribed(call, id),
     expertTopics: topics.map(({ name }) => ({ topic: { name } })),
     attention: followId ? { id: followId } : null,
     ...publicExpert(call, id),
   }
 }
-const experts = (call: SiteCall) => call.company.members.filter(isExpert).map((member) => expertRecord(call, member))
+const experts = (call: SiteCall) =>
+  call.company.members.filter(({ expertId }) => expertId).map((member) => expertRecord(call, member))
 const isFollowed = ({ attention }: { attention: unknown }) => Boolean(attention)
 
 /** What each member has left to give. */
@@ -62,7 +61,7 @@ export default {
   'GET api/v1/mix-biz/expert/followed': (call) => from(experts(call).filter(isFollowed), call.query).items,
   'GET api/v1/mix-biz/expert/groom': (call) => experts(call).slice(0, Number(call.query.limit)),
   'GET api/v1/mix-biz/expert/own-status': ({ member }) =>
-    isExpert(member) ? { auditStatus: 1, activeStatus: 1 } : undefined,
+    member.expertId ? { auditStatus: 1, activeStatus: 1 } : undefined,
   'GET api/v1/mix-biz/expert/front/:id': (call) =>
     experts(call).find(({ id }) => id === call.params.id) ??
     refuse(70304, say('该专家已不在平台', 'This member is no expert any more')),
@@ -84,7 +83,7 @@ export default {
     ),
 
   'GET api/v1/mix-biz/attention/counts': (call) => ({
-    topicCount: Object.values(call.company.topics).filter(({ id }) => followsOf(call, id).length).length,
+    topicCount: topicsOf(call).filter(({ id }) => followsOf(call, id).length).length,
     expertCount: experts(call).filter(isFollowed).length,
   }),
   'POST api/v1/mix-biz/attention/first-choice': (call) => {
@@ -106,9 +105,12 @@ export default {
         .state('community subscriptions', makeSubscriptions)
         .filter(({ memberId }) => memberId === call.member.id)
         .map(({ expertId }) => ({
-          ...experts(call).find(({ id }) => id === expertId),
-          recentlyPublishTime: postsFor(call).find(({ memberId }) => memberId === expertId)?.createTime,
+          ...experts(call).find(({ id }) => id === expertId)!,
           activeStatus: 1,
+        }))
+        .map((expert) => ({
+          ...expert,
+          recentlyPublishTime: postsFor(call).find(({ memberId }) => memberId === expert.member.id)?.createTime,
         })),
       call.query,
     ),
@@ -118,6 +120,8 @@ export default {
     const { expertId, requestId } = call.body as { expertId: string; requestId?: string }
     const sent = call.state('subscription requests', () => new Set<string>())
     if (requestId && sent.has(requestId)) return { result: 1 }
+    if (!experts(call).some(({ id }) => id === expertId))
+      refuse(70304, say('该专家已不在平台', 'This member is no expert any more'))
     if (hasSubscribed(call, expertId))
       refuse(70121, say('您已经订阅了该专家', 'You have subscribed to this expert already'))
     pay(call, PRICE)

@@ -2,7 +2,7 @@ import { followsOf } from '~/packages/center-components/site/follows'
 import { makeId, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { ARTICLE, QUESTION, type PostType } from '../shared/posts.types'
 import { feedItem, managedTopics, postsFor, repliesFor } from './postRecords'
-import { from, topicRecord } from './topics.site'
+import { from, topicRecord, topicsOf } from './topics.site'
 
 const own =
   ({ member }: SiteCall) =>
@@ -36,21 +36,20 @@ export default {
     ),
   'GET api/v1/mix-biz/attention/all-counts': (call) => {
     const count = (things: { id: string }[]) => things.filter(({ id }) => followsOf(call, id).length).length
-    const { topics, members } = call.company
     return {
       contentCount: followed(call).length,
-      topicCount: count(Object.values(topics)),
-      expertCount: count(members),
+      topicCount: count(topicsOf(call)),
+      expertCount: count(call.company.members),
     }
   },
   'GET api/v1/mix-biz/expert-topic/count': (call) => ({ result: managedTopics(call).length }),
-  'GET api/v1/mix-biz/expert-topic/find-topics-record': (call) =>
-    page(
-      managedTopics(call).map((topicId, n) => ({
-        id: makeId('managed topic', n),
-        topicId,
-        topic: topicRecord(call, topicId),
-      })),
-      call.query,
-    ),
+  'GET api/v1/mix-biz/expert-topic/find-topics-record': (call) => {
+    const rows = managedTopics(call).map((topicId, n) => ({
+      ...topicRecord(call, topicId),
+      id: makeId('managed topic', n),
+      topicId,
+    }))
+    // It tells no total.
+    return { items: page(rows, call.query).items }
+  },
 } satisfies SiteAnswers

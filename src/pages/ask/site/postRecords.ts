@@ -8,7 +8,6 @@ import {
   type CommunityReply,
   type PostAuthor,
 } from '../shared/posts.types'
-import { hasSubscribed } from './experts.site'
 import { makePostBook, type Post, type Reply } from './postBook'
 
 export const bookOf = ({ state }: Pick<SiteCall, 'state'>) => state('community', makePostBook)
@@ -71,7 +70,7 @@ export function questionRecord(call: SiteCall, post: Post): CommunityQuestion {
     ...Object.values(company.topics).map(({ id, name, cover }) => ({ id, name, attachmentIdPath: cover })),
     ...bookOf(call).tags,
   ]
-  const isExpert = authorOf(call, memberId)?.isExpert
+  const expertId = company.members.find(({ id, roles }) => id === memberId && roles.includes('expert'))?.expertId
   return {
     ...told,
     title: post.title,
@@ -84,7 +83,7 @@ export function questionRecord(call: SiteCall, post: Post): CommunityQuestion {
     ...marksOn(call, { id: post.id, praised }),
     discussNum: repliesFor(call, post.id).length,
     questionTopics: topicIds.flatMap((id) => topics.filter((topic) => topic.id === id).map((topic) => ({ topic }))),
-    expert: isExpert ? { id: memberId, subscriptionIntegral: 20, isSubscribed: hasSubscribed(call, memberId) } : null,
+    expert: expertId ? { id: expertId, subscriptionIntegral: 20 } : null,
   }
 }
 

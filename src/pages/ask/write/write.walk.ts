@@ -226,15 +226,18 @@ test('a knowledge item is shared with the community, its cover and all, though t
   })
 })
 
-test("who goes back before the phone's recorder opens is spared it", async ({ open, site }) => {
+test("who goes back before the phone's recorder opens is spared it", async ({ open }) => {
   const page = await open('/tabelManage', { as: 'expert', phone: 'android' })
-  site.delay(800)
-  const answer = page.waitForResponse(/expert\/own-status/)
+  let answer = () => {}
+  const held = new Promise<void>((done) => (answer = done))
+  await page.route(/expert\/own-status/, (route) => held.then(() => route.continue()))
+  const asked = page.waitForRequest(/expert\/own-status/)
+  const answered = page.waitForResponse(/expert\/own-status/)
   await page.evaluate(() => (location.hash = '#/writeArticl/new/article?isVideoShoot=y'))
-  await page.waitForRequest(/expert\/own-status/)
+  await asked
   await page.goBack()
-  await answer
-  site.delay(0)
+  answer()
+  await answered
   await page.waitForTimeout(300)
   const calls = await page.evaluate(() => (window as unknown as { phone: { calls: { name: string }[] } }).phone.calls)
   expect(calls.map(({ name }) => name)).not.toContain('openShortVideo')

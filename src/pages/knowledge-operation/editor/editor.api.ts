@@ -40,7 +40,7 @@ export interface WrittenArticle extends Pick<Article, 'title' | 'introduction' |
 }
 export interface EditedArticle extends WrittenArticle {
   type: 0 | 1 | 2
-  shareId: string
+  shareId?: string
   shareName?: string
   coverId?: string
   coverPath?: string
@@ -48,7 +48,8 @@ export interface EditedArticle extends WrittenArticle {
   attachmentPath?: string
 }
 
-export const getQuestionDetail = (id: string): Promise<EditedArticle> => http.get(one('question/edit', id))
+export const getQuestionDetail = (id: string): Promise<Partial<EditedArticle> & Pick<EditedArticle, 'title'>> =>
+  http.get(one('question/edit', id))
 export const publishArticle = (article: ArticleBody): Promise<{ id: string }> =>
   sendOnce(service('question'), article, form)
 export const updateArticle = (id: string, article: ArticleBody): Promise<unknown> =>

@@ -1,7 +1,7 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { isUnanswered, sendOnce } from '@/common/request/sendOnce.api'
+import { isUnanswered, sendOnce, withMark } from '@/common/request/sendOnce.api'
 import type {
   Article,
   ArticleComment,
@@ -144,21 +144,24 @@ export interface RewardConfig {
   integralRewardText?: string
 }
 export const getRewardSettings = (): Promise<RewardConfig> => http.get(service('reward/config'))
-export const getRewardList = (id: string): Promise<{ items: { headPortraitPath?: string }[] }> =>
-  http.get(one('reward/members', id))
-/** `from`: the page; another amount after a lost answer isn't paid on top. */
-export const submitReward = (reward: { businessId: string; amount: number }, from: object): Promise<unknown> =>
-  sendOnce(service('reward'), reward, form, from)
+export const getRewardList = async (id: string): Promise<{ headPortraitPath?: string }[]> =>
+  (await http.get<{ items?: { headPortraitPath?: string }[] } | null>(one('reward/members', id)))?.items ?? []
+/** An article is rewarded once: another amount while the first has no answer isn't paid on top. */
+export const submitReward = (reward: { businessId: string; amount: number }): Promise<unknown> =>
+  withMark(service('reward'), { businessId: reward.businessId }, (requestId) =>
+    http.post(service('reward'), { ...reward, requestId }, form),
+  )
 
 export interface SharerForm {
   enjoyType: EnjoyType
   name: string
   /** Joined with ",". */
   topicIds: string
-  /** A built-in portrait's number, or the id of the member's own. */
-  headPortrait: string
+  /** A built-in portrait's number, or the id of the member's own; an account that keeps its portrait needn't tell. */
+  headPortrait?: string
   headPortraitPath: string
-  desc: string
+  /** Without it the stored one stays. */
+  desc?: string
 }
 export interface SharerInfo extends SharerRow {
   desc?: string
@@ -190,7 +193,11 @@ export const joinSharer = (body: {
 }): Promise<{ enjoyType: EnjoyType; name: string; result: number }> => http.post(service('come-enjoy/join'), body, form)
 /** The accounts that the member publishes under. */
 export const getSharerList = (): Promise<SharerRow[] | null> => http.get(service('come-enjoy/mine'))
-export const getSharerInfo = (id: string): Promise<SharerInfo> => http.get(one('come-enjoy/front', id))
+/** The service needn't repeat the id. */
+export const getSharerInfo = async (id: string): Promise<SharerInfo> => ({
+  id,
+  ...(await http.get<Omit<SharerInfo, 'id'>>(one('come-enjoy/front', id))),
+})
 /** 1: of this week, 4: in total. */
 export const getSharerData = (params: { id: string; type: 1 | 4 }): Promise<SharerFigures> =>
   http.get(service('come-enjoy/figures'), { params })

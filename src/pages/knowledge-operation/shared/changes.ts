@@ -7,10 +7,13 @@ declare module '@/common/bus' {
     sharerFollowed: [id: string, isFollowed: boolean]
     communityJoined: [id: string, joinStatus: JoinStatus]
     columnSubscribed: [id: string]
+    /** Into communities. */
+    articleShared: [id: string]
   }
 }
-/** What is done on one page shows wherever the same thing stands. */
-export const tellArticleChange = (id: string, change: Partial<Article>): void => bus.emit('articleChanged', id, change)
+/** What is done on one page shows wherever the same thing stands; what isn't told stays there as it was. */
+export const tellArticleChange = (id: string, change: Partial<Article>): void =>
+  bus.emit('articleChanged', id, Object.fromEntries(Object.entries(change).filter(([, value]) => value !== undefined)))
 
 interface Row {
   id: string

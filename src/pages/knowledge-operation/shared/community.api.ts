@@ -104,7 +104,7 @@ export interface CommunityForm {
   topicIds?: string
 }
 /** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it is still the same thing. */
-export const createCommunity = (community: CommunityForm, from: object): Promise<KnowledgeCommunity> =>
+export const createCommunity = (community: CommunityForm, from: object): Promise<KnowledgeCommunity | null> =>
   sendOnce(circle('employee'), community, form, from)
 
 type RandomQuery = { page: number; pageSize: 1 }
@@ -175,8 +175,11 @@ export interface NoticeForm {
 }
 export const getKnowledgeCircleNoticeList = (params: Paging & { id: string; title?: string }): Page<CommunityNotice> =>
   http.get(circle('note/pages'), { params })
-export const getNoticeDetail = (id: string): Promise<CommunityNotice> =>
-  http.get(one(circle('note/detail/'), id), { params: { id } })
+/** The service tells what the notice says, not its id. */
+export const getNoticeDetail = async (id: string): Promise<CommunityNotice> => ({
+  id,
+  ...(await http.get<Omit<CommunityNotice, 'id'>>(one(circle('note/detail/'), id), { params: { id } })),
+})
 export const createNotice = (notice: NoticeForm, from: object): Promise<unknown> =>
   sendOnce(circle('note'), asMember(notice), form, from)
 export const updateNotice = (notice: NoticeForm & { id: string }): Promise<unknown> =>
@@ -212,7 +215,7 @@ export const removeknowledgeCircleTask = (params: OfCommunity): Promise<unknown>
   http.delete(one(task('/'), params.id), { params })
 export const registTask = (body: OfCommunity): Promise<unknown> => http.post(one(task('/enroll/'), body.id), body, form)
 /** How many works the member has handed in, and may. */
-export const checkApplication = (params: { assignmentId: string }): Promise<Allowance> =>
+export const checkApplication = (params: { id: string; assignmentId: string }): Promise<Allowance> =>
   http.get(task('/upload-restriction'), { params })
 export const getRegisteredMembers = (params: Paging & { assignmentId: string; knowledgeId: string }): Page<PersonRow> =>
   http.get(task('/enroll-member/pages'), { params })

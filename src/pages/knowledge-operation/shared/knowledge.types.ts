@@ -224,17 +224,18 @@ export interface WorkRow {
   reward?: number
   recommendStatus?: 0 | 1
 }
+/** Beside its text a service needn't tell anything. */
 export interface CommunityTask {
   id: string
   title: string
   assignmentContent: string
-  createTime: number
+  createTime?: number
   /** 0 a draft, 1 published. */
-  status: 0 | 1
+  status?: 0 | 1
   /** The member has enrolled. */
-  isEnroll: 0 | 1
-  enrollNum: number
-  worksNum: number
+  isEnroll?: 0 | 1
+  enrollNum?: number
+  worksNum?: number
   /** None: as many as they like. */
   worksMaxNum?: number | null
 }

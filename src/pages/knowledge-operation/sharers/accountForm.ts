@@ -35,7 +35,7 @@ export const accountRules = ({ name, tags, avatar, intro }: AccountForm) => ({
 export const accountBody = ({ name, tags, avatar, intro }: AccountForm) => ({
   name: name.trim(),
   topicIds: tags.map(({ id }) => id).join(),
-  headPortrait: avatar.id ?? '',
+  headPortrait: avatar.id,
   headPortraitPath: avatar.path ?? '',
   desc: intro,
 })

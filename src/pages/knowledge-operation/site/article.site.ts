@@ -124,7 +124,7 @@ export default {
         ? undefined
         : refuse(700434, say('您已经打赏过了', 'You have rewarded it already'))
     const points = Number(amount)
-    if (!Number.isSafeInteger(points) || points < 1) refuse(400, 'amount', 400)
+    if (!(points > 0)) refuse(400, 'amount', 400)
     if (bookOf(call).accountOf(article.shareId).memberIds.includes(call.member.id))
       refuse(700435, say('不能打赏自己', "You can't reward yourself"))
     bookPoints(call, call.member.id, {

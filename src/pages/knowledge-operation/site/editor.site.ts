@@ -1,7 +1,6 @@
 import files from '~/local/site/answers/files'
 import { fileOf } from '~/local/site/store'
 import { refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
-import { articleRecord } from './articleRecords'
 import { checkWords } from './checkWords'
 import { communitiesOf } from './communityBook'
 import { bookOf, type ArticleInput } from './knowledgeBook'
@@ -94,11 +93,12 @@ export default {
     const article = articles.find(({ id }) => id === call.params.id)
     if (!article || !accountOf(article.shareId).memberIds.includes(call.member.id))
       return refuse(700408, say('您没有权限编辑这篇内容', 'You may not edit this'))
+    const { title, introduction, content, coverId, coverPath, attachmentId } = article
     return {
-      ...articleRecord(call, article),
-      content: article.content,
-      coverId: article.coverId,
-      attachmentId: article.attachmentId,
+      ...{ title, introduction, content, coverId, coverPath, attachmentId },
+      // The fields are there, but empty.
+      ...{ type: null, shareId: null, shareName: null },
+      ...columnOf(call, article.columnId),
       isFree: Number(article.isFree),
       topics: topicsOf(call, article.topicIds),
       knowledgeCircleVOS: communityNames(call, article.communityIds),

@@ -35,10 +35,11 @@ export default {
   },
   [`GET ${root}/detail/:id`]: (call) => {
     const { notices } = communitiesOf(call).ofNotice(call.params.id)
-    return record(
+    const { id: _, ...told } = record(
       call,
       notices.find(({ id }) => id === call.params.id)!,
     )
+    return told
   },
   [`POST ${root}`]: (call) => {
     const { asManager, newId } = communitiesOf(call)

@@ -79,10 +79,10 @@ export default {
   },
   [`PUT ${root}/come-enjoy/:id`]: (call) => {
     const account = bookOf(call).ownAccount(call.member.id, call.params.id!)
-    const { name, topicIds = '', headPortrait, headPortraitPath, desc = '' } = call.body as Record<string, string>
+    const { name, topicIds = '', headPortrait, headPortraitPath, desc } = call.body as Record<string, string>
     Object.assign(account, {
       name: checkName(call, name, account.id),
-      desc,
+      ...(desc !== undefined && { desc }),
       topicIds: topicIds.split(',').filter(Boolean),
       ...(headPortrait && { headPortraitPath: portraitOf(call, headPortrait, headPortraitPath!) }),
     })

@@ -119,7 +119,7 @@ export default {
       enrolled.push({ memberId: call.member.id, time: Date.now() })
   },
   [`GET ${root}/upload-restriction`]: (call) => {
-    const { task } = found(call, call.query.assignmentId ?? call.query.id)
+    const { task } = found(call, call.query.id)
     return { uploadedNum: ownWorks(task, call).length, worksMaxNum: task.worksMaxNum }
   },
   [`GET ${root}/enroll-member/pages`]: (call) =>

@@ -1,3 +1,4 @@
+import { wornBy } from '~/local/site/answers/medals'
 import { type GuestCall, makeId, open, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { type CommentBook, makeCommentBook, type Said } from './commentBook'
 
@@ -17,6 +18,7 @@ function show(call: GuestCall, one: Said) {
     content: escape(one.content),
     memberName: author.fullName,
     avatarId: author.headPortraitPath,
+    medalInfo: wornBy(call, author),
     commentCount: said.filter(({ commentId }) => commentId === one.id).length,
     praiseCount: own.length,
     praiseId: own.find(([, { memberId }]) => memberId === call.member?.id)?.[0] ?? '',
@@ -24,7 +26,7 @@ function show(call: GuestCall, one: Said) {
 }
 
 /** The same request once more, for its answer got lost: what it said stands once, as it came last. */
-function put(call: SiteCall, one: Omit<Said, 'id' | 'memberId' | 'createTime' | 'content' | 'requestId'>) {
+function put(call: SiteCall, one: Omit<Said, 'id' | 'memberId' | 'createTime' | 'content' | 'requestId'>): void {
   const { content, requestId } = call.body as { content?: string; requestId?: string }
   if (!content?.trim()) refuse(30502, say('请输入评论内容', 'Write something first'))
   const book = bookOf(call)
@@ -32,12 +34,8 @@ function put(call: SiteCall, one: Omit<Said, 'id' | 'memberId' | 'createTime' | 
     (other) => requestId && other.requestId === requestId && other.memberId === call.member.id,
   )
   const said = { ...one, content }
-  return show(
-    call,
-    earlier
-      ? Object.assign(earlier, said)
-      : book.add({ ...said, requestId, memberId: call.member.id, createTime: Date.now() }),
-  )
+  if (earlier) Object.assign(earlier, said)
+  else book.add({ ...said, requestId, memberId: call.member.id, createTime: Date.now() })
 }
 
 const newestFirst = (one: Said, other: Said) =>
@@ -65,11 +63,11 @@ export default {
   }),
   'POST api/v1/operation-center/comment': (call) => {
     const { businessId, businessType, title } = call.body
-    return put(call, { businessId, businessType, title })
+    put(call, { businessId, businessType, title })
   },
   'POST api/v1/operation-center/comment/:id/replies': (call) => {
     const { businessId, businessType, title, id: commentId } = find(call, call.params.id)
-    return put(call, {
+    put(call, {
       businessId,
       businessType,
       title,

@@ -48,7 +48,13 @@ export default {
     const found = memberId === call.member.id ? bookOf(call).of(keyOf(call.query)) : shown(call)
     return page(found.filter((note) => note.memberId === memberId).map(show(call)), call.query)
   },
-  'GET api/v1/course-study/course-note/public': (call) => page(shown(call).map(show(call)), call.query),
+  'GET api/v1/course-study/course-note/public': (call) =>
+    page(
+      shown(call)
+        .filter(({ memberId }) => !call.query.memberId || call.query.memberId === memberId)
+        .map(show(call)),
+      call.query,
+    ),
   'GET api/v1/course-study/course-note/members': (call) =>
     page(
       shown(call)

@@ -30,9 +30,11 @@ export async function getTopicSquareList(params: { id: string; start: number; pa
   for (const topic of followed) topic.attention = follows?.find(({ businessId }) => businessId === topic.id)
   return answer
 }
-/** What the member follows, the newest first. */
+/** What the member follows, the newest first. Services count there from a row or in pages. */
 export const getMyAttentionTopic = (params: { id: string; start: number; pageSize: number }): Topics =>
-  http.get(servicePath('mix-biz/attention/topic'), { params: { ...params, timeOrder: 'desc' } })
+  http.get(servicePath('mix-biz/attention/topic'), {
+    params: { ...params, page: Math.floor(params.start / params.pageSize) + 1, timeOrder: 'desc' },
+  })
 export const getTopicSquareDetail = (id: string): Promise<TopicRow> => http.get(topics(`detail/${idPath(id)}`))
 /** Others each time with `random`. */
 export const getGroomTopicNumberUrl = (params: { page: 1; pageSize: number; random?: number }): Topics =>

@@ -86,9 +86,9 @@ export function usePostVideo(field: Ref<HTMLInputElement | null>, video: Video) 
     })
   })
 
-  /** Opens the phone's recorder for short videos. */
+  /** Opens the phone's recorder for short videos; browsers have their own field for them. */
   const { submit: record } = useSubmit(async () => {
-    if (!hasContainer()) return
+    if (!hasContainer()) return field.value?.click()
     const to = recorderAddresses()
     const isLong = await mayBeLong()
     if (isLeft()) return
