@@ -45,7 +45,25 @@ function sourceAt(path: string): MessageSource {
   }
 }
 export const notices = sourceAt('aggregation/message-notice')
-export const mentions = sourceAt('aggregation/message-at-me')
+
+const byId = sourceAt('aggregation/message-at-me')
+/** Ids that an address holds. */
+const MANY = 100
+/** The service of mentions takes them by their ids alone. */
+async function withAll(step: MessageSource['read']): Promise<void> {
+  const pages: string[][] = []
+  for (let page = 1, last = 1; page <= last; page++) {
+    const { items, recordCount } = await byId.list({ page, pageSize: MANY })
+    last = Math.ceil(recordCount / MANY)
+    pages.push((items ?? []).map(({ id }) => id))
+  }
+  for (const ids of pages) if (ids.length) await step(ids)
+}
+export const mentions: MessageSource = {
+  ...byId,
+  readAll: () => withAll(byId.read),
+  removeAll: () => withAll(byId.remove),
+}
 
 export const getMessageDetails = ({ id }: { id: string }): Promise<MessageRecord> =>
   http.get(servicePath('aggregation/message-notice/detail'), { params: { id } })

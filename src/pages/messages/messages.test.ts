@@ -81,6 +81,7 @@ test.each([
   [0, 4, DAY, true],
   [0, 4, -DAY, false],
   [0, 7, DAY, false],
+  [0, 8, DAY, false],
   [1, 7, -DAY, true],
 ])(
   'a survey in state %i, its class in %i, closing in %i ms: can be opened from the list: %s',

@@ -2,6 +2,7 @@ import { makeMessages } from '@/pages/messages/site/messages.site'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { makeHistories } from '~/local/site/histories'
 import { expect, test } from '~/local/walk/walk'
+import { makeApprovals } from './site/approvals.site'
 import { makeOutside } from './site/certificates.site'
 
 interface Phone {
@@ -32,7 +33,7 @@ test('what was studied shows as time, as a course and as a certificate that can 
   await page.getByRole('button', { name: '去年' }).tap()
   await page.getByRole('button', { name: '今年' }).tap()
   await page.waitForTimeout(1200)
-  expect(await page.locator('.all').innerText()).toBe('1小时0分钟')
+  await expect.poll(() => page.locator('.all').innerText()).toBe('1小时0分钟')
   await expect.poll(() => page.locator('.item').count()).toBe(1)
   site.delay(0)
   // Of a year without any study there may be no sum at all.
@@ -118,6 +119,11 @@ test('an approval is decided once', async ({ open, site }) => {
   await first!.goto(`${site.url}/#/task/todo`)
   await first!.getByText(site.company.lives.robots.name).waitFor()
   expect(await first!.getByText(name).count()).toBe(0)
+  // Where others still have to agree, nobody is asked twice.
+  const { processId } = site.state('approvals', makeApprovals)[2]!
+  await first!.goto(`${site.url}/#/profile/myApproval/detail/${processId}?flag=message&type=approved`)
+  await first!.getByText('待审批').waitFor()
+  expect(await first!.getByRole('button', { name: '同意' }).count()).toBe(0)
 })
 
 test('further positions and those to grow into open as well', async ({ open }) => {

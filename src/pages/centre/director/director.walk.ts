@@ -78,14 +78,17 @@ test('a supervisor puts a package together, leaves, comes back and publishes it 
   await page.locator('.ui-toast').waitFor()
   await page.locator('.ui-toast').waitFor({ state: 'detached' })
   // Whoever goes back before the answer is there finds it in the package too, beside what they change meanwhile.
-  site.delay(800)
+  let answer = () => {}
+  const late = new Promise<void>((done) => (answer = done))
+  await page.route(/course-study\/study-task$/, (route) => late.then(() => route.continue()), { times: 1 })
+  const asked = page.waitForRequest(/course-study\/study-task$/)
   await tap(page, '保存')
-  await page.waitForTimeout(200)
+  await asked
   await page.goBack()
   await tap(page, '选修')
+  answer()
   await page.getByRole('article').filter({ hasText: work }).waitFor()
   await page.getByRole('button', { name: '选修', pressed: true }).waitFor()
-  site.delay(0)
   expect(site.state('homework', makeHomeworkBook).homeworks.filter(({ name }) => name === work)).toHaveLength(1)
   await screenshot(page, 'director-content')
   await tap(page, '保存')

@@ -1,9 +1,11 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { root } from '@/common/root'
 import type { PostTag } from '@/contracts/ask'
 import type { ExpertContent, PeopleRow, TopicRow } from '~/packages/center-components/api/expert.types'
 import { asks, tells } from '~/packages/engine/api/asks.api'
+import { topicListApi, topicTypeApi } from '~/packages/engine/api/topics.api'
 import type { Paging } from '../shared/centre.api'
 
 export { attentionTopic, expertListApi, getInterestApi } from '~/packages/center-components/api/expertCenterInfo.api'
@@ -32,12 +34,32 @@ export interface ContentQuery extends Paging {
   /** Empty: the whole time. */
   timeType?: string
   expertId?: string
-  /** 1 questions, 2 articles. */
-  type?: number
 }
 type Contents = (query: ContentQuery) => Promise<ListPage<ExpertContentRecord>>
 export const expertMyContent: Contents = asks('mix-biz/question/my-content-list')
 export const expertMyDiscuss: Contents = asks('mix-biz/discuss/my-discuss')
+interface OwnPost extends Pick<ExpertContentRecord, 'id' | 'type' | 'title' | 'img' | 'auditStatus' | 'status'> {
+  text?: string
+  praiseId?: string | null
+}
+const askOwnPosts: (query: Paging & { type: number }) => Promise<ListPage<OwnPost>> =
+  asks('mix-biz/expert/mine/content')
+/** The expert's own posts of one kind: 1 questions, 2 articles. Their service doesn't say whose they are. */
+export async function getProfileExpertContent(
+  query: Paging & { type: number },
+): Promise<ListPage<ExpertContentRecord>> {
+  const { items, ...page } = await askOwnPosts(query)
+  const own = { subjectType: 1, isCreator: true, createMember: root.global.currentUser }
+  return {
+    ...page,
+    items: items.map(({ text, praiseId, ...post }) => ({
+      ...post,
+      ...own,
+      contentTxt: text,
+      praise: praiseId ? { id: praiseId } : null,
+    })),
+  }
+}
 export const expertWaitDiscuss: Contents = asks('mix-biz/question/wait-content-discuss')
 
 /* People and points */
@@ -78,12 +100,19 @@ export interface TagType {
   id: string
   name: string
 }
-export const getProfileTags: (query: { status: 1 }) => Promise<TagType[] | null> = asks('mix-biz/expert/topic-types')
-export const getProfileTagsList: (query: {
+export const getProfileTags: (query: { status: 1 }) => Promise<TagType[] | null> = topicTypeApi
+/** The service needn't search by name. */
+export async function getProfileTagsList({
+  topicName = '',
+  ...query
+}: {
   typeId: string
   group: 1
   topicName?: string
-}) => Promise<PostTag[] | null> = asks('mix-biz/expert/topics')
+}): Promise<PostTag[]> {
+  const tags = (await topicListApi({ page: 1, pageSize: 1000, ...query, ...(topicName && { topicName }) })) ?? []
+  return tags.filter(({ name }) => name.toLowerCase().includes(topicName.toLowerCase()))
+}
 export const manageTopic: (query: Paging & { statusStr: '1' }) => Promise<ListPage<TopicRow>> = asks(
   'mix-biz/expert-topic/find-topics-record',
 )

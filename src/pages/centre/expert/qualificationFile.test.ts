@@ -15,5 +15,5 @@ test.each([
   ['专家任职资格.pdf', 1, 1],
   ['讲解.mp3', 1, 5],
   ['任职资格', 2, 1],
-  ['手册.epub', 7, 1],
+  ['手册.epub', 7, 7],
 ])('%s, told as kind %i, opens in viewer %i', (name, kind, viewer) => expect(viewerOf(name, kind)).toBe(viewer))

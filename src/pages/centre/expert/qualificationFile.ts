@@ -1,15 +1,14 @@
 import { kindOfFile } from '../shared/fileKinds'
 
-const [SCORM, EPUB, OTHER] = [4, 7, 10]
+const [PDF, PICTURE, SCORM, SOUND, FILM, EPUB, OTHER] = [1, 2, 4, 5, 6, 7, 10]
 
 /** Viewers by the kind that the service tells. */
 const VIEWERS: Readonly<Record<number, number | undefined>> = { 0: 6, 1: 5, 2: 1, 3: 1, 6: 7, 7: 1 }
-const [PDF, PICTURE, SOUND, FILM] = [1, 2, 5, 6]
 
 /** The viewer for a file. Its ending decides: services number the kinds in more than one way. */
 export function viewerOf(name: string, attachType: number): number | undefined {
   const { attachmentType } = kindOfFile(name)
-  return [PDF, PICTURE, SOUND, FILM].includes(attachmentType) ? attachmentType : VIEWERS[attachType]
+  return [PDF, PICTURE, SOUND, FILM, EPUB].includes(attachmentType) ? attachmentType : VIEWERS[attachType]
 }
 
 /** Why a file can't be opened on this phone; empty: it can. */

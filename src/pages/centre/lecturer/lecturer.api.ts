@@ -42,15 +42,21 @@ export interface OnlineCourse {
 interface OfLecturer extends Paging {
   lecturerId?: string
   businessName?: string
+}
+interface InPeriod extends OfLecturer {
   /** 1: this year. */
-  range?: number
+  range: number
 }
 export const lecturerScheduleApi = asks<ListPage<TaughtItem>>('training/lecture-activity/me-lecturer/history')
-export const lecturerAppHistoryApi: (query: OfLecturer & { type: number }) => Promise<ListPage<TaughtItem>> =
+export const lecturerAppHistoryApi: (query: InPeriod & { type: number }) => Promise<ListPage<TaughtItem>> =
   lecturerScheduleApi
 export const lecturerCourseOnlieApi: (
   query: OfLecturer & { orderField?: number | string; order?: number | string },
 ) => Promise<ListPage<OnlineCourse>> = asks('course-study/course-front/lecturer-course-record')
+/** The same of one period. */
+export const lecturerCourseDetailApi: (query: InPeriod) => Promise<ListPage<OnlineCourse>> = asks(
+  'bigdata/teacher/course-detail',
+)
 /** The figures of the panel on "me", fresh. */
 export const lecturerSummaryApi: (query: { lectureId: string }) => Promise<object> =
   asks('aggregation/lecturer/summary')
@@ -101,5 +107,4 @@ export const getProfileLecturerHistory = (params: Paging): Promise<ListPage<Teac
 
 // Nobody calls these here.
 export const lecturerInfoApi = asks('training/lecturer/find-by-member')
-export const lecturerCourseDetailApi = asks('bigdata/teacher/course-detail')
 export const lecturerAppFtowfCourseApi = asks('training/ftwof/lecturer-ftowf-course')

@@ -20,7 +20,7 @@ function watchList(page: Page) {
   }
   page.on('request', (request) => {
     const list = listOf(request.url())
-    if (/me-lecturer\/history|lecturer-course-record/.test(list) && list !== asked) clear(list)
+    if (/me-lecturer\/history|teacher\/course-detail/.test(list) && list !== asked) clear(list)
   })
   page.on('response', async (response) => {
     if (listOf(response.url()) !== asked) return

@@ -35,7 +35,9 @@ export async function getUserInfo(memberId: string): Promise<MemberFigures> {
     get<T>(path, params).catch((failure: unknown) => void console.warn('figures of a member', failure))
   return Promise.all([
     get<OtherMember>('human/member/other/detail', { memberId }),
-    figure<number[]>('course-study/course-study-progress/other/history-and-now-duration'),
+    figure<{ studyTime?: number[] } | number[]>(
+      'course-study/course-study-progress/other/history-and-now-duration',
+    ).then((answer) => (Array.isArray(answer) ? answer : answer?.studyTime)),
     figure<Hours>('system/credit/detail-hour-other'),
     figure<{ totalScore?: number }>('system/integral-result/other/grade'),
     figure<{ experience?: number }[]>('exam/game/front/other-members-info', { ids: memberId }),
@@ -95,8 +97,8 @@ export interface LecturerCourseRecord {
   scoreMemberCount?: number
   visits?: number
 }
-export const lecturerCourse = (memberId: string, paging: Paging): Promise<ListPage<LecturerCourseRecord>> =>
-  get('course-study/course-front/lecturer-course-record', { memberId, ...paging })
+export const lecturerCourse = (lecturerId: string, paging: Paging): Promise<ListPage<LecturerCourseRecord>> =>
+  get('course-study/course-front/lecturer-course-record', { lecturerId, ...paging })
 export const lecturerFtowfCourse = (memberId: string, paging: Paging): Promise<ListPage<LecturerCourseRecord>> =>
   get('training/ftwof/lecturer-ftowf-course', { memberId, ...paging })
 

@@ -7,7 +7,7 @@ import { passedExam, stateOf } from '~/local/site/progress'
 import { centrePages } from '~/packages/center-components/site/centrePages'
 import { canvasRelations } from '~/packages/low-code/site/pages/canvas'
 import { introductionOf } from '~/packages/center-components/site/lecturerBook'
-import { earned, earningsOf, EXCHANGE, POINTS_A_CREDIT } from '~/local/site/credits'
+import { earned, earningsOf, EXCHANGES } from '~/local/site/credits'
 import { bookPoints, earnedPoints, levelOf, pointLevels, pointsEntries, pointsOf } from '~/local/site/points'
 import { periodOf } from '~/local/site/periods'
 import { secondsOf, startOf } from '~/local/site/studies'
@@ -161,7 +161,7 @@ export default {
   'GET api/v1/course-study/course-study-progress/other/history-and-now-duration': (call) => {
     const { id } = memberOf(call)
     const ofYear = secondsOf(call, id, startOf('year'))
-    return [secondsOf(call, id) - ofYear, ofYear]
+    return { studyTime: [secondsOf(call, id) - ofYear, ofYear] }
   },
   'GET api/v1/system/credit/detail-hour-other': (call) => ({
     courseHourResult: { totalHour: earned(call, memberOf(call).id, 'hour') * 3600 },
@@ -194,9 +194,9 @@ export default {
     )
   },
   'GET api/v1/training/lecturer/find-by-member': (call) => {
-    const { id, fullName, organization, headPortraitPath } = memberOf(call)
+    const { id, lecturerId, fullName, organization, headPortraitPath } = memberOf(call)
     return {
-      id,
+      id: lecturerId ?? id,
       member: { fullName },
       organizationName: organization.name,
       headPortraitPath,
@@ -243,7 +243,8 @@ export default {
     page(
       activities(call).filter(
         ({ state, type }) =>
-          state === call.query.activityStatus && (!call.query.type || type === Number(call.query.type)),
+          state === call.query.activityStatus &&
+          (!call.query.type || call.query.type.split(',').includes(String(type))),
       ),
       call.query,
     ),
@@ -260,10 +261,8 @@ export default {
   }),
   'GET api/v1/system/integral-rule/front/aspects': aspects,
   'GET api/v1/system/integral-rule/front/levels': pointLevels,
-  'GET api/v1/system/integral-exchange/front/rules': () => [
-    { status: 1, integral: 20 },
-    { status: 1, integral: 50 },
-  ],
+  'GET api/v1/system/integral-exchange/front/rules': () =>
+    EXCHANGES.map(({ price }) => ({ status: 1, integral: price })),
   'GET api/v1/system/integral-exchange/front/available': (call) =>
     Math.max(0, AVAILABLE - (bookOf(call).spent.get(call.member.id) ?? 0)),
   'POST api/v1/system/integral-exchange/front': (call) => {
@@ -274,10 +273,11 @@ export default {
     if (!(Number(call.body.num) > 0)) refuse(30131, say('兑换数量不正确', 'Not a number to change'))
     const total = (spent.get(call.member.id) ?? 0) + Number(call.body.num)
     if (total > AVAILABLE) refuse(30130, say('积分不足', 'Not enough points'))
+    const { price, begin, reason } = EXCHANGES[Number(call.body.type) as 0] ?? EXCHANGES[0]
     bookPoints(call, call.member.id, {
-      key: `${EXCHANGE}${call.body.requestId}`,
-      score: -POINTS_A_CREDIT * Number(call.body.num),
-      reason: ['兑换学分', 'Changed into credits'],
+      key: `${begin}${call.body.requestId}`,
+      score: -price * Number(call.body.num),
+      reason,
     })
     spent.set(call.member.id, total)
     exchanged.add(mark)

@@ -140,7 +140,7 @@ export default {
             !call.query.taskStatus ||
             (status === PUBLISHED && call.query.taskStatus.split(',').includes(String(taskStatus))),
         )
-        .map(withoutMembers),
+        .map((kept, n) => ({ ...withoutMembers(kept), id: makeId('received package', n) })),
       call.query,
     ),
   'GET api/v1/course-study/study-push/front/page-record': (call) =>

@@ -2,14 +2,24 @@ import { makeExamBook } from '@/pages/exam/site/examBook'
 import { tell } from '~/local/site/tell'
 import { fromNow, makeId, type Member, page, refuse, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 import { packageLink } from './packageBook'
-import { atLevel, type GivenTask, inDepartment, leads, memberOfTeam, tasksOfAll, teamOf, teamTasks } from './team'
+import {
+  atLevel,
+  type GivenTask,
+  inDepartment,
+  leads,
+  memberOfTeam,
+  tasksOfAll,
+  type TeamTask,
+  teamOf,
+  teamTasks,
+} from './team'
 
 const DAY = 86_400_000
 const [EXAM, CLASS, SURVEY, STUDY, LIVES] = [[3, 7], [5], [4], [1, 2], [6, 12]]
 const [NOT_STARTED, FINISHED, ENDED] = [2, 3, 4]
 
 /** Each kind numbers the state of a task, and that of its member, in its own way. */
-function statesOf({ businessType: kind, status, rate, endTime }: GivenTask): {
+function statesOf({ businessType: kind, status, rate, endTime }: Omit<GivenTask, 'name'>): {
   taskStatus: number
   finishStatus: number
 } {
@@ -44,8 +54,9 @@ function tasksOf(call: SiteCall, member: Member) {
   return tasksOfAll(call)(member)
     .filter((task) => task.name.includes(name) && (!businessType || task.businessType === Number(businessType)))
     .filter((task) => !finished || (finished === '1') === (task.status === FINISHED))
-    .map((task) => ({
+    .map(({ name: own, ...task }) => ({
       ...task,
+      aggBusinessInfo: { name: own },
       id: `${task.businessId}-${member.id}`,
       ...statesOf(task),
       lastStudyTime: task.rate ? fromNow(-DAY) : undefined,
@@ -65,19 +76,16 @@ const counts = (tasks: readonly { businessType: number }[]) => {
 }
 const ofKind = (call: SiteCall, tasks: ReturnType<typeof ofStatus>) =>
   tasks.filter(({ businessType }) => !call.query.businessType || businessType === Number(call.query.businessType))
-const rowOf = ({
-  waiting,
-  businessId,
-  businessType,
-  name,
-  startTime,
-  endTime,
-}: ReturnType<typeof ofStatus>[number]) => ({
+const rowOf = ({ businessId, businessType, name, startTime, endTime }: TeamTask) => ({
   businessId,
   businessType,
   endTime,
   aggBusinessInfo: { name, startTime },
-  memberName: waiting.map(({ fullName }) => fullName).join(),
+})
+/** Only the list of what is still to do names who hasn't finished it. */
+const todoOf = (task: TeamTask) => ({
+  ...rowOf(task),
+  memberName: task.waiting.map(({ fullName }) => fullName).join(),
 })
 const isWaitedFor = ({ waiting }: { waiting: unknown[] }) => waiting.length > 0
 
@@ -186,7 +194,7 @@ export default {
   'GET api/v1/bigdata/superior/team-tdtask/summary': (call) => counts(ofStatus(call).filter(isWaitedFor)),
   'GET api/v1/bigdata/superior/team-task/detail': (call) => page(ofKind(call, ofStatus(call)).map(rowOf), call.query),
   'GET api/v1/bigdata/superior/team-todo-task/detail': (call) =>
-    page(ofKind(call, ofStatus(call).filter(isWaitedFor)).map(rowOf), call.query),
+    page(ofKind(call, ofStatus(call).filter(isWaitedFor)).map(todoOf), call.query),
   'GET api/v1/human/task/find-task-detail': (call) =>
     page(tasksOf(call, memberOfTeam(call, call.query.memberId)), call.query),
   'GET api/v1/human/task/study-push-user': (call) => {

@@ -92,7 +92,6 @@ export interface ClassDrawPrize {
   type?: 1
 }
 export interface ClassDrawRecord {
-  id: string
   name: string
   beginTime: number
   endTime: number

@@ -83,6 +83,16 @@ test('a class teacher runs a lottery from the first draft to its winner; whateve
   await tap(page, '重新加载')
   await expect.poll(() => page.getByRole('textbox', { name: '奖品 1' }).isDisabled()).toBe(true)
   expect(await page.getByRole('button', { name: '发布', exact: true }).count()).toBe(0)
+  // A prize that somebody has won stays; one that was just added can go again.
+  await tap(page, '添加奖品')
+  await page.getByRole('textbox', { name: '奖品 2' }).waitFor()
+  expect(await page.getByRole('button', { name: '删除', exact: true }).count()).toBe(1)
+  await tap(page, '删除')
+  // Saved under another name, it is still the same one.
+  await page.getByRole('textbox', { name: '抽奖名称' }).fill('毕业抽奖二')
+  await tap(page, '保存')
+  await expect.poll(() => draws[0]!.name).toBe('毕业抽奖二')
+  expect(draws).toHaveLength(before + 1)
 }, 180_000)
 
 test('a notice is written, changed and deleted; a class that is over gets none', async ({ open, site }) => {

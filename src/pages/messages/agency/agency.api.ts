@@ -18,6 +18,7 @@ interface Submitted {
   orgName?: string
 }
 
+/** The next state is that of a class that was put away since. */
 export const CLASS_ENDED = 7
 export interface SatisfiedResearch {
   id: string

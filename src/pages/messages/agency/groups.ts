@@ -38,7 +38,7 @@ const points = (score: number, part: number) => `${score / part} ${t('mrl.105068
 
 /** The service calls a survey open that the member hasn't answered, however long ago it closed. */
 const isOver = ({ finishStatus, classActivity: { classInfo, endTime } }: SatisfiedResearch): boolean =>
-  finishStatus === 0 && (classInfo?.status === CLASS_ENDED || Boolean(endTime && endTime < now()))
+  finishStatus === 0 && ((classInfo?.status ?? 0) >= CLASS_ENDED || Boolean(endTime && endTime < now()))
 
 export function satisfiedResearch(research: SatisfiedResearch): Card {
   const { createTime, classInfo, businessName, endTime } = research.classActivity

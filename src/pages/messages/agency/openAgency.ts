@@ -21,7 +21,7 @@ import {
 export async function satisfiedResearch({
   classActivity: { businessId: id, ownerId: businessId, startTime: start, endTime: end, finishStatus, classInfo },
 }: SatisfiedResearch): Promise<void> {
-  if (finishStatus !== 1 && classInfo.status === CLASS_ENDED) return toast(t('mrl.213528897130729472'))
+  if (finishStatus !== 1 && (classInfo?.status ?? 0) >= CLASS_ENDED) return toast(t('mrl.213528897130729472'))
   await openThing('assessment', id, { businessId, start, end })
 }
 

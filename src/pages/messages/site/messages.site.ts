@@ -203,15 +203,15 @@ const answersOf = (kind: Kind, path: string): SiteAnswers => ({
     const ids = idsOf(call)
     box(call)[kind] = box(call)[kind].filter(({ id }) => !ids.includes(id))
   },
-  [`PUT ${path}/all`]: (call) => read(box(call)[kind]),
-  [`DELETE ${path}/all`]: (call) => {
-    box(call)[kind] = []
-  },
 })
 
 export default {
   ...answersOf('notices', 'api/v1/aggregation/message-notice'),
   ...answersOf('mentions', 'api/v1/aggregation/message-at-me'),
+  'PUT api/v1/aggregation/message-notice/all': (call) => read(box(call).notices),
+  'DELETE api/v1/aggregation/message-notice/all': (call) => {
+    box(call).notices = []
+  },
   'GET api/v1/aggregation/message-notice/detail': (call) =>
     box(call).notices.find(({ id }) => id === call.query.id) ??
     refuse(404, say('消息已被删除', 'This message was deleted'), 404),

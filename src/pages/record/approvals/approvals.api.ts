@@ -1,25 +1,20 @@
 import { servicePath } from '@/common/api/paths'
 import type { Actions } from '@/common/dispatch'
-import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 
 /** 1 a course, 2 a live class, 3 a live room. */
 export type ApprovalKind = 1 | 2 | 3
 /** 0 waits, 1 approved, 2 refused. */
 export type ApprovalStatus = 0 | 1 | 2
-export interface ApprovalRow {
-  /** Of the approval itself. */
+export interface ApprovalInfo {
+  /** Of what is to be approved. */
   id: string
+  processId: string
   name: string
   kind: ApprovalKind
   status: ApprovalStatus
   submitName?: string
   createTime?: number
-}
-export interface ApprovalInfo extends Omit<ApprovalRow, 'id'> {
-  /** Of what is to be approved. */
-  id: string
-  processId: string
   description?: string
   coverPath?: string
   organizationName?: string
@@ -36,11 +31,6 @@ export interface ApprovalMember {
   organization?: { companyName?: string }
 }
 
-export const getApprovals = (params: {
-  page: number
-  pageSize: number
-  type: 'unApproved' | 'approved'
-}): Promise<ListPage<ApprovalRow>> => http.get(servicePath('system/approval/front/mine'), { params })
 /** `id`: of the approval, or of what it is about. */
 export const getApproval = (id: string): Promise<ApprovalInfo> =>
   http.get(servicePath('system/approval/front/detail'), { params: { id } })

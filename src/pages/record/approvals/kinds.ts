@@ -13,7 +13,7 @@ const STATES: Record<ApprovalStatus, Mark> = {
 }
 
 // Services may know further ones.
-export const lookOf = (kind: ApprovalKind): (typeof KINDS)[1] => KINDS[kind] ?? KINDS[1]
+export const lookOf = (kind: ApprovalKind = 1): (typeof KINDS)[1] => KINDS[kind] ?? KINDS[1]
 export const stateOf = (status: ApprovalStatus): Mark => STATES[status] ?? STATES[0]
 
 /** Callers name the kind `approvalType`, with the state as `type`, or else `type` itself. */

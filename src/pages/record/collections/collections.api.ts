@@ -9,11 +9,8 @@ export interface CollectionRecord {
   businessType: number
   collectName: string
   createTime?: number
-  /** Of knowledge: 4 a sheet; its file and name. */
-  type?: number
-  resourceId?: string
+  /** Of knowledge. */
   resourceType?: number | string
-  name?: string
 }
 
 export const getMyCollection = (params: {

@@ -1,28 +1,11 @@
-import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { appKnowledgeCaseUrl } from '@/common/guests/tenantPages'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
-import { askHere } from '@/common/navigation/stillHere'
 import { readStored } from '@/common/stored'
 import type { CollectionRecord } from './collections.api'
 
-const SHEET = 4
-
-async function goKnowledge({
-  businessId: id,
-  type,
-  resourceId = '',
-  resourceType,
-  name = '',
-}: CollectionRecord): Promise<void> {
-  if (type === SHEET) {
-    const answer = await askHere(() =>
-      dispatch('getDownEncodeAuthAction', { id: resourceId, title: name, fromZS: true, useCloudFile: true }),
-    )
-    // Opened already, or refused.
-    if (!answer || answer.url) return
-  }
+async function goKnowledge({ businessId: id, resourceType }: CollectionRecord): Promise<void> {
   const home = readStored<{ params?: { branchId?: string } }>('pageIndex', {})
   await openPage({
     name: 'knowledge-detail-index',

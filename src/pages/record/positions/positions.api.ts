@@ -1,15 +1,6 @@
 import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 
-export interface PositionProgressRow {
-  positionId: string
-  name: string
-  organizationName?: string
-  /** Of what the position asks for. */
-  requireCompleteCount?: number
-  requireTotalCount?: number
-}
-
 export interface PositionBasicInfo {
   positionId?: string
   name?: string
@@ -19,6 +10,7 @@ export interface PositionBasicInfo {
   desc?: string
   /** The document that describes it. */
   instructionId?: string
+  /** Of what the position asks for. */
   requireCompleteCount?: number
   requireTotalCount?: number
   /** What was opened last. */
@@ -51,9 +43,6 @@ export interface PositionChapter {
 export interface PositionStep {
   id: string
   name: string
-  requireCompleteCount?: number
-  requireTotalCount?: number
-  positions?: { id?: string; name: string; desc?: string; instructionId?: string }[]
 }
 /** How far a member is in the plan of one position. */
 export interface PositionProgressStatus {
@@ -89,8 +78,6 @@ const get = <T>(path: string, params: object = {}): Promise<T> => http.get(servi
 const OWN = 0
 const DEVELOPMENT = 1
 
-export const getPositionStudyProgressApi = (): Promise<PositionProgressRow[]> =>
-  get('course-study/position/front/find-position-study-progress')
 /** Without an id: the member's main position. */
 export const getBasicInfo = (positionId = ''): Promise<PositionBasicInfo | null> =>
   get('course-study/position/front/find-basic-info', { positionId })
@@ -112,7 +99,7 @@ export const getFrontAbilityModel = (positionId: string): Promise<AbilityRow[] |
 export const updateLocation = (place: { positionId: string; sectionId: string }): Promise<void> =>
   http.put(servicePath('course-study/position/front/location'), place)
 
-/* For supervisors */
+/* Of any member */
 export const findPositionsOf = (memberId: string): Promise<MemberPosition[] | null> =>
   get('human/member/find-part-time-position', { memberId })
 export const findBasicPosition = (memberId: string): Promise<PositionBasicInfo | null> =>

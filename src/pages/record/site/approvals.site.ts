@@ -61,11 +61,15 @@ const find = (call: SiteCall, id: string) =>
   refuse(30117, say('该审批不存在或与您无关', 'There is no such approval for you'))
 
 export default {
-  'GET api/v1/system/approval/front/mine': (call) =>
+  'GET api/v1/system/student-approved-record-like': (call) =>
     page(
-      approvalsOf(call, call.query.type === 'approved')
-        .map(shown)
-        .map((row) => ({ ...row, id: row.processId })),
+      approvalsOf(call, call.query.type === 'approved').map(({ id, processId, submitter, createTime }) => ({
+        businessId: `${id}_1`,
+        processInstanceId: processId,
+        originator: submitter.fullName,
+        createTime,
+        startTime: createTime,
+      })),
       call.query,
     ),
   'GET api/v1/system/approval/front/detail': (call) => shown(find(call, call.query.id!)),

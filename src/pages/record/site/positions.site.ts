@@ -1,7 +1,7 @@
 import { memberOfTeam } from '@/pages/centre/site/team'
 import { IN_REVIEW, PASSED, RETURNED } from '@/pages/homework/homework.types'
 import { makeHomeworkBook } from '@/pages/homework/site/homeworkBook'
-import type { PositionChapter, PositionProgressItem, PositionSection, PositionStep } from '../positions/positions.api'
+import type { PositionChapter, PositionProgressItem, PositionSection } from '../positions/positions.api'
 import { passedExam, stateOf } from '~/local/site/progress'
 import { makeId, say, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -163,11 +163,6 @@ export default {
     const { requireCompleteCount, requireTotalCount, studyStatus, positionId } = positionInfo(about(call))
     return { requireCompleteCount, requireTotalCount, status: studyStatus + 1, taskId: positionId }
   },
-  'GET api/v1/course-study/position/front/find-position-study-progress': (call) =>
-    HELD.map((n) => ({
-      ...positionInfo({ ...call, query: { positionId: idOf(n) } }),
-      organizationName: call.member.organization.name,
-    })),
   'GET api/v1/human/member/find-part-time-position': (call) => {
     const { organization } = about(call).member
     return HELD.map((n) => ({ id: idOf(n), name: nameOf(n), organization }))
@@ -176,15 +171,8 @@ export default {
     NAMES.flatMap((_, n) =>
       n > numberOf(query.positionId) && !HELD.includes(n) ? { id: idOf(n), name: nameOf(n) } : [],
     ),
-  'GET api/v1/human/position/dev-position/line': (call): PositionStep[] => {
-    const { requireCompleteCount, requireTotalCount, desc, instructionId } = positionInfo(call)
-    return [numberOf(call.query.positionId), 2, 3].map((n, at) => ({
-      id: idOf(n),
-      name: nameOf(n),
-      ...(!at && { requireCompleteCount, requireTotalCount }),
-      positions: [{ id: idOf(n), name: nameOf(n), desc, instructionId }],
-    }))
-  },
+  'GET api/v1/human/position/dev-position/line': ({ query }) =>
+    [numberOf(query.positionId), 2, 3].map((n) => ({ id: idOf(n), name: nameOf(n) })),
   'GET api/v1/course-study/position/front/ability/model': (call) => {
     const { requireCompleteCount = 0 } = positionInfo(call)
     return (

@@ -1,4 +1,3 @@
-import { servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import { getLearnPlatform } from '@/common/session/session'
 import type { PaasTemplate } from '@/contracts/lowCode'
@@ -101,21 +100,6 @@ export async function decide(action: ApproveAction, body: Approval): Promise<voi
     if (!(await hasCounted(action, body).catch(() => false))) throw failure
   }
 }
-
-export interface PickedMember {
-  id: string
-  fullName: string
-  headPortraitPath?: string
-  organizationName?: string
-  jobName?: string
-}
-interface MemberQuery {
-  name?: string
-  page?: number
-  pageSize?: number
-}
-export const getPersonnelList = (params: MemberQuery): Promise<PickedMember[]> =>
-  http.get(servicePath('human/member/members-picker-for-train'), { params })
 
 /** The list comes as it is, or wrapped like the platform's other answers. */
 export async function getPaasTemplate(): Promise<PaasTemplate[]> {

@@ -108,7 +108,16 @@ export default {
   'POST gwapi/v1/workflow/workflow/task-audit/reject': audit('reject'),
   'POST gwapi/v1/workflow/workflow/task-audit/forward': audit('forward'),
   'POST gwapi/v1/workflow/workflow/task-audit/saveTask': audit('saveTask'),
-  'GET api/v1/human/member/members-picker-for-train': staffPage,
+  'GET api/v1/human/member/members-picker-for-train': (call) =>
+    staffPage(call).map(({ id, name, fullName, sex, organizationId, organization, memberDetail }) => ({
+      id,
+      name,
+      fullName,
+      sex,
+      organizationId,
+      organization,
+      memberDetail,
+    })),
   'GET api/v1/human/member/members-count-picker-for-train': staffCount,
   'GET gwapi/v1/saas/portal/page-template/1/1': () => ({
     data: [{ id: makeId('template', 0), label: say('讲师中心', "Lecturers' centre"), extra_param: '{}', client: 1 }],

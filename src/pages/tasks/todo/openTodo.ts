@@ -92,15 +92,15 @@ const toPrototal = ({ businessId: formId, extParams: id }: TodoItem, tab: number
     query: { titleName: '协议签订', formId, id, memberId: root.global.currentUser?.id },
   })
 
-const toClass = ({ fromBusinessId, businessId }: TodoItem) => openPage(`/classdetails/${fromBusinessId || businessId}`)
+const classOf = ({ fromBusinessId, businessId }: TodoItem) => fromBusinessId || businessId
 
 const openers: Record<number, (item: TodoItem, tab: number) => unknown> = {
   [KIND.homework]: ({ businessId, submitMemberId }) =>
     openPage({ path: `/workDetails/null/${businessId}`, query: { memberId: submitMemberId } }),
   [KIND.exam]: toExamDtail,
   [KIND.task]: toApprovalDtail,
-  [KIND.classSubmit]: toClass,
-  [KIND.classManage]: toClass,
+  [KIND.classSubmit]: (item) => openPage(`/profile/train/trainees/${classOf(item)}/report`),
+  [KIND.classManage]: (item) => openPage(`/profile/train/class/${classOf(item)}`),
   [KIND.techSchedule]: toLessons,
   [KIND.workReview]: ({ businessId: id }) =>
     openPage({ name: 'match-worksDetail', params: { id }, query: { isJudges: 1 } }),

@@ -70,6 +70,7 @@ export function addTaskStatus<Task extends TeamTaskRecord>(task: Task): ShownTas
   const [, taskStates, memberStates = []] = URGE.find(([kinds]) => kinds.includes(category)) ?? []
   const isOpen = taskStates ? taskStates.includes(states.taskStatusForFE.code) : !task.endTime || now() <= task.endTime
   return Object.assign(task, states, {
+    name: task.name || task.aggBusinessInfo?.name,
     buttonStatus: {
       showDetailButton: WITH_DETAIL.includes(category),
       showCXbutton: isOpen && memberStates.includes(member),

@@ -5,20 +5,13 @@ import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { statusOf } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
-import { DISCUSSION } from '~/packages/center-components/blocks/AppExpertListItem/contentRow'
+import { DISCUSSION, FOR_WRITERS, likedKind } from '~/packages/center-components/blocks/AppExpertListItem/contentRow'
 import type { ExpertContentRecord } from '../expert.api'
 import type { ContentAction } from './contentActions'
 import { editContent } from './editContent'
 
-/** What is liked and followed, as the service numbers it. */
-const LIKED_ANSWER = 1
-const QUESTION = { liked: 4, followed: FOLLOWED.question }
-const POSTS: Record<number, { liked: number; followed: number } | undefined> = {
-  2: { liked: 3, followed: FOLLOWED.article },
-  3: { liked: 5, followed: FOLLOWED.share },
-}
+const FOLLOWED_POSTS: Record<number, number | undefined> = { 2: FOLLOWED.article, 3: FOLLOWED.share }
 const isAnswer = ({ subjectType }: ExpertContentRecord) => subjectType === DISCUSSION
-const kindOf = ({ type = 1 }: ExpertContentRecord) => POSTS[type] ?? QUESTION
 
 /** Likes and follows a record, in place. Rows hear of a follow by themselves (`useFollowedRows`). */
 export function useContentMarks() {
@@ -26,8 +19,7 @@ export function useContentMarks() {
     const { id, praise, praiseNum = 0 } = record
     try {
       if (praise?.id) await dispatch('deletePraise', { id: praise.id })
-      const objectType = isAnswer(record) ? LIKED_ANSWER : kindOf(record).liked
-      record.praise = praise?.id ? null : await dispatch('setPraise', { objectId: id, objectType })
+      record.praise = praise?.id ? null : await dispatch('setPraise', { objectId: id, objectType: likedKind(record) })
       record.praiseNum = Math.max(0, praiseNum + (praise?.id ? -1 : 1))
       toast(t(praise?.id ? 'mrl.105206' : 'mrl.105164'))
     } catch (failure) {
@@ -35,10 +27,10 @@ export function useContentMarks() {
     }
   })
   const { submit: follow } = useSubmit(async (record: ExpertContentRecord) => {
-    const { id, attention } = record
+    const { id, attention, type = 1 } = record
     try {
       if (attention?.id) await cancelAttentionApi(attention.id)
-      else await attentionApi({ businessId: id, businessType: kindOf(record).followed })
+      else await attentionApi({ businessId: id, businessType: FOLLOWED_POSTS[type] ?? FOLLOWED.question })
       toast(t(attention?.id ? 'mrl.105207' : 'mrl.105177'))
     } catch (failure) {
       showFailure(failure)
@@ -60,7 +52,7 @@ export function useContentActs({ isForbidden, remove, refused }: Hooks) {
     confirmBox({ title: t('mrl.105046'), message, confirmButtonText, danger })
 
   const steps: Record<Exclude<ContentAction, 'report'>, (record: ExpertContentRecord) => unknown> = {
-    edit: (record) => (isForbidden() ? toast(t('mrl.105252')) : editContent(record)),
+    edit: editContent,
     async close(record) {
       if (!(await sure(`${t('mrl.186796')}${t('mrl.expert.comma')}${t('mrl.186797')}?`, t('mrl.share.stuside.close'))))
         return
@@ -85,6 +77,7 @@ export function useContentActs({ isForbidden, remove, refused }: Hooks) {
     },
   }
   return useSubmit(async (action: Exclude<ContentAction, 'report'>, record: ExpertContentRecord) => {
+    if (isForbidden() && FOR_WRITERS.includes(action)) return toast(t('mrl.105252'))
     try {
       await steps[action](record)
     } catch (failure) {

@@ -52,7 +52,7 @@ test('a lottery that moves to another class names both, a new one only its own',
 })
 
 test('what the server leaves out has a place in the form', () =>
-  expect(fromRecord({ id: '1', name: 'a', beginTime: 1, endTime: 2, isLotteryAgain: 1, prizes: [{}] })).toMatchObject({
+  expect(fromRecord({ name: 'a', beginTime: 1, endTime: 2, isLotteryAgain: 1, prizes: [{}] })).toMatchObject({
     isLotteryAgain: '1',
     prizes: [{ name: '', prizeTotalNum: 0, isGetData: true }],
   }))

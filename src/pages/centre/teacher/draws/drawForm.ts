@@ -5,6 +5,8 @@ export interface FormPrize extends Omit<ClassDrawPrize, 'prizeTotalNum' | 'type'
   prizeTotalNum: number | null
   /** It came from the server: once published, others count on it. */
   isGetData?: boolean
+  /** Somebody has won it: it can't be taken away any more. */
+  isReceived?: boolean
 }
 export interface DrawForm {
   /** Known once it was saved: from then on the same lottery is changed. */
@@ -32,22 +34,24 @@ export const emptyDraw = (): DrawForm => ({
   prizes: [emptyPrize()],
 })
 
-export const fromRecord = (record: ClassDrawRecord): Omit<DrawForm, 'requestId'> => ({
-  id: record.id,
+export const fromRecord = (record: ClassDrawRecord): Omit<DrawForm, 'id' | 'requestId'> => ({
   businessId: record.lotteryActivityModuleList?.[0]?.businessId ?? '',
   name: record.name,
   beginTime: record.beginTime,
   endTime: record.endTime,
   descriptionText: record.descriptionText ?? '',
   isLotteryAgain: String(record.isLotteryAgain),
-  prizes: (record.prizes ?? []).map(({ name = '', awardsName = '', prizeTotalNum = 0, imgId = '', imgPath = '' }) => ({
-    name,
-    awardsName,
-    prizeTotalNum,
-    imgId,
-    imgPath,
-    isGetData: true,
-  })),
+  prizes: (record.prizes ?? []).map(
+    ({ name = '', awardsName = '', prizeTotalNum = 0, imgId = '', imgPath = '', isReceived }) => ({
+      name,
+      awardsName,
+      prizeTotalNum,
+      imgId,
+      imgPath,
+      isGetData: true,
+      isReceived,
+    }),
+  ),
 })
 
 /** What others count on once a lottery is published: the class and the prizes; later its times and numbers too. */
@@ -94,7 +98,7 @@ export function drawBody({ prizes, id, ...form }: DrawForm, className: string, l
     ...(loadedClass && { businessId: loadedClass, newBusinessId: form.businessId }),
     ...(id && { id }),
     prizeListJson: JSON.stringify(
-      prizes.map(({ isGetData: _, ...prize }) => ({
+      prizes.map(({ isGetData: _, isReceived: __, ...prize }) => ({
         ...prize,
         name: prize.name.trim(),
         awardsName: prize.awardsName.trim(),

@@ -73,9 +73,14 @@ export default {
   },
   [`GET ${draws}/detail/:id`]: (call: SiteCall) => {
     checkRole(call)
-    const own = drawOf(call, call.params.id)
-    const { classId, requestId: _, memberId: __, isPublished: ___, ...draw } = own
-    return { ...draw, status: statusOf(own), lotteryActivityModuleList: [{ businessId: classId }] }
+    // Its id and state are known to whoever opens it.
+    const { id: _, classId, requestId: __, memberId: ___, isPublished: ____, ...draw } = drawOf(call, call.params.id)
+    const won = new Set(winsOf(call, call.params.id).map(({ prize }) => prize.order))
+    return {
+      ...draw,
+      prizes: draw.prizes.map((prize, order) => ({ ...prize, isReceived: won.has(order) })),
+      lotteryActivityModuleList: [{ businessId: classId }],
+    }
   },
   [`POST ${draws}`]: (call: SiteCall) => {
     checkManager(call, call.body.businessId)
