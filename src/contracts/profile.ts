@@ -25,7 +25,6 @@ export interface PersonRecord {
     /** Masked in its middle. */
     credentialValue?: string
     politicalizationId?: string
-    politicalizationName?: string
   }
 }
 

@@ -170,6 +170,17 @@ test('a sign-in that runs out costs an order neither its number nor its words, a
   await tap(page, '立即兑换')
   await page.getByText('商品会尽快送到').waitFor()
   expect(orders.length).toBe(before + 5)
+
+  // Back at once, and here again before anybody knows what has become of the order.
+  await opened()
+  site.delay(600)
+  await tap(page, '立即兑换')
+  await page.goBack()
+  await opened()
+  site.recover()
+  await expect.poll(() => orders.length).toBe(before + 6)
+  await tap(page, '立即兑换')
+  await page.getByText('可能已经成功').waitFor()
 })
 
 test('a lottery shows what was drawn though its answer got lost, and gives the prize once', async ({ open, site }) => {

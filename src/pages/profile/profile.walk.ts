@@ -26,13 +26,27 @@ test('a member changes their data: each with its proof, and what was refused is 
   await row(page, '姓名 林小夏').waitFor()
 
   // The number as it stands, with its asterisks, is no change.
-  const before = saves()
+  let before = saves()
   await row(page, /^证件号码/).tap()
   await press(page, '确定')
   await dialog(page).waitFor({ state: 'detached' })
   expect(saves()).toBe(before)
 
+  // A number is of the kind that was chosen just before, though the record is still to be read again.
+  await row(page, /^证件类型/).tap()
+  await dialog(page).getByText('护照').tap()
+  site.delay(600)
+  await press(page, '确定')
+  await dialog(page).waitFor({ state: 'detached' })
+  await row(page, /^证件号码/).tap()
+  await dialog(page).getByRole('textbox').fill('E12345678')
+  await page.getByText('护照').waitFor()
+  site.recover()
+  await press(page, '确定')
+  await row(page, /^证件号码 E1/).waitFor()
+
   // A code vouches only for the address that it went to.
+  before = saves()
   await row(page, /^邮箱/).tap()
   const address = dialog(page).getByPlaceholder('请输入新邮箱')
   await address.fill('xia@starriver.example')

@@ -125,10 +125,13 @@ export function useOrder(goodsId: string) {
     const lack = lackFor(order.value, { balance, price: goods.integral ?? 0, inventory: goods.inventory ?? 0 })
     if (lack && !isAgain) return toast(t(lack))
     if (before && !isAgain && !(await confirmBox({ message: t('mrl.mall.maybeOrdered') }))) return
+    let isSent = false
     try {
+      // From the tap on: whoever goes back at once and opens the page again is asked before a second order.
+      noteUnanswered(requestId)
       placed = await masked(async () => {
         if (!isAgain) await validateOrder({ orderItems: orderItemsOf(order.value) })
-        noteUnanswered(requestId)
+        isSent = true
         return submitOrder(request, requestId)
       })
       noteUnanswered('')
@@ -136,7 +139,7 @@ export function useOrder(goodsId: string) {
       heldDraft.clear()
     } catch (failure) {
       // Of this nothing stands, but maybe of what was sent before.
-      if (isRefused(failure) || isUnread(failure)) noteUnanswered(before)
+      if (!isSent || isRefused(failure) || isUnread(failure)) noteUnanswered(before)
       return fail(failure)
     }
     await showResult()

@@ -26,6 +26,8 @@ export interface LotteryActivity {
   drawTimes?: number
   prizes: LotteryPrize[]
 }
+/** Without an end it runs on. */
+export const isOver = ({ endTime, systemCurrentTime }: LotteryActivity): boolean => endTime < systemCurrentTime
 /** One draw of one member: its result, a line of the winners, and what is claimed later. */
 export interface LotteryPrizeRecord {
   id: string

@@ -111,7 +111,7 @@ export async function getOrderList(params: {
 }
 export const getOrderDetails = async (id: string): Promise<MallOrder> =>
   whole(await http.get(mall(`order/front/${idPath(id)}`)))
-export const confirmReceipt = (id: string): Promise<MallOrder> => http.put(mall(`order/front/${idPath(id)}/receipt`))
+export const confirmReceipt = (id: string): Promise<void> => http.put(mall(`order/front/${idPath(id)}/receipt`))
 export const evaluationOrder = (id: string): Promise<void> => http.put(mall(`order/front/${idPath(id)}/evaluation`))
 
 export type AddressFields = Pick<DeliveryAddress, 'recipient' | 'recipientNumber' | 'recipientAddress' | 'postcode'>

@@ -60,8 +60,7 @@ export default {
         .draws.filter(
           ({ memberId, prize, status }) =>
             memberId === call.member.id &&
-            prize.kind !== undefined &&
-            (!call.query.exchangeStatus || status === Number(call.query.exchangeStatus)),
+            (!call.query.exchangeStatus || (prize.kind !== undefined && status === Number(call.query.exchangeStatus))),
         )
         .reverse()
         .map((record) => showDraw(call, record)),

@@ -5,6 +5,7 @@ import {
   goodsBookOf,
   goodsOf,
   moveOrder,
+  lineOf,
   orderBookOf,
   orderOf,
   ordersOf,
@@ -101,9 +102,11 @@ export default {
   },
 
   [`GET ${mall}/goods/front/list`]: open((call) => page(goodsList(call), call.query)),
-  [`POST ${mall}/goods/find-by-ids`]: open((call) =>
-    goodsBookOf(call).goods.filter(({ id }) => String(call.body?.ids).split(',').includes(id)),
-  ),
+  // As all look-ups by ids it reads a form.
+  [`POST ${mall}/goods/find-by-ids`]: open((call) => {
+    const ids = call.headers['content-type']?.includes('form') ? String(call.body?.ids).split(',') : []
+    return goodsBookOf(call).goods.filter(({ id }) => ids.includes(id))
+  }),
   [`GET ${mall}/goods/front/recommend`]: (call) => goodsBookOf(call).goods.slice(0, 4),
   [`GET ${mall}/goods/front/exchange-rank`]: (call) => bySales(call).slice(0, SHOWN),
   [`GET ${mall}/goods/front/aggregate`]: (call) =>
@@ -141,12 +144,8 @@ export default {
       call.query,
     )
   },
-  [`GET ${mall}/order/front/:id`]: (call) => showOrder(call, orderOf(call, call.params.id)),
-  [`PUT ${mall}/order/front/:id/receipt`]: (call) => {
-    const order = orderOf(call, call.params.id)
-    moveOrder(order, 'received')
-    return showOrder(call, order)
-  },
+  [`GET ${mall}/order/front/:id`]: (call) => showOrder(call, orderOf(call, call.params.id, lineOf)),
+  [`PUT ${mall}/order/front/:id/receipt`]: (call) => moveOrder(orderOf(call, call.params.id, lineOf), 'received'),
   [`PUT ${mall}/order/front/:id/evaluation`]: (call) => moveOrder(orderOf(call, call.params.id), 'rated'),
 
   [`GET ${mall}/address/front/list`]: addressesOf,

@@ -97,8 +97,8 @@ export function ordersOf(call: SiteCall): SiteOrder[] {
   for (const order of own) if (order.status === TO_SEND && Date.now() - order.orderTime > SENDING) order.status = SENT
   return own
 }
-export const orderOf = (call: SiteCall, id: unknown): SiteOrder =>
-  ordersOf(call).find((order) => order.id === id) ?? refuse(60102, say('没有这个订单', 'There is no such order'))
+export const orderOf = (call: SiteCall, id: unknown, idOf = ({ id }: SiteOrder) => id): SiteOrder =>
+  ordersOf(call).find((order) => idOf(order) === id) ?? refuse(60102, say('没有这个订单', 'There is no such order'))
 export const addressesOf = (call: SiteCall): SiteAddress[] =>
   orderBookOf(call).addresses.filter(({ memberId }) => memberId === call.member.id)
 
@@ -157,13 +157,15 @@ export function placeOrder(call: SiteCall, request: OrderRequest): SiteOrder {
   return order
 }
 
+/** An order has one line, with an id of its own. */
+export const lineOf = ({ id }: Pick<SiteOrder, 'id'>): string => `2${id.slice(1)}`
 /** One line as lists and details show it; `sureflag` 1 offers the receipt, 2 the rating. */
 export function showOrder(call: State, order: SiteOrder) {
   const goods = goodsOf(call, order.goodsId)
   const { id, status, expressType, orderTime, notes, area, pickUpPoint } = order
   const { recipient, recipientNumber, recipientAddress } = order
   return {
-    id,
+    id: lineOf(order),
     mallGoods: { id: goods.id, name: goods.name, mallImage: { path: goods.masterImgPath } },
     mallOrder: {
       id,

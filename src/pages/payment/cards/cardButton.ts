@@ -14,13 +14,14 @@ const STATES: Record<number, [text: string, tip: string, isOpen: boolean]> = {
 }
 
 /** What the button below a card says. Without a package there is nothing to sell yet. */
-export function cardButton({ status = NaN, expiresTime, currentPackage }: Partial<VipCard>) {
-  const own = STATES[status]
-  const [text, , isOpen] = currentPackage?.remainNum === 0 ? STATES[SOLD_OUT]! : (own ?? ['', '', true])
+export function cardButton({ status = -1, expiresTime, currentPackage }: Partial<VipCard>) {
+  // A state that nobody knows sells as the first time.
+  const [text, tip, isOpen] = STATES[status] ?? STATES[-1]!
+  const isSoldOut = currentPackage ? currentPackage.remainNum === 0 : isOpen
   const price = priceText(currentPackage?.discountCoin, currentPackage?.payType)
   return {
-    isOpen: isOpen && currentPackage !== undefined,
-    text: text && t(text, [price]),
-    tip: own?.[1] ? t(own[1], [shortDay(expiresTime)]) : '',
+    isOpen: isOpen && !isSoldOut,
+    text: t(isSoldOut ? STATES[SOLD_OUT]![0] : text, [price]),
+    tip: tip && expiresTime ? t(tip, [shortDay(expiresTime)]) : '',
   }
 }

@@ -1,3 +1,5 @@
+import { payRules } from '@/components/payment/amounts'
+
 /** Codes of invoices and the keys of their names; those of the billing types are the tax office's. */
 export const invoiceConstants = {
   invoiceMediumType: { 0: 'mrl.217128462538903552', 1: 'mrl.217128464174682112' },
@@ -30,3 +32,9 @@ export const optionsOf = (
   t: (key: string) => string,
 ): { value: string; text: string }[] =>
   Object.entries(invoiceConstants[table]).map(([value, key]) => ({ value, text: t(key) }))
+
+/** The company's codes for the kinds of invoice that it takes: 2 ordinary ones, 1 special ones. */
+const RULE_CODES: Readonly<Record<string, number>> = { 0: 2, 1: 1 }
+/** Known after `whenRules()`. */
+export const isTaken = (invoiceType: number | string): boolean =>
+  Boolean(payRules().invoiceType?.includes(RULE_CODES[invoiceType]!))

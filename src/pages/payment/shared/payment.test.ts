@@ -54,6 +54,9 @@ test('a card sells nothing before its package is known, nor when it is sold out,
   const currentPackage = { id: '1', payType: 1, discountCoin: 12_000, remainNum: 3 } as const
   expect(cardButton({ status: -1 }).isOpen).toBe(false)
   expect(cardButton({ status: -1, currentPackage }).isOpen).toBe(true)
+  // No button is without a word, whatever the state.
+  expect(cardButton({ status: 2, currentPackage })).toMatchObject({ isOpen: true, text: 'mrl.455658606470238208' })
+  expect(cardButton({ status: 0 })).toEqual({ isOpen: false, text: 'mrl.455654653187723264', tip: '' })
   const sold = { status: 1, expiresTime: Date.UTC(2026, 4, 1, 4), currentPackage: { ...currentPackage, remainNum: 0 } }
   expect(cardButton(sold)).toEqual({ isOpen: false, text: 'mrl.455654463034757120', tip: 'mrl.455658499712618496' })
 })

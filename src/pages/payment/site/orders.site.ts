@@ -165,7 +165,10 @@ export default {
     payBookOf(call)
       .cards.filter(({ grants }) => grants.includes(call.query.businessId!))
       .map(({ id }) => cardRow(call, id)),
-  [`GET ${path}/vip/package-status`]: (call: SiteCall) => cardRow(call, call.query.vipCardId!),
+  [`GET ${path}/vip/package-status`]: (call: SiteCall) => {
+    const { status, expiresTime, currentPackage } = cardRow(call, call.query.vipCardId!)
+    return { status, expiresTime, currentPackage }
+  },
   [`GET ${path}/vip/equity`]: equity,
   [`GET ${path}/refund/orders`]: (call: SiteCall) => page(refundRows(call), call.query),
   [`POST ${path}/refund/apply`]: askBack,

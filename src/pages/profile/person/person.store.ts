@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { defineStore } from 'pinia'
 import { memberId } from '@/common/identity/memberId'
 import { root } from '@/common/root'
@@ -6,6 +7,8 @@ import { useSystemStore } from '@/common/stores/system/system.store'
 import type { PersonRecord } from '@/contracts/profile'
 import { editPersonApi, getMySelfMessageApi, setPersonMessageApi, type PersonFields } from './person.api'
 
+/** The next change waits no longer for one whose answer may be lost. */
+const PATIENCE = 5000
 /** Settles with the last change. */
 let last: Promise<unknown> = Promise.resolve()
 let readings = 0
@@ -25,14 +28,11 @@ export const useProfileStore = defineStore('profile', {
       if (asker !== useLoginStore().authorization || own !== readings) return person
       this.profileMySelfMessage = person
       const { name, fullName, organization, memberDetail } = person
+      const told = { name, fullName, organization, headPortraitPath: memberDetail?.headPortraitPath }
       const user = root.global.currentUser
+      // What the record leaves out stays as it is known.
       if (user?.id === person.id)
-        Object.assign(user, {
-          ...(name && { name }),
-          fullName,
-          ...(organization && { organization }),
-          headPortraitPath: memberDetail?.headPortraitPath,
-        })
+        Object.assign(user, Object.fromEntries(Object.entries(told).filter(([, value]) => value)))
       return person
     },
     /**
@@ -50,7 +50,7 @@ export const useProfileStore = defineStore('profile', {
         await send({ ...fields, summary })
         this.SET_SUMMARY(summary)
       })
-      last = saved.catch(() => undefined)
+      last = Promise.race([saved.catch(() => undefined), promiseTimeout(PATIENCE)])
       return saved
     },
     edit(fields: PersonFields): Promise<void> {

@@ -103,7 +103,6 @@ function record(call: SiteCall) {
       headPortraitPath: member.headPortraitPath,
       summary: own.summary,
       politicalizationId: own.politicalizationId,
-      politicalizationName: nameOf('3', own.politicalizationId),
       credentialType: own.credentialType,
       credentialTypeName: nameOf('5', own.credentialType),
       credentialValue: hidden(own.credentialValue),

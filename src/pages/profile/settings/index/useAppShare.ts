@@ -1,9 +1,11 @@
 import { computed, ref, type ComputedRef, type Ref } from 'vue'
+import { isSharingOpen } from '@/bridge/sharing/channels'
 import { getRuleConfig } from '@/common/api/rules.api'
 import { t } from '@/common/i18n/i18n'
 import { quietly } from '@/common/quietly'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
 import { settings } from '@/common/settings/site'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 import { appInformation } from '../appInformation'
 import { readText } from '@/common/stored'
 import type { ShareMessage } from '@/contracts/sharing'
@@ -28,7 +30,7 @@ export function useAppShare(): { qrImg: Ref<string>; shareMessage: ComputedRef<S
   )
 
   const shareMessage = computed<ShareMessage | undefined>(() => {
-    if (!window.Wechat || !appInformation.has('appName')) return undefined
+    if (!window.Wechat || !appInformation.has('appName') || !isSharingOpen(useSysStore().shareConfig)) return undefined
     const { shareUrl } = settings().global
     const webpageUrl = `${shareUrl.slice(0, shareUrl.lastIndexOf('/'))}/share/`
     return {
