@@ -1,3 +1,4 @@
+import { samplePassword } from '~/local/site/people'
 import { expect, test, type Page, type Site } from '~/local/walk/walk'
 import { ticketOf } from './site/signOn.site'
 
@@ -61,4 +62,20 @@ test("a refused code is explained and leads to the sign-in page, also where some
   expect(await who(page)).toBeUndefined()
   await page.goBack()
   expect(page.url()).not.toContain('auth.html')
+})
+
+test('who is refused by the messenger and signs in by password is checked in by the class’s code all the same', async ({
+  open,
+  site,
+}) => {
+  const page = await open('/login')
+  page.on('dialog', (dialog) => void dialog.accept())
+  const act = `/home?classId=${site.company.classes.foreman.id}&baodao=true&businessType=9`
+  const state = `${site.company.id},${encodeURIComponent(encodeURIComponent(act))}`
+  await page.goto(`${site.url}/app/wechat/auth.html?code=nobody&state=${state}`)
+  await page.fill('[name=username]', 'linxia')
+  await page.fill('[name=password]', samplePassword)
+  await page.locator('.agreement label').tap()
+  await page.locator('[type=submit]:enabled').tap()
+  await page.getByRole('dialog').getByText(/报到/).waitFor()
 })

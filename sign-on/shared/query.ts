@@ -4,6 +4,14 @@ const unescapeText = (text: string) =>
     String.fromCharCode(parseInt(wide ?? narrow ?? '', 16)),
   )
 
+function decoded(value: string): string {
+  try {
+    return decodeURIComponent(value)
+  } catch {
+    return unescapeText(value)
+  }
+}
+
 /** A value of the page's query; the empty text when it isn't there. */
 export function query(name: string, search = location.search): string {
   const piece = search
@@ -11,13 +19,11 @@ export function query(name: string, search = location.search): string {
     .split('&')
     .find((part) => part.startsWith(`${name}=`))
   if (piece === undefined) return ''
-  const value = piece.slice(name.length + 1)
-  try {
-    return decodeURIComponent(value)
-  } catch {
-    return unescapeText(value)
-  }
+  return decoded(piece.slice(name.length + 1))
 }
+
+/** The app's own links bring their page encoded once more. */
+export const plainPath = (path: string): string => (path.includes('/') ? path : decoded(path))
 
 /** Ids that become part of addresses of scripts and pages. */
 export const safeId = (id: string): string => (/^[a-z\d-]*$/i.test(id) ? id : '')

@@ -26,7 +26,9 @@ function byTicket({ company }: GuestCall, ticket = '') {
 const unknown = (): never => refuse(90105, '账号不存在，请联系管理员')
 const signedIn = (call: GuestCall) => {
   const { code, companyId, state } = call.query
-  if (companyId && companyId !== call.company.id) refuse(90123, '企业不存在')
+  // Links name it by its organisation.
+  const { id, organizations } = call.company
+  if (companyId && ![id, organizations[0].id].includes(companyId)) refuse(90123, '企业不存在')
   return {
     ...makeToken(byCode(call, code) ?? byTicket(call, code) ?? unknown()),
     company_name: call.company.name,

@@ -12,6 +12,9 @@ test('every area is searched, one that can’t be reached says so, and a look at
   await page.getByText('“考试”暂时无法搜索').waitFor()
   await page.getByRole('button', { name: '重新加载' }).tap()
   await page.getByText(site.company.exams.safety.name).waitFor()
+  await page.getByText(site.company.knowledge.sound.name).tap()
+  await expect.poll(() => page.url()).toContain('/knowledge/detail/')
+  await page.goBack()
   await page.getByRole('tab', { name: '课程', exact: true }).tap()
   await page.getByText(site.company.courses.safety.name).last().tap()
   await expect.poll(() => page.url()).toContain('/course/detail/')
@@ -26,6 +29,24 @@ test('every area is searched, one that can’t be reached says so, and a look at
   await page.locator('.home-header .search').tap()
   await expect.poll(() => page.getByRole('searchbox').inputValue()).toBe('')
   await page.getByText('搜索历史').waitFor()
+})
+
+test('whatever was found opens its own page', async ({ open }) => {
+  const page = await open('/fullSearch/all?id=1', { as: 'member' })
+  for (const [name, address] of [
+    ['直播课堂：报表提速', '/activity/gensee/'],
+    ['扭矩扳手校准示范', '/knowledge/detail/'],
+    ['微课大赛', '/match/detail/'],
+    ['外出培训的差旅如何报销？', '/qDetails/'],
+    ['装配钳工（中级）', '/paasrend/1675683069762457602'],
+    ['设备点检教练', '/ai/coach/detail/'],
+  ]) {
+    await page.getByRole('searchbox').fill(name!)
+    await page.keyboard.press('Enter')
+    await page.getByText(name!, { exact: true }).last().tap()
+    await expect.poll(() => page.url()).toContain(address)
+    await page.goBack()
+  }
 })
 
 test('spoken: the wake word greets, an answer is found, and goes on as text', async ({ open, site }) => {

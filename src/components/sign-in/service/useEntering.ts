@@ -39,7 +39,7 @@ export interface SecondaryVerification {
   showReGetDynamicPwd: () => void
 }
 
-interface Entering {
+export interface Entering {
   /** The popup is open while there is one; the page gives it the ref "secondaryVerification". */
   secondaryVerificationData: ShallowRef<SecondFactor | undefined>
   /** A token begins the session, anything else the second step. */

@@ -1,5 +1,7 @@
 import { ARTICLE, QUESTION } from '@/pages/ask/shared/posts.types'
 import { makePostBook } from '@/pages/ask/site/postBook'
+import { makeCoachBook } from '@/pages/assistant/coach/site/coachBook'
+import { makePracticeBook } from '@/pages/assistant/practice/site/practiceBook'
 import { makeKnowledgeBook } from '@/pages/knowledge-operation/site/knowledgeBook'
 import { makeLiveBook } from '@/pages/live/site/liveBook'
 import type { SearchResultItem } from '../shared/search.api'
@@ -22,6 +24,7 @@ function found({ company, state }: Pick<GuestCall, 'company' | 'state'>): Record
     state('community', makePostBook)
       .posts.filter(({ type, auditStatus }) => type === wanted && auditStatus === IS_OUT)
       .map(({ id, title, img }) => ({ id, name: title, coverPath: img }))
+  const practices = [{ id: makeId('practice', 0), name: say('安全题库每日一练', 'A Safety Question a Day') }]
   return {
     course: of(company.courses),
     special: of(company.subjects),
@@ -38,7 +41,7 @@ function found({ company, state }: Pick<GuestCall, 'company' | 'state'>): Record
         coverPath,
       })),
     class: Object.values(company.classes).map(({ id, name, cover }) => ({ id, className: name, coverPath: cover })),
-    gensee: Object.values(company.liveClasses).map(({ id, name, cover }) => {
+    gensee: Object.values({ ...company.lives, ...company.liveClasses }).map(({ id, name, cover }) => {
       const { status, startTime, minutes } = state('live rooms', makeLiveBook).get(id)!
       return { id, subject: name, coverPath: cover, status, startTime, estimateDuration: minutes }
     }),
@@ -52,10 +55,19 @@ function found({ company, state }: Pick<GuestCall, 'company' | 'state'>): Record
     topic: Object.values(company.topics).map(({ id, name }) => ({ id, name })),
     expert: company.members
       .filter(({ roles }) => roles.includes('expert'))
-      .map(({ id, fullName, headPortraitPath }) => ({ id, name: fullName, coverPath: headPortraitPath })),
+      .map(({ expertId, fullName, headPortraitPath }) => ({
+        id: expertId!,
+        name: fullName,
+        coverPath: headPortraitPath,
+      })),
     knowledgeCircle: [{ id: makeId('circle', 0), name: say('安全改善圈', 'Safety Circle') }],
-    menuDir: plain(['安全题库每日一练', 'A Safety Question a Day']),
-    aiCoach: plain(['客户沟通陪练', 'Talking to Customers']),
+    randomConnection: practices,
+    menuDir: practices,
+    simulatedExam: [named(company.exams.quality, 0)],
+    aiCoach: state('coachBook', makeCoachBook).projects.map(({ id, name }) => ({ id, name })),
+    aiLadderPlayer: state('practice', makePracticeBook).tasks.map(({ id, name }) => ({ id, name })),
+    identify: plain(['装配钳工（中级）', 'Fitter, Second Level']),
+    knowledgeCase: plain(['一分钟换模', 'A New Die in a Minute']),
   }
 }
 const has = ({ name, subject, className }: SearchResultItem, word: string) =>

@@ -106,3 +106,24 @@ test('a guest who goes Back before the answer stays a guest on that page; after 
   await page.goBack()
   await page.waitForURL((url) => url.hash === '#/home')
 })
+
+test('whoever comes by WeCom for the first time binds an account, also one that wants a code from the phone', async ({
+  open,
+  site,
+}) => {
+  site.rules.ACCOUNT_SCHEME_CONFIGURE = { loginConfiguration: [{ field: 'workWechatAuthorize', order: 1, isOpen: 1 }] }
+  site.fail(/third-authorized\/login$/, { status: 422, body: { errorCode: 90105 } }, 1)
+  const page = await open('/login?redirect=/rank', { phone: 'android' })
+  await page.locator('.agreement label').tap()
+  await page.getByRole('button', { name: '企业微信' }).tap()
+  await page.getByRole('button', { name: '绑定已有账号' }).tap()
+  const sheet = page.getByRole('dialog', { name: '绑定已有账号' })
+  await sheet.locator('[name=username]').fill('qiaoan')
+  await sheet.locator('[name=password]').fill(samplePassword)
+  await sheet.locator('[type=submit]').tap()
+  const popup = page.getByRole('dialog', { name: '安全验证' })
+  await popup.locator('input').fill('246810')
+  await popup.getByText('确定').tap()
+  await page.waitForURL((url) => url.hash === '#/rank')
+  await page.getByText('乔安').first().waitFor()
+})

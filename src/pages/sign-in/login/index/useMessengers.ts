@@ -4,12 +4,12 @@ import { getLearnPlatform } from '@/common/session/session'
 import { codeOf } from '@/common/request/failure'
 import { note, showSignInFailure } from '@/components/sign-in/service/failure'
 import { askMessenger, thirdAuthTypes, type Messenger } from '@/components/sign-in/service/messengers'
-import { doWechatLogin, type SignInAnswer } from '@/components/sign-in/service/signIn.api'
+import { doWechatLogin } from '@/components/sign-in/service/signIn.api'
 import { useLoginStore } from '@/common/stores/login/login.store'
-import type { LoginData } from '@/components/sign-in/service/useEntering'
+import type { Entering } from '@/components/sign-in/service/useEntering'
 
 interface Options {
-  enter: (answer: SignInAnswer, by: LoginData) => Promise<void>
+  enter: Entering['enter']
   /** What else may follow a refusal; true: it has been told. */
   onRefused?: (failure: unknown) => boolean
 }
