@@ -12,7 +12,7 @@ import { edition } from './tools/edition.mjs'
 import { firstLinks } from './tools/firstLinks.mjs'
 import { icons } from './tools/icons.mjs'
 import { pdfFiles } from './tools/pdfFiles.mjs'
-import { preload } from './tools/preload.mjs'
+import { preload, preloadSources } from './tools/preload.mjs'
 import { packages } from './tools/packages.mjs'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
@@ -54,6 +54,7 @@ export default defineConfig({
     packages(),
     pdfFiles(at('.')),
     preload(),
+    preloadSources(),
     chunks(pages),
     firstLinks(),
     edition(),

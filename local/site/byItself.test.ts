@@ -34,8 +34,9 @@ test('the tenant’s host refuses slashes that some back-ends never see', () => 
   const refused = [
     '/api/v1/human/task/x;y%2f..%2f..%2ffile%2fz?a=1',
     '/api/v1/x;%5Cfile',
+    '/files/..%5Capi/v1/x',
     '/a%2Fb',
     '/a?b=;%2F',
   ].filter((path) => new RegExp(hidden!, 'i').test(path))
-  expect(refused).toHaveLength(2)
+  expect(refused).toHaveLength(3)
 })

@@ -10,9 +10,11 @@ import type { SiteCall } from './types'
 
 type Asked = Pick<SiteCall, 'company' | 'member' | 'state'>
 
-/** Points that were changed into credits are booked under keys that begin like this. */
-export const EXCHANGE = 'credits '
-export const POINTS_A_CREDIT = 20
+/** What points can be changed into, in the order of the kinds: their price, and how the keys begin that they are booked under. */
+export const EXCHANGES = [
+  { figure: 'credit', price: 20, begin: 'credits ', reason: ['兑换学分', 'Changed into credits'] },
+  { figure: 'hour', price: 50, begin: 'hours ', reason: ['兑换学时', 'Changed into hours'] },
+] as const
 
 /** What a member got credits and class hours for. */
 export interface Earning {
@@ -95,17 +97,20 @@ export function earningsOf(call: Asked, memberId: string): Earning[] {
     ...studiedCourses({ ...call, member })
       .filter(({ courseId, finishStatus }) => finishStatus === FINISHED && !before.some(({ id }) => id === courseId))
       .map(({ courseId, name, lastAccessTime }) => ofCourse(courseId, name, lastAccessTime)),
-    ...pointsEntries(call, memberId)
-      .filter(({ key }) => key.startsWith(EXCHANGE))
-      .map(({ id, score, reason, createTime }) => ({
-        id,
-        name: say(...reason),
-        type: say('兑换', 'Exchange'),
-        createTime,
-        credit: -score / POINTS_A_CREDIT,
-        hour: 0,
-        standard: '0',
-      })),
+    ...EXCHANGES.flatMap(({ figure, price, begin }) =>
+      pointsEntries(call, memberId)
+        .filter(({ key }) => key.startsWith(begin))
+        .map(({ id, score, reason, createTime }) => ({
+          id,
+          name: say(...reason),
+          type: say('兑换', 'Exchange'),
+          createTime,
+          credit: 0,
+          hour: 0,
+          [figure]: -score / price,
+          standard: '0',
+        })),
+    ),
   ].sort((a, b) => b.createTime - a.createTime)
 }
 export const earned = (call: Asked, memberId: string, figure: 'credit' | 'hour', since = 0): number =>

@@ -28,6 +28,8 @@ export interface Member {
   roles: Role[]
   /** Set for lecturers. */
   lecturerId: string | null
+  /** Set for those whom the community asks: experts and lecturers. */
+  expertId: string | null
   /** File id and path of the portrait. */
   headPortrait: string
   headPortraitPath: string
@@ -106,6 +108,7 @@ export function makePeople(): { organizations: Organization[]; members: Member[]
         rootOrganization: organizations[0],
         roles,
         lecturerId: roles.includes('lecturer') ? makeId('lecturer', n) : null,
+        expertId: roles.includes('lecturer') || roles.includes('expert') ? makeId('expert', n) : null,
         headPortrait: makeId('portrait', n),
         headPortraitPath: `default/M00/portraits/${name}.svg`,
         initSetting: 1 as const,

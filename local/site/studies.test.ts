@@ -46,7 +46,7 @@ test('each figure of a member is the sum of the list behind it, before and after
     const courses = await ask('course-study/course-study-progress/person-courselog')
     expect(whole.studyTime).toBe(sum(courses, 'studyTotalTime'))
     expect(whole.studyTime).toBe((await ask('course-study/person/study-time-summary')).studyTime)
-    const shown = await ask('course-study/course-study-progress/other/history-and-now-duration', {
+    const { studyTime: shown } = await ask('course-study/course-study-progress/other/history-and-now-duration', {
       memberId: member.id,
     })
     expect(whole.studyTime).toBe(shown[0] + shown[1])

@@ -82,8 +82,10 @@ export function refuse(
 const openAnswers = new WeakSet<SiteAnswer>()
 /** Marks an answer that guests may ask for; without it a call without a valid token gets 401. */
 export function open(answer: (call: GuestCall) => unknown): SiteAnswer {
-  openAnswers.add(answer)
-  return answer
+  // One of its own: members may be asked for the same under another path.
+  const opened: SiteAnswer = (call) => answer(call)
+  openAnswers.add(opened)
+  return opened
 }
 export const isOpen = (answer: SiteAnswer): boolean => openAnswers.has(answer)
 

@@ -1,6 +1,29 @@
 import type { Member } from './company'
 
-/** A member as the platform tells about one who is signed in. */
+/** Who is signed in, as the first answers tell it: all else is asked for. */
+export const currentUserOf = ({
+  id,
+  name,
+  fullName,
+  organization,
+  rootOrganization,
+  lecturerId,
+  headPortrait,
+  headPortraitPath,
+  initSetting,
+}: Member) => ({
+  id,
+  name,
+  fullName,
+  organization,
+  rootOrganization,
+  lecturerId,
+  headPortrait,
+  headPortraitPath,
+  initSetting,
+})
+
+/** The member's own record. */
 export const userOf = (member: Member) => {
   const { password: _password, mobile, roles: _roles, ...known } = member
   return { ...known, phoneNumber: mobile, companyOrganization: member.rootOrganization }

@@ -42,7 +42,7 @@ const answers: Record<string, (asked: Asked) => unknown> = {
     items: [{ id: '1', name: `${token} was here`, dataTotal: 9 }],
     recordCount: 1,
   }),
-  '/api/v1/system/setting/by-company': () => ({}),
+  '/api/v1/system/setting/config': () => ({}),
   '/api/v1/system/paas/file-cloud/get-company-config': () => ({}),
   '/api/v1/human/file/preview-with-no-auth/5': () => readFileSync(join(import.meta.dirname, '../media/manual.pdf')),
 }

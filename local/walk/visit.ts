@@ -78,7 +78,7 @@ const START_PATIENCE = 20_000
 export async function whenStarted(page: Page, go: () => Promise<unknown>): Promise<void> {
   const broken = new Promise<never>((_, fail) =>
     page.on('response', (response) => {
-      if (response.status() < 400 || response.request().resourceType() !== 'script') return
+      if (response.status() < 400 || !/\.(js|ts|vue)\b/.test(new URL(response.url()).pathname)) return
       const start = Date.now()
       const told = response.text().catch(() => '')
       // A page that only loads later may be broken without keeping the app from starting.

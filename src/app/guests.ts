@@ -13,7 +13,7 @@ export function guestMayBrowse({ fullPath, meta: { guests } }: Target): boolean 
   const path = fullPath.split('?')[0]!
   return (
     enableListPage.some((page) => (page.includes('?') ? fullPath : path).includes(page)) ||
-    (guests === 'page' && enableListPage.length > 0)
+    (guests === 'page' && (isHomeOpen === true || enableListPage.length > 0))
   )
 }
 

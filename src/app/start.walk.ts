@@ -66,19 +66,15 @@ test('an app whose first script got lost says so, and comes at the next try', as
   await page.locator('form').waitFor()
 })
 
-// The dev server's plain imports stay lost in browsers that keep a failed one.
-test.skipIf(!process.env.APP_BUILT)(
-  'a first page whose code got lost on the way is offered again',
-  async ({ open }) => {
-    const page = await open('/login')
-    await page.route(/SysLogin/, (route) => route.abort())
-    await page.reload()
-    await page.getByText('重新加载').waitFor()
-    await page.unrouteAll()
-    await page.getByText('重新加载').tap()
-    await page.locator('form').waitFor()
-  },
-)
+test('a first page whose code got lost on the way is offered again', async ({ open }) => {
+  const page = await open('/login')
+  await page.route(/SysLogin/, (route) => route.abort())
+  await page.reload()
+  await page.getByText('重新加载').waitFor()
+  await page.unrouteAll()
+  await page.getByText('重新加载').tap()
+  await page.locator('form').waitFor()
+})
 
 test.skipIf(!process.env.APP_BUILT)('a page whose code got lost opens at the next tap', async ({ open }) => {
   const page = await open('/home/profile', { as: 'member' })

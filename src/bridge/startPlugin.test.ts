@@ -105,12 +105,12 @@ test('HarmonyOS answers the Android callbacks, and a callback that throws stops 
 
 const at = 'https://a.example/api/v1/human/file/'
 test.each<[PhoneKind, object, string]>([
-  ['android', { type: 'photo' }, 'upload-image'],
-  ['harmony', { type: 'photo' }, 'upload-image'],
+  ['android', { type: 'photo' }, 'upload-file'],
+  ['harmony', { type: 'photo' }, 'upload-file'],
   ['ios', { type: 'photo' }, 'upload-base64'],
   ['android', { type: 'video', fromlearningpackage: true }, 'upload-video'],
   ['ios', { type: 'video', fromlearningpackage: true }, 'upload-cut'],
-  ['ios', { type: 'video', onlyAlbumVideo: true }, 'upload'],
+  ['ios', { type: 'video', onlyAlbumVideo: true }, 'upload-parse-file'],
   ['android', { type: 'file' }, 'upload-cut'],
 ])('%s uploads %o to its own address', async (kind, item, path) => {
   take(kind)

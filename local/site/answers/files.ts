@@ -151,11 +151,9 @@ export default {
 
   'POST api/v1/tools-center/file-cloud/upload': upload,
   'POST api/v1/human/file/upload-file': uploadClassic,
-  'POST api/v1/human/file/upload': uploadClassic,
   'POST api/v1/human/file/upload-video': uploadClassic,
   'POST api/v1/human/file/upload-cut': uploadClassic,
   'POST api/v1/human/file/upload-transform': uploadClassic,
-  'POST api/v1/human/file/upload-image': uploadPicture,
   'POST api/v1/human/file/upload-base64': uploadPicture,
   'GET api/v1/human/file/upload-transform': checkKey,
   'POST api/v1/human/file/upload-parse-file': uploadClassic,

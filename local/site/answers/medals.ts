@@ -67,6 +67,9 @@ const obtained = (call: Pick<GuestCall, 'company' | 'state'>, member: Member) =>
     .filter(({ status }) => status === 1)
 const newestFirst = (call: Pick<GuestCall, 'company' | 'state'>, member: Member) =>
   obtained(call, member).sort((a, b) => b.obtainTime! - a.obtainTime!)
+/** Comments bring along what their author wears. */
+export const wornBy = (call: Pick<GuestCall, 'company' | 'state'>, member: Member) =>
+  obtained(call, member).find(({ wearFlag }) => wearFlag === 1)
 const growth = (call: Pick<GuestCall, 'company' | 'state'>, member: Member) =>
   obtained(call, member).reduce((sum, { levelGrowth }) => sum + levelGrowth, 0)
 const ranking = (call: { company: Company } & Pick<GuestCall, 'state'>) =>
@@ -92,9 +95,7 @@ export default {
   },
   [`GET ${root}/medal-record/find-worn`]: (call) => {
     const ids = call.query.ids ? call.query.ids.split(',') : [call.member.id]
-    return call.company.members
-      .filter(({ id }) => ids.includes(id))
-      .flatMap((member) => obtained(call, member).filter(({ wearFlag }) => wearFlag === 1))
+    return call.company.members.filter(({ id }) => ids.includes(id)).flatMap((member) => wornBy(call, member) ?? [])
   },
   [`GET ${root}/medal-record/find-person-medal-paging`]: (call) => page(newestFirst(call, call.member), call.query),
   [`GET ${root}/medal-record/find-person-growth-paging`]: (call) => page(newestFirst(call, call.member), call.query),

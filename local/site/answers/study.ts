@@ -73,15 +73,4 @@ export default {
       .split(',')
       .filter(Boolean)
       .map((courseId) => ({ courseId, isRegister: 1 })),
-
-  'GET api/v1/system/student-approved-record-like': ({ company, query }) =>
-    page(
-      [company.courses.lean, company.liveClasses.excel, company.lives.robots].map(({ id, createTime }, n) => ({
-        id: `${n + 1}`,
-        businessId: `${id}_1`,
-        approvedStatus: n,
-        createTime,
-      })),
-      query,
-    ),
 } satisfies SiteAnswers

@@ -1,8 +1,7 @@
 import { encipher } from '../sessions'
 import { bilingual, type GuestCall, open, refuse, type SiteAnswers } from '../types'
-import { isCompany } from './signIn'
 import { passwordsDue } from '../passwords'
-import { userOf } from '../user'
+import { currentUserOf } from '../user'
 
 /** The addresses lie on the site itself, whatever name it was called by. */
 const settingData = (call: GuestCall) => {
@@ -11,7 +10,7 @@ const settingData = (call: GuestCall) => {
   const scorm = { courseScormWebUrl: `${root}/scorm/`, courseScormFileUrl: files }
   return {
     organization: { id: company.organizations[0].id, name: company.name },
-    ...(member && { currentUser: userOf(member) }),
+    ...(member && { currentUser: currentUserOf(member) }),
     resourceConfigs: [{ id: 'default', viewUrl: files, cdnViewUrl: files, ...scorm }],
     cloudPreviewAddress: files,
     cloudCdnPreviewAddress: files,
@@ -82,13 +81,9 @@ export const settings = {
 }
 
 export default {
-  'GET api/v1/system/setting/by-company': open((call) => {
-    const asked = call.query.company_name
-    return asked && !isCompany(call.company, asked) ? refuse(90123, '企业不存在') : settingData(call)
-  }),
   'GET api/v1/system/setting/config': open(settingData),
   'GET api/v1/human/home/first': open(({ company, member }) => ({
-    ...(member && { currentUser: userOf(member) }),
+    ...(member && { currentUser: currentUserOf(member) }),
     organization: { id: company.organizations[0].id, name: company.name },
   })),
   'GET api/v1/system/home-config/id': open(({ company, query }) => {

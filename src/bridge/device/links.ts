@@ -1,6 +1,7 @@
 import type { Actions } from '@/common/dispatch'
 import { t } from '@/common/i18n/i18n'
 import { openPage } from '@/common/navigation/navigation'
+import { ownPage } from '@/common/navigation/webAddress'
 import { hasContainer } from '@/common/platform/container'
 import { edition } from '@/common/settings/settings'
 import { callHandler } from '../callHandler'
@@ -33,7 +34,8 @@ async function openNative(url: string, title: string): Promise<void> {
 }
 
 export const jumpToUrl: Actions['jumpToUrl'] = async ({ url, title = '', id, inApp }) => {
-  const page = url.startsWith('#/') ? url.slice(1) : undefined
+  // A course shows the links of its sections in a page that counts the time.
+  const page = inApp && !url.startsWith('#') ? undefined : ownPage(url)
   if (page) await openPage(page)
   else if (hasContainer()) await openNative(url, title)
   else if (inApp && !id) return true

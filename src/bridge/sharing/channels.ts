@@ -9,11 +9,16 @@ export interface Channel {
   flag?: 0 | 1
   /** How the share counters name it. */
   target?: number
-  /** On when the company has set it to 1; the link is on where the page lists it. */
-  isOn?: (config: ShareConfig) => boolean
+  /** The company's switch for it; the link is on where the page lists it. */
+  rule?: keyof ShareConfig
   icon: string
   tone: string
 }
+
+/** Rules hold numbers, or the same as text. */
+const isOn = (value: unknown) => Number(value) === 1
+/** Whether the company's members share anything at all: otherwise there is nothing to open the sheet for. */
+export const isSharingOpen = ({ switchOpen }: ShareConfig): boolean => isOn(switchOpen)
 
 /** In the order of their labels. */
 const CHANNELS: Channel[] = [
@@ -22,7 +27,7 @@ const CHANNELS: Channel[] = [
     platform: 'wechat',
     flag: 1,
     target: 3,
-    isOn: ({ weChatFriend }) => weChatFriend === 1,
+    rule: 'weChatFriend',
     icon: 'group',
     tone: 'success',
   },
@@ -31,13 +36,13 @@ const CHANNELS: Channel[] = [
     platform: 'wechat',
     flag: 0,
     target: 4,
-    isOn: ({ weChat }) => weChat === 1,
+    rule: 'weChat',
     icon: 'comment',
     tone: 'success',
   },
-  { key: 'qzone', platform: 'qq', target: 0, isOn: ({ qq }) => qq === 1, icon: 'star-full', tone: 'warn' },
-  { key: 'xinlang', platform: 'weibo', target: 1, isOn: ({ blog }) => blog === 1, icon: 'news', tone: 'danger' },
-  { key: 'knowladge', platform: '', isOn: ({ ask }) => ask === 1, icon: 'question', tone: 'theme' },
+  { key: 'qzone', platform: 'qq', target: 0, rule: 'qq', icon: 'star-full', tone: 'warn' },
+  { key: 'xinlang', platform: 'weibo', target: 1, rule: 'blog', icon: 'news', tone: 'danger' },
+  { key: 'knowladge', platform: '', rule: 'ask', icon: 'question', tone: 'theme' },
   { key: 'copy', platform: '', icon: 'link', tone: 'plain' },
 ]
 
@@ -52,8 +57,8 @@ export function openChannels(
   isAskHidden: boolean,
 ): (Channel & { label: string })[] {
   const labels = shareItemList()
-  return CHANNELS.map((channel, index) => ({ ...channel, label: labels[index]! })).filter(({ key, isOn }) => {
+  return CHANNELS.map((channel, index) => ({ ...channel, label: labels[index]! })).filter(({ key, rule }) => {
     if (key === 'knowladge' && isAskHidden) return false
-    return isOn ? isOn(config) && (!listed.length || listed.includes(key)) : listed.includes(key)
+    return rule ? isOn(config[rule]) && (!listed.length || listed.includes(key)) : listed.includes(key)
   })
 }

@@ -30,7 +30,9 @@ function forChannel(
 ): ShareMessage {
   const address = addressOf(message)
   const url = message.businessType === ARTICLE && platform ? sharedBy(address, platform) : address
-  const own = { ...message, flag, platform, url }
+  // Some containers read the one address, some the other.
+  const media = message.media && { ...message.media, webpageUrl: url }
+  const own = { ...message, flag, platform, url, media }
   if (platform === 'qq') return { ...own, description: '' }
   if (platform !== 'weibo') return own
   const text = isNewGenseeShare ? message.title : (templates.weibo?.content ?? '')

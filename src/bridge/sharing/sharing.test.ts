@@ -89,7 +89,12 @@ test('long texts are cut, markup goes, and a picture gets an address for people 
 test.each([
   ['all that the company allows', everything, {}, ['pengyouquan', 'weixin', 'qzone', 'xinlang', 'knowladge']],
   ['the link where the page lists it', everything, { shareItemKey: ['copy', 'qzone'] }, ['qzone', 'copy']],
-  ['not what is switched off', { switchOpen: 1, weChat: 1 }, { shareItemKey: ['weixin', 'qzone'] }, ['weixin']],
+  [
+    'not what is switched off',
+    { switchOpen: '1', weChat: '1', qq: '0' },
+    { shareItemKey: ['weixin', 'qzone'] },
+    ['weixin'],
+  ],
   ['no post about a post', everything, { isAsk: true }, ['pengyouquan', 'weixin', 'qzone', 'xinlang']],
   ['nothing outside', everything, { shareOutSide: false }, []],
 ])('the sheet offers %s', async (_, config, props, keys) => {

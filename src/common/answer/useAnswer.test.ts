@@ -161,6 +161,20 @@ test.each([
   expect(face.value).toEqual(shown)
 })
 
+test.each([
+  [{ status: 403 }, undefined],
+  [{ status: 422, body: { errorCode: 40205 } }, undefined],
+  [{ status: 422, body: { errorCode: 1 } }, [1]],
+])('a reload that is refused with %j takes away only what the member may no longer see', async (failure, left) => {
+  let isRefused = false
+  const { data, load } = start(() => (isRefused ? Promise.reject(failure) : Promise.resolve([1])))
+  await wait(0)
+  isRefused = true
+  void load()
+  await wait(0)
+  expect(data.value).toEqual(left)
+})
+
 test('a service that is full takes the place of a page that only opens, never of one that is in use', async () => {
   const waitForRoom = vi.fn<() => Promise<void>>().mockResolvedValue()
   serveActions({ waitForRoom: () => Promise.resolve({ waitForRoom: waitForRoom }) })

@@ -4,7 +4,7 @@ import { errorMessage } from '../feedback/errorCodes'
 import { showFailure } from '../feedback/feedback'
 import { onReopened } from '../navigation/onReturn'
 import { dropSilentRequests, SILENCE } from '../request/silent'
-import { isFlowLimitCode } from '../request/codeClasses'
+import { isAuthCode, isFlowLimitCode } from '../request/codeClasses'
 import { codeOf, isRefused } from '../request/failure'
 import { root } from '../root'
 import { endOpening, isOpening } from './opening'
@@ -104,7 +104,7 @@ export function useAnswer<T>(
   function fail(error: Failure): void {
     if (error instanceof Error && !('status' in error)) console.error(error)
     // What the member may no longer see goes.
-    if (hasContent() && error.status !== 403) {
+    if (hasContent() && error.status !== 403 && !isAuthCode(codeOf(error))) {
       if (!error.isAborted && wait.value !== 'silent') showFailure(error)
       return
     }

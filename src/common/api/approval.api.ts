@@ -6,22 +6,29 @@ import { servicePath } from './paths'
 export interface ApprovalItem {
   /** May carry more after a "_". */
   businessId: string
+  processInstanceId?: string
+  originator?: string
+  startTime?: number
   organizationName?: string
   approvalContent?: string
-  approvalType?: number
+  /** 1 course, 2 live class, 3 live room. */
+  approvalType?: 1 | 2 | 3
   [field: string]: unknown
 }
 
-const sourceId = ({ businessId }: ApprovalItem) => String(businessId).split('_')[0]
+export const sourceId = ({ businessId }: ApprovalItem): string => String(businessId).split('_')[0]!
 const askSources = (params: { ids: string }) => [courseData(params), findIdsGenseeInfo(params), findIdsLiveInfo(params)]
 
-/** The member's requests, with name and organisation of what they are about. */
-export async function getApprovedApi(params: {
+interface ApprovalQuery {
   type?: string
   [field: string]: unknown
-}): Promise<ListPage<ApprovalItem>> {
-  const reply = await http.get<ListPage<ApprovalItem>>(servicePath('system/student-approved-record-like'), { params })
-  if (params.type === 'approved') return getApprovedApi({ ...params, type: 'unApproved' })
+}
+const askRecords = (params: ApprovalQuery): Promise<ListPage<ApprovalItem>> =>
+  http.get(servicePath('system/student-approved-record-like'), { params })
+
+/** What waits for the member's approval ("unApproved") or has had it, with name and organisation of what it is about. */
+export async function getApprovals(params: ApprovalQuery): Promise<ListPage<ApprovalItem>> {
+  const reply = await askRecords(params)
   const items = reply?.items ?? []
   if (!items.length) return reply
   try {
@@ -44,6 +51,13 @@ export async function getApprovedApi(params: {
 }
 
 // What stands below is known by name elsewhere; nobody here calls it.
+
+/** Asked for "approved" it gives what still waits. */
+export async function getApprovedApi(params: ApprovalQuery): Promise<ListPage<ApprovalItem>> {
+  if (params.type !== 'approved') return getApprovals(params)
+  await askRecords(params)
+  return getApprovals({ ...params, type: 'unApproved' })
+}
 
 /** Courses (1), live classes (2) and live rooms (3) in one list; none when one of them can't be had. */
 export async function mergeApprovalSources(params: { ids: string }): Promise<SourceRecord[]> {

@@ -50,7 +50,7 @@ export const sysAPI = () => ({
 export const uploadAPI = () => ({
   uploadPhoto: servicePath('human/file/upload-base64'),
   uploadVideo: servicePath('human/file/upload-video'),
-  newUploadVideo: servicePath('human/file/upload'),
+  newUploadVideo: servicePath('human/file/upload-parse-file'),
   uploadFileWithCut: servicePath('human/file/upload-cut'),
   /** Asked with "?fileKey=". */
   uploadVideoWithTransform: servicePath('human/file/upload-transform'),
@@ -58,7 +58,7 @@ export const uploadAPI = () => ({
 
 /** Home pages and what is shared from them. */
 export const indexApi = () => ({
-  homeImgUpload_URL: servicePath('human/file/upload-image'),
+  homeImgUpload_URL: servicePath('human/file/upload-file'),
   /** Public page of a question, article or discussion; "/<id>/<type>?…" is appended. */
   shareOutSideUrl: '#/qDetails',
 })

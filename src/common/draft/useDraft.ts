@@ -4,6 +4,7 @@ import { t } from '@/common/i18n/i18n'
 import { onSessionChange } from '@/common/identity/forget'
 import { memberId } from '@/common/identity/memberId'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
+import { noteUnanswered } from '@/common/request/sendOnce.api'
 import { keepStored, readStored } from '@/common/stored'
 
 type Basis = number | string
@@ -29,7 +30,9 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
     basis = next
     untouched = JSON.stringify(form)
     const kept = readStored<Partial<Draft>>(key, {})
-    if (kept.basis === basis) Object.assign(form, kept.form)
+    if (kept.basis !== basis) return
+    Object.assign(form, kept.form)
+    noteUnanswered(form)
   }
   if (basis !== undefined) open(basis)
 

@@ -1,5 +1,6 @@
 import { root } from '../root'
 import { addTexts, t } from '@/common/i18n/i18n'
+import { isAuthCode, isEmptyCode } from '@/common/request/codeClasses'
 import type { HttpFailure } from '@/common/request/http.types'
 import en from './texts/en.json'
 import zh_cn from './texts/zh_cn.json'
@@ -13,6 +14,8 @@ const SIGNED_OUT = 401
 const FORBIDDEN = 403
 const TOO_LARGE = 413
 const ANY_FAILURE = 3
+/** Not there, or no longer. */
+const GONE = 30117
 
 /** A key ends with the code that it tells of. */
 const table = Object.create(null) as Record<number | string, string | undefined>
@@ -36,7 +39,10 @@ export function errorMessage(failure: unknown, fallbackCode: number | string = A
   // Without a network a page's code can't come either, and that failure has no status.
   const { status = root.isConnectNetwork ? undefined : NO_ANSWER, body } = (failure ?? {}) as Partial<HttpFailure>
   const isTelling = status !== undefined && [NO_ANSWER, SIGNED_OUT, FORBIDDEN, TOO_LARGE].includes(status)
-  const key = errorCodeStrings[body?.errorCode ?? (isTelling ? status : fallbackCode)]
+  const general = isTelling ? errorCodeStrings[status] : undefined
+  const key = errorCodeStrings[body?.errorCode ?? (isTelling ? status : fallbackCode)] ?? general
   if (!key && !isStrict && status === 422 && body?.message) return body.message
-  return t(key ?? errorCodeStrings[fallbackCode] ?? '')
+  // To try again later would be of no use.
+  const kind = isAuthCode(body?.errorCode) ? FORBIDDEN : isEmptyCode(body?.errorCode) ? GONE : fallbackCode
+  return t(key ?? errorCodeStrings[kind] ?? '')
 }

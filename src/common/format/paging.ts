@@ -7,6 +7,15 @@ export interface ListPage<T> {
 /** For services that tell no total: a full page has another one behind it. */
 export const countSoFar = (page: number, size: number, rows: number): number => (page + (rows < size ? 0 : 1)) * size
 
+/** A page of a service that may send none, or tell no total. */
+export function pageOf<T>(
+  { page, pageSize }: { page: number; pageSize: number },
+  answer: { items?: T[] | null; recordCount?: number } | null,
+): ListPage<T> {
+  const items = answer?.items ?? []
+  return { items, recordCount: answer?.recordCount ?? countSoFar(page, pageSize, items.length) }
+}
+
 export interface LoadState {
   statusLoad: 'notDatas' | 'loading'
   /** Everything is loaded. */

@@ -17,6 +17,7 @@ const router = createRouter({
   routes: [
     { path: '/business-home', name: 'business-home', component: page },
     { path: '/branch-list/:pageId', name: 'branch-list', component: page },
+    { path: '/newAndHotList', name: 'newAndHotList', component: page },
     { path: '/login', name: 'login', component: page },
   ],
 })
@@ -47,6 +48,7 @@ const cases: [
   ['/business-home', 1, 'home', false, 'home'],
   ['/branch-list/1001', 1, undefined, false, '1001'],
   ['/branch-list/1002', 1, undefined, true, ''],
+  ['/newAndHotList', 1, undefined, false, 'home'],
   ['/business-home', 2, 'home', true, ''],
   ['/business-home', undefined, 'home', true, ''],
   ['/business-home?previewFront=1', 1, 'home', true, ''],

@@ -17,13 +17,16 @@ const KINDS = { 1: 'course', 2: 'subject', 3: 'train', 4: 'skill' } as const
 /** A guest visits the app itself, not a preview of it. */
 export const neitherLoginNorPreview = (): boolean => !useLoginStore().isLogin && !isPreview()
 
+/** The lists behind a home: they are as open as it is itself. */
+const LISTS = ['home-more-type', 'newAndHotList', 'recommend-list']
+
 /** Whether a guest may browse the current page; the key "home" asks for the business home. */
 export function ifEnablePageApp(pageKey?: string): boolean {
   if (!neitherLoginNorPreview()) return false
   const { enableListPage, isHomeOpen } = useHomeStore()
   if (pageKey === 'home') return enableListPage.includes('business-home')
   // The company's home is in no list: it says so itself.
-  if (isHomeOpen && currentPage().name === 'home-index') return true
+  if (isHomeOpen && ['home-index', ...LISTS].includes(String(currentPage().name))) return true
   return enableListPage.some((page) => location.href.includes(page))
 }
 
@@ -32,8 +35,10 @@ export function browseDetailApp(kind?: DetailKind, pageKey?: string): boolean {
   if (useLoginStore().isLogin) return false
   const home = useHomeStore()
   const page = currentPage()
-  if (kind && home.enableDetailBrowse[KINDS[kind]] && ifEnablePageApp(pageKey)) {
-    if (['business-home', 'home-more-type', 'newAndHotList'].includes(String(page.name))) home.HOME_SET_PAGE_ID('home')
+  const isOfHome = ['business-home', ...LISTS].includes(String(page.name))
+  const isOpen = ifEnablePageApp(pageKey) || (isOfHome && ifEnablePageApp('home'))
+  if (kind && home.enableDetailBrowse[KINDS[kind]] && isOpen) {
+    if (isOfHome) home.HOME_SET_PAGE_ID('home')
     else if (['home-branch-list', 'branch-list'].includes(String(page.name)))
       home.HOME_SET_PAGE_ID(String(page.params.pageId ?? ''))
     return false

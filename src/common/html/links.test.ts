@@ -15,13 +15,14 @@ function tap(markup: string): [fromBrowser: boolean, fromRow: boolean] {
   clickATag({ target: document.querySelector('b'), preventDefault, stopPropagation } as unknown as Event)
   return [preventDefault.mock.calls.length > 0, stopPropagation.mock.calls.length > 0]
 }
-const outside = (address: string) => `/jumpOut/${encodeURIComponent(address)}`
+const outside = (address: string, text = 'a') =>
+  `/jumpOut/${encodeURIComponent(address)}?name=${encodeURIComponent(text)}`
 
 test.each([
   ['#/study/course/detail/7', 'a', '/study/course/detail/7'],
   [`${location.href.split('#')[0]}#/rank?x=1`, 'a', '/rank?x=1'],
   ['https://other.test/x#/y', 'a', outside('https://other.test/x#/y')],
-  ['', 'https://other.test/in-text', outside('https://other.test/in-text')],
+  ['', 'https://other.test/in-text', outside('https://other.test/in-text', 'https://other.test/in-text')],
   ['/files/plan.pdf', 'a', outside('https://a.example/files/plan.pdf')],
   ['javascript:alert(1)', 'a', outside('javascript:alert(1)')],
 ])('a tapped link to "%s" with the text "%s" opens %s', (href, text, opened) => {

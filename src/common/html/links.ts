@@ -1,5 +1,5 @@
 import { openPage } from '../navigation/navigation'
-import { isWebAddress } from '../navigation/webAddress'
+import { isWebAddress, ownPage } from '../navigation/webAddress'
 import { getLocalBackendUrl, joinUrl } from '../settings/settings'
 
 /** What the phone itself opens: numbers and mail addresses. */
@@ -14,13 +14,10 @@ export function clickATag(event: Event): boolean {
   const href = (link.getAttribute('href') ?? '').trim()
   if (FOR_PHONE.test(href)) return true
   event.preventDefault()
-  const [address = '', route = ''] = href.split(/#(.*)/s)
-  const isOwn = !address || address.split('?')[0] === location.href.split(/[?#]/)[0]
   // Some write the address into the text alone, and the editor leaves out the company's own site.
+  const name = link.textContent.trim()
   const outside =
-    [href, link.textContent.trim(), /^\/[^/]/.test(href) ? joinUrl(getLocalBackendUrl(), href) : ''].find(
-      isWebAddress,
-    ) ?? href
-  void openPage(isOwn && route.startsWith('/') ? route : `/jumpOut/${encodeURIComponent(outside)}`)
+    [href, name, /^\/[^/]/.test(href) ? joinUrl(getLocalBackendUrl(), href) : ''].find(isWebAddress) ?? href
+  void openPage(ownPage(href) ?? `/jumpOut/${encodeURIComponent(outside)}?name=${encodeURIComponent(name)}`)
   return true
 }

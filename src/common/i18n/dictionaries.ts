@@ -56,6 +56,9 @@ export const initTagCode: StartHook = async (load) => {
   const id = organization()?.id
   const texts = await load(id ? [COMMON_TAG, id] : [COMMON_TAG])
   mergeLocaleMessage(lang, texts)
+  // They may come after those of the area that the app starts in.
+  shown = []
+  await loadRouteTags(latest)
   return texts
 }
 

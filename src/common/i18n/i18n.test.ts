@@ -15,7 +15,7 @@ test.each([
   ['{0}条', { 0: 3 }, '3条'],
   ['{1}的{0}', { 0: '课程', 1: '小明' }, '小明的课程'],
   ['{name}。', { name: '示例公司' }, '示例公司。'],
-  ['{0}/{1}', [0, null], '0/'],
+  ['{0}/{1}{2}', [0, null, undefined], '0/'],
   ['a@b.cn | {0} {x}', ['$&'], 'a@b.cn | $& {x}'],
 ])('"%s" takes the values %j', (text, params, shown) => {
   i18n.mergeLocaleMessage('zh_cn', { 'mrl.1': text })

@@ -52,10 +52,8 @@ function find(key: string): string | undefined {
 export function t(key: string, params?: TextParams): string {
   const text = find(key) ?? key
   if (!params) return text
-  return text.replace(/\{(\w+)\}/g, (place, name: string) => {
-    const value = (params as Record<string, unknown>)[name]
-    return value === undefined ? place : String(value ?? '')
-  })
+  const values = params as Record<string, unknown>
+  return text.replace(/\{(\w+)\}/g, (place, name: string) => (name in values ? String(values[name] ?? '') : place))
 }
 
 /** Whether there is a text for the key. */

@@ -1,4 +1,4 @@
-import { appKnowledgeCaseUrl } from '../guests/tenantPages'
+import { appKnowledgeCaseUrl, appSkillIdentificationUrl } from '../guests/tenantPages'
 import { openPage } from './navigation'
 import { openThing, type ThingKind } from './openThing'
 
@@ -7,6 +7,7 @@ const thing =
   (id: string) =>
     openThing(kind, id, more)
 const page = (name: string) => (id: string) => openPage({ name, params: { id } })
+const record = (path: string) => (formId: string) => openPage({ path, query: { formId } })
 
 /** Opens what a search has found, by the area that it was found in. */
 export const foundThings = {
@@ -25,9 +26,9 @@ export const foundThings = {
   expert: page('expertDetails'),
   lecturer: (id: string) => openPage({ name: 'teacherPage', query: { lecturerId: id, memberId: id } }),
   shop: page('integral-mall-detail'),
-  identify: page('identify-detail'),
+  identify: record(appSkillIdentificationUrl),
   knowledgeCircle: page('knowledge-community-home'),
-  knowledgeCase: (formId: string) => openPage({ path: appKnowledgeCaseUrl, query: { formId } }),
+  knowledgeCase: record(appKnowledgeCaseUrl),
   aiCoach: page('coach-detail'),
   aiLadderPlayer: page('aigc-task-detail'),
   randomConnection: (practiceId: string) => openPage({ name: 'practise-question', query: { practiceId } }),

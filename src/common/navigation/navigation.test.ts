@@ -11,7 +11,8 @@ const router = createRouter({
     { path: '/exam/:id', name: 'exam', component: page },
   ],
 })
-setRouter(router, () => Promise.resolve())
+let allKnown = Promise.resolve()
+setRouter(router, () => allKnown)
 const beside = () => (history.state as { params: unknown }).params
 
 test('what travels beside the path belongs to one page: it survives a reload of that page, and the next one in its place starts without it', async () => {
@@ -28,6 +29,18 @@ test('where no area brings the page the member stays and is told', async () => {
   await openPage({ path: '/not/built/yet' })
   expect(location.hash).toBe('#/')
   expect(document.querySelector('[role=status]')?.textContent).toBe('应用里还没有这项功能')
+})
+
+test('a page that nobody knows yet takes no one away who has opened another one meanwhile', async () => {
+  await openPage('/')
+  let arrive!: () => void
+  allKnown = new Promise((done) => (arrive = done))
+  const late = openPage('/late')
+  await openPage('/exam/7')
+  router.addRoute({ path: '/late', component: page })
+  arrive()
+  await late
+  expect(location.hash).toBe('#/exam/7')
 })
 
 test('a page whose code is long on its way is told of until it stands, or another one does', async () => {

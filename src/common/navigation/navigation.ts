@@ -3,7 +3,7 @@ import { showFailure } from '@/common/feedback/feedback'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { closeCovers } from './backToClose'
 import { tellSlowWay } from './slowWay'
-import { isAddressAhead, isOfPage, stepUnderWay, watchSteps } from './steps'
+import { isAddressAhead, isOfPage, stepUnderWay, watchPlace, watchSteps } from './steps'
 
 /** Where to: a path, or a route by name. What the path doesn't hold travels beside it and survives a reload. */
 export interface PageTarget {
@@ -100,11 +100,14 @@ export async function enterPast(fullPath: string, step?: number): Promise<void> 
  * stays and is told; only a link from outside ends on the page "not found".
  */
 export async function openPage(to: string | PageTarget, { replace = false } = {}): Promise<void> {
+  const hasLeft = watchPlace(currentPage)
   const target = await locate(to)
   if (!replace && isUnknown(target)) {
     await whenRoutes()
     if (isUnknown(target)) return showFailure({ status: 0, body: { errorCode: 'unserved' } })
   }
+  // The list of all pages may come late: whoever has gone on meanwhile stays there.
+  if (!replace && hasLeft()) return
   asked = { state: (target as { state?: HistoryState }).state, replace }
   await (replace ? useAppRouter().replace(target) : useAppRouter().push(target)).finally(() => (asked = {}))
 }

@@ -1,8 +1,15 @@
-import { isNavigationFailure, NavigationFailureType, type RouteLocationNormalized, type Router } from 'vue-router'
+import {
+  isNavigationFailure,
+  NavigationFailureType,
+  START_LOCATION,
+  type RouteLocationNormalized,
+  type Router,
+} from 'vue-router'
 import { dropMasks } from '../feedback/masked'
 
 let own: Router | undefined
 let step: number | undefined
+/** The page that the member has chosen and that is still on its way. */
 let ahead: RouteLocationNormalized | undefined
 
 export function watchSteps(router: Router): void {
@@ -20,8 +27,14 @@ export function watchSteps(router: Router): void {
 /** The way through the history that the member takes just now: less than 0 is Back, 0 a typed address. None where the app itself opens a page. */
 export const stepUnderWay = (): number | undefined => step
 
-/** The page that the member has chosen and that is still on its way. */
-export const pageAhead = (): RouteLocationNormalized | undefined => ahead
+/** Where the member wanted to go: the app itself may have led on from there. */
+const wanted = (page?: RouteLocationNormalized) => page?.redirectedFrom ?? page
+
+/** Gives what tells whether the member has gone elsewhere since, or chosen to. */
+export function watchPlace(pageInFront: () => RouteLocationNormalized): () => boolean {
+  const from = [pageInFront(), ahead].map(wanted)
+  return () => from[0] !== START_LOCATION && !from.includes(wanted(ahead ?? pageInFront()))
+}
 
 /** How many steps the page in front lies behind the first one; the router counts them. */
 export const placeInHistory = (): number => (history.state as { position?: number } | null)?.position ?? 0

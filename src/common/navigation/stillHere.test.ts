@@ -13,6 +13,7 @@ test('a late answer counts for whoever has gone nowhere since, also if the next 
       { path: '/', component: {} },
       { path: '/slow', component: () => after(40).then(() => slow) },
       { path: '/refused', component: {}, beforeEnter: () => false },
+      { path: '/lost', component: () => after(10).then(() => Promise.reject(new Error('lost'))) },
     ],
   })
   setRouter(router, async () => undefined)
@@ -30,4 +31,10 @@ test('a late answer counts for whoever has gone nowhere since, also if the next 
   const staying = stillHere(after(10))
   await router.push('/refused')
   await expect(staying).resolves.toBeUndefined()
+
+  const losing = router.push('/lost')
+  await after(0)
+  const next = stillHere(after(30))
+  await expect(losing).rejects.toThrow('lost')
+  await expect(next).resolves.toBeUndefined()
 })

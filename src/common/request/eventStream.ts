@@ -47,8 +47,8 @@ export function fetchEvent<T = StreamRecord>(options: StreamOptions<T>): AbortCo
 async function follow<T>(options: StreamOptions<T>, signal: AbortSignal): Promise<void> {
   const answer = await open(options, signal)
   if (answer.status === 422) {
-    const failure = parseJson<ErrorBody>(await answer.text())
-    options.onMessage({ ...failure, event: 'error', code: failure.errorCode } as T)
+    const { body } = await failureOf(answer)
+    options.onMessage({ ...body, event: 'error', code: body.errorCode } as T)
     return
   }
   if (!answer.ok || !answer.body) throw await failureOf(answer)

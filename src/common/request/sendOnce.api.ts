@@ -36,6 +36,11 @@ export const isUnanswered = (address: string, body: object): boolean => digestOf
 /** Marks of forms that were sent without an answer. */
 const ofForms = new WeakMap<object, string>()
 
+/** What had no answer yet when a form was opened. */
+const openedWith = new WeakMap<object, Marks>()
+/** For a form that opens with a draft: what is still on its way may have come out of that, and be sent again from here. */
+export const noteUnanswered = (form: object): void => void openedWith.set(form, read(ownKey()))
+
 /**
  * An answer may get lost after the service has done what it was told. Told again, the same bears the same mark, and is
  * done once. So does whatever comes out of the same form (`from`), though it was changed there meanwhile.
@@ -49,7 +54,8 @@ export async function withMark<T>(
   const said = digestOf(address, told)
   // Whoever is signed in by the time of the answer has marks of their own.
   const key = ownKey()
-  const mark = read(key)[said] ?? { id: ofForms.get(from) ?? randomId(), at: Date.now() }
+  const known = { ...openedWith.get(from), ...read(key) }
+  const mark = known[said] ?? { id: ofForms.get(from) ?? randomId(), at: Date.now() }
   ofForms.set(from, mark.id)
   keep(key, { ...read(key), [said]: mark })
   const forget = (isOver: (digest: string, id: string) => boolean) =>
@@ -58,6 +64,7 @@ export async function withMark<T>(
     const answer = await send(mark.id)
     forget((_, id) => id === mark.id)
     ofForms.delete(from)
+    openedWith.delete(from)
     return answer
   } catch (failure) {
     if (isRefused(failure)) forget((digest) => digest === said)

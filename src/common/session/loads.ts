@@ -58,8 +58,11 @@ function know({ currentUser, ...more }: { currentUser?: CurrentUser; [field: str
 /** The tenant's settings, with where its files are. */
 export const whenSettings = oncePerSession<SettingData>(
   async () => {
-    const company_name = getLocalUserInfo()?._companyname || getLearnPlatform().companyName
-    const [data, cloud] = await Promise.all([getSettingAction({ company_name }), getCloudFileConfig()])
+    const { companyId, companyName } = getLearnPlatform()
+    const company_name = getLocalUserInfo()?._companyname || companyName
+    // Of a company that was typed only the name is known.
+    const id = company_name === companyName ? companyId : undefined
+    const [data, cloud] = await Promise.all([getSettingAction({ id, company_name }), getCloudFileConfig()])
     return data && { ...data, cloudFileConfig: cloud ?? {} }
   },
   (data) => {

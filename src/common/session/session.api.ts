@@ -6,9 +6,9 @@ import type { Identity, UserProfile } from '@/common/stores/system/system.store'
 import type { WatermarkConfig } from '@/contracts/watermark'
 import type { CloudFileConfig, FirstData, SettingData } from '../identity/session.types'
 
-/** The settings of the tenant of that name, with the signed-in member. */
-export const getSettingAction = (params: { company_name: string }): Promise<SettingData> =>
-  http.get(servicePath('system/setting/by-company'), { params })
+/** The tenant's settings, with the signed-in member. `id`: its root organisation. */
+export const getSettingAction = (params: { id?: string; company_name?: string }): Promise<SettingData> =>
+  http.get(servicePath('system/setting/config'), { params })
 
 export const getCloudFileConfig = (): Promise<CloudFileConfig> => http.get(sysAPI().cloudFileConfig)
 
@@ -42,6 +42,4 @@ export const endToken = (authorization: string): Promise<void> =>
 
 // What stands below is known by name elsewhere; nobody here calls it.
 
-/** The settings of an organisation. */
-export const getSettingConfig = (params: { id: string }): Promise<SettingData> =>
-  http.get(servicePath('system/setting/config'), { params })
+export const getSettingConfig: (params: { id: string }) => Promise<SettingData> = getSettingAction

@@ -43,7 +43,7 @@ const open = (): void =>
     const id = headers.Authorization?.replace('Bearer__', '')
     const currentUser = id ? { id, fullName: id.toUpperCase(), rootOrganization: { id: 'root' } } : undefined
     const answers: Record<string, unknown> = {
-      'setting/by-company': {
+      'setting/config': {
         organization: { id: 'root' },
         currentUser: id && { id, rootOrganization: { id: 'root' } },
       },
@@ -86,7 +86,7 @@ test('a session start stores the token, remembers the sign-in and brings the ten
 })
 
 test('settings that cannot be loaded leave the member signed in, and say so once', async () => {
-  refused = { 'setting/by-company': { errorCode: 4711, message: 'NullPointerException' } }
+  refused = { 'setting/config': { errorCode: 4711, message: 'NullPointerException' } }
   useSysStore().MASK()
   expect(await startSession(tokenOf('anna'))).toBe(false)
   expect(useLoginStore().isLogin).toBe(true)

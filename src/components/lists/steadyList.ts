@@ -20,7 +20,8 @@ export const byPage =
   ): SteadyAsk<Item> =>
   async ({ start, pageSize }) => {
     const answer = await ask({ page: Math.floor(start / pageSize) + 1, pageSize })
-    return answer && { ...answer, items: answer.items.slice(start % pageSize) }
+    // Of an empty page some services send no list.
+    return answer && { ...answer, items: answer.items?.slice(start % pageSize) ?? [] }
   }
 
 /** Asks at once, beside what else the page loads: whoever wants it first gets that answer, everybody after a new one. */

@@ -47,6 +47,10 @@ function release(panel: HTMLElement): void {
   document.removeEventListener('focusin', bringBack)
 }
 
+let isGivingBack = false
+/** A dialog that closes gives the focus back to where it was: nobody has tapped there. */
+export const isFocusGivenBack = (): boolean => isGivingBack
+
 /** Takes the focus into the panel while it is open, keeps it there, and gives it back afterwards. */
 export function useFocusInside(panel: Ref<HTMLElement | null>, isOpen: Ref<boolean>): void {
   let held: HTMLElement | undefined
@@ -57,7 +61,10 @@ export function useFocusInside(panel: Ref<HTMLElement | null>, isOpen: Ref<boole
     const hadFocus = held.contains(document.activeElement) || document.activeElement === document.body
     release(held)
     held = undefined
-    if (hadFocus && before?.isConnected) before.focus({ preventScroll: true })
+    if (!hadFocus || !before?.isConnected) return
+    isGivingBack = true
+    before.focus({ preventScroll: true })
+    isGivingBack = false
   }
 
   watch(
