@@ -1,8 +1,8 @@
 import pluginVue from 'eslint-plugin-vue'
 import tseslint from 'typescript-eslint'
-import { borders } from './tools/borders.mjs'
-import { componentNames } from './tools/componentNames.mjs'
-import { requests } from './tools/requests.mjs'
+import { borders } from './tools/rules/borders.mjs'
+import { componentNames } from './tools/rules/componentNames.mjs'
+import { requests } from './tools/rules/requests.mjs'
 
 const OLD_WEB_VIEWS = 'missing in the oldest web views we serve'
 

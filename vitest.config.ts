@@ -25,7 +25,7 @@ export default mergeConfig(
             // Shared contexts (vmThreads) are faster, but a run of hundreds of files sometimes waits for ever at its end.
             pool: 'threads',
             include: ['{src,packages,sign-on,local,tools}/**/*.test.ts'],
-            setupFiles: ['tools/unit-setup.ts'],
+            setupFiles: ['tools/commands/unit-setup.ts'],
           },
         },
         {

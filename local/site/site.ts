@@ -21,7 +21,7 @@ export interface SiteOptions {
   outDir?: string
   /** For people at work: changed files are taken up at once, and a small panel signs in. */
   dev?: boolean
-  /** What the edition of a real back-end sets. The dev server then asks that one (tools/backend.mjs), not the sample company. */
+  /** What the edition of a real back-end sets. The dev server then asks that one (tools/build/backend.mjs), not the sample company. */
   edition?: () => Record<string, unknown>
 }
 

@@ -1,7 +1,7 @@
 import { chromium } from 'playwright-core'
 import type { TestProject } from 'vitest/node'
-import { findChromium } from '~/tools/machine.mjs'
-import { ownPackages } from '~/tools/packages.mjs'
+import { findChromium } from '~/tools/commands/machine.mjs'
+import { ownPackages } from '~/tools/build/packages.mjs'
 
 declare module 'vitest' {
   interface ProvidedContext {

@@ -1,4 +1,4 @@
-import { findWebKit } from '~/tools/machine.mjs'
+import { findWebKit } from '~/tools/commands/machine.mjs'
 import { LEAVES } from '~/packages/low-code/site/leaves'
 import { LEAVE } from '~/packages/low-code/site/leaveIds'
 import { makeRecords } from '~/packages/low-code/site/recordBook'

@@ -3,7 +3,7 @@ import { families, findAddresses, goTo, prepare, watchRequests } from '@/bridge/
 import { signIn, signOut } from '~/local/walk/members'
 import { takePhone, whenStarted } from '~/local/walk/visit'
 import { expect, test } from '~/local/walk/walk'
-import { findChromium } from '~/tools/machine.mjs'
+import { findChromium } from '~/tools/commands/machine.mjs'
 
 /** Between two sign-ins. */
 const VISITS = 25

@@ -10,8 +10,8 @@ const ENOUGH_MEMORY = 3_000_000_000
 const server = createServer(async (socket) => {
   idle.refresh()
   socket.on('error', () => socket.destroy()) // Whoever asked has left.
-  const { folders, configs } = JSON.parse(await readLine(socket))
-  socket.end(`${JSON.stringify(checkTypes(folders, configs))}\n`)
+  const folders = JSON.parse(await readLine(socket))
+  socket.end(`${JSON.stringify(checkTypes(folders))}\n`)
   if (process.memoryUsage().rss > ENOUGH_MEMORY) server.close(() => process.exit())
 })
 const idle = setTimeout(() => process.exit(), IDLE)

@@ -1,7 +1,7 @@
 import { existsSync, statSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { dirname, join, relative, resolve } from 'node:path'
-import { root } from '../files.mjs'
+import { root } from '../../files.mjs'
 
 const require = createRequire(createRequire(import.meta.url).resolve('vue-tsc/package.json'))
 const ts = require('typescript')
@@ -62,14 +62,13 @@ function diagnose(config, isWanted) {
 }
 
 /**
- * Checks the files of these folders, or all; what they import is read, its own errors stay with whoever writes it.
+ * Checks the files of these folders; what they import is read, its own errors stay with whoever writes it.
  * `missing`: modules elsewhere that nobody has written yet.
  */
-export function checkTypes(folders, configs) {
-  const isInside = (path) =>
-    !folders.length || folders.some((folder) => path === folder || path.startsWith(`${folder}/`))
+export function checkTypes(folders) {
+  const isInside = (path) => folders.some((folder) => path === folder || path.startsWith(`${folder}/`))
   const missingModule = (diagnostic) => {
-    const name = folders.length && diagnostic.code === 2307 && text(diagnostic).match(/'([^']+)'/)?.[1]
+    const name = diagnostic.code === 2307 && text(diagnostic).match(/'([^']+)'/)?.[1]
     if (!name || !/^[@~]\/|^\./.test(name)) return
     const path = resolve(
       dirname(diagnostic.file.fileName),
@@ -79,7 +78,7 @@ export function checkTypes(folders, configs) {
   }
   const errors = new Set()
   const missing = new Set()
-  for (const diagnostic of configs.flatMap((config) => diagnose(config, isInside))) {
+  for (const diagnostic of ['tsconfig.json', 'tsconfig.node.json'].flatMap((config) => diagnose(config, isInside))) {
     const module = missingModule(diagnostic)
     if (module) missing.add(module)
     else if (!diagnostic.file) errors.add(text(diagnostic))

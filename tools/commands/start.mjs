@@ -3,8 +3,9 @@
 import { rmSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { join } from 'node:path'
-import { readEdition } from './edition.mjs'
-import { installModules, root, run } from './machine.mjs'
+import { readEdition } from '../build/edition.mjs'
+import { root } from '../files.mjs'
+import { installModules, run } from './machine.mjs'
 
 const USUAL_PORT = 5173
 
@@ -21,7 +22,7 @@ if (BACKEND && !readEdition()) {
   process.exit(2)
 }
 await installModules()
-const { startSite } = await import('../local/site/start.mjs')
+const { startSite } = await import('../../local/site/start.mjs')
 
 // The usual one keeps its folder; two that run at the same time must not share what the dev server writes.
 async function start(port) {
@@ -40,7 +41,7 @@ async function checkNames() {
       'run',
       '--project',
       'unit',
-      'tools/names.test.ts',
+      'tools/rules/names.test.ts',
       '-t',
       'exists twice',
       '--reporter=dot',

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { filesIn, root } from './files.mjs'
+import { filesIn, root } from '../files.mjs'
 
 /** Where colours, sizes and times get their names. The sign-on pages load before all this and have a small sheet of their own. */
 const TOKENS = ['src/common/styles/base.css', 'src/common/skins/skins.css']

@@ -2,7 +2,8 @@
 // browser tests on that build. One line for what passed, failures in full, and the sum alone on the last line.
 import { existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { join, relative } from 'node:path'
-import { installChromium, installModules, installWebKit, root, run } from './machine.mjs'
+import { root } from '../files.mjs'
+import { installChromium, installModules, installWebKit, run } from './machine.mjs'
 
 const placeOf = (path) => relative(root, path)
 const seconds = (from) => `${((Date.now() - from) / 1000).toFixed(0)} s`
@@ -71,7 +72,7 @@ async function runFiles(name, project, filters, options) {
     name,
     { signal: watched.signal, killSignal: 'SIGKILL', env: { RESULTS_FILE: file } },
     'node_modules/vitest/vitest.mjs',
-    ...['run', '--project', project, '--reporter=./tools/results.mjs', '--reporter=dot', '--passWithNoTests'],
+    ...['run', '--project', project, '--reporter=./tools/commands/results.mjs', '--reporter=dot', '--passWithNoTests'],
     ...options,
     ...filters,
   )
@@ -118,9 +119,10 @@ async function tests(name, project, ...options) {
   console.log(`${failures ? '✗' : '✓'} ${name}: ${passed} passed in ${files.length} files (${seconds(started)})`)
 }
 
+const TYPES = 'node_modules/vue-tsc/bin/vue-tsc.js'
 await Promise.all([
-  job('types', 'tools/types.mjs', 'tsconfig.json'),
-  job('types of tests and tools', 'tools/types.mjs', 'tsconfig.node.json'),
+  job('types', TYPES, '--noEmit', '-p', 'tsconfig.json'),
+  job('types of tests and tools', TYPES, '--noEmit', '-p', 'tsconfig.node.json'),
   job('lint', 'node_modules/eslint/bin/eslint.js', '.'),
   job('format (mended by npx oxfmt)', 'node_modules/oxfmt/bin/oxfmt', '--check'),
   job('production build', 'node_modules/vite/bin/vite.js', 'build', '--mode', 'workshop', '--logLevel', 'warn'),

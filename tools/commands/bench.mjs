@@ -2,8 +2,9 @@
 // one button) measured in the same run, so that the figures hold on any machine. Other work on the machine blurs them.
 import { mkdirSync, mkdtempSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
+import { root } from '../files.mjs'
 import { median, memoryOf, openingOf, scrollingOf } from './bench/measure.mjs'
-import { findChromium, installChromium, installModules, root, run } from './machine.mjs'
+import { findChromium, installChromium, installModules, run } from './machine.mjs'
 
 const RUNS = Number(process.env.RUNS) || 5
 const VISITS = 50
@@ -50,13 +51,13 @@ async function build(name, folder, ...args) {
 }
 console.log('building …')
 await build('app', '.')
-await build('bare', 'tools/bench/bare')
+await build('bare', 'tools/commands/bench/bare')
 // Holds the components' own pages as well, which members don't get.
 await build('workshop', '.', '--mode', 'workshop')
 
 const { chromium } = await import('playwright-core')
 const { runnerImport } = await import('vite')
-const { startSite } = await import('../local/site/start.mjs')
+const { startSite } = await import('../../local/site/start.mjs')
 const {
   module: { addressOf, takePhone },
 } = await runnerImport('/local/walk/visit.ts', { root })

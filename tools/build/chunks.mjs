@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { existing, filesIn, root } from './files.mjs'
+import { existing, filesIn, root } from '../files.mjs'
 
 /** The pages that most members begin with. */
 const SIGN_IN = existing(['src/pages/sign-in/login/index/SysLogin.vue'])

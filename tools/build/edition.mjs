@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
-import { root } from './files.mjs'
+import { root } from '../files.mjs'
 
 /**
  * What the tenant's edition sets, as `window` holds it (see src/env.d.ts); undefined without a file.

@@ -3,7 +3,7 @@ import { createHash } from 'node:crypto'
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { connect } from 'node:net'
 import { join } from 'node:path'
-import { root } from '../files.mjs'
+import { root } from '../../files.mjs'
 
 const PATIENCE = 10_000
 
@@ -25,8 +25,8 @@ function address() {
     'package-lock.json',
     'tsconfig.json',
     'tsconfig.node.json',
-    'tools/types/checker.mjs',
-    'tools/types/server.mjs',
+    'tools/commands/types/checker.mjs',
+    'tools/commands/types/server.mjs',
   ]
   const hash = createHash('sha1')
     .update(files.map((file) => readFileSync(join(root, file), 'utf8')).join('\0'))
@@ -51,7 +51,7 @@ async function reachOrStart(path) {
   mkdirSync(join(root, '.cache'), { recursive: true })
   spawn(
     process.execPath,
-    ['--max-old-space-size=6000', '--max-semi-space-size=64', join(root, 'tools/types/server.mjs'), path],
+    ['--max-old-space-size=6000', '--max-semi-space-size=64', join(root, 'tools/commands/types/server.mjs'), path],
     { cwd: root, detached: true, stdio: 'ignore' },
   ).unref()
   for (const until = Date.now() + PATIENCE; ;) {
@@ -65,9 +65,9 @@ async function reachOrStart(path) {
 }
 
 /** Asks the server of this checkout; rejects when there is none and none can be started. */
-export async function askServer(question) {
+export async function askServer(folders) {
   const socket = await reachOrStart(address())
-  socket.write(`${JSON.stringify(question)}\n`)
+  socket.write(`${JSON.stringify(folders)}\n`)
   const answer = await readLine(socket)
   socket.destroy()
   return JSON.parse(answer)

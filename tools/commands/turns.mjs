@@ -1,6 +1,6 @@
 import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { root } from './files.mjs'
+import { root } from '../files.mjs'
 
 const isAlive = (pid) => {
   try {

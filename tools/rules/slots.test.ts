@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inCheckedFolders } from './files.mjs'
+import { inCheckedFolders } from '../files.mjs'
 import { findLostSlots, lostSlots } from './slots.mjs'
 
 test('what is put into a slot that isn’t there would never show', () => {

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { parse } from 'vue/compiler-sfc'
-import { filesIn, root } from './files.mjs'
+import { filesIn, root } from '../files.mjs'
 
 const ELEMENT = 1
 const DIRECTIVE = 7

@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { existing, root } from './files.mjs'
+import { existing, root } from '../files.mjs'
 
 /** The texts that all areas share; only sign-in stands without them. */
 const TEXTS = 'src/common/texts/{lang}.json'

@@ -4,9 +4,9 @@
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs'
 import { join, relative, resolve } from 'node:path'
+import { root } from '../files.mjs'
 import { takeTurn } from './turns.mjs'
 
-const root = resolve(import.meta.dirname, '..')
 const folders = process.argv.slice(2).map((folder) => relative(root, resolve(folder)))
 const unknown = folders.filter((folder) => folder.startsWith('..') || !existsSync(join(root, folder)))
 if (!folders.length || unknown.length) {
@@ -90,8 +90,8 @@ const jobs = []
 jobs.push(
   run('names and texts', 'node_modules/vitest/vitest.mjs', [
     'run',
-    'tools/names.test.ts',
-    'tools/looks.test.ts',
+    'tools/rules/names.test.ts',
+    'tools/rules/looks.test.ts',
     'src/common/texts/texts.test.ts',
     '--project',
     'unit',
@@ -107,7 +107,7 @@ if (has(/\.(ts|vue|m?js)$/))
       ...folders,
     ]),
   )
-if (has(/\.(ts|vue)$/)) jobs.push(run('types', 'tools/types.mjs', folders))
+if (has(/\.(ts|vue)$/)) jobs.push(run('types', 'tools/commands/types/check.mjs', folders))
 if (has(/\.test\.ts$/)) jobs.push(run('tests', 'node_modules/vitest/vitest.mjs', vitest('unit')))
 if (has(/\.walk\.ts$/)) jobs.push(run('walks', 'node_modules/vitest/vitest.mjs', vitest('walk')))
 const failed = (await Promise.all(jobs)).some(Boolean)

@@ -1,4 +1,4 @@
-// Tells tools/test.mjs test by test what ended how: a run that gets stuck loses nothing and names its place.
+// Tells tools/commands/test.mjs test by test what ended how: a run that gets stuck loses nothing and names its place.
 import { appendFileSync } from 'node:fs'
 
 const tell = (entry) => appendFileSync(process.env.RESULTS_FILE, `${JSON.stringify(entry)}\n`)

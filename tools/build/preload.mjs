@@ -30,7 +30,7 @@ export function preloadSources() {
         const asking = code.replace(/\bimport\(("\/[^"]+\.(ts|vue)")\)/g, '__vitePreload(() => import($1), [$1])')
         return asking === code
           ? undefined
-          : { code: `import { __vitePreload } from "/tools/preloadHelper.js";${asking}`, map: null }
+          : { code: `import { __vitePreload } from "/tools/build/preloadHelper.js";${asking}`, map: null }
       },
     },
   }

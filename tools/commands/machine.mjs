@@ -1,9 +1,8 @@
 // What a fresh machine lacks: the packages of package-lock.json, and for browser tests Chromium with a Chinese font.
 import { execFileSync, spawn } from 'node:child_process'
 import { accessSync, constants, existsSync, readFileSync } from 'node:fs'
-import { delimiter, join, resolve } from 'node:path'
-
-export const root = resolve(import.meta.dirname, '..')
+import { delimiter, join } from 'node:path'
+import { root } from '../files.mjs'
 
 /** Resolves with the exit code and everything that was printed. */
 export function run(command, args, options = {}) {

@@ -6,7 +6,7 @@ import { expect, test, vi } from 'vitest'
 import type { ServedActions } from '@/common/dispatch'
 import type { AreaRoute } from '@/contracts/route'
 import { makeTable, type SiteModule } from '~/local/site/answers'
-import { filesIn, inCheckedFolders, root } from './files.mjs'
+import { filesIn, inCheckedFolders, root } from '../files.mjs'
 
 type Named = [name: string, file: string]
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { inCheckedFolders } from './files.mjs'
+import { inCheckedFolders } from '../files.mjs'
 import { findRawLooks, rawLooks } from './looks.mjs'
 
 test.each([

@@ -1,12 +1,12 @@
 import { existsSync } from 'node:fs'
 import { dirname, join, relative, resolve } from 'node:path'
+import { root } from '../files.mjs'
 
 /**
  * Imports go one way: each layer may use those before it. An area uses its own files and src/pages/<family>/shared, the
  * family being the first folder under src/pages. Everything else goes by name.
  */
 const LAYERS = ['src/contracts', 'src/common', 'src/bridge', 'src/components', 'packages', 'src/pages', 'src/app']
-const root = resolve(import.meta.dirname, '..')
 
 const layerOf = (file) => LAYERS.findIndex((layer) => relative(root, file).startsWith(`${layer}/`))
 

@@ -11,7 +11,7 @@ import {
   utimesSync,
 } from 'node:fs'
 import { join } from 'node:path'
-import { filesIn, root } from './files.mjs'
+import { filesIn, root } from '../files.mjs'
 
 const SOURCE = /\.(ts|vue)$/
 const NOT_IN_THE_APP = /\.(test|walk)\.ts$|\/site\//
@@ -61,7 +61,7 @@ export async function ownPackages() {
     [
       process.env.APP_PACKAGES,
       process.env.NODE_ENV,
-      ...['package-lock.json', 'vite.config.ts', 'tools/packages.mjs'].map((file) =>
+      ...['package-lock.json', 'vite.config.ts', 'tools/build/packages.mjs'].map((file) =>
         readFileSync(join(root, file), 'utf8'),
       ),
     ].join('\0'),
