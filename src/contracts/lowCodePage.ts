@@ -215,7 +215,7 @@ export interface EventCallbacks {
   /** The list ran to its end; also where there was none. */
   executeActionsFinished?: () => unknown
   currentObjchanged?: (value?: unknown, key?: string) => void
-  // What stands below is known by name elsewhere; nobody here calls it.
+  // Told as well; nobody listens for them yet.
   executeStartCallback?: () => void
   /** In every outcome. */
   finallyCallback?: () => void

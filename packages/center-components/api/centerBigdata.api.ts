@@ -5,6 +5,6 @@ export const expertMineStatisticDataApi = asks<{ rewardScore?: number; subscript
   'bigdata/system/expert/integral/summary',
 )
 
-// Nobody calls these here.
+// The service offers these, too; no page asks for them yet.
 export const getCounts = asks('bigdata/summary/await-count')
 export const lecturerCourseOnlieApi = asks('bigdata/teacher/course-detail')

@@ -91,7 +91,7 @@ export const getTeamStudyList = (
 export const getPositionStatusApi = (params: { memberPositions?: string }): Promise<Record<string, boolean | number>> =>
   http.get(servicePath('course-study/position/front/members-study-progress-status'), { params })
 
-// Nobody calls these here.
+// The service offers these, too; no page asks for them yet.
 export const teamHourRankApi = asks<ListPage<TeamRankRow>>('human/member-superior/course-hour-rank')
 export const teamCreditRankApi = asks<ListPage<TeamRankRow>>('human/member-superior/credit-rank')
 export const vipCardInfo = asks('knowledge-operation/vip/front')

@@ -45,7 +45,7 @@ export async function getInterestApi(params: { page: number; pageSize?: number }
   }
 }
 
-// Nobody calls these here.
+// The service offers these, too; no page asks for them yet.
 export const expertQualifications = asks('mix-biz/qualifications/get-by-organization')
 export const deleteTopic = asks('mix-biz/expert/topic-delete')
 export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> =>

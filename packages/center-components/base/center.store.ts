@@ -18,7 +18,7 @@ const nothingEdited = () => ({
   editItem: {} as Fields,
 })
 
-// Nobody calls this store here.
+// No page uses this store yet.
 /** What the pages of the role centres keep while members go from one to the next. Maps go by the `newID` of a block. */
 export const useEngineCenterStore = defineStore('engine/center', {
   state: () => ({

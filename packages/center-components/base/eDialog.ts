@@ -30,7 +30,7 @@ export function EDialog(options: DialogOptions, callback?: (action: Action) => v
   })
 }
 
-// Nobody calls these here.
+// No page needs these yet.
 /** For all dialogs that follow. */
 export const setDefaults = (options: DialogOptions): void => void (defaults = options)
 

@@ -1,6 +1,6 @@
 import { readTime, twoDigits, type TimeValue } from '@/common/format/time'
 
-// Nobody calls this here.
+// No page needs this yet.
 /** A time in a form of the supervisors' pages; each part is filled in once. */
 export function formatTime(time: TimeValue, form = 'YYYY-MM-DD hh:mm:ss'): string {
   const date = time ? readTime(time) : undefined

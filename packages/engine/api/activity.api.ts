@@ -59,6 +59,6 @@ export const getResouceCategoryApi = asks<ResourceCategory[]>(
   'system/resouce-category/find-list-guest',
 )
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getJudgeLecturer = asks('course-study/gensee-student/judge-lecturer')

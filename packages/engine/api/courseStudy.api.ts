@@ -89,7 +89,7 @@ export const learningPackageTaskProgressApi = tells('course-study/study-push/fro
 export const deleteLearningPackageApi = (id: string): Promise<unknown> =>
   http.delete(servicePath(`course-study/study-push/front/${idPath(id)}`))
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getCourseListApi = getCourseList
 

@@ -20,7 +20,7 @@ export const getTreeDataById = (params?: object): Promise<PositionChannelNode[]>
 /** Ids from the first point down to the member's own position. */
 export const getPositionPath = channel<string[]>('find-by-position')
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getTreeChannel = channel<{ items: PositionChannelNode[]; recordCount: number }>('page')
 

@@ -9,7 +9,7 @@ export const getBranchLiveSchedulesPageListApi = asks<ListPage<LiveRow>>(
 export const liveSubApi = tells('mix-biz/new/front/sub')
 export const cancelLiveSubApi = tells('mix-biz/new/front/cancel-sub')
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getLiveSchedulesApi = asks('mix-biz/new/get-live-schedule')
 

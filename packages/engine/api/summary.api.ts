@@ -25,6 +25,6 @@ export const getDashboardPermission = (params: DashboardQuery): Promise<HttpResp
 export const dashListApi = (params: DashboardQuery): Promise<unknown> =>
   http.get(boards(`findDashBoards/${idPath(params.memberId)}`), { params })
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getResourceCover = asks('aggregation/business/info')

@@ -124,7 +124,7 @@ export function isSimpleFieldComponent(component: PageComponent): boolean {
   return (type === 'base' || type === 'form') && !NOT_IN_SUB_FORMS.includes(compName)
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const collectContainerComponents = (
   components: PageComponent[] | null | undefined,

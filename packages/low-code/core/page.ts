@@ -95,7 +95,7 @@ const firstState = () => ({
   /** Its forms; each says whether it holds words that nobody has sent. */
   unsent: markRaw(new Set<() => boolean>()),
 
-  // What stands below is known by name elsewhere; nobody here calls it.
+  // No component sets or reads these yet.
   businessType: 4,
   currentApps: {} as NonNullable<StoredPage['CurrentApps']>,
   /** The page is covered; the text says why. */

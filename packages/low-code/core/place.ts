@@ -56,7 +56,7 @@ export interface Place {
   /** Inside a component that the company has made. */
   custom?: CustomPlace
 
-  // What stands below is known by name elsewhere; nobody here calls it.
+  // Forms tell these, too; no component reads them yet.
   formOperations?: FormOperations
   formContainerAttr?: FormContainerAttr
 }

@@ -10,7 +10,7 @@ export function formatCount(count?: number | string | null): number | string {
   return value >= 10_000 ? `${(value / 10_000).toFixed(1)}万` : value
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** A query value out of an address; null when it isn't there. */
 export function getUrlQueryParam(name: string, address: string): string | null {

@@ -29,7 +29,7 @@ export const getSizeAndM3u8Token: Actions['getSizeAndM3u8Token'] = async ({ atta
   }
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 /** Whether a course's file lies in the cloud store. */
 export const checkCloudFile = (attachmentId: string): Promise<unknown> =>

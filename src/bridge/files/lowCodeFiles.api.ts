@@ -135,7 +135,7 @@ export async function fillListImageUrls(rows: { img?: string; imgUrl?: string }[
   }
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 /** Address for a download outside the app. The host is the low-code platform's, where the edition names one. */
 export function getDownLoadUrl(

@@ -51,6 +51,6 @@ export async function updateOffksInfo(
 export const deleteOffksInfo = async ({ id }: Key, memberId: string): Promise<void> =>
   void (await executeSql('DELETE FROM offks WHERE id = ? AND userId = ?', [id, memberId]))
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const deleteOffksAll = async (): Promise<void> => void (await executeSql('DELETE FROM offks'))

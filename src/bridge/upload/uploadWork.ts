@@ -354,7 +354,7 @@ export class UploadIconWork extends UploadWork {
   }
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export class UploadComponentWork extends UploadIconWork {
   protected override path = 'gwapi/v1/paas-mgr/file-cloud/upload-page-comp'

@@ -50,7 +50,7 @@ export async function getApprovals(params: ApprovalQuery): Promise<ListPage<Appr
   }
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 /** Asked for "approved" it gives what still waits. */
 export async function getApprovedApi(params: ApprovalQuery): Promise<ListPage<ApprovalItem>> {

@@ -43,7 +43,7 @@ export const classJoinrate = (params: RatePage): Promise<ListPage<ClassRate>> =>
 export const classGraduateDetail = (params: RatePage): Promise<ListPage<ClassRate & { trainType: number }>> =>
   http.get(servicePath('aggregation/detail/class-graduate/page'), { params })
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const hourOther = ofMember<Row>('system/credit/detail-hour-other')
 export const integralResult = ofMember<Row>('system/integral-result/other/grade')

@@ -1,7 +1,7 @@
 import { http } from '@/common/request/http'
 import { servicePath } from './paths'
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 type Row = Record<string, unknown>
 const goods = (path: string) => servicePath(`knowledge-operation/${path}`)

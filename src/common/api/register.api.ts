@@ -38,7 +38,7 @@ export const getOrgFindChilds = (params?: object): Promise<OrgNode[]> =>
 export const checkUserRepeatApi = (params: object): Promise<unknown> =>
   http.get(oauthAddress('user-name/repeat'), { params })
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getThirdAuthUserId = (body: Body): Promise<Record<string, unknown>> =>
   http.post(servicePath('security-center/third-auth/regiest/third-userid'), body)

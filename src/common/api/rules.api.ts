@@ -33,7 +33,7 @@ export const getRule = (params: { key: string; organizationId?: string }): Promi
   http.get(sysAPI().getRule, { params })
 export const getTheme = getRule
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getRulesApi = getRuleForSocket
 export const getPaySwitchConfig = (): Promise<RuleConfig> => getRule({ key: 'KNOWLEDGE_OPERATION_PAY_CONFIG' })

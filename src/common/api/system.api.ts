@@ -74,7 +74,7 @@ export interface Language {
 export const getLanguageList = (params: { type: 0; orgId: string }): Promise<Language[]> =>
   http.get(servicePath('system/language/list'), { params })
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 /** Which messengers the member may bind. */
 export const showAuthRuleApi = (params?: object): Promise<Record<string, unknown>> =>

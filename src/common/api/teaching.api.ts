@@ -44,7 +44,7 @@ export const getEvaluteIds = (params: { ids: string }): Promise<Assessment[]> =>
 export const classIsEnd = (params: { businessId: string }): Promise<unknown> =>
   http.get(servicePath('training/class-info/is-end'), { params })
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 /** The lecturer's lessons, with the state and place that their own services know. */
 export async function lessonsRecordApi(params?: object): Promise<ListPage<Lesson>> {

@@ -44,6 +44,6 @@ export function formatDate(time?: TimeValue, pattern = 'Y.m.d'): string {
   return pattern.replace(/[YmdHis]/g, (letter) => twoDigits(parts[letter as keyof typeof parts]))
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const filterDateTime = dateMinute

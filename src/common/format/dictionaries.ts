@@ -68,7 +68,7 @@ const coinTables = { coinTradeType, coinType }
 export const typeToText = (value: number | string | null | undefined, table?: keyof typeof coinTables): string =>
   (table && coinTables[table]?.[Number(value)]) || ''
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** Kinds of practice questions. */
 export const queType: Keys = { 0: 'mrl.105112', 1: 'mrl.105113', 3: 'mrl.396899129017634816' }

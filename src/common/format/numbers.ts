@@ -38,6 +38,6 @@ export function bytesToSize(bytes: Figure): string {
 /** For badges. */
 export const upTo99 = (count: number): number | string => (count > 99 ? '99+' : count)
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const formatSum = numberWithUnit

@@ -32,7 +32,7 @@ export const isFirstTime = (chapters: Chapter[] | null | undefined, sectionId: s
     ({ id, finishStatus }) => id === sectionId && [1, 2, 4].includes(finishStatus ?? 0),
   )
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** Given the total, tells for the number of records at hand how the list goes on. */
 export const checkoutLength =

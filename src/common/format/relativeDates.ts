@@ -44,7 +44,7 @@ export function getDayName(time: TimeValue, isNumber = false): string | number {
   return t(['mrl.186635', 'mrl.186634', 'mrl.213530981343301632', 'mrl.213531056207433728'][days + 1] ?? '')
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** Today or yesterday with the time to the second; without the year within this one, else in full. */
 export function dataTransformToChinese(time: TimeValue): string {

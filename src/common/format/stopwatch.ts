@@ -14,7 +14,7 @@ function stopRunning(): void {
   running = undefined
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** Counts seconds upwards; `onTick` gets the count as markup and as a record. Stop it when the page is left. */
 export class NSTimer {

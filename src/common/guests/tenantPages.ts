@@ -3,7 +3,7 @@
 export const appSkillIdentificationUrl = '/paasrend/1675683069762457602'
 export const appKnowledgeCaseUrl = '/paasrend/1832983938352214017'
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const pcSkillIdentificationUrl =
   'paas-container?paasurl=website%2F1672800560939220994%2Fdefault%3Fscreen%3Ddesktop'

@@ -16,6 +16,6 @@ export function plainText(html: string): string {
   return (body.textContent ?? '').replace(/ +/g, ' ').trim()
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const filterImgInfo = (html: string): { imgNum: number } => ({ imgNum: read(html).images.length })

@@ -253,7 +253,7 @@ export class CloudI18nSdk {
 export const isFailure = (texts: Dictionary | CloudRequestFailure): texts is CloudRequestFailure =>
   texts instanceof Error
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const findAllLanguageFiles = (query: Parameters<typeof fileList>[0]): Promise<Record<string, string>> =>
   fileList(query).catch(() => ({}))

@@ -12,7 +12,7 @@ export function convertDataURIToBinary(dataAddress: string): Uint8Array<ArrayBuf
   return Uint8Array.from(text, (char) => char.charCodeAt(0))
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** Every web view we serve shows WebP: Chrome since 32, iOS since 14. Cloud previews are then asked for without `sourceConfig`. */
 export const isSupportWebp = true

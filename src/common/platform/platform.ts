@@ -33,7 +33,7 @@ if (isHarmony) {
   Object.defineProperty(navigator, 'userAgent', { get: () => asPhone, configurable: true })
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const isIE = matches(/msie|trident/)
 export const isIE9 = matches(/.msie 9\.0/)

@@ -46,7 +46,7 @@ export const isAuthCode = oneOf(AUTH)
 export const isHasFaceCode = oneOf(FACE)
 export const isFlowLimitCode = oneOf([999001, 999002])
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** Only a number counts here; the other classes take a code as text too. */
 export const isIgnoreCode = (code: Code): boolean => typeof code === 'number' && IGNORE.includes(code)

@@ -40,6 +40,6 @@ export const endToken = (authorization: string): Promise<void> =>
     { headers: { Authorization: authorization }, useErrorCapture: false },
   )
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getSettingConfig: (params: { id: string }) => Promise<SettingData> = getSettingAction

@@ -40,7 +40,7 @@ export function getQueryStringByUrl(key: string, address: string): string {
   return new URLSearchParams(address.slice(address.indexOf('?') + 1).split('#')[0]).get(key) ?? ''
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** A host name of at least two labels, or an IPv4 address. */
 export function isHostName(text: string): boolean {

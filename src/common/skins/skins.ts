@@ -64,7 +64,7 @@ export function dynamicCss(palette: SkinPalette): void {
 /** The skin in force. Inside an effect it follows the tenant's choice. */
 export const applySkin = (): void => dynamicCss(activePalette())
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** The palette of that number as JSON text; there are two. */
 export const initSkin = (number: number): string | undefined => palettes[number] && JSON.stringify(palettes[number])

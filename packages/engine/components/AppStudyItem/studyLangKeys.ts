@@ -18,7 +18,7 @@ export const appLangKeys = {
   freeToMember: '',
 } as const
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 export const stuLangKeys = {
   onlySeeVip: 'mrl.118427',

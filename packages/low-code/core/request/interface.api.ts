@@ -150,7 +150,7 @@ export function requestLogicFlow({
   }).catch(() => failed)
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 type DataSource = Omit<InterfaceCall, 'apiInfo' | 'outerPageId'>
 /** The records of a list, or the number of all that fit. */

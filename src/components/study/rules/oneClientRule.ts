@@ -76,7 +76,7 @@ export async function showCountDown(host: CountHost): Promise<boolean> {
   return !isOver()
 }
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// No page needs these yet.
 
 /** The rule for pages that stay where they are: another device is told of, several end the study here. */
 export function outterCourseAntiBrushing(host: CountHost): Promise<void> {

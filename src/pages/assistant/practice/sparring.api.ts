@@ -92,7 +92,7 @@ const asForm = (file: Blob) => {
 export const uploadPcmAsync = async ({ answerId, file }: { answerId: string; file: Blob }): Promise<void> =>
   http.post(path('file-service/upload/pcm-to-mp3/update-question', answerId), asForm(file))
 
-// What stands below is known by name elsewhere; nobody here calls it.
+// The service offers these, too; no page asks for them yet.
 
 export const getHotTask = (): Promise<SparringTaskRow[]> => http.get(task('hot'))
 export const uploadPcm = (file: Blob): Promise<void> => http.post(path('file-service/upload/pcm-to-mp3'), asForm(file))

@@ -123,7 +123,7 @@ export interface TestReport {
 export const getReportApi: (query: { evaluationPersonId: string }) => Promise<TestReport> =
   asks('exam/evaluation/front/report')
 
-// Nobody calls these here.
+// The service offers these, too; no page asks for them yet.
 export {
   batchCxApi as batchUrgeStudyApi,
   getCXMessageTemplateApi as getUrgeTemplate,

@@ -136,7 +136,7 @@ export interface OwnTopic {
 export const expertTopicList: () => Promise<OwnTopic[]> = asks('mix-biz/expert-topic/find-topic-list')
 export const applyTopic = tells<void>('mix-biz/expert-topic/apply')
 
-// Nobody calls these here.
+// The service offers these, too; no page asks for them yet.
 export const deleteTopic = tells<void>('mix-biz/expert-topic/cancel')
 export const removeAttentionTopic = ({ id, ...more }: { id: string }): Promise<unknown> =>
   http.delete(servicePath(`mix-biz/attention/${idPath(id)}`), { params: { id, ...more } })

@@ -105,6 +105,6 @@ export interface TeachingRecord {
 export const getProfileLecturerHistory = (params: Paging): Promise<ListPage<TeachingRecord>> =>
   http.get(own('/history'), { params })
 
-// Nobody calls these here.
+// The service offers these, too; no page asks for them yet.
 export const lecturerInfoApi = asks('training/lecturer/find-by-member')
 export const lecturerAppFtowfCourseApi = asks('training/ftwof/lecturer-ftowf-course')

@@ -137,7 +137,7 @@ export const selectSubjectApi: Choosing = asks('course-study/subject/front/selec
 export const addHomeworkApi = (fields: object): Promise<{ id?: string } | null> =>
   sendOnce(servicePath('course-study/study-task'), fields, FIELDS)
 
-// Nobody calls these here.
+// The service offers these, too; no page asks for them yet.
 export {
   addLearningPackageApi as studyPushAddApi,
   deleteStudyPack as studyPushDeleteApi,
