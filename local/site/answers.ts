@@ -1,21 +1,12 @@
+import { isShared, type SiteModule, type SiteModules } from './modules'
 import { mergeRules } from './rules'
-import type { SiteAnswer, SiteAnswers, SiteSockets } from './types'
-
-export interface SiteModule {
-  default?: SiteAnswers
-  rules?: Record<string, unknown>
-  settings?: Record<string, unknown>
-  sockets?: SiteSockets
-}
-export type SiteModules = Record<string, SiteModule>
+import type { SiteAnswer } from './types'
 
 interface Route {
   method: string
   parts: string[]
   answer: SiteAnswer
 }
-
-export const isShared = (file: string): boolean => file.startsWith('/local/')
 
 /** The shared answers come first, so that the area that owns a path takes it over. Of two areas that give the same the first stays and both are named: `npm test` refuses that, the others' site goes on. */
 function collect<T>(

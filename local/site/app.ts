@@ -4,21 +4,10 @@ import * as backend from './backend'
 import { serveBuilt } from './built'
 import { furnish, scriptOf } from './page'
 import { send } from './send'
-import type { SiteOptions } from './site'
+import type { AppFiles, SiteOptions } from './serving'
 import { serveSources } from './sources'
 
-export type Backend = typeof backend
 const root = join(import.meta.dirname, '../..')
-
-/** Where the app's own files come from. */
-export interface AppFiles {
-  /** The answers as they stand now, while people work on them. */
-  backend?: () => Promise<Backend>
-  /** An HTML file, with what `write` adds to it; undefined where there is none. */
-  page: (path: string, write: (html: string) => string) => Promise<string | undefined>
-  file: (request: IncomingMessage, response: ServerResponse, url: URL) => Promise<void>
-  close: () => Promise<void>
-}
 
 /** Addresses that tenants' servers know, and what stands for them here; the browser keeps the part behind "#". The build lays the sign-on pages beside the app. */
 const moved = (app: SiteOptions['app']): [from: RegExp, to: string][] => [

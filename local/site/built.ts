@@ -5,7 +5,7 @@ import type { IncomingMessage } from 'node:http'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
-import type { AppFiles } from './app'
+import type { AppFiles } from './serving'
 import { typeOf } from './media'
 
 interface Kept {

@@ -1,10 +1,9 @@
 import { studiedCourses } from '@/pages/record/site/studied'
 import { atHour } from './clock'
 import type { Member } from './company'
-import { historyOf, isNewcomer } from './histories'
+import { finishedBefore, historyOf, isNewcomer } from './histories'
 import { makeId } from './ids'
 import { pointsEntries } from './points'
-import { finishedBefore } from './studies'
 import { bilingual, say } from './texts'
 import type { SiteCall } from './types'
 

@@ -1,4 +1,4 @@
-import type { Company, Member } from './company'
+import type { Company, Member, Thing } from './company'
 import type { GuestCall } from './types'
 
 const BEGAN = Date.now()
@@ -23,3 +23,6 @@ export function historyOf<T>(
     )
   return known.get(memberId)!
 }
+
+/** What everybody finished before this app, and has gone back to since. */
+export const finishedBefore = ({ courses }: Company): Thing[] => [courses.english, courses.talk, courses.machine]

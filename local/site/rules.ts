@@ -1,4 +1,4 @@
-import { isShared, type SiteModule, type SiteModules } from './answers'
+import { isShared, type SiteModule, type SiteModules } from './modules'
 
 type Values = Record<string, unknown>
 const isRecord = (value: unknown): value is Values =>

@@ -5,25 +5,9 @@ import { readBytes } from './body'
 import { asksByItself } from './byItself'
 import type { Company } from './company'
 import { answerLate, type Failure, forOthers, makeFailures, send } from './send'
+import type { SiteOptions } from './serving'
 import type { AuthToken } from './sessions'
 import { serveSockets } from './sockets'
-
-export interface SiteOptions {
-  /** 0: any free one. */
-  port?: number
-  /** 'vite' serves the sources, 'dist' the built files. */
-  app: 'vite' | 'dist'
-  /** Name in the address; "a.localhost" keeps the cookies of several sites apart. "0.0.0.0" also lets phones in the same network in. */
-  host?: string
-  /** Vite's own folder; two sites must not share one. */
-  cacheDir?: string
-  /** Where the built files are. */
-  outDir?: string
-  /** For people at work: changed files are taken up at once, and a small panel signs in. */
-  dev?: boolean
-  /** What the edition of a real back-end sets. The dev server then asks that one (tools/build/backend.mjs), not the sample company. */
-  edition?: () => Record<string, unknown>
-}
 
 export interface LoggedRequest {
   method: string

@@ -1,6 +1,6 @@
 import type { Server as HttpServer } from 'node:http'
 import { Server } from 'socket.io'
-import type { Backend } from './app'
+import type { Backend } from './serving'
 import type { Memory } from './backend'
 
 /** One server for all; a namespace is there as soon as an area serves it. */

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises'
 import type { Server } from 'node:http'
 import { join } from 'node:path'
 import { createServer } from 'vite'
-import type { AppFiles, Backend } from './app'
+import type { AppFiles, Backend } from './serving'
 
 /** The app's sources through Vite. While people work on them (`dev`), pages and answers follow the files. */
 export async function serveSources(root: string, server: Server, dev: boolean, cacheDir?: string): Promise<AppFiles> {

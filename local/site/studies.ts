@@ -1,7 +1,7 @@
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { atHour, dayOf } from './clock'
-import type { Company, Member, Thing } from './company'
-import { historyOf } from './histories'
+import type { Company, Member } from './company'
+import { finishedBefore, historyOf } from './histories'
 import type { GuestCall } from './types'
 
 /** One time of study in a course. */
@@ -13,9 +13,6 @@ export interface Study {
   onComputer: boolean
 }
 type Asked = Pick<GuestCall, 'company' | 'state'>
-
-/** What everybody finished before this app, and has gone back to since. */
-export const finishedBefore = ({ courses }: Company): Thing[] => [courses.english, courses.talk, courses.machine]
 
 const DAYS = 1000
 const HOURS = [7, 12, 20] as const

@@ -5,7 +5,8 @@ import ts from 'typescript'
 import { expect, test, vi } from 'vitest'
 import type { ServedActions } from '@/common/dispatch'
 import type { AreaRoute } from '@/contracts/route'
-import { makeTable, type SiteModule } from '~/local/site/answers'
+import { makeTable } from '~/local/site/answers'
+import type { SiteModule } from '~/local/site/modules'
 import { filesIn, inCheckedFolders, root } from '../files.mjs'
 
 type Named = [name: string, file: string]
