@@ -158,11 +158,12 @@ export default {
     members: company.members
       .filter(({ name }) => name !== withSecondFactor)
       .slice(0, 6)
-      .map(({ name, password, fullName, jobName, headPortraitPath }) => ({
+      .map(({ name, password, fullName, jobName, roles, headPortraitPath }) => ({
         name,
         password,
         fullName,
         jobName,
+        roles,
         picture: `/files/${headPortraitPath}`,
       })),
     hint: say('密码都是', "Everybody's password is"),
