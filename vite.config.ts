@@ -32,7 +32,7 @@ const slimStores = {
   config: () => ({ resolve: { alias: { pinia: at('node_modules/pinia/dist/pinia.esm-browser.prod.js') } } }),
 }
 
-/** Packs the code as far as it goes, which takes a server too long for each request: README.md says how it hands it out. */
+/** Packs the code as far as it goes, which takes a server too long for each request: SERVICE.md says how it hands it out. */
 const packed = {
   name: 'packed',
   apply: 'build' as const,

@@ -3,8 +3,8 @@ import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { asksByItself } from './byItself'
 
-/** The map that README.md gives to nginx: the first pattern that fits decides. */
-const lines = [...readFileSync('README.md', 'utf8').matchAll(/^ +"~(.*)" ([01]);$/gm)]
+/** The map that SERVICE.md gives to nginx: the first pattern that fits decides. */
+const lines = [...readFileSync('SERVICE.md', 'utf8').matchAll(/^ +"~(.*)" ([01]);$/gm)]
 const isRefusedByHost = (dest: string, path: string) =>
   lines.find(([, pattern]) => new RegExp(pattern!).test(`${dest} ${path}`))?.[2] === '1'
 
@@ -30,7 +30,7 @@ test.each([
 })
 
 test('the tenant’s host refuses slashes that some back-ends never see', () => {
-  const [, hidden] = /\$request_uri ~\* "(.*?)"/.exec(readFileSync('README.md', 'utf8'))!
+  const [, hidden] = /\$request_uri ~\* "(.*?)"/.exec(readFileSync('SERVICE.md', 'utf8'))!
   const refused = [
     '/api/v1/human/task/x;y%2f..%2f..%2ffile%2fz?a=1',
     '/api/v1/x;%5Cfile',

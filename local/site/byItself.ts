@@ -2,7 +2,7 @@ import type { IncomingHttpHeaders } from 'node:http'
 
 /** Some servers take "..;" for a step up. */
 const SERVICES = /^(\/davinci|\/.*;.*)?\/(api|gwapi|oauth)\//
-/** Files, scripts of the component host and pictures of captchas: what README.md has the tenant's host let through. */
+/** Files, scripts of the component host and pictures of captchas: what SERVICE.md has the tenant's host let through. */
 const LOADED =
   /^\/(api|gwapi|oauth)\/((v\d+\/)?([\w-]+\/)?(file|file-cloud|file-agent|components)\/[^;%\\]+|[^;%\\]+\/captcha)$/
 /** Here they stand for pages of other hosts that the company teaches with. */

@@ -1,4 +1,4 @@
-// The build as a company puts it into service (see README.md): on a plain web server, beside a back-end that has nothing
+// The build as a company puts it into service (see SERVICE.md): on a plain web server, beside a back-end that has nothing
 // in common with the local site.
 import { existsSync, readFileSync } from 'node:fs'
 import { createServer } from 'node:http'

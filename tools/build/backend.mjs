@@ -1,4 +1,4 @@
-/** What a tenant's host hands to the back-end, as the README tells its administrator; of the pictures those that the app doesn't bring. */
+/** What a tenant's host hands to the back-end, as SERVICE.md tells its administrator; of the pictures those that the app doesn't bring. */
 const PATHS = '^/(api|oauth|gwapi|davinci|files|pay|app/share|engine/images/pc-[^/]+)/'
 const SOCKETS = /^\/api\/v1\/ws\b/
 

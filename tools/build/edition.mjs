@@ -40,9 +40,9 @@ export function edition() {
     apply: 'build',
     buildStart() {
       const values = readEdition()
-      if (!values) this.info('no edition.json: whoever serves the pages has to set the edition (see README.md)')
+      if (!values) this.info('no edition.json: whoever serves the pages has to set the edition (see SERVICE.md)')
       else if (!values.mrlEdition.ticketKey)
-        this.warn('the edition has no mrlEdition.ticketKey: no portal can sign members in (see README.md)')
+        this.warn('the edition has no mrlEdition.ticketKey: no portal can sign members in (see SERVICE.md)')
     },
     transformIndexHtml: {
       order: 'post',

@@ -18,7 +18,7 @@ const isFree = (port) =>
 
 const { BACKEND } = process.env
 if (BACKEND && !readEdition()) {
-  console.error('BACKEND needs what its edition sets: see "How to put it into service" in README.md')
+  console.error('BACKEND needs what its edition sets: see SERVICE.md')
   process.exit(2)
 }
 await installModules()

@@ -91,3 +91,19 @@ test('the contracts name no action that nobody serves', () => {
   const served = new Set(keysOf(actions).map(([name]) => name))
   expect(promised.filter((name) => !served.has(name))).toEqual([])
 })
+
+test('the sample company answers each address that SERVICE.md asks of a back-end', () => {
+  const rows = readFileSync(join(root, 'SERVICE.md'), 'utf8')
+    .match(/### Addresses\n[^]*?(?=\n### )/)![0]
+    .match(/^\| .*/gm)!
+  const asked = rows.flatMap((row) => {
+    const [, what = '', addresses = ''] = row.split('|')
+    const begin = what.includes('/oauth/api/v1/') ? 'oauth/api/v1/' : 'api/v1/'
+    return [...addresses.matchAll(/`([\w/-]+)…?`/g)].map(([, address]) => begin + address)
+  })
+  const answered = keysOf(Object.fromEntries(Object.entries(sites).map(([file, site]) => [file, site.default]))).map(
+    ([key]) => key.replace(/^[A-Z]+ \/?/, ''),
+  )
+  expect(asked.length).toBeGreaterThan(60)
+  expect(asked.filter((address) => !answered.some((path) => path.startsWith(address)))).toEqual([])
+})
