@@ -29,6 +29,10 @@ export function yearMonthDay(time: TimeValue): string {
   return `${day.getFullYear()}${t('mrl.105087')}${day.getMonth() + 1}${t('mrl.105148')}${day.getDate()}${t('mrl.105213')}`
 }
 
+// No page needs these yet.
+
+export const filterDateTime = dateMinute
+
 /** The letters Y, m, d, H, i and s of the pattern become the parts of the time; without a time it is now. */
 export function formatDate(time?: TimeValue, pattern = 'Y.m.d'): string {
   const day = time ? readTime(time) : new Date(now())
@@ -43,7 +47,3 @@ export function formatDate(time?: TimeValue, pattern = 'Y.m.d'): string {
   }
   return pattern.replace(/[YmdHis]/g, (letter) => twoDigits(parts[letter as keyof typeof parts]))
 }
-
-// No page needs these yet.
-
-export const filterDateTime = dateMinute
