@@ -4,7 +4,7 @@ import { callHandler } from '../callHandler'
 import { whenReady } from '../container'
 import { exec } from '../exec'
 import type { PhoneKind } from '../platforms'
-import type { PluginMethodArgs, PluginTable } from './methods'
+import type { PluginMethodArgs, PluginTable } from './table'
 import { explainPermission } from './permission'
 
 const listOf = (params: unknown): unknown[] => (Array.isArray(params) ? params : params == null ? [] : [params])

@@ -2,7 +2,7 @@ import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { plugin } from '../container'
 import { currentDownloader, freshDownloader, transferFrom, transferState } from '../transfer'
-import type { PluginMethodArgs, PluginTable } from './methods'
+import type { PluginMethodArgs, PluginTable } from './table'
 
 interface DownloadTask {
   uriData: string

@@ -1,5 +1,5 @@
 import { exec } from '../exec'
-import type { PluginTable } from './methods'
+import type { PluginTable } from './table'
 
 /** What the live room's plug-in is asked for, by operation code: an action of Android's service, a method of iOS. */
 const OPERATIONS: Partial<Record<number, { android?: string; ios?: string }>> = {

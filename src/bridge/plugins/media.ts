@@ -6,7 +6,7 @@ import type { MediaPickItem } from '@/contracts/media'
 import { callHandler } from '../callHandler'
 import { plugin, whenReady } from '../container'
 import { exec } from '../exec'
-import type { PluginMethodArgs, PluginTable } from './methods'
+import type { PluginMethodArgs, PluginTable } from './table'
 import { explainPermission } from './permission'
 
 /** The container uploads by itself, so it needs whole addresses. */

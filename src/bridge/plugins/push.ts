@@ -1,6 +1,6 @@
 import { t } from '@/common/i18n/i18n'
 import { plugin, type ContainerPlugins } from '../container'
-import type { PluginMethodArgs, PluginTable } from './methods'
+import type { PluginMethodArgs, PluginTable } from './table'
 
 type Push = ContainerPlugins['push']
 type Only = 'android' | 'ios'

@@ -1,5 +1,5 @@
 import { exec } from '../exec'
-import type { PluginMethodArgs, PluginTable } from './methods'
+import type { PluginMethodArgs, PluginTable } from './table'
 import { VIDEO_CONST as V } from './videoConst'
 
 /** Actions of Android and iOS, and methods of HarmonyOS where they have another name. */
