@@ -1,6 +1,5 @@
 import { idPath } from '@/common/api/paths'
 import { currentLanguage } from '@/common/i18n/i18n'
-import { pageOf } from './openPages'
 
 /** How a page's services want to be asked. */
 export interface Dialect {
@@ -57,5 +56,3 @@ export const CANVAS: Dialect = {
 }
 
 export const dialectFor = ({ useType }: Record<string, string>): Dialect => (useType === 'personal' ? CANVAS : PAGES)
-/** Of the page that asks. */
-export const dialectOf = (pageId: string | undefined): Dialect => pageOf(pageId)?.dialect ?? PAGES

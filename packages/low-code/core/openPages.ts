@@ -1,5 +1,6 @@
 import { until } from '@vueuse/core'
 import { shallowReactive } from 'vue'
+import { dialectFor, type Dialect } from './dialect'
 import type { LowCodePage } from './page'
 
 /** The pages that live, the top one last. A kept one may stand behind another page of the app. */
@@ -11,6 +12,8 @@ export const pagesInFront = (): LowCodePage[] => openPages.filter(({ isAway }) =
 /** The live page of an id: of two of the same, the one on top. */
 export const pageOf = (pageId: string | undefined): LowCodePage | undefined =>
   [...openPages.filter(({ isAway }) => isAway), ...pagesInFront()].reverse().find((page) => page.pageId === pageId)
+/** Of the page that asks. */
+export const dialectOf = (pageId: string | undefined): Dialect => pageOf(pageId)?.dialect ?? dialectFor({})
 
 /** Lists of actions outlive the page that has started them: what they still do must not touch the page that stands now. */
 export const isOpen = (page: LowCodePage): boolean => openPages.includes(page) && !page.isAway

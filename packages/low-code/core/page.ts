@@ -36,6 +36,12 @@ export interface OpenModal {
   closed: (byMember: boolean) => void
 }
 
+/** A new record that was sent without an answer: it may be stored, or not. */
+export interface UnansweredRecord {
+  requestId: string
+  value: Record<string, unknown>
+}
+
 /** What a page is, as long as nobody has loaded its definition. */
 const firstState = () => ({
   companyId: '',
@@ -90,6 +96,8 @@ const firstState = () => ({
   makers: markRaw(new Map<string, string>()),
   /** What is stored of the records in its forms, by uid of the form, then of the field. */
   known: markRaw(new Map<string, Record<string, string>>()),
+  /** New records of its forms that have no answer yet, by uid of the form. */
+  unansweredRecords: markRaw(new Map<string, UnansweredRecord>()),
   /** It is kept behind another page of the app. */
   isAway: false,
   /** Its forms; each says whether it holds words that nobody has sent. */

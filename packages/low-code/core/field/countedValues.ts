@@ -12,7 +12,7 @@ export function countedValues(
   form: PageComponent,
   page: LowCodePage,
   values: FormValue,
-  isStored: (uid: string) => boolean = () => false,
+  isStored: (uid: string) => boolean,
 ): FormValue {
   const all = fieldsIn(form)
   const hidden = all
@@ -26,7 +26,7 @@ export function countedValues(
     if (all.some((other) => fieldCodeOf(other) === fieldCodeOf(part) && rank(other) > rank(part)))
       counted[uid] = undefined
     // A single sub-record has fields of its own.
-    else if (isRecord(value)) counted[uid] = countedValues(part, page, value)
+    else if (isRecord(value)) counted[uid] = countedValues(part, page, value, isStored)
   }
   return counted
 }

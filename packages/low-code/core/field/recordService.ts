@@ -9,12 +9,6 @@ import type { useRecordId } from './recordId'
 import { formValue2saasValue, type FormValue } from './records'
 import type { useStoredRecord } from './storedRecord'
 
-/** A new record that was sent without an answer: it may be stored, or not. */
-export interface UnansweredRecord {
-  requestId: string
-  value: FormValue
-}
-
 /** As the services say that a record is stored; one that says nothing has stored none for sure. */
 export const isDone = ({ code }: PaasReply): boolean => code !== undefined && code !== null && Number(code) === 0
 
@@ -24,13 +18,12 @@ export function useRecordService(
   id: ReturnType<typeof useRecordId>,
   stored: ReturnType<typeof useStoredRecord>,
 ) {
-  const { appCode, pageId: outerPageId } = usePage()
-  const { dataObjectCode, getByIdMode } = form.compAttr
+  const { appCode, pageId: outerPageId, unansweredRecords } = usePage()
+  const { uid, dataObjectCode, getByIdMode } = form.compAttr
   const place: RecordPlace = { appCode, dataObjectCode: String(dataObjectCode ?? ''), outerPageId }
   const unsent = (values: FormValue) => formValue2saasValue(stored.missing(values), form, stored.record)
 
   const service = {
-    unanswered: undefined as UnansweredRecord | undefined,
     read: (recordId: string) => getRecord(place, recordId, getByIdMode as object | undefined),
     isSent: (values: FormValue) => Boolean(id.get()) && isEmptyValue(unsent(values)),
     send: (values: FormValue): Promise<PaasReply> => (id.get() ? update(values) : create(values)),
@@ -42,19 +35,23 @@ export function useRecordService(
     return reply
   }
   async function create(values: FormValue): Promise<PaasReply> {
-    const { requestId, value: sent } = (service.unanswered ??= { requestId: randomId(), value: values })
+    const open = unansweredRecords.get(uid) ?? { requestId: randomId(), value: values }
+    const { requestId, value: sent } = open
+    unansweredRecords.set(uid, open)
+    /** What was refused isn't stored. What was sent before it may be: the next one still bears its mark. */
+    const isFirst = sent === values
     try {
       // As it stands now: the service may have broken down over what was sent before.
       const reply = await createRecord(place, { ...formValue2saasValue(values, form), requestId })
-      // An answer that says nothing may stand for a stored record: what is sent next bears the same mark.
-      if (isDone(reply) || (isFailed(reply) && !isUnknown(reply))) service.unanswered = undefined
+      // An answer that says nothing may stand for a stored record, too.
+      if (isDone(reply) || (isFailed(reply) && !isUnknown(reply) && isFirst)) unansweredRecords.delete(uid)
       if (!isDone(reply)) return reply
       id.create(String((isRecord(reply.data) ? reply.data.id : reply.data) ?? ''))
       stored.add(sent)
       // What the member has changed since the answer got lost.
       return !id.get() || service.isSent(values) ? reply : await update(values)
     } catch (failure) {
-      if (isRefused(failure)) service.unanswered = undefined
+      if (isRefused(failure) && isFirst) unansweredRecords.delete(uid)
       throw failure
     }
   }

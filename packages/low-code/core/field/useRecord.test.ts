@@ -42,13 +42,16 @@ function answerWith(...answers: unknown[]) {
 test.each([{}, { code: 9999999 }])(
   'an answer like %j is no success, and the same record is sent again as it stands then',
   async (nothing) => {
-    const sent = answerWith(nothing, { code: 0, data: '7' }, { code: 0 })
-    const record = recordOf(createPage({ pageId: '1' }), 'order')
-    expect(await record.store()).toMatchObject({ success: false })
-    record.holder.write('order-name', 'mended')
-    expect(await record.store()).toMatchObject({ success: true })
+    const sent = answerWith(nothing, { code: 5 }, { code: 0, data: '7' }, { code: 0 })
+    const page = createPage({ pageId: '1' })
+    // Pulled down, the page makes its form anew.
+    for (const name of ['broken', 'refused', 'mended']) {
+      const record = recordOf(page, 'order')
+      record.holder.write('order-name', name)
+      expect(await record.store()).toMatchObject({ success: name === 'mended' })
+    }
     const { requestId } = sent[0]!.body
-    expect(sent[1]).toMatchObject({ method: 'POST', body: { name: 'mended', requestId } })
+    expect(sent[2]).toMatchObject({ method: 'POST', body: { name: 'mended', requestId } })
   },
 )
 
@@ -165,6 +168,17 @@ test.each([undefined, '7'])(
     ])
   },
 )
+
+test('what the member empties while the record is on its way is a change of the same one', async () => {
+  const sent = answerWith({ code: 0, data: '7' }, { code: 0 })
+  const record = recordOf(createPage({ pageId: '1' }), 'order')
+  const stored = record.store()
+  record.holder.write('order-name', '')
+  await stored
+  record.settleId(true)
+  await record.store()
+  expect(sent[1]).toMatchObject({ method: 'PUT', body: { id: '7', name: '' } })
+})
 
 test('the next record has a sub-record of its own', async () => {
   const visit = { id: '70', room: 'A' }

@@ -1,7 +1,7 @@
 import { computed, nextTick } from 'vue'
 import { readText } from '@/common/stored'
 import type { PaasReply, PageComponent } from '@/contracts/lowCode'
-import { usePage } from '../page'
+import { usePage, type UnansweredRecord } from '../page'
 import type { ValueHolder } from '../place'
 import { isFailed, isUnknown, refusal, replyText, tellFailure } from '../request/failures'
 import { copy } from '../values/copy'
@@ -17,7 +17,7 @@ import {
   type FormValue,
   type StoredRecord,
 } from './records'
-import { isDone, useRecordService, type UnansweredRecord } from './recordService'
+import { isDone, useRecordService } from './recordService'
 import { useStoredRecord } from './storedRecord'
 
 export interface SaveResult {
@@ -46,12 +46,13 @@ export function useRecord(form: PageComponent) {
   const service = useRecordService(form, recordId, stored)
   /** Fields that have opened with what stood there before: what others compute as they open doesn't take its place. */
   let opened = new Set<string>()
-  /** What stood there when the click that is under way has stored it. */
+  /** What stood there when the click that is under way had stored the record. */
   let justStored: FormValue = {}
 
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
+  const bindings = () => uid2fieldCode(fieldsIn(form))
   /** What is no field keeps its value on the page, where rules and actions look for it: lists, tabs, shown texts. */
   const isOfPage = (part: PageComponent) => !fieldCodeOf(part) && (part.type !== 'form' || part.compAttr.useSaaSData)
   const ofPage = computed(() => new Set(fieldsIn(form).flatMap((part) => (isOfPage(part) ? part.compAttr.uid : []))))
@@ -80,7 +81,7 @@ export function useRecord(form: PageComponent) {
   }
   /** What a stored record lacks is empty: no starting value returns. */
   function valuesOf(record: StoredRecord): FormValue {
-    const empty = uid2fieldCode(fieldsIn(form)).map(({ uid: key }) => [key, null])
+    const empty = bindings().map(({ uid: key }) => [key, null])
     return { ...Object.fromEntries(empty), ...saasValue2formValue(record, form) }
   }
   function initFormValue(record?: StoredRecord): FormValue {
@@ -104,7 +105,7 @@ export function useRecord(form: PageComponent) {
   function current(fieldCodes?: string[]): FormValue {
     const values = countedValues(form, page, copy(value()), stored.isKnown)
     if (!fieldCodes) return values
-    const own = uid2fieldCode(fieldsIn(form)).filter(({ fieldCode }) => fieldCodes.includes(fieldCode))
+    const own = bindings().filter(({ fieldCode }) => fieldCodes.includes(fieldCode))
     return Object.fromEntries(own.map(({ uid: key }) => [key, values[key]]))
   }
 
@@ -137,12 +138,11 @@ export function useRecord(form: PageComponent) {
     },
     /** Stores the record, or those of its fields. Whoever has failed has told the member why. */
     async store(fieldCodes?: string[]): Promise<SaveResult> {
-      const shown = copy(value())
-      const own = current(fieldCodes)
       try {
-        const res = await service.send(own)
+        const res = await service.send(current(fieldCodes))
         const success = isDone(res)
-        justStored = success ? shown : {}
+        // Not what stood there before: the member may have emptied a field meanwhile.
+        justStored = success ? copy(value()) : {}
         if (!success && !isFailed(res)) tellFailure(res, page.pageId)
         return { success, res }
       } catch (failure) {
@@ -156,9 +156,7 @@ export function useRecord(form: PageComponent) {
     noteChanges: () => stored.doubt(value()),
     /** After a click the page means the record that it has created. One that it has emptied again is done: the next one is new. */
     settleId(mayBeNext = false): void {
-      const isEmptied = Object.entries(justStored).some(
-        ([key, data]) => !isEmptyValue(data) && isEmptyValue(value()[key]),
-      )
+      const isEmptied = bindings().some(({ uid: key }) => !isEmptyValue(justStored[key]) && isEmptyValue(value()[key]))
       justStored = {}
       if (!mayBeNext || !isEmptied) return recordId.tell()
       recordId.drop()
@@ -169,12 +167,12 @@ export function useRecord(form: PageComponent) {
       known: stored.texts(),
       id: recordId.get(),
       changing: [...page.changing].map((change) => change.uid),
-      unanswered: service.unanswered,
+      unanswered: page.unansweredRecords.get(uid),
     }),
     /** What the member had typed when the sign-in ended stands there again, in the same record; all else is as it is stored now. */
     async takeBack(left: LeftRecord): Promise<void> {
       const id = recordId.get()
-      if (id && left.id && left.id !== id) return
+      if (id && left.id !== id) return
       let { known } = left
       if (!id && left.id) {
         const reply = await service.read(left.id).catch(() => undefined)
@@ -188,7 +186,7 @@ export function useRecord(form: PageComponent) {
         if (isRecord(reply?.data)) initFormValue(reply.data)
         else known = {}
       }
-      service.unanswered = left.unanswered
+      if (left.unanswered) page.unansweredRecords.set(uid, left.unanswered)
       const typed = Object.entries(left.value).filter(([key, data]) => JSON.stringify(data) !== known[key])
       for (const [key] of typed) opened.add(key)
       for (const key of left.changing ?? []) opened.delete(key)

@@ -5,13 +5,16 @@ import { t } from '@/common/i18n/i18n'
 import type { EventBinding, PageAction } from '@/contracts/lowCode'
 import { openPages, whenLeft } from '../openPages'
 import type { LowCodePage } from '../page'
+import { KIND } from '../values/paths'
 
+const KEPT = [KIND.param, KIND.item, KIND.system].join('')
+/** Paths of all other kinds, also in lists and texts that hold them as text. */
+const READS_OTHERS = new RegExp(`[[{](?![${KEPT}],)\\d|<input`)
 const OPENING = ['jumpPage', 'insertPage', 'jumpLink', 'setView', 'warningTip']
 const opens = ({ actions, type = '', subType = type }: Partial<EventBinding> & PageAction): boolean =>
   actions ? actions.every(opens) : OPENING.includes(subType)
-/** Such a tap opens or shows something, and takes along only what it was tapped on, or what was there before (`KIND`). */
-const onlyOpens = (bindings: EventBinding[]) =>
-  bindings.every(opens) && !/[[{](?![156],)\d|<input/.test(JSON.stringify(bindings))
+/** Such a tap opens or shows something, and takes along only what it was tapped on, or what was there before. */
+const onlyOpens = (bindings: EventBinding[]) => bindings.every(opens) && !READS_OTHERS.test(JSON.stringify(bindings))
 
 /** A service may never answer. */
 const PATIENCE = 10_000

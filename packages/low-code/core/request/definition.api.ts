@@ -2,7 +2,7 @@ import { idPath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
 import { keepStored, readStored } from '@/common/stored'
 import type { ErrorCodeTable, PageComponent, PaasReply, StoredPage } from '@/contracts/lowCode'
-import { dialectOf } from '../dialect'
+import { dialectOf } from '../openPages'
 import { isFailed } from './failures'
 import { askReply } from './paas.api'
 

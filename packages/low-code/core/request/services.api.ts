@@ -1,6 +1,6 @@
 import { idPath } from '@/common/api/paths'
 import type { PaasReply } from '@/contracts/lowCode'
-import { dialectOf } from '../dialect'
+import { dialectOf } from '../openPages'
 import { isFailed } from './failures'
 import { askPaas, askReply } from './paas.api'
 
