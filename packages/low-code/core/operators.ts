@@ -6,7 +6,7 @@ import type { Place } from './place'
 
 export type EditType = 'edit' | 'disabled' | 'showText'
 export const EDIT_TYPES: readonly unknown[] = ['edit', 'disabled', 'showText']
-export const BY_RULES: readonly unknown[] = ['dynamicShow', 'dynamicHide']
+const BY_RULES: readonly unknown[] = ['dynamicShow', 'dynamicHide']
 
 /** Items of a list show their components each in its own way. */
 function operatorOf({ operator, uid }: CompAttr, { belongInfo }: Place): string | undefined {

@@ -1,7 +1,6 @@
 import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import type { ActionPayload, PageAction } from '@/contracts/lowCode'
-import type { CompEventManager, Run } from './CompEventManager'
+import type { ActionHandler } from './action.types'
 import { setCompEvent } from './compEventAction'
 import { copyData, setCalculate, setImExport, setLogic, setLogicflow, setWorkfSubmit } from './dataActions'
 import { setData, setInterface } from './interfaceAction'
@@ -9,14 +8,6 @@ import { setCustomCode } from './scriptAction'
 import { setSystemAction } from './systemActions'
 import { warningTip } from './messages'
 import { setView } from './viewAction'
-
-/** What an action answers may be awaited; false stops its list. */
-export type ActionHandler = (
-  manager: CompEventManager,
-  action: PageAction,
-  payload: ActionPayload | undefined,
-  run: Run,
-) => unknown
 
 /** Every type of action by its name. */
 export const actionHandlers: Record<string, ActionHandler | undefined> = {

@@ -1,12 +1,13 @@
+import { until } from '@vueuse/core'
 import { leavePage } from '@/common/navigation/navigation'
 import type { ActionPayload } from '@/contracts/lowCode'
 import { isOpen } from '../openPages'
 import type { LowCodePage } from '../page'
 import { resolveAssignValue } from '../values/params'
-import type { CompEventManager } from './CompEventManager'
+import type { EventRun } from './action.types'
 
 /** Hands the page's values to the page that has opened it. */
-export function setReturn(manager: CompEventManager, payload?: ActionPayload): void {
+export function setReturn(manager: EventRun, payload?: ActionPayload): void {
   const { opener, returnParams } = manager.page
   const context = manager.context(payload)
   opener?.returned?.(
@@ -14,10 +15,12 @@ export function setReturn(manager: CompEventManager, payload?: ActionPayload): v
   )
 }
 
-/** Closes the dialog that shows the page; a page of its own is left, and with it whatever covers it. */
+const ON_ITS_WAY = 1000
+/** Closes the dialog that shows the page; a page of its own is left, and with it whatever covers it. Settles when it has gone. */
 export async function closePage(page: LowCodePage): Promise<void> {
   if (!isOpen(page)) return
   const { opener } = page
   if (opener?.close) opener.close()
   else await leavePage()
+  await until(() => isOpen(page)).toBe(false, { timeout: ON_ITS_WAY })
 }

@@ -1,10 +1,9 @@
 import type { PageAction } from '@/contracts/lowCode'
-import type { ActionHandler } from './actions'
+import type { ActionHandler } from './action.types'
 import { bindingsOf } from './bindings'
-import { runPageEvent } from './usePageEvents'
 
 /** A component that the company has made raises one of its own events towards the page that it stands on. */
 export const setCompEvent: ActionHandler = (manager, { params, eventValue = params?.eventValue }: PageAction) => {
   const { model, around } = manager.extraData.custom ?? {}
-  if (model && eventValue) return runPageEvent(manager.page, String(eventValue), bindingsOf(model), { custom: around })
+  if (model && eventValue) return manager.raise(String(eventValue), bindingsOf(model), { custom: around })
 }

@@ -21,8 +21,7 @@ import { dateAsText, number2string, string2number } from '../values/dates'
 import { numberOf, toPlaces, withoutRest } from '../values/numbers'
 import { buildParamValues } from '../values/params'
 import { getValueByPath, isEmptyValue, isRecord } from '../values/paths'
-import type { ActionHandler } from './actions'
-import type { CompEventManager } from './CompEventManager'
+import type { ActionHandler, EventRun } from './action.types'
 import { callOf, isOnlyTested, settingsOf, tellSent, whileAsking } from './interfaceAction'
 import type {} from './busEvents'
 
@@ -38,7 +37,7 @@ export const setWorkfSubmit: ActionHandler = async (manager, action, payload) =>
     )
     if (!isFailed(answer)) tellSent(manager, answer)
     bus.emit(isFailed(answer) ? 'interfaceError' : 'interfaceSuccess', answer)
-    return isFailed(answer) ? false : undefined
+    return !isFailed(answer)
   } catch (failure) {
     bus.emit('interfaceError', failure)
     return false
@@ -60,7 +59,7 @@ function forService(value: unknown, dataType = ''): unknown {
 }
 
 /** A field for numbers takes a result with the places that members can type there. */
-function fitted(manager: CompEventManager, target: ValuePath, result: unknown): unknown {
+function fitted(manager: EventRun, target: ValuePath, result: unknown): unknown {
   const field = manager.component(String(target.filter((key) => key !== '$value').pop()))
   if (field?.compName === 'number' && result === '') return null
   const isText = ['input', 'text_area'].includes(field?.compName ?? '')

@@ -291,8 +291,11 @@ test('what is left of a list when its page has gone, or its member, touches nobo
   await run([refresh])
   leavePage.mockImplementation(async () => isIn())
   const isIn = enterPage(page)
-  await run([leave, refresh, set('two', 2)])
-  expect([reload.mock.calls.length, page.saasData.two]).toEqual([1, 2])
+  const openPage = vi.spyOn(navigation, 'openPage').mockResolvedValue()
+  const next: PageAction = { type: 'setSystemAction', subType: 'jumpLink', params: { targetPage: '#/home' } }
+  await run([leave, refresh, next, set('two', 2)])
+  expect([reload, openPage].map(({ mock }) => mock.calls.length)).toEqual([1, 1])
+  expect(page.saasData.two).toBe(2)
 
   const sent = vi.fn()
   setTransport(() => {

@@ -16,9 +16,8 @@ import { bus } from '@/common/bus'
 import { isFailed, tellFailure } from '../request/failures'
 import { isDirect, requestInterface } from '../request/interface.api'
 import { isTestView } from '../menuId'
-import type { ActionHandler } from './actions'
+import type { ActionHandler, EventRun } from './action.types'
 import type {} from './busEvents'
-import type { CompEventManager } from './CompEventManager'
 
 interface InterfaceSettings {
   interfaceInfo?: ApiInfo
@@ -43,14 +42,14 @@ export function isOnlyTested(): boolean {
 const isRead = ({ reqMethod }: ApiInfo) => (reqMethod ?? 'GET').toUpperCase() === 'GET'
 
 /** What an event hands to a service beside the parameters. */
-export const callOf = (manager: CompEventManager, payload: ActionPayload | undefined) => ({
+export const callOf = (manager: EventRun, payload: ActionPayload | undefined) => ({
   ...manager.context(payload),
   outerPageId: manager.page.pageId,
 })
 
 /** The mask stands for as long as the service takes, where the author wants one. What a field's "change" got no answer to is noted. */
 export async function whileAsking<T>(
-  { page, extraData: { isOvertaken } }: CompEventManager,
+  { page, extraData: { isOvertaken } }: EventRun,
   { isShowLoading }: PageAction,
   ask: () => Promise<T>,
 ): Promise<T> {
@@ -67,7 +66,7 @@ export async function whileAsking<T>(
  * neither does who gets a list of records for an answer.
  */
 export const tellSent = (
-  { page, eventType }: Pick<CompEventManager, 'page' | 'eventType'>,
+  { page, eventType }: Pick<EventRun, 'page' | 'eventType'>,
   answer: PaasReply,
   byScript = false,
 ): void => void (eventType === 'click' && !Array.isArray(answer?.datas) && bus.emit('tapSent', page, byScript))

@@ -5,12 +5,10 @@ import { t } from '@/common/i18n/i18n'
 import type { ActionPayload, Assignment, I18nText, PageAction, ParamConfigItem, ValuePath } from '@/contracts/lowCode'
 import { queryValue } from '../menuId'
 import { reloadLists } from '../mrlPaaS'
-import { isOpen } from '../openPages'
 import { getI18nText } from '../texts'
 import { buildParamValues } from '../values/params'
 import { KIND } from '../values/paths'
-import type { ActionHandler } from './actions'
-import type { CompEventManager } from './CompEventManager'
+import type { ActionHandler, EventRun } from './action.types'
 
 /** Another page that an action opens. */
 export interface JumpTarget {
@@ -49,7 +47,7 @@ const FOR_ALL = ['menuId', 'useType', 'screen', 'permitEnable']
 const addressedQuery = () => asQuery(Object.fromEntries(FOR_ALL.map((name) => [name, queryValue(name)])))
 
 function titleOf(
-  manager: CompEventManager,
+  manager: EventRun,
   { titleWay, title, titleI18n }: JumpPopConfig,
   payload: ActionPayload | undefined,
 ): string {
@@ -59,7 +57,7 @@ function titleOf(
 }
 
 /** Puts what the opened page returns to where the event wants it. */
-function takeReturned(manager: CompEventManager, { returnConfig }: JumpTarget): (returnData: unknown) => void {
+function takeReturned(manager: EventRun, { returnConfig }: JumpTarget): (returnData: unknown) => void {
   const layoutInfo = { ...manager.extraData.layoutInfo }
   return (returnData) => {
     for (const act of returnConfig?.customActions ?? []) act(returnData)
@@ -72,11 +70,11 @@ function takeReturned(manager: CompEventManager, { returnConfig }: JumpTarget): 
   }
 }
 
-const queryOf = (manager: CompEventManager, { paramConfig }: JumpTarget, payload: ActionPayload | undefined) =>
+const queryOf = (manager: EventRun, { paramConfig }: JumpTarget, payload: ActionPayload | undefined) =>
   asQuery({ ...buildParamValues(paramConfig, manager.context(payload)), ...manager.extraData.jumpData })
 
 /** A page that a component shows inside this one. */
-export const innerPage = (manager: CompEventManager, target: JumpTarget, payload: ActionPayload | undefined) => ({
+export const innerPage = (manager: EventRun, target: JumpTarget, payload: ActionPayload | undefined) => ({
   ...target,
   query: queryOf(manager, target, payload),
   returned: takeReturned(manager, target),
@@ -89,7 +87,7 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, 
     jumpWay?: number
     jumpPopConfig?: JumpPopConfig
   }
-  if (!jumpWay || !targetPage?.id || !isOpen(manager.page)) return
+  if (!jumpWay || !targetPage?.id || manager.isLeft()) return
   const id = String(targetPage.id)
   const target = { ...targetPage, id }
   if (jumpWay === WAY.inside) {
@@ -142,7 +140,7 @@ export const jumpLink: ActionHandler = async (manager, { params }, payload) => {
   // A value in a query may hold "&" or "#" itself.
   const template = targetPage?.replace(IN_QUERY, (tag) => `=${encodeURIComponent(manager.text(tag.slice(1), payload))}`)
   const address = manager.text(template, payload).replace(/&amp;/g, '&').trim()
-  if (!address || !isOpen(manager.page)) return
+  if (!address || manager.isLeft()) return
   const [, own] = /^#?(\/(?!\/).*)$/.exec(address) ?? []
   const [, pageId, query = ''] = DESIGNERS.exec(address) ?? []
   if (pageId) return openPage(`/paasrend/${pageId}${query}`)

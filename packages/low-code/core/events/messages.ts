@@ -2,7 +2,7 @@ import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
 import { besideReason } from '../request/failures'
 import { getI18nText } from '../texts'
 import type { I18nText, PageAction } from '@/contracts/lowCode'
-import type { ActionHandler } from './actions'
+import type { ActionHandler } from './action.types'
 
 interface Message {
   type?: string

@@ -3,11 +3,10 @@ import type { ActionPayload, PageAction, ParamConfigItem } from '@/contracts/low
 import { callScript } from '../scripts/runScript'
 import { makeSuperVar } from '../scripts/superVar'
 import { resolveAssignValue } from '../values/params'
-import type { ActionHandler } from './actions'
-import type { CompEventManager } from './CompEventManager'
+import type { ActionHandler, EventRun } from './action.types'
 
 /** Scripts get texts; what is missing, 0, false or empty reaches them as the text "undefined". */
-function argument(manager: CompEventManager, item: ParamConfigItem, payload: ActionPayload | undefined): string {
+function argument(manager: EventRun, item: ParamConfigItem, payload: ActionPayload | undefined): string {
   const isAnswer = item.code === 'responseData' && !item.rightValue && payload?.interfaceResponse !== undefined
   const value = isAnswer ? payload.interfaceResponse : resolveAssignValue(manager.context(payload), item)
   if (!value) return 'undefined'

@@ -1,6 +1,6 @@
 import type { PageAction } from '@/contracts/lowCode'
 import { isOpen } from '../openPages'
-import type { ActionHandler } from './actions'
+import type { ActionHandler } from './action.types'
 import { closePage, setReturn } from './closePage'
 import { jumpLink, jumpPage } from './jumps'
 import { confirm } from './messages'
@@ -18,8 +18,9 @@ const steps: Record<string, ActionHandler> = {
   refresh: (manager) => void (manager.isLeft() || location.reload()),
   closePage: async (manager) => {
     await new Promise((done) => setTimeout(done, BEFORE_CLOSING))
-    manager.hasClosed ||= isOpen(manager.page)
+    if (!isOpen(manager.page)) return
     await closePage(manager.page)
+    manager.backAt = location.href
   },
   validate: (manager, { params }: PageAction, _payload, run) =>
     (run.judged = validate(manager, (params as { validComps?: string[] } | undefined)?.validComps)),

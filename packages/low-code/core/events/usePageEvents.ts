@@ -1,21 +1,9 @@
 import { onActivated, onBeforeUnmount, onMounted, ref, type Ref } from 'vue'
 import { memberId } from '@/common/identity/memberId'
-import type { EventBinding, EventExtraData } from '@/contracts/lowCode'
 import { mrlPaaS } from '../mrlPaaS'
 import { useTypedFields } from '../field/useTypedFields'
 import { usePage, type LowCodePage } from '../page'
-import { CompEventManager } from './CompEventManager'
-
-/** Runs what the author has bound to an event of the page itself. */
-export function runPageEvent(
-  page: LowCodePage,
-  eventType: string,
-  bindings: EventBinding[] | undefined = page.pageEvents,
-  extraData: EventExtraData = {},
-): Promise<void> {
-  const triggerInfo = { id: page.pageId, type: 'page', label: page.appInfor.default?.title ?? '' }
-  return new CompEventManager(page).execute(eventType, bindings, { triggerInfo, ...extraData })
-}
+import { runPageEvent } from './CompEventManager'
 
 /** A sub-form shows one of its rows on this page: its values come in, and it may be closed for editing. */
 function takeRow({ appSubFormUid, pageInfor }: LowCodePage): void {

@@ -3,7 +3,7 @@ import { toast } from '@/common/feedback/feedback'
 import type { SaasValidator, ValidationResult } from '@/contracts/lowCode'
 import { getI18nText } from '../texts'
 import { allComponents, childrenOf } from '../components'
-import type { CompEventManager } from './CompEventManager'
+import type { EventRun } from './action.types'
 
 /** They hold nothing that the member could put right. */
 const UNTOUCHED = ['disabled', 'hide', 'showText']
@@ -26,7 +26,7 @@ export async function judge(validators: SaasValidator[], uids?: string[]): Promi
   return false
 }
 
-export async function validate(manager: CompEventManager, validComps?: string[]): Promise<boolean> {
+export async function validate(manager: EventRun, validComps?: string[]): Promise<boolean> {
   function isJudged({ uid }: SaasValidator): boolean {
     const component = manager.component(uid)
     if (UNTOUCHED.includes(component?.compAttr.operator ?? '')) return false

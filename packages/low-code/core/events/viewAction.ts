@@ -2,9 +2,8 @@ import { bus } from '@/common/bus'
 import type { PageAction } from '@/contracts/lowCode'
 import { allComponents, childrenOf } from '../components'
 import { hookKey, mrlPaaS } from '../mrlPaaS'
-import { BY_RULES, EDIT_TYPES } from '../operators'
-import type { ActionHandler } from './actions'
-import type { CompEventManager } from './CompEventManager'
+import { EDIT_TYPES } from '../operators'
+import type { ActionHandler, EventRun } from './action.types'
 import { innerPage, type JumpTarget } from './jumps'
 import type {} from './busEvents'
 
@@ -21,7 +20,7 @@ const HOOKS = {
 } as const
 const isHooked = (value: string): value is keyof typeof HOOKS => value in HOOKS
 
-function setOperator(manager: CompEventManager, target: string, state: string): void {
+function setOperator(manager: EventRun, target: string, state: string): void {
   // The item that holds the component, or the one around it: a button in a row may also mean one outside.
   let item = manager.extraData.belongInfo
   while (item && item.operators?.[0]?.[target] === undefined) item = item.fatherBelongInfo
@@ -37,15 +36,12 @@ function setOperator(manager: CompEventManager, target: string, state: string): 
   const component = manager.component(target)
   if (!component) return
   const { compAttr: attr } = component
-  const isEdit = EDIT_TYPES.includes(state)
-  // Opened or closed, it stands only where its rules show it.
-  const isByRules = BY_RULES.includes(attr.operator)
-  if (isEdit && (isByRules || attr.editType !== undefined)) attr.editType = state
-  if (!isEdit || !isByRules) attr.operator = state
+  attr.operator = state
+  if (!EDIT_TYPES.includes(state)) return
+  if (attr.editType !== undefined) attr.editType = state
   // What was opened in it before follows it again.
-  if (isEdit)
-    for (const { compAttr } of allComponents(childrenOf(component)))
-      if (compAttr.operator === 'edit') compAttr.operator = 'show'
+  for (const { compAttr } of allComponents(childrenOf(component)))
+    if (compAttr.operator === 'edit') compAttr.operator = 'show'
 }
 
 /** Shows, hides, opens and closes for editing, reloads: whatever an action does to one component. */

@@ -3,8 +3,7 @@ import { workedOut } from '../field/workedOut'
 import { mrlPaaS } from '../mrlPaaS'
 import { pageOf, pagesInFront } from '../openPages'
 import type { LowCodePage } from '../page'
-import { CompEventManager } from './CompEventManager'
-import { runPageEvent } from './usePageEvents'
+import { CompEventManager, runPageEvent } from './CompEventManager'
 
 const RETURN: PageAction = { type: 'setSystemAction', subType: 'setReturn' }
 const returns = (actions: PageAction[] = []): boolean =>

@@ -72,7 +72,8 @@ function mountList(list: PageComponent, value: CardListValue) {
 }
 
 test('what an action ticks stands in the cards, and a tap on a card inside a card means that one alone', async () => {
-  const data = [{ id: '1', inner001: [{ id: 'a' }] }, { id: '2' }]
+  // Services know their ids as numbers, too: they go back as they came.
+  const data = [{ id: 1, inner001: [{ id: 'a' }] }, { id: '2' }]
   const { view, read } = mountList(cards('cards001', [cards('inner001', [])]), { data })
   const ticks = () => view.findAll('.tick')
   await expect.poll(() => ticks().length, { timeout: 4000 }).toBe(3)
@@ -81,7 +82,7 @@ test('what an action ticks stands in the cards, and a tap on a card inside a car
   expect(ticks().map((tick) => tick.attributes('aria-checked'))).toEqual(['false', 'false', 'true'])
   await ticks()[1]!.trigger('click')
   await ticks()[0]!.trigger('click')
-  expect(read()).toMatchObject({ selectedRowKeys: '2,1', selectedRows: [{ id: '2' }, { id: '1' }] })
+  expect(read()).toMatchObject({ selectedRowKeys: '2,1', selectedRows: [{ id: '2' }, { id: 1 }] })
 })
 
 test('one card loads the list again: what was entered in the others stays, and no tick that nobody sees', async () => {

@@ -87,7 +87,8 @@ interface LinkCriterion {
 
 /** A record by the uids of the card's components. */
 export interface CardRecord {
-  id: string
+  /** Of a row that the page holds maybe a number, as it came. */
+  id: string | number
   [uid: string]: unknown
 }
 /** What a card list tells the rest of the page. */

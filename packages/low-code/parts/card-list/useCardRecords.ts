@@ -21,10 +21,13 @@ import type { CardListSettings, CardRecord } from './cardList.types'
 
 /** The page's own row: what is changed in its card goes out with the others. One without an id gets one that stays here. */
 function ownCard(row: Record<string, unknown>): CardRecord {
-  const own = toRaw(row)
-  if (isEmptyValue(own.id))
-    Object.defineProperty(own, 'id', { value: randomId(), enumerable: false, configurable: true, writable: true })
-  else own.id = String(own.id)
+  if (isEmptyValue(row.id))
+    Object.defineProperty(toRaw(row), 'id', {
+      value: randomId(),
+      enumerable: false,
+      configurable: true,
+      writable: true,
+    })
   return row as CardRecord
 }
 
@@ -78,25 +81,21 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
       own: groupValues(),
     })
 
-  const codes = new Map(
-    (source.isObject() ? (attr.value.fieldList ?? []) : []).map((one) => [one.rightValue, one.code]),
-  )
   const parts = allComponents(attr.value.childList?.[0]).map(({ compAttr }) => compAttr.uid)
   /** Cards whose entries nobody has sent yet, with what was worked out from them, by the ids of their records. */
-  let unsent = new Map<string, CardRecord>()
-  /** The rows as they came: what differs in their cards has been entered since, also in lists inside them. */
-  const rowsOf = new WeakMap<CardRecord, ListRow>()
-  const asText = (value: unknown) => JSON.stringify(value, (key, one: unknown) => (key === 'id' ? undefined : one))
+  let unsent = new Map<CardRecord['id'], CardRecord>()
+  /** The cards as they came: what differs in them has been entered since, also in lists inside them. */
+  const firstOf = new WeakMap<CardRecord, CardRecord>()
   /** By the uids of the components that show its fields; its other fields go along. */
   function toCard(row: ListRow): CardRecord {
     const card: CardRecord = { ...row, id: String(row.id ?? randomId()) }
-    for (const [uid, code] of codes) if (uid) card[uid] = row[code]
-    rowsOf.set(card, row)
+    if (source.isObject())
+      for (const { code, rightValue } of attr.value.fieldList ?? []) if (rightValue) card[rightValue] = row[code]
+    firstOf.set(card, copy(card))
     const old = unsent.get(card.id)
-    for (const uid of parts) {
-      if (old && asText(old[uid]) !== asText(rowsOf.get(toRaw(old))?.[codes.get(uid) ?? uid])) card[uid] = old[uid]
-      else if (Array.isArray(card[uid])) card[uid] = copy(card[uid])
-    }
+    const first = old && firstOf.get(toRaw(old))
+    if (first)
+      for (const uid of parts) if (JSON.stringify(old[uid]) !== JSON.stringify(first[uid])) card[uid] = old[uid]
     return card
   }
   /** Records may have come or gone since they were counted. */
@@ -129,8 +128,7 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
   })
   void pages.ask()
   // Only other records count: what is ticked stands beside them in the same value.
-  // While nothing stands there, an answer on its way knows only what was there before.
-  watch(handedIn, () => void (pages.list.value.length ? pages.refresh() : pages.ask()))
+  watch(handedIn, () => void pages.reload())
 
   return {
     pages,

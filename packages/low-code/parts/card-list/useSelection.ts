@@ -9,6 +9,7 @@ import { isRecord } from '../../core/values/paths'
 import type { CardListSettings, CardListValue, CardRecord } from './cardList.types'
 import type { useCardRecords } from './useCardRecords'
 
+const idOf = ({ id }: Pick<CardRecord, 'id'>) => String(id)
 const isOn = (value: unknown) => value === true || Number(value) === 1 || value === 'true'
 
 /** What is ticked in a card list; the page reads it, with the records and their number, in the value of the list. */
@@ -38,23 +39,23 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
       .filter(Boolean)
   const keptIds = (): string[] => {
     const { selectedRowKeys, selectedRows = [] } = stored()
-    return selectedRowKeys ? idsIn(selectedRowKeys) : selectedRows.map(({ id }) => String(id))
+    return selectedRowKeys ? idsIn(selectedRowKeys) : selectedRows.map(idOf)
   }
   const selectedIds = ref(keptIds())
   const isChecking = ref(isOn(compData.compAttr.isOpenCheckMode))
-  const isSelected = ({ id }: CardRecord) => selectedIds.value.includes(id)
+  const isSelected = (record: CardRecord) => selectedIds.value.includes(idOf(record))
   const isAllSelected = computed(() => list.value.length > 0 && list.value.every(isSelected))
 
   function select(ids: string[]): void {
     const known = [...list.value, ...(stored().selectedRows ?? [])]
     selectedIds.value = [...new Set(ids)]
-    const selectedRows = selectedIds.value.map((id) => known.find((record) => record.id === id) ?? { id })
+    const selectedRows = selectedIds.value.map((id) => known.find((record) => idOf(record) === id) ?? { id })
     tell({ selectedRowKeys: selectedIds.value.join(','), selectedRows, selectedDataLength: selectedRows.length })
   }
 
   /** They tick as well: by the ids, or by the records. */
   watch([() => stored().selectedRowKeys, () => stored().selectedRows], ([keys, rows], [keysBefore]) => {
-    const ids = keys === keysBefore ? rows?.map(({ id }) => String(id)) : keys !== undefined && idsIn(keys)
+    const ids = keys === keysBefore ? rows?.map(idOf) : keys !== undefined && idsIn(keys)
     if (ids && ids.join() !== selectedIds.value.join()) select(ids)
   })
 
@@ -68,25 +69,26 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
     if (isSeveral && ids.length !== before)
       void raise(ids.length > before ? 'cardMultiSelected' : 'cardMultiCancelSelected')
   }
-  const toggleAll = (isAll: boolean) => selectTogether(isAll ? list.value.map(({ id }) => id) : [])
+  const toggleAll = (isAll: boolean) => selectTogether(isAll ? list.value.map(idOf) : [])
 
   const isFirst = firstTaps()
   let tapped: CardRecord | undefined
   /** Actions read the selection: it stands before they run. */
   async function tap(record: CardRecord, belongInfo: BelongInfo): Promise<void> {
-    if (!isChecking.value || !isFirst(isSeveral && record.id)) return
+    const id = idOf(record)
+    if (!isChecking.value || !isFirst(isSeveral && id)) return
     if (!isSeveral) {
       const extraData = { partVariable: record, belongInfo }
       void raise('cardSingleBeforelSelect', extraData)
-      select([record.id])
+      select([id])
       tapped = record
       await raise('cardSingleSelected', extraData)
       // Its actions may have loaded the list anew.
-      if (tapped === record) select([record.id])
+      if (tapped === record) select([id])
       return
     }
     const isNow = !isSelected(record)
-    select(isNow ? [...selectedIds.value, record.id] : selectedIds.value.filter((id) => id !== record.id))
+    select(isNow ? [...selectedIds.value, id] : selectedIds.value.filter((one) => one !== id))
     await raise(isNow ? 'cardMultiSelected' : 'cardMultiCancelSelected')
   }
 
@@ -97,16 +99,14 @@ export function useSelection(compData: PageComponent<CardListSettings>, records:
   watch(list, (next) => {
     if (pages.isOld.value) return
     const isMore = next.length > shown.length && shown.length > 0 && next[0] === shown[0]
-    const [old, now] = [shown, next].map((records) => new Set(records.map(({ id }) => id))) as [
-      Set<string>,
-      Set<string>,
-    ]
+    const now = new Set(next.map(idOf))
+    const gone = new Set(shown.map(idOf).filter((id) => !now.has(id)))
     shown = next
     tellLoaded(next)
     // Whoever counts begins anew with each further page.
     if (isMore && !isTurned.value && hasCount.value) selectTogether([])
     // Nobody sees any more that the others are ticked; what stays is known as it is now.
-    else selectTogether(selectedIds.value.filter((id) => now.has(id) || !old.has(id)))
+    else selectTogether(selectedIds.value.filter((id) => !gone.has(id)))
   })
   watch(pages.total, (total) => total !== undefined && tell({ totalDataLength: total }))
   watch(
