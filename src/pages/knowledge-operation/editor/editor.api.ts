@@ -50,8 +50,9 @@ export interface EditedArticle extends WrittenArticle {
 
 export const getQuestionDetail = (id: string): Promise<Partial<EditedArticle> & Pick<EditedArticle, 'title'>> =>
   http.get(one('question/edit', id))
-export const publishArticle = (article: ArticleBody): Promise<{ id: string }> =>
-  sendOnce(service('question'), article, form)
+/** `from`: the form that it is written in. Opened again while it was on its way and sent unchanged, it is the same article. */
+export const publishArticle = (article: ArticleBody, from?: object): Promise<{ id: string }> =>
+  sendOnce(service('question'), article, form, from)
 export const updateArticle = (id: string, article: ArticleBody): Promise<unknown> =>
   http.put(one('question', id), article, form)
 /** `translateFlag` 1: there is a form of it that every phone plays. */

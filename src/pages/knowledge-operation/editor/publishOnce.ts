@@ -20,7 +20,7 @@ export async function publishOnce(form: ArticleData, sent: ArticleBody): Promise
   if (form.publishedId) return void (await updateArticle(form.publishedId, sent))
   form.unanswered = sent
   try {
-    await publishArticle(sent)
+    await publishArticle(sent, form)
   } catch (failure) {
     if (statusOf(failure) === REFUSED) form.unanswered = undefined
     throw failure
