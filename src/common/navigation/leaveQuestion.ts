@@ -4,6 +4,7 @@ import { dropMasks } from '../feedback/masked'
 import { isCovered } from './backToClose'
 import { isEnding, useAppRouter, whenStepIsOver } from './navigation'
 import { stepUnderWay } from './steps'
+import { useLeft } from './useLeft'
 
 /** Asks before the member leaves the page, once for all that would take them away while the question stands. */
 export function useLeaveQuestion(
@@ -14,6 +15,7 @@ export function useLeaveQuestion(
   let answer: Promise<boolean> | undefined
   let goOn: (() => Promise<void>) | undefined
   let mayStep = false
+  const isLeft = useLeft()
   /** Where the member agreed to go. The app may lead on from there, as from "/" to the home. */
   let agreed: unknown
   const isMembers = useLoginStore().isLogin
@@ -49,6 +51,8 @@ export function useLeaveQuestion(
     if (isYes === undefined)
       goOn = async () => {
         await whenStepIsOver()
+        // The page may have ended by itself meanwhile: one more step would pass the page before it.
+        if (isLeft()) return
         mayStep = true
         if (step) useAppRouter().go(step)
         else await useAppRouter().push(to.fullPath)
