@@ -57,3 +57,13 @@ test.each<[string, number, object, string[], boolean, string]>([
     right,
   })
 })
+
+test('a practice says how its options follow each other; those of a question bank go by their names', () => {
+  const sent = [2, 0, 1].map((order, place) => ({ id: `o${place}`, name: place + 1, value: '', order }))
+  const shown = (key: 'questionAttrCopys' | 'questionAttrCopies') =>
+    readItem({ id: '1', type: 1, content: '', [key]: sent }).options.map(({ name }) => name)
+  expect([shown('questionAttrCopys'), shown('questionAttrCopies')]).toEqual([
+    ['2', '3', '1'],
+    ['1', '2', '3'],
+  ])
+})

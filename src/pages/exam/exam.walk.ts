@@ -170,6 +170,7 @@ test('a password guards a paper; two hundred questions turn at once', async ({ o
   const long = await open(`/activity/apply-info/${site.company.exams.yearly.id}/0/0`, { as: 'tangyi' })
   await long.getByRole('button', { name: '报名' }).tap()
   await long.getByText('报名成功').waitFor()
+  expect(site.log.find(({ path }) => path.endsWith('exam/sign-up'))!.body).toMatchObject({ sex: 1 })
   await long.evaluate((id) => void (location.hash = `/activity/basic/exam/${id}`), site.company.exams.yearly.id)
   await start(long)
   await long.getByRole('button', { name: '左右滑动' }).tap()

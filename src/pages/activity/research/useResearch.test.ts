@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { alertBox, toast } from '@/common/feedback/feedback'
+import { alertBox, confirmBox, toast } from '@/common/feedback/feedback'
 import { getAccess, getResearchListAction, submitDataResearchAction } from './research.api'
 import { useResearch } from './useResearch'
 
@@ -75,6 +75,21 @@ test('too few choices about one lecturer lead back there', async () => {
   questions.value[0]!.answer = ['0', '1']
   await submitForm()
   expect([person.value, vi.mocked(submitDataResearchAction).mock.calls.length]).toEqual(['a', 0])
+})
+
+test('an answer that ends the paper hands in nothing by a tap that missed', async () => {
+  const end = { ...question.questionAttrs[0]!, skipRule: 1 }
+  const ending = { ...question, questionAttrs: [end], dimensionQuestion: { skipMode: 1 } }
+  vi.mocked(getResearchListAction).mockImplementation(async () => ({
+    researchQuestionary: { id: 'r', type: 1, dimensions: [{ id: 'd', questions: [ending] }] },
+  }))
+  const { questions, change, onDone } = await begin()
+  questions.value[0]!.answer = ['0']
+  vi.mocked(confirmBox).mockResolvedValueOnce(false)
+  await change(questions.value[0]!, end)
+  expect(submitDataResearchAction).not.toHaveBeenCalled()
+  await change(questions.value[0]!, end)
+  expect(onDone).toHaveBeenCalledWith('9')
 })
 
 test('an option that was taken out of the questionnaire since isn’t sent', async () => {

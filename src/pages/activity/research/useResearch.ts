@@ -113,10 +113,15 @@ export function useResearch({
   )
   const isSent = ref(false)
 
-  function change(question: ResearchQuestion, option?: ResearchOption): void {
+  /** An answer that ends the paper hands it in. A tap may miss: the member is asked, once. */
+  async function change(question: ResearchQuestion, option?: ResearchOption): Promise<void> {
     const isOver = isRuled.value && followRules(questions.value, question, option)
+    const all = Object.values(papers.value)
     // Of several people the others are still to come.
-    if (isOver && Object.keys(papers.value).length >= lecturers.value.length) void submitForm()
+    if (!isOver || all.length < lecturers.value.length) return
+    const isAskedAnyway = all.some((paper) => countOpen(paper.questions))
+    if (isAskedAnyway || (await confirmBox({ message: asked('mrl.103871'), confirmButtonText: t('mrl.105042') })))
+      await submitForm()
   }
 
   async function mayLeaveOut(): Promise<boolean> {

@@ -6,14 +6,11 @@ import { openPage } from '@/common/navigation/navigation'
 import { codeOf, isRefused } from '@/common/request/failure'
 import { saveNativeCache } from '@/common/session/phone'
 import { asked, openText } from '@/components/questions/openText'
-import type { HandIn } from '../shared/exam.api'
+import { type HandIn, REASON, type Reason } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable } from '../shared/paper/readPaper'
 import { goesOn, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
-
-/** Why a paper is taken: 1 the time ran out, 2 by the member, 4 ordered by the company, 5 the app was left too often, 6 the member's face was not theirs. */
-export type Reason = 1 | 2 | 4 | 5 | 6
 
 interface Paper {
   exam: Ref<ExamWithPaper | undefined>
@@ -30,11 +27,11 @@ const PICTURES = 15_000
 /** No attempt any more. */
 const GONE = 30149
 
-const MESSAGES: Record<Exclude<Reason, 2>, string> = {
-  1: 'mrl.1074244',
-  4: 'mrl.103863',
-  5: 'mrl.1074245',
-  6: 'mrl.339675184850145280',
+const TIME_IS_OVER = 'mrl.1074244'
+const MESSAGES: Partial<Record<Reason, string>> = {
+  [REASON.ordered]: 'mrl.103863',
+  [REASON.leftTooOften]: 'mrl.1074245',
+  [REASON.wrongFace]: 'mrl.339675184850145280',
 }
 
 /** "late": the answers are final and the server hasn't got them yet. */
@@ -59,7 +56,7 @@ export function useHandIn(
   const build = (reason: Reason): HandIn => ({
     examRecordId: exam.value!.examRecord.id,
     examId: exam.value!.id,
-    submitType: reason === 1 ? 'Auto' : 'Hand',
+    submitType: reason === REASON.timeIsOver ? 'Auto' : 'Hand',
     submitDetailType: reason,
     noAnswerCount: counts.value.unAnswerNum,
     answeredCount: counts.value.answerNum,
@@ -68,9 +65,9 @@ export function useHandIn(
 
   function messageOf(reason: Reason): string {
     const { sourceType, forceSubmitTimeLimit, examRecord } = exam.value!
-    if (reason === 1 && forceSubmitTimeLimit && forceSubmitTimeLimit <= (examRecord.endTime ?? 0))
+    if (reason === REASON.timeIsOver && forceSubmitTimeLimit && forceSubmitTimeLimit <= (examRecord.endTime ?? 0))
       return t('mrl.461412008244416512')
-    if (reason !== 2) return t(MESSAGES[reason])
+    if (reason !== REASON.byMember) return t(MESSAGES[reason] ?? TIME_IS_OVER)
     // Nobody reads what was left empty.
     const waits = answerable(questions.value).some(({ type, answerRecord }) => type === 5 && isAnswered(answerRecord))
     return [t('mrl.103874'), ...(waits && sourceType !== 11 ? [t('mrl.103875')] : [])].join(t('mrl.comma'))
@@ -96,14 +93,14 @@ export function useHandIn(
     if (!isLeft) void stepBack()
   }
 
-  /** Questions that have changed are answered anew. */
+  /** Questions that have changed are answered anew. Whoever has left hears of it with the next hand-in, and has lost nothing until then. */
   async function askAgain(itemIds: readonly string[]): Promise<void> {
+    if (isLeft) return
     const changed = questions.value.filter(({ id, subs }) =>
       [id, ...subs.map((sub) => sub.id)].some((one) => itemIds.includes(one)),
     )
     empty(itemIds)
     saveNativeCache()
-    if (isLeft) return
     await alertBox({
       title: t('mrl.103848'),
       message: t('mrl.exam.changed', [changed.map(({ keyIndex }) => keyIndex).join()]),
@@ -121,7 +118,7 @@ export function useHandIn(
 
   /** Sends without asking. What is final is written down first. */
   async function take(reason: Reason): Promise<void> {
-    const isFinal = reason !== 2
+    const isFinal = reason !== REASON.byMember
     // The member's own hand-in may be on its way, and may still fail.
     while (isFinal && state.value === 'sending') await new Promise((resolve) => setTimeout(resolve, 200))
     if (state.value !== 'open' || isLeft) return
@@ -133,10 +130,10 @@ export function useHandIn(
     const handIn = build(reason)
     if (isFinal) keepHandIn(handIn)
     // The company may have given more time while this phone had no network.
-    if (reason === 1 && (await masked(() => goesOn(handIn)).catch(() => false))) return goOn()
+    if (reason === REASON.timeIsOver && (await masked(() => goesOn(handIn)).catch(() => false))) return goOn()
     try {
       const { status, itemIds = [] } = await masked(() => sendHandIn(handIn))
-      if (status === 3 && reason !== 4) await askAgain(itemIds)
+      if (status === 3 && reason !== REASON.ordered) await askAgain(itemIds)
       else await finish(reason)
     } catch (failure) {
       if (isFinal && !isRefused(failure)) await waitForServer(reason)
@@ -183,7 +180,7 @@ export function useHandIn(
       () => (question = undefined),
     )
     question = { close, isClosed }
-    if (await isClosed) await take(2)
+    if (await isClosed) await take(REASON.byMember)
   }
   return { state, submitExam, take, closeQuestion }
 }

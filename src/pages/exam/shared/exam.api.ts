@@ -87,12 +87,23 @@ export const getAnsweredPaper = (examRecordId: string): Promise<ExamWithPaper> =
 export const getAnswers = (examRecordId: string): Promise<ServerAnswer[]> =>
   http.get(exam(`exam-record/${idPath(examRecordId)}/answers`))
 
+/** Why a paper is handed in. */
+export const REASON = {
+  timeIsOver: 1,
+  byMember: 2,
+  /** The time ran out while nobody had the paper open. */
+  overdue: 3,
+  /** By the company. */
+  ordered: 4,
+  leftTooOften: 5,
+  wrongFace: 6,
+} as const
+export type Reason = (typeof REASON)[keyof typeof REASON]
 export interface HandIn {
   examRecordId: string
   examId: string
   submitType: 'Hand' | 'Auto'
-  /** 1 the time ran out, 2 by the member, 3 after the time, 4 ordered, 5 too many switches. */
-  submitDetailType: number
+  submitDetailType: Reason
   noAnswerCount: number
   answeredCount: number
   answers: { questionId: string; answer: string; answerImageList: { path: string }[]; isCheck: boolean }[]

@@ -1,13 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { RequestFailure } from '@/common/request/failure'
 import { root } from '@/common/root'
-import { getExamAttempts, getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
+import { getExamAttempts, getExamBasicAction, type HandIn, REASON, submitAnswers } from './exam.api'
 import type { ServerQuestion } from './exam.types'
 import { attend, keepHandIn, leaveAlone, sendHandIn, sendWaitingHandIns, settleExam, whenTaken } from './handIns'
 import { ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from './paper/answerCache'
 import { readQuestions } from './paper/readPaper'
 
-vi.mock('./exam.api', () => ({ submitAnswers: vi.fn(), getExamAttempts: vi.fn(), getExamBasicAction: vi.fn() }))
+vi.mock('./exam.api', async (original) => ({
+  ...(await original<object>()),
+  submitAnswers: vi.fn(),
+  getExamAttempts: vi.fn(),
+  getExamBasicAction: vi.fn(),
+}))
 
 const signIn = (id: string) => void (root.global.currentUser = { id } as never)
 const refusal = new RequestFailure(422, { errorCode: 30149 }, 'refused')
@@ -16,7 +21,7 @@ const handIn = (examRecordId: string): HandIn => ({
   examRecordId,
   examId: 'e1',
   submitType: 'Auto',
-  submitDetailType: 1,
+  submitDetailType: REASON.timeIsOver,
   noAnswerCount: 0,
   answeredCount: 0,
   answers: [],
@@ -144,7 +149,7 @@ test('a paper that is refused for having come, as its first answer got lost, is 
 
 test('who goes back while the paper is on its way waits for it', async () => {
   answer('r1', 'mine', Date.now() + 60_000)
-  const taken = sendHandIn({ ...handIn('r1'), submitDetailType: 2 })
+  const taken = sendHandIn({ ...handIn('r1'), submitDetailType: REASON.byMember })
   expect(await settleExam('e1')).toBe('r1')
   await taken
   expect(submitAnswers).toHaveBeenCalledOnce()
@@ -153,7 +158,7 @@ test('who goes back while the paper is on its way waits for it', async () => {
 test('who was refused because it is too early, and never came back, has handed in at the end', async () => {
   answer('r1', 'mine', Date.now() + 1000)
   vi.mocked(submitAnswers).mockRejectedValueOnce(new RequestFailure(422, { errorCode: 30150 }, 'too early'))
-  await expect(sendHandIn({ ...handIn('r1'), submitDetailType: 2 })).rejects.toThrow()
+  await expect(sendHandIn({ ...handIn('r1'), submitDetailType: REASON.byMember })).rejects.toThrow()
   vi.setSystemTime(Date.now() + 2000)
   expect(await settleExam('e1')).toBe('r1')
   vi.useRealTimers()

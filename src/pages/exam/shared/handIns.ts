@@ -5,7 +5,7 @@ import { isRefused, RequestFailure } from '@/common/request/failure'
 import type { HttpFailure } from '@/common/request/http.types'
 import { whenFirstData } from '@/common/session/session'
 import { keepStored, readStored } from '@/common/stored'
-import { getExamAttempts, getExamBasicAction, type HandIn, submitAnswers } from './exam.api'
+import { getExamAttempts, getExamBasicAction, type HandIn, REASON, submitAnswers } from './exam.api'
 import {
   ANSWERS,
   attemptsOnPhone,
@@ -29,7 +29,6 @@ interface Waiting {
 const KEY = 'exam_hand_ins'
 const AGAIN = 5000
 const isTaken = (answer?: Partial<Taken> | null): answer is Taken => [1, 2, 3].includes(Number(answer?.status))
-const BY_MEMBER = 2
 /** The member may have gone on with it on another device: those answers are newer, and go first. */
 const OTHERS = 2 * 60_000
 
@@ -91,7 +90,7 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
     if (isRefused(failure) && me() === member) {
       forget(examRecordId)
       // The answers stay. Nobody sends them again by himself, unless the member was only too early.
-      if (handIn.submitDetailType !== BY_MEMBER) noteEnd(examRecordId)
+      if (handIn.submitDetailType !== REASON.byMember) noteEnd(examRecordId)
     }
     throw failure
   }
@@ -162,7 +161,7 @@ async function collectOverdue(examId?: string): Promise<void> {
       examRecordId: attempt.examRecordId,
       examId: attempt.examId,
       submitType: 'Auto',
-      submitDetailType: 3,
+      submitDetailType: REASON.overdue,
       answeredCount,
       noAnswerCount: attempt.records.length - answeredCount,
       answers: toSend(attempt.records),
@@ -189,13 +188,11 @@ async function findArrived(examId: string): Promise<string | undefined> {
   await collectOverdue(examId)
 }
 
-/** Reasons that the clock gives. */
-const TIME_IS_OVER = [1, 3]
 /** At the end of an exam all phones ask at once, and a service may refuse what comes late: no longer waits the paper for this. */
 const PATIENCE = 5000
 /** While the phone had no network the company may have given more time: then nothing is handed in. */
 export async function goesOn({ examId, examRecordId, submitDetailType }: HandIn): Promise<boolean> {
-  if (!TIME_IS_OVER.includes(submitDetailType)) return false
+  if (submitDetailType !== REASON.timeIsOver && submitDetailType !== REASON.overdue) return false
   const since = Date.now()
   const { examRecord } = await getExamBasicAction(examId, undefined, { timeout: PATIENCE }).catch(
     (failure: unknown) => {
