@@ -1,4 +1,5 @@
 import { getCurrentInstance, onActivated, onDeactivated, onScopeDispose, watch, type Ref } from 'vue'
+import { dropMasks } from '../feedback/masked'
 import { isAddressAhead } from './steps'
 import { isBehind } from './useLeft'
 
@@ -41,11 +42,13 @@ export function useBackToClose(open: Ref<boolean>, close: () => void): void {
 const topmost = () => [...covers].reverse().find((cover) => !cover.behind)
 export const isCovered = (): boolean => Boolean(topmost())
 
-/** Asked by the router's guard on every step back. */
+/** Asked by the router's guard on every step back. What the topmost has sent goes on without it. */
 export function closeTopmost(): boolean {
   const top = topmost()
-  top?.close()
-  return Boolean(top)
+  if (!top) return false
+  dropMasks()
+  top.close()
+  return true
 }
 
 /** For a page that has to end: whatever covers it goes, also what would rather stay. */

@@ -1,6 +1,5 @@
 import { h, ref } from 'vue'
 import type { Actions } from '@/common/dispatch'
-import { memberId } from '@/common/identity/memberId'
 import { mountOver } from '@/common/navigation/mountOver'
 import type { UploadedFile } from '@/contracts/media'
 import GetPhoneImage from './GetPhoneImage.vue'
@@ -8,7 +7,6 @@ import GetPhoneImage from './GetPhoneImage.vue'
 export const getPhoneImage: Actions['getPhoneImage'] = ({ mutil = false } = {}) =>
   new Promise((resolve) => {
     const isShown = ref(true)
-    const asker = memberId()
     let files: UploadedFile[] = []
     const remove = mountOver(() =>
       h(GetPhoneImage, {
@@ -18,8 +16,7 @@ export const getPhoneImage: Actions['getPhoneImage'] = ({ mutil = false } = {}) 
         captureDataupdate: (answer: string) => (files = (JSON.parse(answer) as UploadedFile[][]).flat()),
         onEnd: () => {
           remove()
-          // What one member has chosen is handed to no other one.
-          resolve(asker === memberId() ? files : [])
+          resolve(files)
         },
       }),
     )

@@ -1,15 +1,14 @@
 import { promiseTimeout } from '@vueuse/core'
 import { defineStore } from 'pinia'
-import { memberId } from '@/common/identity/memberId'
 import { root } from '@/common/root'
-import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import type { PersonRecord } from '@/contracts/profile'
 import { editPersonApi, getMySelfMessageApi, setPersonMessageApi, type PersonFields } from './person.api'
+import { sameMember } from './sameMember'
 
-/** The next change waits no longer for one whose answer may be lost. */
-const PATIENCE = 5000
-/** Settles with the last change. */
+/** The next change waits no longer for one whose answer may be lost. On a slow line its two requests take less. */
+const PATIENCE = 10_000
+/** Settles when the next change may begin. */
 let last: Promise<unknown> = Promise.resolve()
 let readings = 0
 
@@ -21,11 +20,10 @@ export const useProfileStore = defineStore('profile', {
   actions: {
     /** Reads the record again. Pages that show the member's name, department and picture follow it. */
     async getMySelfMessage(): Promise<PersonRecord> {
-      const asker = useLoginStore().authorization
       const own = ++readings
       const person = await getMySelfMessageApi()
-      // Somebody else may have signed in meanwhile, or a later reading know of more changes.
-      if (asker !== useLoginStore().authorization || own !== readings) return person
+      // A later reading knows of more changes. (What others had asked for before this member signed in, `http` refuses.)
+      if (own !== readings) return person
       this.profileMySelfMessage = person
       const { name, fullName, organization, memberDetail } = person
       const told = { name, fullName, organization, headPortraitPath: memberDetail?.headPortraitPath }
@@ -41,20 +39,23 @@ export const useProfileStore = defineStore('profile', {
      */
     change<Fields extends { summary?: string }>(
       fields: Fields,
-      send: (fields: Fields) => Promise<void>,
+      send: (fields: Fields, known: PersonRecord['memberDetail']) => Promise<void>,
     ): Promise<void> {
-      const asker = memberId()
-      const saved = last.then(async () => {
-        if (asker !== memberId()) throw new Error('somebody else has signed in')
-        const { summary = (await getMySelfMessageApi()).memberDetail?.summary ?? '' } = fields
-        await send({ ...fields, summary })
+      const before = last
+      const saved = sameMember(() => before).then(async () => {
+        const known = fields.summary === undefined ? (await getMySelfMessageApi()).memberDetail : undefined
+        const summary = fields.summary ?? known?.summary ?? ''
+        await send({ ...fields, summary }, known)
         this.SET_SUMMARY(summary)
       })
-      last = Promise.race([saved.catch(() => undefined), promiseTimeout(PATIENCE)])
+      last = before.then(() => Promise.race([saved.catch(() => undefined), promiseTimeout(PATIENCE)]))
       return saved
     },
     edit(fields: PersonFields): Promise<void> {
-      return this.change(fields, (all) => editPersonApi({ sourceFrom: 1, ...all }))
+      return this.change(fields, (all, known) =>
+        // A number is of the kind that stands on the server: its dialog may have opened before that was read again.
+        editPersonApi({ sourceFrom: 1, ...all, ...(all.credentialValue && { credentialType: known?.credentialType }) }),
+      )
     },
     setPersonMessage(profile: { headPortrait?: string; summary?: string }): Promise<void> {
       return this.change(profile, setPersonMessageApi)

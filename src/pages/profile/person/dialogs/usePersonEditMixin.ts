@@ -9,13 +9,12 @@ import type { PersonRecord } from '@/contracts/profile'
 import type { PersonFields } from '../person.api'
 import { useProfileStore } from '../person.store'
 
-/** What every dialog gets from its host; read once, for each opening makes a new dialog. */
+/** What every dialog gets from its host. It begins with the value of then: each opening makes a new dialog. */
 export interface PersonEditProps {
   /** The field's value as it stands. */
   textVal?: string | number
   companyId?: string
-  /** The member's kind of credential, by id and by name. */
-  credentialType?: string
+  /** The member's kind of credential. */
   credentialName?: string
 }
 export interface PersonEditEmits {
