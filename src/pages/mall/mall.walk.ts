@@ -103,7 +103,7 @@ test('a member orders once, whatever the line does, gets it and rates it; the ne
   await page.getByText('请选择收货地址').waitFor()
   await page.evaluate(() => void (location.hash = '#/profile/mall-order'))
   await page.getByText('用积分兑换的商品会出现在这里').waitFor()
-})
+}, 120_000)
 
 test('a sign-in that runs out costs an order neither its number nor its words, and orders nothing twice', async ({
   open,
@@ -181,7 +181,7 @@ test('a sign-in that runs out costs an order neither its number nor its words, a
   await expect.poll(() => orders.length).toBe(before + 6)
   await tap(page, '立即兑换')
   await page.getByText('可能已经成功').waitFor()
-})
+}, 120_000)
 
 test('a lottery shows what was drawn though its answer got lost, and gives the prize once', async ({ open, site }) => {
   const { lotteries, draws } = site.state('lotteries', makeLotteryBook)

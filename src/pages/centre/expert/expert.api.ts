@@ -1,5 +1,5 @@
 import { idPath, servicePath } from '@/common/api/paths'
-import type { ListPage } from '@/common/format/paging'
+import { type ListPage, pageOf } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { root } from '@/common/root'
 import type { PostTag } from '@/contracts/ask'
@@ -48,10 +48,10 @@ const askOwnPosts: (query: Paging & { type: number }) => Promise<ListPage<OwnPos
 export async function getProfileExpertContent(
   query: Paging & { type: number },
 ): Promise<ListPage<ExpertContentRecord>> {
-  const { items, ...page } = await askOwnPosts(query)
+  const { items, recordCount } = pageOf(query, await askOwnPosts(query))
   const own = { subjectType: 1, isCreator: true, createMember: root.global.currentUser }
   return {
-    ...page,
+    recordCount,
     items: items.map(({ text, praiseId, ...post }) => ({
       ...post,
       ...own,

@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest'
-import { DELIVERY, type OrderInfo, PICKUP } from '../shared/mall.store'
+import { expect, test, vi } from 'vitest'
+import { http } from '@/common/request/http'
+import { DELIVERY, type OrderInfo, PICKUP, useIntegralMallStore } from '../shared/mall.store'
 import { lackFor, makeOrder, mistakeIn } from './makeOrder'
 
 const address = { id: '5', recipient: '林夏', recipientNumber: '1', recipientAddress: 'x', postcode: '2', isDefault: 1 }
@@ -37,4 +38,12 @@ test('a parcel goes to the point of the chosen area, or to the address and nowhe
   expect(collected).toMatchObject({ expressType: 2, pickUpId: '1' })
   expect(collected).not.toHaveProperty('recipientAddress')
   expect(makeOrder(order(), stations)).toMatchObject({ expressType: 1, pickUpId: '', addressId: '5', postCode: '2' })
+})
+
+test('a chosen address that was changed since is where the parcel goes', async () => {
+  const mall = useIntegralMallStore()
+  mall.SET_ORDER_INFO_ADDRESS(address)
+  vi.spyOn(http, 'get').mockResolvedValue([{ ...address, recipientAddress: 'y' }] as never)
+  await mall.getAddressList()
+  expect(makeOrder(mall.orderInfo, [])).toMatchObject({ addressId: '5', recipientAddress: 'y' })
 })

@@ -41,7 +41,8 @@ export function useOrder(goodsId: string) {
   let placed: PlacedOrder | undefined
 
   /** The order that got no answer today: it may stand already, also for whoever signs in again or starts the app anew. */
-  const key = `mallOrder_${memberId()}_unanswered`
+  const member = memberId()
+  const key = `mallOrder_${member}_unanswered`
   const last = readStored(key, { id: '', day: '' })
   let unanswered = last.day === serverDay() ? last.id : ''
   function noteUnanswered(id: string): void {
@@ -105,6 +106,8 @@ export function useOrder(goodsId: string) {
     }
   }
   async function fail(failure: unknown): Promise<void> {
+    // The next one on this phone has ordered nothing.
+    if (member !== memberId()) return
     // Only from this page the same order goes out once more.
     toast(refusalText(failure, hasLeft() ? 'mrl.mall.noResult' : 'mrl.104984'))
     if (!isRefused(failure) || hasLeft()) return

@@ -57,7 +57,11 @@ export const useIntegralMallStore = defineStore('integralMall', {
       const own = session
       const list = (await findAddresses()) ?? []
       // A late answer is nothing to the next member.
-      if (own === session) this.addressList = list
+      if (own !== session) return list
+      this.addressList = list
+      // The chosen one may have been changed since, also by a save whose answer got lost.
+      const chosen = list.find(({ id }) => id === this.orderInfo.curSelAddress?.id)
+      if (chosen) this.SET_ORDER_INFO_ADDRESS(chosen)
       return list
     },
   },

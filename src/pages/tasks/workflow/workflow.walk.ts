@@ -14,14 +14,22 @@ test('opinion and files stay with their step: through a look elsewhere, a save a
 
   const page = await open(`/website/workflow?taskInstId=${first.taskInstId}`, { as: 'xuqing' })
   const advice = page.getByLabel('审批意见')
+  const choose = (name: string) =>
+    page.locator('input[type=file]').setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
   const attach = async (name: string) => {
-    await page
-      .locator('input[type=file]')
-      .setInputFiles({ name, mimeType: 'application/pdf', buffer: Buffer.from('%PDF') })
+    await choose(name)
     await page.getByRole('button', { name: `下载 ${name}` }).waitFor()
   }
   await advice.fill('同意参加。')
-  await attach('报价.pdf')
+  // Nothing is decided without a file that got lost on the way.
+  site.fail('file-cloud/upload', { status: 503 }, 1)
+  await choose('报价.pdf')
+  const again = page.getByRole('button', { name: '重新上传' })
+  await again.waitFor()
+  await page.getByRole('button', { name: '同意' }).first().tap()
+  await page.getByRole('status').filter({ hasText: '还没有上传成功' }).waitFor()
+  await again.tap()
+  await page.getByRole('button', { name: '下载 报价.pdf' }).waitFor()
 
   const go = (taskInstId: string) =>
     page.evaluate((id) => void (location.hash = `/website/workflow?taskInstId=${id}`), taskInstId)
