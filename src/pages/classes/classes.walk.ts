@@ -218,10 +218,14 @@ test('a vote that was made on a computer takes one more option: each counts for 
 })
 
 test('where the steps of a class have an order, a later one waits for those before it', async ({ open, site }) => {
-  const { classes, exams } = site.company
+  const { classes, courses, exams } = site.company
   site.state('classes', makeClassBook).changes.set(classes.foreman.id, { chapterSortStudy: 1 })
   const page = await open(`/classdetails/${classes.foreman.id}`, { as: 'member' })
   await page.getByRole('button', { name: '岗位实践' }).tap()
   await page.getByRole('button', { name: exams.quality.name }).tap()
   await page.getByText('请先完成前面的内容').waitFor()
+  // What is to be done first opens.
+  await page.getByRole('button', { name: '课前准备' }).tap()
+  await page.getByRole('button', { name: courses.lean.name }).last().tap()
+  await expect.poll(() => page.url()).toContain(courses.lean.id)
 })

@@ -2,10 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { openPage } from '@/common/navigation/navigation'
 import { openThing } from '@/common/navigation/openThing'
 import { openActivity } from './openActivity'
+import { hasBought } from './openClass'
 
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(), currentPage: () => 'class' }))
 vi.mock('@/common/navigation/openThing', () => ({ openThing: vi.fn() }))
-vi.mock('./openClass', () => ({ hasBought: async () => true }))
+vi.mock('./openClass', () => ({ hasBought: vi.fn(async () => true) }))
 vi.mock('./member', () => ({ memberId: async () => 'm' }))
 beforeEach(() => vi.clearAllMocks())
 
@@ -21,4 +22,10 @@ test.each([
 ])('a class opens its %s', async (_, businessType, opened) => {
   await openActivity({ businessType, businessId: '7', ...times }, { id: 'class', className: '', status: 6 })
   expect(vi.mocked(openThing).mock.lastCall ?? vi.mocked(openPage).mock.lastCall).toEqual(opened)
+})
+
+test('whoever has bought a class isn’t asked to buy its course because an answer got lost', async () => {
+  vi.mocked(hasBought).mockRejectedValueOnce({ status: 503 })
+  await openActivity({ businessType: 8, businessId: '7', ...times }, { id: 'class', className: '' })
+  expect(openThing).not.toHaveBeenCalled()
 })

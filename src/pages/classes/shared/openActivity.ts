@@ -21,7 +21,7 @@ const MENTORING = 11
 const homework = async (id: string) =>
   openPage({ path: `/workDetails/null/${id}`, query: { memberId: await memberId() } })
 async function study(courseId: string, classId: string): Promise<void> {
-  const isBought = await askHere(() => hasBought(classId).catch(() => false))
+  const isBought = await askHere(() => hasBought(classId))
   await openThing('course', courseId, isBought ? { classId } : {})
 }
 const assess = ({ businessId, startTime, endTime }: Openable, { id, status }: ClassInfo) =>

@@ -15,3 +15,11 @@ test.each([
 ])('signing up: %s', (_name, record, status, now, isOpen) =>
   expect(signupState(record, status, now).isOpen).toBe(isOpen),
 )
+
+test.each([
+  ['who waits for the word reads of no closed window', 0, 1, { closed: '', isForSale: false }],
+  ['whom a manager has let in buys after the window, too', 0, 2, { closed: '', isForSale: true }],
+  ['but no class that is over', 8, 2, { closed: 'mrl.1065684', isForSale: false }],
+])('after the window: %s', (_name, classStatus, status, expected) =>
+  expect(signupState({ ...window, status: classStatus }, status, 250)).toMatchObject(expected),
+)

@@ -21,14 +21,20 @@ export function signupState(
     !isWithin &&
     (Boolean(registerStartTime && now < registerStartTime) ||
       Boolean(registerTime && serverTime && serverTime < registerTime))
-  /** Why nobody can sign up now. */
-  const closed = isWithin ? '' : isEarly ? 'mrl.105157' : 'mrl.1065684'
+  const isIn = status === STUDENT
+  const hasAsked = isIn || status === WAITING
+  /** Why there is no way in. Whoever has signed up needs no window any more. */
+  const closed = isWithin || (hasAsked && !isOver) ? '' : isEarly ? 'mrl.105157' : 'mrl.1065684'
+  const isOpen = !closed && !hasAsked
   const isRefused = REFUSED.includes(status ?? 0)
   const text =
-    status === STUDENT
-      ? 'mrl.113639'
-      : status === WAITING
-        ? 'mrl.classes.waiting'
-        : closed || (isRefused ? 'mrl.104349' : 'mrl.105139')
-  return { isOpen: isWithin && status !== STUDENT && status !== WAITING, closed, isRefused, text }
+    closed || (isIn ? 'mrl.113639' : hasAsked ? 'mrl.classes.waiting' : isRefused ? 'mrl.104349' : 'mrl.105139')
+  return {
+    isOpen,
+    /** A class is bought before anybody signs up for it, also by those whom a manager has let in already. */
+    isForSale: isOpen || (isIn && !closed),
+    closed,
+    isRefused,
+    text,
+  }
 }
