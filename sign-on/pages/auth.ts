@@ -7,7 +7,7 @@ import { callBack, isAllowedTarget } from '../shared/callBack'
 import { SignOnConfirmModal } from '../shared/confirmModal'
 import { allErrors, errorText } from '../shared/errorTexts'
 import { dingTalkCode, loadMessengerApi, qingTicket } from '../shared/messengerApi'
-import { encoded, plainPath } from '../shared/query'
+import { encoded } from '../shared/query'
 import { signOnRequest, type Refusal, type SignOnAnswer } from '../shared/request'
 import { cacheLogin, desktopAddress, dropSignIn, saveCookie } from '../shared/signedIn'
 import { hideLoading, leave, openWindow, showNoAnswer } from '../shared/view'
@@ -107,7 +107,7 @@ async function onSignOnFailure(
   if (Number(from) || from === 'logout') {
     localStorage.removeItem('fromWxAuth')
     return leave(
-      `${location.origin}/app/wechat/#/authorizedLogin?companyId=${encoded(companyId)}&loginPath=${encoded(plainPath(moduleParam))}`,
+      `${location.origin}/app/wechat/#/authorizedLogin?companyId=${encoded(companyId)}&loginPath=${encoded(moduleParam)}`,
     )
   }
   // The landing page also does what a class's code asks for.

@@ -53,7 +53,7 @@ export function readSignOnParams(): SignOnContext {
   const companyId = safeId((state ? inState : query('companyId')).trim())
   return {
     companyId,
-    moduleParam: module ?? '/home',
+    moduleParam: module || '/home',
     msgRecordId: query('msgRecordId'),
     msgId: query('msgId'),
     taskType: query('type'),

@@ -22,9 +22,6 @@ export function query(name: string, search = location.search): string {
   return decoded(piece.slice(name.length + 1))
 }
 
-/** The app's own links bring their page encoded once more. */
-export const plainPath = (path: string): string => (path.includes('/') ? path : decoded(path))
-
 /** Ids that become part of addresses of scripts and pages. */
 export const safeId = (id: string): string => (/^[a-z\d-]*$/i.test(id) ? id : '')
 
@@ -32,8 +29,9 @@ export const encoded = encodeURIComponent
 
 export const isPhone = (): boolean => /android|iphone|mobile/i.test(navigator.userAgent)
 
-/** A company id, a comma and a page of the app, in which "@" stands for "&". */
+/** A company id, a comma and a page of the app, in which "@" stands for "&". The app's own links bring it encoded once more. */
 export function readState(state: string): { companyId: string; module?: string } {
-  const [companyId = '', module] = state.split(',')
-  return { companyId, module: module?.replace(/@/g, '&') }
+  const [companyId = '', path] = state.split(',')
+  const module = path?.replace(/@/g, '&')
+  return { companyId, module: module?.includes('/') ? module : module && decoded(module) }
 }

@@ -20,8 +20,13 @@ test.each([
   ['?name=%u6797+1', 'name', '林+1'],
   ['?ab=1', 'b', ''],
 ])('%s: %s', (search, name, value) => expect(query(name, search)).toBe(value))
-test('a state holds the company and the page; what follows a second comma is dropped', () =>
-  expect(readState('c-1,/x?a=1@b=2,more')).toEqual({ companyId: 'c-1', module: '/x?a=1&b=2' }))
+test.each([
+  ['c-1,/x?a=1@b=2,more', '/x?a=1&b=2'],
+  ['c-1,%2Fx%3Fa%3D1%2C2%26b%3D%2541', '/x?a=1,2&b=%41'],
+  ['c-1', undefined],
+])('the state %s holds the company and the page; what follows a second comma is dropped', (state, module) =>
+  expect(readState(state)).toEqual({ companyId: 'c-1', module }),
+)
 test.each([
   ['5f0c-1a', '5f0c-1a'],
   ['../x', ''],

@@ -23,5 +23,3 @@ export const getDiscussionList = (params: {
   order: 2
   memberId?: string
 }): Promise<ListPage<Post>> => http.get(servicePath('system/comment/home-front'), { params })
-/** Where members may not write; `value` is JSON text. */
-export const getForbidden = (): Promise<{ value?: string }> => http.get(servicePath('system/forbidden'))

@@ -10,8 +10,8 @@ import { useSysStore } from '@/common/stores/sys/sys.store'
 
 /** The home that a widget stands on. */
 export interface WidgetHome {
-  /** The home configuration; its id is sent as `homeConfigId`. */
-  branch: { id: string }
+  /** The home configuration; its id is sent as `homeConfigId`. `type`: as in `HomeConfig`. */
+  branch: { id: string; type?: number }
   /** The tenant organisation of that home. */
   organization: { id: string }
 }

@@ -24,9 +24,12 @@ const LISTS = ['home-more-type', 'newAndHotList', 'recommend-list']
 export function ifEnablePageApp(pageKey?: string): boolean {
   if (!neitherLoginNorPreview()) return false
   const { enableListPage, isHomeOpen } = useHomeStore()
-  if (pageKey === 'home') return enableListPage.includes('business-home')
+  const isBusinessHomeOpen = enableListPage.includes('business-home')
+  if (pageKey === 'home') return isBusinessHomeOpen
+  const name = String(currentPage().name)
+  if (LISTS.includes(name) && isBusinessHomeOpen) return true
   // The company's home is in no list: it says so itself.
-  if (isHomeOpen && ['home-index', ...LISTS].includes(String(currentPage().name))) return true
+  if (isHomeOpen && ['home-index', ...LISTS].includes(name)) return true
   return enableListPage.some((page) => location.href.includes(page))
 }
 
@@ -35,10 +38,8 @@ export function browseDetailApp(kind?: DetailKind, pageKey?: string): boolean {
   if (useLoginStore().isLogin) return false
   const home = useHomeStore()
   const page = currentPage()
-  const isOfHome = ['business-home', ...LISTS].includes(String(page.name))
-  const isOpen = ifEnablePageApp(pageKey) || (isOfHome && ifEnablePageApp('home'))
-  if (kind && home.enableDetailBrowse[KINDS[kind]] && isOpen) {
-    if (isOfHome) home.HOME_SET_PAGE_ID('home')
+  if (kind && home.enableDetailBrowse[KINDS[kind]] && ifEnablePageApp(pageKey)) {
+    if (['business-home', ...LISTS].includes(String(page.name))) home.HOME_SET_PAGE_ID('home')
     else if (['home-branch-list', 'branch-list'].includes(String(page.name)))
       home.HOME_SET_PAGE_ID(String(page.params.pageId ?? ''))
     return false

@@ -201,19 +201,18 @@ test('guests see the company’s home where it is open to them, and the courses 
 }) => {
   const company = site.state('guests', guests)
   company.isHomeOpen = true
+  // A section that only members see says so.
+  const mend = site.fail('GET api/v1/aggregation/rank/course/new', { status: 401 })
   try {
-    // A section that only members see says so.
-    const mend = site.fail('GET api/v1/aggregation/rank/course/hot', { status: 401 })
     const page = await open('/')
     // On a busy machine the answer comes too late for the first start, and counts from then on.
     await page.waitForFunction(() => localStorage.getItem('guestRules')?.includes('"isHomeOpen":true'))
     await page.evaluate(() => {
       location.hash = '/home'
     })
-    await page.getByText('登录后即可查看').waitFor()
-    mend()
-    await page.reload()
-    await page.getByRole('button', { name: '查看全部' }).first().tap()
+    await scrollTo(page, page.getByText('登录后即可查看'))
+    const section = page.locator('.home-section', { hasText: '大家都在学' })
+    await section.getByRole('button', { name: '查看全部' }).tap()
     await page.waitForURL(/newAndHotList/)
     await page.getByText(site.company.courses.safety.name).last().tap()
     await page.waitForURL(/study\/course\/detail/)
@@ -221,8 +220,12 @@ test('guests see the company’s home where it is open to them, and the courses 
     await page.getByText(site.company.courses.safety.name).first().waitFor()
     expect(path(page)).toContain('/study/course/detail')
   } finally {
+    mend()
     company.isHomeOpen = false
   }
+})
+
+test('where the company’s home is closed to them, guests are asked to sign in', async ({ open }) => {
   expect(path(await open('/'))).toBe('#/login')
 })
 

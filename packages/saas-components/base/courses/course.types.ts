@@ -3,8 +3,8 @@ export interface HomeCourseSubjectItem {
   id: string
   name: string
   coverPath?: string
-  /** 0 a course, 2 a subject. */
-  businessType: number
+  /** 2 a subject; 0, or nothing, a course. */
+  businessType?: number
   /** 3: a subject that is an outside activity, which `url` leads to. */
   subjectType?: number
   url?: string

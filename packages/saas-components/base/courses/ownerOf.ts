@@ -1,7 +1,7 @@
 import { root } from '@/common/root'
 
 /** Guests have none of their own: for them it is the company's. */
-export const rootOrganization = (): string =>
+const rootOrganization = (): string =>
   root.global.currentUser?.rootOrganization?.id ?? root.global.organization?.id ?? ''
 
 /** Whose courses a section of an organisation's home shows: the whole company's, or those of the home's own organisation. */

@@ -19,7 +19,7 @@ test('a double tap opens a course once, and counts as one view', async () => {
   mount(
     {
       setup: () => {
-        section = useCourseSection(() => ({}), 1)
+        section = useCourseSection()
       },
       template: '<i />',
     },

@@ -1,4 +1,5 @@
 import type { CubeLayout } from '@/contracts/engine'
+import type { HomeConfig } from '@/contracts/home'
 import { currentLanguage } from '@/common/i18n/i18n'
 import { readText } from '@/common/stored'
 import { getBranch } from '../index/homeSections.api'
@@ -51,22 +52,21 @@ export async function layoutOf(config: BusinessHomeConfig): Promise<Partial<Cube
   return home?.listApp?.[0]?.cubeLayout ?? {}
 }
 
-/** With the name of its branch. */
-interface BranchPage {
-  name?: string
+/** With name and type of its branch. */
+interface BranchPage extends Pick<HomeConfig, 'name' | 'type'> {
   layout: CubeLayout
 }
 
 /** One page of a branch. Of a page that belongs to another one nothing is shown; the site also decides whether guests may see it. */
 export async function branchPageOf(branchId: string, pageId: string): Promise<BranchPage> {
-  const { name, pageRelation } = await getBranch({ id: branchId })
+  const { name, type, pageRelation } = await getBranch({ id: branchId })
   if (!pageRelation?.some(({ canvasPageConfigId }) => canvasPageConfigId === pageId))
-    return { name, layout: { renderList: [] } }
+    return { name, type, layout: { renderList: [] } }
   const layout = resetHomeData(await getCanvasData({ canvasId: pageId, defaultPage: false }))
   for (const block of layout.renderList.flatMap((entry) => Object.values(entry))) {
     // Drawn by the banner of the homes ever since.
     if (block.name === 'APPPostLearningBanner' && block.configName === 'APPPostLearningBannerConfig')
       Object.assign(block, { name: 'AppHomeBanner', configName: 'AppHomeBannerControl' })
   }
-  return { name, layout }
+  return { name, type, layout }
 }

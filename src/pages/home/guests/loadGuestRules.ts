@@ -37,12 +37,11 @@ async function ask(): Promise<void> {
 /** A guest doesn't wait longer for the sign-in page; the answer that still comes counts from then on. */
 const PATIENCE = 1500
 let asking: Promise<void> | undefined
-export const whenGuestRules = (): Promise<void> =>
-  (asking ??= ask()
-    .catch((failure: unknown) => console.warn('rules for guests', failure))
-    .finally(() => (asking = undefined)))
 
 /** Learns from the company's home what guests may open, before any home has been opened. */
 export async function loadGuestRules(): Promise<void> {
-  await Promise.race([whenGuestRules(), new Promise((resolve) => setTimeout(resolve, PATIENCE))])
+  asking ??= ask()
+    .catch((failure: unknown) => console.warn('rules for guests', failure))
+    .finally(() => (asking = undefined))
+  await Promise.race([asking, new Promise((resolve) => setTimeout(resolve, PATIENCE))])
 }
