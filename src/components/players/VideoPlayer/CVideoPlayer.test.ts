@@ -60,6 +60,7 @@ async function place(more: Partial<PlayerOptions> = {}, props: Record<string, un
 test.each<[string, Partial<PlayerOptions>, Record<string, number>, number]>([
   ['where it is told', { start: '30' }, {}, 30],
   ['afresh when that lies behind its end', { start: 130 }, {}, 0],
+  ['afresh when it was seen to its last second', { start: 119, totalTime: 120 }, {}, 0],
   ['where it was left, before all else', { start: 30 }, { a: 75.6 }, 75],
 ])('it begins %s', async (_, options, left, begins) => {
   usePersistenceStore().SET_LOCAL_CURRENTTIME({ '7c': left })

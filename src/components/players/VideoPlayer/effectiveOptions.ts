@@ -24,6 +24,10 @@ const PREVIEW_RULE: CourseRule = {
 export const isLocalMedia = ({ sources }: Pick<PlayerOptions, 'sources'>): boolean =>
   sources.some(({ src }) => src.startsWith('file:'))
 
+/** Whoever has seen the end begins anew. A phone's player tells its last second a little before it, and learns its length too late. */
+const isSeenToEnd = ({ start, totalTime }: PlayerOptions): boolean =>
+  Boolean(totalTime) && Number(start) >= totalTime! - 1
+
 interface Surroundings {
   isWeb: boolean
   playerType?: string
@@ -46,6 +50,7 @@ export function effectiveOptions(
     // Without a network only the file on the phone plays.
     sourcesList: isLocalMedia(page) && !isConnected ? [] : page.sourcesList,
     playerConfig,
+    ...(isSeenToEnd(page) && { start: 0 }),
     ...(isPreview() && { courseRule: PREVIEW_RULE, start: '0' }),
   }
 }

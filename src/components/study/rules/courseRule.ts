@@ -1,14 +1,35 @@
 import type { CourseRule, CourseSection } from '@/contracts/course'
 
 type SectionType = CourseSection['sectionType']
+/** Kinds of sections by name. */
+export const sectionTypes = {
+  pdf: 1,
+  image: 2,
+  url: 3,
+  scorm: 4,
+  mp3: 5,
+  mp4: 6,
+  epub: 7,
+  task: 8,
+  exam: 9,
+  other: 10,
+  survey: 12,
+  assessment: 13,
+  kj: 15,
+  networkVideo: 16,
+  coach: 18,
+} as const
+const { pdf, image, url, scorm, mp3, mp4, epub, networkVideo } = sectionTypes
+
 const among =
   (codes: readonly SectionType[]) =>
   (type: SectionType | undefined): boolean =>
     codes.includes(type as SectionType)
-const hasMediaRule = among([5, 6])
-const hasDocumentRule = among([1, 2, 3, 4, 7])
+/** Sound and video of the company's own. */
+export const isOwnMedia = among([mp3, mp4])
+const hasDocumentRule = among([pdf, image, url, scorm, epub])
 /** What plays: sound, video and video from outside. */
-export const isMedia = among([5, 6, 16])
+export const isMedia = among([mp3, mp4, networkVideo])
 
 /** What a section takes to be finished: percent of a medium, seconds of a document; nothing for other kinds. */
 export function requiredCompletionRule(
@@ -17,7 +38,7 @@ export function requiredCompletionRule(
 ): number | undefined {
   const { sectionRuleSwitch, videoCompletionRule = 0, courseCompletionRule = 0 } = processRule
   const own = sectionRuleSwitch !== 0 && completedRule !== -1
-  if (hasMediaRule(sectionType)) return own ? completedRule : videoCompletionRule
+  if (isOwnMedia(sectionType)) return own ? completedRule : videoCompletionRule
   if (hasDocumentRule(sectionType)) return own ? completedRule : courseCompletionRule
   return undefined
 }
@@ -38,24 +59,3 @@ export function playbackRatesSwitch(
   if (aloneSpeedSwitch === 1 && aloneSpeed === 1) return true
   return playSpeedSwitch === 1 && !(aloneSpeedSwitch === 1 && aloneSpeed === FORBIDDEN)
 }
-
-// What stands below is known by name elsewhere; nobody here calls it.
-
-/** Kinds of sections by name; `CourseSection['sectionType']` holds the code. */
-export const sectionTypes = {
-  pdf: 1,
-  image: 2,
-  url: 3,
-  scorm: 4,
-  mp3: 5,
-  mp4: 6,
-  epub: 7,
-  task: 8,
-  exam: 9,
-  other: 10,
-  survey: 12,
-  assessment: 13,
-  kj: 15,
-  networkVideo: 16,
-  coach: 18,
-} as const

@@ -47,7 +47,6 @@ export const getResourceList = (params: {
   pageSize: number
   name?: string
   knowledgeId?: string
-  businessId?: string
 }): Promise<ChatResource[] | null> => http.get(ai('tutor/resource'), { params })
 
 /** The questions of an exam with the member's own answers. */

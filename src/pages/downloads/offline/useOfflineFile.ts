@@ -92,15 +92,12 @@ export function useOfflineFile(info: OffInfo, clock: StudyClock) {
     const { lessonLocation, completedLocation, resourceTotalTime } = record
     // The phone's own player takes the file itself.
     const isNative = player === 'c-video' && !isHarmony
-    const isPlayed = player === 'c-video' || player === 'c-audio'
-    const length = totalTime || Number(resourceTotalTime) || 0
     state.options = {
       url: isNative ? path : await addressOf(path),
       title: name,
-      // Whoever has seen the end begins anew.
-      location: isPlayed && length && Number(lessonLocation) >= length - 1 ? 0 : lessonLocation,
+      location: lessonLocation,
       completedLocation,
-      totalTime: length,
+      totalTime: totalTime || Number(resourceTotalTime) || 0,
     }
     state.activePlayer = player
     state.face = 'content'

@@ -1,4 +1,5 @@
 import { dispatch } from '@/common/dispatch'
+import { isRefused } from '@/common/request/failure'
 import { http } from '@/common/request/http'
 import { getCloudFilePreUrl } from '@/common/settings/addresses'
 
@@ -17,8 +18,13 @@ export const getPdfBase64Str = async (address: string): Promise<string> =>
 /** The same for a file of the company's cloud store. Other documents are read as the PDF that they were converted into. */
 export async function loadPdfText(id: string, name = ''): Promise<string> {
   const isForeign = /\.(?!pdf$)[a-z]+$/i.test(name)
-  // A file of the assistant's own may be unknown there; its preview is a PDF then.
-  const file = isForeign ? await dispatch('getFileInfo', id).catch(() => undefined) : undefined
+  const file = isForeign
+    ? await dispatch('getFileInfo', id).catch((failure: unknown) => {
+        if (!isRefused(failure)) throw failure
+        // A file of the assistant's own may be unknown there; its preview is a PDF then.
+        return undefined
+      })
+    : undefined
   const preview = await dispatch('getCloudFilePreview', { id: file?.translateId || id, supportBase64Txt: 0 })
   return getPdfBase64Str(getCloudFilePreUrl(preview))
 }

@@ -1,4 +1,5 @@
 import type { CourseChapter, CourseSection } from '@/contracts/course'
+import { isOwnMedia, sectionTypes } from '@/components/study/rules/courseRule'
 import { isFinished } from '@/components/study/rules/sections'
 
 export interface ListeningRules {
@@ -8,10 +9,9 @@ export interface ListeningRules {
   exerciseMap: Readonly<Record<string, number | undefined>>
 }
 
-const plays = ({ sectionType }: CourseSection) => sectionType === 5 || sectionType === 6
 /** An unfinished video with checks or questions has to be watched. */
 const mustBeWatched = (section: CourseSection, hasChecks: boolean) =>
-  section.sectionType === 6 && !isFinished(section) && hasChecks
+  section.sectionType === sectionTypes.mp4 && !isFinished(section) && hasChecks
 
 /** The part of the course that can be listened to: sound, video and documents that are read out. */
 export function listenable(
@@ -19,7 +19,7 @@ export function listenable(
   { courseFaceOpen, exerciseMap }: ListeningRules,
 ): CourseChapter[] {
   const isHeard = (section: CourseSection) =>
-    ((section.sectionType === 1 && Boolean(section.convertFileId)) || plays(section)) &&
+    ((section.sectionType === sectionTypes.pdf && Boolean(section.convertFileId)) || isOwnMedia(section.sectionType)) &&
     !mustBeWatched(section, courseFaceOpen || Boolean(section.exerciseCount && exerciseMap[section.id]))
   return chapters
     .map((chapter) => ({ ...chapter, courseChapterSections: chapter.courseChapterSections.filter(isHeard) }))
@@ -29,5 +29,5 @@ export function listenable(
 /** Whether the list of what can be listened to has a section; sound and video alone make no such list. */
 export function hasListeningForm(section: CourseSection, hasReadOut: boolean, courseFaceOpen: boolean): boolean {
   if (mustBeWatched(section, courseFaceOpen || Boolean(section.exerciseCount))) return false
-  return Boolean(section.convertFileId) || (plays(section) && hasReadOut)
+  return Boolean(section.convertFileId) || (isOwnMedia(section.sectionType) && hasReadOut)
 }

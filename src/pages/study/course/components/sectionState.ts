@@ -1,8 +1,6 @@
 import type { CourseChapter, CourseRule, CourseSection } from '@/contracts/course'
-import { requiredCompletionRule } from '@/components/study/rules/courseRule'
+import { isOwnMedia, requiredCompletionRule } from '@/components/study/rules/courseRule'
 import { isFinished } from '@/components/study/rules/sections'
-
-const plays = ({ sectionType }: CourseSection) => sectionType === 5 || sectionType === 6
 
 /** Seconds that the section still takes to be finished; 0 also for kinds that no time finishes. */
 export function needStudyTime(section: CourseSection, rule?: CourseRule): number {
@@ -11,12 +9,14 @@ export function needStudyTime(section: CourseSection, rule?: CourseRule): number
   const { totalTime = 0, completedRate = 0, studyTotalTime = 0 } = section
   return Math.max(
     0,
-    plays(section) ? Math.ceil((totalTime * (threshold - completedRate)) / 100) : threshold - studyTotalTime,
+    isOwnMedia(section.sectionType)
+      ? Math.ceil((totalTime * (threshold - completedRate)) / 100)
+      : threshold - studyTotalTime,
   )
 }
 /** The text in front of it: a section that was begun, or one that wasn't. */
 export const needStudyLabel = (section: CourseSection): string =>
-  (plays(section) ? section.completedRate : section.studyTotalTime)
+  (isOwnMedia(section.sectionType) ? section.completedRate : section.studyTotalTime)
     ? 'mrl.248675153205137408'
     : 'mrl.248675009864798208'
 

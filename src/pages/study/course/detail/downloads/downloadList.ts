@@ -1,7 +1,8 @@
+import { sectionTypes } from '@/components/study/rules/courseRule'
 import type { CourseChapter, CourseSection } from '@/contracts/course'
 
-/** Document, sound, video, e-book. */
-const KINDS: readonly CourseSection['sectionType'][] = [1, 5, 6, 7, 'recording']
+const { pdf, mp3, mp4, epub } = sectionTypes
+const KINDS: readonly CourseSection['sectionType'][] = [pdf, mp3, mp4, epub, 'recording']
 
 export interface DownloadRow {
   section: CourseSection

@@ -1,7 +1,7 @@
 import { tipsMap } from '@/common/format/tips'
 import type { CourseChapter, CourseSection } from '@/contracts/course'
 import type { PlayerConfig } from '@/contracts/players'
-import { isMedia } from '@/components/study/rules/courseRule'
+import { isMedia, isOwnMedia } from '@/components/study/rules/courseRule'
 import { isBlocking } from '@/components/study/rules/sections'
 
 /** A section that has ended, and what comes after it. */
@@ -15,15 +15,13 @@ export interface PositionInfo {
   hasNextCourse?: string
 }
 
-const startsInChapter = ({ sectionType }: CourseSection) => sectionType === 5 || sectionType === 6
-
 /** Only sound and video follow by themselves, or what `follows` says; at the end of a chapter, the first medium of the next one. Nothing: the way on is the member's choice. */
 export function playPositonCaculate(
   chapters: readonly CourseChapter[],
   chapterId: string,
   sectionId: string | undefined,
   nextCourse = '',
-  follows = startsInChapter,
+  follows = ({ sectionType }: CourseSection) => isOwnMedia(sectionType),
 ): PositionInfo | undefined {
   const at = chapters.findIndex(({ id }) => id === chapterId)
   const curchapter = chapters[at]

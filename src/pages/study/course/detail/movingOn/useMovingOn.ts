@@ -13,13 +13,12 @@ import type { StudyGuards } from '../guards/useStudyGuards'
 import type { StudyLog } from '../guards/useStudyLog'
 import { heldBackBy } from '../sections/order'
 import type { Sections } from '../sections/useSections'
-import { isMedia } from '@/components/study/rules/courseRule'
+import { isMedia, isOwnMedia } from '@/components/study/rules/courseRule'
 import { wantsAgain } from './wantsAgain'
 import { autoCutOf, endDialog, hasEndedAll, isHeldHere, playPositonCaculate, type PositionInfo } from './nextPlace'
 
 const SUBJECT = 6
 const OF_SUBJECT = 10
-const SOUND_OR_VIDEO = [5, 6]
 
 interface Parts {
   courseBus: CourseBus
@@ -77,8 +76,7 @@ export function useMovingOn(
     const autoCut = autoCutOf(study.course.playerConfig)
     const { text, confirm, countdown, isOpenTimer } = endDialog(position, autoCut)
     Object.assign(end, { showPlayEndModal: true, playEndTipsText: t(text), confirmButtonText: t(confirm) })
-    if (position?.nextsection && !SOUND_OR_VIDEO.includes(Number(position.nextsection.sectionType)))
-      guards.stopWatching()
+    if (position?.nextsection && !isOwnMedia(position.nextsection.sectionType)) guards.stopWatching()
     const texts: PlayEndTexts = {
       playerEndText: t(text),
       playAgainText: t('mrl.202441'),

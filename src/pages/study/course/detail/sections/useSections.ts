@@ -13,6 +13,7 @@ import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import { openAiPractice } from '@/components/study/practice/openAiPractice'
+import { sectionTypes } from '@/components/study/rules/courseRule'
 import type { Place } from '@/components/study/rules/sections'
 import type { CourseChapter, CourseSection, SectionPlayOptions, SectionType } from '@/contracts/course'
 import { preloadVideo } from '../../components/viewers'
@@ -33,8 +34,9 @@ interface Viewers extends ReturnType<typeof useDocuments> {
   whenPlayers: () => Promise<unknown>
 }
 
-/** Package, homework, exam, survey, assessment, spoken practice: they take down who answers. */
-const OF_MEMBERS: readonly SectionType[] = [4, 8, 9, 12, 13, 18]
+const { scorm, task, exam, survey, assessment, coach } = sectionTypes
+/** They take down who answers. */
+const OF_MEMBERS: readonly SectionType[] = [scorm, task, exam, survey, assessment, coach]
 
 type Opener = (section: CourseSection, isOver: () => boolean) => Promise<void>
 
@@ -76,7 +78,8 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
     if (isOver()) return
     state.faces = faces
     const { alivideoflag, cacheCourseVideoType } = players
-    if (!cacheCourseVideoType.sectionType) players.SET_CACHE_COURSE_VIDEOTYPE({ sectionType: 16, alivideoflag })
+    if (!cacheCourseVideoType.sectionType)
+      players.SET_CACHE_COURSE_VIDEOTYPE({ sectionType: sectionTypes.networkVideo, alivideoflag })
     players.ALI_VIDEO_FLAG(true)
     const { url = '', resourceId, body } = section as CourseSection & { body?: SectionPlayOptions['sourcesList'] }
     show(
@@ -157,22 +160,22 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   )
 
   const openers: Partial<Record<SectionType, Opener>> = {
-    1: logged(toPDF),
-    2: gotoMedia('c-image'),
-    3: logged(openLink),
-    4: logged(openPackage),
-    5: gotoMedia('c-audio'),
-    6: gotoMediaMp4,
-    7: logged(toEpub),
-    8: activity(toTask),
-    9: activity(({ id: sectionId, resourceId: id }) =>
+    [sectionTypes.pdf]: logged(toPDF),
+    [sectionTypes.image]: gotoMedia('c-image'),
+    [sectionTypes.url]: logged(openLink),
+    [sectionTypes.scorm]: logged(openPackage),
+    [sectionTypes.mp3]: gotoMedia('c-audio'),
+    [sectionTypes.mp4]: gotoMediaMp4,
+    [sectionTypes.epub]: logged(toEpub),
+    [sectionTypes.task]: activity(toTask),
+    [sectionTypes.exam]: activity(({ id: sectionId, resourceId: id }) =>
       dispatch('before_exam', { id, type: 'course/subject', sectionId }),
     ),
-    12: toSurvey,
-    13: toSurvey,
-    15: logged(openCourseware),
-    16: gotoOnlineVideo,
-    18: activity(({ resourceId }) => openAiPractice(resourceId, 'course')),
+    [sectionTypes.survey]: toSurvey,
+    [sectionTypes.assessment]: toSurvey,
+    [sectionTypes.kj]: logged(openCourseware),
+    [sectionTypes.networkVideo]: gotoOnlineVideo,
+    [sectionTypes.coach]: activity(({ resourceId }) => openAiPractice(resourceId, 'course')),
     recording: gotoMedia('c-audio'),
   }
 
@@ -224,12 +227,15 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   /** The phone's small window goes along. */
   const isAway = () => isLeft() && !players.isVideoPip
 
+  /** The phone's own players don't say whether they play. */
+  const standsStill = () => ['init', 'pause', 'ended'].includes(player.value?.getPlayerStatus?.() ?? '')
+
   /** What was watched until this tap may have finished the section before: it is told first, and the service asked again. */
   async function whyHeldBack(chapter: CourseChapter, section: CourseSection): Promise<string | undefined> {
     const ask = () => heldBackBy(study.courseInfo, study.courseChapters, chapter, section)
     if (!ask()) return undefined
-    // The phone's own players don't say whether they play. What stands still has told all.
-    if (!['init', 'pause', 'ended'].includes(player.value?.getPlayerStatus?.() ?? '') && player.value?.commitProgress) {
+    // What stands still has told all.
+    if (player.value?.commitProgress && !standsStill()) {
       player.value.commitProgress()
       await until(() => players.prevCompletedLocation).changed({ timeout: 1000 })
     }
@@ -294,7 +300,7 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
       : 0
     const held = {
       ...state.options,
-      goesOn: !['init', 'pause', 'ended'].includes(player.value?.getPlayerStatus?.() ?? ''),
+      goesOn: !standsStill(),
     }
     players.SET_VIDEO_SWITCH_FLAG(form)
     players.VIDEO_CHANGE_AUDIO(true)
