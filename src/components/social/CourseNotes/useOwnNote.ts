@@ -21,12 +21,9 @@ interface NoteEditor {
 
 const NOTES = 12
 
-/** Without an answer it counts as private. */
-const isAmongPublic = (noteId: string, own: Parameters<typeof getCourseNotePublicList>[0]): Promise<number> =>
-  getCourseNotePublicList(own).then(
-    ({ items }) => Number(items.some(({ id }) => id === noteId)),
-    () => 0,
-  )
+/** Services needn't say it with the note itself. */
+const isAmongPublic = async (noteId: string, own: Parameters<typeof getCourseNotePublicList>[0]): Promise<number> =>
+  Number((await getCourseNotePublicList(own)).items.some(({ id }) => id === noteId))
 
 /** The member's own note on a section: loaded, drafted, saved. */
 export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | null | undefined) {
