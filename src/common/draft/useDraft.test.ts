@@ -3,6 +3,8 @@ import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { forgetMember, onSessionChange } from '@/common/identity/forget'
 import { tokenForms } from '@/common/identity/tokenForms'
+import { setTransport } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 import { root } from '@/common/root'
 import { useDraft } from './useDraft'
 
@@ -100,4 +102,32 @@ test('a phone without room asks before the text is lost', async () => {
   expect(ask.leave!()).toBe('asked')
   draft.clear()
   expect(ask.leave!()).toBe(true)
+})
+
+test('a draft that is opened again while it is on its way is the same thing, also changed and after the answer; a new one is another', async () => {
+  const marks: string[] = []
+  setTransport(async ({ body }) => {
+    marks.push((JSON.parse(body as string) as { requestId: string }).requestId)
+    return { status: 200, body: '{}' }
+  })
+  const send = ({ form }: ReturnType<typeof visit>) => sendOnce('api/v1/homework', { ...form }, undefined, form)
+  const first = visit('1')
+  first.form.text = 'three things'
+  await nextTick()
+  first.page.unmount()
+  const again = visit('1')
+  await send(first)
+  first.draft.clear()
+  again.form.text = 'four things'
+  await send(again)
+  again.draft.clear()
+  const next = visit('1')
+  next.form.text = 'three things'
+  await send(next)
+  next.form.text = ''
+  await nextTick()
+  next.form.text = 'five things'
+  await send(next)
+  expect(marks[1]).toBe(marks[0])
+  expect(new Set(marks).size).toBe(3)
 })

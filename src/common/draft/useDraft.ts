@@ -4,13 +4,16 @@ import { t } from '@/common/i18n/i18n'
 import { onSessionChange } from '@/common/identity/forget'
 import { memberId } from '@/common/identity/memberId'
 import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
-import { noteUnanswered } from '@/common/request/sendOnce.api'
+import { randomId } from '@/common/randomId'
+import { formMark } from '@/common/request/sendOnce.api'
 import { keepStored, readStored } from '@/common/stored'
 
 type Basis = number | string
 interface Draft {
   basis: Basis
   form: object
+  /** Sent, left and opened again, it is one thing. */
+  mark?: string
 }
 
 /**
@@ -32,15 +35,19 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
     const kept = readStored<Partial<Draft>>(key, {})
     if (kept.basis !== basis) return
     Object.assign(form, kept.form)
-    noteUnanswered(form)
+    formMark(form, kept.mark)
   }
   if (basis !== undefined) open(basis)
 
   function keep(): void {
     if (untouched === undefined) return
     const isChanged = JSON.stringify(form) !== untouched
-    if (!isChanged) localStorage.removeItem(key)
-    isLost.value = isChanged && !keepStored(key, { basis: basis!, form } satisfies Draft)
+    if (!isChanged) {
+      localStorage.removeItem(key)
+      // What is begun anew on an empty form doesn't replace what may stand by now.
+      formMark(form, randomId())
+    }
+    isLost.value = isChanged && !keepStored(key, { basis: basis!, form, mark: formMark(form) } satisfies Draft)
   }
   const stop = watch(() => form, keep, { deep: true })
   // The end of a sign-in empties the stores that a form may stand in: the member has taken nothing back.

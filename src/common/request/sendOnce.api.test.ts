@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { forgetMember } from '../identity/forget'
 import { root } from '../root'
 import { setTransport } from './http'
-import { noteUnanswered, sendOnce } from './sendOnce.api'
+import { sendOnce } from './sendOnce.api'
 
 beforeEach(() => localStorage.clear())
 const LOST = 0
@@ -47,20 +47,6 @@ test('what a form makes is one thing until an answer has come, whatever was chan
   const [first, refused, mended, next] = marks
   expect([refused, mended]).toEqual([first, first])
   expect(next).not.toBe(first)
-})
-
-test('a draft that is opened again while it is on its way is the same thing, also after the answer', async () => {
-  const [form, again] = [{}, {}]
-  const send = (from: object) => sendOnce('api/v1/notices', { said: 'Friday' }, undefined, from)
-  marks.length = 0
-  serve(200)
-  const first = send(form)
-  noteUnanswered(again)
-  await first
-  await send(again)
-  await send(again)
-  expect(marks[1]).toBe(marks[0])
-  expect(marks[2]).not.toBe(marks[0])
 })
 
 test('the mark outlives a killed app for a day, under the member’s own name', async () => {

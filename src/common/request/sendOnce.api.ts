@@ -33,13 +33,14 @@ const digestOf = (address: string, body: object): string =>
 /** Whether just this was sent without an answer: the service may hold it. */
 export const isUnanswered = (address: string, body: object): boolean => digestOf(address, body) in read(ownKey())
 
-/** Marks of forms that were sent without an answer. */
+/** Marks of forms, until what was sent from them is answered. */
 const ofForms = new WeakMap<object, string>()
 
-/** What had no answer yet when a form was opened. */
-const openedWith = new WeakMap<object, Marks>()
-/** For a form that opens with a draft: what is still on its way may have come out of that, and be sent again from here. */
-export const noteUnanswered = (form: object): void => void openedWith.set(form, read(ownKey()))
+/** For a form that a draft keeps: opened with the mark of then, it is still the same thing that is sent. */
+export function formMark(form: object, kept = ofForms.get(form) ?? randomId()): string {
+  ofForms.set(form, kept)
+  return kept
+}
 
 /**
  * An answer may get lost after the service has done what it was told. Told again, the same bears the same mark, and is
@@ -54,9 +55,8 @@ export async function withMark<T>(
   const said = digestOf(address, told)
   // Whoever is signed in by the time of the answer has marks of their own.
   const key = ownKey()
-  const known = { ...openedWith.get(from), ...read(key) }
-  const mark = known[said] ?? { id: ofForms.get(from) ?? randomId(), at: Date.now() }
-  ofForms.set(from, mark.id)
+  const mark = read(key)[said] ?? { id: formMark(from), at: Date.now() }
+  formMark(from, mark.id)
   keep(key, { ...read(key), [said]: mark })
   const forget = (isOver: (digest: string, id: string) => boolean) =>
     keep(key, Object.fromEntries(Object.entries(read(key)).filter(([digest, { id }]) => !isOver(digest, id))))
@@ -64,7 +64,6 @@ export async function withMark<T>(
     const answer = await send(mark.id)
     forget((_, id) => id === mark.id)
     ofForms.delete(from)
-    openedWith.delete(from)
     return answer
   } catch (failure) {
     if (isRefused(failure)) forget((digest) => digest === said)

@@ -43,7 +43,13 @@ test('a member reads the feed to its end on a bad line: each article once, and n
     await page.waitForTimeout(80)
     const again = page.getByRole('button', { name: '重新加载' })
     if (!(await again.count())) continue
-    await again.last().tap()
+    // Offered beside a slow answer, it goes by itself.
+    await again
+      .last()
+      .tap({ timeout: 5000 })
+      .catch(async (failure: unknown) => {
+        if (await again.count()) throw failure
+      })
     // It stands a moment longer: a second tap would find nothing.
     await expect.poll(() => again.count()).toBe(0)
   }

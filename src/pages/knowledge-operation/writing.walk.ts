@@ -147,31 +147,40 @@ test('leaving keeps what was written: on the server, or on the phone where there
   expect(await field(page, '标题').inputValue()).toBe('')
 }, 60_000)
 
-test('an article whose author goes back while it is on its way is out once, also if its draft is sent again', async ({
+test('an article whose author goes back while it or its cover is on its way is out once, also if its draft is changed and sent again', async ({
   open,
   site,
 }) => {
   const book = site.state('knowledge operation', makeKnowledgeBook)
   const page = await open(FEED, { as: 'fanglei' })
-  await go(page, '/add-article?articleType=0')
-  await field(page, '标题').fill('点检三问')
-  await page.locator('.ql-editor').fill('先看油位。')
-  let answer = () => {}
-  const held = new Promise<void>((done) => (answer = done))
-  await page.route(/knowledge-operation\/question$/, (route) => held.then(() => route.continue()))
-  const sent = page.waitForRequest(/knowledge-operation\/question$/)
-  await button(page, '发布').tap()
-  await sent
-  await page.goBack()
-  await field(page, '标题').waitFor({ state: 'detached' })
-  await go(page, '/add-article?articleType=0')
-  expect(await field(page, '标题').inputValue()).toBe('点检三问')
-  answer()
-  await toast(page, '发布成功')
-  await button(page, '发布').tap()
-  await field(page, '标题').waitFor({ state: 'detached' })
-  expect(page.url()).toMatch(new RegExp(`${FEED}$`))
-  expect(book.articles.filter(({ title }) => title === '点检三问')).toHaveLength(1)
+  for (const [held, title] of [
+    [/file-cloud\/upload$/, '点检三问'],
+    [/knowledge-operation\/question$/, '换型三问'],
+  ] as const) {
+    const before = book.articles.length
+    await go(page, '/add-article?articleType=0')
+    await field(page, '标题').fill(title)
+    await page.locator('.ql-editor').fill('先看油位。')
+    let answer = () => {}
+    const ready = new Promise<void>((done) => (answer = done))
+    await page.route(held, (route) => ready.then(() => route.continue()))
+    const sent = page.waitForRequest(held)
+    await button(page, '发布').tap()
+    await sent
+    await page.goBack()
+    await field(page, '标题').waitFor({ state: 'detached' })
+    await go(page, '/add-article?articleType=0')
+    expect(await field(page, '标题').inputValue()).toBe(title)
+    answer()
+    await toast(page, '发布成功')
+    await field(page, '标题').fill(`${title}（改）`)
+    await button(page, '发布').tap()
+    await field(page, '标题').waitFor({ state: 'detached' })
+    expect(page.url()).toMatch(new RegExp(`${FEED}$`))
+    expect(book.articles.slice(0, -before).map((article) => article.title)).toEqual([`${title}（改）`])
+    // The next toast is another one.
+    await page.getByRole('status').filter({ hasText: '发布成功' }).first().waitFor({ state: 'detached' })
+  }
 }, 60_000)
 
 test('a long video is sent in pieces, goes on after the line broke and while the page is closed', async ({

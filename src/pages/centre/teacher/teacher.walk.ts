@@ -5,6 +5,7 @@ import { makeDraws } from './site/drawBook'
 import { makeNotices } from './site/noticeBook'
 
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().tap()
+const CLASS_STATE = /class-info\/is-end/
 const whenToastIsOver = (page: Page) => page.locator('.ui-toast').waitFor({ state: 'detached' })
 /** Opens a field's sheet and takes what it begins with, or the next year. */
 async function choose(page: Page, field: string, isNextYear = false): Promise<void> {
@@ -44,6 +45,20 @@ test('a class teacher runs a lottery from the first draft to its winner; whateve
   await page.getByRole('textbox', { name: '奖项' }).fill('一等奖')
   await page.getByRole('textbox', { name: '数量' }).fill('9999')
   await screenshot(page, 'teacher-draw')
+
+  // Saved by whoever goes back at once, it is found there again as long as nobody knows.
+  let answer = () => {}
+  const held = new Promise<void>((done) => (answer = done))
+  await page.route(CLASS_STATE, (route) => held.then(() => route.continue()))
+  const asked = page.waitForRequest(CLASS_STATE)
+  await tap(page, '保存')
+  await asked
+  await page.goBack()
+  await tap(page, '新建抽奖')
+  await expect.poll(() => page.getByRole('textbox', { name: '数量' }).inputValue()).toBe('9999')
+  answer()
+  await page.locator('.ui-toast').waitFor()
+  await whenToastIsOver(page)
 
   // The answer to the first try gets lost, publishing fails at the second: still one lottery, with its last name.
   site.fail(/POST .*lottery\/manage$/, 'lost', 1)

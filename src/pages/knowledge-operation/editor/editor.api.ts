@@ -1,6 +1,5 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
-import { sendOnce } from '@/common/request/sendOnce.api'
 import type { Article, Topic } from '../shared/knowledge.types'
 import type { ArticleVideo } from '../shared/knowledgeOperation.store'
 
@@ -50,9 +49,8 @@ export interface EditedArticle extends WrittenArticle {
 
 export const getQuestionDetail = (id: string): Promise<Partial<EditedArticle> & Pick<EditedArticle, 'title'>> =>
   http.get(one('question/edit', id))
-/** `from`: the form that it is written in. Opened again while it was on its way and sent unchanged, it is the same article. */
-export const publishArticle = (article: ArticleBody, from?: object): Promise<{ id: string }> =>
-  sendOnce(service('question'), article, form, from)
+export const publishArticle = (article: ArticleBody & { requestId: string }): Promise<unknown> =>
+  http.post(service('question'), article, form)
 export const updateArticle = (id: string, article: ArticleBody): Promise<unknown> =>
   http.put(one('question', id), article, form)
 /** `translateFlag` 1: there is a form of it that every phone plays. */

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { randomId } from '@/common/randomId'
 import { keepStored, readStored } from '@/common/stored'
 import '@/common/stores/pinia'
 import type { Article, SharerRow, Topic } from './knowledge.types'
@@ -37,9 +38,8 @@ export const emptyArticle = () => ({
   uploadVideo: {} as Partial<ArticleVideo>,
   /** Digests of what this phone has sent as a draft lately: some of it arrives though its answer gets lost. */
   sentDrafts: [] as string[],
-  /** What was published without an answer, and the id once it is known to be out. */
-  unanswered: undefined as object | undefined,
-  publishedId: '',
+  /** It is out once: also sent again from its draft, opened and changed while the first try was on its way. */
+  requestId: randomId(),
 })
 
 /** As it stood at the last visit: tabs that come and go on a slow line would move under the finger. */

@@ -148,7 +148,7 @@ export function makeKnowledgeBook(company: Company) {
   function publish(memberId: string, input: ArticleInput, requestId?: string): StoredArticle {
     ownAccount(memberId, input.shareId)
     const before = known(articles, requestId)
-    if (before) return before
+    if (before) return Object.assign(before, input)
     const article: StoredArticle = {
       ...input,
       id: makeId('new article', count++),

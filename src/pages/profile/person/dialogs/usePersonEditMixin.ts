@@ -25,6 +25,8 @@ interface PersonEdit {
   /** What is wrong with the value, and with the code that proves it. */
   fieldMessage: Ref<string>
   codeMessage: Ref<string>
+  /** Writes a failure into its line; who has gone back meanwhile sees none any more, and is told otherwise. */
+  tell: (line: Ref<string>, failure: unknown) => void
   /** Rejects when nothing was saved: with the failure, or with nothing when there was nothing to send. */
   submitClick: (fields: PersonFields, valid: unknown) => Promise<void>
   /** The same for dialogs that have nothing more to do about a refusal. */
@@ -58,13 +60,16 @@ export function usePersonEditMixin(
   }
   onScopeDispose(() => (isOpen = false))
 
+  function tell(line: Ref<string>, failure: unknown): void {
+    if (isOpen) line.value = errorMessage(failure)
+    else showFailure(failure)
+  }
   async function send(fields: PersonFields): Promise<void> {
     isSending = true
     try {
       await masked(() => edit(fields))
     } catch (failure) {
-      // Who has gone back meanwhile sees no line any more.
-      if (hasLine && isOpen) fieldMessage.value = errorMessage(failure)
+      if (hasLine) tell(fieldMessage, failure)
       else showFailure(failure)
       throw failure
     } finally {
@@ -85,6 +90,7 @@ export function usePersonEditMixin(
   return {
     fieldMessage,
     codeMessage,
+    tell,
     submitClick,
     save: (fields, valid) =>
       submitClick(fields, valid).catch((failure: unknown) => void (failure && console.warn('profile', failure))),
