@@ -43,6 +43,7 @@ test('where the code of a page gets lost, the old page keeps its address, and th
       { path: '/lost', meta, component: lost },
     ],
   })
+  setRouter(router, async () => undefined)
   installGuard(router, async () => undefined)
   await router.push('/before')
   await router.push('/here')
@@ -56,6 +57,49 @@ test('where the code of a page gets lost, the old page keeps its address, and th
   follow('/lost')
   await vi.waitFor(() => expect(router.currentRoute.value.path).toBe('/lost'))
   expect(lost).toHaveBeenCalledTimes(3)
+})
+
+test('of a page that got lost nobody hears who has chosen another one since', async () => {
+  let lose = (_: Error) => undefined as void
+  const lost = () => new Promise<never>((_, reject) => (lose = reject))
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      { path: '/here', meta, component: page },
+      { path: '/there', meta, component: page },
+      { path: '/lost', meta, component: lost },
+    ],
+  })
+  setRouter(router, async () => undefined)
+  installGuard(router, async () => undefined)
+  await router.push('/here')
+  const losing = expect(router.push('/lost')).rejects.toThrow('lost')
+  await new Promise((done) => setTimeout(done))
+  await router.push('/there')
+  lose(new Error('lost'))
+  await losing
+  expect(toast).not.toHaveBeenCalled()
+})
+
+test.each(['a button', 'a link in a text'])('a guest whom %s sends to sign in comes back by one step', async (what) => {
+  const { history, follow } = makeHistory()
+  const router = createRouter({
+    history,
+    routes: [
+      { path: '/here', meta, component: page },
+      { path: '/mine', component: page },
+      { path: '/login', meta, component: page },
+    ],
+  })
+  setRouter(router, async () => undefined)
+  installGuard(router, async () => undefined)
+  const path = () => router.currentRoute.value.path
+  await router.push('/here')
+  if (what === 'a button') await router.push('/mine')
+  else follow('/mine')
+  await vi.waitFor(() => expect(path()).toBe('/login'))
+  router.back()
+  await vi.waitFor(() => expect(path()).toBe('/here'))
 })
 
 test('after a release the app begins anew on the page that was asked for, with what it gets beside its address', async () => {

@@ -5,7 +5,7 @@ import { t } from '@/common/i18n/i18n'
 import { closeTopmost, layStepsWith } from '@/common/navigation/backToClose'
 import { loadAnew } from '@/common/navigation/loadAnew'
 import { enterPast } from '@/common/navigation/navigation'
-import { placeInHistory } from '@/common/navigation/steps'
+import { isOvertaken, placeInHistory } from '@/common/navigation/steps'
 import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
 import { guardPastPages } from '@/common/identity/pastPages'
@@ -78,7 +78,8 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     if (to.name === 'login' && useLoginStore().isLogin) return passSignIn(to)
     if (useLoginStore().isLogin || to.meta.auth === false || isPreview(to) || (await whenGuestMayBrowse(to)))
       return true
-    return { path: '/login', query: { redirect: to.fullPath }, replace: true }
+    // Where a guest has tapped, Back leads there again. In the history the refused address already stands.
+    return { path: '/login', query: { redirect: to.fullPath }, ...(step !== undefined && { replace: true }) }
   })
 
   /** A page that is loaded anew may ask from which it was opened. */
@@ -108,8 +109,9 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
         .then(({ loadRouteTags }) => loadRouteTags(to.path)),
     )
   })
-  router.onError((error: unknown, to) => {
+  router.onError((error: unknown, to, from) => {
     console.error(error)
+    if (isOvertaken(to, from)) return
     if (loadAnew(() => enterPast(to.fullPath, step))) return
     const {
       currentRoute,

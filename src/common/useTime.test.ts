@@ -4,7 +4,7 @@ import { useTime } from './useTime'
 
 afterEach(() => void vi.useRealTimers())
 
-test('turns with each moment, however far it is, and with moments that move', async () => {
+test('turns with each moment, however far it is, with moments that move, and after the phone has slept', async () => {
   vi.useFakeTimers({ now: 1000 })
   const end = ref<number | undefined>(5000)
   const scope = effectScope()
@@ -20,6 +20,11 @@ test('turns with each moment, however far it is, and with moments that move', as
   expect(time.value).toBeLessThan(end.value)
   vi.advanceTimersByTime(10_000_000)
   expect(time.value).toBeGreaterThanOrEqual(end.value)
+  end.value = 4_000_000_000
+  await nextTick()
+  vi.setSystemTime(4_000_000_001)
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(time.value).toBeGreaterThan(end.value)
   scope.stop()
   expect(vi.getTimerCount()).toBe(0)
 })

@@ -1,3 +1,4 @@
+import { useEventListener } from '@vueuse/core'
 import { onScopeDispose, readonly, ref, watch, type Ref } from 'vue'
 import { now } from './clock'
 
@@ -14,6 +15,8 @@ export function useTime(moments: () => readonly (number | undefined)[]): Readonl
     if (next < Infinity) turning = setTimeout(turn, Math.min(next - time.value + 1, LONGEST))
   }
   watch(moments, turn, { immediate: true })
+  // While a phone sleeps its timers stand still.
+  useEventListener(document, 'visibilitychange', turn)
   onScopeDispose(() => clearTimeout(turning))
   return readonly(time)
 }

@@ -1,5 +1,6 @@
 import { until } from '@vueuse/core'
 import { shallowReactive } from 'vue'
+import { bus } from '@/common/bus'
 import { dialectFor, type Dialect } from './dialect'
 import type { LowCodePage } from './page'
 
@@ -20,6 +21,9 @@ export const isOpen = (page: LowCodePage): boolean => openPages.includes(page) &
 
 /** Whatever the page still asks goes with it: a question may have waited behind another one, whose answer was to leave. */
 export const whenLeft = (page: LowCodePage): Promise<unknown> => until(() => isOpen(page)).toBe(false)
+
+/** The member may have gone back from the page meanwhile: what stands there lists what is stored only now. */
+export const tellStored = (page: LowCodePage): void => void (isOpen(page) || bus.emit('overBehind'))
 
 export function enterPage(page: LowCodePage): () => void {
   openPages.push(page)

@@ -31,6 +31,8 @@ export interface OpenModal {
   /** Without one it bears its own. */
   title?: string
   look: { style?: string; size?: string }
+  /** It outlives the page that has opened it. */
+  isWindow?: boolean
   returned: (returnData: unknown) => void
   /** After it has gone: the member has closed it, or it has closed itself. */
   closed: (byMember: boolean) => void
@@ -39,6 +41,7 @@ export interface OpenModal {
 /** A new record that was sent without an answer: it may be stored, or not. */
 export interface UnansweredRecord {
   requestId: string
+  /** What all tries have said alike. */
   value: Record<string, unknown>
 }
 

@@ -4,6 +4,7 @@ import { dispatch } from '@/common/dispatch'
 import { showFailure } from '@/common/feedback/feedback'
 import { openPage } from '@/common/navigation/navigation'
 import { root } from '@/common/root'
+import { keepHome } from '@/common/stores/home/keptHome'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { startPlugin } from '../startPlugin'
 import { deepShare, getSchemeURL, readLaunchAddress } from './launchLinks'
@@ -12,7 +13,7 @@ vi.mock('@/common/dispatch', () => {
   const dispatch = vi.fn((..._: unknown[]) => Promise.resolve())
   return { dispatch, actionOf: async (name: string) => dispatch.bind(undefined, name) }
 })
-const page = reactive({ name: 'home-index' })
+const page = reactive({ name: 'home-index', query: {} })
 vi.mock('@/common/navigation/navigation', () => ({ openPage: vi.fn(() => Promise.resolve()), currentPage: () => page }))
 vi.mock('@/common/feedback/feedback', () => ({ showFailure: vi.fn() }))
 vi.mock('../startPlugin', () => ({ startPlugin: vi.fn() }))
@@ -76,12 +77,16 @@ test('a link that came before the sign-in opens once, with the home', async () =
   expect(opened()).toEqual([['validateCourseInfo', { courseId: '5' }]])
 })
 
-test('a link that starts the app waits for the start picture to go, and opens once', async () => {
-  page.name = 'startAD'
+test.each([
+  ['the start picture to go', 'startAD', 0, 'home-index'],
+  ['the home to give way to that of the member’s branch', 'home-index', 1, 'business-home'],
+])('a link that starts the app waits for %s, and opens once', async (_, first, type, next) => {
+  keepHome('own', { id: '9', type })
+  page.name = first
   phoneAnswers('app://open?id=5&type=1')
   await getSchemeURL()
   expect(opened()).toEqual([])
-  page.name = 'home-index'
+  page.name = next
   await deepShare()
   await nextTick()
   expect(opened()).toEqual([['validateCourseInfo', { courseId: '5' }]])

@@ -88,6 +88,21 @@ test("each area lays its texts under the tenant's; a lost file is asked for agai
   ])
 })
 
+test('the texts of the area that the app starts in stand over the common ones, also if these come last', async () => {
+  await openTenant()
+  answers = {
+    'file/find-all': {
+      APP_STUDENT_COMMON: 'https://cdn.example.net/common.json',
+      APP_STUDENT_EXAM: 'https://cdn.example.net/exam.json',
+    },
+    'common.json': { 'mrl.1': '开始' },
+    'exam.json': { 'mrl.1': '开考' },
+  }
+  await dictionaries.loadRouteTags('/exam/detail/1')
+  await dictionaries.i18nSdk.initTag()
+  expect(i18n.t('mrl.1')).toBe('开考')
+})
+
 test('those who want the texts of one home at once share a request; later ones get fresh texts', async () => {
   const { i18nSdk } = dictionaries
   answers = { 'key/dynamic': 'https://cdn.example.net/home.json', 'home.json': { 'mrl.dynamic.1': '首页' } }

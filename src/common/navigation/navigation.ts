@@ -123,8 +123,9 @@ const nextStep = () =>
 /** The router puts back the steps that it refuses, as when Back closes what covers the page: another step before it has would get lost. */
 export async function whenStepIsOver(): Promise<void> {
   await nextTick()
-  const { current } = (history.state ?? {}) as { current?: string }
-  if (current === undefined || isOfPage(useAppRouter(), current)) return
+  const { current, hasStep } = (history.state ?? {}) as { current?: string; hasStep?: boolean }
+  // The entry below a step that was laid for a cover has the same address.
+  if (current === undefined || (isOfPage(useAppRouter(), current) && !hasStep)) return
   await nextStep()
 }
 

@@ -2,6 +2,7 @@ import { isNavigationFailure, NavigationFailureType, type Router } from 'vue-rou
 import { toastUntil } from '../feedback/feedback'
 import { t } from '../i18n/i18n'
 import { useSysStore } from '../stores/sys/sys.store'
+import { isOvertaken } from './steps'
 
 const PATIENCE = 1000
 
@@ -27,5 +28,5 @@ export function tellSlowWay(router: Router): void {
     // Another page was chosen meanwhile: that one is still on its way.
     if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) stop()
   })
-  router.onError(stop)
+  router.onError((_error, to, from) => isOvertaken(to, from) || stop())
 }

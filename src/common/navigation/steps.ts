@@ -21,8 +21,14 @@ export function watchSteps(router: Router): void {
     // Another page was chosen meanwhile: the router still thinks about that one.
     if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) step = ahead = undefined
   })
-  router.onError(() => void (step = ahead = undefined))
+  router.onError((_error, to, from) => {
+    if (!isOvertaken(to, from)) step = ahead = undefined
+  })
 }
+
+/** The member has chosen another page since: nobody waits for this one any more, and nobody needs to hear that it got lost. */
+export const isOvertaken = (to: RouteLocationNormalized, from: RouteLocationNormalized): boolean =>
+  own!.currentRoute.value !== from || (ahead !== undefined && ahead !== to)
 
 /** The way through the history that the member takes just now: less than 0 is Back, 0 a typed address. None where the app itself opens a page. */
 export const stepUnderWay = (): number | undefined => step

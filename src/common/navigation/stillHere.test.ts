@@ -19,12 +19,12 @@ test('a late answer counts for whoever has gone nowhere since, also if the next 
   setRouter(router, async () => undefined)
   await router.push('/')
 
-  const early = stillHere(after(20))
+  const early = expect(stillHere(after(20))).rejects.toThrow()
   const opening = router.push('/slow')
   await after(0)
   // What was tapped last.
   const late = stillHere(after(60))
-  await expect(early).rejects.toThrow()
+  await early
   await expect(late).resolves.toBeUndefined()
   await opening
 
@@ -32,9 +32,9 @@ test('a late answer counts for whoever has gone nowhere since, also if the next 
   await router.push('/refused')
   await expect(staying).resolves.toBeUndefined()
 
-  const losing = router.push('/lost')
+  const losing = expect(router.push('/lost')).rejects.toThrow('lost')
   await after(0)
   const next = stillHere(after(30))
-  await expect(losing).rejects.toThrow('lost')
+  await losing
   await expect(next).resolves.toBeUndefined()
 })

@@ -59,10 +59,13 @@ function know({ currentUser, ...more }: { currentUser?: CurrentUser; [field: str
 export const whenSettings = oncePerSession<SettingData>(
   async () => {
     const { companyId, companyName } = getLearnPlatform()
-    const company_name = getLocalUserInfo()?._companyname || companyName
+    const name = getLocalUserInfo()?._companyname || companyName
     // Of a company that was typed only the name is known.
-    const id = company_name === companyName ? companyId : undefined
-    const [data, cloud] = await Promise.all([getSettingAction({ id, company_name }), getCloudFileConfig()])
+    const id = name === companyName ? companyId : ''
+    const [data, cloud] = await Promise.all([
+      getSettingAction({ id: id || undefined, company_name: name || undefined }),
+      getCloudFileConfig(),
+    ])
     return data && { ...data, cloudFileConfig: cloud ?? {} }
   },
   (data) => {

@@ -85,6 +85,16 @@ test('a session start stores the token, remembers the sign-in and brings the ten
   expect(localStorage.getItem('CURRENCY_RULE_CONFIG')).toBe('{"currencyName":"coin"}')
 })
 
+test.each([
+  ['the edition’s own company', 'c', undefined, 'id=c&company_name=Tenant'],
+  ['one that was typed', 'c', 'Other', 'company_name=Other'],
+  ['none yet', '', undefined, undefined],
+])('settings of %s are asked for by what is known of it', async (_, companyId, companyName, query) => {
+  Object.assign(window, { companyId, companyName: companyId && 'Tenant' })
+  await startSession(tokenOf('anna'), { companyName })
+  expect(asked.find((url) => url.includes('setting/config'))?.split('?')[1]).toBe(query)
+})
+
 test('settings that cannot be loaded leave the member signed in, and say so once', async () => {
   refused = { 'setting/config': { errorCode: 4711, message: 'NullPointerException' } }
   useSysStore().MASK()

@@ -80,3 +80,15 @@ test('an evaluation goes on where it was left, and is sent whole', async ({ open
   )
   await expect.poll(() => seen.locator('[aria-checked=true]').count()).toBe(5)
 })
+
+test('Back on the last notice of a page that was opened by a link ends that page, too', async ({ open, site }) => {
+  const page = await open(`/activity/research/${site.company.surveys.canteen.id}/0`, { as: 'xuqing' })
+  for (const next of ['下一页', '提交']) {
+    await page.getByRole('radiogroup').first().waitFor()
+    for (const question of await page.getByRole('radiogroup').all()) await question.getByRole('radio').first().tap()
+    await page.getByRole('button', { name: next, exact: true }).tap()
+  }
+  await page.getByText('感谢您的参与').waitFor()
+  await page.goBack()
+  await expect.poll(() => page.url()).toContain('#/home')
+})

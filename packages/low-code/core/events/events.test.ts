@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { bus } from '@/common/bus'
 import { setTransport } from '@/common/request/http'
 import * as feedback from '@/common/feedback/feedback'
 import { forgetMember } from '@/common/identity/forget'
@@ -326,6 +327,42 @@ test('a link leads to web pages and to the app’s own, and says so where it lea
     `/jumpOut/${encodeURIComponent('https://example.com/x')}`,
   ])
   expect(toast).toHaveBeenCalledTimes(3)
+})
+
+test('what is stored only after the member has gone back is heard of where they are now', async () => {
+  const { page, run } = make()
+  const heard = vi.fn()
+  const end = bus.on('overBehind', heard)
+  let leave = () => {}
+  setTransport(() => {
+    leave()
+    return Promise.resolve({ status: 200, body: '{"code":0}' })
+  })
+  const send: PageAction = { type: 'setInterface', interfaceInfo: { reqUri: '/x', reqMethod: 'POST' } }
+  const gone = enterPage(page)
+  await run([send])
+  expect(heard).not.toHaveBeenCalled()
+  leave = gone
+  await run([send])
+  expect(heard).toHaveBeenCalledOnce()
+  end()
+})
+
+test('a page in a window of its own stays when the one that has opened it closes itself', async () => {
+  const { page, run } = make()
+  const openPage = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined as never)
+  const step = (subType: string, params?: object): PageAction => ({ type: 'setSystemAction', subType, params })
+  const [close, open] = [step('closePage'), step('jumpPage', { jumpWay: 2, targetPage: { id: '2' } })]
+  for (const actions of [
+    [close, open],
+    [open, close],
+  ]) {
+    openPage.mockClear()
+    const leave = enterPage(page)
+    vi.spyOn(navigation, 'leavePage').mockImplementation(async () => leave())
+    await run(actions)
+    expect(openPage.mock.calls).toEqual([[{ path: '/paasrend/2', query: {} }]])
+  }
 })
 
 test('a page opened in place of another is asked for as that one was: its address says so', async () => {

@@ -16,6 +16,7 @@ import { bus } from '@/common/bus'
 import { isFailed, tellFailure } from '../request/failures'
 import { isDirect, requestInterface } from '../request/interface.api'
 import { isTestView } from '../menuId'
+import { tellStored } from '../openPages'
 import type { ActionHandler, EventRun } from './action.types'
 import type {} from './busEvents'
 
@@ -69,7 +70,11 @@ export const tellSent = (
   { page, eventType }: Pick<EventRun, 'page' | 'eventType'>,
   answer: PaasReply,
   byScript = false,
-): void => void (eventType === 'click' && !Array.isArray(answer?.datas) && bus.emit('tapSent', page, byScript))
+): void => {
+  if (eventType !== 'click' || Array.isArray(answer?.datas)) return
+  bus.emit('tapSent', page, byScript)
+  tellStored(page)
+}
 
 /** The bare answer of a service outside the platform stands under the name of its first field. */
 function namedAnswer({ resBody }: ApiInfo, answer: PaasReply): unknown {

@@ -80,6 +80,9 @@ export const innerPage = (manager: EventRun, target: JumpTarget, payload: Action
   returned: takeReturned(manager, target),
 })
 
+export const openInPlace = (id: string, query: Record<string, string>): Promise<unknown> =>
+  openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(), ...query } })
+
 /** Opens another page: over this one, in its place, or inside one of its components. */
 export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, payload) => {
   const { targetPage, jumpWay, jumpPopConfig } = (params ?? {}) as {
@@ -98,8 +101,8 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, 
   const query = queryOf(manager, target, payload)
   // The app has one window: a page "in a new one" stands over this one, which stays as it is.
   const isWindow = jumpWay === WAY.window
-  if (!isWindow && jumpWay !== WAY.modal)
-    return openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(), ...query } })
+  // Where this one has closed itself, nothing can stand over it.
+  if (manager.backAt || (!isWindow && jumpWay !== WAY.modal)) return openInPlace(id, query)
   // Another tap was answered first: the member is reading there.
   if (manager.page.modal && manager.page.modal.opening !== manager.opening) return
   // The next tap on the field opens it again.
@@ -111,6 +114,7 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, 
     query,
     title: isWindow ? undefined : titleOf(manager, look, payload),
     look: { style: look.style, size: look.size },
+    isWindow,
     returned: takeReturned(manager, target),
     closed(byMember) {
       // The member may have changed there what stands here.

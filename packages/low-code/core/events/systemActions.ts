@@ -2,7 +2,7 @@ import type { PageAction } from '@/contracts/lowCode'
 import { isOpen } from '../openPages'
 import type { ActionHandler } from './action.types'
 import { closePage, setReturn } from './closePage'
-import { jumpLink, jumpPage } from './jumps'
+import { jumpLink, jumpPage, openInPlace } from './jumps'
 import { confirm } from './messages'
 import { validate } from './validate'
 
@@ -19,8 +19,10 @@ const steps: Record<string, ActionHandler> = {
   closePage: async (manager) => {
     await new Promise((done) => setTimeout(done, BEFORE_CLOSING))
     if (!isOpen(manager.page)) return
+    const { modal } = manager.page
     await closePage(manager.page)
     manager.backAt = location.href
+    if (modal?.isWindow) await openInPlace(modal.pageId, modal.query)
   },
   validate: (manager, { params }: PageAction, _payload, run) =>
     (run.judged = validate(manager, (params as { validComps?: string[] } | undefined)?.validComps)),

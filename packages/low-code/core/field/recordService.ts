@@ -35,11 +35,15 @@ export function useRecordService(
     return reply
   }
   async function create(values: FormValue): Promise<PaasReply> {
-    const open = unansweredRecords.get(uid) ?? { requestId: randomId(), value: values }
-    const { requestId, value: sent } = open
-    unansweredRecords.set(uid, open)
+    const before = unansweredRecords.get(uid)
+    const { requestId = randomId(), value = values } = before ?? {}
+    /** Any of the tries may be the one that is stored: for sure it is only what all of them say. */
+    const sent = Object.fromEntries(
+      Object.entries(value).filter(([key, data]) => JSON.stringify(data) === JSON.stringify(values[key])),
+    )
+    unansweredRecords.set(uid, { requestId, value: sent })
     /** What was refused isn't stored. What was sent before it may be: the next one still bears its mark. */
-    const isFirst = sent === values
+    const isFirst = !before
     try {
       // As it stands now: the service may have broken down over what was sent before.
       const reply = await createRecord(place, { ...formValue2saasValue(values, form), requestId })

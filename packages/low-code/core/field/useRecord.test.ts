@@ -55,6 +55,18 @@ test.each([{}, { code: 9999999 }])(
   },
 )
 
+test('which of several tries was stored nobody knows: what they differ in is sent once more', async () => {
+  const sent = answerWith({}, {}, { code: 0, data: '7' }, { code: 0 })
+  const record = recordOf(createPage({ pageId: '1' }), 'order')
+  record.holder.write('order-note', 'same')
+  for (const name of ['a', 'b', 'a']) {
+    record.holder.write('order-name', name)
+    await record.store()
+  }
+  expect(sent[3]).toMatchObject({ method: 'PUT', body: { id: '7', name: 'a' } })
+  expect(sent[3]!.body).not.toHaveProperty('note')
+})
+
 test('after a sign-in stands what was typed, and beside it what others have changed in the record meanwhile', async () => {
   async function find(data: object, left?: LeftRecord) {
     answerWith({ code: 0, data: { id: '7', name: 'a', note: null, ...data } }, { code: 0, data: '7' })

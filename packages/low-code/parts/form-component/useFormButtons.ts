@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { computed, ref, watch, type Ref } from 'vue'
 import { confirmBox, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -8,12 +9,15 @@ import { CompEventManager } from '../../core/events/CompEventManager'
 import { useEvents } from '../../core/events/useEvents'
 import type { SaveResult, useRecord } from '../../core/field/useRecord'
 import { workedOut } from '../../core/field/workedOut'
-import { whenLeft } from '../../core/openPages'
+import { tellStored, whenLeft } from '../../core/openPages'
 import { contextOf, usePage } from '../../core/page'
 import { usePlace } from '../../core/place'
 import { resolveDynamicText } from '../../core/texts'
 import { BACK, doesItself, hasBuildinAction, shownButtons, withBuildinAction } from './buttons'
 import type { FormSettings, FunctionButton } from './form.types'
+
+/** The second of two quick taps isn't meant for the button that stands there next. */
+const ONE_TAP = 500
 
 interface Form {
   record: ReturnType<typeof useRecord>
@@ -54,6 +58,7 @@ export function useFormButtons(
     for (const work of before) if ((await work()) === false) return { success: false }
     const result = record.isFrontend ? { success: true } : await record.store(step.value?.fieldCodes)
     if (!result.success) return result
+    tellStored(page)
     for (const work of after) await work()
     if (showSuccessMessage) toast(t('mrl.105104'))
     return result
@@ -110,6 +115,7 @@ export function useFormButtons(
   }
 
   const { isSubmitting, submit: handleClick } = useSubmit(async (button: FunctionButton) => {
+    const started = Date.now()
     if (!BACK.includes(button.key ?? '') && !(await workedOut(page))) return
     const question = {
       ...contextOf(page),
@@ -121,6 +127,7 @@ export function useFormButtons(
     record.noteChanges()
     await (clicks[button.key ?? ''] ?? run)(button)
     record.settleId(button.key === 'save')
+    await promiseTimeout(started + ONE_TAP - Date.now())
   })
 
   return { steps, step, functionList, isSubmitting, handleClick }

@@ -1,5 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
 import CImage from './CImage.vue'
 
 test('a lost picture gives way to the default of its kind until there is another', async () => {
@@ -10,9 +11,14 @@ test('a lost picture gives way to the default of its kind until there is another
   expect(address()).toMatch(/default_course\.jpg$/)
   await image.setProps({ src: 'default/M00/b.jpg' })
   expect(address()).toMatch(/b\.jpg$/)
+  const before = image.element
+  await image.setProps({ src: 'default/M00/c.jpg' })
+  before.dispatchEvent(new Event('error'))
+  await nextTick()
+  expect(address()).toMatch(/c\.jpg$/)
   await image.trigger('error')
   await image.setProps({ type: 'user' })
-  expect(address()).toMatch(/b\.jpg$/)
+  expect(address()).toMatch(/c\.jpg$/)
 })
 
 test('a ready address is taken as it is; an empty one, or one that asks a service, is the default', async () => {

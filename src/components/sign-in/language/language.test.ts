@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { serveActions } from '@/common/dispatch'
 import { i18nSdk } from '@/common/i18n/dictionaries'
-import { i18n, t } from '@/common/i18n/i18n'
+import { i18n, mergeLocaleMessage, t } from '@/common/i18n/i18n'
 import { setTransport } from '@/common/request/http'
 import ProfileSettingLanguage from './ProfileSettingLanguage.vue'
 
@@ -43,7 +43,9 @@ test('a language whose texts can’t be loaded leaves everything as it was', asy
   expect(document.querySelector('[role=status]')?.textContent).toBeTruthy()
   changeLang.mockImplementation(async (code) => {
     i18nSdk.lang = code
-    return { 'mrl.105041': 'إلغاء' }
+    const texts = { 'mrl.105041': 'إلغاء' }
+    mergeLocaleMessage(code, texts)
+    return texts
   })
   expect(await choose()).toEqual(['ar', 'rtl', 'ar', 'ar', 'العربية'])
   expect(t('mrl.105041')).toBe('إلغاء')
