@@ -78,7 +78,7 @@ export async function findVideo(
   if (copy && !root.isConnectNetwork) return { sources: [], options: { url: copy, type, imgCover } }
   if (course.isForGuests && isCloudFileOpen()) {
     const { url, size } = await previewOf(section.attachmentId ?? section.resourceId, section.isCloud)
-    return { sources: [], options: { url, size, type, imgCover, attachmentId: '' } }
+    return { sources: [], options: { url, size, type, imgCover } }
   }
   const about = { sectionId: section.initSectionId ?? section.id, courseId: course.id }
   // The service answers these to members alone.

@@ -4,6 +4,7 @@ import { effectScope, reactive, ref, shallowRef } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { serveActions } from '@/common/dispatch'
 import { setRouter } from '@/common/navigation/navigation'
+import { useSysStore } from '@/common/stores/sys/sys.store'
 import type { CourseChapter, CourseSection } from '@/contracts/course'
 import type { CoursePage } from '../coursePage'
 import { useSections } from './useSections'
@@ -81,4 +82,15 @@ test('guests are offered the sign-in, not told to finish what they can’t', asy
   const chapter = { id: '1', name: '', learnSequence: 1, courseChapterSections: [before!, section!] }
   await beginLearning('tap', chapter, section!)
   expect(offerSignIn).toHaveBeenCalledTimes(1)
+})
+
+test('guests see a trial video by the address that is open to them', async () => {
+  const getCloudFilePreviewWithNoAuth = vi.fn(async () => ({ url: 'film.mp4' }) as never)
+  serveActions({ getCloudFilePreviewWithNoAuth: async () => ({ getCloudFilePreviewWithNoAuth }) })
+  useSysStore().cloudFileConfig = { cloudFileOpen: '1' }
+  const { state, beginLearning } = open({}, undefined, true)
+  const section = { id: 's', resourceId: 'r', sectionType: 6, isTrialWatch: true } as unknown as CourseSection
+  await beginLearning('tap', { id: '1', name: '', courseChapterSections: [section] }, section)
+  expect(getCloudFilePreviewWithNoAuth).toHaveBeenCalledTimes(1)
+  expect(state.activePlayer).toBe('c-video')
 })

@@ -62,7 +62,11 @@ export function useSections(page: CoursePage, { toPDF, toEpub, openLink, log, wh
   const gotoMediaMp4: Opener = async (section, isOver) => {
     preloadVideo()
     const [{ sources, options }, faces] = await Promise.all([
-      findVideo(section, { id: courseId, cover: study.courseInfo.cover, isForGuests }, whenPlayers()),
+      findVideo(
+        section,
+        { id: courseId, cover: study.courseInfo.cover, isForGuests: isForGuests || isOpenPreview },
+        whenPlayers(),
+      ),
       findFaces(section),
     ])
     if (isOver()) return
