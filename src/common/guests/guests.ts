@@ -26,10 +26,9 @@ export function ifEnablePageApp(pageKey?: string): boolean {
   const { enableListPage, isHomeOpen } = useHomeStore()
   const isBusinessHomeOpen = enableListPage.includes('business-home')
   if (pageKey === 'home') return isBusinessHomeOpen
-  const name = String(currentPage().name)
-  if (LISTS.includes(name) && isBusinessHomeOpen) return true
+  const isOn = (pages: string[]) => pages.includes(String(currentPage().name))
   // The company's home is in no list: it says so itself.
-  if (isHomeOpen && ['home-index', ...LISTS].includes(name)) return true
+  if ((isBusinessHomeOpen && isOn(LISTS)) || (isHomeOpen && isOn(['home-index', ...LISTS]))) return true
   return enableListPage.some((page) => location.href.includes(page))
 }
 
