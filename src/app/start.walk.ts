@@ -111,10 +111,12 @@ test.skipIf(!process.env.APP_BUILT)('after a release Back leads one page back, a
 test.skipIf(!process.env.APP_BUILT)('icons that got lost on the way come by themselves', async ({ open }) => {
   const page = await open('/login')
   const whenLost = page.waitForEvent('requestfailed', (request) => request.url().includes('virtual_icons'))
-  await page.route(/virtual_icons/, (route) => route.abort())
+  let isLost = true
+  // A route that is taken away would hold the next try, if that has just begun.
+  await page.route(/virtual_icons/, (route) => (isLost ? route.abort() : route.continue()))
   await page.reload()
   await whenLost
-  await page.unrouteAll()
+  isLost = false
   const icon = page.locator('[class*=icon-com-]').first()
   await expect.poll(() => icon.evaluate((element) => getComputedStyle(element).webkitMaskImage)).toContain('svg')
 })
