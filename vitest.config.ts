@@ -24,6 +24,8 @@ export default mergeConfig(
             environment: 'happy-dom',
             // Shared contexts (vmThreads) are faster, but a run of hundreds of files sometimes waits for ever at its end.
             pool: 'threads',
+            // Some read the whole code, which takes its time beside the other checks.
+            testTimeout: 20_000,
             include: ['{src,packages,sign-on,local,tools}/**/*.test.ts'],
             setupFiles: ['tools/commands/unit-setup.ts'],
           },
