@@ -95,6 +95,7 @@ test('a phone without room asks before the text is lost', async () => {
     setItem() {
       throw new Error('full')
     },
+    getItem: () => null,
     removeItem: () => undefined,
   })
   form.text = 'three things'
@@ -116,9 +117,11 @@ test('a draft that is opened again while it is on its way is the same thing, als
   await nextTick()
   first.page.unmount()
   const again = visit('1')
+  again.form.text = 'four things'
+  await nextTick()
   await send(first)
   first.draft.clear()
-  again.form.text = 'four things'
+  expect(visit('1').form.text).toBe('four things')
   await send(again)
   again.draft.clear()
   const next = visit('1')

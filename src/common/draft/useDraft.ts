@@ -1,5 +1,6 @@
 import { onScopeDispose, ref, watch } from 'vue'
 import { confirmBox } from '@/common/feedback/feedback'
+import { isBlank } from '@/common/html/isBlank'
 import { t } from '@/common/i18n/i18n'
 import { onSessionChange } from '@/common/identity/forget'
 import { memberId } from '@/common/identity/memberId'
@@ -21,33 +22,44 @@ interface Draft {
  * for ("homework", its id), `basis` when that was last changed on the server: a draft for an earlier state is out of
  * date. Without a basis nothing is kept until `open` is called: the form is still to be filled with what the server has.
  * Only a phone without room for it asks before the page is left.
+ *
+ * However often it is changed, left and sent, it is one thing until no word of it is left; what is written then is
+ * another. `words` gives them where something may stay chosen without any, such as a topic; elsewhere any change counts.
  */
-export function useDraft(kind: string, name: string, basis: Basis | undefined, form: object) {
+export function useDraft(kind: string, name: string, basis: Basis | undefined, form: object, words?: () => string) {
   const key = `${kind}_${memberId()}_${name}`
   const isLost = ref(false)
   /** The form as it stood before anything was typed. */
   let untouched: string | undefined
+  /** The draft as this form has found or left it. */
+  let own: string | null | undefined
+
+  const hasWords = () => JSON.stringify(form) !== untouched && !(words && isBlank(words()))
 
   /** Lays what was typed over the form. Where nothing else tells the state on the server, the form as it stands does. */
   function open(next: Basis = JSON.stringify(form)): void {
     basis = next
     untouched = JSON.stringify(form)
+    own = localStorage.getItem(key)
     const kept = readStored<Partial<Draft>>(key, {})
     if (kept.basis !== basis) return
     Object.assign(form, kept.form)
-    formMark(form, kept.mark)
+    formMark(form, hasWords() ? kept.mark : undefined)
   }
   if (basis !== undefined) open(basis)
 
+  function forget(): void {
+    isLost.value = false
+    // Whoever left while it was sent may have opened it again, and written on.
+    if (own === undefined || own === localStorage.getItem(key)) localStorage.removeItem(key)
+  }
   function keep(): void {
     if (untouched === undefined) return
-    const isChanged = JSON.stringify(form) !== untouched
-    if (!isChanged) {
-      localStorage.removeItem(key)
-      // What is begun anew on an empty form doesn't replace what may stand by now.
-      formMark(form, randomId())
-    }
-    isLost.value = isChanged && !keepStored(key, { basis: basis!, form, mark: formMark(form) } satisfies Draft)
+    // What is written from here on doesn't replace what may stand by now.
+    if (!hasWords()) formMark(form, randomId())
+    if (JSON.stringify(form) === untouched) return forget()
+    isLost.value = !keepStored(key, { basis: basis!, form, mark: formMark(form) } satisfies Draft)
+    own = localStorage.getItem(key)
   }
   const stop = watch(() => form, keep, { deep: true })
   // The end of a sign-in empties the stores that a form may stand in: the member has taken nothing back.
@@ -58,19 +70,14 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
       confirmBox({ message: t('mrl.draft.noRoom'), confirmButtonText: t('mrl.draft.leave'), danger: true }),
   )
 
-  function forget(): void {
-    isLost.value = false
-    localStorage.removeItem(key)
-  }
   return {
     open,
     /** At once, for what the end of a sign-in would take along. */
     keep,
-    /** What stands was saved on the server, and the member may go on: what changes from here on is a new draft. */
+    /** What stands was saved on the server, and the member may go on. */
     renew(next: Basis): void {
-      basis = next
-      untouched = JSON.stringify(form)
       forget()
+      open(next)
     },
     /** It was sent. */
     clear(): void {

@@ -42,6 +42,10 @@ export function formMark(form: object, kept = ofForms.get(form) ?? randomId()): 
   return kept
 }
 
+/** Whether something was sent from this form without an answer. */
+export const mayStand = (form: object): boolean =>
+  Object.values(read(ownKey())).some(({ id }) => id === ofForms.get(form))
+
 /**
  * An answer may get lost after the service has done what it was told. Told again, the same bears the same mark, and is
  * done once. So does whatever comes out of the same form (`from`), though it was changed there meanwhile.

@@ -145,7 +145,35 @@ test('leaving keeps what was written: on the server, or on the phone where there
   await button(page, '删除草稿').tap()
   await expect.poll(draft).toBeUndefined()
   expect(await field(page, '标题').inputValue()).toBe('')
-}, 60_000)
+
+  // Published without an answer and put by, it may be out already.
+  const before = book.articles.length
+  await field(page, '标题').fill('巡检三问')
+  await page.locator('.ql-editor').fill('先看油位。')
+  site.fail('POST api/v1/knowledge-operation/question', 'lost', 1)
+  await button(page, '发布').tap()
+  await toast(page, '网络')
+  await page.goBack()
+  await button(page, '离开').tap()
+  await field(page, '标题').waitFor({ state: 'detached' })
+  await go(page, '/add-article?articleType=0')
+  await page.getByRole('status').filter({ hasText: '网络' }).waitFor({ state: 'detached' })
+  site.fail('POST api/v1/knowledge-operation/question', 'lost', 1)
+  await button(page, '发布').tap()
+  await toast(page, '网络')
+  expect(book.articles).toHaveLength(before + 1)
+  // What is begun anew on the emptied page leaves it alone.
+  for (const [title, text] of [
+    ['', ''],
+    ['换油三问', '先看油色。'],
+  ] as const) {
+    await field(page, '标题').fill(title)
+    await page.locator('.ql-editor').fill(text)
+  }
+  await button(page, '发布').tap()
+  await toast(page, '发布成功')
+  expect(book.articles).toHaveLength(before + 2)
+}, 90_000)
 
 test('an article whose author goes back while it or its cover is on its way is out once, also if its draft is changed and sent again', async ({
   open,

@@ -3,6 +3,7 @@ import { bus } from '@/common/bus'
 import { dispatch } from '@/common/dispatch'
 import { confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { isRefused } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import type { TipoffDialogOptions } from '@/components/social/ReportDialog/TipoffComment.vue'
 import { remove, type DiscussionRecord } from './board.api'
@@ -41,6 +42,8 @@ export function useBoardActions() {
       toast(t('mrl.105065'))
     } catch (failure) {
       showFailure(failure)
+      // Whoever lost the answer to a deletion is refused the next one: the list then shows why.
+      if (isRefused(failure)) bus.emit('boardWritten')
     }
   })
 

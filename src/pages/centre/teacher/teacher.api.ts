@@ -104,8 +104,7 @@ export interface ClassDrawRecord {
 }
 export const getDrawDetailApi = ({ id }: { id: string }): Promise<ClassDrawRecord> => http.get(oneDraw(id))
 type SavedDraw = Promise<{ id: string; name: string }>
-/** `requestId`: of the form. Sent again, changed or not, it is still the same lottery. */
-export const saveDrawApi = (draw: { requestId: string }): SavedDraw => http.post(draws(), draw)
+export const saveDrawApi = (draw: object, from: object): SavedDraw => sendOnce(draws(), draw, undefined, from)
 export const updateDrawApi = (draw: { id: string }): SavedDraw => http.put(oneDraw(draw.id), draw)
 export const publishDrawApi = (draw: { id: string; className: string; name: string; type: 2 }): Promise<void> =>
   http.post(draws('/publish'), draw)

@@ -75,8 +75,8 @@ export default {
     const all = call.state('bookings', makeBookings)
     if (id) Object.assign(find(call, id), booking)
     else
-      addOnce(call, booking, () => {
-        all.unshift({ ...booking, id: makeId('addedBooking', all.length), memberId: call.member.id })
+      addOnce(call, booking, (next) => {
+        all.unshift({ ...booking, id: makeId('addedBooking', next), memberId: call.member.id })
         return all[0]!
       })
     return { code: 0 }

@@ -250,13 +250,17 @@ export const activitiesOf = (
           : stateOf(call, memberId, businessId, classId) === 2
       return Object.assign(activity, { classStudentActivityProgress: { status: 1, finishStatus: Number(isDone) } })
     })
-/** An answer may get lost: what comes again with the same mark is the same thing, and reads as it came last. */
-export function addOnce<T extends object>({ state, body, member }: SiteCall, told: Partial<T>, add: () => T): void {
+/** An answer may get lost: what comes again with the same mark is the same thing, and reads as it came last. `add` gets a number of its own. */
+export function addOnce<T extends object>(
+  { state, body, member }: SiteCall,
+  told: Partial<T>,
+  add: (next: number) => T,
+): void {
   const made = state('classMarks', () => new Map<string, object>())
   const mark = `${member.id} ${body.requestId}`
   const before = made.get(mark)
   if (before) Object.assign(before, told)
-  else made.set(mark, add())
+  else made.set(mark, add(made.size))
 }
 export function checkRole({ member }: SiteCall): void {
   if (!member.roles.includes('teacher'))

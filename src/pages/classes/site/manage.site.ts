@@ -137,8 +137,8 @@ const answers = {
     const { signs } = bookOf(call)
     const { requestId: _mark, startTime, endTime, ...more } = call.body
     const sign = { ...more, startTime: Number(startTime), endTime: Number(endTime) }
-    addOnce(call, sign, () => {
-      signs.push({ ...sign, id: makeId('addedSign', signs.length) })
+    addOnce(call, sign, (next) => {
+      signs.push({ ...sign, id: makeId('addedSign', next) })
       return signs[signs.length - 1]!
     })
   },
@@ -213,8 +213,8 @@ const answers = {
     if (id) return void (groupToChange(call, id).name = name)
     check(call, classId)
     const { groups } = groupsOf(call)
-    addOnce(call, { name }, () => {
-      groups.push({ id: makeId('addedGroup', groups.length), classId, name })
+    addOnce(call, { name }, (next) => {
+      groups.push({ id: makeId('addedGroup', next), classId, name })
       return groups[groups.length - 1]!
     })
   },

@@ -116,8 +116,8 @@ export default {
   'POST api/v1/training/vote/create': (call) => {
     const vote = written(call, call.body.classId)
     const all = votesOf(call)
-    addOnce(call, vote, () => {
-      all.unshift({ ...vote, id: makeId('addedVote', all.length), memberId: call.member.id, votes: new Map() })
+    addOnce(call, vote, (next) => {
+      all.unshift({ ...vote, id: makeId('addedVote', next), memberId: call.member.id, votes: new Map() })
       return all[0]!
     })
   },

@@ -3,8 +3,8 @@ import { sysAPI } from '@/common/api/sysPaths'
 import { http } from '@/common/request/http'
 import { sendOnce, withMark } from '@/common/request/sendOnce.api'
 
-export const sendFeedback = (feedback: { content: string; images: string }): Promise<unknown> =>
-  sendOnce(servicePath('system/feedback'), feedback)
+export const sendFeedback = (feedback: { content: string; images: string }, from: object): Promise<unknown> =>
+  sendOnce(servicePath('system/feedback'), feedback, undefined, from)
 
 /** A request to be trained at the institution; `rid` names the picture that the code was read from. */
 export interface Registration {

@@ -39,7 +39,8 @@ export function useComments(article: Ref<Article | undefined>, konwledgeId: () =
     try {
       if (!isWaiting && !to) return void list.value?.loadTop()
       const sent = reactive({ ...(await getDiscussShow(sentId)), preview: isWaiting })
-      if (thread) thread.replies = [sent, ...(thread.replies ?? [])]
+      // It may have stood already, for its first answer got lost.
+      if (thread) thread.replies = [sent, ...(thread.replies ?? []).filter(({ id: one }) => one !== sentId)]
       else previews.value.unshift(sent)
     } catch (failure) {
       console.warn('sent comment', failure)

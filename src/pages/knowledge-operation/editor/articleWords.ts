@@ -80,8 +80,6 @@ export function putEdited(form: ArticleData, article: EditedArticle): void {
   putWritten(form, article)
   const { type, shareId, shareName, coverId, coverPath = '', attachmentId } = article
   form.sharer = { id: shareId, name: shareName }
-  // Its draft is known again by the form as it stands.
-  form.requestId = ''
   const cover = coverId ? { id: coverId, path: coverPath } : {}
   if (type) Object.assign(form, { videoCover: cover, uploadVideo: attachmentId ? { id: attachmentId } : {} })
   else form.coverImg = cover

@@ -1,5 +1,6 @@
 import { idPath, servicePath } from '@/common/api/paths'
 import { http } from '@/common/request/http'
+import { sendOnce } from '@/common/request/sendOnce.api'
 import type { Article, Topic } from '../shared/knowledge.types'
 import type { ArticleVideo } from '../shared/knowledgeOperation.store'
 
@@ -49,8 +50,9 @@ export interface EditedArticle extends WrittenArticle {
 
 export const getQuestionDetail = (id: string): Promise<Partial<EditedArticle> & Pick<EditedArticle, 'title'>> =>
   http.get(one('question/edit', id))
-export const publishArticle = (article: ArticleBody & { requestId: string }): Promise<unknown> =>
-  http.post(service('question'), article, form)
+/** `from`: what it is written in. Also with another cover, or changed while the first try was on its way, it is out once. */
+export const publishArticle = (article: ArticleBody, from: object): Promise<unknown> =>
+  sendOnce(service('question'), article, form, from)
 export const updateArticle = (id: string, article: ArticleBody): Promise<unknown> =>
   http.put(one('question', id), article, form)
 /** `translateFlag` 1: there is a form of it that every phone plays. */

@@ -1,5 +1,4 @@
 import { defineStore } from 'pinia'
-import { randomId } from '@/common/randomId'
 import { keepStored, readStored } from '@/common/stored'
 import '@/common/stores/pinia'
 import type { Article, SharerRow, Topic } from './knowledge.types'
@@ -38,8 +37,6 @@ export const emptyArticle = () => ({
   uploadVideo: {} as Partial<ArticleVideo>,
   /** Digests of what this phone has sent as a draft lately: some of it arrives though its answer gets lost. */
   sentDrafts: [] as string[],
-  /** It is out once: also sent again from its draft, opened and changed while the first try was on its way. */
-  requestId: randomId(),
 })
 
 /** As it stood at the last visit: tabs that come and go on a slow line would move under the finger. */

@@ -21,7 +21,7 @@ afterEach(() => vi.useRealTimers())
 
 const begin = () => {
   const scope = effectScope()
-  return { scope, form: scope.run(useApplication)! }
+  return { scope, form: scope.run(() => useApplication({}))! }
 }
 
 test('without approval it waits for the room; after two minutes the next try asks for the same live', async () => {

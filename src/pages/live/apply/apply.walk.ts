@@ -112,3 +112,32 @@ test('where the company has to agree its answer arrives, and the live is changed
   await expect.poll(() => card.count()).toBe(0)
   expect([own.lives.has(live.id), site.state('live rooms', makeLiveBook).has(live.id)]).toEqual([false, false])
 }, 120_000)
+
+test('a description from a computer stays whole, and keeps its looks when the member writes on', async ({
+  open,
+  site,
+}) => {
+  const desc =
+    '<p>现场演示，<strong>欢迎提问</strong>。</p><table><tbody><tr><th colspan="2">上午</th></tr><tr><td>九点</td><td>换刀</td></tr></tbody></table>'
+  const own = site.state('own lives', makeOwnLives)
+  const { id: memberId } = site.company.members.find(({ name }) => name === 'linxia')!
+  const form = { subject: '对刀', startTime: Date.now() + 3_600_000, estimateDuration: 45, desc }
+  own.lives.set('7', { id: '7', memberId, service: 'vhall', form, isAsked: false, due: 0 })
+  const sent = () => own.lives.get('7')!.form
+  const page = await open('/live/manage', { as: 'linxia' })
+  const card = page.locator('article').filter({ hasText: '对刀' })
+  const change = async (subject: string, words = '') => {
+    await card.getByRole('button', { name: '编辑' }).tap()
+    const text = page.locator('.ql-editor')
+    await text.getByText('现场演示，欢迎提问。').waitFor()
+    if (words) await text.press('Control+End')
+    await page.keyboard.type(words)
+    await page.getByLabel('直播名称').last().fill(subject)
+    await tap(page, '保存')
+    await expect.poll(() => sent().subject).toBe(subject)
+  }
+  await change('夜班对刀')
+  expect(sent().desc).toBe(desc)
+  await change('换刀和对刀', '下午换刀')
+  expect(sent().desc).toBe(`${desc}<p>下午换刀</p>`)
+})

@@ -1,7 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
-import { randomId } from '@/common/randomId'
 import { statusOf } from '@/common/request/failure'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 import { useLiveStore } from '../shared/settings.store'
@@ -20,13 +19,11 @@ export function errorResolve(failure: unknown): void {
 }
 
 /** Applies for a live and waits until its room stands. It ends with the form. */
-export function useApplication() {
+export function useApplication(form: object) {
   const live = useLiveStore()
   const sys = useSysStore()
   /** A live has been applied for and waits for its room: the next try asks for that one, and sends no other. */
   const isApply = ref(false)
-  /** The answer may get lost: sent again it is still the same application. */
-  const applyId = randomId()
   let currentLiveId = ''
   let isLeft = false
   let isMasked = false
@@ -67,7 +64,7 @@ export function useApplication() {
     mask(true)
     try {
       if (!isApply.value) {
-        currentLiveId = (await applyForLive({ ...body, applyId }, live.supplier)).id
+        currentLiveId = (await applyForLive(body, live.supplier, form)).id
         if (live.approvalStatus) return currentLiveId
         isApply.value = true
       }

@@ -34,7 +34,6 @@ export interface LiveRoomForm extends Omit<
   lecturers?: string
   releaseUserId?: string
   releaseOrgId?: string
-  applyId?: string
 }
 /** A room as it comes to be changed. */
 export type EditedRoom = LiveRoom & Partial<Record<'viewPerson' | 'viewPersonExternal' | 'isDisplaySystem', number>>

@@ -11,7 +11,7 @@ export const getRoom = (
   id: string,
   params: Record<string, string | undefined> = {},
 ): Promise<LiveRoom> => http.get(path(service, `room/${idPath(id)}`), { params })
-export const getReplays = (service: ServiceName, id: string): Promise<ListPage<Replay>> =>
+export const getReplays = (service: ServiceName, id: string): Promise<Partial<ListPage<Replay>> | null> =>
   http.get(path(service, 'replays'), { params: { id, page: 1, pageSize: 1000 } })
 export const getOwnRecord = (service: ServiceName, id: string): Promise<OwnRecord> =>
   http.get(path(service, 'own'), { params: { id } })

@@ -31,15 +31,13 @@ function checked(call: SiteCall, form: OwnLive['form'], id?: string): OwnLive['f
 }
 function add(call: SiteCall, service: OwnLive['service'], isAsked: boolean): { id: string } {
   const { lives, reading, making } = own(call)
-  // Sent again after a lost answer: it stands already.
+  // Sent again after a lost answer: it stands already, and becomes what is said now.
   const earlier = [...lives.values()].find(
-    ({ memberId, form: { applyId } }) => applyId && applyId === call.body.applyId && memberId === call.member.id,
+    ({ memberId, form: { requestId } }) =>
+      requestId && requestId === call.body.requestId && memberId === call.member.id,
   )
-  const form = checked(call, call.body, earlier?.id)
-  if (earlier) {
-    earlier.form = form
-    return { id: earlier.id }
-  }
+  if (earlier) return change(call, earlier.id)
+  const form = checked(call, call.body)
   const id = makeId('own live', own(call).count++)
   const live = {
     id,

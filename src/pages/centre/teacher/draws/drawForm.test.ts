@@ -4,7 +4,6 @@ import { drawBody, drawFault, drawLocks, emptyDraw, fromRecord, type DrawForm } 
 const NOW = 1_000_000
 const draw = (fields: Partial<DrawForm> = {}): DrawForm => ({
   ...emptyDraw(),
-  requestId: 'r',
   businessId: 'old',
   name: ' 抽奖 ',
   beginTime: NOW - 10,
@@ -46,7 +45,7 @@ test('a lottery that moves to another class names both, a new one only its own',
     prizeListJson: JSON.stringify([{ ...prize, type: 1 }]),
   })
   const fresh = drawBody(draw(), '一班', '')
-  expect(fresh).toMatchObject({ businessId: 'old', requestId: 'r' })
+  expect(fresh).toMatchObject({ businessId: 'old' })
   expect(fresh).not.toHaveProperty('id')
   expect(fresh).not.toHaveProperty('newBusinessId')
 })

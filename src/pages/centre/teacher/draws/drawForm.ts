@@ -11,8 +11,6 @@ export interface FormPrize extends Omit<ClassDrawPrize, 'prizeTotalNum' | 'type'
 export interface DrawForm {
   /** Known once it was saved: from then on the same lottery is changed. */
   id: string
-  /** Of this form: sent again after a lost answer, it is still the same lottery. */
-  requestId: string
   businessId: string
   name: string
   beginTime: number | null
@@ -24,7 +22,6 @@ export interface DrawForm {
 export const emptyPrize = (): FormPrize => ({ name: '', awardsName: '', prizeTotalNum: null, imgId: '', imgPath: '' })
 export const emptyDraw = (): DrawForm => ({
   id: '',
-  requestId: '',
   businessId: '',
   name: '',
   beginTime: null,
@@ -34,7 +31,7 @@ export const emptyDraw = (): DrawForm => ({
   prizes: [emptyPrize()],
 })
 
-export const fromRecord = (record: ClassDrawRecord): Omit<DrawForm, 'id' | 'requestId'> => ({
+export const fromRecord = (record: ClassDrawRecord): Omit<DrawForm, 'id'> => ({
   businessId: record.lotteryActivityModuleList?.[0]?.businessId ?? '',
   name: record.name,
   beginTime: record.beginTime,

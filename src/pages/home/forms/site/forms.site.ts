@@ -30,14 +30,11 @@ export default {
   'POST api/v1/system/feedback': ({ state, member, body }) => {
     if (!String(body.content ?? '').trim()) refuse(30001, say('请填写反馈内容', 'Your feedback is empty'))
     const { feedback } = state('forms', makeFormBook)
-    // Sent again after a lost answer it stands already.
-    if (feedback.some(({ memberId, requestId }) => memberId === member.id && requestId === body.requestId)) return
-    feedback.push({
-      memberId: member.id,
-      content: String(body.content),
-      images: String(body.images ?? ''),
-      requestId: String(body.requestId),
-    })
+    const said = { content: String(body.content), images: String(body.images ?? '') }
+    // Sent again after a lost answer it stands already, and counts as it came last.
+    const before = feedback.find(({ memberId, requestId }) => memberId === member.id && requestId === body.requestId)
+    if (before) Object.assign(before, said)
+    else feedback.push({ ...said, memberId: member.id, requestId: String(body.requestId) })
   },
   'GET api/v1/system/partyschool/captcha': open(({ query }) =>
     reply(picture(codeFor(query.rid)), { 'content-type': 'image/svg+xml' }),
