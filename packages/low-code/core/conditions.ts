@@ -1,3 +1,4 @@
+import { readText } from '@/common/stored'
 import type { Condition, ConditionGroup, Formula } from '@/contracts/lowCode'
 import { getFormulaValue } from './formulas'
 import { string2number } from './values/dates'
@@ -50,9 +51,15 @@ const holds = (left: unknown, right: unknown, dataType?: string) =>
     ? listOf(right).every((one) => listOf(left).includes(one))
     : String(left ?? '').includes(String(right ?? ''))
 
+/** A place that nobody has chosen; new rows hold it as text. */
+function isNowhere(value: unknown): boolean {
+  const place = readText<unknown>(value, value)
+  return isRecord(place) && 'latitude' in place && isEmptyValue(place.latitude)
+}
+
 type Test = (left: unknown, right: unknown, dataType?: string) => boolean
 const TESTS: Record<string, Test> = {
-  isnull: (left) => isEmptyValue(left),
+  isnull: (left) => isEmptyValue(left) || isNowhere(left),
   eq: isSame,
   gt: (left, right, dataType) => compare(left, right, dataType) > 0,
   ge: (left, right, dataType) => compare(left, right, dataType) >= 0,

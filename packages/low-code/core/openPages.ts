@@ -22,8 +22,16 @@ export const isOpen = (page: LowCodePage): boolean => openPages.includes(page) &
 /** Whatever the page still asks goes with it: a question may have waited behind another one, whose answer was to leave. */
 export const whenLeft = (page: LowCodePage): Promise<unknown> => until(() => isOpen(page)).toBe(false)
 
+const writers = new WeakSet<LowCodePage>()
+/** Whether the page, or one over it, has stored something, or may have: an answer got lost. */
+export const hasStored = (page: LowCodePage): boolean =>
+  writers.has(page) || [...page.records.values()].some(({ requestId }) => requestId)
+
 /** The member may have gone back from the page meanwhile: what stands there lists what is stored only now. */
-export const tellStored = (page: LowCodePage): void => void (isOpen(page) || bus.emit('overBehind'))
+export function tellStored(page: LowCodePage): void {
+  for (const one of openPages) writers.add(one)
+  if (!isOpen(page)) bus.emit('overBehind')
+}
 
 export function enterPage(page: LowCodePage): () => void {
   openPages.push(page)

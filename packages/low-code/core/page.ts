@@ -38,11 +38,24 @@ export interface OpenModal {
   closed: (byMember: boolean) => void
 }
 
-/** A new record that was sent without an answer: it may be stored, or not. */
-export interface UnansweredRecord {
-  requestId: string
-  /** What all tries have said alike. */
-  value: Record<string, unknown>
+/** What is known of a form's record. The page keeps it, whose forms may begin anew; the next record begins with nothing of it. */
+export interface FormRecord {
+  /** Its id, where this page has created it. */
+  made: string
+  /** The same while the tap that has created it is under way: its actions still mean a new record. */
+  making: string
+  /** It was sent without an answer: it may be stored, under this mark. */
+  requestId?: string
+  /** What is stored for sure, by the uids of its fields: as texts, for values change in place. */
+  known: Record<string, string>
+  /** As it was read. */
+  read: Record<string, unknown>
+  /** During a tap: the form as it stood then, or as the tap has stored it, with what the member has changed since. All else is the tap's work. */
+  left?: Record<string, unknown>
+  /** The tap has stored it. */
+  isStored?: boolean
+  /** The tap has emptied a field there again. */
+  isOver?: boolean
 }
 
 /** What a page is, as long as nobody has loaded its definition. */
@@ -95,12 +108,8 @@ const firstState = () => ({
   brought: markRaw(new Set<unknown>()),
   /** Those that a service gave no answer, by their way to tell whether the field has changed again since. */
   unanswered: markRaw(new Set<() => boolean>()),
-  /** Records that its forms have created, by id: the uid of the form. */
-  makers: markRaw(new Map<string, string>()),
-  /** What is stored of the records in its forms, by uid of the form, then of the field. */
-  known: markRaw(new Map<string, Record<string, string>>()),
-  /** New records of its forms that have no answer yet, by uid of the form. */
-  unansweredRecords: markRaw(new Map<string, UnansweredRecord>()),
+  /** What is known of the record in each form, by uid of the form. */
+  records: markRaw(new Map<string, FormRecord>()),
   /** It is kept behind another page of the app. */
   isAway: false,
   /** Its forms; each says whether it holds words that nobody has sent. */

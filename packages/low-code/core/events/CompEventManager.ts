@@ -17,6 +17,7 @@ export class CompEventManager extends EventValues implements EventRun {
   private readonly started: Promise<unknown>[] = []
 
   opening = this.page.modal?.opening
+  readonly address = location.href
   backAt?: string
 
   isLeft = (): boolean => (this.backAt ? location.href !== this.backAt : !isOpen(this.page))
@@ -62,12 +63,7 @@ export class CompEventManager extends EventValues implements EventRun {
           return false
         continue
       }
-      if (run.judged && !(await run.judged)) run.isStopped = true
-      // The member has signed out: what is left would be done in the name of the next one.
-      if (run.isStopped || this.session !== session) {
-        this.callbacks.buttonLoading?.(true)
-        return false
-      }
+      if (await this.isStopped(run)) return false
       if (!action.type) continue
       if (action.type === 'setInterface') asked++
       const result = await this.runAction(action, payload, run)
@@ -79,7 +75,17 @@ export class CompEventManager extends EventValues implements EventRun {
       if (action.type === 'setCustomCode' && result && payload?.interfaceResponse !== undefined)
         payload.interfaceResponse = result
     }
+    // The last action's own lists may have stopped this one, too.
+    if (await this.isStopped(run)) return false
     this.callbacks.buttonLoading?.(asked)
+  }
+
+  private async isStopped(run: Run): Promise<boolean> {
+    if (run.judged && !(await run.judged)) run.isStopped = true
+    // The member has signed out: what is left would be done in the name of the next one.
+    const isStopped = run.isStopped || this.session !== session
+    if (isStopped) this.callbacks.buttonLoading?.(true)
+    return isStopped
   }
 
   private async runAction(action: PageAction, payload: ActionPayload | undefined, run: Run): Promise<unknown> {

@@ -24,10 +24,15 @@ import {
   type PathMode,
   type ValueContext,
 } from '../values/paths'
+import { copy } from '../values/copy'
 import { setAt, setItem, setValueByPath } from '../values/write'
 
 /** What an answer has put there, by the assignment that names the place. */
 const answered = new WeakMap<ParamConfigItem, unknown>()
+
+/** Of a field of the form, or of a single sub-record in it. */
+const valueIn = (form: unknown, uid: string): unknown =>
+  isRecord(form) ? [form, ...Object.values(form)].filter(isRecord).find((one) => uid in one)?.[uid] : undefined
 
 /** What the actions of an event read and write. */
 export class EventValues {
@@ -66,7 +71,9 @@ export class EventValues {
   write(path: ValuePath, value: unknown, item: ParamConfigItem = {}): void {
     if (this.keeps(path)) return
     if (path[0] !== KIND.item) {
+      const left = this.leftBefore(path)
       setValueByPath(this.page, path, value, item)
+      if (left) left[String(path[3])] = copy(this.read(path.slice(0, 4), undefined))
       if (this.extraData.keepsStored) this.noteBrought(path)
       return
     }
@@ -75,6 +82,18 @@ export class EventValues {
     if (isRecord(partVariable) && path[1]) setAt(partVariable, path.slice(1), value)
     else setItem(partVariable, value, item.assignType)
     this.callbacks.currentObjchanged?.()
+  }
+
+  /**
+   * The form as the member has left it, where a write follows from their own words: it is theirs, also what it empties.
+   * What follows from a button's is the button's.
+   */
+  private leftBefore([kind, form, part]: ValuePath) {
+    const left = this.page.records.get(String(form))?.left
+    const { changed } = this.extraData
+    if (!left || !changed) return undefined
+    const now = valueIn(this.read([kind!, form!, part!], undefined), changed)
+    return JSON.stringify(now) === JSON.stringify(valueIn(left, changed)) ? left : undefined
   }
 
   /** Until the fields have heard of it. */

@@ -12,6 +12,8 @@ export interface Run {
 export interface EventRun extends EventValues {
   /** The page that stood over this one when the event began; the last one that it has opened itself. */
   opening?: number
+  /** Where the event began. */
+  address: string
   /** It has closed its page itself: the address below, where what follows is meant for. */
   backAt?: string
   /** The member has gone elsewhere meanwhile. */

@@ -22,7 +22,7 @@ import { numberOf, toPlaces, withoutRest } from '../values/numbers'
 import { buildParamValues } from '../values/params'
 import { getValueByPath, isEmptyValue, isRecord } from '../values/paths'
 import type { ActionHandler, EventRun } from './action.types'
-import { callOf, isOnlyTested, settingsOf, tellSent, whileAsking } from './interfaceAction'
+import { callOf, isOnlyTested, lacksFile, settingsOf, tellSent, whileAsking } from './interfaceAction'
 import type {} from './busEvents'
 
 /** Starts a workflow with the page's values. What follows, "started" or the way back, counts on it: it has no list of its own. */
@@ -30,6 +30,7 @@ export const setWorkfSubmit: ActionHandler = async (manager, action, payload) =>
   const { id, formKey, inputParams } = settingsOf<{ id?: string; formKey?: string; inputParams?: ParamConfigItem[] }>(
     action,
   )
+  if (lacksFile(manager, inputParams)) return false
   const formVariables = buildParamValues(inputParams, manager.context(payload))
   try {
     const answer = await whileAsking(manager, action, () =>
@@ -151,6 +152,7 @@ export const setLogicflow: ActionHandler = async (manager, action, payload, run)
     returnActions?: PageAction['returnActions']
   }>(action)
   if (!reqUri || isOnlyTested()) return
+  if (lacksFile(manager, paramsConfig)) return false
   const data = buildParamValues(paramsConfig, manager.context(payload))
   const answer = await whileAsking(manager, action, () =>
     requestLogicFlow({ path: reqUri, method: reqMethod, data, version, outerPageId: manager.page.pageId }),

@@ -5,6 +5,7 @@ import * as feedback from '@/common/feedback/feedback'
 import { forgetMember } from '@/common/identity/forget'
 import * as navigation from '@/common/navigation/navigation'
 import type { EventCallbacks, PageAction, PageComponent } from '@/contracts/lowCode'
+import { uploadsOf } from '../files/uploadsOf'
 import { enterPage } from '../openPages'
 import { contextOf, createPage } from '../page'
 import { getValueByPath } from '../values/paths'
@@ -164,6 +165,15 @@ test('a service gets the values, its answer goes where it belongs, and a refusal
   const path = '/gwapi/v1/saas/orders/a%2Fb%3Fc'
   expect(sent).toEqual([path, path].map((one) => ['POST', one, { gone: null }]))
   expect(page.saasData).toMatchObject({ id: '1900000000000000001', done: 1, refused: 1 })
+
+  // What stops the list behind an answer stops the event, also where no other action follows.
+  const callbacks = counted()
+  answers.push({ code: 7, message: 'no' })
+  page.addSaasValidators({ uid: 'fld00001', validator: () => ({ success: false }) })
+  const validate: PageAction = { type: 'setSystemAction', subType: 'validate' }
+  await run([{ ...ask, returnActions: { fail: [validate] } }], callbacks)
+  expect(callbacks.executeActionsFinished).not.toHaveBeenCalled()
+  expect(callbacks.failedAction).toHaveBeenCalledOnce()
 })
 
 test('what a service has answered reaches each action behind it, and those that wait for the member', async () => {
@@ -369,17 +379,20 @@ test('a page opened in place of another is asked for as that one was: its addres
   const { page, run } = make()
   const leave = enterPage(page)
   const openPage = vi.spyOn(navigation, 'openPage').mockResolvedValue(undefined as never)
+  vi.spyOn(navigation, 'leavePage').mockImplementation(async () => {
+    history.replaceState({}, '', '#/')
+    leave()
+  })
   history.replaceState({}, '', '#/paasrend/1?useType=portal&menuId=7&permitEnable=0&formId=9')
   const paramConfig = [{ name: 'formId', code: 'formId', assignType: 1, rightValue: '5' }]
-  await run([
-    { type: 'setSystemAction', subType: 'jumpPage', params: { jumpWay: 3, targetPage: { id: '2', paramConfig } } },
-  ])
-  history.replaceState({}, '', '#/')
-  leave()
-  expect(openPage).toHaveBeenCalledWith({
+  const step = (subType: string, params?: object): PageAction => ({ type: 'setSystemAction', subType, params })
+  const jump = step('jumpPage', { jumpWay: 3, targetPage: { id: '2', paramConfig } })
+  await run([jump, step('closePage'), jump])
+  const opened = {
     path: '/paasrend/2',
     query: { useType: 'portal', menuId: '7', permitEnable: '0', formId: '5' },
-  })
+  }
+  expect(openPage.mock.calls).toEqual([[opened], [opened]])
 })
 
 test('the answer to what the member has typed over since is dropped', async () => {
@@ -431,4 +444,29 @@ test('a test view sends nothing, and says so at the tap', async () => {
   history.replaceState({}, '', '/#/')
   expect(sent).not.toHaveBeenCalled()
   expect(toast).toHaveBeenCalledOnce()
+})
+
+test('nothing is sent without the file that is on its way to it', async () => {
+  const { page, run } = make()
+  const leave = enterPage(page)
+  const answer = vi.fn(() => Promise.resolve({ status: 200, body: '{"code":0}' }))
+  setTransport(answer)
+  const body = [{ code: 'photo', dataType: 'SHORT_TEXT', assignType: 2, rightValue: [2, 'phot0001', 'ids'] }]
+  const send = { type: 'setInterface', interfaceInfo: { reqUri: '/a', reqMethod: 'POST' }, inputParams: { body } }
+  const uploads = uploadsOf(page, 'phot0001')
+  uploads.value = [{ cancel: vi.fn() } as never]
+  await run([send, set('sent', 1)])
+  expect([answer.mock.calls.length, page.saasData.sent]).toEqual([0, undefined])
+  // The first of two that are sent by their field itself: the other one may never arrive.
+  await new CompEventManager(page).execute('change', [{ eventType: 'change', actions: [send] }])
+  expect(answer.mock.calls.length).toBe(1)
+  // Nobody could remove it where its field doesn't stand any more.
+  page.pageInfor = [{ compName: 'uploadimg', compAttr: { uid: 'phot0001', operator: 'hide' } } as PageComponent]
+  await run([send])
+  expect(answer.mock.calls.length).toBe(2)
+  page.pageInfor = []
+  uploads.value = []
+  await run([send, set('sent', 1)])
+  expect([answer.mock.calls.length, page.saasData.sent]).toEqual([3, 1])
+  leave()
 })

@@ -13,6 +13,7 @@ import type {
   PaasReply,
 } from '@/contracts/lowCode'
 import { bus } from '@/common/bus'
+import { isUploading } from '../files/uploadsOf'
 import { isFailed, tellFailure } from '../request/failures'
 import { isDirect, requestInterface } from '../request/interface.api'
 import { isTestView } from '../menuId'
@@ -40,6 +41,12 @@ export function isOnlyTested(): boolean {
   if (isTestView()) toast(t('mrl.lowCode.testView'))
   return isTestView()
 }
+/** It would go out without a file that is on its way. What a field sends at each change goes out with the next one again. */
+export function lacksFile({ page, eventType }: EventRun, params: unknown = {}): boolean {
+  const isHeld = eventType !== 'change' && isUploading(page, params)
+  if (isHeld) toast(t('mrl.lowCode.file.unsent'))
+  return isHeld
+}
 const isRead = ({ reqMethod }: ApiInfo) => (reqMethod ?? 'GET').toUpperCase() === 'GET'
 
 /** What an event hands to a service beside the parameters. */
@@ -50,7 +57,7 @@ export const callOf = (manager: EventRun, payload: ActionPayload | undefined) =>
 
 /** The mask stands for as long as the service takes, where the author wants one. What a field's "change" got no answer to is noted. */
 export async function whileAsking<T>(
-  { page, extraData: { isOvertaken } }: EventRun,
+  { page, extraData: { isOvertaken } }: Pick<EventRun, 'page' | 'extraData'>,
   { isShowLoading }: PageAction,
   ask: () => Promise<T>,
 ): Promise<T> {
@@ -93,11 +100,15 @@ export const setInterface: ActionHandler = async (manager, action, payload, run)
     returnActions,
   } = settingsOf<InterfaceSettings>(action)
   if (!apiInfo?.reqUri || (!isRead(apiInfo) && isOnlyTested())) return
+  if (!isRead(apiInfo) && lacksFile(manager, paramsConfig)) return false
+  /** A field that only sends itself works nothing out. */
+  const isHeard = Boolean(outputParams?.length || returnActions?.success?.length)
+  const { page, extraData } = manager
   /** The member has typed on: another answer is on its way. */
   const isLate = () => isRead(apiInfo) && manager.extraData.isOvertaken?.()
   let answer: PaasReply
   try {
-    answer = await whileAsking(manager, action, () =>
+    answer = await whileAsking({ page, extraData: isHeard ? extraData : {} }, action, () =>
       requestInterface({ ...callOf(manager, payload), apiInfo, paramsConfig }),
     )
   } catch (failure) {

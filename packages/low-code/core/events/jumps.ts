@@ -4,7 +4,6 @@ import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import type { ActionPayload, Assignment, I18nText, PageAction, ParamConfigItem, ValuePath } from '@/contracts/lowCode'
 import { queryValue } from '../menuId'
-import { reloadLists } from '../mrlPaaS'
 import { getI18nText } from '../texts'
 import { buildParamValues } from '../values/params'
 import { KIND } from '../values/paths'
@@ -44,7 +43,8 @@ const asQuery = (values: Record<string, unknown>): Record<string, string> =>
 
 const FOR_ALL = ['menuId', 'useType', 'screen', 'permitEnable']
 /** What addresses say of all pages behind them: the menu, how services are asked, and that a test view changes nothing. */
-const addressedQuery = () => asQuery(Object.fromEntries(FOR_ALL.map((name) => [name, queryValue(name)])))
+const addressedQuery = (address: string) =>
+  asQuery(Object.fromEntries(FOR_ALL.map((name) => [name, queryValue(name, address)])))
 
 function titleOf(
   manager: EventRun,
@@ -80,8 +80,8 @@ export const innerPage = (manager: EventRun, target: JumpTarget, payload: Action
   returned: takeReturned(manager, target),
 })
 
-export const openInPlace = (id: string, query: Record<string, string>): Promise<unknown> =>
-  openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(), ...query } })
+export const openInPlace = ({ address }: EventRun, id: string, query: Record<string, string>): Promise<unknown> =>
+  openPage({ path: `/paasrend/${id}`, query: { ...addressedQuery(address), ...query } })
 
 /** Opens another page: over this one, in its place, or inside one of its components. */
 export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, payload) => {
@@ -102,7 +102,7 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, 
   // The app has one window: a page "in a new one" stands over this one, which stays as it is.
   const isWindow = jumpWay === WAY.window
   // Where this one has closed itself, nothing can stand over it.
-  if (manager.backAt || (!isWindow && jumpWay !== WAY.modal)) return openInPlace(id, query)
+  if (manager.backAt || (!isWindow && jumpWay !== WAY.modal)) return openInPlace(manager, id, query)
   // Another tap was answered first: the member is reading there.
   if (manager.page.modal && manager.page.modal.opening !== manager.opening) return
   // The next tap on the field opens it again.
@@ -116,11 +116,7 @@ export const jumpPage: ActionHandler = async (manager, { params, bindCompUid }, 
     look: { style: look.style, size: look.size },
     isWindow,
     returned: takeReturned(manager, target),
-    closed(byMember) {
-      // The member may have changed there what stands here.
-      if (isWindow) reloadLists(manager.page)
-      void manager.runLater(byMember ? target.userReturnActions : target.returnActions, payload)
-    },
+    closed: (byMember) => void manager.runLater(byMember ? target.userReturnActions : target.returnActions, payload),
   }
 }
 

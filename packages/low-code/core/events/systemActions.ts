@@ -22,7 +22,7 @@ const steps: Record<string, ActionHandler> = {
     const { modal } = manager.page
     await closePage(manager.page)
     manager.backAt = location.href
-    if (modal?.isWindow) await openInPlace(modal.pageId, modal.query)
+    if (modal?.isWindow) await openInPlace(manager, modal.pageId, modal.query)
   },
   validate: (manager, { params }: PageAction, _payload, run) =>
     (run.judged = validate(manager, (params as { validComps?: string[] } | undefined)?.validComps)),

@@ -1,5 +1,5 @@
 import { randomId } from '@/common/randomId'
-import { usePage, type LowCodePage } from '../page'
+import { usePage, type FormRecord, type LowCodePage } from '../page'
 
 /** The page's parameter of that name, also where its author has made none. */
 export function paramOf({ varMap, query }: LowCodePage, name: string) {
@@ -12,34 +12,36 @@ export function paramOf({ varMap, query }: LowCodePage, name: string) {
 /** Which record a form means: the page has one parameter that says it for all its forms. */
 export function useRecordId(uid: string) {
   const page = usePage()
-  const { makers } = page
   const param = paramOf(page, 'formId')
-  /** In the click that is under way: its actions still mean a new record. */
-  let created = ''
-
   const told = () => String(param.value ?? param.defaultValue ?? '')
   /** What another form has created isn't this one's record. */
-  const isOwn = (id: string) => (makers.get(id) ?? uid) === uid
-  const meant = () => (isOwn(told()) ? told() : ([...makers].reverse().find(([, maker]) => maker === uid)?.[0] ?? ''))
+  const isOwn = (id: string) => ![...page.records].some(([form, { made }]) => form !== uid && id && made === id)
 
+  function next(): FormRecord {
+    const record = { made: '', making: '', known: {}, read: {} }
+    page.records.set(uid, record)
+    return record
+  }
+  /** All that is known of it. */
+  const own = () => page.records.get(uid) ?? next()
+  const get = () => (isOwn(told()) ? told() : own().made) || own().making
   return {
+    own,
     /** '' for a new one. */
-    get: () => meant() || created,
+    get,
     /** Whether it was created on this page. */
-    isBegun: () => makers.has(meant()),
-    create: (id: string) => void (created = id),
-    /** After the click the page means the record that was created. */
-    tell(): void {
-      if (!created) return
-      makers.set(created, uid)
-      param.value = created
-      created = ''
+    isBegun: () => Boolean(get()) && [own().made, own().making].includes(get()),
+    /** After the tap the page means the record that was created. */
+    tell(id = own().making): void {
+      if (!id) return
+      param.value = id
+      Object.assign(own(), { made: id, making: '' })
     },
     /** The next one is new; other forms keep theirs. */
     drop(): void {
-      if (isOwn(told())) param.value = ''
-      for (const [id, maker] of makers) if (maker === uid) makers.delete(id)
-      created = ''
+      const isTold = isOwn(told())
+      next()
+      if (isTold) param.value = [...page.records.values()].find(({ made }) => made)?.made ?? ''
     },
   }
 }

@@ -18,10 +18,10 @@ export function useRecordService(
   id: ReturnType<typeof useRecordId>,
   stored: ReturnType<typeof useStoredRecord>,
 ) {
-  const { appCode, pageId: outerPageId, unansweredRecords } = usePage()
-  const { uid, dataObjectCode, getByIdMode } = form.compAttr
+  const { appCode, pageId: outerPageId } = usePage()
+  const { dataObjectCode, getByIdMode } = form.compAttr
   const place: RecordPlace = { appCode, dataObjectCode: String(dataObjectCode ?? ''), outerPageId }
-  const unsent = (values: FormValue) => formValue2saasValue(stored.missing(values), form, stored.record)
+  const unsent = (values: FormValue) => formValue2saasValue(stored.missing(values), form, id.own().read)
 
   const service = {
     read: (recordId: string) => getRecord(place, recordId, getByIdMode as object | undefined),
@@ -35,27 +35,26 @@ export function useRecordService(
     return reply
   }
   async function create(values: FormValue): Promise<PaasReply> {
-    const before = unansweredRecords.get(uid)
-    const { requestId = randomId(), value = values } = before ?? {}
-    /** Any of the tries may be the one that is stored: for sure it is only what all of them say. */
-    const sent = Object.fromEntries(
-      Object.entries(value).filter(([key, data]) => JSON.stringify(data) === JSON.stringify(values[key])),
-    )
-    unansweredRecords.set(uid, { requestId, value: sent })
+    const own = id.own()
     /** What was refused isn't stored. What was sent before it may be: the next one still bears its mark. */
-    const isFirst = !before
+    const isFirst = !own.requestId
+    // Any of the tries may be the one that is stored: for sure it is only what all of them say.
+    if (isFirst) stored.set(values)
+    else stored.doubt(values)
+    // What is typed meanwhile changes nothing in that.
+    const known = { ...own.known }
+    const requestId = (own.requestId ??= randomId())
     try {
       // As it stands now: the service may have broken down over what was sent before.
       const reply = await createRecord(place, { ...formValue2saasValue(values, form), requestId })
       // An answer that says nothing may stand for a stored record, too.
-      if (isDone(reply) || (isFailed(reply) && !isUnknown(reply) && isFirst)) unansweredRecords.delete(uid)
+      if (isDone(reply) || (isFailed(reply) && !isUnknown(reply) && isFirst)) own.requestId = undefined
       if (!isDone(reply)) return reply
-      id.create(String((isRecord(reply.data) ? reply.data.id : reply.data) ?? ''))
-      stored.add(sent)
+      Object.assign(own, { making: String((isRecord(reply.data) ? reply.data.id : reply.data) ?? ''), known })
       // What the member has changed since the answer got lost.
       return !id.get() || service.isSent(values) ? reply : await update(values)
     } catch (failure) {
-      if (isRefused(failure) && isFirst) unansweredRecords.delete(uid)
+      if (isRefused(failure) && isFirst) own.requestId = undefined
       throw failure
     }
   }

@@ -135,18 +135,29 @@ export function saasValue2formValue(record: StoredRecord | null | undefined, for
   return value
 }
 
-/** Values of the form as the record takes them; `before` is the record as it was read. */
-export function formValue2saasValue(
+/** A field's value as the record takes it; `before` is the record as it was read. */
+function toStored(component: PageComponent, value: unknown, before?: StoredRecord): StoredRecord {
+  const code = fieldCodeOf(component)
+  if (!code || value === undefined) return {}
+  return (converters[component.compName] ?? plain).write(value, component, code, before?.[code])
+}
+export const formValue2saasValue = (
   value: FormValue | undefined,
   form: PageComponent,
   before?: StoredRecord,
-): StoredRecord {
-  const record: StoredRecord = {}
-  for (const component of fieldsIn(form)) {
-    const { uid } = component.compAttr
-    const code = fieldCodeOf(component)
-    if (!code || value?.[uid] === undefined) continue
-    Object.assign(record, (converters[component.compName] ?? plain).write(value[uid], component, code, before?.[code]))
-  }
-  return record
-}
+): StoredRecord =>
+  Object.assign(
+    {},
+    ...fieldsIn(form).map((field) => toStored(field, value?.[field.compAttr.uid], before)),
+  ) as StoredRecord
+
+/** Whether a field is empty that was filled then, also one of a single sub-record. */
+export const hasLost = (then: FormValue, now: FormValue, form: PageComponent): boolean =>
+  fieldsIn(form).some((field) => {
+    const [old, own] = [then, now].map((values) => values[field.compAttr.uid])
+    if (SUB_FORMS.includes(field.compName) && !isTable(field))
+      return hasLost((old ?? {}) as FormValue, (own ?? {}) as FormValue, field)
+    // As it is stored: a person that was taken back leaves an empty record here.
+    const isBlank = (value: unknown) => Object.values(toStored(field, value)).every(isEmptyValue)
+    return isBlank(own) && !isBlank(old)
+  })

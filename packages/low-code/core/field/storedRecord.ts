@@ -1,30 +1,22 @@
-import { usePage } from '../page'
-import type { FormValue, StoredRecord } from './records'
+import type { FormRecord } from '../page'
+import type { FormValue } from './records'
 
 /** What of a form's record is stored for sure: only what differs from it is sent. */
-export function useStoredRecord(uid: string) {
-  /** Values by the uids of their fields, as texts, for they change in place; kept by the page, whose forms may begin anew. */
-  const { known } = usePage()
-  const texts = () => known.get(uid) ?? {}
-  const has = (key: string, value: unknown) => texts()[key] === JSON.stringify(value)
-  const isKnown = (key: string) => texts()[key] !== undefined
+export function useStoredRecord(own: () => FormRecord) {
+  const has = (key: string, value: unknown) => own().known[key] === JSON.stringify(value)
   const missing = (values: FormValue): FormValue =>
     Object.fromEntries(Object.entries(values).filter(([key, value]) => !has(key, value)))
+  const textsOf = (values: FormValue) =>
+    Object.fromEntries(Object.entries(values).map(([key, value]) => [key, JSON.stringify(value)]))
 
   return {
-    /** As it was read. */
-    record: {} as StoredRecord,
-    texts,
     has,
-    isKnown,
+    isKnown: (key: string) => own().known[key] !== undefined,
     missing,
-    set: (next: Record<string, string>) => void known.set(uid, next),
-    add(values: FormValue): void {
-      const next = { ...texts() }
-      for (const [key, value] of Object.entries(values)) next[key] = JSON.stringify(value)
-      known.set(uid, next)
-    },
+    /** Nothing else is known any more. */
+    set: (values: FormValue) => void (own().known = textsOf(values)),
+    add: (values: FormValue) => void (own().known = { ...own().known, ...textsOf(values) }),
     /** An action may have stored what stands otherwise for a while: it is sent also where it reads as before. */
-    doubt: (values: FormValue) => Object.keys(missing(values)).forEach((key) => delete texts()[key]),
+    doubt: (values: FormValue) => Object.keys(missing(values)).forEach((key) => delete own().known[key]),
   }
 }

@@ -45,6 +45,7 @@ export function useChangeEvent(
       void trigFunc('change', compData.actionModel, {
         keepsStored: isOpening && Boolean(isStored?.(uid)),
         isOvertaken: change.isOvertaken,
+        changed: uid,
       }).finally(() => page.changing.delete(change))
     },
     { immediate: true },

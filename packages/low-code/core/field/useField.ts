@@ -60,7 +60,7 @@ function helpOf(attr: CompAttr): { type: string; text: string } {
 }
 
 /** At each change: nothing is left to send, and coming back it would send an old value. */
-const sendsItself = ({ actionModel }: PageComponent) =>
+export const sendsItself = ({ actionModel }: PageComponent) =>
   bindingsOf(actionModel).some(
     (binding) => binding.eventType === 'change' && /"reqMethod":"(?!get")/i.test(JSON.stringify(binding)),
   )

@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { afterEach, expect, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import type { PageComponent } from '@/contracts/lowCode'
+import { CompEventManager } from '../events/CompEventManager'
 import { createPage, PAGE, type LowCodePage } from '../page'
 import { copy } from '../values/copy'
 import { useRecord, type LeftRecord } from './useRecord'
@@ -118,26 +119,33 @@ test('pulled down, a form shows what others have emptied meanwhile', async () =>
   expect(page.saasData.order).toMatchObject({ value: { 'order-note': null } })
 })
 
-test('two forms of a page store a record each, and change their own, also when one begins the next', async () => {
-  const sent = answerWith(...['7', '8', '7', '8'].map((data) => ({ code: 0, data })))
-  const page = createPage({ pageId: '1' })
-  const [order, note] = [recordOf(page, 'order'), recordOf(page, 'note')]
-  for (const record of [order, note]) {
-    await record.store()
-    record.settleId()
-  }
-  order.holder.write('order-name', 'other')
-  await order.store()
-  order.holder.write('order-name', '')
-  order.settleId(true)
-  await note.store()
-  expect(sent.map(({ method, object, body }) => [method, object, body.id])).toEqual([
-    ['POST', 'order', undefined],
-    ['POST', 'note', undefined],
-    ['PUT', 'order', '7'],
-    ['PUT', 'note', '8'],
-  ])
-})
+test.each([
+  ['order', 'note'],
+  ['note', 'order'],
+])(
+  'two forms of a page store a record each, and change their own, also when one begins the next (%s)',
+  async (...uids) => {
+    const sent = answerWith(...['7', '8', '7', '8'].map((data) => ({ code: 0, data })))
+    const page = createPage({ pageId: '1' })
+    const forms = { order: recordOf(page, 'order'), note: recordOf(page, 'note') }
+    for (const record of Object.values(forms)) {
+      await record.store()
+      record.settleId()
+    }
+    const [next, other] = uids.map((uid) => forms[uid as keyof typeof forms])
+    next!.holder.write(`${uids[0]}-name`, 'other')
+    await next!.store()
+    next!.value()[`${uids[0]}-name`] = ''
+    next!.settleId()
+    await other!.store()
+    const ids = { order: '7', note: '8' }
+    expect(sent.map(({ method, object, body }) => [method, object, body.id])).toEqual([
+      ['POST', 'order', undefined],
+      ['POST', 'note', undefined],
+      ...uids.map((uid) => ['PUT', uid, ids[uid as keyof typeof ids]]),
+    ])
+  },
+)
 
 test('of several fields for one code the one that stands there is stored, also after a change of mind', async () => {
   const sent = answerWith({ code: 0, data: '7' }, { code: 0 }, { code: 0 }, { code: 0 })
@@ -171,8 +179,8 @@ test.each([undefined, '7'])(
     for (const name of ['one', 'two']) {
       record.holder.write('order-name', name)
       await record.store()
-      record.holder.write('order-name', '')
-      record.settleId(true)
+      record.value()['order-name'] = ''
+      record.settleId()
     }
     expect(sent.slice(-2)).toMatchObject([
       { method: formId ? 'PUT' : 'POST', body: { name: 'one' } },
@@ -181,15 +189,79 @@ test.each([undefined, '7'])(
   },
 )
 
-test('what the member empties while the record is on its way is a change of the same one', async () => {
-  const sent = answerWith({ code: 0, data: '7' }, { code: 0 })
-  const record = recordOf(createPage({ pageId: '1' }), 'order')
-  const stored = record.store()
-  record.holder.write('order-name', '')
-  await stored
-  record.settleId(true)
+test('so does one that is emptied in a single sub-record alone', async () => {
+  const sent = answerWith({ code: 0, data: '7' }, { code: 0, data: '8' })
+  const fields = ['room', 'floor'].map((uid) => ({ compName: 'input', compAttr: { uid, fieldDetail: { code: uid } } }))
+  const compAttr = { uid: 'visit', renderMode: 'form', fieldCode: 'visit', childList: [fields] }
+  const visit = { compName: 'sub-form-component', compAttr } as unknown as PageComponent
+  const record = recordOf(createPage({ pageId: '1' }), 'order', [visit])
+  for (const room of ['1', '2']) {
+    record.holder.write('visit', { room, floor: 'a' })
+    await record.store()
+    record.value().visit = { room: '', floor: 'a' }
+    record.settleId()
+  }
+  expect(sent.map(({ method }) => method)).toEqual(['POST', 'POST'])
+})
+
+test('so does one whose button takes back a chosen person', async () => {
+  const sent = answerWith({ code: 0, data: '7' }, { code: 0, data: '8' })
+  const who = { compName: 'personnel', compAttr: { uid: 'who', fieldDetail: { code: 'who' } } } as PageComponent
+  const record = recordOf(createPage({ pageId: '1' }), 'order', [who])
+  for (const id of ['1', '2']) {
+    record.holder.write('who', { detail: { id } })
+    await record.store()
+    // Taken back and chosen again, before the button does it.
+    for (const own of ['', id]) record.holder.write('who', { detail: { id: own } })
+    record.value().who = { detail: { id: '' } }
+    record.settleId()
+  }
+  expect(sent.map(({ method, body }) => [method, 'who' in body && body.who])).toEqual([
+    ['POST', '1'],
+    ['POST', '2'],
+  ])
+})
+
+test.each([false, true])(
+  'what the member empties while the button still works is a change of the same record (stored: %s)',
+  async (isStored) => {
+    const sent = answerWith({ code: 0, data: '7' }, { code: 0 })
+    const record = recordOf(createPage({ pageId: '1' }), 'order')
+    const stored = record.store()
+    if (isStored) await stored
+    record.holder.write('order-name', '')
+    await stored
+    record.settleId()
+    await record.store()
+    expect(sent[1]).toMatchObject({ method: 'PUT', body: { id: '7', name: '' } })
+  },
+)
+
+test('what a field works out counts as what has changed it: the words of the member, or their button', async () => {
+  const sent = answerWith(...['7', '7', '8'].map((data) => ({ code: 0, data })))
+  const page = createPage({ pageId: '1' })
+  const room = { compName: 'input', compAttr: { uid: 'room', fieldDetail: { code: 'room' } } }
+  const compAttr = { uid: 'visit', fieldCode: 'visit', childList: [[room]] }
+  const record = recordOf(page, 'order', [{ compName: 'sub-form-component', compAttr } as unknown as PageComponent])
+  const change = (changed: string, ...target: string[]) => {
+    const calculate = { calculateMode: 'front', formula: '""' }
+    const params = { target: [2, 'order', 'formChildComponent', ...target], calculate }
+    const actions = [{ type: 'setCalculate', params }]
+    return new CompEventManager(page).execute('change', [{ eventType: 'change', actions }], { changed })
+  }
+  record.holder.write('order-note', 'a')
+  record.holder.write('visit', { room: 'a' })
   await record.store()
-  expect(sent[1]).toMatchObject({ method: 'PUT', body: { id: '7', name: '' } })
+  // The field refuses what was typed there, and empties another one.
+  record.holder.write('order-name', 'typed')
+  for (const target of ['order-name', 'order-note']) await change('order-name', target)
+  record.settleId()
+  await record.store()
+  record.value().visit = { room: '' }
+  await change('room', 'visit', 'room')
+  record.settleId()
+  await record.store()
+  expect(sent.map(({ method }) => method)).toEqual(['POST', 'PUT', 'POST'])
 })
 
 test('the next record has a sub-record of its own', async () => {
@@ -203,8 +275,8 @@ test('the next record has a sub-record of its own', async () => {
   for (const [name, next] of ['', 'two', 'two'].entries()) {
     record.holder.write('visit', { room: String(name) })
     await record.store()
-    record.holder.write('order-name', next)
-    record.settleId(true)
+    record.value()['order-name'] = next
+    record.settleId()
   }
   expect(sent.slice(1).map(({ body }) => (body as { visit?: object }).visit)).toEqual([
     { id: '70', room: '0' },
@@ -222,6 +294,22 @@ test('a field that was changed and set back is sent: an action may have stored i
   expect(sent[1]!.body).toEqual({ id: '7', name: 'sent' })
 })
 
+test.each([undefined, '7'])(
+  'what a button has set and taken back is told, where its answer got lost (%s)',
+  async (formId) => {
+    const read = { code: 0, data: { id: '7', name: 'order', note: null } }
+    const sent = answerWith(...(formId ? [read] : []), {}, { code: 0, data: '7' }, { code: 0 })
+    const record = recordOf(createPage({ pageId: '1', query: formId ? { formId } : {} }), 'order')
+    if (formId) record.initFormValue(await record.readStored())
+    record.noteChanges()
+    record.value()['order-note'] = 'sent'
+    await record.store()
+    record.undoActions()
+    await record.store()
+    expect(sent.at(-1)).toMatchObject({ method: 'PUT', body: { id: '7', note: null } })
+  },
+)
+
 test('a record that was changed on another page is read again, but for what was typed here', async () => {
   answerWith(...['a', 'b'].map((name) => ({ code: 0, data: { id: '7', name, note: name } })))
   const record = recordOf(createPage({ pageId: '1', query: { formId: '7' } }), 'order')
@@ -229,4 +317,21 @@ test('a record that was changed on another page is read again, but for what was 
   record.holder.write('order-note', 'typed')
   await record.readAgain()
   expect(Object.values(record.value())).toEqual(['b', 'typed'])
+})
+
+test('what a record has lost at its service, or was read again with, no button has emptied', async () => {
+  const answers = [{ name: 'a', note: 'b' }, {}, { name: 'a', note: null }, {}]
+  const sent = answerWith(...answers.map((data) => ({ code: 0, data: { id: '7', ...data } })))
+  const page = createPage({ pageId: '1', query: { formId: '7' } })
+  const [tapped, again] = [recordOf(page, 'order'), recordOf(page, 'order')]
+  tapped.initFormValue(await tapped.readStored())
+  await tapped.store()
+  tapped.value()['order-name'] = ''
+  tapped.holder.write('order-note', 'next')
+  // Pulled down, the page makes its form anew.
+  again.initFormValue(await again.readStored())
+  tapped.settleId()
+  again.holder.write('order-name', 'c')
+  await again.store()
+  expect(sent[3]).toMatchObject({ method: 'PUT', body: { id: '7', name: 'c' } })
 })

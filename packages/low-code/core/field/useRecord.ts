@@ -1,7 +1,7 @@
 import { computed, nextTick } from 'vue'
 import { readText } from '@/common/stored'
 import type { PaasReply, PageComponent } from '@/contracts/lowCode'
-import { usePage, type UnansweredRecord } from '../page'
+import { usePage } from '../page'
 import type { ValueHolder } from '../place'
 import { isFailed, isUnknown, refusal, replyText, tellFailure } from '../request/failures'
 import { copy } from '../values/copy'
@@ -12,6 +12,7 @@ import {
   fieldCodeOf,
   fieldsIn,
   formValue2saasValue,
+  hasLost,
   saasValue2formValue,
   uid2fieldCode,
   type FormValue,
@@ -34,7 +35,7 @@ export interface LeftRecord {
   id: string
   /** Fields whose "change" the sign-in has cut off. */
   changing?: string[]
-  unanswered?: UnansweredRecord
+  unanswered?: { requestId?: string }
 }
 
 /** The record that a form edits: its values on the page, and the one that is stored. */
@@ -42,15 +43,16 @@ export function useRecord(form: PageComponent) {
   const page = usePage()
   const { uid, useFrontendData } = form.compAttr
   const recordId = useRecordId(uid)
-  const stored = useStoredRecord(uid)
+  const { own } = recordId
+  const stored = useStoredRecord(own)
   const service = useRecordService(form, recordId, stored)
   /** Fields that have opened with what stood there before: what others compute as they open doesn't take its place. */
   let opened = new Set<string>()
-  /** What stood there when the click that is under way had stored the record. */
-  let justStored: FormValue = {}
 
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
+  /** By the tap that has stored it. */
+  const isEmptied = () => Boolean(own().isStored) && hasLost(own().left ?? {}, value(), form)
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
   const bindings = () => uid2fieldCode(fieldsIn(form))
   /** What is no field keeps its value on the page, where rules and actions look for it: lists, tabs, shown texts. */
@@ -62,8 +64,12 @@ export function useRecord(form: PageComponent) {
     read: (key) => (ofPage.value.has(key) ? page.saasData[key] : value()[key]),
     write(key, data) {
       stored.doubt({ [key]: value()[key] })
-      if (ofPage.value.has(key)) page.updateSaasData({ uid: key, data })
-      else if (entry()?.value) value()[key] = data
+      // Only fields write here: actions set the page's values themselves.
+      const record = own()
+      record.isOver ||= isEmptied()
+      if (ofPage.value.has(key)) return page.updateSaasData({ uid: key, data })
+      if (record.left) record.left[key] = copy(data)
+      if (entry()?.value) value()[key] = data
       else set({ [key]: data })
     },
   }
@@ -84,11 +90,13 @@ export function useRecord(form: PageComponent) {
     const empty = bindings().map(({ uid: key }) => [key, null])
     return { ...Object.fromEntries(empty), ...saasValue2formValue(record, form) }
   }
+  /** Read while a button works: what the service has emptied, no button has. */
+  const noteRead = (values: FormValue) => Object.assign(own().left ?? {}, copy(values))
   function initFormValue(record?: StoredRecord): FormValue {
-    stored.record = record ?? {}
+    own().read = record ?? {}
     const isBegun = recordId.isBegun()
     const isWhole = Boolean(record) && !isFrontend && !isBegun
-    const values = isWhole ? valuesOf(stored.record) : saasValue2formValue(record, form)
+    const values = isWhole ? valuesOf(record!) : saasValue2formValue(record, form)
     // A record that was begun on this page still gets starting values, where it hasn't been given any yet.
     if (isBegun)
       for (const [key, data] of Object.entries(values)) if (data === null && !stored.isKnown(key)) delete values[key]
@@ -96,9 +104,24 @@ export function useRecord(form: PageComponent) {
     const isGiven = ([key, data]: [string, unknown]) => (values[key] ?? null) === null && !stored.has(key, data)
     set({ ...value(), ...values, ...Object.fromEntries(Object.entries(value()).filter(isGiven)) })
     opened = new Set(isWhole ? fieldsIn(form).map(({ compAttr }) => compAttr.uid) : Object.keys(values))
-    stored.set({})
-    stored.add(values)
+    stored.set(values)
+    noteRead(values)
+    // What a button had emptied stands there again.
+    if (record) own().isOver = false
     return values
+  }
+
+  /** A form stays with its record until the tap that has stored it empties it again: then the next one begins. */
+  function settleId(): void {
+    if (!own().isOver && !isEmptied()) {
+      Object.assign(own(), { left: undefined, isStored: false })
+      return recordId.tell()
+    }
+    recordId.drop()
+    // Rows that are left standing there are new ones, too.
+    for (const data of Object.values(value()))
+      if (isRecord(data) && Array.isArray(data.subForm)) for (const row of data.subForm) delete (row as StoredRecord).id
+    initFormValue()
   }
 
   /** What is to be stored of the fields for these codes, or of all. */
@@ -118,20 +141,21 @@ export function useRecord(form: PageComponent) {
     initFormValue,
     /** Another page may have changed the record: what nobody has changed here follows it. */
     async readAgain(follow = (change: () => unknown) => change()): Promise<void> {
-      const old = stored.texts()
-      const record = isFrontend || isEmptyValue(stored.record) ? undefined : await readStored()
+      const { known, read } = own()
+      const record = isFrontend || isEmptyValue(read) ? undefined : await readStored()
       // What was stored here meanwhile is newer.
-      if (!record || stored.texts() !== old) return
-      const own = stored.missing(value())
-      const values = Object.entries(valuesOf(record)).filter(([key]) => !(key in own))
+      if (!record || own().known !== known) return
+      const changed = stored.missing(value())
+      const values = Object.entries(valuesOf(record)).filter(([key]) => !(key in changed))
       const news = stored.missing(Object.fromEntries(values))
       if (isEmptyValue(news)) return
-      stored.record = record
+      own().read = record
       await follow(async () => {
         // What fields work out for others is stored with them.
         page.isFilling = true
         set({ ...value(), ...news })
         stored.add(news)
+        noteRead(news)
         await nextTick()
         page.isFilling = false
       })
@@ -142,7 +166,7 @@ export function useRecord(form: PageComponent) {
         const res = await service.send(current(fieldCodes))
         const success = isDone(res)
         // Not what stood there before: the member may have emptied a field meanwhile.
-        justStored = success ? copy(value()) : {}
+        if (success) Object.assign(own(), { left: copy(value()), isStored: true })
         if (!success && !isFailed(res)) tellFailure(res, page.pageId)
         return { success, res }
       } catch (failure) {
@@ -153,40 +177,48 @@ export function useRecord(form: PageComponent) {
     /** Whether anything of those fields isn't stored yet. */
     isChanged: (fieldCodes?: string[]) => !service.isSent(current(fieldCodes)),
     /** Before the actions of a button set what they want stored. */
-    noteChanges: () => stored.doubt(value()),
-    /** After a click the page means the record that it has created. One that it has emptied again is done: the next one is new. */
-    settleId(mayBeNext = false): void {
-      const isEmptied = bindings().some(({ uid: key }) => !isEmptyValue(justStored[key]) && isEmptyValue(value()[key]))
-      justStored = {}
-      if (!mayBeNext || !isEmptied) return recordId.tell()
-      recordId.drop()
-      initFormValue()
+    noteChanges(): void {
+      stored.doubt(value())
+      own().left = copy(value())
     },
-    leave: (): LeftRecord => ({
-      value: value(),
-      known: stored.texts(),
-      id: recordId.get(),
-      changing: [...page.changing].map((change) => change.uid),
-      unanswered: page.unansweredRecords.get(uid),
-    }),
+    /** What they have set is as it was before. */
+    undoActions(): void {
+      const { left = value(), requestId } = own()
+      // An answer that got lost may stand for a record that is stored with it: the next save has to tell.
+      stored.doubt(value())
+      const nothing = requestId || recordId.get() ? null : undefined
+      for (const [key, data] of Object.entries(value()))
+        if (JSON.stringify(data) !== JSON.stringify(left[key]))
+          value()[key] = left[key] === undefined ? nothing : left[key]
+    },
+    settleId,
+    leave(): LeftRecord {
+      // The tap that the sign-in cuts off may have begun the next one.
+      settleId()
+      return {
+        value: value(),
+        known: own().known,
+        id: recordId.get(),
+        changing: [...page.changing].map((change) => change.uid),
+        unanswered: { requestId: own().requestId },
+      }
+    },
     /** What the member had typed when the sign-in ended stands there again, in the same record; all else is as it is stored now. */
     async takeBack(left: LeftRecord): Promise<void> {
       const id = recordId.get()
       if (id && left.id !== id) return
       let { known } = left
-      if (!id && left.id) {
-        const reply = await service.read(left.id).catch(() => undefined)
+      if (!id) {
+        const reply = left.id ? await service.read(left.id).catch(() => undefined) : undefined
         // A record that is gone is a new one.
         if (!reply || isUnknown(reply) || isRecord(reply.data)) {
-          recordId.create(left.id)
-          recordId.tell()
-          stored.set(known)
+          recordId.tell(left.id)
+          Object.assign(own(), { known, requestId: left.unanswered?.requestId })
         }
         // Without an answer it goes on as it was left.
         if (isRecord(reply?.data)) initFormValue(reply.data)
         else known = {}
       }
-      if (left.unanswered) page.unansweredRecords.set(uid, left.unanswered)
       const typed = Object.entries(left.value).filter(([key, data]) => JSON.stringify(data) !== known[key])
       for (const [key] of typed) opened.add(key)
       for (const key of left.changing ?? []) opened.delete(key)
@@ -194,8 +226,7 @@ export function useRecord(form: PageComponent) {
     },
     /** Hands the record to the page that has opened this one. */
     setReturnData(): void {
-      if (isFrontend)
-        paramOf(page, 'formData').value = JSON.stringify(formValue2saasValue(current(), form, stored.record))
+      if (isFrontend) paramOf(page, 'formData').value = JSON.stringify(formValue2saasValue(current(), form, own().read))
     },
   }
 }

@@ -25,7 +25,8 @@ export function useSignInDraft<T>(name: string, typed: () => T | undefined): () 
     if (draft) keepStored(key, draft)
   }
   const stop = onSessionChange(keep)
-  useEventListener('pagehide', () => (page.makers.size || window.isOutdated) && keep())
+  const hasBegun = () => [...page.records.values()].some(({ made }) => made)
+  useEventListener('pagehide', () => (hasBegun() || window.isOutdated) && keep())
   // Some browsers bring the page itself back, as it was.
   useEventListener('pageshow', ({ persisted }) => persisted && localStorage.removeItem(key))
   onScopeDispose(() => {

@@ -1,6 +1,8 @@
 import { effectScope, shallowRef, watch, type ShallowRef } from 'vue'
 import type { UploadWork } from '@/bridge/upload/uploadWork'
+import { findComponentByUid } from '../components'
 import { openPages } from '../openPages'
+import { isHiddenByOperator } from '../operators'
 import type { LowCodePage } from '../page'
 
 const shelves = new WeakMap<LowCodePage, Map<string, ShallowRef<UploadWork[]>>>()
@@ -14,8 +16,13 @@ export function endUploads(page: LowCodePage): void {
   }
 }
 
-export const isUploading = (page: LowCodePage): boolean =>
-  [...(shelves.get(page)?.values() ?? [])].some(({ value }) => value.length > 0)
+function isTaken(page: LowCodePage, uid: string, params: unknown): boolean {
+  const field = findComponentByUid(uid, page.pageInfor)
+  return JSON.stringify(params).includes(`"${uid}"`) && !(field && isHiddenByOperator(field, page, {}))
+}
+/** `params`: only what these take from a field that stands there counts. In a hidden one nobody could remove it. */
+export const isUploading = (page: LowCodePage, params?: unknown): boolean =>
+  [...(shelves.get(page) ?? [])].some(([uid, { value }]) => value.length > 0 && (!params || isTaken(page, uid, params)))
 
 function makeShelf(page: LowCodePage): Map<string, ShallowRef<UploadWork[]>> {
   const shelf = new Map<string, ShallowRef<UploadWork[]>>()

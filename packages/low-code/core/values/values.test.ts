@@ -193,6 +193,8 @@ test('conditions compare numbers, dates, texts and long ids', () => {
     ['notNull', { id: '7', detail: '停线' }, null, true, 'OBJECT'],
     ['notNull', { detail: { html: '<p>停线</p>', text: '停线' } }, null, true, 'RICH_TEXT'],
     ['notNull', { detail: { path: 'default/4.png' } }, null, true, 'PICTURE'],
+    ['notNull', { latitude: null, longitude: null, text: '', extra: '' }, null, false, 'GEOGRAPHIC_LOCATION'],
+    ['isNull', '{"latitude":null,"longitude":null,"text":"","extra":""}', null, true, 'GEOGRAPHIC_LOCATION'],
     ['never heard of', 1, 1, false],
   ]
   vi.spyOn(console, 'warn').mockImplementation(() => undefined)

@@ -5,6 +5,8 @@ import { setTransport } from '@/common/request/http'
 import type { PageComponent } from '@/contracts/lowCode'
 import { hookKey, mrlPaaS } from '../../core/mrlPaaS'
 import { createPage, PAGE } from '../../core/page'
+import { loadParts } from '../../core/registry'
+import { field } from '../../site/build'
 import { bound, container } from '../../site/form'
 import { listApi, shown } from '../../site/lists'
 import PageDesignCanvas from '../layout/design/PageDesignCanvas.vue'
@@ -115,4 +117,42 @@ test('the first rows of a page that is just refreshing its list stand there', as
   await Promise.resolve()
   read().data = [{ id: '1' }]
   await expect.poll(() => view.findAll('.cell').length).toBe(1)
+})
+
+test('what a field begins with is sent with its card, and what it has sent itself gives way to what is stored', async () => {
+  const row = { id: 1, many: 1, inner001: [{ id: 1 }] }
+  setTransport(() => Promise.resolve({ status: 200, body: JSON.stringify({ code: 0, datas: [row] }) }))
+  const number = (uid: string, defaultValue: string) =>
+    field('number', uid, uid, { customDetail: { defaultValue, required: 0, rules: [] } })
+  const save = { type: 'setInterface', interfaceInfo: { reqUri: '/device/count', reqMethod: 'POST' } }
+  const counted = { ...number('many', ''), actionModel: { actionData: [{ eventType: 'change', actions: [save] }] } }
+  await loadParts([counted])
+  const own = { openInterfaceBind: true, interfaceInfo: listApi('device') }
+  const { page, read } = mountList(
+    cards('cards001', [counted, number('want', '2'), cards('inner001', [number('some', '4')])], own),
+    {},
+  )
+  await expect.poll(() => read().data?.[0]?.want, { timeout: 10_000 }).toBe(2)
+  Object.assign(read().data![0]!, { many: 5, want: 3 })
+  await nextTick()
+  await expect.poll(() => page.changing.size).toBe(0)
+  Object.assign(row, { many: 30, inner001: [{ id: 2 }] })
+  const refresh = mrlPaaS().resetTable![hookKey(page, 'cards001')]!
+  refresh('refresh', {})
+  await expect.poll(() => read().data![0]).toMatchObject({ many: 30, want: 3, inner001: [{ id: 2, some: 4 }] })
+  // It has been sent: the card begins anew.
+  refresh('refresh', read().data![0])
+  await expect.poll(() => read().data![0]).toMatchObject({ many: 30, want: 2 })
+})
+
+test('a formatted text of the card itself stands in each', async () => {
+  setTransport(() => Promise.resolve({ status: 200, body: JSON.stringify({ code: 0, datas: [{ id: 1 }] }) }))
+  const customDetail = { defaultValue: '<p>Handle with care</p>' }
+  const text = field('quill-editor', 'text0001', '', { operator: 'showText', editType: 'showText', customDetail })
+  await loadParts([text])
+  const { view } = mountList(
+    cards('cards001', [text], { openInterfaceBind: true, interfaceInfo: listApi('device') }),
+    {},
+  )
+  await expect.poll(() => view.text(), { timeout: 10_000 }).toContain('Handle with care')
 })

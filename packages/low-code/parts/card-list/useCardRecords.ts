@@ -1,7 +1,9 @@
 import { computed, ref, toRaw, watch } from 'vue'
 import { randomId } from '@/common/randomId'
 import type { PageComponent } from '@/contracts/lowCode'
-import { allComponents } from '../../core/components'
+import { allComponents, childrenOf } from '../../core/components'
+import { numberIn } from '../../core/field/numbers'
+import { defaultValueOf, sendsItself } from '../../core/field/useField'
 import {
   askedOf,
   criteriaOf,
@@ -14,6 +16,7 @@ import {
 } from '../../core/lists/query'
 import { useRecordPages, type LoadRecords } from '../../core/lists/recordPages'
 import { useListSource, type ListRow } from '../../core/lists/useListSource'
+import { usePage } from '../../core/page'
 import { useHolder, usePlace } from '../../core/place'
 import { copy } from '../../core/values/copy'
 import { isEmptyValue, isRecord } from '../../core/values/paths'
@@ -31,10 +34,42 @@ function ownCard(row: Record<string, unknown>): CardRecord {
   return row as CardRecord
 }
 
+/** Without what stands in the cards of a list inside it. */
+const ofCard = (parts: PageComponent[] = []): PageComponent[] =>
+  parts.flatMap((part) => [part, ...(part.compName === 'card-list' ? [] : ofCard(childrenOf(part)))])
+
+const listIn = (value: unknown) => (isRecord(value) ? value.data : value)
+const rowsIn = (list: unknown) => (Array.isArray(list) ? (list as unknown[]).filter(isRecord) : [])
+
+interface Start {
+  uid: string
+  value?: unknown
+  /** Of the cards in a list inside it. */
+  inner?: Start[]
+}
+/** What the fields of a card begin with. */
+const startsOf = (template?: PageComponent[]): Start[] =>
+  ofCard(template).flatMap(({ type, compName, compAttr }) => {
+    const { uid, childList } = compAttr
+    if (compName === 'card-list') return { uid, inner: startsOf(childList?.[0]) }
+    // A formatted text isn't kept as its settings name it.
+    const value = type === 'form' && compName !== 'quill-editor' ? defaultValueOf(compAttr) : undefined
+    return isEmptyValue(value) ? [] : { uid, value: compName === 'number' ? numberIn(String(value)) : value }
+  })
+/** It is sent with the card, whether anybody has looked at that one or not. */
+function begin<Card extends object>(card: Card, starts: Start[]): Card {
+  const own = toRaw(card) as Record<string, unknown>
+  for (const { uid, value, inner } of starts)
+    if (inner) rowsIn(listIn(own[uid])).forEach((row) => begin(row, inner))
+    else if (own[uid] === undefined) own[uid] = value
+  return card
+}
+
 /** The records of a card list: from its service, or handed in by the page or the card around it. */
 export function useCardRecords(compData: PageComponent<CardListSettings>) {
   const attr = computed(() => compData.compAttr as CardListSettings)
   const { uid } = compData.compAttr
+  const page = usePage()
   const holder = useHolder()
   const place = usePlace()
   const source = useListSource(() => attr.value)
@@ -81,7 +116,13 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
       own: groupValues(),
     })
 
-  const parts = allComponents(attr.value.childList?.[0]).map(({ compAttr }) => compAttr.uid)
+  const parts = allComponents(attr.value.childList?.[0])
+  const starts = startsOf(attr.value.childList?.[0])
+  /** What a field has sent itself is stored, or refused: its record says which. One that reads the answer may only have asked. */
+  const isSettled = (part: PageComponent) =>
+    sendsItself(part) &&
+    !/"outputParams":\[\{/.test(JSON.stringify(part.actionModel)) &&
+    ![...page.changing].some((change) => change.uid === part.compAttr.uid)
   /** Cards whose entries nobody has sent yet, with what was worked out from them, by the ids of their records. */
   let unsent = new Map<CardRecord['id'], CardRecord>()
   /** The cards as they came: what differs in them has been entered since, also in lists inside them. */
@@ -91,11 +132,14 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
     const card: CardRecord = { ...row, id: String(row.id ?? randomId()) }
     if (source.isObject())
       for (const { code, rightValue } of attr.value.fieldList ?? []) if (rightValue) card[rightValue] = row[code]
-    firstOf.set(card, copy(card))
+    firstOf.set(begin(card, starts), copy(card))
     const old = unsent.get(card.id)
     const first = old && firstOf.get(toRaw(old))
     if (first)
-      for (const uid of parts) if (JSON.stringify(old[uid]) !== JSON.stringify(first[uid])) card[uid] = old[uid]
+      for (const part of parts) {
+        const { uid } = part.compAttr
+        if (!isSettled(part) && JSON.stringify(old[uid]) !== JSON.stringify(first[uid])) card[uid] = old[uid]
+      }
     return card
   }
   /** Records may have come or gone since they were counted. */
@@ -109,13 +153,8 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
   }
 
   /** Records that stand in the card around this list, or that actions of the page have put here. */
-  const handedIn = computed((): unknown => {
-    const value = isOwn ? undefined : holder.read(uid)
-    return isRecord(value) ? value.data : value
-  })
-  const given = computed((): CardRecord[] =>
-    Array.isArray(handedIn.value) ? (handedIn.value as unknown[]).filter(isRecord).map(ownCard) : [],
-  )
+  const handedIn = computed(() => (isOwn ? undefined : listIn(holder.read(uid))))
+  const given = computed((): CardRecord[] => rowsIn(handedIn.value).map((row) => begin(ownCard(row), starts)))
   const loadGiven: LoadRecords<CardRecord> = ({ page, pageSize: size }) =>
     Promise.resolve({ rows: given.value.slice((page - 1) * size, page * size), total: given.value.length })
 

@@ -54,10 +54,20 @@ export function useFormButtons(
   /** Without the form's own step in its list the button stores nothing but what its actions send. */
   const storesRecord = (button: FunctionButton) => !isBuildin() || hasBuildinAction(button)
 
+  let tapped: FunctionButton | undefined
+  /** It should have stored the record, and hasn't. */
+  let isUnstored = false
+  /** It has set the state by which it stands there: without it nobody could try again. */
+  function undoTap(): void {
+    if (isUnstored && !functionList.value.includes(tapped!)) record.undoActions()
+    isUnstored = false
+  }
   async function saveSaasData(showSuccessMessage: boolean): Promise<SaveResult> {
+    isUnstored = true
     for (const work of before) if ((await work()) === false) return { success: false }
     const result = record.isFrontend ? { success: true } : await record.store(step.value?.fieldCodes)
     if (!result.success) return result
+    isUnstored = false
     tellStored(page)
     for (const work of after) await work()
     if (showSuccessMessage) toast(t('mrl.105104'))
@@ -73,7 +83,8 @@ export function useFormButtons(
   /** The form's own part in the actions of a save or step button; its answer chooses what they do next. */
   const buildinAction = (button: FunctionButton) => async () => {
     if (button.key === 'up-step') return { code: 0 }
-    if (!(await validate())) return false
+    isUnstored = !(await validate())
+    if (isUnstored) return false
     if (button.key !== 'save') return { code: 0 }
     const { success, res } = await saveSaasData(isTold(button))
     return success ? (res ?? { code: 0 }) : { ...res, code: Number(res?.code) || 1 }
@@ -85,7 +96,7 @@ export function useFormButtons(
       'click',
       { actionData: withBuildinAction(button, buildinAction(button)) },
       { partVariable: record.entry() },
-      { executeActionsFinished: afterwards },
+      { executeActionsFinished: afterwards, onValidateFail: () => (isUnstored = true) },
     )
 
   const goOn = async () => {
@@ -124,11 +135,19 @@ export function useFormButtons(
     }
     if (button.needEnsure && !(await confirmBox({ message: resolveDynamicText(question), until: whenLeft(page) })))
       return
+    tapped = button
+    isUnstored = button.key === 'save' && storesRecord(button)
     record.noteChanges()
     await (clicks[button.key ?? ''] ?? run)(button)
-    record.settleId(button.key === 'save')
+    undoTap()
+    record.settleId()
     await promiseTimeout(started + ONE_TAP - Date.now())
   })
 
-  return { steps, step, functionList, isSubmitting, handleClick }
+  /** The sign-in may end with the save itself. */
+  function leave() {
+    undoTap()
+    return record.leave()
+  }
+  return { steps, step, functionList, isSubmitting, handleClick, leave }
 }

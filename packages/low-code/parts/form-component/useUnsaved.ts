@@ -19,9 +19,10 @@ export function useUnsaved(value: () => unknown) {
   /** "Me" is kept while the member is elsewhere, and its forms with it. */
   const isKept = query.useType === 'personal' && query.screen === 'mobile'
   const read = () => JSON.stringify(value())
-  function settle(): void {
-    before = undefined
-    isFilled = false
+  /** `sent`: the form as it was sent. What the member has typed meanwhile isn't. */
+  function settle(sent = read()): void {
+    isFilled = sent !== read()
+    before = isFilled ? sent : undefined
     takeBackQuestion()
   }
   // An action of the page has sent it, too. Whoever leaves is asked once too often rather than never.
@@ -46,6 +47,7 @@ export function useUnsaved(value: () => unknown) {
     /** The member begins: what stands now is nothing that they have typed. */
     begin: () => void (before ??= read()),
     isUnsent,
+    read,
     /** What changes without the member is nothing that they have typed, either. */
     async follow(change: () => unknown): Promise<void> {
       const isTyped = isUnsent()
