@@ -2,7 +2,7 @@ import { onScopeDispose, ref, type Ref } from 'vue'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
-import { openPage } from '@/common/navigation/navigation'
+import { leavePage } from '@/common/navigation/navigation'
 import { codeOf, isRefused } from '@/common/request/failure'
 import { saveNativeCache } from '@/common/session/phone'
 import { asked, openText } from '@/components/questions/openText'
@@ -80,8 +80,8 @@ export function useHandIn(
     end()
     if (isLeft) return toast(message)
     await alertBox({ title: t('mrl.105046'), message })
-    if (!isLeft)
-      await openPage({ name: 'exam-record', params: { id }, query: { examRecordId: examRecord.id } }, { replace: true })
+    // A picture may still cover the paper.
+    if (!isLeft) await leavePage({ name: 'exam-record', params: { id }, query: { examRecordId: examRecord.id } })
   }
 
   /** The server has refused the paper, or can't be reached while the member still has time. */

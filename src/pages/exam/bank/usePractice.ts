@@ -50,8 +50,10 @@ export function usePractice({ practiceId, depotId }: Place) {
   const index = ref(0)
   let actionType: number | '' = ''
 
-  async function enter(type: number | '' = ''): Promise<PracticeInfo> {
+  /** Gives nothing if the answer comes too late to be of use. */
+  async function enter(type: number | '' = ''): Promise<PracticeInfo | undefined> {
     actionType = type
+    const before = info.value
     const entered = (await questionBankApi.getPracticeEnterApi({ practiceId, depotId, actionType, uuid })) ?? {
       id: '',
       answerCount: 0,
@@ -65,6 +67,8 @@ export function usePractice({ practiceId, depotId }: Place) {
         confirmButtonText: t('mrl.105140'),
       })
     const paper = entered.paper?.filePath ? await readPaper(entered.paper.filePath) : []
+    // Whoever tried again on a slow line may be answering already.
+    if (info.value !== before) return undefined
     const all = paper.map((question) => ({
       ...readItem(question),
       questionId: question.questionId ?? question.id,

@@ -18,5 +18,6 @@ test.each([
   const page = mount(ActivitySigninfo, { global: { stubs: { ViewKit: { template: '<div><slot /></div>' } } } })
   await flushPromises()
   expect(page.findAll('[role=radio]').findIndex((radio) => radio.attributes('aria-checked') === 'true')).toBe(chosen)
-  expect(page.get<HTMLButtonElement>('.ui-foot button').element.disabled).toBe(chosen < 0)
+  await page.get('.ui-foot button').trigger('click')
+  expect(page.find('fieldset [role=alert]').exists()).toBe(chosen < 0)
 })

@@ -46,3 +46,25 @@ test('other clients find a half-right answer as wrong, with its letters', async 
   submit()
   expect(entries(true)).toMatchObject([{ isRight: 0, isWrong: 1, isCorrect: 1, correctItem: 'A C', myAnswerItem: 'A' }])
 })
+
+test('a paper that was asked for twice on a slow line takes no answer back', async () => {
+  const question = { id: 'a', originalQuestionId: 'of a', type: 1, content: '', questionAttrCopys: [] }
+  const found = {
+    id: 'r',
+    practiceId: 'p',
+    practiceName: '',
+    memberId: 'm',
+    paper: { questions: [question], questionNum: 1 },
+  }
+  let come = () => {}
+  vi.spyOn(api, 'getPracticeEnter')
+    .mockResolvedValueOnce(found)
+    .mockReturnValue(new Promise((resolve) => (come = () => resolve(found))))
+  const { load, current } = usePracticePaper({ id: 'p', from: 'wrong', type: '1', memberId: 'm' })
+  const [first, second] = [load(), load()]
+  await first
+  current.value!.chosen = ['1']
+  come()
+  await second
+  expect(current.value!.chosen).toEqual(['1'])
+})

@@ -73,8 +73,8 @@ export function usePracticePaper({
   const name = ref('')
   const index = ref(0)
 
-  /** Gives the seconds that were spent before. */
-  async function load(): Promise<number> {
+  /** Gives the seconds that were spent before; nothing if the answer comes too late to be of use. */
+  async function load(): Promise<number | undefined> {
     if (isReview) {
       const result = readStored<PracticeResultRecord | undefined>(resultKey(id, memberId), undefined, sessionStorage)
       name.value = result?.practiceName ?? ''
@@ -86,14 +86,15 @@ export function usePracticePaper({
       readStored<PracticeResumeRecord | null>(copy, null) ??
       (type === '1' && from === 'list' ? await getPracticeDetail(id).catch(orNothing) : null)
     const { practiceRecord, practiceRecordId = '', practiceName = '' } = saved ?? {}
-    paper.value = practiceRecord?.paper?.questions
+    const found = practiceRecord?.paper?.questions
       ? { id: practiceRecordId, practiceId: id, practiceName, memberId, paper: practiceRecord.paper }
       : await getPracticeEnter(id, from)
+    // Whoever tried again on a slow line may be answering already.
+    if (paper.value) return undefined
+    paper.value = found
     const answers = new Map(saved?.practiceAnswerRecordList?.map((entry) => [entry.originalQuestionId, entry]))
-    name.value = paper.value.practiceName
-    questions.value = paper.value.paper.questions.map((question) =>
-      write(question, answers.get(question.originalQuestionId)),
-    )
+    name.value = found.practiceName
+    questions.value = found.paper.questions.map((question) => write(question, answers.get(question.originalQuestionId)))
     index.value = Math.min(questions.value.length - 1, Math.max(0, (saved?.currentIndex ?? 1) - 1))
     return Number(saved?.time) || 0
   }

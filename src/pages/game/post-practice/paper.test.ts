@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import * as cipher from '@/common/platform/cipher'
 import { root } from '@/common/root'
 import { type Answered, confirmed, countSheet, getMemberRule } from './paper'
@@ -80,6 +81,10 @@ test('only the member who answered goes on with an attempt, in its own kind, unt
   vi.useRealTimers()
 })
 
+const open = (practiceId: string) => {
+  const scope = effectScope()
+  return { ...scope.run(() => usePostPaper({ practiceId, practiceType: 2 }))!, leave: () => scope.stop() }
+}
 test('answers that wait on the phone are handed in before another practice takes their place', async () => {
   clearPractice()
   const own = {
@@ -90,7 +95,7 @@ test('answers that wait on the phone are handed in before another practice takes
   keepRecord({ ...own, id: 'r', practiceId: 'p', practiceType: 2, curIdx: 0 })
   vi.spyOn(service, 'getExamPaperApi').mockResolvedValue({ ...own, id: 'next', practiceId: 'other' })
   const submit = vi.spyOn(service, 'getSubmitPaperApi').mockRejectedValue({ status: 0 })
-  const { load, record } = usePostPaper({ practiceId: 'other', practiceType: 2 })
+  const { load, record } = open('other')
   await expect(load()).rejects.toEqual({ status: 0 })
   expect(readRecord()?.id).toBe('r')
   submit.mockResolvedValue({} as service.PostSubmitResult)
@@ -100,4 +105,24 @@ test('answers that wait on the phone are handed in before another practice takes
     'next',
     undefined,
   ])
+})
+
+test('a paper that comes late, asked for twice or by a page that was left, takes no answer back', async () => {
+  clearPractice()
+  const come: (() => void)[] = []
+  vi.spyOn(service, 'getExamPaperApi').mockImplementation(({ practiceId }) => {
+    const paper = { questionNum: 1, questionCopies: [question(1, 'A', [])] }
+    const found = { id: practiceId, practiceId, practiceName: '', questionTime: 60, paper }
+    return new Promise((resolve) => come.push(() => resolve(found)))
+  })
+  const [left, own] = [open('1'), open('2')]
+  const tries = [left.load(), own.load(), own.load()]
+  left.leave()
+  come[1]!()
+  await tries[1]
+  own.current.value!.chosen = ['A']
+  own.keep(50)
+  come.forEach((answer) => answer())
+  expect(await Promise.all(tries)).toEqual([undefined, 60, undefined])
+  expect([own.current.value!.chosen, readRecord()?.practiceId]).toEqual([['A'], '2'])
 })

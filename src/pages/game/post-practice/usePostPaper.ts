@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { useLeft } from '@/common/navigation/useLeft'
 import { quietly } from '@/common/quietly'
 import { isRefused } from '@/common/request/failure'
 import { serverTypeOf } from '../shared/practiceRules'
@@ -53,9 +54,10 @@ export function usePostPaper({ practiceId, practiceType, from }: PaperTarget) {
   const sheet = computed(() => countSheet(questions.value))
   const isLast = computed(() => index.value === questions.value.length - 1)
   const isHandedIn = ref(false)
+  const isLeft = useLeft()
 
-  /** Gives the seconds that are left. */
-  async function load(): Promise<number> {
+  /** Gives the seconds that are left; nothing if the answer comes too late to be of use. */
+  async function load(): Promise<number | undefined> {
     if (from) {
       const looked = readResult() && readRecord()
       record.value = looked
@@ -75,6 +77,8 @@ export function usePostPaper({ practiceId, practiceType, from }: PaperTarget) {
       (isBook
         ? await getErrorEnterApi({ practiceId })
         : await getExamPaperApi({ practiceId, type: serverTypeOf(practiceType) }))
+    // Whoever tried again on a slow line, or has left, may be answering already.
+    if (!kept && (record.value || isLeft())) return undefined
     record.value = own
     questions.value = own.paper.questionCopies
     index.value = Math.min(kept?.curIdx ?? 0, Math.max(0, questions.value.length - 1))

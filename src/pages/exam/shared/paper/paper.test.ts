@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { ServerQuestion } from '../exam.types'
-import { ANSWERS, clearAnswers, forgetEarlier, openAnswerBook } from './answerCache'
+import type { ServerAnswer, ServerQuestion } from '../exam.types'
+import { ANSWERS, clearAnswers, forgetEarlier, MARKS, openAnswerBook } from './answerCache'
 import { countAnswers, countResults, countTotal } from './counts'
 import { countMarks, toMark } from './marks'
 import { answerable, readQuestions, sortQuestion } from './readPaper'
@@ -20,7 +20,16 @@ const paper = [
   question('one', 1),
 ]
 
-beforeEach(() => localStorage.clear())
+let isFull = () => false
+const { setItem } = Storage.prototype
+Storage.prototype.setItem = function (name, value) {
+  if (isFull()) throw new Error('full')
+  setItem.call(this, name, value)
+}
+beforeEach(() => {
+  isFull = () => false
+  localStorage.clear()
+})
 
 test('questions are numbered by type, whatever their place on the paper', () => {
   const read = readQuestions(paper)
@@ -97,6 +106,21 @@ test('a marker is done with a composite when all inside it has its points; a fau
 })
 
 const attempt = (examRecordId: string, examId = 'e1') => ({ examRecordId, examId })
+
+test('points that a marker has typed wait on the phone, until the paper is marked elsewhere', () => {
+  const open = (score: number | null, typed?: string) => {
+    const [one] = readQuestions([question('q', 5, { answerRecord: { answer: 'x', score } })])
+    const book = openAnswerBook(MARKS, attempt('marked'), [one!])
+    if (typed) one!.answerRecord.markpaper = typed
+    book.save()
+    return one!.answerRecord.markpaper
+  }
+  openAnswerBook(MARKS, attempt('looked at'), readQuestions([question('q', 5)]))
+  expect(localStorage).toHaveLength(0)
+  open(null, '1')
+  expect([open(null), open(150)]).toEqual(['1', '1.5'])
+})
+
 const answer = (record: string, text: string, server?: string) => {
   const questions = readQuestions([question('q', 5)])
   const book = openAnswerBook(
@@ -126,6 +150,28 @@ test('answers outlive a second exam opened in between', () => {
   expect([read('first'), read('second'), read('first')]).toEqual(['mine', 'other', 'mine'])
   clearAnswers(ANSWERS, 'second')
   expect([read('second'), read('first')]).toEqual(['', 'mine'])
+})
+
+test('what an older version has left is there, also on a phone that has no room for it twice', () => {
+  const leave = (key: string, id: string, record: object) => {
+    const records = [{ questionId: 'q', known: '', markpaper: '', marked: '', ...record }]
+    localStorage.setItem(key, JSON.stringify({ ...attempt(id, id), memberId: '', records }))
+  }
+  leave(ANSWERS, 'now', { answer: 'mine' })
+  // Of two tabs one has gone on with it.
+  leave(`${ANSWERS}-now`, 'now', { answer: 'older' })
+  leave(`${ANSWERS}-other`, 'other', { answer: 'as well' })
+  isFull = () => Object.keys(localStorage).some((key) => key.startsWith(`${ANSWERS}-`))
+  expect([read('other'), read('now')]).toEqual(['as well', 'mine'])
+  expect(JSON.parse(localStorage.getItem(ANSWERS)!).others).toHaveLength(1)
+
+  // The oldest don't say what the machine gave.
+  for (const marked of ['0', undefined]) {
+    leave(MARKS, 'paper', { answer: 'x', known: '["x",[]]', markpaper: '1', marked })
+    const questions = readQuestions([question('q', 5, { answerRecord: { answer: 'x', score: 0 } })])
+    openAnswerBook(MARKS, attempt('paper'), questions)
+    expect(questions[0]!.answerRecord.markpaper).toBe('1')
+  }
 })
 
 test('what still arrives for an exam that was left goes to its own notes', () => {
@@ -160,19 +206,44 @@ test('what the server has, and the member has taken out again, is handed in empt
 })
 
 test('changed questions are answered anew, also when the server has kept their answers', () => {
-  const make = () => readQuestions([question('read', 6, { subs: [question('in', 5)] }), question('q', 5)])
+  const make = (answerRecord?: ServerAnswer) =>
+    readQuestions([
+      question('read', 6, { subs: [question('in', 5, { answerRecord })] }),
+      question('q', 5, { answerRecord }),
+    ])
   const questions = make()
   const book = openAnswerBook(ANSWERS, attempt('r'), questions, [])
   for (const { answerRecord } of answerable(questions)) answerRecord.answer = 'old'
   const kept = book.answers()
   book.empty(['read'])
-  const again = make()
+  // It may have judged them, too.
+  const again = make({ answer: 'old', score: 0 })
   expect(openAnswerBook(ANSWERS, attempt('r'), again, kept).hasNews).toBe(false)
   expect(answerable(again).map(({ id, answerRecord }) => [id, answerRecord.answer])).toEqual([
     ['q', 'old'],
     ['in', ''],
   ])
 })
+
+test.each([true, false])(
+  'what is answered while a changed paper loads anew stays; the server kept the rest: %s',
+  (isKept) => {
+    const make = () => readQuestions(['changed', 'other'].map((id) => question(id, 5)))
+    const questions = make()
+    const book = openAnswerBook(ANSWERS, attempt('r'), questions)
+    const answerAll = (text: string) => {
+      for (const { answerRecord } of questions) answerRecord.answer = text
+      book.save()
+    }
+    answerAll('old')
+    const given = isKept ? book.answers() : questions.map(({ id }) => ({ questionId: id, answer: '' }))
+    book.empty(['changed'])
+    answerAll('new')
+    const again = make()
+    openAnswerBook(ANSWERS, attempt('r'), again, given)
+    expect(again.map(({ answerRecord }) => answerRecord.answer)).toEqual(['new', 'new'])
+  },
+)
 
 test('a retake begins empty, other exams keep their answers', () => {
   answer('a', 'mine')
