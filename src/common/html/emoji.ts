@@ -15,6 +15,9 @@ export const emojiPictures = (): Record<string, string> =>
 const CODE = /&#xe;?moji(\d{1,4});/g
 const WAITING = /\uE000(\d{1,4})\uE001/
 
+/** For plain text, which has no pictures. */
+export const dropEmoji = (markup: string): string => markup.replace(CODE, '')
+
 export const liftEmoji = (markup: string): string => markup.replace(CODE, '\uE000$1\uE001')
 
 /** An emoji stands among the words, as high as they are. */

@@ -1,12 +1,15 @@
 import { reactive } from 'vue'
 import { onSessionChange } from '@/common/identity/forget'
 import { memberId } from '@/common/identity/memberId'
+import { randomId } from '@/common/randomId'
 import { keepStored, readStored } from '@/common/stored'
 
 interface Typed {
   text: string
   /** Texts on the server that it was written over. */
   over: string[]
+  /** Changed after a lost answer and sent again, it is one thing. */
+  mark: string
 }
 
 /**
@@ -24,7 +27,7 @@ export const typedWords = (about: string): Typed | undefined =>
 /** No text at all: it was sent, or taken back. */
 export function keepWords(about: string, text?: string, over: string[] = []): void {
   const key = keyOf(about)
-  typed[key] = text === undefined ? undefined : { text, over }
+  typed[key] = text === undefined ? undefined : { text, over, mark: typedWords(about)?.mark ?? randomId() }
   if (typed[key]) keepStored(key, typed[key])
   else localStorage.removeItem(key)
 }

@@ -64,11 +64,13 @@ export const getCommentList: Actions['getCommentList'] = async ({ businessId, re
   }
 }
 
-/** Below what is pinned, as the server will list it. */
+/** Below what is pinned, as the server will list it. One that stood already, for its first answer got lost, reads anew. */
 function showNew(comment: CommentRecord): void {
   const { commentList } = useCommentStore()
+  const known = commentList.find(({ id }) => id === comment.id)
   const at = commentList.findIndex(({ topStatus }) => topStatus !== 1)
-  if (!commentList.some(({ id }) => id === comment.id)) commentList.splice(at < 0 ? commentList.length : at, 0, comment)
+  if (known) Object.assign(known, comment)
+  else commentList.splice(at < 0 ? commentList.length : at, 0, comment)
 }
 
 export const judgeComment: Actions['judgeComment'] = async (poster) => {

@@ -100,3 +100,10 @@ test('a comment whose answer got lost stays written, and the host hears only of 
     .map(({ body }) => (JSON.parse(body as string) as { requestId: string }).requestId)
   expect(lost).toBe(stored)
 })
+
+test('a comment that stands already, for its first answer got lost, reads as it was sent last', async () => {
+  await getCommentList({ businessId: 'b', reload: true })
+  answer = async () => ({ ...comment('b0'), content: 'well' })
+  await judgeComment({ businessId: 'b', businessType: 1, title: 'B', commentText: 'well' })
+  expect(useCommentStore().commentList.map(({ content }) => content)).toEqual(['well'])
+})

@@ -7,6 +7,7 @@ import { plainText } from '@/common/html/markupText'
 import { t } from '@/common/i18n/i18n'
 import { memberId as idOfMember } from '@/common/identity/memberId'
 import { quietly } from '@/common/quietly'
+import { isRefused } from '@/common/request/failure'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { keepWords, typedWords } from '../CommentInput/typedWords'
 import type { Bookmark } from '../RichEditor/embeds'
@@ -21,9 +22,14 @@ interface NoteEditor {
 
 const NOTES = 12
 
-/** Services needn't say it with the note itself. */
-const isAmongPublic = async (noteId: string, own: Parameters<typeof getCourseNotePublicList>[0]): Promise<number> =>
-  Number((await getCourseNotePublicList(own)).items.some(({ id }) => id === noteId))
+/** Services needn't say it with the note itself. Who may not see the public ones has none among them. */
+const isAmongPublic = async (noteId: string, own: Parameters<typeof getCourseNotePublicList>[0]): Promise<number> => {
+  const { items } = await getCourseNotePublicList(own).catch((failure: unknown) => {
+    if (isRefused(failure)) return { items: [] }
+    throw failure
+  })
+  return Number(items.some(({ id }) => id === noteId))
+}
 
 /** The member's own note on a section: loaded, drafted, saved. */
 export function useOwnNote(place: () => NotePlace, editor: () => NoteEditor | null | undefined) {

@@ -34,7 +34,9 @@ test.each([
   '<p>x&#xemoji12;y</p>',
   '<p>a</p><p><br></p><p>b <strong>c</strong> d</p>',
   '<p>&nbsp;&nbsp;first line &nbsp;in</p>',
+  '<p>a</p><p>\u3000\u3000首行　缩进</p>',
   '<ul><li>a<ul><li>b</li></ul></li><li>c</li></ul><ol><li>d</li></ol>',
+  '<ul><li>&#xemoji3;a&#xemoji7;<ul><li>&#xemoji3;b<ul><li>c</li></ul></li></ul></li></ul>',
   // This test's sanitiser, unlike a browser's, takes the first element away: so each text begins with a plain line.
   '<p>a</p><h2>title</h2><blockquote>said</blockquote><p style="text-align: center;">middle</p>',
   '<p>a</p><p><span style="font-size: 17px;">big</span> <s>no</s></p>',
@@ -64,6 +66,12 @@ test('text of another editor stays to the letter until the member changes it', a
   expect(told()).toBe(foreign)
   await type(area, 'c')
   expect(told()).toBe('<p>a</p><p>bc</p>')
+})
+
+test('a first line that is moved in stays so', async () => {
+  const { told, area } = await write('<p>a</p><p style="text-indent: 2em">b</p>')
+  await type(area, 'c')
+  expect(told()).toBe('<p>a</p><p>\u3000\u3000bc</p>')
 })
 
 test('nothing that runs or covers gets into the editor', async () => {

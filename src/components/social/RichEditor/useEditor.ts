@@ -25,6 +25,9 @@ interface Setup {
 
 const store = (file: File) => uploadPicture(file).then(({ address }) => address)
 
+/** Chinese paragraphs begin with two of them. The engine takes them for white space of the markup, unless they wait as another character. */
+const [WIDE_BLANK, KEPT] = ['\u3000', '\uE002']
+
 const hostOf = (address: string) => {
   try {
     return new URL(address, location.href).host
@@ -168,9 +171,19 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
               'img',
               (node: Element, delta: Delta) => {
                 const emoji = /^emoji-?(\d+)$/.exec(node.getAttribute('unicode') ?? '')?.[1]
-                if (emoji) return new Delta().insert({ emoji: Number(emoji) })
-                return delta
+                const found = emoji ? new Delta().insert({ emoji: Number(emoji) }) : delta
+                // Behind words the engine knows by itself that a list in a list begins a new line.
+                const next = node.nextSibling
+                return next instanceof Element && next.matches('li > ol, li > ul') ? found.insert('\n') : found
               },
+            ],
+            [
+              // The engine makes a tab of it, which readers don't see.
+              '[style*="text-indent"]',
+              (_node: Element, delta: Delta) =>
+                /^\t/.test(String(delta.ops[0]?.insert))
+                  ? new Delta().insert(WIDE_BLANK.repeat(2)).concat(delta.slice(1))
+                  : delta,
             ],
             [
               'img, video, audio',
@@ -186,8 +199,11 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
       },
     })
     const convert = own.clipboard.convert.bind(own.clipboard)
-    own.clipboard.convert = ({ html, text }, formats) =>
-      convert({ html: html && isPasting ? withEmoji(html) : html, text }, formats)
+    own.clipboard.convert = ({ html, text }, formats) => {
+      const markup = html && isPasting ? withEmoji(html) : html
+      const { ops } = convert({ html: markup?.replaceAll(WIDE_BLANK, KEPT), text }, formats)
+      return new Delta(JSON.parse(JSON.stringify(ops).replaceAll(KEPT, WIDE_BLANK)) as Delta['ops'])
+    }
     const show = own.scrollRectIntoView.bind(own)
     own.scrollRectIntoView = (caret) => show({ ...caret, bottom: caret.bottom + barHeight() })
     const put = own.clipboard.onPaste.bind(own.clipboard)

@@ -1,0 +1,11 @@
+import { expect, test } from 'vitest'
+import { coverOf } from './words'
+
+const text = (picture: string) => `<p>a<img src="${picture}"></p>`
+
+test.each([
+  ['a new text', text('/b.png'), '', '', '/b.png'],
+  ['another picture in place of the first', text('/b.png'), text('/a.png'), '/a.png', '/b.png'],
+  ['the picture taken out', '<p>a</p>', text('/a.png'), '/a.png', ''],
+  ['a cover of its own', text('/b.png'), '<p>a</p>', '/own.png', '/own.png'],
+])('the cover after %s', (_, html, content, img, cover) => expect(coverOf(html, { content, img })).toBe(cover))
