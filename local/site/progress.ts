@@ -73,6 +73,12 @@ function statesIn(call: Asked, memberId: string, id: string) {
   return { states, needed: states.filter((_, n) => sections[n]!.required === 1) }
 }
 
+/** Sections of a course or subject, and those that are finished. */
+export function countSections(call: Asked, memberId: string, id: string): { finishNum: number; totalNum: number } {
+  const { states } = statesIn(call, memberId, id)
+  return { finishNum: states.filter((state) => state === FINISHED).length, totalNum: states.length }
+}
+
 /** Percent of a course or subject; what is optional doesn't count. */
 export function rateOf(call: Asked, memberId: string, id: string): number {
   const { needed } = statesIn(call, memberId, id)

@@ -350,3 +350,29 @@ test('HarmonyOS goes on with what was deleted: asked for again it is taken up, e
   await vi.waitFor(() => expect(unlinkFile.mock.calls).toEqual([[expect.stringContaining('b.mp4')]]))
   expect(ends).toHaveLength(2)
 })
+
+test('on HarmonyOS a file that another entry has loaded stays, and what was stopped before it began doesn’t begin', async () => {
+  vi.mocked(phoneKind).mockReturnValue('harmony')
+  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+  let isThere = false
+  const load = vi.fn(async () => void (isThere = true))
+  const unlinkFile = vi.fn(() => new Promise(() => undefined))
+  window.mrlContainer!.handlers = {
+    startDownload: load,
+    unlinkFile,
+    accessSyncFile: async (path) => (isThere ? path : Promise.reject(new Error('NOT_FOUND_ERR'))),
+  }
+  await start('a')
+  await settled('a 12')
+  const same = { id: 'mk', resourceId: 'a', childName: 'a', url: 'https://cdn/a.mp4', total: 100 }
+  await startDownload({ type: 'knowledge', downSection: same })
+  await settled('a 12', 'a 12')
+  expect(unlinkFile).not.toHaveBeenCalled()
+
+  // A leftover of another time goes first.
+  await start('b')
+  await vi.waitFor(() => expect(unlinkFile).toHaveBeenCalledOnce())
+  root.isConnectNetwork = false
+  await new Promise((done) => setTimeout(done, 600))
+  expect([states()[2], load.mock.calls.length]).toEqual(['b 11 network', 1])
+})

@@ -9,7 +9,7 @@ import { checkConnectNetwork } from '../device/services'
 import { memberId } from '@/common/identity/memberId'
 import { phoneKind } from '../platforms'
 import { transferState } from '../transfer'
-import { deleteDownloadFile } from './files'
+import { deleteDownloadFile, openLocalFile } from './files'
 import { getDBDownloadInfo } from './list'
 import { getDownloadPath, isSameFile } from './paths'
 import { fetchRest, type Run } from './transfers'
@@ -33,6 +33,15 @@ function runOf(key: string): OwnRun | undefined {
   return entry && run?.key === key && isSameFile(run.section, entry) ? run : undefined
 }
 
+/** A file may be asked for at several places: all their entries show the one on the phone. */
+const entriesOf = (section: DownloadSection) =>
+  Object.values(store.downloadListInfo).filter(
+    (entry) => getDownloadPath(entry) === getDownloadPath(section) && isSameFile(entry, section),
+  )
+/** HarmonyOS may tell no size: it would throw away what another entry has loaded, and begin anew. */
+const isLoaded = async (section: DownloadSection): Promise<boolean> =>
+  isHarmony() && entriesOf(section).some(({ status }) => status === finish) && Boolean(await openLocalFile(section))
+
 async function fetchFile(key: string, section: DownloadSection, run: Run): Promise<void> {
   /** The entry may be gone by now, or stand for another file. */
   const isListed = () => {
@@ -41,13 +50,15 @@ async function fetchFile(key: string, section: DownloadSection, run: Run): Promi
   }
   let isBegun = false
   try {
-    const isWhole = await fetchRest(section, run, (progress) => {
-      if (!isListed()) return
-      // Only now is it sure that the transfer starts.
-      if (!isBegun) store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
-      isBegun = true
-      store.UPDATE_DOWNLOAD_PROGRESS({ key, ...progress })
-    })
+    const isWhole =
+      (await isLoaded(section)) ||
+      (await fetchRest(section, run, (progress) => {
+        if (!isListed()) return
+        // Only now is it sure that the transfer starts.
+        if (!isBegun) store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
+        isBegun = true
+        store.UPDATE_DOWNLOAD_PROGRESS({ key, ...progress })
+      }))
     if (!isWhole || !isListed()) return
     store.UPDATE_DOWNLOAD_PROGRESS({ key, progress: section.total || (section.progress ?? 0) })
     store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
@@ -64,10 +75,7 @@ async function fetchFile(key: string, section: DownloadSection, run: Run): Promi
 /** HarmonyOS goes on loading what the member has deleted: its file can go only when the transfer has ended. */
 async function clearUp(section: DownloadSection): Promise<void> {
   await getDBDownloadInfo()
-  const isListed = Object.values(store.downloadListInfo).some(
-    (entry) => entry.userId === section.userId && isSameFile(entry, section),
-  )
-  if (!isListed) await deleteDownloadFile(section)
+  if (!entriesOf(section).length) await deleteDownloadFile(section)
 }
 
 /** Runs an entry, or leaves it waiting while another transfer runs. */

@@ -81,13 +81,13 @@ export async function fetchRest(
   const source = encodeAddress(sourceOf(section.url))
   const { total = 0 } = section
   const size = await sizeOnPhone(section)
-  if (run.isStopped) throw new Error('stopped before it began')
   if (total && size === total) return true
   // More than the whole is another file of that name: nothing to go on from.
   const start = size < total ? size : 0
   // HarmonyOS goes on from whatever is there, and may not tell how much that is: only what this download has begun stays.
   const isBegun = size ? start : section.progress
   if (isHarmony && !isBegun && (await openLocalFile(section))) await deleteDownloadFile(section)
+  if (run.isStopped) throw new Error('stopped before it began')
   if (!isHarmony && transferState.running) return false
   tell({ progress: start, start })
   await (isHarmony ? fetchOnHarmony(section, source, tell) : fetchByPlugin(section, source, start, run, tell))

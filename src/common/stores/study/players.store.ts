@@ -97,7 +97,7 @@ export const usePlayersStore = defineStore('players', {
     H5_LANDSCAPE_PLAY_CONFIG({ open }: { open?: number | string }) {
       this.allowIosLandscapePlay = Number(open) === 1
     },
-    // Known by name elsewhere; nobody here uses it.
+    // No page needs it yet.
     SET_PLAYER_OPTIONS(options: AudioScreenOptions) {
       this.playerOptions = options
     },

@@ -87,7 +87,7 @@ export const useStudyStore = defineStore('study', {
     SET_RESOURCE_STUDY_CONFIG(config: Record<string, unknown>) {
       this.resourceStudyConfig = config
     },
-    // Known by name elsewhere; nobody here uses it.
+    // No page needs these yet.
     SET_SCORM_LIST(items: ScormItem[]) {
       this.scormList = items
     },

@@ -36,7 +36,7 @@ function place(playerOptions: Record<string, unknown> = {}, duration = 100) {
 
 test.each([
   ['where it is told', { start: 20 }, {}, 20],
-  ['afresh when that is its end', { start: 100 }, {}, 0],
+  ['afresh when that is its last second', { start: 99 }, {}, 0],
   ['where it was left, before all else', { start: 20, courseId: 'c', attachmentId: 'a' }, { a: 33.5, b: 1 }, 33.5],
   ['where it was left, by the resource', { courseId: 'c', resourceId: 'r' }, { r: 12 }, 12],
   ['a place of 0 is none', { start: 20, courseId: 'c', attachmentId: 'a' }, { a: 0 }, 20],

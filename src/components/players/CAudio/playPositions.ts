@@ -2,6 +2,9 @@ import { root } from '@/common/root'
 import { usePersistenceStore } from '@/common/stores/persistence/persistence.store'
 import type { AudioOptions } from './audioOptions'
 
+/** Whoever has come to the end begins anew. Players tell their last second a little before it. */
+export const isAtEnd = (place: unknown, length = 0): boolean => length > 0 && Number(place) >= length - 1
+
 const keyOf = (courseId: string) => `${root.global.currentUser?.id ?? ''}${courseId}`
 const entryOf = ({ attachmentId, resourceId }: AudioOptions) => attachmentId || resourceId || ''
 

@@ -5,7 +5,7 @@ import { root } from '@/common/root'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import type { AudioOptions } from './audioOptions'
 import { makeLearnClock } from './learnClock'
-import { keepPosition, takePosition } from './playPositions'
+import { isAtEnd, keepPosition, takePosition } from './playPositions'
 
 export interface AudioProgress {
   /** Whole seconds: listened to, where it stands, how long it is. */
@@ -85,7 +85,7 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
     state.hasFailed = false
     state.durationTime = whole(element.duration)
     const left = takePosition(options())
-    beginning = left || (state.start === state.durationTime ? 0 : state.start)
+    beginning = left || (isAtEnd(state.start, state.durationTime) ? 0 : state.start)
     if (beginning) element.currentTime = beginning
     if (!isLeaving && state.autoplay) void play()
   }

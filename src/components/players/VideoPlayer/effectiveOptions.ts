@@ -2,6 +2,7 @@ import { isPreview } from '@/common/platform/pageMode'
 import { getModuleCoverUrl } from '@/common/settings/addresses'
 import type { CourseRule } from '@/contracts/course'
 import type { PlayerConfig, PlayerOptions } from '@/contracts/players'
+import { isAtEnd } from '../CAudio/playPositions'
 
 const DEFAULTS = {
   start: 0,
@@ -23,10 +24,6 @@ const PREVIEW_RULE: CourseRule = {
 
 export const isLocalMedia = ({ sources }: Pick<PlayerOptions, 'sources'>): boolean =>
   sources.some(({ src }) => src.startsWith('file:'))
-
-/** Whoever has seen the end begins anew. A phone's player tells its last second a little before it, and learns its length too late. */
-const isSeenToEnd = ({ start, totalTime }: PlayerOptions): boolean =>
-  Boolean(totalTime) && Number(start) >= totalTime! - 1
 
 interface Surroundings {
   isWeb: boolean
@@ -50,7 +47,8 @@ export function effectiveOptions(
     // Without a network only the file on the phone plays.
     sourcesList: isLocalMedia(page) && !isConnected ? [] : page.sourcesList,
     playerConfig,
-    ...(isSeenToEnd(page) && { start: 0 }),
+    // A phone's player learns its length too late.
+    ...(isAtEnd(page.start, page.totalTime) && { start: 0 }),
     ...(isPreview() && { courseRule: PREVIEW_RULE, start: '0' }),
   }
 }

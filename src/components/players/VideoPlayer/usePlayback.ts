@@ -8,7 +8,7 @@ import { keepStored, readStored } from '@/common/stored'
 import { usePlayersStore } from '@/common/stores/study/players.store'
 import { useStudyStore } from '@/common/stores/study/study.store'
 import type { PlayerOptions } from '@/contracts/players'
-import { keepPosition, positionOf, takePosition } from '../CAudio/playPositions'
+import { isAtEnd, keepPosition, positionOf, takePosition } from '../CAudio/playPositions'
 import type { AnyPlayer, PlayerEvents, PlayerProgress, VideoEvents } from './player.types'
 import { makeStudyClock, makeSuperviseClock } from './studyClock'
 
@@ -87,7 +87,7 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
     const left = Math.floor((isSound ? positionOf(media()) : takePosition(media())) || place || takeReloaded())
     // A native player may not know its length yet.
     const start = Math.floor(Number(options().start) || 0)
-    const wanted = isSound && left && left === total ? 0 : left || (hasEnded || (total && start >= total) ? 0 : start)
+    const wanted = isSound && left && left === total ? 0 : left || (hasEnded || isAtEnd(start, total) ? 0 : start)
     clearTimeout(seeking)
     if (left && !isWeb()) seeking = setTimeout(() => player.value?.seek(wanted), NATIVE_SETTLE)
     else player.value?.seek(wanted)

@@ -1,4 +1,4 @@
-import { onBeforeUnmount, onDeactivated } from 'vue'
+import { onBeforeUnmount, onDeactivated, toValue, type MaybeRefOrGetter } from 'vue'
 import { ANTI_IDLE_RULE } from '@/common/session/rules'
 import { readStored } from '@/common/stored'
 import { usePlayersStore } from '@/common/stores/study/players.store'
@@ -24,7 +24,7 @@ export function useHangLessonsTimer({
   type = 'video',
   onTimeout,
 }: {
-  type?: 'video' | 'audio'
+  type?: MaybeRefOrGetter<'video' | 'audio'>
   onTimeout: () => void
 }) {
   let checking: ReturnType<typeof setInterval> | undefined
@@ -41,10 +41,11 @@ export function useHangLessonsTimer({
     console.info('时间到了', limit / 1000)
     onTimeout()
   }
-  /** While it runs, a second call changes nothing. */
+  /** While it runs, a second call changes nothing, unless what plays now isn't watched over. */
   function start(): void {
     const rule = keptAntiBrushRule()
-    if (checking || !isOn(rule.appEnableAuti) || (type === 'audio' && !isOn(rule.appAudio))) return
+    if (!isOn(rule.appEnableAuti) || (toValue(type) === 'audio' && !isOn(rule.appAudio))) return stop()
+    if (checking) return
     const limit = rule.appPauseTime ? parseInt(String(rule.appPauseTime), 10) * 60_000 : 0
     startTime = Date.now()
     checking = setInterval(check, 250, limit)

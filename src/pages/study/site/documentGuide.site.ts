@@ -109,7 +109,7 @@ export default {
   'GET api/v1/course-study/document-guide/list': guides,
   'GET api/v1/exam/coach-project/front/project-list': (call) =>
     call.query.subBusinessId === coachOf(call).guideId ? [{ id: coachOf(call).projectId }] : [],
-  // The tutor of this course; the others have none.
+  // The tutor of this course comes with its guide.
   [`GET api/v1/course-study/course-info/front/ai/${machine}`]: (call: SiteCall) => ({
     knowledgeId: coachOf(call).isThere ? makeId('knowledgeBase', 0) : '',
   }),

@@ -44,7 +44,8 @@ export function useRating(
     useCourseListStore().UPDATE_COURSE_LIST_ITEM({ id: courseId, next: (row) => (row.avgScore = average) })
     const { homeCourseList, searchCourseListSelectIndex } = useHomeStore()
     const row = homeCourseList[searchCourseListSelectIndex]
-    if (row) row.avgScore = average
+    // The search rates up to 10, the course's page up to 100.
+    if (row?.id === courseId) row.avgScore = average / 10
     void basePointNetRequest({ action_type: 'score', business_type: 'course', itemid: courseId })
   }
   const noteEarlier = (earlier: unknown): void => void (hasScore.value ||= Boolean(earlier))

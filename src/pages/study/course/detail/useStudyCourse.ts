@@ -163,15 +163,15 @@ export function useStudyCourse(form?: CourseForm) {
     if (!startsByItself) await beginLearning(...tapped)
   }
 
-  /** The player asks for a note at this second. */
-  const noteRequest = shallowRef<{ addNote: boolean; currentTime?: number }>()
+  /** The player asks for notes at these seconds. */
+  const noteRequests = shallowRef<{ addNote: boolean; currentTime?: number }[]>([])
   function onPlayerMessage(message: CourseBusMessage): void {
     if (message.type === 'playSection')
       quietly('next section', message.value === 'current' ? movingOn.toPlayAgain() : movingOn.toPlayNext())
     else if (message.type === 'openShareModal') popups.share = !popups.score && !popups.download
     else if (message.type === 'startPip' || message.type === 'exitPip')
       players.SET_VIDEO_PIP_STATE(message.type === 'startPip')
-    else if (message.type === 'addNote') noteRequest.value = message.value
+    else if (message.type === 'addNote') noteRequests.value = [...noteRequests.value, message.value]
   }
   courseBus.on('toParentEvent', onPlayerMessage)
   provide('courseBus', courseBus)
@@ -200,6 +200,6 @@ export function useStudyCourse(form?: CourseForm) {
     isPriced: price.isKnown,
     closePicture,
     showFeeModal,
-    noteRequest,
+    noteRequests,
   }
 }

@@ -225,7 +225,6 @@ export default {
     return { processRule: { ...processRule, ruleSwitch: 0 }, courseTime }
   },
   'GET api/v1/course-study/course-info/front/related': related,
-  'GET api/v1/course-study/course-info/front/ai/:id': () => ({ knowledgeId: '' }),
   'POST api/v1/course-study/course-info/offline-count': () => undefined,
 
   'POST api/v1/course-study/study-log': startLog,

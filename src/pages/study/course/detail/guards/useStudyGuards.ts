@@ -31,17 +31,17 @@ const IN_VIEWERS = [1, 3, 7]
 export function useStudyGuards({ state, player, courseId }: CoursePage, progress: DocumentProgress) {
   const players = usePlayersStore()
   const host = reactive({ count: 5, timerCount: undefined as ReturnType<typeof setTimeout> | undefined })
-  const hangTimer = useHangLessonsTimer({ onTimeout: () => player.value?.timeout?.() })
-  const soundTimer = useHangLessonsTimer({ type: 'audio', onTimeout: () => player.value?.timeout?.() })
-  const ownTimer = () => (state.activePlayer === 'c-audio' ? soundTimer : hangTimer)
+  const idle = useHangLessonsTimer({
+    type: () => (state.activePlayer === 'c-audio' ? 'audio' : 'video'),
+    onTimeout: () => player.value?.timeout?.(),
+  })
 
   /** The company's rule may come after a page that was opened by its address. */
   const watchLearner = () =>
     quietly(
       'idle rule',
-      whenRules().then(() => player.value && ownTimer().start()),
+      whenRules().then(() => player.value && idle.start()),
     )
-  const stopWatching = () => [hangTimer, soundTimer].forEach(({ stop }) => stop())
 
   let walking: ReturnType<typeof setInterval> | undefined
   const stopWalking = () => clearInterval(walking)
@@ -71,7 +71,7 @@ export function useStudyGuards({ state, player, courseId }: CoursePage, progress
     state.multipleClient = true
     state.activePlayer = 'c-default'
     toast(t('mrl.103333'), { duration: 1000 })
-    stopWatching()
+    idle.stop()
   }
   // Other courses may wait behind this one.
   bus.on('antiBrushingCourse', () => useStudyStore().courseInfo.id === courseId && handleAntiBrushingCourse())
@@ -96,6 +96,6 @@ export function useStudyGuards({ state, player, courseId }: CoursePage, progress
       true,
     )
 
-  return { setsocketIo, watchLearner, stopWatching, resetIdle: () => ownTimer().reset() }
+  return { setsocketIo, watchLearner, stopWatching: idle.stop, resetIdle: idle.reset }
 }
 export type StudyGuards = ReturnType<typeof useStudyGuards>
