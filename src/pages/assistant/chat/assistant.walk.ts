@@ -217,6 +217,14 @@ test('a class opens its own tutor', async ({ open, site }) => {
   await page.getByText(foreman.name).first().waitFor()
   await openTutor(page)
   await page.getByText(`【${foreman.name}】`).waitFor()
+  // So does a course that the member chooses there, also when the phone has let the page go.
+  await page.getByRole('radio', { name: '课程' }).tap()
+  await page.getByRole('button', { name: '选择内容' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: site.company.courses.quality.name }).tap()
+  const chosen = page.getByText(`【${site.company.courses.quality.name}】`)
+  await chosen.waitFor()
+  await page.reload()
+  await chosen.waitFor()
 })
 
 test('a course hands its question over once, and its tutor asks back', async ({ open, site }) => {
@@ -229,6 +237,11 @@ test('a course hands its question over once, and its tutor asks back', async ({ 
   await page.getByText('点评分析（10分/10分）').waitFor()
   await page.getByRole('tab', { name: '导学问题' }).tap()
   await page.getByText('10分', { exact: true }).waitFor()
+  // What the page offers to ask is no answer to the tutor, and what comes of it stands at the end.
+  await page.getByRole('tab', { name: '对话' }).tap()
+  await page.getByRole('button', { name: '质量抽检的比例是多少？' }).tap()
+  await finished(page).waitFor()
+  expect((await finished(page).boundingBox())!.y).toBeGreaterThan(0)
   await page.goBack()
   await page.getByText(machine.name).first().waitFor()
   // The course that the member has come back to has its tutor still.

@@ -32,13 +32,16 @@ export function useChatPage({
   /** Whoever reads another page meanwhile finds it at the answer. */
   const tell = (message: string) => isLeft() || quietly('notice', alertBox({ message, className: 'aigc-alert' }))
 
+  const replyVal = ref('')
   const access = useAccess()
   const { subject, resource, examAnswer, isLoading, hasFailed, choose, findSubject } = useSubject()
   const about = computed<ChatSubject>(() => ({ ...view.value, ...subject, assistant: assistant.value }))
-  const tutor = useTutor(tell)
+  const tutor = useTutor(tell, (answer) => (replyVal.value ||= answer))
   const talk = useConversation({ tell, goesOn: () => hasFollowUps(about.value) && access.hasFollowUps() })
   const { conversation } = talk
-  const replyVal = ref('')
+  /** What was begun last stands at the end: a question of the tutor's, or one of the member's own. */
+  const isTutorLast = ref(true)
+  watch(tutor.tutorQuestion, (question) => question && (isTutorLast.value = true))
 
   function begin(chat?: StoredChat): void {
     talk.begin(chat)
@@ -81,7 +84,8 @@ export function useChatPage({
         const { knowledgeId = '', courseId = '' } = query.value
         choose()
         Object.assign(subject, { knowledgeId, businessId: courseId })
-      } else find()
+      } else if (kept.resource()) choose(kept.resource())
+      else find()
       void kept.resume()
     },
     { immediate: true, flush: 'sync' },
@@ -115,6 +119,7 @@ export function useChatPage({
 
   function ask({ value, contentHtml, questionInfo }: Asked, isAddOne = false): void {
     asked = value
+    isTutorLast.value = false
     const { chatList, sessionId, chatId } = conversation
     const question = asSearch(value, about.value, chatList)
     talk.push({ role: 'user', content: question, ...(contentHtml && { contentHtml }) })
@@ -138,6 +143,13 @@ export function useChatPage({
     else ask({ ...asked, value }, isAddOne)
     await scrollToEnd()
   })
+
+  /** What the page offers to ask is no answer to the tutor's own question. */
+  function toChat(offered: Partial<Asked>): void {
+    if (conversation.loading || tutor.loading.value) return
+    tutor.leaveTutor()
+    void reply(offered)
+  }
 
   async function openChat(chat: StoredChat): Promise<void> {
     const { chatType, active, fromCourseGuide } = view.value
@@ -167,7 +179,7 @@ export function useChatPage({
 
   function choosesSubject(chosen: ChatResource): void {
     choose(chosen)
-    kept.forget()
+    kept.forget({ resource: { ...chosen } })
     begin()
   }
   return {
@@ -181,9 +193,11 @@ export function useChatPage({
     find,
     access,
     tutor,
+    isTutorLast,
     conversation,
     replyVal,
     reply,
+    toChat,
     openTalk,
     openChat,
     newChat: () => {

@@ -15,9 +15,9 @@ export interface Conversation {
 
 export const isFailure = ({ code, event }: AiChatStreamMessage): boolean => event === 'error' || Number(code) !== 200
 /** A refused question has its words where all refusals have them. */
-export const failureText = ({ code, msg, message }: AiChatStreamMessage, fallback = ''): string => {
+export const failureText = ({ code, msg, message }: AiChatStreamMessage): string => {
   const key = errorCodeStrings[code ?? '']
-  return key ? t(key) : msg || message || fallback
+  return key ? t(key) : msg || message || t('mrl.assistant.systemError')
 }
 
 /** A piece of the answer goes onto its own entry. */
@@ -82,7 +82,7 @@ export function useConversation({ tell, goesOn }: Hooks) {
         if (own !== handle) return
         conversation.chatId = ''
         if (isFailure(message)) {
-          tell(failureText(message, t('mrl.assistant.systemError')))
+          tell(failureText(message))
           return end('broken')
         }
         const { data = {} } = message

@@ -1,11 +1,16 @@
 import { onActivated, watch } from 'vue'
 import { useLeft } from '@/common/navigation/useLeft'
-import type { StoredChat } from '../shared/chat.types'
+import type { ChatResource, StoredChat } from '../shared/chat.types'
 import { loadChat } from '../shared/history.api'
 import type { Conversation } from './useConversation'
 
+interface Kept {
+  sessionId?: string
+  /** What the member has chosen a tutor for. */
+  resource?: ChatResource
+}
 interface OwnState {
-  params?: { sessionId?: string }
+  params?: Kept
 }
 const stateOf = () => history.state as OwnState | null
 
@@ -17,12 +22,11 @@ export function useKeptSession(conversation: Conversation, show: (chat: StoredCh
   const isLeft = useLeft()
   let run = 0
 
-  function keep(sessionId?: string): void {
+  function keep(own: Kept): void {
     const state = stateOf()
-    if (isLeft() || state?.params?.sessionId === sessionId) return
-    history.replaceState({ ...state, params: { ...state?.params, sessionId } }, '')
+    if (!isLeft()) history.replaceState({ ...state, params: { ...state?.params, ...own } }, '')
   }
-  const keepOwn = () => conversation.sessionId && keep(conversation.sessionId)
+  const keepOwn = () => conversation.sessionId && keep({ sessionId: conversation.sessionId })
   watch(() => conversation.sessionId, keepOwn, { flush: 'sync' })
   // The first words of an answer may have come while another page was in front.
   onActivated(keepOwn)
@@ -34,9 +38,10 @@ export function useKeptSession(conversation: Conversation, show: (chat: StoredCh
     const list = await loadChat(id).catch((failure: unknown) => void console.info('conversation', failure))
     if (own === run && list?.length) show({ list, data: { id, detailType: 1 } })
   }
-  function forget(): void {
+  /** `next`: what another conversation begins with. */
+  function forget(next: Kept = {}): void {
     run++
-    keep()
+    keep({ sessionId: undefined, ...next })
   }
-  return { resume, forget }
+  return { resume, forget, resource: () => stateOf()?.params?.resource }
 }

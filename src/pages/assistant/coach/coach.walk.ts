@@ -58,6 +58,8 @@ test('through a bank in batches, over a bad line, until another phone takes over
   }
   await page.getByText('您已打开新的练习，本次练习已自动提交').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  // The report is as new as the figures above it.
+  await page.getByText('您已答 20 题').waitFor()
   await page.getByRole('tab', { name: '错题本' }).tap()
   expect(book.answersOf(member.id, project.id).size).toBe(20)
   await page.getByText('参考答案').waitFor()
@@ -68,8 +70,6 @@ test('through a bank in batches, over a bad line, until another phone takes over
   await page.getByRole('tab', { name: '排行榜' }).tap()
   await page.getByText(member.fullName).waitFor()
   await screenshot(page, 'coach-rank')
-  await page.getByRole('tab', { name: '教练项目' }).tap()
-  await page.getByText('您已答 20 题').waitFor()
 })
 
 test('the map says what the coach knows and leads to its source; leaving a practice asks first', async ({
@@ -124,11 +124,21 @@ test('from the assistant the member comes back to the question; after the last o
   await page.getByRole('heading', { name: 'AI 助手' }).or(page.getByText('我是你的专属AI助手')).first().waitFor()
   await page.goBack()
   await page.getByText('2 / 2.').waitFor()
+  // Opened anew from elsewhere, it begins with what is still open.
+  await page.evaluate(() => void (location.hash = '#/aigc'))
+  await page.getByText('我是你的专属AI助手').waitFor()
+  await page.evaluate((to) => void (location.hash = to), `#/ai/coach/practise/${id}/2?questionNumber=3`)
+  await page.getByText('1 / 3.').waitFor()
+  for (let n = 1; n < 3; n++) {
+    await answer(page)
+    await tap(page, '下一题')
+    await page.getByText(`${n + 1} / 3.`).waitFor()
+  }
   await answer(page)
   await tap(page, '完成')
   await page.getByText('恭喜您所有题目已练习').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
-  await page.getByText('1 / 2.').waitFor()
+  await page.getByText('1 / 3.').waitFor()
 })
 
 test('the practice of a course’s guide comes whole, and can be begun anew', async ({ open, site }) => {

@@ -1,6 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
+import { parseJson } from '@/common/request/json'
 import { readText } from '@/common/stored'
 import type { AiChatMessage, AnswerSource } from './chat.types'
 import { memberInfo } from './memberInfo'
@@ -57,7 +58,7 @@ export async function loadChat(sessionId?: string): Promise<AiChatMessage[]> {
     const said: AiChatMessage = {
       role: 'assistant',
       content: answer,
-      source: readText<AnswerSource | undefined>(source, undefined),
+      source: readText<AnswerSource | undefined>(source, undefined, parseJson),
       likeStatus,
       chatId: id,
       favorite,

@@ -97,6 +97,9 @@ export default {
       .filter(({ thing, businessType }) => String(businessType) === query.type && asked.includes(thing.id))
       .map(({ thing }) => thing.id)
   },
+  'GET api/v1/course-study/course-info/front/ai/:id': ({ company, params }) => ({
+    knowledgeId: resources(company).find(({ thing }) => thing.id === params.id)?.knowledgeId ?? '',
+  }),
   'GET api/v1/ai/tutor/resource': ({ company, query }) => {
     const list = resources(company)
       .map(asResource)

@@ -27,7 +27,7 @@ beforeEach(() => {
 test('a judgement counts for the question that was answered, with its own best mark', async () => {
   let bring!: (answers: object[]) => void
   vi.spyOn(api, 'getGuideAnswerListApi').mockReturnValue(new Promise((resolve) => (bring = resolve as never)))
-  const tutor = effectScope().run(() => useTutor(vi.fn()))!
+  const tutor = effectScope().run(() => useTutor(vi.fn(), vi.fn()))!
   await tutor.getTutorList(2, 'k')
   const store = useAigcStore()
   const [first, second] = store.tutorList[0]!.children
@@ -48,12 +48,15 @@ test('a judgement counts for the question that was answered, with its own best m
   expect([first!.red, first!.score, second!.score, store.tabsDots['teacher-guide']]).toEqual([false, 850, 900, false])
 })
 
-test('an answer whose stream breaks says so, and the next one can be sent', () => {
-  const tutor = effectScope().run(() => useTutor(vi.fn()))!
+test.each(['breaks', 'is stopped'])('an answer whose judgement %s can be sent again, or another one', (how) => {
+  const giveBack = vi.fn()
+  const tutor = effectScope().run(() => useTutor(vi.fn(), giveBack))!
   tutor.toTutor(question('a'))
   tutor.submitTutorQue('一')
-  streams[0]!.onErrorOrClose()
+  if (how === 'breaks') streams[0]!.onErrorOrClose()
+  else tutor.stop()
   expect(tutor.questionList.value.at(-1)).toMatchObject({ type: 'evaluation', isBroken: true })
+  expect(giveBack.mock.calls).toEqual([['一']])
   tutor.submitTutorQue('二')
   streams[0]!.onMessage({ code: 200, data: { delta: '迟到' } })
   expect([streams.length, tutor.questionList.value.at(-1)!.content]).toEqual([2, '二'])

@@ -23,13 +23,18 @@ interface Thread {
 export const GUIDE = 'teacher-guide'
 
 /** The tutor's own questions: the member answers them, and hears what the answer is worth. */
-export function useTutor(tell: (text: string) => void) {
+export function useTutor(
+  tell: (text: string) => void,
+  /** An answer that nobody has judged can be sent again. */
+  giveBack: (answer: string) => void,
+) {
   const store = useAigcStore()
   const threads = ref<Thread[]>([])
   const current = ref<Thread>()
   const questionList = computed(() => threads.value.flatMap(({ entries }) => entries))
   const loading = ref(false)
   let handle: AbortController | undefined
+  let breakOff: (() => void) | undefined
   let asked = 0
 
   const noteDots = () =>
@@ -80,11 +85,15 @@ export function useTutor(tell: (text: string) => void) {
     noteDots()
   }
 
-  function stop(): void {
+  function end(): void {
     const open = handle
-    handle = undefined
+    handle = breakOff = undefined
     loading.value = false
     open?.abort()
+  }
+  function stop(): void {
+    breakOff?.()
+    end()
   }
 
   function submitTutorQue(answer: string): void {
@@ -97,6 +106,11 @@ export function useTutor(tell: (text: string) => void) {
       thread.entries.push({ type: 'evaluation', content: '', score: 0 })
       return thread.entries[thread.entries.length - 1]!
     }
+    breakOff = () => {
+      entry ??= open()
+      entry.isBroken = true
+      if (thread === current.value) giveBack(answer)
+    }
     const own: AbortController = getTutorGuideAnswerApi({
       params: { id: thread.question.id, answer },
       onMessage(message) {
@@ -108,25 +122,22 @@ export function useTutor(tell: (text: string) => void) {
         if (!message.data.finished) return
         entry.score = message.data.score ?? 0
         note(thread)
-        stop()
+        end()
       },
       onErrorOrClose(failure) {
         // After an event that can't be read the rest still comes.
-        if (own !== handle || failure instanceof SyntaxError) return
-        entry ??= open()
-        entry.isBroken = true
-        stop()
+        if (own === handle && !(failure instanceof SyntaxError)) stop()
       },
     })
     handle = own
   }
 
   function reset(): void {
-    stop()
+    end()
     threads.value = []
     current.value = undefined
   }
-  onScopeDispose(stop)
+  onScopeDispose(end)
   return {
     questionList,
     /** The question that is open. */

@@ -18,9 +18,16 @@ export function usePractice(fetch: (record?: CoachPracticeRecord) => Promise<Bat
   /** So many stood there when the last batch was asked for. */
   const asked = ref(0)
 
+  function startAnew(): void {
+    questions.value = []
+    questionIndex.value = recordCount.value = asked.value = 0
+    record.value = undefined
+    pass.value++
+  }
   const { face, data, isLoading, load } = useAnswer(() => fetch(record.value), {
     about: () => [pass.value, asked.value],
     isEmpty: ({ questions: found }) => !found.length,
+    again: startAnew,
   })
   watch(
     data,
@@ -62,11 +69,6 @@ export function usePractice(fetch: (record?: CoachPracticeRecord) => Promise<Bat
       questionIndex.value++
       if (!question.value) asked.value = questions.value.length
     },
-    startAnew(): void {
-      questions.value = []
-      questionIndex.value = recordCount.value = asked.value = 0
-      record.value = undefined
-      pass.value++
-    },
+    startAnew,
   }
 }

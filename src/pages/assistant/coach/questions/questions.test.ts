@@ -14,6 +14,20 @@ test.each<[string, Partial<CoachQuestion>, number, string, string]>([
   ['multiple, one left out', { type: 2, attrs: options([1, 3]), answer: ['1'] }, 0, 'B,D', 'B'],
   ['false is right', { type: 3, attrs: [{ name: '0', value: '' }], answer: '0' }, 1, 'mrl.105111', 'mrl.105111'],
   ['true is right', { type: 3, attrs: [{ name: 1, value: '' }], answer: '0' }, 0, 'mrl.203019', 'mrl.105111'],
+  [
+    'true is right, told by the first of both',
+    {
+      type: 3,
+      attrs: [
+        { name: 1, value: '' },
+        { name: 0, value: '' },
+      ],
+      answer: '1',
+    },
+    1,
+    'mrl.203019',
+    'mrl.203019',
+  ],
   ['an essay', { type: 5, attrs: [{ name: 0, value: '对角' }], answer: '先中间' }, 2, '对角', '先中间'],
 ])('%s', (_, sent, verdict, standard, own) => {
   const question = readQuestion({ id: '1', content: '', ...sent } as CoachQuestion)

@@ -16,10 +16,13 @@ export const hasAnswer = ({ answer = '' }: Pick<CoachQuestion, 'answer'>): boole
 export const sentAnswer = (question: CoachQuestion): string =>
   question.type === KINDS.essay ? String(question.answer) : chosenOf(question).join()
 
-/** As the service sends it, with its options in their order. */
+/** As the service sends it, with its options in their order. Of true or false the first one says which is right. */
 export const readQuestion = (sent: CoachQuestion): CoachQuestion => ({
   ...sent,
-  attrs: [...(sent.attrs ?? [])].sort((one, other) => Number(one.name) - Number(other.name)),
+  attrs:
+    sent.type === KINDS.judgement
+      ? (sent.attrs ?? [])
+      : [...(sent.attrs ?? [])].sort((one, other) => Number(one.name) - Number(other.name)),
 })
 
 export function calcIsCorrect(question: CoachQuestion): Verdict {
