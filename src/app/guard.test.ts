@@ -153,6 +153,7 @@ test('a page loaded first keeps what its address holds encoded', async () => {
     history: createMemoryHistory(),
     routes: [{ path: '/:pathMatch(.*)*', name: 'not-found', component: page }],
   })
+  setRouter(router, async () => undefined)
   installGuard(router, async () => void router.addRoute({ path: '/group/:name', name: 'group', meta, component: page }))
   await router.push('/group/R%26D%20%2F%20100%25?from=a%26b')
   const { fullPath, params, query } = router.currentRoute.value
@@ -178,5 +179,60 @@ test('Back closes what covers the page, also where it would lead to a page of wh
   await vi.waitFor(() => expect(isOpen.value).toBe(false))
   await vi.waitFor(() => expect(router.options.history.location).toBe('/home'))
   expect(router.currentRoute.value.path).toBe('/home')
+  sessionStorage.clear()
+})
+
+test('whoever goes elsewhere while the list of all pages is still on its way stays there, and so does the address', async () => {
+  window.history.replaceState(null, '')
+  const { history, follow } = makeHistory()
+  let bring = () => undefined as void
+  const whole = new Promise<void>((resolve) => (bring = resolve))
+  const turn = () => new Promise((done) => setTimeout(done))
+  const router = createRouter({
+    history,
+    routes: [
+      { path: '/:pathMatch(.*)*', name: 'not-found', component: page },
+      { path: '/here', meta, component: page },
+      { path: '/there', meta, component: page },
+    ],
+  })
+  setRouter(router, () => whole)
+  installGuard(router, () => whole.then(() => void router.addRoute({ path: '/late', meta, component: page })))
+  await router.push('/here')
+  follow('/late')
+  await turn()
+  await router.push('/there')
+  bring()
+  await turn()
+  expect([history.location, router.currentRoute.value.path]).toEqual(['/there', '/there'])
+})
+
+test.each([
+  ['/here', 0],
+  ['/home', 2],
+])('Back counts before the first page stands: to %s after a sign-out at %i', async (path, signedOutAt) => {
+  const { history: steps, follow } = makeHistory()
+  let bring = () => undefined as void
+  const slow = vi.fn(() => new Promise<void>((resolve) => (bring = resolve)))
+  const router = createRouter({
+    history: steps,
+    routes: [
+      { path: '/:pathMatch(.*)*', name: 'not-found', component: page },
+      { path: '/home', name: 'home-index', meta, component: page },
+      { path: '/here', meta, component: page },
+    ],
+  })
+  setRouter(router, async () => undefined)
+  installGuard(router, () => slow().then(() => void router.addRoute({ path: '/late', meta, component: page })))
+  sessionStorage.setItem('signedOutAt', String(signedOutAt))
+  history.replaceState({ position: 2 }, '')
+  const first = router.push('/late')
+  await vi.waitFor(() => expect(slow).toHaveBeenCalled())
+  history.replaceState({ position: 1 }, '')
+  follow('/here')
+  bring()
+  await first
+  expect([steps.location, router.currentRoute.value.path]).toEqual([path, path])
+  history.replaceState(null, '')
   sessionStorage.clear()
 })

@@ -1,6 +1,7 @@
 import { until } from '@vueuse/core'
 import { toRaw } from 'vue'
 import { type Actions, dispatch } from '@/common/dispatch'
+import { isAsking } from '@/common/feedback/box'
 import { quietly } from '@/common/quietly'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -45,10 +46,13 @@ export async function cleanJpushService(): Promise<void> {
   if (!isRunning) await startPlugin('pushPlugin_stopPush')
 }
 
-/** A message that starts the app waits until the first page is there; a home takes it by itself. */
+/**
+ * A message that starts the app waits until the first page is there; a home takes it by itself. What is asked over a page
+ * is answered first.
+ */
 async function openMessage(message: PushMessage): Promise<void> {
   const system = useSystemStore()
-  const canOpen = () => !isStarting() && useLoginStore().isLogin
+  const canOpen = () => !isStarting() && useLoginStore().isLogin && !isAsking()
   if (!canOpen()) {
     system.SET_PUSH_CACHE_MSG(message)
     await until(canOpen).toBe(true)

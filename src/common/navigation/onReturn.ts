@@ -1,7 +1,7 @@
 import { getCurrentInstance, inject, onActivated, onDeactivated } from 'vue'
 import { matchedRouteKey, routeLocationKey } from 'vue-router'
 import { bus } from '@/common/bus'
-import { placeInHistory } from './steps'
+import { placeInHistory, wasOpened } from './steps'
 
 /**
  * Each time the member comes back to a page that was kept, and once more if what they have sent is stored only then. Not
@@ -31,9 +31,12 @@ export function onReopened(again: () => unknown): void {
   const route = inject(routeLocationKey, undefined)
   if (!page || !route) return
   let place = placeOfPage()
+  let isLeft = false
+  onDeactivated(() => (isLeft = true))
   onActivated(() => {
-    const isAhead = placeOfPage() > place
+    // Left by Back it is kept for another of its kind below, and may be opened from there.
+    const isAnew = placeOfPage() > place || (isLeft && wasOpened())
     place = placeOfPage()
-    if (isAhead && page.value === route.matched[0]) void again()
+    if (isAnew && page.value === route.matched[0]) void again()
   })
 }
