@@ -115,6 +115,17 @@ export const learningPackageDetailApi = (id: string): Promise<LearningPackage> =
 export const learningPackageMembersForPageApi: (
   query: Paging & { pushId: string },
 ) => Promise<ListPage<AudienceMember>> = asks('course-study/audience/front/find-page-by-push-record')
+const MANY = 1000
+/** All whom a package is for: who is missing here would go missing in the package that is saved. */
+export async function learningPackageAudience(pushId: string): Promise<AudienceMember[]> {
+  const members: AudienceMember[] = []
+  for (let page = 1, last = 1; page <= last; page++) {
+    const answer = await learningPackageMembersForPageApi({ pushId, page, pageSize: MANY })
+    last = Math.ceil((answer?.recordCount ?? 0) / MANY)
+    members.push(...(answer?.items ?? []))
+  }
+  return members
+}
 /** The editor marks what it sends itself: the same package may have changed before it is sent again. */
 export const addLearningPackageApi = (fields: object): Promise<{ id?: string } | null> =>
   http.post(servicePath(PUSH), fields, FIELDS)

@@ -1,7 +1,7 @@
 import { servicePath } from '@/common/api/paths'
 import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
-import { sendOnce } from '@/common/request/sendOnce.api'
+import { sendOnce, withMark } from '@/common/request/sendOnce.api'
 
 interface Paging {
   page: number
@@ -73,14 +73,20 @@ export interface ClassLeaveRequest {
 export const getProfileLeavelist = (
   params: Paging & { signId: string; fullName: string },
 ): Promise<ListPage<ClassLeaveRequest>> => get('leave/list', params)
-export const setProfileLeaveState = (decision: {
+/** `asked`: when the trainee did. Asked again and refused in the same words, it is another decision. */
+export const setProfileLeaveState = ({
+  asked,
+  ...decision
+}: {
+  asked?: string
   id: string
   leaveStatus: 2 | 3
   isSend: 1 | 2
   refuseContnet: string
   sendContent: string
   sendContentText: string
-}): Promise<void> => sendOnce(path('leave'), decision)
+}): Promise<void> =>
+  withMark(path('leave'), { asked, ...decision }, (requestId) => post('leave', { ...decision, requestId }))
 
 /* Trainees */
 export interface ClassStudentRecord {

@@ -4,7 +4,7 @@ import type { RelatedBusiness } from '../shared/live.types'
 
 type Named = { id: string; name?: string }
 /** By kind: exams, questionnaires, assessments, courses. */
-const FINDERS: ((ids: string) => Promise<Named[]>)[] = [
+const FINDERS: ((ids: string) => Promise<Named[] | null>)[] = [
   findExamsByIdsOld,
   findResearchByIds,
   findResearchByIds,
@@ -19,10 +19,9 @@ export async function namesOf(related: readonly RelatedBusiness[]): Promise<Map<
         businessType === kind ? businessId : [],
       )
       if (!ids.length) return []
-      return find(ids.join()).catch((failure: unknown) => {
-        console.warn('names', failure)
-        return []
-      })
+      const named = await find(ids.join()).catch((failure: unknown) => void console.warn('names', failure))
+      // Nothing, for what was deleted.
+      return named ?? []
     }),
   )
   return new Map(found.flat().map(({ id, name }) => [id, name]))

@@ -31,8 +31,9 @@ export function useLiveRecord(
       const live = await getRoom(service, id, from)
       if (isOver()) live.status = ENDED
       if (live.liveType === OLDER_KIND && service === 'vhall') await moveTo('gensee')
-      const replays = live.status === ENDED && Number(live.isRecord) === 1 ? (await getReplays(service, id)).items : []
-      return { live, replays }
+      const recorded = live.status === ENDED && Number(live.isRecord) === 1 ? await getReplays(service, id) : undefined
+      // Those that were deleted may leave nothing at all.
+      return { live, replays: recorded?.items ?? [] }
     } catch (failure) {
       if (codeOf(failure) === ELSEWHERE && service === 'gensee') await moveTo('vhall')
       throw failure

@@ -60,7 +60,9 @@ export const relevantWork = (query: Paging & { processId?: string; typeId?: stri
   get<ListPage<CompetitionWork>>('works-front/front/relevant', query)
 export const getOpinionApi = (query: { processWorksId: string }) =>
   get<JudgeOpinion[] | null>('works-jury/opinion', query)
-export const isJuryApi = (query: { worksId: string }) => get<JurySeat>('works-jury/is-jury', query)
+/** The service may answer nothing about somebody who is no judge. */
+export const isJuryApi = async (query: { worksId: string }): Promise<JurySeat> =>
+  (await get<JurySeat | null>('works-jury/is-jury', query)) ?? { isJury: false }
 /** A vote can't be taken back. */
 export const postWorksVote = (vote: { processWorksId: string }): Promise<{ voteNumber: number }> =>
   http.post(service('works-vote'), vote)
@@ -77,10 +79,11 @@ export const getWorksApi = (query: Paging & { mySelf: true; processId: string; c
 export const getPublishResultApi = (query: { processId: string }) =>
   get<{ publishScoreFlag?: number | string } | null>('competition-process/publish-result', query)
 
-export const worksRestrictionApi = (query: { competitionId: string }) =>
-  get<UploadRestriction>('competition/upload-works-restriction', query)
-export const getUploadWorkNumApi = (query: { competitionId: string }) =>
-  get<{ num: number }>('competition/get-upload-work-num', query)
+/** Without a word about it nothing can be handed in. */
+export const worksRestrictionApi = async (query: { competitionId: string }): Promise<UploadRestriction> =>
+  (await get<UploadRestriction | null>('competition/upload-works-restriction', query)) ?? {}
+export const getUploadWorkNumApi = async (query: { competitionId: string }): Promise<{ num?: number }> =>
+  (await get<{ num: number } | null>('competition/get-upload-work-num', query)) ?? {}
 /** `from`, here and below: the form that it is written in. Changed after a lost answer and sent again, it stands once. */
 export const postWork = (work: NewWork, from: object): Promise<{ id: string }> =>
   sendOnce(service('works'), work, undefined, from)

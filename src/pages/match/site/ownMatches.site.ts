@@ -97,12 +97,9 @@ export default {
     const book = bookOf(call)
     const work = book.workOf(String(call.query.worksId))
     const entry = work.entries[work.entries.length - 1]!
-    const { scoreType } = book.stageOf(work, entry)
-    return {
-      isJury: book.isJury(call.member) && work.memberId !== call.member.id,
-      scoreType,
-      score: entry.judges[call.member.id],
-    }
+    // Of all others there is nothing to tell.
+    if (!book.isJury(call.member) || work.memberId === call.member.id) return undefined
+    return { isJury: true, scoreType: book.stageOf(work, entry).scoreType, score: entry.judges[call.member.id] }
   },
   'GET api/v1/mix-biz/works-jury/my-review-works': (call) => {
     const { name = '', isScored } = call.query

@@ -13,12 +13,15 @@ export function tellWaiting(names: readonly string[]): string {
     : ''
 }
 
+/** Of a choice, by the first of its numbers. */
+export const kindLabel = (id: string): string => t(teamKindName(parseInt(id)) || 'mrl.director.kind.other')
+
 /** Kinds of one name are one choice, whose id joins their numbers by commas. */
 export function kindsOf(counts: TaskCounts): { id: string; name: string; note: number }[] {
   const choices: ReturnType<typeof kindsOf> = []
   for (const [id, count] of Object.entries(counts)) {
     if (!count) continue
-    const name = t(teamKindName(Number(id)) || 'mrl.director.kind.other')
+    const name = kindLabel(id)
     const same = choices.find((choice) => choice.name === name)
     if (same) Object.assign(same, { id: `${same.id},${id}`, note: same.note + count })
     else choices.push({ id, name, note: count })

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { setTransport } from '@/common/request/http'
+import { learningPackageAudience } from '../packages.api'
 import { emptyPackage } from './learningPackage.store'
 import { draftFields, publishFields, whyNotPublished } from './packageRequests'
 
@@ -51,4 +53,18 @@ test('the first thing that is missing is told', () => {
     'mrl.102354',
     'mrl.102356',
   ])
+})
+
+test('a package that is opened has all its members, however many pages they take', async () => {
+  const ids = Array.from({ length: 2001 }, (_, n) => String(n))
+  setTransport(async ({ url }) => {
+    const query = new URL(url, 'http://site.test').searchParams
+    const [page, size] = ['page', 'pageSize'].map((name) => Number(query.get(name))) as [number, number]
+    const items = ids.slice((page - 1) * size, page * size).map((joinId) => ({ joinId }))
+    return { status: 200, body: JSON.stringify({ items, recordCount: ids.length }) }
+  })
+  expect((await learningPackageAudience('p')).map(({ joinId }) => joinId)).toEqual(ids)
+  // Some services send no list where there is nobody.
+  setTransport(async () => ({ status: 200, body: '{"recordCount":0}' }))
+  expect(await learningPackageAudience('p')).toEqual([])
 })
