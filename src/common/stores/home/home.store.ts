@@ -100,7 +100,7 @@ export const useHomeStore = defineStore('home', {
     netState: false,
     /** The member closed the recent-study bar. */
     isHomeFixedPopClosed: false,
-    // Known by name elsewhere; nobody here uses it.
+    // No page needs these yet.
     homeTeacherModuleConfigId: '',
     homeNewId: '',
     homeMoreCourseAndSubject: [] as Row[],
@@ -191,7 +191,7 @@ export const useHomeStore = defineStore('home', {
     USER_CLOSE_HOME_FIXED_POP(isClosed: boolean) {
       this.isHomeFixedPopClosed = isClosed
     },
-    // Known by name elsewhere; nobody here uses it.
+    // No page needs these yet.
     HOME_SET_BOTTOM_ENABLE_LIST_TEMP(pages: string[]) {
       this.enableListPageTemp = pages
     },

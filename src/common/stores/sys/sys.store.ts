@@ -107,7 +107,7 @@ export const useSysStore = defineStore('sys', {
     DEL_KEEP_ROUTE(name: string) {
       this.keepAliveList = this.keepAliveList.filter((other) => other !== name)
     },
-    // Known by name elsewhere; nobody here uses it.
+    // No page needs it yet.
     CHANGE_LOADING(isLoading: boolean) {
       if (isLoading) this.MASK()
       else this.UNMASK()

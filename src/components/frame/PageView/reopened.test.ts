@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { createRouter, createWebHashHistory } from 'vue-router'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { onReturn } from '@/common/navigation/onReturn'
+import { watchSteps } from '@/common/navigation/steps'
 import PageView from './PageView.vue'
 
 test('a kept page that is opened anew asks again, once; by Back it stands as it was left', async () => {
@@ -12,7 +13,7 @@ test('a kept page that is opened anew asks again, once; by Back it stands as it 
     history: createWebHashHistory(),
     routes: [
       {
-        path: '/article',
+        path: '/article/:id?',
         component: {
           name: 'ArticlePage',
           setup() {
@@ -27,6 +28,7 @@ test('a kept page that is opened anew asks again, once; by Back it stands as it 
       { path: '/other', component: { template: '<i />' } },
     ],
   })
+  watchSteps(router)
   await router.push('/article')
   const frame = mount(PageView, { props: { keep: ['ArticlePage'] }, global: { plugins: [router] } })
   const told = async (move: () => unknown) => {
@@ -43,5 +45,11 @@ test('a kept page that is opened anew asks again, once; by Back it stands as it 
   router.options.history.push('/article', { isStep: true })
   await told(() => router.push('/other'))
   expect(await told(() => router.back())).toEqual([2, 4, 1])
+  // Another of its kind, left by Back, is kept with the one below.
+  await told(() => router.push('/article/2'))
+  await told(() => router.back())
+  const before = asked.article
+  await told(() => router.push('/article/2'))
+  expect(asked.article).toBe(before + 1)
   frame.unmount()
 })

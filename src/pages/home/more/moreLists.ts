@@ -13,6 +13,8 @@ import { getShared } from './more.api'
 interface Asked {
   id: string
   /** How it is sorted, or the time that is ranked. */ type?: string
+  /** Whose home it is. */ homeConfigId?: string
+  companyId?: string
   page: number
   pageSize: number
 }
@@ -25,11 +27,16 @@ const shared =
   ({ id, ...query }: Asked) =>
     getShared<MoreItem>(servicePath(`knowledge-operation/${path}`), { moduleHomeConfigId: id, ...query })
 
+const ranked =
+  (ask: typeof getHotTopicList | typeof getHotQuestionList) =>
+  ({ id: _id, type = '0', ...query }: Asked) =>
+    ask(type, query)
+
 /** All of what a section or block of a home shows a few of, by its kind. */
 export const MORE: Record<string, (asked: Asked) => Promise<MorePage>> = {
   enjoy: shared('come-enjoy/home/find-come-enjoy/page'),
   content: shared('question/home/find-question/page'),
   circle: (asked) => shared(`knowledge-circle/more-pages${useLoginStore().isLogin ? '' : '-guest'}`)(asked),
-  topic: ({ type = 0, page, pageSize }) => getHotTopicList(type, { page, pageSize }),
-  question: ({ type = 0, page, pageSize }) => getHotQuestionList(type, { page, pageSize }),
+  topic: ranked(getHotTopicList),
+  question: ranked(getHotQuestionList),
 }
