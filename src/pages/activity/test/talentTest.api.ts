@@ -52,7 +52,7 @@ export const getReportExrtaDetailApi = (params: {
   ids: string
   memberId: string
   evaluatorMemberId: string
-}): Promise<EvaluateInfo[]> => http.get(path('report'), { params })
+}): Promise<EvaluateInfo[] | null> => http.get(path('report'), { params })
 export const getResearchRecordIdApi = (params: {
   researchId: string
   businessId: string

@@ -49,16 +49,12 @@ export function useKnowledgeMap() {
   }
   const { face, data: centre, load } = useAnswer(start, { patience: 8000 })
 
-  /** The first page is asked for once, for the graph and for the panel. */
+  /** The graph and the panel ask for the first page at the same time: one request serves both. */
   function relatedTo(node: MapNode): GetRelated {
     let first: Promise<ListPage<RelatedItem>> | undefined
     return (query) => {
       if (query.page > 1) return getRelated(node, query)
-      first ??= getRelated(node, query).catch((failure: unknown) => {
-        first = undefined
-        throw failure
-      })
-      return first
+      return (first ??= getRelated(node, query).finally(() => (first = undefined)))
     }
   }
 

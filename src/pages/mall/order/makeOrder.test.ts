@@ -1,6 +1,8 @@
+import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { http } from '@/common/request/http'
 import { DELIVERY, type OrderInfo, PICKUP, useIntegralMallStore } from '../shared/mall.store'
+import { useChosenAddress } from '../shared/useChosenAddress'
 import { lackFor, makeOrder, mistakeIn } from './makeOrder'
 
 const address = { id: '5', recipient: '林夏', recipientNumber: '1', recipientAddress: 'x', postcode: '2', isDefault: 1 }
@@ -46,4 +48,15 @@ test('a chosen address that was changed since is where the parcel goes', async (
   vi.spyOn(http, 'get').mockResolvedValue([{ ...address, recipientAddress: 'y' }] as never)
   await mall.getAddressList()
   expect(makeOrder(mall.orderInfo, [])).toMatchObject({ addressId: '5', recipientAddress: 'y' })
+})
+
+test('a list of addresses that comes late changes nothing that was chosen meanwhile', async () => {
+  const mall = useIntegralMallStore()
+  mall.SET_ORDER_INFO_ADDRESS(null)
+  vi.spyOn(http, 'get').mockResolvedValue([address, { ...address, id: '6', isDefault: 0 }] as never)
+  let finding: Promise<void> | undefined
+  mount({ setup: () => ((finding = useChosenAddress().findAddress()), () => null) })
+  mall.SET_ORDER_INFO_ADDRESS({ ...address, id: '6' })
+  await finding
+  expect(mall.orderInfo.curSelAddress?.id).toBe('6')
 })

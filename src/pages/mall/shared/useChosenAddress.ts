@@ -10,6 +10,8 @@ export function useChosenAddress() {
   async function findAddress(id?: string): Promise<void> {
     if (address.value) return
     const list = await mall.getAddressList()
+    // On a slow line the member may have chosen one meanwhile.
+    if (address.value) return
     mall.SET_ORDER_INFO_ADDRESS(
       list.find((one) => one.id === id) ?? list.find(({ isDefault }) => isDefault === 1) ?? null,
     )

@@ -80,7 +80,7 @@ function giveBack(call: SiteCall): void {
   const papers = papersOf(call)
   const { ticketRefunds } = papers
   const invoice = ownInvoice(call, ids)
-  const known = own(call, ticketRefunds).find((one) => one.requestId === requestId)
+  const known = own(call, ticketRefunds).find((one) => one.requestId === requestId && one.examineStatus === 0)
   if (!applyReason || (!known && invoice.invoiceStatus !== ISSUED))
     refuse(30946, say('该发票不能退票', "This invoice can't be taken back"))
   if (known) return void (known.reason = applyReason)

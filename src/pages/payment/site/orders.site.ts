@@ -100,7 +100,10 @@ function askBack(call: SiteCall): void {
   const { orderId, refundCoinAmount, refundReason, requestId } = call.body
   const papers = papersOf(call)
   const { refunds } = papers
-  const known = refunds.find((one) => one.requestId === requestId && one.memberId === call.member.id)
+  // What was refused since is asked for anew.
+  const known = refunds.find(
+    (one) => one.requestId === requestId && one.memberId === call.member.id && one.examineStatus === 0,
+  )
   const order = ownOrder(call, orderId)
   const isAmount = Number.isInteger(refundCoinAmount) && refundCoinAmount > 0 && refundCoinAmount <= order.amount
   if (!isAmount && !(order.amount === 0 && refundCoinAmount === 0))

@@ -1,6 +1,6 @@
 import type { PushedItem } from '../pushed/talent.api'
 import { isNewcomer } from '~/local/site/histories'
-import { stateOf } from '~/local/site/progress'
+import { countSections, stateOf } from '~/local/site/progress'
 import { coursesDuring, type LearnedRow } from './studied'
 import { fromNow, bilingual, makeId, page, type SiteAnswers, type SiteCall } from '~/local/site/types'
 
@@ -113,7 +113,7 @@ export const [dutyProgress, groupProgress] = [progress(DUTY), progress(GROUP)]
 const sections = (call: SiteCall) =>
   String(call.query.ids ?? '')
     .split(',')
-    .map((id) => ({ id, finishNum: [0, 1, 4][stateOf(call, call.member.id, id)], totalNum: 4 }))
+    .map((id) => ({ id, ...countSections(call, call.member.id, id) }))
 const groups = (call: SiteCall) => {
   const year = new Date().getFullYear()
   return page(
@@ -123,7 +123,7 @@ const groups = (call: SiteCall) => {
         { businessName: [`新员工 / ${year} 秋`, `Newcomers / autumn ${year}`] },
       ),
       bilingual(
-        { businessId: makeId('tag', 1), pushTime: fromNow(-40 * 86_400_000), finishNum: 0, totalNum: 0 },
+        { businessId: makeId('tag', 1), pushTime: fromNow(-40 * 86_400_000), ...groupProgress(call) },
         { businessName: ['安全志愿者', 'Safety volunteers'] },
       ),
     ],

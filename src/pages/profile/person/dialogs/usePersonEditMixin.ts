@@ -4,7 +4,7 @@ import { showFailure, toast } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
 import { t } from '@/common/i18n/i18n'
 import { currentPage } from '@/common/navigation/navigation'
-import { statusOf } from '@/common/request/failure'
+import { isRefused } from '@/common/request/failure'
 import type { PersonRecord } from '@/contracts/profile'
 import type { PersonFields } from '../person.api'
 import { useProfileStore } from '../person.store'
@@ -54,7 +54,7 @@ export function usePersonEditMixin(
     try {
       await useProfileStore().edit(fields)
     } catch (failure) {
-      isUnsure ||= !statusOf(failure)
+      isUnsure ||= !isRefused(failure)
       if (!hasArrived || !isUnsure || !(await readBack())) throw failure
     }
   }
