@@ -1,8 +1,11 @@
-/** What a JSON text holds; a damaged or empty one, or "null", counts as `fallback`: others write these texts too. */
-export function readText<T>(text: unknown, fallback: T): T {
+/**
+ * What a JSON text holds; a damaged or empty one, or "null", counts as `fallback`: others write these texts too. Where it may
+ * hold long ids as numbers, `parseJson` reads it.
+ */
+export function readText<T>(text: unknown, fallback: T, parse: (text: string) => unknown = JSON.parse): T {
   if (typeof text !== 'string' || !text) return fallback
   try {
-    return (JSON.parse(text) as T | null) ?? fallback
+    return (parse(text) as T | null) ?? fallback
   } catch {
     return fallback
   }
