@@ -40,7 +40,7 @@ export interface OpenModal {
 
 /** What is known of a form's record. The page keeps it, whose forms may begin anew; the next record begins with nothing of it. */
 export interface FormRecord {
-  /** Its id, where this page has created it. */
+  /** Its id, where this page has created it, or means another one by now. */
   made: string
   /** The same while the tap that has created it is under way: its actions still mean a new record. */
   making: string
@@ -50,11 +50,13 @@ export interface FormRecord {
   known: Record<string, string>
   /** As it was read. */
   read: Record<string, unknown>
-  /** During a tap: the form as it stood then, or as the tap has stored it, with what the member has changed since. All else is the tap's work. */
+  /** From a tap until the member types on: the form as it stood then, or as the tap has stored it, with what they have changed since. All else is the work of buttons. */
   left?: Record<string, unknown>
-  /** The tap has stored it. */
-  isStored?: boolean
-  /** The tap has emptied a field there again. */
+  /** The id under which that tap has stored it. */
+  storedAs?: string
+  /** That tap has ended. A question that it has asked, or another button, may still go on with its work. */
+  isEnded?: boolean
+  /** A button has emptied a field again. */
   isOver?: boolean
 }
 

@@ -35,10 +35,11 @@ export class CompEventManager extends EventValues implements EventRun {
       const binding = Array.isArray(eventList) ? eventList.find((one) => one.eventType === eventType) : undefined
       const { interfaceResponse } = extraData
       const payload = interfaceResponse === undefined ? undefined : { interfaceResponse }
-      const isStopped = (await this.runActions(binding?.actions, payload)) === false
-      // One may start others.
+      const run: Run = { isStopped: false }
+      await this.runActions(binding?.actions, payload, run)
+      // One may start others, and each may stop the event.
       for (const list of this.started) await list
-      if (isStopped) callbacks.failedAction?.()
+      if (this.isStopped(run)) callbacks.failedAction?.()
       else await callbacks.executeActionsFinished?.()
     } catch (error) {
       console.error('事件管理器异常:', error)
@@ -63,7 +64,11 @@ export class CompEventManager extends EventValues implements EventRun {
           return false
         continue
       }
-      if (await this.isStopped(run)) return false
+      if (run.judged && !(await run.judged)) run.isStopped = true
+      if (this.isStopped(run)) {
+        this.callbacks.buttonLoading?.(true)
+        return false
+      }
       if (!action.type) continue
       if (action.type === 'setInterface') asked++
       const result = await this.runAction(action, payload, run)
@@ -75,18 +80,11 @@ export class CompEventManager extends EventValues implements EventRun {
       if (action.type === 'setCustomCode' && result && payload?.interfaceResponse !== undefined)
         payload.interfaceResponse = result
     }
-    // The last action's own lists may have stopped this one, too.
-    if (await this.isStopped(run)) return false
     this.callbacks.buttonLoading?.(asked)
   }
 
-  private async isStopped(run: Run): Promise<boolean> {
-    if (run.judged && !(await run.judged)) run.isStopped = true
-    // The member has signed out: what is left would be done in the name of the next one.
-    const isStopped = run.isStopped || this.session !== session
-    if (isStopped) this.callbacks.buttonLoading?.(true)
-    return isStopped
-  }
+  /** Also once the member has signed out: what is left would be done in the name of the next one. */
+  private isStopped = ({ isStopped }: Run): boolean => isStopped || this.session !== session
 
   private async runAction(action: PageAction, payload: ActionPayload | undefined, run: Run): Promise<unknown> {
     if (action.isBuildinAction && typeof action.buildinAction === 'function') {

@@ -168,12 +168,14 @@ test('a service gets the values, its answer goes where it belongs, and a refusal
 
   // What stops the list behind an answer stops the event, also where no other action follows.
   const callbacks = counted()
-  answers.push({ code: 7, message: 'no' })
   page.addSaasValidators({ uid: 'fld00001', validator: () => ({ success: false }) })
-  const validate: PageAction = { type: 'setSystemAction', subType: 'validate' }
-  await run([{ ...ask, returnActions: { fail: [validate] } }], callbacks)
+  const returnActions = { fail: [set('failed', 1), { type: 'setSystemAction', subType: 'validate' }] }
+  for (const last of [ask, { type: 'setLogicflow', params: { reqUri: 'flow' } }]) {
+    answers.push({ code: 7, message: 'no' })
+    await run([{ ...last, returnActions }], callbacks)
+  }
   expect(callbacks.executeActionsFinished).not.toHaveBeenCalled()
-  expect(callbacks.failedAction).toHaveBeenCalledOnce()
+  expect(callbacks.failedAction).toHaveBeenCalledTimes(2)
 })
 
 test('what a service has answered reaches each action behind it, and those that wait for the member', async () => {
@@ -423,27 +425,39 @@ test('the answer to what the member has typed over since is dropped', async () =
   expect(page.saasData.name).toBe('新冲床')
 })
 
-test('a workflow that wasn’t started is neither called so nor is its page closed', async () => {
+test('a workflow that wasn’t started is neither called so nor is its page closed; a lost answer starts no second one', async () => {
   const { page, run } = make()
-  const answers = ['{"code":7,"message":"no"}', '{"code":0}']
-  setTransport(() => Promise.resolve({ status: 200, body: answers.shift() }))
+  const answers = ['{"code":7,"message":"no"}', '', '{"code":0}']
+  const marks: unknown[] = []
+  setTransport(({ body }) => {
+    marks.push((JSON.parse(String(body)) as { requestId: string }).requestId)
+    const answer = answers.shift()
+    return Promise.resolve({ status: answer ? 200 : 0, body: answer })
+  })
   const start: PageAction = { type: 'setWorkfSubmit', params: { id: 'p' } }
-  await run([start, set('started', 1)])
-  expect(page.saasData.started).toBeUndefined()
-  await run([start, set('started', 1)])
+  while (answers.length) {
+    expect(page.saasData.started).toBeUndefined()
+    await run([start, set('started', 1)])
+  }
   expect(page.saasData.started).toBe(1)
+  expect([marks[0] === marks[1], marks[1] === marks[2]]).toEqual([false, true])
 })
 
-test('a test view sends nothing, and says so at the tap', async () => {
-  const { run } = make()
+test('a test view sends nothing, and says so at the tap, also once it has closed itself', async () => {
+  const { page, run } = make()
   const sent = vi.fn(() => Promise.resolve({ status: 200, body: '{"code":0}' }))
   setTransport(sent)
   vi.mocked(toast).mockClear()
   history.replaceState({}, '', '?permitEnable=0#/paasrend/1')
-  await run([{ type: 'setInterface', interfaceInfo: { reqUri: '/orders', reqMethod: 'POST' } }])
-  history.replaceState({}, '', '/#/')
+  const leave = enterPage(page)
+  vi.spyOn(navigation, 'leavePage').mockImplementation(async () => {
+    history.replaceState({}, '', '/#/')
+    leave()
+  })
+  const send: PageAction = { type: 'setInterface', interfaceInfo: { reqUri: '/orders', reqMethod: 'POST' } }
+  await run([send, { type: 'setSystemAction', subType: 'closePage' }, send])
   expect(sent).not.toHaveBeenCalled()
-  expect(toast).toHaveBeenCalledOnce()
+  expect(toast).toHaveBeenCalledTimes(2)
 })
 
 test('nothing is sent without the file that is on its way to it', async () => {

@@ -36,10 +36,10 @@ export function settingsOf<T extends object>(action: PageAction): T {
   return { ...params, ...action } as unknown as T
 }
 
-/** A test view changes nothing: whoever taps there learns why nothing happens. */
-export function isOnlyTested(): boolean {
-  if (isTestView()) toast(t('mrl.lowCode.testView'))
-  return isTestView()
+/** A test view changes nothing, also once it has been left: whoever taps there learns why nothing happens. */
+export function isOnlyTested({ address }: EventRun): boolean {
+  if (isTestView(address)) toast(t('mrl.lowCode.testView'))
+  return isTestView(address)
 }
 /** It would go out without a file that is on its way. What a field sends at each change goes out with the next one again. */
 export function lacksFile({ page, eventType }: EventRun, params: unknown = {}): boolean {
@@ -99,7 +99,7 @@ export const setInterface: ActionHandler = async (manager, action, payload, run)
     outputParams,
     returnActions,
   } = settingsOf<InterfaceSettings>(action)
-  if (!apiInfo?.reqUri || (!isRead(apiInfo) && isOnlyTested())) return
+  if (!apiInfo?.reqUri || (!isRead(apiInfo) && isOnlyTested(manager))) return
   if (!isRead(apiInfo) && lacksFile(manager, paramsConfig)) return false
   /** A field that only sends itself works nothing out. */
   const isHeard = Boolean(outputParams?.length || returnActions?.success?.length)

@@ -37,11 +37,14 @@ export function useRecordId(uid: string) {
       param.value = id
       Object.assign(own(), { made: id, making: '' })
     },
-    /** The next one is new; other forms keep theirs. */
+    /** The next one is new; other forms keep theirs, also where all have opened with the same. */
     drop(): void {
-      const isTold = isOwn(told())
+      const [id, { made }] = [told(), own()]
+      const isTold = isOwn(id)
+      const others = [...page.records.values()].filter((record) => record !== own())
+      if (isTold && id !== made) for (const other of others) other.made ||= id
       next()
-      if (isTold) param.value = [...page.records.values()].find(({ made }) => made)?.made ?? ''
+      if (isTold) param.value = others.find((other) => other.made)?.made ?? ''
     },
   }
 }

@@ -41,8 +41,6 @@ export function useRecordService(
     // Any of the tries may be the one that is stored: for sure it is only what all of them say.
     if (isFirst) stored.set(values)
     else stored.doubt(values)
-    // What is typed meanwhile changes nothing in that.
-    const known = { ...own.known }
     const requestId = (own.requestId ??= randomId())
     try {
       // As it stands now: the service may have broken down over what was sent before.
@@ -50,9 +48,9 @@ export function useRecordService(
       // An answer that says nothing may stand for a stored record, too.
       if (isDone(reply) || (isFailed(reply) && !isUnknown(reply) && isFirst)) own.requestId = undefined
       if (!isDone(reply)) return reply
-      Object.assign(own, { making: String((isRecord(reply.data) ? reply.data.id : reply.data) ?? ''), known })
+      own.making = String((isRecord(reply.data) ? reply.data.id : reply.data) ?? '')
       // What the member has changed since the answer got lost.
-      return !id.get() || service.isSent(values) ? reply : await update(values)
+      return isFirst || !id.get() || service.isSent(values) ? reply : await update(values)
     } catch (failure) {
       if (isRefused(failure) && isFirst) own.requestId = undefined
       throw failure

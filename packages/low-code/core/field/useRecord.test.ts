@@ -130,13 +130,13 @@ test.each([
     const forms = { order: recordOf(page, 'order'), note: recordOf(page, 'note') }
     for (const record of Object.values(forms)) {
       await record.store()
-      record.settleId()
+      record.settle()
     }
     const [next, other] = uids.map((uid) => forms[uid as keyof typeof forms])
     next!.holder.write(`${uids[0]}-name`, 'other')
     await next!.store()
     next!.value()[`${uids[0]}-name`] = ''
-    next!.settleId()
+    next!.settle()
     await other!.store()
     const ids = { order: '7', note: '8' }
     expect(sent.map(({ method, object, body }) => [method, object, body.id])).toEqual([
@@ -180,7 +180,7 @@ test.each([undefined, '7'])(
       record.holder.write('order-name', name)
       await record.store()
       record.value()['order-name'] = ''
-      record.settleId()
+      record.settle()
     }
     expect(sent.slice(-2)).toMatchObject([
       { method: formId ? 'PUT' : 'POST', body: { name: 'one' } },
@@ -199,7 +199,7 @@ test('so does one that is emptied in a single sub-record alone', async () => {
     record.holder.write('visit', { room, floor: 'a' })
     await record.store()
     record.value().visit = { room: '', floor: 'a' }
-    record.settleId()
+    record.settle()
   }
   expect(sent.map(({ method }) => method)).toEqual(['POST', 'POST'])
 })
@@ -214,7 +214,7 @@ test('so does one whose button takes back a chosen person', async () => {
     // Taken back and chosen again, before the button does it.
     for (const own of ['', id]) record.holder.write('who', { detail: { id: own } })
     record.value().who = { detail: { id: '' } }
-    record.settleId()
+    record.settle()
   }
   expect(sent.map(({ method, body }) => [method, 'who' in body && body.who])).toEqual([
     ['POST', '1'],
@@ -231,11 +231,32 @@ test.each([false, true])(
     if (isStored) await stored
     record.holder.write('order-name', '')
     await stored
-    record.settleId()
+    record.settle()
     await record.store()
     expect(sent[1]).toMatchObject({ method: 'PUT', body: { id: '7', name: '' } })
   },
 )
+
+test.each([
+  ['a further button empties it', undefined, undefined, false],
+  ['a button empties a field of it and stores it', '7', undefined, true],
+  ['the page means another one, which lacks a field', '9', '9', false],
+  ['the page means none', undefined, '', false],
+])('once a record is stored, and %s, the form means %s', async (_what, id, told, isStoring) => {
+  const sent = answerWith({ code: 0, data: '7' }, { code: 0 })
+  const page = createPage({ pageId: '1' })
+  const record = recordOf(page, 'order')
+  await record.store()
+  record.settle()
+  if (told !== undefined) page.varMap.paramList[0]!.value = told
+  record.noteChanges(isStoring)
+  if (told !== '') record.value()['order-name'] = ''
+  if (!isStoring) record.settle()
+  record.holder.write('order-note', 'b')
+  await record.store()
+  expect(sent[1]).toMatchObject({ method: id ? 'PUT' : 'POST', body: { note: 'b' } })
+  expect(sent[1]!.body.id).toBe(id)
+})
 
 test('what a field works out counts as what has changed it: the words of the member, or their button', async () => {
   const sent = answerWith(...['7', '7', '8'].map((data) => ({ code: 0, data })))
@@ -255,33 +276,35 @@ test('what a field works out counts as what has changed it: the words of the mem
   // The field refuses what was typed there, and empties another one.
   record.holder.write('order-name', 'typed')
   for (const target of ['order-name', 'order-note']) await change('order-name', target)
-  record.settleId()
+  record.settle()
   await record.store()
   record.value().visit = { room: '' }
   await change('room', 'visit', 'room')
-  record.settleId()
+  record.settle()
   await record.store()
   expect(sent.map(({ method }) => method)).toEqual(['POST', 'PUT', 'POST'])
 })
 
-test('the next record has a sub-record of its own', async () => {
-  const visit = { id: '70', room: 'A' }
-  const sent = answerWith(...[{ id: '7', name: 'old', visit }, '7', '8', '8'].map((data) => ({ code: 0, data })))
+test('the next record has a sub-record and a number of its own', async () => {
+  const old = { id: '7', name: 'old', number: 'N-1', visit: { id: '70', room: 'A' } }
+  const sent = answerWith(...[old, '7', '8', '8'].map((data) => ({ code: 0, data })))
   const room = { compName: 'input', compAttr: { uid: 'room', fieldDetail: { code: 'room' } } }
   const compAttr = { uid: 'visit', renderMode: 'form', fieldCode: 'visit', childList: [[room]] }
-  const query = { formId: '7' }
-  const record = recordOf(createPage({ pageId: '1', query }), 'order', [{ compName: 'sub-form-component', compAttr }])
+  const number = { compName: 'input', compAttr: { uid: 'n', fieldDetail: { code: 'number', dataType: 'AUTO_NUMBER' } } }
+  const page = createPage({ pageId: '1', query: { formId: '7' } })
+  const record = recordOf(page, 'order', [{ compName: 'sub-form-component', compAttr }, number])
   record.initFormValue(await record.readStored())
   for (const [name, next] of ['', 'two', 'two'].entries()) {
     record.holder.write('visit', { room: String(name) })
     await record.store()
     record.value()['order-name'] = next
-    record.settleId()
+    record.settle()
   }
-  expect(sent.slice(1).map(({ body }) => (body as { visit?: object }).visit)).toEqual([
-    { id: '70', room: '0' },
-    { room: '1' },
-    { room: '2' },
+  const bodies = sent.slice(1).map(({ body }) => body as { visit?: object; number?: string })
+  expect(bodies.map(({ visit, number: own }) => [visit, own])).toEqual([
+    [{ id: '70', room: '0' }, undefined],
+    [{ room: '1' }, undefined],
+    [{ room: '2' }, undefined],
   ])
 })
 
@@ -319,18 +342,16 @@ test('a record that was changed on another page is read again, but for what was 
   expect(Object.values(record.value())).toEqual(['b', 'typed'])
 })
 
-test('what a record has lost at its service, or was read again with, no button has emptied', async () => {
+test('what a record has lost at its service no button has emptied', async () => {
   const answers = [{ name: 'a', note: 'b' }, {}, { name: 'a', note: null }, {}]
   const sent = answerWith(...answers.map((data) => ({ code: 0, data: { id: '7', ...data } })))
   const page = createPage({ pageId: '1', query: { formId: '7' } })
   const [tapped, again] = [recordOf(page, 'order'), recordOf(page, 'order')]
   tapped.initFormValue(await tapped.readStored())
   await tapped.store()
-  tapped.value()['order-name'] = ''
-  tapped.holder.write('order-note', 'next')
   // Pulled down, the page makes its form anew.
   again.initFormValue(await again.readStored())
-  tapped.settleId()
+  tapped.settle()
   again.holder.write('order-name', 'c')
   await again.store()
   expect(sent[3]).toMatchObject({ method: 'PUT', body: { id: '7', name: 'c' } })

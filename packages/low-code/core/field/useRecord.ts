@@ -35,7 +35,8 @@ export interface LeftRecord {
   id: string
   /** Fields whose "change" the sign-in has cut off. */
   changing?: string[]
-  unanswered?: { requestId?: string }
+  /** It was sent under this mark, without an answer. */
+  requestId?: string
 }
 
 /** The record that a form edits: its values on the page, and the one that is stored. */
@@ -51,8 +52,8 @@ export function useRecord(form: PageComponent) {
 
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
-  /** By the tap that has stored it. */
-  const isEmptied = () => Boolean(own().isStored) && hasLost(own().left ?? {}, value(), form)
+  /** What is typed now belongs to the next one. */
+  const isOver = () => (own().isOver ||= own().storedAs === recordId.get() && hasLost(own().left ?? {}, value(), form))
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
   const bindings = () => uid2fieldCode(fieldsIn(form))
   /** What is no field keeps its value on the page, where rules and actions look for it: lists, tabs, shown texts. */
@@ -63,12 +64,13 @@ export function useRecord(form: PageComponent) {
     isStored: (key) => opened.has(key) || page.isStoredRow,
     read: (key) => (ofPage.value.has(key) ? page.saasData[key] : value()[key]),
     write(key, data) {
-      stored.doubt({ [key]: value()[key] })
-      // Only fields write here: actions set the page's values themselves.
-      const record = own()
-      record.isOver ||= isEmptied()
       if (ofPage.value.has(key)) return page.updateSaasData({ uid: key, data })
-      if (record.left) record.left[key] = copy(data)
+      // Only fields write here: actions set the page's values themselves.
+      if (own().isEnded) settle()
+      else isOver()
+      stored.doubt({ [key]: value()[key] })
+      const { left } = own()
+      if (left) left[key] = copy(data)
       if (entry()?.value) value()[key] = data
       else set({ [key]: data })
     },
@@ -83,7 +85,7 @@ export function useRecord(form: PageComponent) {
     if (!id || page.appSubFormUid) return undefined
     const reply = await service.read(id)
     if (isFailed(reply) || !isRecord(reply.data)) throw refusal(replyText(reply, page.pageId))
-    return reply.data
+    return isOver() ? undefined : reply.data
   }
   /** What a stored record lacks is empty: no starting value returns. */
   function valuesOf(record: StoredRecord): FormValue {
@@ -91,7 +93,7 @@ export function useRecord(form: PageComponent) {
     return { ...Object.fromEntries(empty), ...saasValue2formValue(record, form) }
   }
   /** Read while a button works: what the service has emptied, no button has. */
-  const noteRead = (values: FormValue) => Object.assign(own().left ?? {}, copy(values))
+  const noteRead = () => void (own().left &&= copy(value()))
   function initFormValue(record?: StoredRecord): FormValue {
     own().read = record ?? {}
     const isBegun = recordId.isBegun()
@@ -105,19 +107,23 @@ export function useRecord(form: PageComponent) {
     set({ ...value(), ...values, ...Object.fromEntries(Object.entries(value()).filter(isGiven)) })
     opened = new Set(isWhole ? fieldsIn(form).map(({ compAttr }) => compAttr.uid) : Object.keys(values))
     stored.set(values)
-    noteRead(values)
-    // What a button had emptied stands there again.
-    if (record) own().isOver = false
+    noteRead()
     return values
   }
 
-  /** A form stays with its record until the tap that has stored it empties it again: then the next one begins. */
-  function settleId(): void {
-    if (!own().isOver && !isEmptied()) {
-      Object.assign(own(), { left: undefined, isStored: false })
+  /**
+   * After a tap, and with the member's next word. A form stays with its record until buttons empty it again, once it is
+   * stored and before the member types on: then the next one begins.
+   */
+  function settle(): void {
+    if (!isOver()) {
+      const isEnded = own().storedAs !== undefined && !own().isEnded
+      Object.assign(own(), { isEnded }, !isEnded && { left: undefined, storedAs: undefined })
       return recordId.tell()
     }
     recordId.drop()
+    for (const { compAttr } of fieldsIn(form))
+      if (compAttr.fieldDetail?.dataType === 'AUTO_NUMBER') delete value()[compAttr.uid]
     // Rows that are left standing there are new ones, too.
     for (const data of Object.values(value()))
       if (isRecord(data) && Array.isArray(data.subForm)) for (const row of data.subForm) delete (row as StoredRecord).id
@@ -155,7 +161,7 @@ export function useRecord(form: PageComponent) {
         page.isFilling = true
         set({ ...value(), ...news })
         stored.add(news)
-        noteRead(news)
+        noteRead()
         await nextTick()
         page.isFilling = false
       })
@@ -166,7 +172,7 @@ export function useRecord(form: PageComponent) {
         const res = await service.send(current(fieldCodes))
         const success = isDone(res)
         // Not what stood there before: the member may have emptied a field meanwhile.
-        if (success) Object.assign(own(), { left: copy(value()), isStored: true })
+        if (success) Object.assign(own(), { left: copy(value()), storedAs: recordId.get(), isEnded: false })
         if (!success && !isFailed(res)) tellFailure(res, page.pageId)
         return { success, res }
       } catch (failure) {
@@ -177,7 +183,8 @@ export function useRecord(form: PageComponent) {
     /** Whether anything of those fields isn't stored yet. */
     isChanged: (fieldCodes?: string[]) => !service.isSent(current(fieldCodes)),
     /** Before the actions of a button set what they want stored. */
-    noteChanges(): void {
+    noteChanges(isStoring = true): void {
+      if (isStoring || isOver()) settle()
       stored.doubt(value())
       own().left = copy(value())
     },
@@ -191,16 +198,16 @@ export function useRecord(form: PageComponent) {
         if (JSON.stringify(data) !== JSON.stringify(left[key]))
           value()[key] = left[key] === undefined ? nothing : left[key]
     },
-    settleId,
+    settle,
     leave(): LeftRecord {
       // The tap that the sign-in cuts off may have begun the next one.
-      settleId()
+      settle()
       return {
         value: value(),
         known: own().known,
         id: recordId.get(),
         changing: [...page.changing].map((change) => change.uid),
-        unanswered: { requestId: own().requestId },
+        requestId: own().requestId,
       }
     },
     /** What the member had typed when the sign-in ended stands there again, in the same record; all else is as it is stored now. */
@@ -213,7 +220,7 @@ export function useRecord(form: PageComponent) {
         // A record that is gone is a new one.
         if (!reply || isUnknown(reply) || isRecord(reply.data)) {
           recordId.tell(left.id)
-          Object.assign(own(), { known, requestId: left.unanswered?.requestId })
+          Object.assign(own(), { known, requestId: left.requestId })
         }
         // Without an answer it goes on as it was left.
         if (isRecord(reply?.data)) initFormValue(reply.data)

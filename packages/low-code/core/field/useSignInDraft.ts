@@ -9,10 +9,10 @@ import { usePage } from '../page'
 const LONGEST = 10_000
 
 /**
- * A sign-in that runs out doesn't cost what was typed, nor does a reload where a form has stored its first steps or the
- * app has to begin anew after a release: the member who comes back to the page finds it there, once. At no other time is a
- * draft kept, as elsewhere: only the author of a page knows what sends it, and what was sent would stand in the next one.
- * `typed` gives what is to be kept, or nothing.
+ * A sign-in that runs out doesn't cost what was typed, nor does a reload where a form has stored its first steps, or has
+ * got no answer, or the app has to begin anew after a release: the member who comes back to the page finds it there, once.
+ * At no other time is a draft kept, as elsewhere: only the author of a page knows what sends it, and what was sent would
+ * stand in the next one. `typed` gives what is to be kept, or nothing.
  */
 export function useSignInDraft<T>(name: string, typed: () => T | undefined): () => Promise<T | undefined> {
   const page = usePage()
@@ -25,7 +25,7 @@ export function useSignInDraft<T>(name: string, typed: () => T | undefined): () 
     if (draft) keepStored(key, draft)
   }
   const stop = onSessionChange(keep)
-  const hasBegun = () => [...page.records.values()].some(({ made }) => made)
+  const hasBegun = () => [...page.records.values()].some(({ made, requestId }) => made || requestId)
   useEventListener('pagehide', () => (hasBegun() || window.isOutdated) && keep())
   // Some browsers bring the page itself back, as it was.
   useEventListener('pageshow', ({ persisted }) => persisted && localStorage.removeItem(key))

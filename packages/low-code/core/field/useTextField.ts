@@ -1,4 +1,4 @@
-import { computed, ref, type CSSProperties } from 'vue'
+import { computed, ref, watch, type CSSProperties } from 'vue'
 import { isIOS } from '@/common/platform/platform'
 import { quietly } from '@/common/quietly'
 import { isFocusGivenBack } from '@/components/frame/Popup/useFocusInside'
@@ -36,15 +36,14 @@ export function useTextField(props: { compData: PageComponent<TextSettings> }, {
   })
 
   // An existing record has its number, or none: undefined means a new one.
-  if (isNumbered && compAttr.fieldDetail?.dataType === 'AUTO_NUMBER' && holder.read(compAttr.uid) === undefined) {
+  const lacksNumber = () =>
+    isNumbered && compAttr.fieldDetail?.dataType === 'AUTO_NUMBER' && holder.read(compAttr.uid) === undefined
+  const askNumber = async () => {
     const path = String(settingsOf(compAttr.fieldDetail).fieldPath ?? '').split('.')
-    quietly(
-      'number of the next record',
-      requestAutoNumber(path, page.pageId).then((next) => {
-        if (next !== undefined && isEmptyValue(holder.read(compAttr.uid))) holder.write(compAttr.uid, next)
-      }),
-    )
+    const next = await requestAutoNumber(path, page.pageId)
+    if (next !== undefined && isEmptyValue(holder.read(compAttr.uid))) holder.write(compAttr.uid, next)
   }
+  watch(lacksNumber, (isNew) => isNew && quietly('number of the next record', askNumber), { immediate: true })
 
   function onFocus({ target }: FocusEvent): void {
     if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return

@@ -18,7 +18,7 @@ export function endUploads(page: LowCodePage): void {
 
 function isTaken(page: LowCodePage, uid: string, params: unknown): boolean {
   const field = findComponentByUid(uid, page.pageInfor)
-  return JSON.stringify(params).includes(`"${uid}"`) && !(field && isHiddenByOperator(field, page, {}))
+  return JSON.stringify(params).includes(uid) && !(field && isHiddenByOperator(field, page, {}))
 }
 /** `params`: only what these take from a field that stands there counts. In a hidden one nobody could remove it. */
 export const isUploading = (page: LowCodePage, params?: unknown): boolean =>

@@ -1,4 +1,5 @@
 import { idPath } from '@/common/api/paths'
+import { withMark } from '@/common/request/sendOnce.api'
 import type { PaasReply } from '@/contracts/lowCode'
 import { dialectOf } from '../openPages'
 import { isFailed } from './failures'
@@ -10,13 +11,14 @@ interface ProcessStart {
   handleType: 'submit'
   processDefId?: string
 }
-export const startProcess = ({ processDefId, ...start }: ProcessStart, outerPageId: string): Promise<PaasReply> =>
-  askReply({
-    url: 'workflow/workflow/proc-inst/start',
-    method: 'POST',
-    body: { ...start, [dialectOf(outerPageId).process]: processDefId },
-    outerPageId,
-  })
+const START = 'workflow/workflow/proc-inst/start'
+/** Told again after a lost answer it is still one process. */
+export function startProcess({ processDefId, ...start }: ProcessStart, outerPageId: string): Promise<PaasReply> {
+  const told = { ...start, [dialectOf(outerPageId).process]: processDefId }
+  return withMark(START, told, (requestId) =>
+    askReply({ url: START, method: 'POST', body: { ...told, requestId }, outerPageId }),
+  )
+}
 
 /** A formula with functions that only the server knows. */
 export async function calculate(

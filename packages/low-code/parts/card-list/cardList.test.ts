@@ -127,12 +127,17 @@ test('what a field begins with is sent with its card, and what it has sent itsel
   const save = { type: 'setInterface', interfaceInfo: { reqUri: '/device/count', reqMethod: 'POST' } }
   const counted = { ...number('many', ''), actionModel: { actionData: [{ eventType: 'change', actions: [save] }] } }
   await loadParts([counted])
-  const own = { openInterfaceBind: true, interfaceInfo: listApi('device') }
-  const { page, read } = mountList(
-    cards('cards001', [counted, number('want', '2'), cards('inner001', [number('some', '4')])], own),
-    {},
-  )
+  const own = {
+    dataSource: 'dataObject',
+    dataObjectConfig: { mainCode: 'device' },
+    interfaceInfo: listApi('device'),
+    fieldList: [{ code: 'left', rightValue: 'left0001' }],
+  }
+  const template = [counted, number('want', '2'), number('left0001', '3'), cards('inner001', [number('some', '4')])]
+  const { page, read } = mountList(cards('cards001', template, own), {})
   await expect.poll(() => read().data?.[0]?.want, { timeout: 10_000 }).toBe(2)
+  // Its record has that field, and nothing in it.
+  expect(read().data![0]!.left0001).toBeUndefined()
   Object.assign(read().data![0]!, { many: 5, want: 3 })
   await nextTick()
   await expect.poll(() => page.changing.size).toBe(0)

@@ -56,12 +56,12 @@ const startsOf = (template?: PageComponent[]): Start[] =>
     const value = type === 'form' && compName !== 'quill-editor' ? defaultValueOf(compAttr) : undefined
     return isEmptyValue(value) ? [] : { uid, value: compName === 'number' ? numberIn(String(value)) : value }
   })
-/** It is sent with the card, whether anybody has looked at that one or not. */
+/** It is sent with the card, whether anybody has looked at that one or not. A field that the record has, but empty, stays so. */
 function begin<Card extends object>(card: Card, starts: Start[]): Card {
   const own = toRaw(card) as Record<string, unknown>
   for (const { uid, value, inner } of starts)
     if (inner) rowsIn(listIn(own[uid])).forEach((row) => begin(row, inner))
-    else if (own[uid] === undefined) own[uid] = value
+    else if (!(uid in own)) own[uid] = value
   return card
 }
 

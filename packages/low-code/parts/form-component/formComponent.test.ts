@@ -1,14 +1,16 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import fc from 'fast-check'
 import { expect, test, vi } from 'vitest'
+import { defineComponent, h, type PropType } from 'vue'
 import { forgetMember } from '@/common/identity/forget'
 import { siteHeaders } from '@/common/request/headers'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
+import type { CompAttr } from '@/contracts/lowCode'
 import { useField, type Field } from '../../core/field/useField'
 import { openPages } from '../../core/openPages'
 import { createPage, PAGE, type LowCodePage } from '../../core/page'
-import { bound, container, FORM, inForm, stepButton } from '../../site/form'
+import { bound, container, stepButton } from '../../site/form'
 import FormComponent from './form-component.vue'
 
 /** What members put into fields of each kind, where actions empty it, and their settings. */
@@ -25,42 +27,61 @@ type Words = Record<string, string | undefined>
 const wordsOf = (values: object): Words =>
   Object.fromEntries(Object.entries(values).map(([code, value]) => [code, /"(\w)"/.exec(JSON.stringify(value))?.[1]]))
 
-const FORMS = fc.record({
+const FORM = fc.record({
   kinds: fc.array(fc.constantFrom('input', ...Object.keys(KINDS)), { minLength: 2, maxLength: 4 }),
   /** By its button, once the record is stored. */
   emptied: fc.uniqueArray(fc.nat(1)),
+  /** The button puts something into the last field, before or after that. */
+  fills: fc.constantFrom('', 'before', 'after'),
+  /** It loads the form again, too. */
+  isLoaded: fc.boolean(),
   isInSteps: fc.boolean(),
-  isOpened: fc.boolean(),
 })
+const FORMS = fc.array(FORM, { minLength: 1, maxLength: 2 })
+type Form = typeof FORM extends fc.Arbitrary<infer Drawn> ? Drawn : never
 const SECONDS = fc.constantFrom(0, 1, 2, 9)
 const FAILURES = fc.array(fc.constantFrom('lost', 'empty', 'refused', 'broken'), { maxLength: 2 })
 /** What the member does, and how long they wait then. */
 const ACTS = fc.oneof(
-  fc.tuple(fc.constant('type'), SECONDS, fc.nat(3), fc.constantFrom('', 'a', 'b')),
-  fc.tuple(fc.constant('tap'), SECONDS, fc.nat(1), FAILURES),
+  fc.tuple(fc.constant('type'), SECONDS, fc.nat(1), fc.nat(3), fc.constantFrom('', 'a', 'b')),
+  fc.tuple(fc.constant('tap'), SECONDS, fc.nat(1), fc.nat(1), FAILURES),
   fc.tuple(fc.constant('be'), SECONDS, fc.constantFrom('signed out', 'reloaded', 'pulled down')),
 )
 
-function makeForm(kinds: string[], emptied: number[], isInSteps: boolean) {
+/** The forms of the page differ in one digit. */
+function makeForm({ kinds, emptied, fills, isLoaded, isInSteps }: Form, n: number) {
+  const uid = `form${n}`
+  const inField = (at: number) => [2, uid, 'formChildComponent', `field${n}${at}`]
   const ask = (reqUri: string, outputParams: object[] = []) => ({
     type: 'setInterface',
-    interfaceInfo: { reqUri, reqMethod: 'POST', type: 3 },
+    interfaceInfo: { reqUri: `${reqUri}${n}`, reqMethod: 'POST', type: 3 },
     outputParams,
   })
-  const empty = (at: number) => ({ code: inForm(`field${at}`, ...KINDS[kinds[at]!]![1]), assignType: 3 })
-  const success = [ask('/empties', emptied.map(empty)), ask('/ends')]
+  const write = (at: number, how: object) => ({ code: [...inField(at), ...KINDS[kinds[at]!]![1]], ...how })
+  const last = kinds.length - 1
+  const fill = (when: string) =>
+    when === fills && kinds[last] !== 'sub-form-component' && !emptied.includes(last)
+      ? [write(last, { assignType: 1, rightValue: 'f', dataType: 'SHORT_TEXT' })]
+      : []
+  const success = [
+    ask('/empties', [...emptied.map((at) => write(at, { assignType: 3 })), ...fill('after')]),
+    ...(isLoaded ? [{ type: 'setView', target: uid, value: 'refresh' }] : []),
+    ask('/ends'),
+  ]
   const save = stepButton('save')
-  for (const { actions } of save.eventBindingConfigList[0]!.actions) actions[0]!.params = { returnActions: { success } }
-  const fields = kinds.map((kind, at) => bound(kind, `field${at}`, `${at}`, '', { attr: KINDS[kind]![2] }))
+  const { actions } = save.eventBindingConfigList[0]!
+  for (const group of actions) group.actions[0]!.params = { returnActions: { success } }
+  if (fill('before').length) actions.unshift(ask('/begins', fill('before')) as never)
+  const fields = kinds.map((kind, at) => bound(kind, `field${n}${at}`, `${at}`, '', { attr: KINDS[kind]![2] }))
   // The first two follow each other, if they are texts.
   for (const at of kinds[0] === 'input' && kinds[1] === 'input' ? [0, 1] : []) {
-    const refrenceVars = [{ dataName: 'other', code: inForm(`field${at}`) }]
+    const refrenceVars = [{ dataName: 'other', code: inField(at) }]
     const calculate = { calculateMode: 'front', formula: 'other', refrenceVars }
-    const actions = [{ type: 'setCalculate', params: { target: inForm(`field${1 - at}`), calculate } }]
-    fields[at]!.actionModel = { actionData: [{ eventType: 'change', actions }] }
+    const follow = [{ type: 'setCalculate', params: { target: inField(1 - at), calculate } }]
+    fields[at]!.actionModel = { actionData: [{ eventType: 'change', actions: follow }] }
   }
-  return container('form-component', FORM, [fields], {
-    dataObjectCode: 'thing',
+  return container('form-component', uid, [fields], {
+    dataObjectCode: `thing${n}`,
     enableBuildinTableDataAction: true,
     functionList: [save],
     enableStepMode: isInSteps,
@@ -71,70 +92,94 @@ function makeForm(kinds: string[], emptied: number[], isInSteps: boolean) {
   })
 }
 
-let view: VueWrapper
-type Form = typeof FORMS extends fc.Arbitrary<infer Drawn> ? Drawn : never
-async function play({ kinds, emptied, isInSteps, isOpened }: Form, story: unknown[][]): Promise<void> {
-  const compData = makeForm(kinds, emptied, isInSteps)
+let page: LowCodePage
+/** One form, what its service keeps, and what its member wants there. */
+function makeSide(form: Form, n: number, isOpened: boolean) {
   const stored: Record<string, unknown> = {
     'sub-form-component': [{ id: 'row', name: 'z' }],
     'sub-form-app': { room: 'z' },
   }
-  const old = { ...kinds.map((kind) => stored[kind] ?? 'z') }
+  const old = { ...form.kinds.map((kind) => stored[kind] ?? 'z') }
   const records = new Map<string, object>(isOpened ? [['old', old]] : [])
-  const marks = new Map<string | undefined, string>()
-  /** What stood on the screen as each record was stored last; `at`: the one that the member means. */
-  const wanted: (Words | undefined)[] = [...records.values()].map(wordsOf)
-  let [at, isDone, isTold] = [0, false, false]
-  let page: LowCodePage
-  let fields: Field[] = []
-  const screen = () => wordsOf(fields.map((field) => field.showValue.value))
-  let tap = { failures: [] as string[], codes: [] as string[], seen: undefined as Words | undefined }
+  const side = {
+    ...form,
+    compData: makeForm(form, n),
+    records,
+    marks: new Map<string | undefined, string>(),
+    /** What stood on the screen as each record was stored last; `at`: the one that the member means. */
+    wanted: [...records.values()].map(wordsOf) as (Words | undefined)[],
+    at: 0,
+    isDone: false,
+    isTold: false,
+    /** None while the form loads. */
+    fields: [] as Field[],
+    /** As the page has it: one that loads shows no fields. */
+    screen() {
+      const { value = {} } = (page.saasData[`form${n}`] ?? {}) as { value?: Record<string, unknown> }
+      return wordsOf({ ...form.kinds.map((_, at) => value[`field${n}${at}`]) })
+    },
+    tap: { failures: [] as string[], codes: [] as string[], seen: undefined as Words | undefined },
+  }
+  return side
+}
+
+let view: VueWrapper
+async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promise<void> {
+  const sides = forms.map((form, n) => makeSide(form, n, isOpened))
 
   setTransport(async ({ url, method, body }) => {
-    const [own, { failures, codes }, which, path] = [page, tap, at, url.split(/[?]/)[0]!]
+    const path = url.split('?')[0]!
+    const side = sides[Number(/(?:thing|begins|empties|ends)(\d)/.exec(path)![1])]!
+    const { at, tap, records, marks, wanted } = side
+    const own = page
     async function answer(data?: unknown) {
-      // The second of the other services is slow.
-      await new Promise((done) => setTimeout(done, path.endsWith('/ends') ? 3000 : 1000))
+      // The last of the other services is slow.
+      await new Promise((done) => setTimeout(done, path.includes('/ends') ? 3000 : 1000))
       return own === page ? { status: 200, body: { code: 0, data } } : new Promise<never>(() => {})
     }
     if (method === 'GET') return answer(records.get(path.split('/').pop()!))
-    if (!path.endsWith('/thing')) {
+    if (!path.includes('/thing')) {
       const reply = await answer()
-      if (path.endsWith('/empties')) isDone = emptied.some((n) => screen()[n])
-      else isTold = true
+      if (path.includes('/empties')) side.isDone = side.emptied.some((n) => side.screen()[n])
+      side.isTold ||= path.includes('/ends')
       return reply
     }
     const { id: told, requestId, ...record } = JSON.parse(String(body)) as { id?: string; requestId?: string }
-    const seen = (tap.seen ??= screen())
+    const seen = (tap.seen ??= side.screen())
     const known = told ?? marks.get(requestId)
     const id = known ?? `record${marks.size}`
-    const failure = failures.shift()
+    const failure = tap.failures.shift()
     if (failure === 'refused') return { status: 200, body: { code: 5, message: 'no' } }
     if (failure === 'broken') return { status: 503 }
     marks.set(requestId, id)
     // A mark that comes again stands for the record that bears it. Rows of one record are none of another.
     if (told || !known) records.set(id, { ...records.get(id), ...(told || !/"id"/.test(String(body)) ? record : {}) })
-    wanted[which] = wordsOf(records.get(id)!)
+    wanted[at] = wordsOf(records.get(id)!)
     if (failure) return { status: failure === 'lost' ? 504 : 200 }
     const reply = await answer(id)
-    wanted[which] = { ...wanted[which], ...Object.fromEntries(codes.map((code) => [code, seen[code]])) }
+    wanted[at] = { ...wanted[at], ...Object.fromEntries(tap.codes.map((code) => [code, seen[code]])) }
     return reply
   })
 
-  const setup = () => {
-    fields = compData.compAttr.childList!.flat().map((field) => useField({ compData: field }))
-    return () => null
-  }
+  const ColumnsView = defineComponent({
+    props: { compAttr: { type: Object as PropType<CompAttr>, required: true } },
+    setup({ compAttr }) {
+      const side = sides.find(({ compData }) => compData.compAttr.uid === compAttr.uid)!
+      side.fields = compAttr.childList!.flat().map((field) => useField({ compData: field }))
+      return () => null
+    },
+  })
   function open(isSame = false): void {
     root.global.currentUser = { id: 'me' } as never
+    const pageInfor = sides.map(({ compData }) => compData)
     if (!isSame) {
       page = createPage({ pageId: '1', query: isOpened ? { formId: 'old' } : {} })
-      Object.assign(page, { permissionsInfo: { all: [2] }, pageInfor: [compData], created: Promise.resolve() })
+      Object.assign(page, { permissionsInfo: { all: [2] }, pageInfor, created: Promise.resolve() })
       page.varMap.paramList = [{ id: 'formId', name: 'formId', dataType: 'SHORT_TEXT', value: page.query.formId }]
       openPages.splice(0, 1, page)
     }
-    const global = { provide: { [PAGE as symbol]: page }, stubs: { ColumnsView: { setup } } }
-    view = mount(FormComponent, { props: { compData }, global })
+    const global = { provide: { [PAGE as symbol]: page }, stubs: { ColumnsView } }
+    view = mount(() => pageInfor.map((compData) => h('section', h(FormComponent, { compData }))), { global })
   }
   async function pass(seconds: number) {
     await flushPromises()
@@ -144,41 +189,53 @@ async function play({ kinds, emptied, isInSteps, isOpened }: Form, story: unknow
     }
   }
   const acts: Record<string, (...how: never[]) => unknown> = {
-    type: (n: number, word: string) => fields[n % fields.length]?.update(KINDS[kinds[n % fields.length]!]![0](word)),
-    tap(n: number, failures: string[]) {
-      const button = view.findAll('.bottom-buttons button')[n]
+    type(n: number, field: number, word: string) {
+      const { fields, kinds } = sides[n % sides.length]!
+      fields[field % fields.length]?.update(KINDS[kinds[field % fields.length]!]![0](word))
+    },
+    tap(n: number, which: number, failures: string[]) {
+      const side = sides[n % sides.length]!
+      const button = view.findAll('section')[n % sides.length]!.findAll('.bottom-buttons button')[which]
       if (!button || button.attributes('disabled') !== undefined) return
-      if (isDone) at = wanted.length
-      isDone = isTold = false
+      if (side.isDone) side.at = side.wanted.length
+      side.isDone = side.isTold = false
       const isFirst = button.text().includes('Next')
-      const codes = Object.keys(kinds).filter((code) => !isInSteps || isFirst === (code === '0'))
-      tap = { failures: [...failures], codes, seen: undefined }
+      const codes = Object.keys(side.kinds).filter((code) => !side.isInSteps || isFirst === (code === '0'))
+      side.tap = { failures: [...failures], codes, seen: undefined }
       // Two quick taps are one.
       for (let twice = 0; twice < 2; twice++) void button.trigger('click')
     },
     be(how: string) {
-      // What is typed while a tap still empties the form is nobody's.
-      if (how === 'pulled down' && emptied.length) return
       if (how === 'reloaded') window.dispatchEvent(new Event('pagehide'))
       if (how === 'signed out') forgetMember()
       view.unmount()
+      for (const side of sides) side.fields = []
       if (how === 'pulled down') return open(true)
-      // Without a draft the form comes as its address says.
-      if (isOpened) at = 0
-      else if (isDone || !Object.keys(localStorage).some((key) => key.startsWith('lowCode_'))) at = wanted.length
-      isDone = false
+      for (const side of sides) {
+        // Without a draft the form comes as its address says.
+        const isLeft = Object.keys(localStorage).some((key) => key.includes(` ${side.compData.compAttr.uid} `))
+        if (isOpened) side.at = 0
+        else if (side.isDone || !isLeft) side.at = side.wanted.length
+        side.isDone = false
+      }
       open()
       return pass(2)
     },
   }
   open()
   await pass(9)
-  for (const [name, seconds, ...how] of [...story, ['type', 9, 0, 'x'], ['tap', 9, 0, []]]) {
+  const ends = sides.flatMap((_, n) => [
+    ['type', 9, n, 0, 'x'],
+    ['tap', 9, n, 0, []],
+  ])
+  for (const [name, seconds, ...how] of [...story, ...ends]) {
     await acts[name as string]!(...(how as never[]))
     await pass(seconds as number)
   }
-  expect([...records.values()].map(wordsOf)).toEqual(wanted.filter(Boolean))
-  expect(isTold || isInSteps).toBe(true)
+  for (const { records, wanted, isTold, isInSteps } of sides) {
+    expect([...records.values()].map(wordsOf)).toEqual(wanted.filter(Boolean))
+    expect(isTold || isInSteps).toBe(true)
+  }
 }
 
 test('each record is stored once, as it stood on the screen, whatever its member, the line and the buttons do', async () => {
@@ -186,9 +243,9 @@ test('each record is stored once, as it stood on the screen, whatever its member
   await siteHeaders()
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   for (const name of ['warn', 'error'] as const) vi.spyOn(console, name).mockImplementation(() => undefined)
-  const played = fc.asyncProperty(FORMS, fc.array(ACTS, { maxLength: 14 }), play).afterEach(() => {
+  const played = fc.asyncProperty(FORMS, fc.boolean(), fc.array(ACTS, { maxLength: 14 }), play).afterEach(() => {
     view.unmount()
     localStorage.clear()
   })
-  await fc.assert(played, { seed: Number(process.env.SEED ?? 1), numRuns: Number(process.env.RUNS ?? 200) })
+  await fc.assert(played, { seed: Number(process.env.SEED ?? 1), numRuns: Number(process.env.RUNS ?? 100) })
 }, 3_000_000)

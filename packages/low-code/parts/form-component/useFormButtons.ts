@@ -83,8 +83,7 @@ export function useFormButtons(
   /** The form's own part in the actions of a save or step button; its answer chooses what they do next. */
   const buildinAction = (button: FunctionButton) => async () => {
     if (button.key === 'up-step') return { code: 0 }
-    isUnstored = !(await validate())
-    if (isUnstored) return false
+    if (!(await validate())) return false
     if (button.key !== 'save') return { code: 0 }
     const { success, res } = await saveSaasData(isTold(button))
     return success ? (res ?? { code: 0 }) : { ...res, code: Number(res?.code) || 1 }
@@ -137,10 +136,10 @@ export function useFormButtons(
       return
     tapped = button
     isUnstored = button.key === 'save' && storesRecord(button)
-    record.noteChanges()
+    record.noteChanges(isUnstored)
     await (clicks[button.key ?? ''] ?? run)(button)
     undoTap()
-    record.settleId()
+    record.settle()
     await promiseTimeout(started + ONE_TAP - Date.now())
   })
 
