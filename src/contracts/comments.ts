@@ -98,8 +98,8 @@ declare module '@/common/dispatch' {
     getCommentList: (list: { businessId: string; reload: boolean; notDecode?: boolean }) => Promise<void>
     /** Posts a comment, which then stands in the store's list. Whoever asks tells the member of a failure. */
     judgeComment: (comment: CommentPoster) => Promise<void>
-    /** Gives the reply as it will be listed, where the service tells. */
-    judgeReply: (reply: ReplyRequest & Pick<CommentPoster, 'from'>) => Promise<ReplyRecord | undefined>
+    /** Posts a reply. */
+    judgeReply: (reply: ReplyRequest & Pick<CommentPoster, 'from'>) => Promise<void>
     /** Deletes the member's own comment, which is gone from the store's list then. */
     delComment: (id: string) => Promise<void>
     /** Praises; the answer's `id` takes the praise back. */

@@ -3,7 +3,7 @@ import fc from 'fast-check'
 import { expect, test, vi } from 'vitest'
 import { effectScope, reactive } from 'vue'
 import { forgetMember } from '@/common/identity/forget'
-import { setTransport } from '@/common/request/http'
+import { http, setTransport } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import { root } from '@/common/root'
 import { useDraft } from './useDraft'
@@ -20,15 +20,20 @@ vi.mock('@/common/stored', async (load) => {
 
 /** Others are drawn with `SEED=7 RUNS=20000`. */
 const { SEED = '1', RUNS = '500' } = process.env
-/** What members do. Of what they send the answer comes, gets lost or is late; or the service is down, or refuses it. */
+/**
+ * What members do. Of what they send the answer comes, gets lost or is late, also that of a cover which goes first; or the
+ * service is down, or refuses it.
+ */
 const ACTS = [
   ...['write', 'write', 'write', 'empty', 'choose', 'leave', 'leave', 'leave', 'reload', 'open another'],
   ...['send: late', 'send: late', 'late answer', 'late answer', 'send: lost', 'send: down', 'send: refused', 'send'],
-  ...['another member', 'room or none'],
+  ...['send: cover', 'send: cover', 'another member', 'room or none'],
 ]
 /** One from its first word until it stands, or no word of it is left; however often it is changed, left and sent. */
 interface Thing {
   stored?: string
+  /** The page from which it was sent last: older words don't replace newer ones. */
+  from?: number
 }
 /** No two words are the same. */
 let count = 0
@@ -44,7 +49,9 @@ async function live(acts: string[]): Promise<void> {
   let [member, name, way] = ['1', 'a', '']
   let page: ReturnType<typeof open> | undefined
 
-  setTransport(async ({ body }) => {
+  setTransport(async ({ url, body }) => {
+    if (url.endsWith('covers')) await new Promise<void>((answer) => late.push(answer))
+    if (url.endsWith('covers')) return { status: 200, body: '{}' }
     const { requestId, text } = JSON.parse(body as string) as Record<string, string>
     if (way === 'refused') return { status: 422, body: '{}' }
     if (way !== 'down') service.set(requestId!, text!)
@@ -59,7 +66,7 @@ async function live(acts: string[]): Promise<void> {
     const draft = scope.run(() => useDraft('post', name, 1, form, () => form.text))!
     const { thing, ...found } = kept.get(key) ?? { text: '', topic: 0 }
     expect(form).toEqual(found)
-    return { scope, form, draft, key, thing, isUnkept: false, isSending: false }
+    return { scope, form, draft, key, thing, place: ++count, isUnkept: false, isSending: false }
   }
   function leave(): void {
     page?.scope.stop()
@@ -74,18 +81,24 @@ async function live(acts: string[]): Promise<void> {
     if (!text && !topic) kept.delete(own.key)
     else if (phone.hasRoom) kept.set(own.key, { thing: own.thing, text, topic })
   }
-  function send(own: NonNullable<typeof page>): void {
-    if (!own.thing || own.isSending) return
-    const [{ text }, sent] = [own.form, kept.get(own.key)]
+  async function send(own: NonNullable<typeof page>): Promise<void> {
+    const { thing, form, draft, key, place } = own
+    if (!thing || own.isSending) return
+    const [{ text }, sent] = [form, kept.get(key)]
     own.isSending = true
-    if (way !== 'refused' && way !== 'down') own.thing.stored = text
-    void sendOnce('api/v1/posts', { text }, undefined, own.form)
-      .then(() => {
-        own.draft.clear()
-        if (kept.get(own.key) === sent) kept.delete(own.key)
-        if (page === own) leave()
-      })
-      .catch(() => (own.isSending = false))
+    try {
+      if (way === 'cover') await http.post('api/v1/covers')
+      if (place >= (thing.from ?? 0)) {
+        thing.from = place
+        if (way !== 'refused' && way !== 'down') thing.stored = text
+      }
+      await sendOnce('api/v1/posts', { text }, undefined, form)
+      draft.clear()
+      if (kept.get(key) === sent) kept.delete(key)
+      if (page === own) leave()
+    } catch {
+      own.isSending = false
+    }
   }
   async function act(what: string): Promise<void> {
     const verb = what.split(': ')[0]!
@@ -102,16 +115,16 @@ async function live(acts: string[]): Promise<void> {
     if (verb === 'write') write(page!, { text: `${page!.form.text}${++count} ` })
     if (verb === 'empty' && page!.form.text) write(page!, { text: '' })
     if (verb === 'choose') write(page!, { topic: ++count })
-    if (verb === 'send') send(page!)
+    if (verb === 'send') void send(page!)
     await flushPromises()
   }
 
-  for (const what of acts) await act(what)
   // In the end everybody sends what is left.
+  for (const what of [...acts, 'leave']) await act(what)
   phone.hasRoom = true
   for (const key of [...kept.keys()]) {
     ;[member, name] = [key[0]!, key[1]!]
-    for (const what of ['reload', 'send']) await act(what)
+    for (const what of ['send', 'leave']) await act(what)
   }
   expect([...service.values()].sort()).toEqual(things.flatMap(({ stored }) => stored ?? []).sort())
 }

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { confirmBox } from '@/common/feedback/feedback'
 import { isBlank } from '@/common/html/isBlank'
 import { t } from '@/common/i18n/i18n'
@@ -14,7 +14,7 @@ interface Draft {
   basis: Basis
   form: object
   /** Sent, left and opened again, it is one thing. */
-  mark?: string
+  mark: string
 }
 
 /**
@@ -28,7 +28,7 @@ interface Draft {
  */
 export function useDraft(kind: string, name: string, basis: Basis | undefined, form: object, words?: () => string) {
   const key = `${kind}_${memberId()}_${name}`
-  const isLost = ref(false)
+  let isLost = false
   /** The form as it stood before anything was typed. */
   let untouched: string | undefined
   /** The draft as this form has found or left it. */
@@ -49,7 +49,7 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
   if (basis !== undefined) open(basis)
 
   function forget(): void {
-    isLost.value = false
+    isLost = false
     // Whoever left while it was sent may have opened it again, and written on.
     if (own === undefined || own === localStorage.getItem(key)) localStorage.removeItem(key)
   }
@@ -58,7 +58,7 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
     // What is written from here on doesn't replace what may stand by now.
     if (!hasWords()) formMark(form, randomId())
     if (JSON.stringify(form) === untouched) return forget()
-    isLost.value = !keepStored(key, { basis: basis!, form, mark: formMark(form) } satisfies Draft)
+    isLost = !keepStored(key, { basis: basis!, form, mark: formMark(form) } satisfies Draft)
     own = localStorage.getItem(key)
   }
   const stop = watch(() => form, keep, { deep: true })
@@ -66,8 +66,7 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
   onScopeDispose(onSessionChange(stop))
   useLeaveQuestion(
     () =>
-      !isLost.value ||
-      confirmBox({ message: t('mrl.draft.noRoom'), confirmButtonText: t('mrl.draft.leave'), danger: true }),
+      !isLost || confirmBox({ message: t('mrl.draft.noRoom'), confirmButtonText: t('mrl.draft.leave'), danger: true }),
   )
 
   return {

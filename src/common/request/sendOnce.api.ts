@@ -1,9 +1,10 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
+import { markTold } from '../feedback/feedback'
 import { memberId } from '../identity/memberId'
 import { randomId } from '../randomId'
 import { keepStored, readStored } from '../stored'
-import { isRefused } from './failure'
+import { isRefused, RequestFailure } from './failure'
 import { http } from './http'
 import type { RequestOptions } from './http.types'
 
@@ -33,22 +34,26 @@ const digestOf = (address: string, body: object): string =>
 /** Whether just this was sent without an answer: the service may hold it. */
 export const isUnanswered = (address: string, body: object): boolean => digestOf(address, body) in read(ownKey())
 
-/** Marks of forms, until what was sent from them is answered. */
-const ofForms = new WeakMap<object, string>()
+/** Of each form the mark of what is written in it, until what was sent is answered. The newer its words, the higher their `turn`. */
+const ofForms = new WeakMap<object, { id: string; turn: number }>()
+/** By mark the `turn` of the words that were sent last. */
+const newest = new Map<string, number>()
+let turns = 0
 
 /** For a form that a draft keeps: opened with the mark of then, it is still the same thing that is sent. */
-export function formMark(form: object, kept = ofForms.get(form) ?? randomId()): string {
-  ofForms.set(form, kept)
+export function formMark(form: object, kept = ofForms.get(form)?.id ?? randomId()): string {
+  ofForms.set(form, { id: kept, turn: ++turns })
   return kept
 }
 
 /** Whether something was sent from this form without an answer. */
 export const mayStand = (form: object): boolean =>
-  Object.values(read(ownKey())).some(({ id }) => id === ofForms.get(form))
+  Object.values(read(ownKey())).some(({ id }) => id === ofForms.get(form)?.id)
 
 /**
  * An answer may get lost after the service has done what it was told. Told again, the same bears the same mark, and is
- * done once. So does whatever comes out of the same form (`from`), though it was changed there meanwhile.
+ * done once. So does whatever comes out of the same form (`from`), though it was changed there meanwhile. What waited for
+ * something else first, as for its cover, stays here once newer words have gone.
  */
 export async function withMark<T>(
   address: string,
@@ -59,8 +64,12 @@ export async function withMark<T>(
   const said = digestOf(address, told)
   // Whoever is signed in by the time of the answer has marks of their own.
   const key = ownKey()
-  const mark = read(key)[said] ?? { id: formMark(from), at: Date.now() }
-  formMark(from, mark.id)
+  if (!ofForms.has(from)) formMark(from)
+  const own = ofForms.get(from)!
+  const mark = read(key)[said] ?? { id: own.id, at: Date.now() }
+  own.id = mark.id
+  if (own.turn < (newest.get(mark.id) ?? 0)) throw markTold(new RequestFailure(0, {}, `newer words went to ${address}`))
+  newest.set(mark.id, own.turn)
   keep(key, { ...read(key), [said]: mark })
   const forget = (isOver: (digest: string, id: string) => boolean) =>
     keep(key, Object.fromEntries(Object.entries(read(key)).filter(([digest, { id }]) => !isOver(digest, id))))

@@ -8,8 +8,8 @@ export const useCommentStore = defineStore('comment', {
     /** Whose comments `commentList` holds. */
     businessId: '',
     commentList: [] as CommentRecord[],
-    /** The last page in the list; 0 before the first answer. */
-    page: 0,
+    /** The first answer is in. */
+    isListed: false,
     hasMore: false,
     loading: false,
     /** An input has the focus: pages hide what stands at their lower edge, for the keyboard needs the room. */

@@ -1,5 +1,4 @@
 import type { Actions } from '@/common/dispatch'
-import type { ListPage } from '@/common/format/paging'
 import { quietly } from '@/common/quietly'
 import type { CommentRecord } from '@/contracts/comments'
 import { useCommentStore } from '../CommentInput/comment.store'
@@ -12,83 +11,56 @@ let shown = 0
 /** Texts of the list are shown as the server sends them. */
 let isPlain = false
 
-/** Pages move while others write: a row that comes twice stands once. */
-function joined(rows: readonly CommentRecord[], more: readonly CommentRecord[]): CommentRecord[] {
-  const known = new Set(rows.map(({ id }) => id))
-  return [...rows, ...more.filter(({ id }) => !known.has(id) && known.add(id))]
-}
-
 export const getCommentList: Actions['getCommentList'] = async ({ businessId, reload, notDecode = false }) => {
   const store = useCommentStore()
   // Nobody may read or answer another object's comments here.
   if (store.businessId !== businessId)
-    store.$patch((state) => Object.assign(state, { businessId, commentList: [], page: 0, hasMore: false }))
+    store.$patch((state) => Object.assign(state, { businessId, commentList: [], isListed: false, hasMore: false }))
   const own = ++asked
   isPlain = notDecode
   store.loading = true
-  const ask = async (page: number): Promise<ListPage<CommentRecord>> => {
-    const { items, recordCount } = await findComments({ businessId, page, pageSize: PAGE_SIZE })
-    return { items: notDecode ? items : items.map(decoded), recordCount }
+  const ask = async (page: number, pageSize = PAGE_SIZE) => {
+    const { items, recordCount } = await findComments({ businessId, page, pageSize })
+    // Services may give fewer at once than they are asked for.
+    const hasMore = (page - 1) * pageSize + items.length < recordCount
+    return { items: notDecode ? items : items.map(decoded), hasMore }
   }
-  const put = (rows: CommentRecord[], page: number, recordCount: number) => {
-    Object.assign(store, { commentList: rows, page, hasMore: page * PAGE_SIZE < recordCount, loading: false })
-  }
+  const put = (commentList: CommentRecord[], hasMore: boolean) =>
+    Object.assign(store, { commentList, hasMore, isListed: true, loading: false })
+  const pages = store.commentList.length / PAGE_SIZE
   try {
-    if (reload || !store.page) {
-      let fresh: CommentRecord[] = []
-      for (let page = 1; ; page++) {
-        const { items, recordCount } = await ask(page)
-        if (store.businessId !== businessId || own < shown) return
-        fresh = joined(fresh, items)
-        const isEnd = page * PAGE_SIZE >= recordCount
-        const met = store.commentList.findIndex(({ id }) => id === items[items.length - 1]?.id) + 1
-        if (!met && !isEnd && page < store.page) continue
-        shown = own
-        // What stands goes on from here: who comes back from a reply finds the place again.
-        const rest = met && !isEnd ? store.commentList.slice(met) : []
-        return put(joined(fresh, rest), rest.length ? store.page : page, recordCount)
-      }
+    if (reload || !store.isListed) {
+      // All that stands, and room for what was written meanwhile: who comes back from a reply finds the place again.
+      const { items, hasMore } = await ask(1, PAGE_SIZE * (1 + Math.ceil(pages)))
+      if (store.businessId !== businessId || own < shown) return
+      shown = own
+      return void put(items, hasMore)
     }
     const base = shown
     // After a deletion the server's pages have moved up: the last one is asked for again, or a row would be missed.
-    for (let page = Math.min(store.page, Math.floor(store.commentList.length / PAGE_SIZE)) + 1; ; page++) {
-      const { items, recordCount } = await ask(page)
+    for (let page = Math.floor(pages) + 1; ; page++) {
+      const { items, hasMore } = await ask(page)
       if (store.businessId !== businessId || shown !== base) return
-      const rows = joined(store.commentList, items)
-      const isNew = rows.length > store.commentList.length
-      put(rows, page, recordCount)
-      if (isNew || !store.hasMore) return
+      const known = new Set(store.commentList.map(({ id }) => id))
+      const more = items.filter(({ id }) => !known.has(id))
+      put([...store.commentList, ...more], hasMore)
+      if (more.length || !hasMore) return
     }
   } finally {
     if (own === asked) store.loading = false
   }
 }
 
-/** Below what is pinned, as the server will list it. One that stood already, for its first answer got lost, reads anew. */
-function showNew(comment: CommentRecord): void {
-  const { commentList } = useCommentStore()
-  const known = commentList.find(({ id }) => id === comment.id)
-  const at = commentList.findIndex(({ topStatus }) => topStatus !== 1)
-  if (known) Object.assign(known, comment)
-  else commentList.splice(at < 0 ? commentList.length : at, 0, comment)
-}
-
 export const judgeComment: Actions['judgeComment'] = async (poster) => {
   const { businessId, businessType, title, commentText, from } = poster
-  const comment = await postComment({ businessId, businessType, title, content: commentText }, from)
-  const store = useCommentStore()
-  if (store.businessId === businessId) {
-    if (store.page && comment?.memberId) showNew(isPlain ? comment : decoded(comment))
-    else quietly('comments', getCommentList({ businessId, reload: true, notDecode: isPlain }))
-  }
+  await postComment({ businessId, businessType, title, content: commentText }, from)
+  if (useCommentStore().businessId === businessId)
+    quietly('comments', getCommentList({ businessId, reload: true, notDecode: isPlain }))
   if (poster.commentText === commentText) poster.commentText = ''
   poster.cb?.()
 }
 
-export const judgeReply: Actions['judgeReply'] = async ({ from, ...reply }) => {
-  const said = await postReply(reply, from)
-  return said?.memberId ? decoded(said) : undefined
-}
+export const judgeReply: Actions['judgeReply'] = ({ from, ...reply }) => postReply(reply, from)
 
 export const delComment: Actions['delComment'] = async (id) => {
   await deleteComment(id)

@@ -29,7 +29,6 @@ export const findReplies = (
   commentId: string,
   params: { page: number; pageSize: number },
 ): Promise<ListPage<ReplyRecord>> => http.get(comments(`${one(commentId)}/replies`), { params })
-/** Both may be taken without a word. */
 export const postComment = (
   comment: {
     businessId: string
@@ -38,8 +37,8 @@ export const postComment = (
     content: string
   },
   from?: object,
-): Promise<CommentRecord | null> => sendOnce(comments(), comment, undefined, from)
-export const postReply = (reply: ReplyRequest, from?: object): Promise<ReplyRecord | null> =>
+): Promise<unknown> => sendOnce(comments(), comment, undefined, from)
+export const postReply = (reply: ReplyRequest, from?: object): Promise<void> =>
   sendOnce(comments(`${one(reply.commentId)}/replies`), reply, undefined, from)
 export const deleteComment = (id: string): Promise<void> => http.delete(comments(one(id)))
 export const postPraise = (praise: PraiseRequest): Promise<{ id: string }> =>

@@ -19,23 +19,30 @@ const comment = (id: string) => ({
 let server: Record<string, string[]>
 let asked: Sent[]
 let answer: (sent: Sent) => Promise<unknown>
+/** How many the server gives at once. */
+let most: number
 
-function serve({ url, method }: Sent): unknown {
+function serve({ url, method, body }: Sent): unknown {
   const { searchParams: query, pathname } = new URL(url, 'http://site')
   if (method === 'DELETE') {
     for (const key in server) server[key] = server[key]!.filter((id) => id !== pathname.split('/').pop())
     return null
   }
-  if (method === 'POST') return comment('new')
+  if (method === 'POST') {
+    server[(JSON.parse(body as string) as { businessId: string }).businessId]!.unshift('new')
+    return null
+  }
   const all = server[query.get('businessId')!] ?? []
-  const from = (Number(query.get('page')) - 1) * 10
-  return { items: all.slice(from, from + 10).map(comment), recordCount: all.length }
+  const size = Math.min(Number(query.get('pageSize')), most)
+  const from = (Number(query.get('page')) - 1) * size
+  return { items: all.slice(from, from + size).map(comment), recordCount: all.length }
 }
 
 beforeEach(() => {
   useCommentStore().$reset()
   server = { a: Array.from({ length: 24 }, (_, n) => `a${n}`), b: ['b0'] }
   asked = []
+  most = 100
   answer = async (sent) => serve(sent)
   setTransport(async (sent) => {
     asked.push(sent as Sent)
@@ -54,16 +61,24 @@ test('pages follow each other without a gap, also after a comment was deleted', 
   expect(useCommentStore().commentList[0]!.content).toBe('<b>a0</b>')
 })
 
-test('who comes back to a long list asks for what is new at its top alone', async () => {
+test('who comes back to a long list finds the place again, and each row as it is by now', async () => {
+  server.a = Array.from({ length: 60 }, (_, n) => `a${n}`)
   await getCommentList({ businessId: 'a', reload: true })
   await getCommentList({ businessId: 'a', reload: false })
-  for (const written of [2, 14]) {
-    server.a!.unshift(...Array.from({ length: written }, (_, n) => `new${written}_${n}`))
-    server.a!.splice(written + 3, 1)
+  for (const written of [2, 8]) {
+    const last = ids().at(-1)
+    server.a.unshift(...Array.from({ length: written }, (_, n) => `new${written}_${n}`))
+    // One at the top, and one further down.
+    for (const place of [3, 12]) server.a.splice(written + place, 1)
     asked = []
     await getCommentList({ businessId: 'a', reload: true })
-    expect([asked.length, ids()]).toEqual([written > 10 ? 2 : 1, server.a!.slice(0, ids().length)])
+    expect([asked.length, ids()]).toEqual([1, server.a.slice(0, ids().length)])
+    expect(ids()).toContain(last)
   }
+  while (useCommentStore().hasMore) await getCommentList({ businessId: 'a', reload: false })
+  expect(ids()).toEqual(server.a)
+  most = 20
+  await getCommentList({ businessId: 'a', reload: true })
   while (useCommentStore().hasMore) await getCommentList({ businessId: 'a', reload: false })
   expect(ids()).toEqual(server.a)
 })
@@ -94,16 +109,10 @@ test('a comment whose answer got lost stays written, and the host hears only of 
   expect([poster.commentText, cb.mock.calls.length]).toEqual(['well', 0])
   answer = async (sent) => serve(sent)
   await judgeComment(poster)
-  expect([poster.commentText, cb.mock.calls.length, ids()]).toEqual(['', 1, ['new', 'b0']])
+  expect([poster.commentText, cb.mock.calls.length]).toEqual(['', 1])
+  await vi.waitFor(() => expect(ids()).toEqual(['new', 'b0']))
   const [lost, stored] = asked
     .filter(({ method }) => method === 'POST')
     .map(({ body }) => (JSON.parse(body as string) as { requestId: string }).requestId)
   expect(lost).toBe(stored)
-})
-
-test('a comment that stands already, for its first answer got lost, reads as it was sent last', async () => {
-  await getCommentList({ businessId: 'b', reload: true })
-  answer = async () => ({ ...comment('b0'), content: 'well' })
-  await judgeComment({ businessId: 'b', businessType: 1, title: 'B', commentText: 'well' })
-  expect(useCommentStore().commentList.map(({ content }) => content)).toEqual(['well'])
 })

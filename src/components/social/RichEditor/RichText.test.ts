@@ -34,7 +34,7 @@ test.each([
   '<p>x&#xemoji12;y</p>',
   '<p>a</p><p><br></p><p>b <strong>c</strong> d</p>',
   '<p>&nbsp;&nbsp;first line &nbsp;in</p>',
-  '<p>a</p><p>\u3000\u3000首行　缩进</p>',
+  '<p>a</p><p>\u3000\u3000首行　缩进</p><p>\u2003\u2003首行</p><p>\u2002\u2002首行</p>',
   '<ul><li>a<ul><li>b</li></ul></li><li>c</li></ul><ol><li>d</li></ol>',
   '<ul><li>&#xemoji3;a&#xemoji7;<ul><li>&#xemoji3;b<ul><li>c</li></ul></li></ul></li></ul>',
   // This test's sanitiser, unlike a browser's, takes the first element away: so each text begins with a plain line.

@@ -25,8 +25,10 @@ interface Setup {
 
 const store = (file: File) => uploadPicture(file).then(({ address }) => address)
 
-/** Chinese paragraphs begin with two of them. The engine takes them for white space of the markup, unless they wait as another character. */
-const [WIDE_BLANK, KEPT] = ['\u3000', '\uE002']
+/** Chinese paragraphs begin with wide blanks. The engine takes them for white space of the markup, unless they wait as private characters. */
+const WIDE_BLANK = '\u3000'
+const turned = (text: string, signs: RegExp) =>
+  text.replace(signs, (sign) => String.fromCharCode(sign.charCodeAt(0) ^ 0xc000))
 
 const hostOf = (address: string) => {
   try {
@@ -201,8 +203,8 @@ export function useEditor(place: Ref<HTMLElement | null>, setup: Setup) {
     const convert = own.clipboard.convert.bind(own.clipboard)
     own.clipboard.convert = ({ html, text }, formats) => {
       const markup = html && isPasting ? withEmoji(html) : html
-      const { ops } = convert({ html: markup?.replaceAll(WIDE_BLANK, KEPT), text }, formats)
-      return new Delta(JSON.parse(JSON.stringify(ops).replaceAll(KEPT, WIDE_BLANK)) as Delta['ops'])
+      const { ops } = convert({ html: markup && turned(markup, /[\u2002\u2003\u3000]/g), text }, formats)
+      return new Delta(JSON.parse(turned(JSON.stringify(ops), /[\ue002\ue003\uf000]/g)) as Delta['ops'])
     }
     const show = own.scrollRectIntoView.bind(own)
     own.scrollRectIntoView = (caret) => show({ ...caret, bottom: caret.bottom + barHeight() })

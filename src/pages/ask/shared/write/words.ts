@@ -5,11 +5,15 @@ export const markOf = (text: string): number => {
   return mark
 }
 
-const firstPicture = (html: string): string =>
-  new DOMParser().parseFromString(html, 'text/html').querySelector('img')?.getAttribute('src') ?? ''
+const pictures = (html: string) =>
+  [...new DOMParser().parseFromString(html, 'text/html').querySelectorAll('img')].map(
+    (one) => one.getAttribute('src') ?? '',
+  )
 /** The first picture of a text is its cover. What nobody has touched stays, and so does a cover that stands nowhere in the text. */
 export const coverOf = (html: string, before: { content: string; img: string }): string =>
-  html === before.content || (before.img && !before.content.includes(before.img)) ? before.img : firstPicture(html)
+  html === before.content || (before.img && !pictures(before.content).includes(before.img))
+    ? before.img
+    : (pictures(html)[0] ?? '')
 
 /** Emoji are codes, no pictures. */
 export const countPictures = (html: string): number => html.match(/<img\b/gi)?.length ?? 0
