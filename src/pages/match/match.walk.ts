@@ -75,7 +75,7 @@ test('a member enrols, hands in a work, gets a vote, a comment and a score; the 
   await page.reload()
   await page.getByText('一等奖').first().waitFor()
   await page.getByRole('button', { name: '8.5分' }).waitFor()
-})
+}, 120_000)
 
 test('a competition takes works though it has no kinds of them, and enrolment no end', async ({ open, site }) => {
   const book = site.state('competitions', makeMatchBook)

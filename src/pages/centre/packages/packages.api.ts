@@ -1,5 +1,5 @@
 import { idPath, servicePath } from '@/common/api/paths'
-import type { ListPage } from '@/common/format/paging'
+import { type ListPage, pageOf } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import { asks } from '~/packages/engine/api/asks.api'
@@ -119,12 +119,12 @@ const MANY = 1000
 /** All whom a package is for: who is missing here would go missing in the package that is saved. */
 export async function learningPackageAudience(pushId: string): Promise<AudienceMember[]> {
   const members: AudienceMember[] = []
-  for (let page = 1, last = 1; page <= last; page++) {
-    const answer = await learningPackageMembersForPageApi({ pushId, page, pageSize: MANY })
-    last = Math.ceil((answer?.recordCount ?? 0) / MANY)
-    members.push(...(answer?.items ?? []))
+  for (let page = 1; ; page++) {
+    const paging = { page, pageSize: MANY }
+    const { items, recordCount } = pageOf(paging, await learningPackageMembersForPageApi({ pushId, ...paging }))
+    members.push(...items)
+    if (!items.length || members.length >= recordCount) return members
   }
-  return members
 }
 /** The editor marks what it sends itself: the same package may have changed before it is sent again. */
 export const addLearningPackageApi = (fields: object): Promise<{ id?: string } | null> =>

@@ -31,10 +31,13 @@ function checked(call: SiteCall, form: OwnLive['form'], id?: string): OwnLive['f
 }
 function add(call: SiteCall, service: OwnLive['service'], isAsked: boolean): { id: string } {
   const { lives, reading, making } = own(call)
-  // Sent again after a lost answer: it stands already, and becomes what is said now.
+  // Sent again after a lost answer: it stands already, and becomes what is said now. If it has begun by then a new one is meant.
   const earlier = [...lives.values()].find(
-    ({ memberId, form: { requestId } }) =>
-      requestId && requestId === call.body.requestId && memberId === call.member.id,
+    ({ id, memberId, form: { requestId } }) =>
+      requestId &&
+      requestId === call.body.requestId &&
+      memberId === call.member.id &&
+      (rooms(call).get(id)?.status ?? 1) === 1,
   )
   if (earlier) return change(call, earlier.id)
   const form = checked(call, call.body)

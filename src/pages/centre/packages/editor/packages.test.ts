@@ -59,7 +59,9 @@ test('a package that is opened has all its members, however many pages they take
   const ids = Array.from({ length: 2001 }, (_, n) => String(n))
   setTransport(async ({ url }) => {
     const query = new URL(url, 'http://site.test').searchParams
-    const [page, size] = ['page', 'pageSize'].map((name) => Number(query.get(name))) as [number, number]
+    const [page, asked] = ['page', 'pageSize'].map((name) => Number(query.get(name))) as [number, number]
+    // The service may give fewer at a time than it is asked for.
+    const size = Math.min(asked, 500)
     const items = ids.slice((page - 1) * size, page * size).map((joinId) => ({ joinId }))
     return { status: 200, body: JSON.stringify({ items, recordCount: ids.length }) }
   })
