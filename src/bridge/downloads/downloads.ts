@@ -7,7 +7,7 @@ import { downloadKey, useDownloadStore } from '@/common/stores/download/download
 import type { DownloadKind, DownloadSection, NewDownload } from '@/contracts/downloads'
 import { memberId } from '@/common/identity/memberId'
 import { deleteOffksInfo } from '../offline/offks'
-import { deleteDownloadFile, findFileName, openLocalFile, sizeOnPhone } from './files'
+import { deleteDownloadFile, findFileName, isOnPhone } from './files'
 import { getDBDownloadInfo } from './list'
 import { getDownloadPath, isSameFile } from './paths'
 import { isBeingWritten, pauseDownload, queueInterrupted, takeUp } from './queue'
@@ -31,12 +31,6 @@ function entryOf({ id = '', resourceId = '', ...known }: NewDownload, type: Down
     progress: 0,
     start: 0,
   }
-}
-
-async function isOnPhone(entry: DownloadSection): Promise<boolean> {
-  if (!(await openLocalFile(entry))) return false
-  const size = await sizeOnPhone(entry)
-  return !size || size === (entry.total || size)
 }
 
 export const startDownload: Actions['startDownload'] = async ({ downSection, type }) => {

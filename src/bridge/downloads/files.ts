@@ -47,6 +47,13 @@ export async function openLocalFile(file: LocalFile): Promise<string | undefined
   return (await entryAt(path)) && path
 }
 
+/** The whole file, as far as the phone tells sizes. */
+export async function isOnPhone(file: LocalFile & { total?: number }): Promise<boolean> {
+  if (!(await openLocalFile(file))) return false
+  const size = await sizeOnPhone(file)
+  return !size || size === (file.total || size)
+}
+
 export async function deleteDownloadFile(file: LocalFile): Promise<void> {
   const path = getDownloadPath(file)
   try {

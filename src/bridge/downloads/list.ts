@@ -30,11 +30,6 @@ watch(() => store.downStatusFlag, keep)
 // The app may be ended in the background: HarmonyOS goes on with what the list says has begun.
 document.addEventListener('pause', keep)
 
-function readList(): DownloadList | null {
-  const list = readStored<DownloadList | null>(dbTag, null)
-  return list && Object.fromEntries(Object.entries(list).filter(([, entry]) => entry))
-}
-
 /** The list knows how far a download was when it was last written. HarmonyOS has gone on since, and any phone may end the app just when a file is whole. */
 async function measure(entry: DownloadSection): Promise<void> {
   const key = downloadKey(entry)
@@ -47,7 +42,7 @@ async function measure(entry: DownloadSection): Promise<void> {
 /** No transfer survives a restart or another sign-in: what ran or was next in turn waits for the member. */
 export async function getDBDownloadInfo(): Promise<void> {
   if (store.isRestored) return
-  const list = readList()
+  const list = readStored<DownloadList | null>(dbTag, null)
   const open = Object.values(list ?? {}).filter(({ status }) => status !== finish)
   for (const entry of open)
     Object.assign(entry, { status: waiting, paused: entry.paused ?? 'network', speed: undefined })

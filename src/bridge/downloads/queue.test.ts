@@ -337,7 +337,7 @@ test('HarmonyOS loads side by side through its handlers, and needn’t count up 
 test('HarmonyOS goes on with what was deleted: asked for again it is taken up, else its file goes at the end', async () => {
   vi.mocked(phoneKind).mockReturnValue('harmony')
   const ends: (() => void)[] = []
-  const unlinkFile = vi.fn()
+  const unlinkFile = vi.fn(() => new Promise(() => undefined))
   window.mrlContainer!.handlers = { startDownload: () => new Promise<void>((end) => ends.push(end)), unlinkFile }
   await Promise.all([start('a'), start('b')])
   await vi.waitFor(() => expect(ends).toHaveLength(2))
@@ -348,7 +348,22 @@ test('HarmonyOS goes on with what was deleted: asked for again it is taken up, e
   ends.forEach((end) => end())
   await settled('a 12')
   await vi.waitFor(() => expect(unlinkFile.mock.calls).toEqual([[expect.stringContaining('b.mp4')]]))
-  expect(ends).toHaveLength(2)
+  // Asked for while its file goes, it begins anew.
+  await start('b')
+  await vi.waitFor(() => expect(ends).toHaveLength(3))
+  ends[2]!()
+  await settled('a 12', 'b 12')
+})
+
+test('what HarmonyOS has loaded by the time that nobody is signed in any more is there for its member', async () => {
+  vi.mocked(phoneKind).mockReturnValue('harmony')
+  let end!: () => void
+  window.mrlContainer!.handlers = { startDownload: () => new Promise<void>((done) => (end = done)) }
+  await start('a')
+  await settled('a 10')
+  store.$reset()
+  end()
+  await settled('a 12')
 })
 
 test('on HarmonyOS a file that another entry has loaded stays, and what was stopped before it began doesn’t begin', async () => {

@@ -9,7 +9,7 @@ import { checkConnectNetwork } from '../device/services'
 import { memberId } from '@/common/identity/memberId'
 import { phoneKind } from '../platforms'
 import { transferState } from '../transfer'
-import { deleteDownloadFile, openLocalFile } from './files'
+import { deleteDownloadFile, isOnPhone } from './files'
 import { getDBDownloadInfo } from './list'
 import { getDownloadPath, isSameFile } from './paths'
 import { fetchRest, type Run } from './transfers'
@@ -38,9 +38,9 @@ const entriesOf = (section: DownloadSection) =>
   Object.values(store.downloadListInfo).filter(
     (entry) => getDownloadPath(entry) === getDownloadPath(section) && isSameFile(entry, section),
   )
-/** HarmonyOS may tell no size: it would throw away what another entry has loaded, and begin anew. */
+/** By another entry: where no size is known the file would be loaded anew. */
 const isLoaded = async (section: DownloadSection): Promise<boolean> =>
-  isHarmony() && entriesOf(section).some(({ status }) => status === finish) && Boolean(await openLocalFile(section))
+  entriesOf(section).some(({ status }) => status === finish) && (await isOnPhone(section))
 
 async function fetchFile(key: string, section: DownloadSection, run: Run): Promise<void> {
   /** The entry may be gone by now, or stand for another file. */
@@ -59,7 +59,10 @@ async function fetchFile(key: string, section: DownloadSection, run: Run): Promi
         isBegun = true
         store.UPDATE_DOWNLOAD_PROGRESS({ key, ...progress })
       }))
-    if (!isWhole || !isListed()) return
+    if (!isWhole) return
+    // HarmonyOS goes on after a sign-out, which has emptied the store.
+    await getDBDownloadInfo()
+    if (!isListed()) return
     store.UPDATE_DOWNLOAD_PROGRESS({ key, progress: section.total || (section.progress ?? 0) })
     store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
   } catch (error) {
@@ -107,7 +110,7 @@ const ownEntries = () =>
 
 /** What the member paused, and what failed, waits for the member. */
 function autoStartNextTask(): void {
-  for (const [key, { status, paused }] of ownEntries()) if (status === waiting && !paused) runDownload(key)
+  for (const [key, { paused }] of ownEntries()) if (!paused) runDownload(key)
 }
 
 /** Once the member takes up a download on Wi-Fi, those that lost theirs follow it. HarmonyOS doesn't tell Wi-Fi from mobile data. */

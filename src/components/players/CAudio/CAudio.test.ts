@@ -38,6 +38,7 @@ test.each([
   ['where it is told', { start: 20 }, {}, 20],
   ['afresh when that is its last second', { start: 99 }, {}, 0],
   ['where it was left, before all else', { start: 20, courseId: 'c', attachmentId: 'a' }, { a: 33.5, b: 1 }, 33.5],
+  ['afresh when it was left at its end', { start: 20, courseId: 'c', attachmentId: 'a' }, { a: 99.9 }, 0],
   ['where it was left, by the resource', { courseId: 'c', resourceId: 'r' }, { r: 12 }, 12],
   ['a place of 0 is none', { start: 20, courseId: 'c', attachmentId: 'a' }, { a: 0 }, 20],
 ])('it begins %s', async (_, options, left, begins) => {
@@ -46,7 +47,7 @@ test.each([
   const { audio, element } = place(options, 100.6)
   await audio.trigger('loadedmetadata')
   expect(element.currentTime).toBe(begins)
-  const others = Object.fromEntries(Object.entries(left).filter(([, seconds]) => seconds !== begins))
+  const others = Object.fromEntries(Object.entries(left).filter(([id, seconds]) => id === 'b' || !seconds))
   expect(store.saveLocalCurrentTime).toEqual(Object.keys(others).length ? { '7c': others } : {})
 })
 

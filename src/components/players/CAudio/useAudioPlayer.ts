@@ -84,8 +84,8 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
     host.loaded()
     state.hasFailed = false
     state.durationTime = whole(element.duration)
-    const left = takePosition(options())
-    beginning = left || (isAtEnd(state.start, state.durationTime) ? 0 : state.start)
+    const known = takePosition(options()) || state.start
+    beginning = isAtEnd(known, state.durationTime) ? 0 : known
     if (beginning) element.currentTime = beginning
     if (!isLeaving && state.autoplay) void play()
   }

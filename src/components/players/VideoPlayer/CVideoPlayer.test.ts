@@ -62,6 +62,7 @@ test.each<[string, Partial<PlayerOptions>, Record<string, number>, number]>([
   ['afresh when that lies behind its end', { start: 130 }, {}, 0],
   ['afresh when it was seen to its last second', { start: 119, totalTime: 120 }, {}, 0],
   ['where it was left, before all else', { start: 30 }, { a: 75.6 }, 75],
+  ['afresh when it was left at its end', { start: 30 }, { a: 120 }, 0],
 ])('it begins %s', async (_, options, left, begins) => {
   usePersistenceStore().SET_LOCAL_CURRENTTIME({ '7c': left })
   const { element, fire } = await place(options)

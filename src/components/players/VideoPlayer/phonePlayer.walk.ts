@@ -22,6 +22,9 @@ test("the phone's player leaves a sheet alone that was there before it, and come
   await page.goBack()
   await sheet.waitFor({ state: 'detached' })
   await expect.poll(isPlayerInFront).toBe(true)
+  // A bookmark opens no sheet.
+  await page.evaluate(() => phone.press('note'))
+  await expect.poll(isPlayerInFront).toBe(true)
 })
 
 test('a video goes on from its small window when that leads back, and ends with the next course', async ({

@@ -73,6 +73,8 @@ export function useNativeSide({ player, landscape, tell, continueStudy, readSett
         type: 'addNote',
         value: note.addNote ? { addNote: true, currentTime: Math.floor(Number(note.currentTime) || 0) } : note,
       })
+      // It has stepped back, as for a sheet; notes stand below it.
+      place()
     },
   }
   return {

@@ -83,11 +83,10 @@ export function usePlayback({ options, isWeb, isSound = false, isWatched, tell, 
   }
 
   function begin(): void {
-    const total = duration()
     const left = Math.floor((isSound ? positionOf(media()) : takePosition(media())) || place || takeReloaded())
+    const known = left || (hasEnded ? 0 : Math.floor(Number(options().start) || 0))
     // A native player may not know its length yet.
-    const start = Math.floor(Number(options().start) || 0)
-    const wanted = isSound && left && left === total ? 0 : left || (hasEnded || isAtEnd(start, total) ? 0 : start)
+    const wanted = isAtEnd(known, duration() || options().totalTime) ? 0 : known
     clearTimeout(seeking)
     if (left && !isWeb()) seeking = setTimeout(() => player.value?.seek(wanted), NATIVE_SETTLE)
     else player.value?.seek(wanted)

@@ -64,7 +64,7 @@ export function useCourseDownloads({ courseId }: CoursePage) {
       if (memberId() !== owner) return
       try {
         await download(row, courseInfo)
-        keepOfflineRecord(memberId(), courseId, row.section)
+        keepOfflineRecord(owner, courseId, row.section)
         row.select = false
       } catch (failure) {
         console.warn('download', failure)
