@@ -150,7 +150,7 @@ test('a long answer stays still for whoever reads it, and runs nothing', async (
   const attack =
     '<img src="x" onerror="window.hit=1"><iframe src="/"></iframe><p style="position:fixed;top:0">盖住</p>\n\n![](https://elsewhere.test/p.png?asked=1)\n\n'
   book.nextAnswer = attack + PART.repeat(40) + '完'
-  book.pace = 4
+  book.pace = 10
   await ask(page, '说说螺栓')
   const list = page.locator('.chat-list')
   const place = () => list.evaluate((element) => [element.scrollTop, element.scrollHeight])
@@ -237,11 +237,14 @@ test('a course hands its question over once, and its tutor asks back', async ({ 
   await page.getByText('点评分析（10分/10分）').waitFor()
   await page.getByRole('tab', { name: '导学问题' }).tap()
   await page.getByText('10分', { exact: true }).waitFor()
-  // What the page offers to ask is no answer to the tutor, and what comes of it stands at the end.
+  // What the page offers to ask would be no answer to the tutor: it waits until that question is closed.
   await page.getByRole('tab', { name: '对话' }).tap()
-  await page.getByRole('button', { name: '质量抽检的比例是多少？' }).tap()
+  const offered = page.getByRole('button', { name: '质量抽检的比例是多少？' })
+  await page.getByText('点评分析（10分/10分）').waitFor()
+  expect(await offered.count()).toBe(0)
+  await page.getByRole('button', { name: '关闭' }).tap()
+  await offered.tap()
   await finished(page).waitFor()
-  expect((await finished(page).boundingBox())!.y).toBeGreaterThan(0)
   await page.goBack()
   await page.getByText(machine.name).first().waitFor()
   // The course that the member has come back to has its tutor still.

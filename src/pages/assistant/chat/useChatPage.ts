@@ -39,9 +39,6 @@ export function useChatPage({
   const tutor = useTutor(tell, (answer) => (replyVal.value ||= answer))
   const talk = useConversation({ tell, goesOn: () => hasFollowUps(about.value) && access.hasFollowUps() })
   const { conversation } = talk
-  /** What was begun last stands at the end: a question of the tutor's, or one of the member's own. */
-  const isTutorLast = ref(true)
-  watch(tutor.tutorQuestion, (question) => question && (isTutorLast.value = true))
 
   function begin(chat?: StoredChat): void {
     talk.begin(chat)
@@ -119,7 +116,6 @@ export function useChatPage({
 
   function ask({ value, contentHtml, questionInfo }: Asked, isAddOne = false): void {
     asked = value
-    isTutorLast.value = false
     const { chatList, sessionId, chatId } = conversation
     const question = asSearch(value, about.value, chatList)
     talk.push({ role: 'user', content: question, ...(contentHtml && { contentHtml }) })
@@ -144,13 +140,6 @@ export function useChatPage({
     await scrollToEnd()
   })
 
-  /** What the page offers to ask is no answer to the tutor's own question. */
-  function toChat(offered: Partial<Asked>): void {
-    if (conversation.loading || tutor.loading.value) return
-    tutor.leaveTutor()
-    void reply(offered)
-  }
-
   async function openChat(chat: StoredChat): Promise<void> {
     const { chatType, active, fromCourseGuide } = view.value
     if (!fromCourseGuide) {
@@ -164,7 +153,12 @@ export function useChatPage({
     write: (question) => (replyVal.value = question),
     show,
     // What the member has begun to change, or sent already, isn't sent for them.
-    ask: (question, isAddOne) => replyVal.value === question && reply({}, isAddOne),
+    ask(question, isAddOne) {
+      if (replyVal.value !== question) return
+      // It is no answer to what the tutor asks.
+      tutor.leaveTutor()
+      void reply({}, isAddOne)
+    },
   })
   watch(
     () => route.value.fullPath,
@@ -193,11 +187,9 @@ export function useChatPage({
     find,
     access,
     tutor,
-    isTutorLast,
     conversation,
     replyVal,
     reply,
-    toChat,
     openTalk,
     openChat,
     newChat: () => {

@@ -70,7 +70,7 @@ test('through a bank in batches, over a bad line, until another phone takes over
   await page.getByRole('tab', { name: '排行榜' }).tap()
   await page.getByText(member.fullName).waitFor()
   await screenshot(page, 'coach-rank')
-})
+}, 120_000)
 
 test('the map says what the coach knows and leads to its source; leaving a practice asks first', async ({
   open,

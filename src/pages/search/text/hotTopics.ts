@@ -14,11 +14,11 @@ const REQUESTS = {
   knowledge: getHotTopicKnowledgeDatas,
 }
 
-/** Once for each type; other types have none. */
+/** Asked at each start: the last answer may be in another language. Other types have none. */
 export async function hotTopicApi(type: string): Promise<void> {
   const store = useSearchStore()
   const request = Object.entries(REQUESTS).find(([name]) => name === type)?.[1]
-  if (!request || store.searchHotTopicDatas[type]?.length) return
+  if (!request) return
   const { organization } = await whenSettings()
   store.searchHotTopicDatas[type] = (await request({ limit: 10, organizationId: organization?.id })) ?? []
 }

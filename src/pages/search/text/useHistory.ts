@@ -7,10 +7,7 @@ const keyOf = () => `${memberId()}_searchHistory`
 
 /** What this member searched for on this phone, the last first. */
 export function useHistory() {
-  const read = () => {
-    const kept = readStored<unknown>(keyOf(), [])
-    return Array.isArray(kept) ? kept.filter((word): word is string => typeof word === 'string') : []
-  }
+  const read = () => readStored<string[]>(keyOf(), [])
   const history = ref(read())
   const keep = (words: string[]) => {
     history.value = words

@@ -23,14 +23,14 @@ test('a report is asked for until it is written; after a failure a plain try lea
     .mockRejectedValueOnce({ status: 0 })
     .mockResolvedValue({ status: 2, report: '好' })
   const scope = effectScope()
-  const { report, hasFailed, load } = scope.run(() => useReport('7'))!
+  const { report, face, load } = scope.run(() => useReport('7'))!
   await vi.advanceTimersByTimeAsync(29_999)
   expect([ask.mock.calls.length, report.value?.status]).toEqual([1, 1])
   await vi.advanceTimersByTimeAsync(1)
-  expect(hasFailed.value).toBe(true)
+  expect(face.value).toBe('loadError')
   await load()
   await vi.advanceTimersByTimeAsync(120_000)
-  expect([hasFailed.value, report.value?.report]).toEqual([false, '好'])
+  expect([face.value, report.value?.report]).toEqual(['content', '好'])
   expect(ask.mock.calls).toEqual([[{ projectId: '7' }], [{ projectId: '7' }], [{ projectId: '7' }]])
 
   ask.mockResolvedValue({ status: 1 })

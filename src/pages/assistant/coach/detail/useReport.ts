@@ -1,35 +1,26 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { onScopeDispose, watch } from 'vue'
+import { useAnswer } from '@/common/answer/useAnswer'
 import { showFailure } from '@/common/feedback/feedback'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { getIntelligentReport } from '../coach.api'
-import type { CoachReport } from '../coach.types'
 
 const PAUSE = 30_000
-const BEING_WRITTEN = 1
+export const BEING_WRITTEN = 1
 
 /** The report on what the member has learned; while it is being written it is asked for again and again. */
 export function useReport(projectId: string) {
-  const report = shallowRef<CoachReport>()
-  const hasFailed = ref(false)
+  const {
+    data: report,
+    face,
+    load,
+  } = useAnswer(() => getIntelligentReport({ projectId }), { isEmpty: ({ status }) => status === BEING_WRITTEN })
   let timer: ReturnType<typeof setTimeout> | undefined
-  /** Only the last chain of requests goes on. */
-  let chain = 0
-
-  async function load(): Promise<void> {
-    const own = ++chain
+  watch(report, (now) => {
     clearTimeout(timer)
-    hasFailed.value = false
-    try {
-      const answer = await getIntelligentReport({ projectId })
-      if (own !== chain) return
-      report.value = answer
-      if (answer.status === BEING_WRITTEN) timer = setTimeout(load, PAUSE)
-    } catch (failure) {
-      if (own !== chain) return
-      console.warn('report', failure)
-      hasFailed.value = true
-    }
-  }
+    if (now?.status === BEING_WRITTEN) timer = setTimeout(load, PAUSE)
+  })
+  onScopeDispose(() => clearTimeout(timer))
+
   const { isSubmitting, submit: writeAnew } = useSubmit(async () => {
     try {
       await getIntelligentReport({ projectId, retry: 1 })
@@ -38,11 +29,5 @@ export function useReport(projectId: string) {
       showFailure(failure)
     }
   })
-
-  void load()
-  onScopeDispose(() => {
-    chain++
-    clearTimeout(timer)
-  })
-  return { report, hasFailed, load, isSubmitting, writeAnew }
+  return { report, face, load, isSubmitting, writeAnew }
 }

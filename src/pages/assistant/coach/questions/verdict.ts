@@ -16,14 +16,12 @@ export const hasAnswer = ({ answer = '' }: Pick<CoachQuestion, 'answer'>): boole
 export const sentAnswer = (question: CoachQuestion): string =>
   question.type === KINDS.essay ? String(question.answer) : chosenOf(question).join()
 
-/** As the service sends it, with its options in their order. Of true or false the first one says which is right. */
-export const readQuestion = (sent: CoachQuestion): CoachQuestion => ({
-  ...sent,
-  attrs:
-    sent.type === KINDS.judgement
-      ? (sent.attrs ?? [])
-      : [...(sent.attrs ?? [])].sort((one, other) => Number(one.name) - Number(other.name)),
-})
+/** As the service sends it, with its choices in their order. Elsewhere the first option says what is right. */
+export const readQuestion = (sent: CoachQuestion): CoachQuestion => {
+  const attrs = [...(sent.attrs ?? [])]
+  const isChoice = sent.type === KINDS.single || sent.type === KINDS.multiple
+  return { ...sent, attrs: isChoice ? attrs.sort((one, other) => Number(one.name) - Number(other.name)) : attrs }
+}
 
 export function calcIsCorrect(question: CoachQuestion): Verdict {
   const { type, attrs } = question
