@@ -5,8 +5,6 @@ import { samplePassword } from '../site/people'
 
 /** The member signs out, by the app's own settings, in the same run of the app. */
 export async function signOut(page: Page): Promise<void> {
-  // An address that comes while the app still starts would be lost.
-  await page.waitForFunction(() => (window as { mrlVue?: { initLoading: boolean } }).mrlVue?.initLoading)
   await page.evaluate(() => void (location.hash = '#/profile/setting'))
   await page.getByRole('button', { name: '退出登录' }).dispatchEvent('click')
   await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).dispatchEvent('click')

@@ -50,9 +50,8 @@ function cachedSignIn(companyId: string, account: string): SignOnAnswer | undefi
     .find((entry) => entry.startsWith('cacheLoginToken='))
     ?.slice('cacheLoginToken='.length)
   const kept = readStored<CachedSignIn>('cacheLoginData', { userid: '' })
-  // Entries of older versions don't say whose they are.
-  if (!form || kept.companyId !== companyId || kept.account !== account || !kept.until) return undefined
-  const { userid, company_domain, until } = kept
+  if (!form || kept.companyId !== companyId || kept.account !== account) return undefined
+  const { userid, company_domain, until = 0 } = kept
   const [start, end] = [form.indexOf('__'), form.lastIndexOf('__')]
   return {
     userid,

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { createMemoryHistory, createRouter, type RouterHistory } from 'vue-router'
+import { serveActions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { useBackToClose } from '@/common/navigation/backToClose'
 import { openPage, setRouter } from '@/common/navigation/navigation'
@@ -14,6 +15,9 @@ beforeEach(() => {
 
 const meta = { auth: false }
 const page = () => Promise.resolve({ default: { render: () => null } })
+
+/** A step of the member and an answer never come in one and the same moment. */
+const turn = () => new Promise((done) => setTimeout(done))
 
 /** The browser's history, in which a link in a text changes the address before the router hears of it. */
 function makeHistory() {
@@ -187,7 +191,6 @@ test('whoever goes elsewhere while the list of all pages is still on its way sta
   const { history, follow } = makeHistory()
   let bring = () => undefined as void
   const whole = new Promise<void>((resolve) => (bring = resolve))
-  const turn = () => new Promise((done) => setTimeout(done))
   const router = createRouter({
     history,
     routes: [
@@ -230,9 +233,34 @@ test.each([
   await vi.waitFor(() => expect(slow).toHaveBeenCalled())
   history.replaceState({ position: 1 }, '')
   follow('/here')
+  await turn()
   bring()
   await first
-  expect([steps.location, router.currentRoute.value.path]).toEqual([path, path])
+  await vi.waitFor(() => expect([steps.location, router.currentRoute.value.path]).toEqual([path, path]))
   history.replaceState(null, '')
   sessionStorage.clear()
+})
+
+test('a guest who goes back while it is still asked what guests may see is not sent to sign in', async () => {
+  const { history: steps, follow } = makeHistory()
+  let tell = () => undefined as void
+  const loadGuestRules = () => new Promise<void>((resolve) => (tell = resolve))
+  serveActions({ loadGuestRules: () => Promise.resolve({ loadGuestRules }) })
+  const router = createRouter({
+    history: steps,
+    routes: [
+      { path: '/here', meta, component: page },
+      { path: '/mine', meta: { guests: 'page' }, component: page },
+      { path: '/login', meta, component: page },
+    ],
+  })
+  setRouter(router, async () => undefined)
+  installGuard(router, async () => undefined)
+  const first = router.push('/mine')
+  await turn()
+  follow('/here')
+  await turn()
+  tell()
+  await first
+  expect([steps.location, router.currentRoute.value.path]).toEqual(['/here', '/here'])
 })

@@ -33,15 +33,11 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   let isOnStep = false
   /** When the member set out for the next page: its code may take a while. */
   let leftAt = 0
-  router.options.history.listen((_to, _from, { delta }) => void (step = delta))
-  /** The router itself hears of steps and links only once the first page stands. */
-  const catchUp = (_to: unknown, { matched }: RouteLocationNormalized) => {
-    if (matched.length || step === undefined) return true
-    step = undefined
-    return router.options.history.location
-  }
-  router.beforeEach(catchUp)
-  router.beforeResolve(catchUp)
+  router.options.history.listen((to, _from, { delta }) => {
+    if (router.currentRoute.value.matched.length) step = delta
+    // The router itself hears of steps and links only once the first page stands.
+    else quietly('first page', router.replace(to))
+  })
 
   layStepsWith(() => {
     const { back, isStep, params } = (history.state ?? {}) as {
@@ -72,15 +68,15 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
     if (to.name === 'not-found' && !isWhole) {
       await allRoutes()
       isWhole = true
-      // Whoever went elsewhere meanwhile stays there: the router sees to it.
-      if (isOvertaken(to, from)) return true
       const { name, path, query, hash } = router.resolve(to.fullPath)
       // By its path: what that holds encoded would come out decoded by name, and be lost with the next reload.
-      if (name !== 'not-found') return { path, query, hash, replace: true }
+      if (name !== 'not-found' && !isOvertaken(to, from)) return { path, query, hash, replace: true }
     }
     if (to.name === 'login' && useLoginStore().isLogin) return passSignIn(to)
     if (useLoginStore().isLogin || to.meta.auth === false || isPreview(to) || (await whenGuestMayBrowse(to)))
       return true
+    // Whoever has gone elsewhere meanwhile stays there: the router sees to it.
+    if (isOvertaken(to, from)) return true
     // Back leads to where a guest has tapped. A step through the history stands on the refused address already: the sign-in takes its place.
     return { path: '/login', query: { redirect: to.fullPath }, ...(step !== undefined && { replace: true }) }
   })

@@ -1,8 +1,6 @@
-import type { RouteLocationNormalized } from 'vue-router'
 import { hearNotifications } from '@/bridge/push/notifications'
 import { dispatch } from '@/common/dispatch'
 import { hasContainer } from '@/common/platform/container'
-import { isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { isHarmony } from '@/common/platform/platform'
 import { memberSetting, S_AllOW_VOICE_AWAKEN } from '@/common/memberSettings'
 import { quietly } from '@/common/quietly'
@@ -13,8 +11,6 @@ import { useLoginStore } from '@/common/stores/login/login.store'
 
 // The app itself starts with "deviceready", too late for the notification that comes with it.
 hearNotifications()
-
-const clipboard = () => import('./clipboard')
 
 const voiceWakeUpIsOn = () => Boolean(root.global.currentUser?.id) && memberSetting(S_AllOW_VOICE_AWAKEN, false)
 
@@ -41,28 +37,11 @@ export function followContainer(): void {
 }
 
 /** Papers whose time ran out without a network, or while the app was closed. */
-function sendLatePapers(): void {
+export function sendLatePapers(): void {
   if (useLoginStore().isLogin && Object.keys(localStorage).some((key) => /^(exam_hand_ins|answer_records)/.test(key)))
     quietly('late papers', dispatch('sendWaitingHandIns'))
 }
 onSessionChange(() => setTimeout(sendLatePapers))
-
-/** Once, when the first page stands. */
-export async function whenRouterReady(first: RouteLocationNormalized): Promise<void> {
-  quietly(
-    'clipboard',
-    clipboard().then(({ checkClipboard, forgetOwnInvitation }) => forgetOwnInvitation().then(checkClipboard)),
-  )
-  quietly('prepareBridge', dispatch('prepareBridge'))
-  sendLatePapers()
-  if (first.name !== 'qrScan' || first.query.autoPath) {
-    quietly('getLoginRecord', dispatch('getLoginRecord'))
-    quietly('checkUpdateServer', dispatch('checkUpdateServer'))
-  }
-  const quiet = ['login', 'home-index', 'qrScan', 'business-home', 'prestart']
-  if (useLoginStore().isLogin && !isResourceSide() && !isResourcePlatform() && !quiet.includes(String(first.name)))
-    quietly('getPswUpdateWindow', dispatch('getPswUpdateWindow'))
-}
 
 function onDeviceReady(): void {
   if (!hasContainer()) return
@@ -109,7 +88,7 @@ function onResume(): void {
   quietly('getLoginRecord', dispatch('getLoginRecord'))
   quietly(
     'clipboard',
-    clipboard().then(({ checkClipboard }) => checkClipboard()),
+    import('./clipboard').then(({ checkClipboard }) => checkClipboard()),
   )
   quietly('checkUpdateServer', dispatch('checkUpdateServer'))
 }

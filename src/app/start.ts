@@ -7,10 +7,10 @@ import { whenDrawn } from '@/common/platform/whenDrawn'
 import { setAppContext } from '@/common/navigation/mountOver'
 import { root } from '@/common/root'
 import { watchSession } from '@/common/session/expired'
-import { restoreSession, whenSettings } from '@/common/session/session'
+import { restoreSession } from '@/common/session/session'
 import { pinia } from '@/common/stores/pinia'
 import App from './App.vue'
-import { followContainer, whenRouterReady } from './lifecycle'
+import { followContainer } from './lifecycle'
 import { createAppRouter } from './router'
 
 /** The update check holds the container's app up for so long at most, and nothing in a browser. */
@@ -24,14 +24,6 @@ async function checkForUpdate(): Promise<void> {
   await dispatch('checkOnlineUpdate', { init: true, popAfterClose: true }).catch((error: unknown) =>
     console.warn('update check', error),
   )
-}
-
-/** The tenant's own texts are laid over the app's; nothing waits for them. */
-async function loadStartTexts(): Promise<void> {
-  await whenSettings().catch((error: unknown) => console.warn('settings', error))
-  await import('@/common/i18n/dictionaries')
-    .then(({ i18nSdk }) => i18nSdk.initTag())
-    .catch((error: unknown) => console.warn('start texts', error))
 }
 
 /** What pages can't do without for long is asked for until it is there. */
@@ -68,6 +60,6 @@ export async function setup(): Promise<void> {
   root.initLoading = true
   await whenDrawn()
   if (!hasContainer()) void checkForUpdate()
-  await whenRouterReady(router.currentRoute.value)
-  await loadStartTexts()
+  const first = router.currentRoute.value
+  await insistOn('after the start', () => import('./afterStart').then(({ afterStart }) => afterStart(first)))
 }

@@ -8,6 +8,8 @@ export interface BusEvents {
   showFooter: [shown: boolean]
   /** The member has gone back from a page that waited, and what it waited for is over only now. */
   overBehind: []
+  /** The member has tapped "load again" somewhere on the page in front. */
+  loadAgain: []
 }
 
 type Handler = (...args: never) => void

@@ -10,7 +10,7 @@ const COURSE = existing(['src/pages/study/course/detail/StudyCourse.vue'])
 const REST = existing(['src/app/rest.ts'])
 /** What the app does once the first page stands, and what players ask the phone for. */
 const AFTER = existing([
-  'src/app/clipboard.ts',
+  'src/app/afterStart.ts',
   'src/bridge/update/update.ts',
   'src/bridge/hosts/prepare.ts',
   'src/common/i18n/dictionaries.ts',

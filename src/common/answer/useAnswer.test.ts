@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref, type EffectScope } from 'vue'
+import { bus } from '../bus'
 import { serveActions } from '../dispatch'
 import { http, setTransport } from '../request/http'
 import { root } from '../root'
@@ -193,4 +194,15 @@ test('a service that is full takes the place of a page that only opens, never of
     expect(face.value).toBe('loadError')
   }
   expect(waitForRoom).toHaveBeenCalledTimes(1)
+})
+
+test('"load again" anywhere on the page asks once for all of it that has failed, and for nothing that stands', async () => {
+  const asks = [server(-10, 10), server(-10, 10), server(10)].map((ask) => vi.fn(ask))
+  const answers = asks.map((ask) => start(ask))
+  await wait(20)
+  void answers[0]!.load()
+  bus.emit('loadAgain')
+  await wait(20)
+  expect(answers.map(({ face }) => face.value)).toEqual(['content', 'content', 'content'])
+  expect(asks.map((ask) => ask.mock.calls.length)).toEqual([2, 2, 1])
 })

@@ -1,8 +1,10 @@
 import { computed, onScopeDispose, ref, shallowRef, watch, type ComputedRef, type Ref } from 'vue'
+import { bus } from '../bus'
 import { dispatch } from '../dispatch'
 import { errorMessage } from '../feedback/errorCodes'
 import { showFailure } from '../feedback/feedback'
 import { onReopened } from '../navigation/onReturn'
+import { useLeft } from '../navigation/useLeft'
 import { dropSilentRequests, SILENCE } from '../request/silent'
 import { isAuthCode, isFlowLimitCode } from '../request/codeClasses'
 import { codeOf, isRefused } from '../request/failure'
@@ -163,6 +165,11 @@ export function useAnswer<T>(
       if (isBack && isAsked.value && !isLoading.value && failure.value?.status === 0) void load()
     },
   )
+  // "Load again" is meant for all that has failed on the page, also for what has no such button.
+  const isLeft = useLeft()
+  bus.on('loadAgain', () => {
+    if (failure.value && !isLoading.value && !isLeft()) void load()
+  })
   if (again !== false)
     onReopened(() => {
       const asked = count

@@ -1,5 +1,4 @@
 import { bus } from '@/common/bus'
-import { isRefused } from '@/common/request/failure'
 import { http } from '@/common/request/http'
 import { idPath, servicePath } from './paths'
 
@@ -22,20 +21,17 @@ export async function attentionApi(follow: { businessId: string; businessType: n
   return record
 }
 
-/** Whose end got no answer: it may have come through, and then nothing is left to end. */
+/** Told to end, without an answer: it may have ended, and then nothing is left to end. */
 const unheard = new Set<string>()
 
 /** `result` 1: it has ended. */
 export async function cancelAttentionApi(followId: string): Promise<{ result: number }> {
-  const answer = await http
-    .delete<{ result?: number } | null>(servicePath(`mix-biz/attention/${idPath(followId)}`))
-    .catch((failure: unknown) => {
-      if (!isRefused(failure)) unheard.add(followId)
-      else if (unheard.has(followId)) return null
-      throw failure
-    })
+  const wasTold = unheard.has(followId)
+  unheard.add(followId)
+  const answer = await http.delete<{ result?: number } | null>(servicePath(`mix-biz/attention/${idPath(followId)}`))
+  unheard.delete(followId)
   // Some answer nothing when it is done.
-  const result = unheard.delete(followId) ? 1 : (answer?.result ?? 1)
+  const result = wasTold ? 1 : (answer?.result ?? 1)
   if (result === 1) bus.emit('unfollowed', followId)
   return { result }
 }

@@ -23,7 +23,7 @@ const builtIn: Record<BuiltInLanguage, Dictionary> = {
 /** What the dictionary service answers, by language: it wins over the app's own, whichever comes first. */
 const laidOver = shallowReactive<Record<string, Dictionary>>({})
 
-/** The dictionaries know Chinese as "zh_cn"; the phone, older versions and sign-out also write "zh" and "cn". */
+/** The dictionaries know Chinese as "zh_cn"; the phone and sign-out also write "zh" and "cn". */
 export const dictionaryLanguage = (code: string): string => (code === 'zh' || code === 'cn' ? 'zh_cn' : code)
 const builtInLanguage = (code: string): BuiltInLanguage => (dictionaryLanguage(code).startsWith('zh') ? 'zh_cn' : 'en')
 

@@ -1,7 +1,7 @@
 import { getCurrentInstance, inject, onActivated, onDeactivated } from 'vue'
 import { matchedRouteKey, routeLocationKey } from 'vue-router'
 import { bus } from '@/common/bus'
-import { placeInHistory, wasOpened } from './steps'
+import { placeInHistory } from './steps'
 
 /**
  * Each time the member comes back to a page that was kept, and once more if what they have sent is stored only then. Not
@@ -31,11 +31,12 @@ export function onReopened(again: () => unknown): void {
   const route = inject(routeLocationKey, undefined)
   if (!page || !route) return
   let place = placeOfPage()
-  let isLeft = false
-  onDeactivated(() => (isLeft = true))
+  onDeactivated(() => {
+    // Left by Back, or replaced, it is kept for another of its kind: whoever sees it again has opened it anew.
+    if (placeOfPage() <= place) place = -1
+  })
   onActivated(() => {
-    // Left by Back it is kept for another of its kind below, and may be opened from there.
-    const isAnew = placeOfPage() > place || (isLeft && wasOpened())
+    const isAnew = placeOfPage() > place
     place = placeOfPage()
     if (isAnew && page.value === route.matched[0]) void again()
   })

@@ -11,7 +11,6 @@ let own: Router | undefined
 let step: number | undefined
 /** The page that the member has chosen and that is still on its way. */
 let ahead: RouteLocationNormalized | undefined
-let isOpened = false
 
 export function watchSteps(router: Router): void {
   own = router
@@ -19,7 +18,6 @@ export function watchSteps(router: Router): void {
   router.beforeEach((to) => void (ahead = to))
   router.afterEach((_to, _from, failure) => {
     if (!failure && step !== undefined && step < 0) dropMasks()
-    if (!failure) isOpened = step === undefined
     // Another page was chosen meanwhile: the router still thinks about that one.
     if (!isNavigationFailure(failure, NavigationFailureType.cancelled)) step = ahead = undefined
   })
@@ -34,9 +32,6 @@ export const isOvertaken = (to: RouteLocationNormalized, from: RouteLocationNorm
 
 /** The way through the history that the member takes just now: less than 0 is Back, 0 a typed address. None where the app itself opens a page. */
 export const stepUnderWay = (): number | undefined => step
-
-/** Whether the app itself has opened the page in front, and the member hasn't come to it through the history. */
-export const wasOpened = (): boolean => isOpened
 
 /** Where the member wanted to go: the app itself may have led on from there. */
 const wanted = (page?: RouteLocationNormalized) => page?.redirectedFrom ?? page

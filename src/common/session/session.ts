@@ -122,6 +122,8 @@ export function restoreSession(): boolean {
   if (!localStorage.getItem('save_cookie')?.endsWith(`=${headerForm(kept)}`)) {
     forgetMember()
     closePastPages()
+    // So may be what this page was handed.
+    if (history.state) history.replaceState({ ...history.state, params: {} }, '')
   }
   useLoginStore().USER_SIGNIN(kept)
   loadAhead()

@@ -1,7 +1,7 @@
 import { getLocalBackendUrl, joinUrl } from './settings'
 import { edition } from './site'
 
-/** Where older versions and the page designer left the host of component files. */
+/** Where the page designer leaves the host of component files. */
 const STORED = 'comp-host'
 
 function originOf(address: string): string | undefined {

@@ -3,7 +3,6 @@ import { expect, test } from 'vitest'
 import { createRouter, createWebHashHistory } from 'vue-router'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { onReturn } from '@/common/navigation/onReturn'
-import { watchSteps } from '@/common/navigation/steps'
 import PageView from './PageView.vue'
 
 test('a kept page that is opened anew asks again, once; by Back it stands as it was left', async () => {
@@ -28,7 +27,6 @@ test('a kept page that is opened anew asks again, once; by Back it stands as it 
       { path: '/other', component: { template: '<i />' } },
     ],
   })
-  watchSteps(router)
   await router.push('/article')
   const frame = mount(PageView, { props: { keep: ['ArticlePage'] }, global: { plugins: [router] } })
   const told = async (move: () => unknown) => {

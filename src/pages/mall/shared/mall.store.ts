@@ -1,7 +1,6 @@
 import { defineStore } from 'pinia'
 import type { DeliveryAddress } from '@/contracts/mall'
 import '@/common/stores/pinia'
-import { onSessionChange } from '@/common/identity/forget'
 import { findAddresses } from './mall.api'
 
 export interface OrderInfo {
@@ -17,9 +16,6 @@ export interface OrderInfo {
 }
 export const PICKUP = 'mode1'
 export const DELIVERY = 'mode2'
-
-let session = 0
-onSessionChange(() => void session++)
 
 const emptyOrder = (): OrderInfo => ({
   goodsId: '',
@@ -54,10 +50,7 @@ export const useIntegralMallStore = defineStore('integralMall', {
       this.orderInfo = { ...emptyOrder(), curSelAddress: this.orderInfo.curSelAddress, goodsId, goodsNum }
     },
     async getAddressList(): Promise<DeliveryAddress[]> {
-      const own = session
       const list = (await findAddresses()) ?? []
-      // A late answer is nothing to the next member.
-      if (own !== session) return list
       this.addressList = list
       // The chosen one may have been changed since, also by a save whose answer got lost.
       const chosen = list.find(({ id }) => id === this.orderInfo.curSelAddress?.id)
