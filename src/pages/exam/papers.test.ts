@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import fc from 'fast-check'
 import { expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
+import { alertBox } from '@/common/feedback/feedback'
 import * as cipher from '@/common/platform/cipher'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
@@ -24,40 +25,62 @@ vi.mock('@/common/feedback/feedback', async (original) => ({
   ...{ alertBox: vi.fn(), confirmBox: async () => true, toast: vi.fn(), showFailure: vi.fn() },
 }))
 vi.spyOn(cipher, 'decrypt').mockImplementation(String)
-vi.spyOn(console, 'warn').mockImplementation(() => undefined)
+for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => undefined)
 
-/** What the service has, question by question: answers, or the points of a marker. */
-let stored: Record<string, string> = {}
-let isHandedIn = false
+/** Whoever has the phone. */
+let member = begin('0')
+let colleague = begin('0')
+function begin(id: string) {
+  return {
+    id,
+    /** What they have answered last, by place. */
+    own: {} as Record<number, string>,
+    /** What the service has, question by question: answers, or the points of a marker. */
+    stored: { 0: '', 1: '', 2: '' } as Record<string, string>,
+    isHandedIn: false,
+  }
+}
+/** The second question of an exam changes before it is handed in; the service has "kept" the answers that came, or "lost" them. */
+let changes = ''
 let endTime = 0
 const options = [1, 2].map((name) => ({ id: `${name}`, name, value: '', isRight: 1, isRightAes: 1 }))
 const ask = (id: string, more?: object) => ({
   ...{ id, questionId: id, originalQuestionId: id, type: 1, score: 9900, content: '', ...more },
   ...{ questionAttrCopys: options, questionAttrCopies: options },
 })
-function say(path: string): unknown {
-  if (path.endsWith('r/answers')) return Object.entries(stored).map(([questionId, answer]) => ({ questionId, answer }))
+function take(from: typeof member, path: string, sent: ReturnType<typeof JSON.parse>): object | undefined {
+  const isExam = path.endsWith('record/submit')
+  // The first paper that arrives is the one that counts.
+  if (isExam && from.isHandedIn) return undefined
+  const isChanged = isExam && changes
+  from.isHandedIn = path.endsWith('submit') && !isChanged
+  if (isChanged !== 'lost')
+    for (const one of sent.answers ?? sent.scores ?? (from.isHandedIn ? JSON.parse(sent.answerRecords) : [sent]))
+      from.stored[one.questionCopyId ?? one.questionId] = one.answer ?? String(one.score / 100)
+  changes = ''
+  if (isChanged) endTime = Date.now() + 90_000
+  return isChanged ? { status: 3, itemIds: ['1'] } : undefined
+}
+function say({ id, stored, isHandedIn }: typeof member, path: string): unknown {
+  const attempt = { id, endTime, status: isHandedIn ? 5 : 1 }
+  if (path.endsWith('/answers')) return Object.entries(stored).map(([questionId, answer]) => ({ questionId, answer }))
+  if (path.endsWith('record/front/mine')) return [attempt]
   const mark = (points: number) => ({ type: 5, answerRecord: { answer: 'x', score: points * 100 || null } })
   const questions = Object.keys(stored).map((id) => ask(id, path.includes('mark') ? mark(Number(stored[id])) : {}))
   const paper = { questions, questionCopies: questions, filePath: 'paper.json' }
-  const record = { id: 'r', practiceId: 'p', examRecord: { id: 'r', endTime }, answerCount: 0, answerRightCount: 0 }
+  const record = { id: 'r', practiceId: 'p', examRecord: attempt, answerCount: 0, answerRightCount: 0 }
   return { ...record, paperSortRule: 1, paper, questionCopys: questions, status: 1, msg: 1, rule: {} }
 }
 /** How long each request takes, and what becomes of it. All is well once the list is through. */
 let line: (readonly [number, string])[] = []
-let app: object | undefined
 setTransport(async ({ url, body }) => {
-  const [own, [path = ''], [ms, fate]] = [app, url.split('?'), line.shift() ?? [0, 'comes']]
-  if (fate !== 'unsent' && /(submit|practice.save)$/.test(path)) {
-    const sent = JSON.parse(String(body))
-    isHandedIn = path.endsWith('submit')
-    for (const one of sent.answers ?? sent.scores ?? (isHandedIn ? JSON.parse(sent.answerRecords) : [sent]))
-      stored[one.questionCopyId ?? one.questionId] = one.answer ?? String(one.score / 100)
-  }
-  // Nobody hears what comes after the app has ended.
-  await new Promise<void>((resolve) => setTimeout(() => own === app && resolve(), ms))
-  if (fate !== 'comes' && !path.endsWith('r/answers')) throw new Error(fate)
-  return { status: 200, body: JSON.stringify(say(path)) }
+  const [from, [path = ''], [ms, fate]] = [member, url.split('?'), line.shift() ?? [0, 'comes']]
+  const isTaken = fate !== 'unsent' && /(submit|practice.save)$/.test(path)
+  const answer = isTaken ? take(from, path, JSON.parse(String(body))) : undefined
+  await new Promise((resolve) => setTimeout(resolve, ms))
+  if (fate !== 'comes' && !path.endsWith('/answers')) throw new Error(fate)
+  if (answer) from.own[1] = ''
+  return { status: 200, body: JSON.stringify(answer ?? say(from, path)) }
 })
 let isFull = false
 const { setItem } = Storage.prototype
@@ -78,16 +101,34 @@ const ExamFace = { template: '<i />', methods: { picture() {}, start() {}, reach
 const frame = { template: '<div><slot /></div>' }
 const global = { stubs: { PaperBody, ExamFace, ViewKit: frame, GameHead: frame } }
 let page: ReturnType<typeof mount> | undefined
-const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const act = fc.oneof(
   { weight: 4, arbitrary: fc.tuple(fc.constantFrom('1', '2', ''), fc.nat(2)) },
   { weight: 2, arbitrary: fc.tuple(fc.constant('wait'), fc.constantFrom(100, 3000, 12_000)) },
   {
     weight: 3,
-    arbitrary: fc.tuple(fc.constantFrom('try again', 'try again', 'reload', 'elsewhere', 'full'), fc.nat(2)),
+    arbitrary: fc.tuple(
+      fc.constantFrom('try again', 'try again', 'again', 'elsewhere', 'full', 'colleague'),
+      fc.nat(2),
+    ),
   },
 )
 const fate = fc.tuple(fc.constantFrom(0, 2000, 11_000), fc.constantFrom('comes', 'comes', 'comes', 'lost', 'unsent'))
+/** Found by many cases, and seldom by thirty. */
+const [soon, late, unsent] = [[0, 'comes'] as const, [2000, 'comes'] as const, [0, 'unsent'] as const]
+const examples: [typeof line, [string, number][], string][] = [
+  [[soon, unsent, unsent], [], 'lost'],
+  [
+    [soon, soon, soon, soon, soon, soon, late, late],
+    [
+      ['wait', 100],
+      ['1', 0],
+      ['elsewhere', 1],
+      ['colleague', 0],
+    ],
+    '',
+  ],
+]
 let cases = 0
 vi.setConfig({ testTimeout: 600_000 })
 
@@ -99,22 +140,21 @@ test.each([
   ['the question bank', PractiseQuestion, { practiceId: 'p' }],
   ['a practice for a position', PostAnswerPage, { id: 'p', type: '2' }],
 ])('%s: what was answered stands, and reaches the service', async (_, component, address, field = '') => {
+  const isExam = component === ExamPage
   const isBank = component === PractiseQuestion
   const shown = () => page!.vm as unknown as Shown
   async function start(): Promise<void> {
     page?.unmount()
-    app = {}
+    root.global.currentUser = { id: member.id } as never
     page = mount(component as typeof ExamPage, { shallow: true, global })
-    await wait(1)
+    await pass(1)
   }
-  /** What the member has answered last, by place. */
-  let own: Record<number, string> = {}
   function put(name: string, wanted: number): void {
     const { face, questions, state = 'open' } = shown()
     const place = isBank ? questions.findIndex(({ isSubmitted }) => !isSubmitted) : wanted
     const question = face === 'content' ? questions[place] : undefined
     if (!question || question.isSubmitted || question.isConfirm || state !== 'open' || !(name || field)) return
-    own[place] = name
+    member.own[place] = name
     if (field) return page!.findComponent(PaperBody).vm.save(question as never, { [field]: name })
     shown().index = place
     question.chosen = [name]
@@ -122,46 +162,60 @@ test.each([
   }
   function look(): void {
     const standing = shown().questions.map(({ answerRecord, chosen }) => answerRecord?.[field] ?? chosen?.join())
-    if (standing.length && !isHandedIn) expect({ ...standing }).toMatchObject(own)
+    if (standing.length && !member.isHandedIn) expect({ ...standing }).toMatchObject(member.own)
   }
-  async function play(fates: typeof line, acts: [string, number][]): Promise<void> {
+  async function handIn(fates: typeof line): Promise<void> {
+    line = []
+    await pass(15_000)
+    if (!shown().questions.length && !member.isHandedIn) await start()
+    look()
+    // Whoever hears nothing answers and hands in again.
+    for (line of [[...fates], [], []]) {
+      if (!isExam) for (const place of [0, 1, 2]) put(member.own[place] || '1', place)
+      page!.findAllComponents(ExamFooter)[0]?.vm.$emit('submit')
+      ;(shown().submitData ?? shown().finish)?.()
+      await pass(12_000)
+      if (isExam) put('2', 0)
+      await pass(28_000)
+    }
+    const isTold = vi
+      .mocked(alertBox)
+      .mock.calls.some(([{ message }]) => String(message).includes('mrl.exam.firstCounts'))
+    if (!isTold) expect(member.stored).toMatchObject(member.own)
+  }
+  async function play(fates: typeof line, acts: [string, number][], change: string): Promise<void> {
+    vi.clearAllMocks()
     localStorage.clear()
     // What the app's modules remember is somebody else's.
-    root.global.currentUser = { id: `${++cases}` } as never
-    ;[own, stored, line, params.value] = [{}, { 0: '', 1: '', 2: '' }, [...fates], address]
-    isFull = isHandedIn = false
+    ;[member, colleague] = [begin(`${++cases}`), begin(`${++cases}`)]
+    ;[line, params.value, changes, isFull] = [[...fates], address, change, false]
     endTime = Date.now() + 40_000
     await start()
     for (const [place, [what, n]] of acts.entries()) {
-      if (isHandedIn) break
-      if (what === 'wait') await wait(n)
+      if (member.isHandedIn) break
+      if (what === 'wait') await pass(n)
       else if (what === 'try again') page!.findAllComponents(StatusComponentApp)[0]?.vm.$props.loadAgianFn?.()
       else if (what === 'full') isFull = true
-      else if (what !== 'reload' && what !== 'elsewhere') put(what, n)
-      else if (!isFull) {
-        if (isBank) own = {}
-        if (what === 'elsewhere' && field) own[n] = stored[n] = `${place + 3}`
+      else if (!['again', 'elsewhere', 'colleague'].includes(what)) put(what, n)
+      else if (!isFull || isExam) {
+        if (isBank) member.own = {}
+        if (what === 'elsewhere' && field) member.own[n] = member.stored[n] = `${place + 3}`
+        if (what === 'colleague' && field !== 'markpaper') [member, colleague] = [colleague, member]
         await start()
       }
-      await wait(1)
+      await pass(1)
       look()
     }
-    line = []
-    await wait(15_000)
-    if (!shown().questions.length && !isHandedIn) await start()
-    look()
-    // Whoever hears nothing answers and hands in again.
-    for (line of [[...fates], []]) {
-      if (component !== ExamPage) for (const place of [0, 1, 2]) put(own[place] || '1', place)
-      page!.findAllComponents(ExamFooter)[0]?.vm.$emit('submit')
-      ;(shown().submitData ?? shown().finish)?.()
-      await wait(40_000)
-    }
-    expect(stored).toMatchObject(own)
+    await handIn(fates)
+    if (!Object.keys(colleague.own).length) return
+    member = colleague
+    await start()
+    await handIn([])
   }
   vi.useFakeTimers()
   const { SEED = 6, RUNS = 30 } = process.env
-  const drawn = fc.asyncProperty(fc.array(fate), fc.array(act, { maxLength: 15 }), play)
-  await fc.assert(drawn, { seed: Number(SEED), numRuns: Number(RUNS) })
+  const change = fc.constantFrom('', '', 'kept', 'lost')
+  const drawn = fc.asyncProperty(fc.array(fate), fc.array(act, { maxLength: 15 }), change, play)
+  await fc.assert(drawn, { seed: Number(SEED), numRuns: Number(RUNS), examples })
   vi.useRealTimers()
 })

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { now } from '@/common/clock'
+import { useLeft } from '@/common/navigation/useLeft'
 import { RequestFailure } from '@/common/request/failure'
 import { readText } from '@/common/stored'
 import {
@@ -11,7 +12,7 @@ import {
   openPaper,
 } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper, OrderEntry, PaperMode } from '../shared/exam.types'
-import { type AnswerBook, ANSWERS, attemptsOnPhone, forgetEarlier, openAnswerBook } from '../shared/paper/answerCache'
+import { type AnswerBook, attemptsOnPhone, forgetEarlier, openAnswerBook } from '../shared/paper/answerCache'
 import { countAnswers, countResults, countTotal, hidesScore, isHeldBack } from '../shared/paper/counts'
 import { groupByType, readQuestions, sortQuestion } from '../shared/paper/readPaper'
 
@@ -61,6 +62,7 @@ export function useExamPaper() {
   }))
   const isAnswering = ref(false)
   let book: AnswerBook | undefined
+  const isLeft = useLeft()
 
   async function load(
     id: string,
@@ -86,11 +88,13 @@ export function useExamPaper() {
       loadQuestionOrder(loaded),
       isOpen ? ((own === known && early) || getAnswers(own)).catch(noted) : [],
     ])
+    // A page that was left has no say in what the phone keeps.
+    if (isLeft()) return loaded
     const read = readQuestions(sortQuestion(loaded.paper.questions, order))
     isAnswering.value = isOpen
     questions.value = read
     // The notes are laid on what the page shows, not on a copy.
-    book = isOpen ? openAnswerBook(ANSWERS, noteOf(loaded), questions.value, answers) : undefined
+    book = isOpen ? openAnswerBook(noteOf(loaded), questions.value, answers) : undefined
     if (isOpen) forgetEarlier(noteOf(loaded))
     exam.value = loaded
     return loaded
@@ -113,7 +117,7 @@ export function useExamPaper() {
     results,
     groups,
     score,
-    save: () => book?.save() ?? true,
+    save: (change: () => void) => book?.save(change) ?? true,
     answers: () => book?.answers() ?? [],
     empty: (questionIds: readonly string[]) => book?.empty(questionIds),
     hasNews: () => Boolean(book?.hasNews),

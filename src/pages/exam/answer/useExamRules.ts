@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { alertBox } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { memberId as me } from '@/common/identity/memberId'
 import { saveNativeCache } from '@/common/session/phone'
 import { preventConfig } from '@/common/session/session'
 import { hasContainer } from '@/common/platform/container'
@@ -13,7 +14,6 @@ import { useExamStore } from '@/common/stores/exam/exam.store'
 import type { WatermarkConfig } from '@/contracts/watermark'
 import { type ExamNetstatEvent, getScreenshot, netstatApi, setSwitchScreen } from '../shared/exam.api'
 import type { ExamWithPaper } from '../shared/exam.types'
-import { me } from '../shared/paper/answerCache'
 
 declare global {
   interface Window {
@@ -32,7 +32,7 @@ const EVENTS = 'netstats'
 /** One return may be told twice: by the container and by the web view. */
 const SAME_RETURN = 1000
 
-type NotedEvent = ExamNetstatEvent & { memberId?: string }
+type NotedEvent = ExamNetstatEvent & { memberId: string }
 const readEvents = () => {
   const events = readStored<NotedEvent[]>(EVENTS, [])
   return Array.isArray(events) ? events.filter((event) => event?.examId) : []
@@ -40,7 +40,7 @@ const readEvents = () => {
 
 /** Events of the network while members answered, told to the company; those that fail, or are somebody else's, wait for the next time. */
 export async function sendNetstatData(): Promise<void> {
-  const events = readEvents().filter(({ memberId = me() }) => memberId === me())
+  const events = readEvents().filter(({ memberId }) => memberId === me())
   const sent = await Promise.allSettled(events.map(({ memberId: _, ...event }) => netstatApi(event)))
   const isTaken = (answer?: (typeof sent)[number]) => answer?.status === 'fulfilled' && answer.value.status === 1
   const done = new Set(events.filter((_, index) => isTaken(sent[index])).map((event) => event.eventTime))

@@ -10,14 +10,12 @@ import { type HandIn, REASON, type Reason } from '../shared/exam.api'
 import type { ExamQuestion, ExamWithPaper } from '../shared/exam.types'
 import { type Counts, isAnswered } from '../shared/paper/counts'
 import { answerable } from '../shared/paper/readPaper'
-import { goesOn, keepHandIn, sendHandIn, stopWatching, whenTaken } from '../shared/handIns'
+import { goesOn, keepHandIn, sendHandIn, stopWatching, type Taken, whenTaken } from '../shared/handIns'
 
 interface Paper {
   exam: Ref<ExamWithPaper | undefined>
   questions: Ref<ExamQuestion[]>
   counts: Ref<Counts>
-  /** Writes down what stands on the questions. */
-  save: () => unknown
   answers: () => HandIn['answers']
   empty: (questionIds: readonly string[]) => void
   /** Pictures on their way to the server. */
@@ -39,7 +37,7 @@ export type HandInState = 'open' | 'sending' | 'late' | 'done'
 
 /** Takes the paper: asked for by the member, or because the rules say so. An answer given in time is never lost. */
 export function useHandIn(
-  { exam, questions, counts, save, answers, empty, uploads }: Paper,
+  { exam, questions, counts, answers, empty, uploads }: Paper,
   { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => void },
 ) {
   const state = ref<HandInState>('open')
@@ -53,15 +51,19 @@ export function useHandIn(
     await question?.isClosed
   }
 
-  const build = (reason: Reason): HandIn => ({
-    examRecordId: exam.value!.examRecord.id,
-    examId: exam.value!.id,
-    submitType: reason === REASON.timeIsOver ? 'Auto' : 'Hand',
-    submitDetailType: reason,
-    noAnswerCount: counts.value.unAnswerNum,
-    answeredCount: counts.value.answerNum,
-    answers: answers(),
-  })
+  function build(reason: Reason): HandIn {
+    // First: another tab may have answered as well.
+    const own = answers()
+    return {
+      examRecordId: exam.value!.examRecord.id,
+      examId: exam.value!.id,
+      submitType: reason === REASON.timeIsOver ? 'Auto' : 'Hand',
+      submitDetailType: reason,
+      noAnswerCount: counts.value.unAnswerNum,
+      answeredCount: counts.value.answerNum,
+      answers: own,
+    }
+  }
 
   function messageOf(reason: Reason): string {
     const { sourceType, forceSubmitTimeLimit, examRecord } = exam.value!
@@ -73,9 +75,13 @@ export function useHandIn(
     return [t('mrl.103874'), ...(waits && sourceType !== 11 ? [t('mrl.103875')] : [])].join(t('mrl.comma'))
   }
 
-  async function finish(reason: Reason): Promise<void> {
+  async function finish(reason: Reason, isOutdated = false): Promise<void> {
     const { id, examRecord } = exam.value!
-    const message = [messageOf(reason), ...(lacksPicture ? [t('mrl.exam.pictureLost')] : [])].join('\n')
+    const message = [
+      messageOf(reason),
+      ...(lacksPicture ? [t('mrl.exam.pictureLost')] : []),
+      ...(isOutdated ? [t('mrl.exam.firstCounts')] : []),
+    ].join('\n')
     state.value = 'done'
     end()
     if (isLeft) return toast(message)
@@ -109,6 +115,9 @@ export function useHandIn(
     reload()
   }
 
+  const settle = (reason: Reason, { status, itemIds = [], isOutdated }: Taken): Promise<void> =>
+    status === 3 && reason !== REASON.ordered ? askAgain(itemIds) : finish(reason, isOutdated)
+
   /** Pictures that were added in time belong to the paper; one that takes too long is named instead. */
   async function waitForPictures(): Promise<void> {
     const latest = Date.now() + PICTURES
@@ -125,16 +134,12 @@ export function useHandIn(
     void closeQuestion()
     state.value = 'sending'
     if (uploads.value) await masked(waitForPictures)
-    // Another tab may have answered as well.
-    save()
     const handIn = build(reason)
     if (isFinal) keepHandIn(handIn)
     // The company may have given more time while this phone had no network.
     if (reason === REASON.timeIsOver && (await masked(() => goesOn(handIn)).catch(() => false))) return goOn()
     try {
-      const { status, itemIds = [] } = await masked(() => sendHandIn(handIn))
-      if (status === 3 && reason !== REASON.ordered) await askAgain(itemIds)
-      else await finish(reason)
+      await settle(reason, await masked(() => sendHandIn(handIn)))
     } catch (failure) {
       if (isFinal && !isRefused(failure)) await waitForServer(reason)
       else refuse(failure)
@@ -146,7 +151,7 @@ export function useHandIn(
     state.value = 'late'
     const taken = whenTaken(exam.value!.examRecord.id)
     if (isLeft) leave()
-    await taken.then((outcome) => (outcome ? finish(reason) : goOn()), refuse)
+    await taken.then((outcome) => (outcome ? settle(reason, outcome) : goOn()), refuse)
   }
   /** There is more time than this phone knew. */
   function goOn(): void {

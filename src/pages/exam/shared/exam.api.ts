@@ -10,8 +10,13 @@ export const getExamBasicAction = (examId: string, branchId?: string, options?: 
 export const getExamInfo = (ids: string[]): Promise<ExamRegistration[]> =>
   http.get(exam('exam/front/states'), { params: { examIds: ids.join() } })
 /** Oldest first. Where there are none the service may answer nothing. */
-export const getExamAttempts = async (examId: string, isSimulated = false): Promise<ExamAttempt[]> =>
+export const getExamAttempts = async (
+  examId: string,
+  isSimulated = false,
+  options?: RequestOptions,
+): Promise<ExamAttempt[]> =>
   (await http.get<ExamAttempt[] | null>(exam('exam-record/front/mine'), {
+    ...options,
     params: { examId, simulated: isSimulated ? 1 : undefined },
   })) ?? []
 

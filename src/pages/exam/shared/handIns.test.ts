@@ -30,7 +30,7 @@ const handIn = (examRecordId: string): HandIn => ({
 /** Answers one question, as on the exam's page. */
 function answer(examRecordId: string, text: string, endTime: number, examId = 'e1'): void {
   const questions = readQuestions([{ id: 'q', type: 5, score: 100, content: '' } satisfies ServerQuestion])
-  const book = openAnswerBook(ANSWERS, { examRecordId, examId, endTime }, questions)
+  const book = openAnswerBook({ examRecordId, examId, endTime }, questions)
   questions[0]!.answerRecord.answer = text
   book.save()
 }

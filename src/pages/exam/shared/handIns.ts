@@ -1,24 +1,20 @@
 import { now } from '@/common/clock'
 import { toast, showFailure } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
+import { memberId as me } from '@/common/identity/memberId'
 import { isRefused, RequestFailure } from '@/common/request/failure'
+import type { RequestOptions } from '@/common/request/http'
 import type { HttpFailure } from '@/common/request/http.types'
 import { whenFirstData } from '@/common/session/session'
 import { keepStored, readStored } from '@/common/stored'
 import { getExamAttempts, getExamBasicAction, type HandIn, REASON, submitAnswers } from './exam.api'
-import {
-  ANSWERS,
-  attemptsOnPhone,
-  clearAnswers,
-  type NotedAttempt,
-  me,
-  noteEnd,
-  restOf,
-  toSend,
-} from './paper/answerCache'
+import { ANSWERS, attemptsOnPhone, clearAnswers, type NotedAttempt, noteEnd, restOf, toSend } from './paper/answerCache'
 import { isAnswered, isEnded } from './paper/counts'
 
-type Taken = Awaited<ReturnType<typeof submitAnswers>>
+export type Taken = Awaited<ReturnType<typeof submitAnswers>> & {
+  /** An earlier paper may have arrived: what was changed since may not count. */
+  isOutdated?: boolean
+}
 /** Nothing: the end was moved meanwhile, and the attempt goes on. */
 type Outcome = Taken | undefined
 interface Waiting {
@@ -60,12 +56,18 @@ function forget(examRecordId: string): void {
 
 /** The app's start and the page that opens first may both find the same paper: until it is on the screen again it goes once. */
 const sent = new Map<string, Promise<Taken>>()
+/** The answers that were sent first, until the server has said anything: it may have them, and keeps what it has. */
+const unheard = new Map<string, string>()
 
 /** Settles when the server has taken or refused it. */
 export async function sendHandIn(handIn: HandIn): Promise<Taken> {
   const { examRecordId } = handIn
   const member = me()
   try {
+    const answers = JSON.stringify(handIn.answers)
+    const first = unheard.get(examRecordId) ?? answers
+    unheard.set(examRecordId, first)
+    const isOutdated = first !== answers && (await isHandedIn(handIn, { timeout: PATIENCE }).catch(() => true))
     const answer = sent.get(examRecordId) ?? submitAnswers(handIn)
     sent.set(examRecordId, answer)
     let refusal: unknown = new RequestFailure(500, {}, 'nobody knows whether the paper was taken')
@@ -78,16 +80,18 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
       if (!(await isHandedIn(handIn))) throw refusal
       taken = { status: 1 }
     }
+    unheard.delete(examRecordId)
     if (taken.status === 3) {
       sent.delete(examRecordId)
       noteEnd(examRecordId)
-    } else clearAnswers(ANSWERS, examRecordId)
+    } else clearAnswers(examRecordId)
     forget(examRecordId)
-    return taken
+    return isOutdated ? { ...taken, isOutdated } : taken
   } catch (failure) {
     sent.delete(examRecordId)
     // A refusal of somebody else's sign-in says nothing about the paper.
     if (isRefused(failure) && me() === member) {
+      unheard.delete(examRecordId)
       forget(examRecordId)
       // The answers stay. Nobody sends them again by himself, unless the member was only too early.
       if (handIn.submitDetailType !== REASON.byMember) noteEnd(examRecordId)
@@ -96,7 +100,7 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
   }
 }
 
-const hasNotes = () => Object.keys(localStorage).some((key) => key === KEY || key.startsWith(ANSWERS))
+const hasNotes = () => [KEY, ANSWERS].some((key) => localStorage.getItem(key))
 /** After a new start the app may not know yet who is signed in. */
 const whenKnown = async () =>
   void (me() || !hasNotes() || (await whenFirstData().catch((failure: unknown) => console.warn('member', failure))))
@@ -113,8 +117,11 @@ export function leaveAlone(examRecordId: string): void {
   void sendWaitingHandIns()
 }
 
-async function isHandedIn({ examId, examRecordId }: Pick<NotedAttempt, 'examId' | 'examRecordId'>): Promise<boolean> {
-  const attempts = await getExamAttempts(examId).catch((failure: unknown) => {
+async function isHandedIn(
+  { examId, examRecordId }: Pick<NotedAttempt, 'examId' | 'examRecordId'>,
+  options?: RequestOptions,
+): Promise<boolean> {
+  const attempts = await getExamAttempts(examId, false, options).catch((failure: unknown) => {
     if (!isRefused(failure)) throw failure
     return []
   })
@@ -143,7 +150,7 @@ async function collectOverdue(examId?: string): Promise<void> {
     if (examRecord?.id === attempt.examRecordId) {
       if (isEnded(examRecord)) {
         // Whoever opens the exam is told which attempt that was.
-        if (!examId) clearAnswers(ANSWERS, attempt.examRecordId)
+        if (!examId) clearAnswers(attempt.examRecordId)
         continue
       }
       const endTime = examRecord.endTime ?? attempt.endTime
@@ -153,7 +160,7 @@ async function collectOverdue(examId?: string): Promise<void> {
       }
     } else if (examRecord && (await isHandedIn(attempt))) {
       // A later attempt was begun on another device: this one was handed in there, and isn't sent over it.
-      clearAnswers(ANSWERS, attempt.examRecordId)
+      clearAnswers(attempt.examRecordId)
       continue
     }
     const answeredCount = attempt.records.filter(isAnswered).length
@@ -179,7 +186,7 @@ async function findArrived(examId: string): Promise<string | undefined> {
   const own = noted.find(({ examRecordId }) => examRecordId === examRecord?.id)
   if (!examRecord || !own) return undefined
   if (isEnded(examRecord)) {
-    clearAnswers(ANSWERS, examRecord.id)
+    clearAnswers(examRecord.id)
     return examRecord.id
   }
   // The company may have cut its time short while this phone wasn't listening.

@@ -1,6 +1,6 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { ServerAnswer, ServerQuestion } from '../exam.types'
-import { ANSWERS, clearAnswers, forgetEarlier, MARKS, openAnswerBook } from './answerCache'
+import { clearAnswers, forgetEarlier, openAnswerBook } from './answerCache'
 import { countAnswers, countResults, countTotal } from './counts'
 import { countMarks, toMark } from './marks'
 import { answerable, readQuestions, sortQuestion } from './readPaper'
@@ -20,14 +20,14 @@ const paper = [
   question('one', 1),
 ]
 
-let isFull = () => false
+let isFull = false
 const { setItem } = Storage.prototype
 Storage.prototype.setItem = function (name, value) {
-  if (isFull()) throw new Error('full')
+  if (isFull) throw new Error('full')
   setItem.call(this, name, value)
 }
 beforeEach(() => {
-  isFull = () => false
+  isFull = false
   localStorage.clear()
 })
 
@@ -107,24 +107,9 @@ test('a marker is done with a composite when all inside it has its points; a fau
 
 const attempt = (examRecordId: string, examId = 'e1') => ({ examRecordId, examId })
 
-test('points that a marker has typed wait on the phone, until the paper is marked elsewhere', () => {
-  const open = (score: number | null, typed?: string) => {
-    const [one] = readQuestions([question('q', 5, { answerRecord: { answer: 'x', score } })])
-    const book = openAnswerBook(MARKS, attempt('marked'), [one!])
-    if (typed) one!.answerRecord.markpaper = typed
-    book.save()
-    return one!.answerRecord.markpaper
-  }
-  openAnswerBook(MARKS, attempt('looked at'), readQuestions([question('q', 5)]))
-  expect(localStorage).toHaveLength(0)
-  open(null, '1')
-  expect([open(null), open(150)]).toEqual(['1', '1.5'])
-})
-
 const answer = (record: string, text: string, server?: string) => {
   const questions = readQuestions([question('q', 5)])
   const book = openAnswerBook(
-    ANSWERS,
     attempt(record),
     questions,
     server === undefined ? [] : [{ questionId: 'q', answer: server }],
@@ -136,7 +121,6 @@ let hasNews = false
 const read = (record: string, server?: string) => {
   const questions = readQuestions([question('q', 5)])
   ;({ hasNews } = openAnswerBook(
-    ANSWERS,
     attempt(record),
     questions,
     server === undefined ? [] : [{ questionId: 'q', answer: server }],
@@ -148,35 +132,13 @@ test('answers outlive a second exam opened in between', () => {
   answer('first', 'mine')
   answer('second', 'other')
   expect([read('first'), read('second'), read('first')]).toEqual(['mine', 'other', 'mine'])
-  clearAnswers(ANSWERS, 'second')
+  clearAnswers('second')
   expect([read('second'), read('first')]).toEqual(['', 'mine'])
-})
-
-test('what an older version has left is there, also on a phone that has no room for it twice', () => {
-  const leave = (key: string, id: string, record: object) => {
-    const records = [{ questionId: 'q', known: '', markpaper: '', marked: '', ...record }]
-    localStorage.setItem(key, JSON.stringify({ ...attempt(id, id), memberId: '', records }))
-  }
-  leave(ANSWERS, 'now', { answer: 'mine' })
-  // Of two tabs one has gone on with it.
-  leave(`${ANSWERS}-now`, 'now', { answer: 'older' })
-  leave(`${ANSWERS}-other`, 'other', { answer: 'as well' })
-  isFull = () => Object.keys(localStorage).some((key) => key.startsWith(`${ANSWERS}-`))
-  expect([read('other'), read('now')]).toEqual(['as well', 'mine'])
-  expect(JSON.parse(localStorage.getItem(ANSWERS)!).others).toHaveLength(1)
-
-  // The oldest don't say what the machine gave.
-  for (const marked of ['0', undefined]) {
-    leave(MARKS, 'paper', { answer: 'x', known: '["x",[]]', markpaper: '1', marked })
-    const questions = readQuestions([question('q', 5, { answerRecord: { answer: 'x', score: 0 } })])
-    openAnswerBook(MARKS, attempt('paper'), questions)
-    expect(questions[0]!.answerRecord.markpaper).toBe('1')
-  }
 })
 
 test('what still arrives for an exam that was left goes to its own notes', () => {
   const questions = readQuestions([question('q', 5)])
-  const left = openAnswerBook(ANSWERS, attempt('left'), questions)
+  const left = openAnswerBook(attempt('left'), questions)
   answer('now', 'here')
   questions[0]!.answerRecord.answer = 'late'
   left.save()
@@ -197,7 +159,7 @@ test('of phone and server the newer answer counts, question by question', () => 
 test('what the server has, and the member has taken out again, is handed in empty', () => {
   const questions = readQuestions(['a', 'b', 'c'].map((id) => question(id, 4)))
   const given = ['a', 'b'].map((questionId) => ({ questionId, answer: 'of the computer' }))
-  const book = openAnswerBook(ANSWERS, attempt('r'), questions, given)
+  const book = openAnswerBook(attempt('r'), questions, given)
   questions[0]!.answerRecord.answer = '@answer@'
   expect(book.answers().map(({ questionId, answer: text }) => [questionId, text])).toEqual([
     ['a', ''],
@@ -212,13 +174,13 @@ test('changed questions are answered anew, also when the server has kept their a
       question('q', 5, { answerRecord }),
     ])
   const questions = make()
-  const book = openAnswerBook(ANSWERS, attempt('r'), questions, [])
+  const book = openAnswerBook(attempt('r'), questions, [])
   for (const { answerRecord } of answerable(questions)) answerRecord.answer = 'old'
   const kept = book.answers()
   book.empty(['read'])
   // It may have judged them, too.
   const again = make({ answer: 'old', score: 0 })
-  expect(openAnswerBook(ANSWERS, attempt('r'), again, kept).hasNews).toBe(false)
+  expect(openAnswerBook(attempt('r'), again, kept).hasNews).toBe(false)
   expect(answerable(again).map(({ id, answerRecord }) => [id, answerRecord.answer])).toEqual([
     ['q', 'old'],
     ['in', ''],
@@ -230,7 +192,7 @@ test.each([true, false])(
   (isKept) => {
     const make = () => readQuestions(['changed', 'other'].map((id) => question(id, 5)))
     const questions = make()
-    const book = openAnswerBook(ANSWERS, attempt('r'), questions)
+    const book = openAnswerBook(attempt('r'), questions)
     const answerAll = (text: string) => {
       for (const { answerRecord } of questions) answerRecord.answer = text
       book.save()
@@ -240,14 +202,14 @@ test.each([true, false])(
     book.empty(['changed'])
     answerAll('new')
     const again = make()
-    openAnswerBook(ANSWERS, attempt('r'), again, given)
+    openAnswerBook(attempt('r'), again, given)
     expect(again.map(({ answerRecord }) => answerRecord.answer)).toEqual(['new', 'new'])
   },
 )
 
 test('a retake begins empty, other exams keep their answers', () => {
   answer('a', 'mine')
-  openAnswerBook(ANSWERS, attempt('b', 'e2'), readQuestions([question('q', 5)]))
+  openAnswerBook(attempt('b', 'e2'), readQuestions([question('q', 5)]))
   forgetEarlier(attempt('c', 'e2'))
   forgetEarlier(attempt('a'))
   expect(read('a')).toBe('mine')
@@ -255,19 +217,27 @@ test('a retake begins empty, other exams keep their answers', () => {
   expect(read('a')).toBe('')
 })
 
-test('two tabs with one attempt lose none of their answers', () => {
-  localStorage.clear()
-  const open = () => {
-    const questions = readQuestions([question('a', 5), question('b', 5)])
-    return { questions, book: openAnswerBook(ANSWERS, attempt('r'), questions, []) }
-  }
-  const [first, second] = [open(), open()]
-  first.questions[0]!.answerRecord.answer = 'in the first'
-  first.book.save()
-  second.questions[1]!.answerRecord.answer = 'in the second'
-  second.book.save()
-  expect(open().questions.map(({ answerRecord }) => answerRecord.answer)).toEqual(['in the first', 'in the second'])
-})
+test.each([false, true])(
+  'two tabs with one attempt lose none of their answers; no room at first: %s',
+  async (isFullAtFirst) => {
+    const open = async () => {
+      vi.resetModules()
+      const questions = readQuestions(['a', 'b', 'c'].map((id) => question(id, 5)))
+      const book = (await import('./answerCache')).openAnswerBook(attempt('r'), questions, [])
+      const write = (place: number, text: string) =>
+        book.save(() => void (questions[place]!.answerRecord.answer = text))
+      return { write, read: () => questions.map(({ answerRecord }) => answerRecord.answer) }
+    }
+    const [first, second] = [await open(), await open()]
+    isFull = isFullAtFirst
+    first.write(0, 'first')
+    second.write(1, 'second')
+    isFull = false
+    second.write(2, 'second')
+    first.write(2, 'then first')
+    expect([first.read(), (await open()).read()]).toEqual(Array(2).fill(['first', 'second', 'then first']))
+  },
+)
 
 test('the right order of shuffled options is told in the letters on the screen', () => {
   const options = [1, 2, 3, 4].map((name) => ({ id: `o${name}`, name, value: `step ${name}` }))
