@@ -1,5 +1,5 @@
 import type { RouteLocationNormalized } from 'vue-router'
-import { dispatch } from '@/common/dispatch'
+import { dispatch, isServed } from '@/common/dispatch'
 import { isResourcePlatform, isResourceSide } from '@/common/platform/pageMode'
 import { i18nSdk } from '@/common/i18n/dictionaries'
 import { quietly } from '@/common/quietly'
@@ -15,7 +15,9 @@ async function loadStartTexts(): Promise<void> {
 }
 
 /** Once, when the first page stands: it waits for nothing of this, nor for the code. */
-export function afterStart(first: RouteLocationNormalized): void {
+export async function afterStart(first: RouteLocationNormalized): Promise<void> {
+  // Where the list of all actions got lost none of them would run: whoever calls tries again.
+  await isServed('prepareBridge')
   quietly('clipboard', forgetOwnInvitation().then(checkClipboard))
   quietly('prepareBridge', dispatch('prepareBridge'))
   sendLatePapers()

@@ -216,27 +216,29 @@ test.each([
 ])('Back counts before the first page stands: to %s after a sign-out at %i', async (path, signedOutAt) => {
   const { history: steps, follow } = makeHistory()
   let bring = () => undefined as void
-  const slow = vi.fn(() => new Promise<void>((resolve) => (bring = resolve)))
+  const whole = new Promise<void>((resolve) => (bring = resolve))
+  const slow = vi.fn(() => whole)
   const router = createRouter({
     history: steps,
     routes: [
-      { path: '/:pathMatch(.*)*', name: 'not-found', component: page },
+      { path: '/:pathMatch(.*)*', name: 'not-found', meta, component: page },
       { path: '/home', name: 'home-index', meta, component: page },
-      { path: '/here', meta, component: page },
     ],
   })
   setRouter(router, async () => undefined)
-  installGuard(router, () => slow().then(() => void router.addRoute({ path: '/late', meta, component: page })))
+  const add = () => ['/late', '/here'].forEach((path) => router.addRoute({ path, name: path, meta, component: page }))
+  installGuard(router, () => slow().then(add))
   sessionStorage.setItem('signedOutAt', String(signedOutAt))
   history.replaceState({ position: 2 }, '')
   const first = router.push('/late')
   await vi.waitFor(() => expect(slow).toHaveBeenCalled())
-  history.replaceState({ position: 1 }, '')
+  // Nor is it known yet from where that page was opened.
+  history.replaceState({ position: 1, back: '/late' }, '')
   follow('/here')
   await turn()
   bring()
   await first
-  await vi.waitFor(() => expect([steps.location, router.currentRoute.value.path]).toEqual([path, path]))
+  await vi.waitFor(() => expect([steps.location, router.currentRoute.value.matched[0]?.path]).toEqual([path, path]))
   history.replaceState(null, '')
   sessionStorage.clear()
 })

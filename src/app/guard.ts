@@ -28,7 +28,6 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   /** Through the history, as the member goes: 0 is a link in a text, which has changed the address before the router knew of it. */
   let step: number | undefined
   const isBack = () => (step ?? 0) < 0
-  let isWhole = false
   /** The page in front stands on a step that was laid for a cover: its own, or the page that took its place. */
   let isOnStep = false
   /** When the member set out for the next page: its code may take a while. */
@@ -65,9 +64,8 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
       if (!router.hasRoute('home-index')) await allRoutes()
       return { path: router.hasRoute('home-index') ? '/home' : '/rank', query: to.query, replace: true }
     }
-    if (to.name === 'not-found' && !isWhole) {
+    if (to.name === 'not-found') {
       await allRoutes()
-      isWhole = true
       const { name, path, query, hash } = router.resolve(to.fullPath)
       // By its path: what that holds encoded would come out decoded by name, and be lost with the next reload.
       if (name !== 'not-found' && !isOvertaken(to, from)) return { path, query, hash, replace: true }

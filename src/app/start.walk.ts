@@ -142,6 +142,8 @@ test.skipIf(!process.env.APP_BUILT)(
         page.evaluate(() => (window as unknown as { $t: (key: string) => string }).$t('mrl.294309318910676992')),
       )
       .toContain('答题对战')
+    // Other texts may still be on their way when the phone closes.
+    await page.unrouteAll({ behavior: 'ignoreErrors' })
   },
 )
 

@@ -196,13 +196,13 @@ test('a service that is full takes the place of a page that only opens, never of
   expect(waitForRoom).toHaveBeenCalledTimes(1)
 })
 
-test('"load again" anywhere on the page asks once for all of it that has failed, and for nothing that stands', async () => {
-  const asks = [server(-10, 10), server(-10, 10), server(10)].map((ask) => vi.fn(ask))
+test('"load again" anywhere on the page asks once for all of it that has failed or says nothing, and for nothing that stands', async () => {
+  const asks = [server(-10, 10), server(-10, 10), server(60_000, 10), server(10)].map((ask) => vi.fn(ask))
   const answers = asks.map((ask) => start(ask))
-  await wait(20)
+  await wait(11_000)
   void answers[0]!.load()
   bus.emit('loadAgain')
   await wait(20)
-  expect(answers.map(({ face }) => face.value)).toEqual(['content', 'content', 'content'])
-  expect(asks.map((ask) => ask.mock.calls.length)).toEqual([2, 2, 1])
+  expect(answers.map(({ face }) => face.value)).toEqual(asks.map(() => 'content'))
+  expect(asks.map((ask) => ask.mock.calls.length)).toEqual([2, 2, 2, 1])
 })

@@ -162,13 +162,13 @@ export function useAnswer<T>(
   watch(
     () => root.isConnectNetwork,
     (isBack) => {
-      if (isBack && isAsked.value && !isLoading.value && failure.value?.status === 0) void load()
+      if (isBack && !isLoading.value && failure.value?.status === 0) void load()
     },
   )
   // "Load again" is meant for all that has failed on the page, also for what has no such button.
   const isLeft = useLeft()
   bus.on('loadAgain', () => {
-    if (failure.value && !isLoading.value && !isLeft()) void load()
+    if (hasFailed(face.value) && !isLeft()) void load()
   })
   if (again !== false)
     onReopened(() => {
