@@ -52,9 +52,9 @@ export interface FormRecord {
   read: Record<string, unknown>
   /** From a tap until the member types on: the form as it stood then, or as the tap has stored it, with what they have changed since. All else is the work of buttons. */
   left?: Record<string, unknown>
-  /** The id under which that tap has stored it. */
+  /** The id under which it was stored, until the member types on. */
   storedAs?: string
-  /** That tap has ended. A question that it has asked, or another button, may still go on with its work. */
+  /** No button of the form is at work: with the next word the member types on. */
   isEnded?: boolean
   /** A button has emptied a field again. */
   isOver?: boolean

@@ -17,8 +17,14 @@ export class CompEventManager extends EventValues implements EventRun {
   private readonly started: Promise<unknown>[] = []
 
   opening = this.page.modal?.opening
-  readonly address = location.href
   backAt?: string
+
+  constructor(
+    page: LowCodePage,
+    readonly address = location.href,
+  ) {
+    super(page)
+  }
 
   isLeft = (): boolean => (this.backAt ? location.href !== this.backAt : !isOpen(this.page))
 
@@ -127,7 +133,8 @@ export function runPageEvent(
   eventType: string,
   bindings: EventBinding[] | undefined = page.pageEvents,
   extraData: EventExtraData = {},
+  address?: string,
 ): Promise<void> {
   const triggerInfo = { id: page.pageId, type: 'page', label: page.appInfor.default?.title ?? '' }
-  return new CompEventManager(page).execute(eventType, bindings, { triggerInfo, ...extraData })
+  return new CompEventManager(page, address).execute(eventType, bindings, { triggerInfo, ...extraData })
 }

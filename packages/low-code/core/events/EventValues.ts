@@ -71,9 +71,9 @@ export class EventValues {
   write(path: ValuePath, value: unknown, item: ParamConfigItem = {}): void {
     if (this.keeps(path)) return
     if (path[0] !== KIND.item) {
-      const left = this.leftBefore(path)
+      const isOwn = this.followsOwn(path)
       setValueByPath(this.page, path, value, item)
-      if (left) left[String(path[3])] = copy(this.read(path.slice(0, 4), undefined))
+      if (isOwn) this.noteOwn(path)
       if (this.extraData.keepsStored) this.noteBrought(path)
       return
     }
@@ -84,16 +84,18 @@ export class EventValues {
     this.callbacks.currentObjchanged?.()
   }
 
-  /**
-   * The form as the member has left it, where a write follows from their own words: it is theirs, also what it empties.
-   * What follows from a button's is the button's.
-   */
-  private leftBefore([kind, form, part]: ValuePath) {
+  /** Whether a write to a form follows from the member's own words. What follows from a button's is the button's. */
+  followsOwn([kind, form, part]: ValuePath): boolean {
     const left = this.page.records.get(String(form))?.left
     const { changed } = this.extraData
-    if (!left || !changed) return undefined
+    if (!left || !changed) return false
     const now = valueIn(this.read([kind!, form!, part!], undefined), changed)
-    return JSON.stringify(now) === JSON.stringify(valueIn(left, changed)) ? left : undefined
+    return JSON.stringify(now) === JSON.stringify(valueIn(left, changed))
+  }
+  /** What stands in that field of a form is the member's, also where it is empty now: no button has changed it. */
+  noteOwn(path: ValuePath): void {
+    const left = this.page.records.get(String(path[1]))?.left
+    if (left) left[String(path[3])] = copy(this.read(path.slice(0, 4), undefined))
   }
 
   /** Until the fields have heard of it. */

@@ -5,8 +5,9 @@ import * as feedback from '@/common/feedback/feedback'
 import { forgetMember } from '@/common/identity/forget'
 import * as navigation from '@/common/navigation/navigation'
 import type { EventCallbacks, PageAction, PageComponent } from '@/contracts/lowCode'
+import { container } from '../../site/form'
 import { uploadsOf } from '../files/uploadsOf'
-import { enterPage } from '../openPages'
+import { enterPage, hasStored } from '../openPages'
 import { contextOf, createPage } from '../page'
 import { getValueByPath } from '../values/paths'
 import { CompEventManager } from './CompEventManager'
@@ -137,6 +138,17 @@ test('what a script keeps in a cache of the page is there for the next one', asy
   const params = JSON.stringify([{ code: 'to', assignType: 1, rightValue: '总装' }])
   await run([{ type: 'setCustomCode', actionFunc: 'keep', params }])
   expect(getValueByPath(contextOf(page), [4, 'c1'])).toBe('{"hall":{"to":"总装"}}')
+})
+
+test('what a script empties after the member’s own word is their change, not the button’s', async () => {
+  const { page } = make()
+  const value = { town0001: '苏州', road0001: '人民路' }
+  page.saasData.form0001 = { value }
+  page.records.set('form0001', { made: '', making: '', known: {}, read: {}, left: { ...value } })
+  page.pageActions = 'const clear = ({ setDataValue }) => setDataValue.saasData(["form0001", "value", "road0001"], "")'
+  const actions = [{ type: 'setCustomCode', actionFunc: 'clear' }]
+  await new CompEventManager(page).execute('change', [{ eventType: 'change', actions }], { changed: 'town0001' })
+  expect(page.records.get('form0001')!.left).toEqual({ ...value, road0001: '' })
 })
 
 test('a service gets the values, its answer goes where it belongs, and a refusal runs what it should', async () => {
@@ -474,8 +486,11 @@ test('nothing is sent without the file that is on its way to it', async () => {
   // The first of two that are sent by their field itself: the other one may never arrive.
   await new CompEventManager(page).execute('change', [{ eventType: 'change', actions: [send] }])
   expect(answer.mock.calls.length).toBe(1)
+  // The list below shows it after Back.
+  expect(hasStored(page)).toBe(true)
   // Nobody could remove it where its field doesn't stand any more.
-  page.pageInfor = [{ compName: 'uploadimg', compAttr: { uid: 'phot0001', operator: 'hide' } } as PageComponent]
+  const photo = { compName: 'uploadimg', compAttr: { uid: 'phot0001' } } as PageComponent
+  page.pageInfor = [container('layout', 'boxx0001', [[photo]], { operator: 'hide' })]
   await run([send])
   expect(answer.mock.calls.length).toBe(2)
   page.pageInfor = []

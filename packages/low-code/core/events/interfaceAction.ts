@@ -70,16 +70,16 @@ export async function whileAsking<T>(
 }
 
 /**
- * Forms on the page have nothing unsent any more, also for what follows. What a page looks up by itself sends nothing, and
- * neither does who gets a list of records for an answer.
+ * After a tap the forms on the page have nothing unsent any more, also for what follows. Any event may have changed what
+ * stands below the page, but for who gets a list of records for an answer.
  */
 export const tellSent = (
   { page, eventType }: Pick<EventRun, 'page' | 'eventType'>,
   answer: PaasReply,
   byScript = false,
 ): void => {
-  if (eventType !== 'click' || Array.isArray(answer?.datas)) return
-  bus.emit('tapSent', page, byScript)
+  if (Array.isArray(answer?.datas)) return
+  if (eventType === 'click') bus.emit('tapSent', page, byScript)
   tellStored(page)
 }
 

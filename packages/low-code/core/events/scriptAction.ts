@@ -16,7 +16,7 @@ function argument(manager: EventRun, item: ParamConfigItem, payload: ActionPaylo
 /** Calls a function of the page's own script, or of the company's component around the trigger. What it answers takes the place of the service's answer for the next actions. */
 export const setCustomCode: ActionHandler = (manager, { actionFunc, params }: PageAction, payload) => {
   const { page, extraData } = manager
-  const superVar = makeSuperVar(page, manager.eventType, extraData)
+  const superVar = makeSuperVar(manager)
   const items = typeof params === 'string' ? readText<ParamConfigItem[]>(params, []) : (params as ParamConfigItem[])
   const args =
     Array.isArray(items) && items.length && items[0]!.code !== 'superVar'

@@ -21,6 +21,7 @@ export function usePageEvents(): Ref<boolean> {
   /** An address may want the page alone. */
   const isLive = page.query.noAction !== '1'
   const member = memberId()
+  const address = location.href
   const takeBackTyped = useTypedFields()
 
   const isSeen = () => isLive && isCreated.value && !isOver && document.visibilityState === 'visible'
@@ -46,7 +47,8 @@ export function usePageEvents(): Ref<boolean> {
     document.removeEventListener('visibilitychange', onVisibility)
     isOver = true
     // Once the member has signed out, services would refuse it, or take it for the next one's.
-    if (isLive && isCreated.value && memberId() === member) void runPageEvent(page, 'beforeDestroy')
+    if (isLive && isCreated.value && memberId() === member)
+      void runPageEvent(page, 'beforeDestroy', undefined, {}, address)
   })
   return isCreated
 }

@@ -38,6 +38,8 @@ export function useRecordService(
     const own = id.own()
     /** What was refused isn't stored. What was sent before it may be: the next one still bears its mark. */
     const isFirst = !own.requestId
+    // What was read belongs to another one.
+    own.read = {}
     // Any of the tries may be the one that is stored: for sure it is only what all of them say.
     if (isFirst) stored.set(values)
     else stored.doubt(values)

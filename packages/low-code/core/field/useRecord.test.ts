@@ -1,11 +1,13 @@
 import { mount } from '@vue/test-utils'
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, onTestFinished, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
 import type { PageComponent } from '@/contracts/lowCode'
 import { CompEventManager } from '../events/CompEventManager'
+import { enterPage } from '../openPages'
 import { createPage, PAGE, type LowCodePage } from '../page'
 import { copy } from '../values/copy'
 import { useRecord, type LeftRecord } from './useRecord'
+import { workedOut } from './workedOut'
 
 afterEach(() => setTransport())
 
@@ -258,6 +260,73 @@ test.each([
   expect(sent[1]!.body.id).toBe(id)
 })
 
+const EMPTIED: Record<string, (record: ReturnType<typeof useRecord>, empty: () => void) => void> = {
+  'after another one': (record, empty) => {
+    record.noteChanges(false)
+    record.settle()
+    empty()
+  },
+  'while the member types': (record, empty) => {
+    record.noteChanges(false)
+    record.holder.write('order-note', 'b')
+    empty()
+    record.settle()
+  },
+  'before another one fills it': (record, empty) => {
+    empty()
+    window.dispatchEvent(new Event('click'))
+    record.value()['order-name'] = 'next'
+  },
+}
+test.each(Object.entries(EMPTIED))(
+  'a button that empties the stored form %s begins the next record',
+  async (_when, press) => {
+    const sent = answerWith({ code: 0, data: '7' }, { code: 0, data: '8' })
+    const record = recordOf(createPage({ pageId: '1' }), 'order')
+    for (let count = 0; count < 2; count++) {
+      record.noteChanges()
+      await record.store()
+      record.settle()
+      press(record, () => (record.value()['order-name'] = ''))
+    }
+    expect(sent.map(({ method }) => method)).toEqual(['POST', 'POST'])
+  },
+)
+
+test('what the member has chosen on another page is theirs, also a field that is empty there', async () => {
+  const sent = answerWith({ code: 0, data: '7' }, { code: 0 })
+  const page = createPage({ pageId: '1' })
+  onTestFinished(enterPage(page))
+  const record = recordOf(page, 'order')
+  record.holder.write('order-note', 'a')
+  await record.store()
+  record.settle()
+  const returnConfig = ['name', 'note'].map((code) => {
+    const path = [2, 'order', 'formChildComponent', `order-${code}`]
+    return { code: path, dataType: 'SHORT_TEXT', assignType: 2, rightValue: [code] }
+  })
+  const params = { jumpWay: 1, targetPage: { id: '2', returnConfig } }
+  const actions = [{ type: 'setSystemAction', subType: 'jumpPage', params }]
+  await new CompEventManager(page).execute('click', [{ eventType: 'click', actions }])
+  page.modal!.returned({ name: 'b', note: '' })
+  record.noteChanges()
+  await record.store()
+  expect(sent[1]).toMatchObject({ method: 'PUT', body: { id: '7', name: 'b', note: '' } })
+})
+
+test('what is tapped while a record is on its way waits for it', async () => {
+  const sent = answerWith({ code: 0, data: '7' }, { code: 0, data: '8' })
+  const page = createPage({ pageId: '1' })
+  const record = recordOf(page, 'order')
+  const stored = record.store()
+  await workedOut(page)
+  record.value()['order-name'] = ''
+  await stored
+  record.settle()
+  await record.store()
+  expect(sent.map(({ method }) => method)).toEqual(['POST', 'POST'])
+})
+
 test('what a field works out counts as what has changed it: the words of the member, or their button', async () => {
   const sent = answerWith(...['7', '7', '8'].map((data) => ({ code: 0, data })))
   const page = createPage({ pageId: '1' })
@@ -306,6 +375,32 @@ test('the next record has a sub-record and a number of its own', async () => {
     [{ room: '1' }, undefined],
     [{ room: '2' }, undefined],
   ])
+})
+
+test('a copy has rows and a sub-record of its own', async () => {
+  const old = { id: '7', visit: { id: '70', room: 'A' }, points: [{ id: '71', name: 'B' }] }
+  const sent = answerWith(...[old, '8', '8'].map((data) => ({ code: 0, data })))
+  const subForm = (uid: string, more: object) =>
+    ({ compName: 'sub-form-component', compAttr: { uid, fieldCode: uid, ...more } }) as unknown as PageComponent
+  const room = { compName: 'input', compAttr: { uid: 'room', fieldDetail: { code: 'room' } } }
+  const subForms = [
+    subForm('visit', { childList: [[room]] }),
+    subForm('points', { renderMode: 'table', showFields: [{ code: 'name' }] }),
+  ]
+  const page = createPage({ pageId: '1', query: { formId: '7' } })
+  const record = recordOf(page, 'order', subForms)
+  record.initFormValue(await record.readStored())
+  page.varMap.paramList[0]!.value = ''
+  for (const name of ['A', 'C']) {
+    record.holder.write('visit', { room: name })
+    await record.store()
+    record.settle()
+  }
+  expect(sent.slice(1).map(({ body }) => body)).toMatchObject([
+    { visit: { room: 'A' }, points: [{ name: 'B' }] },
+    { id: '8', visit: { room: 'C' } },
+  ])
+  expect(JSON.stringify(sent.slice(1).map(({ body }) => ({ ...body, requestId: '' })))).not.toMatch(/"id":"7/)
 })
 
 test('a field that was changed and set back is sent: an action may have stored it in between', async () => {

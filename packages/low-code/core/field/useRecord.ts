@@ -1,3 +1,4 @@
+import { useEventListener } from '@vueuse/core'
 import { computed, nextTick } from 'vue'
 import { readText } from '@/common/stored'
 import type { PaasReply, PageComponent } from '@/contracts/lowCode'
@@ -54,6 +55,8 @@ export function useRecord(form: PageComponent) {
   const value = (): FormValue => entry()?.value ?? {}
   /** What is typed now belongs to the next one. */
   const isOver = () => (own().isOver ||= own().storedAs === recordId.get() && hasLost(own().left ?? {}, value(), form))
+  // The next button may fill it again.
+  useEventListener('click', isOver, { capture: true })
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
   const bindings = () => uid2fieldCode(fieldsIn(form))
   /** What is no field keeps its value on the page, where rules and actions look for it: lists, tabs, shown texts. */
@@ -66,7 +69,7 @@ export function useRecord(form: PageComponent) {
     write(key, data) {
       if (ofPage.value.has(key)) return page.updateSaasData({ uid: key, data })
       // Only fields write here: actions set the page's values themselves.
-      if (own().isEnded) settle()
+      if (own().isEnded) goOn()
       else isOver()
       stored.doubt({ [key]: value()[key] })
       const { left } = own()
@@ -112,24 +115,27 @@ export function useRecord(form: PageComponent) {
   }
 
   /**
-   * After a tap, and with the member's next word. A form stays with its record until buttons empty it again, once it is
-   * stored and before the member types on: then the next one begins.
+   * A form stays with its record until buttons empty it again, once it is stored and before the member types on: then the
+   * next one begins.
    */
   function settle(): void {
-    if (!isOver()) {
-      const isEnded = own().storedAs !== undefined && !own().isEnded
-      Object.assign(own(), { isEnded }, !isEnded && { left: undefined, storedAs: undefined })
-      return recordId.tell()
-    }
+    if (!isOver()) return recordId.tell()
     recordId.drop()
     for (const { compAttr } of fieldsIn(form))
       if (compAttr.fieldDetail?.dataType === 'AUTO_NUMBER') delete value()[compAttr.uid]
-    // Rows that are left standing there are new ones, too.
-    for (const data of Object.values(value()))
-      if (isRecord(data) && Array.isArray(data.subForm)) for (const row of data.subForm) delete (row as StoredRecord).id
     initFormValue()
   }
+  /** The member types on, or stores it once more: what buttons empty from now on is a change of the same record. */
+  function goOn(): void {
+    settle()
+    Object.assign(own(), { left: undefined, storedAs: undefined })
+  }
 
+  /** Rows of a new record are new, too, also where they were left standing, or an action has brought them from another. */
+  function freeRows(): void {
+    for (const data of Object.values(value()))
+      if (isRecord(data) && Array.isArray(data.subForm)) for (const row of data.subForm) delete (row as StoredRecord).id
+  }
   /** What is to be stored of the fields for these codes, or of all. */
   function current(fieldCodes?: string[]): FormValue {
     const values = countedValues(form, page, copy(value()), stored.isKnown)
@@ -168,25 +174,32 @@ export function useRecord(form: PageComponent) {
     },
     /** Stores the record, or those of its fields. Whoever has failed has told the member why. */
     async store(fieldCodes?: string[]): Promise<SaveResult> {
+      // Other buttons of the page wait: they mean the record as it is stored.
+      const change = { uid, isOvertaken: () => true }
+      page.changing.add(change)
       try {
+        if (!recordId.get()) freeRows()
         const res = await service.send(current(fieldCodes))
         const success = isDone(res)
         // Not what stood there before: the member may have emptied a field meanwhile.
-        if (success) Object.assign(own(), { left: copy(value()), storedAs: recordId.get(), isEnded: false })
+        if (success) Object.assign(own(), { left: copy(value()), storedAs: recordId.get() })
         if (!success && !isFailed(res)) tellFailure(res, page.pageId)
         return { success, res }
       } catch (failure) {
         console.warn('record of a form', failure)
         return { success: false }
+      } finally {
+        page.changing.delete(change)
       }
     },
     /** Whether anything of those fields isn't stored yet. */
     isChanged: (fieldCodes?: string[]) => !service.isSent(current(fieldCodes)),
     /** Before the actions of a button set what they want stored. */
     noteChanges(isStoring = true): void {
-      if (isStoring || isOver()) settle()
+      if (isStoring) goOn()
+      else settle()
       stored.doubt(value())
-      own().left = copy(value())
+      Object.assign(own(), { left: copy(value()), isEnded: false })
     },
     /** What they have set is as it was before. */
     undoActions(): void {
@@ -198,7 +211,11 @@ export function useRecord(form: PageComponent) {
         if (JSON.stringify(data) !== JSON.stringify(left[key]))
           value()[key] = left[key] === undefined ? nothing : left[key]
     },
-    settle,
+    /** After a tap. */
+    settle(): void {
+      settle()
+      own().isEnded = true
+    },
     leave(): LeftRecord {
       // The tap that the sign-in cuts off may have begun the next one.
       settle()

@@ -1,8 +1,8 @@
 import { effectScope, shallowRef, watch, type ShallowRef } from 'vue'
 import type { UploadWork } from '@/bridge/upload/uploadWork'
-import { findComponentByUid } from '../components'
+import { allComponents, findComponentByUid } from '../components'
 import { openPages } from '../openPages'
-import { isHiddenByOperator } from '../operators'
+import { inHiddenTabs, isHiddenByOperator } from '../operators'
 import type { LowCodePage } from '../page'
 
 const shelves = new WeakMap<LowCodePage, Map<string, ShallowRef<UploadWork[]>>>()
@@ -17,8 +17,10 @@ export function endUploads(page: LowCodePage): void {
 }
 
 function isTaken(page: LowCodePage, uid: string, params: unknown): boolean {
-  const field = findComponentByUid(uid, page.pageInfor)
-  return JSON.stringify(params).includes(uid) && !(field && isHiddenByOperator(field, page, {}))
+  const hidden = allComponents(page.pageInfor).flatMap((part) =>
+    isHiddenByOperator(part, page, {}) ? [part] : inHiddenTabs(part, page),
+  )
+  return JSON.stringify(params).includes(uid) && !findComponentByUid(uid, hidden)
 }
 /** `params`: only what these take from a field that stands there counts. In a hidden one nobody could remove it. */
 export const isUploading = (page: LowCodePage, params?: unknown): boolean =>

@@ -3,10 +3,11 @@ import { downloadFileById } from '../download'
 import { openPage, useAppRouter } from '@/common/navigation/navigation'
 import * as crypto from '@/common/platform/cipher'
 import { readText } from '@/common/stored'
-import type { EventExtraData, ValuePath } from '@/contracts/lowCode'
+import type { ValuePath } from '@/contracts/lowCode'
 import { collectDataComponents } from '../components'
+import type { EventRun } from '../events/action.types'
 import { tellSent } from '../events/interfaceAction'
-import { contextOf, type LowCodePage } from '../page'
+import { contextOf } from '../page'
 import { previewFile } from '../preview'
 import { getAxios } from '../request/getAxios.api'
 import { readCache, writeCache } from '../values/caches'
@@ -31,7 +32,8 @@ function readers(context: ValueContext) {
   }
 }
 
-function writers(page: LowCodePage) {
+function writers(manager: EventRun) {
+  const { page } = manager
   /** Scripts know parameters and variables by their names. */
   const writer = (list: 'paramList' | 'variableConfig') => (path: Key, value: unknown) => {
     const [name, ...keys] = keysOf(path)
@@ -52,7 +54,10 @@ function writers(page: LowCodePage) {
     },
     saasData(path: Key, value: unknown) {
       const [uid, ...keys] = keysOf(path)
+      const place: ValuePath = [KIND.component, uid!, ...keys]
+      const isOwn = manager.followsOwn(place)
       setAt(page.saasData, [entryKey(page.saasData, String(uid)), ...keys], value)
+      if (isOwn) manager.noteOwn(place)
     },
     partVariable: () => undefined,
   }
@@ -60,9 +65,8 @@ function writers(page: LowCodePage) {
 
 /** The services of the page that every function of its scripts may call. */
 export const makeSuperVar = (
-  page: LowCodePage,
-  eventType: string,
-  { triggerInfo, partVariable, eventParams }: EventExtraData,
+  manager: EventRun,
+  { page, eventType, extraData: { triggerInfo, partVariable, eventParams } } = manager,
 ) => ({
   event: { triggerInfo: { ...triggerInfo, actionType: eventType }, partVariable, eventVariable: eventParams },
   appInfor: page.appInfor,
@@ -86,6 +90,6 @@ export const makeSuperVar = (
     download: ({ id, filename }: { id: string; filename?: string }) => downloadFileById(id, filename),
   },
   getDataValue: readers(contextOf(page, { partVariable, eventVariable: eventParams })),
-  setDataValue: writers(page),
+  setDataValue: writers(manager),
   formatFilePath,
 })

@@ -6,7 +6,7 @@ import type { PageComponent } from '@/contracts/lowCode'
 import { hookKey, mrlPaaS } from '../../core/mrlPaaS'
 import { createPage, PAGE } from '../../core/page'
 import { loadParts } from '../../core/registry'
-import { field } from '../../site/build'
+import { field, text } from '../../site/build'
 import { bound, container } from '../../site/form'
 import { listApi, shown } from '../../site/lists'
 import PageDesignCanvas from '../layout/design/PageDesignCanvas.vue'
@@ -133,10 +133,17 @@ test('what a field begins with is sent with its card, and what it has sent itsel
     interfaceInfo: listApi('device'),
     fieldList: [{ code: 'left', rightValue: 'left0001' }],
   }
-  const template = [counted, number('want', '2'), number('left0001', '3'), cards('inner001', [number('some', '4')])]
+  const template = [
+    counted,
+    text('note0001', 'Handle with care'),
+    number('want', '2'),
+    number('left0001', '3'),
+    cards('inner001', [number('some', '4')]),
+  ]
   const { page, read } = mountList(cards('cards001', template, own), {})
   await expect.poll(() => read().data?.[0]?.want, { timeout: 10_000 }).toBe(2)
-  // Its record has that field, and nothing in it.
+  // A text of the card is no value, and of the other its record has the field, with nothing in it.
+  expect(read().data![0]).not.toHaveProperty('note0001')
   expect(read().data![0]!.left0001).toBeUndefined()
   Object.assign(read().data![0]!, { many: 5, want: 3 })
   await nextTick()

@@ -2,6 +2,7 @@ import { computed, ref, toRaw, watch } from 'vue'
 import { randomId } from '@/common/randomId'
 import type { PageComponent } from '@/contracts/lowCode'
 import { allComponents, childrenOf } from '../../core/components'
+import { bindingsOf } from '../../core/events/bindings'
 import { numberIn } from '../../core/field/numbers'
 import { defaultValueOf, sendsItself } from '../../core/field/useField'
 import {
@@ -16,6 +17,7 @@ import {
 } from '../../core/lists/query'
 import { useRecordPages, type LoadRecords } from '../../core/lists/recordPages'
 import { useListSource, type ListRow } from '../../core/lists/useListSource'
+import { editTypeOf } from '../../core/operators'
 import { usePage } from '../../core/page'
 import { useHolder, usePlace } from '../../core/place'
 import { copy } from '../../core/values/copy'
@@ -52,8 +54,8 @@ const startsOf = (template?: PageComponent[]): Start[] =>
   ofCard(template).flatMap(({ type, compName, compAttr }) => {
     const { uid, childList } = compAttr
     if (compName === 'card-list') return { uid, inner: startsOf(childList?.[0]) }
-    // A formatted text isn't kept as its settings name it.
-    const value = type === 'form' && compName !== 'quill-editor' ? defaultValueOf(compAttr) : undefined
+    // Mere texts belong to the card, not to its record.
+    const value = type === 'form' && editTypeOf(compAttr, {}) !== 'showText' ? defaultValueOf(compAttr) : undefined
     return isEmptyValue(value) ? [] : { uid, value: compName === 'number' ? numberIn(String(value)) : value }
   })
 /** It is sent with the card, whether anybody has looked at that one or not. A field that the record has, but empty, stays so. */
@@ -121,7 +123,7 @@ export function useCardRecords(compData: PageComponent<CardListSettings>) {
   /** What a field has sent itself is stored, or refused: its record says which. One that reads the answer may only have asked. */
   const isSettled = (part: PageComponent) =>
     sendsItself(part) &&
-    !/"outputParams":\[\{/.test(JSON.stringify(part.actionModel)) &&
+    !/"outputParams":\[\{/.test(JSON.stringify(bindingsOf(part.actionModel))) &&
     ![...page.changing].some((change) => change.uid === part.compAttr.uid)
   /** Cards whose entries nobody has sent yet, with what was worked out from them, by the ids of their records. */
   let unsent = new Map<CardRecord['id'], CardRecord>()

@@ -7,7 +7,9 @@ import { siteHeaders } from '@/common/request/headers'
 import { setTransport } from '@/common/request/http'
 import { root } from '@/common/root'
 import type { CompAttr } from '@/contracts/lowCode'
+import { CompEventManager } from '../../core/events/CompEventManager'
 import { useField, type Field } from '../../core/field/useField'
+import { workedOut } from '../../core/field/workedOut'
 import { openPages } from '../../core/openPages'
 import { createPage, PAGE, type LowCodePage } from '../../core/page'
 import { bound, container, stepButton } from '../../site/form'
@@ -29,8 +31,10 @@ const wordsOf = (values: object): Words =>
 
 const FORM = fc.record({
   kinds: fc.array(fc.constantFrom('input', ...Object.keys(KINDS)), { minLength: 2, maxLength: 4 }),
-  /** By its button, once the record is stored. */
+  /** By a button, once the record is stored. */
   emptied: fc.uniqueArray(fc.nat(1)),
+  /** By another one than has stored it. */
+  isEmptiedLater: fc.boolean(),
   /** The button puts something into the last field, before or after that. */
   fills: fc.constantFrom('', 'before', 'after'),
   /** It loads the form again, too. */
@@ -44,12 +48,13 @@ const FAILURES = fc.array(fc.constantFrom('lost', 'empty', 'refused', 'broken'),
 /** What the member does, and how long they wait then. */
 const ACTS = fc.oneof(
   fc.tuple(fc.constant('type'), SECONDS, fc.nat(1), fc.nat(3), fc.constantFrom('', 'a', 'b')),
-  fc.tuple(fc.constant('tap'), SECONDS, fc.nat(1), fc.nat(1), FAILURES),
+  { weight: 3, arbitrary: fc.tuple(fc.constant('tap'), SECONDS, fc.nat(1), fc.nat(2), FAILURES) },
+  fc.tuple(fc.constant('empty'), SECONDS, fc.nat(1)),
   fc.tuple(fc.constant('be'), SECONDS, fc.constantFrom('signed out', 'reloaded', 'pulled down')),
 )
 
 /** The forms of the page differ in one digit. */
-function makeForm({ kinds, emptied, fills, isLoaded, isInSteps }: Form, n: number) {
+function makeForm({ kinds, emptied, isEmptiedLater, fills, isLoaded, isInSteps }: Form, n: number) {
   const uid = `form${n}`
   const inField = (at: number) => [2, uid, 'formChildComponent', `field${n}${at}`]
   const ask = (reqUri: string, outputParams: object[] = []) => ({
@@ -63,8 +68,9 @@ function makeForm({ kinds, emptied, fills, isLoaded, isInSteps }: Form, n: numbe
     when === fills && kinds[last] !== 'sub-form-component' && !emptied.includes(last)
       ? [write(last, { assignType: 1, rightValue: 'f', dataType: 'SHORT_TEXT' })]
       : []
+  const empty = emptied.map((at) => write(at, { assignType: 3 }))
   const success = [
-    ask('/empties', [...emptied.map((at) => write(at, { assignType: 3 })), ...fill('after')]),
+    isEmptiedLater ? ask('/keeps', fill('after')) : ask('/empties', [...empty, ...fill('after')]),
     ...(isLoaded ? [{ type: 'setView', target: uid, value: 'refresh' }] : []),
     ask('/ends'),
   ]
@@ -80,16 +86,21 @@ function makeForm({ kinds, emptied, fills, isLoaded, isInSteps }: Form, n: numbe
     const follow = [{ type: 'setCalculate', params: { target: inField(1 - at), calculate } }]
     fields[at]!.actionModel = { actionData: [{ eventType: 'change', actions: follow }] }
   }
-  return container('form-component', uid, [fields], {
+  const more = [ask('/keeps'), ask('/empties', empty)].map((action) => ({
+    name: 'more',
+    eventBindingConfigList: [{ eventType: 'click', actions: [action] }],
+  }))
+  const compData = container('form-component', uid, [fields], {
     dataObjectCode: `thing${n}`,
     enableBuildinTableDataAction: true,
-    functionList: [save],
+    functionList: [save, ...more],
     enableStepMode: isInSteps,
     tabOptions: [
       { key: '1', fieldCodes: ['0'], functionList: [stepButton('down-step')] },
       { key: '2', fieldCodes: ['1', '2', '3'], functionList: [save, stepButton('up-step')] },
     ],
   })
+  return { compData, empty }
 }
 
 let page: LowCodePage
@@ -103,14 +114,18 @@ function makeSide(form: Form, n: number, isOpened: boolean) {
   const records = new Map<string, object>(isOpened ? [['old', old]] : [])
   const side = {
     ...form,
-    compData: makeForm(form, n),
+    ...makeForm(form, n),
     records,
     marks: new Map<string | undefined, string>(),
     /** What stood on the screen as each record was stored last; `at`: the one that the member means. */
     wanted: [...records.values()].map(wordsOf) as (Words | undefined)[],
     at: 0,
     isDone: false,
+    /** It is stored, and its member hasn't typed on. */
+    isStored: false,
     isTold: false,
+    /** Requests under way: a button is at work. */
+    asked: 0,
     /** None while the form loads. */
     fields: [] as Field[],
     /** As the page has it: one that loads shows no fields. */
@@ -119,6 +134,8 @@ function makeSide(form: Form, n: number, isOpened: boolean) {
       return wordsOf({ ...form.kinds.map((_, at) => value[`field${n}${at}`]) })
     },
     tap: { failures: [] as string[], codes: [] as string[], seen: undefined as Words | undefined },
+    /** By what a button does now. */
+    isEmptied: () => side.isStored && form.emptied.some((n) => side.screen()[n]),
   }
   return side
 }
@@ -129,18 +146,20 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
 
   setTransport(async ({ url, method, body }) => {
     const path = url.split('?')[0]!
-    const side = sides[Number(/(?:thing|begins|empties|ends)(\d)/.exec(path)![1])]!
+    const side = sides[Number(/(?:thing|begins|keeps|empties|ends)(\d)/.exec(path)![1])]!
     const { at, tap, records, marks, wanted } = side
     const own = page
     async function answer(data?: unknown) {
       // The last of the other services is slow.
+      side.asked++
       await new Promise((done) => setTimeout(done, path.includes('/ends') ? 3000 : 1000))
+      side.asked--
       return own === page ? { status: 200, body: { code: 0, data } } : new Promise<never>(() => {})
     }
     if (method === 'GET') return answer(records.get(path.split('/').pop()!))
     if (!path.includes('/thing')) {
       const reply = await answer()
-      if (path.includes('/empties')) side.isDone = side.emptied.some((n) => side.screen()[n])
+      if (path.includes('/empties')) side.isDone ||= side.isEmptied()
       side.isTold ||= path.includes('/ends')
       return reply
     }
@@ -158,6 +177,7 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
     if (failure) return { status: failure === 'lost' ? 504 : 200 }
     const reply = await answer(id)
     wanted[at] = { ...wanted[at], ...Object.fromEntries(tap.codes.map((code) => [code, seen[code]])) }
+    side.isStored = true
     return reply
   })
 
@@ -188,22 +208,38 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
       await flushPromises()
     }
   }
+  const buttonsOf = (n: number) => view.findAll('section')[n % sides.length]!.findAll('.bottom-buttons button')
   const acts: Record<string, (...how: never[]) => unknown> = {
     type(n: number, field: number, word: string) {
-      const { fields, kinds } = sides[n % sides.length]!
+      const side = sides[n % sides.length]!
+      const { fields, kinds } = side
+      if (fields.length && !side.asked) side.isStored = false
       fields[field % fields.length]?.update(KINDS[kinds[field % fields.length]!]![0](word))
     },
     tap(n: number, which: number, failures: string[]) {
       const side = sides[n % sides.length]!
-      const button = view.findAll('section')[n % sides.length]!.findAll('.bottom-buttons button')[which]
+      const button = buttonsOf(n)[which]
       if (!button || button.attributes('disabled') !== undefined) return
+      if (button.text() === 'more') return void button.trigger('click')
       if (side.isDone) side.at = side.wanted.length
       side.isDone = side.isTold = false
+      if (button.text().includes('Submit')) side.isStored = false
       const isFirst = button.text().includes('Next')
       const codes = Object.keys(side.kinds).filter((code) => !side.isInSteps || isFirst === (code === '0'))
       side.tap = { failures: [...failures], codes, seen: undefined }
       // Two quick taps are one.
       for (let twice = 0; twice < 2; twice++) void button.trigger('click')
+    },
+    /** By another button of the page. */
+    empty(n: number) {
+      const side = sides[n % sides.length]!
+      const own = page
+      window.dispatchEvent(new Event('click'))
+      void workedOut(own).then((isSure) => {
+        if (!isSure || own !== page) return
+        side.isDone ||= side.isEmptied()
+        new CompEventManager(page).assign(side.empty)
+      })
     },
     be(how: string) {
       if (how === 'reloaded') window.dispatchEvent(new Event('pagehide'))
@@ -216,7 +252,7 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
         const isLeft = Object.keys(localStorage).some((key) => key.includes(` ${side.compData.compAttr.uid} `))
         if (isOpened) side.at = 0
         else if (side.isDone || !isLeft) side.at = side.wanted.length
-        side.isDone = false
+        side.isDone = side.isStored = false
       }
       open()
       return pass(2)
