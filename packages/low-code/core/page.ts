@@ -50,9 +50,9 @@ export interface FormRecord {
   known: Record<string, string>
   /** As it was read. */
   read: Record<string, unknown>
-  /** From a tap until the member types on: the form as it stood then, or as the tap has stored it, with what they have changed since. All else is the work of buttons. */
+  /** From a tap until the member types on: the form as it stood then, or as the tap has stored it, with what follows from their own words. All else is the work of buttons. */
   left?: Record<string, unknown>
-  /** The id under which it was stored, until the member types on. */
+  /** The id under which a button has stored it. */
   storedAs?: string
   /** No button of the form is at work: with the next word the member types on. */
   isEnded?: boolean

@@ -55,8 +55,11 @@ export function useRecord(form: PageComponent) {
   const value = (): FormValue => entry()?.value ?? {}
   /** What is typed now belongs to the next one. */
   const isOver = () => (own().isOver ||= own().storedAs === recordId.get() && hasLost(own().left ?? {}, value(), form))
-  // The next button may fill it again.
-  useEventListener('click', isOver, { capture: true })
+  /** Before a button of the page begins: the next one may fill again what it empties. */
+  function noteTap(): void {
+    if (!isOver() && own().storedAs !== undefined) own().left ??= copy(value())
+  }
+  useEventListener('click', noteTap, { capture: true })
   const set = (next: FormValue) => page.updateSaasData({ uid, data: { value: next } })
   const bindings = () => uid2fieldCode(fieldsIn(form))
   /** What is no field keeps its value on the page, where rules and actions look for it: lists, tabs, shown texts. */
@@ -114,10 +117,7 @@ export function useRecord(form: PageComponent) {
     return values
   }
 
-  /**
-   * A form stays with its record until buttons empty it again, once it is stored and before the member types on: then the
-   * next one begins.
-   */
+  /** A form stays with its record until buttons empty it again, once it is stored: then the next one begins. */
   function settle(): void {
     if (!isOver()) return recordId.tell()
     recordId.drop()
@@ -125,10 +125,10 @@ export function useRecord(form: PageComponent) {
       if (compAttr.fieldDetail?.dataType === 'AUTO_NUMBER') delete value()[compAttr.uid]
     initFormValue()
   }
-  /** The member types on, or stores it once more: what buttons empty from now on is a change of the same record. */
+  /** The member types on: until the next tap all changes are theirs. */
   function goOn(): void {
     settle()
-    Object.assign(own(), { left: undefined, storedAs: undefined })
+    own().left = undefined
   }
 
   /** Rows of a new record are new, too, also where they were left standing, or an action has brought them from another. */
@@ -196,8 +196,9 @@ export function useRecord(form: PageComponent) {
     isChanged: (fieldCodes?: string[]) => !service.isSent(current(fieldCodes)),
     /** Before the actions of a button set what they want stored. */
     noteChanges(isStoring = true): void {
-      if (isStoring) goOn()
-      else settle()
+      settle()
+      // What the button empties first is stored so.
+      if (isStoring) own().storedAs = undefined
       stored.doubt(value())
       Object.assign(own(), { left: copy(value()), isEnded: false })
     },

@@ -121,7 +121,7 @@ function makeSide(form: Form, n: number, isOpened: boolean) {
     wanted: [...records.values()].map(wordsOf) as (Words | undefined)[],
     at: 0,
     isDone: false,
-    /** It is stored, and its member hasn't typed on. */
+    /** By a button that has come to its end, or by the one at work. */
     isStored: false,
     isTold: false,
     /** Requests under way: a button is at work. */
@@ -213,7 +213,6 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
     type(n: number, field: number, word: string) {
       const side = sides[n % sides.length]!
       const { fields, kinds } = side
-      if (fields.length && !side.asked) side.isStored = false
       fields[field % fields.length]?.update(KINDS[kinds[field % fields.length]!]![0](word))
     },
     tap(n: number, which: number, failures: string[]) {
