@@ -242,7 +242,12 @@ test('a course hands its question over once, and its tutor asks back', async ({ 
   const offered = page.getByRole('button', { name: '质量抽检的比例是多少？' })
   await page.getByText('点评分析（10分/10分）').waitFor()
   expect(await offered.count()).toBe(0)
+  // It can be closed while the tutor still judges.
+  bookOf(site).pace = 300
+  await ask(page, '油位')
+  await page.getByText('点评分析').nth(1).waitFor()
   await page.getByRole('button', { name: '关闭' }).tap()
+  bookOf(site).pace = 10
   await offered.tap()
   await finished(page).waitFor()
   await page.goBack()

@@ -39,6 +39,8 @@ export function useChatPage({
   const tutor = useTutor(tell, (answer) => (replyVal.value ||= answer))
   const talk = useConversation({ tell, goesOn: () => hasFollowUps(about.value) && access.hasFollowUps() })
   const { conversation } = talk
+  /** Of what the page shows: behind an open question of the tutor the conversation goes on, and the other way round. */
+  const isBusy = computed(() => (tutor.tutorQuestion.value ? tutor.loading.value : conversation.loading))
 
   function begin(chat?: StoredChat): void {
     talk.begin(chat)
@@ -46,7 +48,11 @@ export function useChatPage({
     void (chat ? scrollToEnd() : scrollToStart())
   }
   /** What is found late takes the place of nothing that was begun meanwhile. */
-  const show = (chat: StoredChat) => void (conversation.chatList.length || tutor.tutorQuestion.value || begin(chat))
+  function show(chat: StoredChat): void {
+    if (conversation.chatList.length) return
+    talk.begin(chat)
+    void scrollToEnd()
+  }
   const kept = useKeptSession(conversation, show)
   const addressOf = () => {
     const { knowledgeId, courseId, businessId, id } = query.value
@@ -124,7 +130,7 @@ export function useChatPage({
     if (!isAddOne && query.value.isVideo) handleAsk(question, query.value)
   }
   const { submit: reply } = useSubmit<[asked?: Partial<Asked>, isAddOne?: boolean]>(async (asked = {}, isAddOne) => {
-    if (conversation.loading || tutor.loading.value) return
+    if (isBusy.value) return
     const value = asked.value || replyVal.value.trim() || asked.questionInfo?.question
     if (!value) return toast(`${t('mrl.371522083882143744')}${t('mrl.exclamation')}`)
     if (!view.value.active) {
@@ -188,6 +194,7 @@ export function useChatPage({
     access,
     tutor,
     conversation,
+    isBusy,
     replyVal,
     reply,
     openTalk,
@@ -201,6 +208,6 @@ export function useChatPage({
     changeChatType: (type: number) => openPage({ path: '/aigc', query: { view: type } }, { replace: true }),
     push: talk.push,
     askAgain: talk.askAgain,
-    stop: () => (tutor.loading.value ? tutor.stop() : talk.pauseChat()),
+    stop: () => (tutor.tutorQuestion.value ? tutor.stop() : talk.pauseChat()),
   }
 }

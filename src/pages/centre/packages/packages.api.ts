@@ -1,5 +1,5 @@
 import { idPath, servicePath } from '@/common/api/paths'
-import { type ListPage, pageOf } from '@/common/format/paging'
+import type { ListPage } from '@/common/format/paging'
 import { http } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import { asks } from '~/packages/engine/api/asks.api'
@@ -114,16 +114,17 @@ export const learningPackageMembersApi: Learners<{ order: 0 | 1 }> = asks(`${PUS
 export const learningPackageDetailApi = (id: string): Promise<LearningPackage> => http.get(at(id))
 export const learningPackageMembersForPageApi: (
   query: Paging & { pushId: string },
-) => Promise<ListPage<AudienceMember>> = asks('course-study/audience/front/find-page-by-push-record')
+) => Promise<Partial<ListPage<AudienceMember>> | null> = asks('course-study/audience/front/find-page-by-push-record')
 const MANY = 1000
 /** All whom a package is for: who is missing here would go missing in the package that is saved. */
 export async function learningPackageAudience(pushId: string): Promise<AudienceMember[]> {
-  const members: AudienceMember[] = []
+  const members = new Map<string, AudienceMember>()
   for (let page = 1; ; page++) {
-    const paging = { page, pageSize: MANY }
-    const { items, recordCount } = pageOf(paging, await learningPackageMembersForPageApi({ pushId, ...paging }))
-    members.push(...items)
-    if (!items.length || members.length >= recordCount) return members
+    const before = members.size
+    const answer = await learningPackageMembersForPageApi({ pushId, page, pageSize: MANY })
+    for (const member of answer?.items ?? []) members.set(member.joinId, member)
+    // Behind the last page some services send nothing, others that page again.
+    if (members.size === before || members.size >= (answer?.recordCount ?? Infinity)) return [...members.values()]
   }
 }
 /** The editor marks what it sends itself: the same package may have changed before it is sent again. */

@@ -12,4 +12,6 @@ test('words typed in the plain field are read, and opened again, as they were ty
   shown.innerHTML = stored.replace(/<br>/g, '\n')
   expect(shown.textContent).toBe(typed)
   expect(open(stored).find('textarea').element.value).toBe(typed)
+  // What isn't words alone opens in an editor.
+  expect(open('上午&nbsp;九点&#xemoji7;').find('textarea').exists()).toBe(false)
 })

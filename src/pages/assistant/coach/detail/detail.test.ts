@@ -17,20 +17,17 @@ test.each([
   [-HOUR, '1 mrl.105080'],
 ])('%i ms are left: %s', (left, text) => expect(remainingTime(Date.now() + left)).toBe(text))
 
-test('a report is asked for until it is written; after a failure a plain try leaves it as it is', async () => {
+test('a report is asked for until it is written, though an answer fails meanwhile, and not once the page was left', async () => {
   ask
     .mockResolvedValueOnce({ status: 1 })
-    .mockRejectedValueOnce({ status: 0 })
+    .mockRejectedValueOnce({ status: 500 })
     .mockResolvedValue({ status: 2, report: '好' })
   const scope = effectScope()
   const { report, face, load } = scope.run(() => useReport('7'))!
-  await vi.advanceTimersByTimeAsync(29_999)
-  expect([ask.mock.calls.length, report.value?.status]).toEqual([1, 1])
-  await vi.advanceTimersByTimeAsync(1)
-  expect(face.value).toBe('loadError')
-  await load()
+  await vi.advanceTimersByTimeAsync(59_999)
+  expect([ask.mock.calls.length, face.value]).toEqual([2, 'loadError'])
   await vi.advanceTimersByTimeAsync(120_000)
-  expect([face.value, report.value?.report]).toEqual(['content', '好'])
+  expect(report.value?.report).toBe('好')
   expect(ask.mock.calls).toEqual([[{ projectId: '7' }], [{ projectId: '7' }], [{ projectId: '7' }]])
 
   ask.mockResolvedValue({ status: 1 })

@@ -1,25 +1,25 @@
-import { onScopeDispose, watch } from 'vue'
+import { useIntervalFn } from '@vueuse/core'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { showFailure } from '@/common/feedback/feedback'
+import { useLeft } from '@/common/navigation/useLeft'
+import { root } from '@/common/root'
 import { useSubmit } from '@/components/frame/Popup/useSubmit'
 import { getIntelligentReport } from '../coach.api'
 
 const PAUSE = 30_000
 export const BEING_WRITTEN = 1
 
-/** The report on what the member has learned; while it is being written it is asked for again and again. */
+/** The report on what the member has learned. It is asked for again and again until it is written, also after a failure. */
 export function useReport(projectId: string) {
   const {
     data: report,
     face,
     load,
   } = useAnswer(() => getIntelligentReport({ projectId }), { isEmpty: ({ status }) => status === BEING_WRITTEN })
-  let timer: ReturnType<typeof setTimeout> | undefined
-  watch(report, (now) => {
-    clearTimeout(timer)
-    if (now?.status === BEING_WRITTEN) timer = setTimeout(load, PAUSE)
-  })
-  onScopeDispose(() => clearTimeout(timer))
+  const isLeft = useLeft()
+  useIntervalFn(() => {
+    if (face.value !== 'content' && root.isConnectNetwork && !isLeft()) void load()
+  }, PAUSE)
 
   const { isSubmitting, submit: writeAnew } = useSubmit(async () => {
     try {
