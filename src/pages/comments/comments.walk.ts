@@ -52,6 +52,17 @@ test('a comment and a reply on a bad line: nothing lost, nothing doubled', async
   await expect.poll(() => box.innerText()).toBe('谢谢提醒')
   await send.tap()
   await page.locator('.comment').filter({ hasText: '谢谢提醒' }).getByText('回复 许青').waitFor()
+  // Whatever fails behind a reply, it doesn't look as if it had to be sent again.
+  const status = page.getByRole('status').filter({ hasText: /成功|失败/ })
+  await status.waitFor({ state: 'detached' })
+  await box.tap()
+  await page.keyboard.type('明天就去')
+  site.fail('GET api/v1/operation-center/comment', { status: 503 }, 2)
+  const failed = page.waitForResponse((answer) => answer.status() === 503)
+  await send.tap()
+  await failed
+  await page.waitForTimeout(300)
+  expect(await status.innerText()).toBe('发布成功')
 
   await page.goBack()
   await mine.getByRole('button', { name: '删除' }).tap()

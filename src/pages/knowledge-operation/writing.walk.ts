@@ -170,9 +170,17 @@ test('leaving keeps what was written: on the server, or on the phone where there
     await field(page, '标题').fill(title)
     await page.locator('.ql-editor').fill(text)
   }
+  // It is out, and doesn't stand on an earlier step of the history as if it had to be published.
+  await go(page, '/rank')
+  await field(page, '标题').waitFor({ state: 'detached' })
+  await go(page, '/add-article?articleType=0')
+  await expect.poll(() => field(page, '标题').inputValue()).toBe('换油三问')
   await button(page, '发布').tap()
   await toast(page, '发布成功')
   expect(book.articles).toHaveLength(before + 2)
+  await field(page, '标题').waitFor({ state: 'detached' })
+  await page.goBack()
+  await expect.poll(() => field(page, '标题').inputValue()).toBe('')
 }, 90_000)
 
 test('an article whose author goes back while it or its cover is on its way is out once, also if its draft is changed and sent again', async ({

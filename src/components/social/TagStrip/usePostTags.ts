@@ -1,4 +1,4 @@
-import { onActivated, onDeactivated, onUnmounted, watch } from 'vue'
+import { onActivated, onDeactivated, onMounted, onUnmounted, watch } from 'vue'
 import { useAskStore } from '@/common/stores/ask/ask.store'
 import type { PostTag } from '@/contracts/ask'
 
@@ -14,20 +14,22 @@ export function usePostTags(form: { tags: PostTag[] }): void {
     ask.CLEAR_TABEL_ITEMS()
     tags.forEach(ask.SET_TABEL_ITEMS)
   }
-  // After a reload on that page the store holds only the new one.
-  put(isFromTags() ? [...form.tags, ...ask.tabelItems] : form.tags)
-
   const take = () => void (form.tags = [...ask.tabelItems])
-  if (ask.tabelItems.length !== form.tags.length) take()
-  watch(
-    () => [...ask.tabelItems],
-    () => isFront && take(),
-  )
-  // A stored draft that is laid over the form brings its own.
-  watch(
-    () => form.tags,
-    (tags) => isFront && tags.map(({ id }) => id).join() !== ask.tabelItems.map(({ id }) => id).join() && put(tags),
-  )
+  // Not before the last page is gone: the form on it would take these for its own.
+  onMounted(() => {
+    // After a reload on that page the store holds only the new one.
+    put(isFromTags() ? [...form.tags, ...ask.tabelItems] : form.tags)
+    if (ask.tabelItems.length !== form.tags.length) take()
+    watch(
+      () => [...ask.tabelItems],
+      () => isFront && take(),
+    )
+    // A stored draft that is laid over the form brings its own.
+    watch(
+      () => form.tags,
+      (tags) => isFront && tags.map(({ id }) => id).join() !== ask.tabelItems.map(({ id }) => id).join() && put(tags),
+    )
+  })
   onDeactivated(() => (isFront = false))
   onActivated(() => {
     if (!isFront) (isFromTags() ? take : () => put(form.tags))()

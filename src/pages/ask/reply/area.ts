@@ -4,7 +4,7 @@ export const routes: AreaRoute[] = [
   {
     path: '/sendMessage/:id/:type/:from?',
     name: 'sendMessage',
-    meta: { title: 'mrl.reply.title', keepAlive: true },
+    meta: { title: 'mrl.reply.title' },
     component: () => import('./AskSendMessage.vue'),
   },
 ]

@@ -19,7 +19,9 @@ test('a text with pictures, emoji and a video survives Back, a reload and a refu
 }) => {
   const book = site.state('community', makePostBook)
   const before = book.posts.length
-  const page = await open('/writeArticl/new/question', { as: 'linxia' })
+  // Another of its kind waits below.
+  const page = await open('/writeArticl/new/article', { as: 'linxia' })
+  await openAnew(page, '/writeArticl/new/question')
   await heading(page).fill('护目镜起雾怎么办？')
   await text(page).tap()
   await page.keyboard.insertText('戴口罩的时候')
