@@ -143,7 +143,7 @@ test('a reload that fails leaves what stood, and says so; the newest reload wins
   void load()
   await wait(100)
   expect([face.value, data.value]).toEqual(['content', [1]])
-  expect(told()).toBe('操作失败，请稍后重试')
+  expect(told()).toBe('加载失败')
   void load()
   void load()
   await wait(1000)

@@ -3,6 +3,7 @@ import { bus } from '../bus'
 import { dispatch } from '../dispatch'
 import { errorMessage } from '../feedback/errorCodes'
 import { showFailure } from '../feedback/feedback'
+import { t } from '../i18n/i18n'
 import { onReopened } from '../navigation/onReturn'
 import { useLeft } from '../navigation/useLeft'
 import { dropSilentRequests, SILENCE } from '../request/silent'
@@ -70,6 +71,8 @@ export function useAnswer<T>(
 
   const hasContent = () => shown.value !== undefined && !isEmpty(shown.value)
 
+  /** What stands is as it was. Only that has failed: whoever has just sent something mustn't take it for lost. */
+  const tellOld = (error: Failure) => showFailure(error, t('mrl.1065568'))
   /** In one step: whoever watches the face sees nothing in between. */
   function setWaiting(isWaiting: boolean): void {
     timers.forEach(clearTimeout)
@@ -84,7 +87,7 @@ export function useAnswer<T>(
     wait.value = 'silent'
     if (!hasContent()) return
     isLoading.value = false
-    showFailure({ status: 0 })
+    tellOld({ status: 0 })
   }
   /** What has said nothing for long would hold the few connections that a browser has. */
   const dropSilent = () => out.size && dropSilentRequests(SILENCE)
@@ -107,7 +110,7 @@ export function useAnswer<T>(
     if (error instanceof Error && !('status' in error)) console.error(error)
     // What the member may no longer see goes.
     if (hasContent() && error.status !== 403 && !isAuthCode(codeOf(error))) {
-      if (!error.isAborted && wait.value !== 'silent') showFailure(error)
+      if (!error.isAborted && wait.value !== 'silent') tellOld(error)
       return
     }
     shown.value = undefined

@@ -74,6 +74,6 @@ export function markTold<Failure>(failure: Failure): Failure {
 }
 
 /** The one place that tells the member why a request failed. */
-export function showFailure(failure: unknown): void {
-  if (!told.has(failure as object)) toast(errorMessage(failure))
+export function showFailure(failure: unknown, message = errorMessage(failure)): void {
+  if (!told.has(failure as object)) toast(message)
 }
