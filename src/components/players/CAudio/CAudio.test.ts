@@ -141,12 +141,15 @@ test('without a network the place is kept when the page is left', () => {
 })
 
 test('where sound wants a tap first, there is a button for it; a lost file can be asked for again', async () => {
-  const { player, audio, element } = place({ autoplay: true })
+  const { player, audio, element, at } = place({ autoplay: true })
   vi.mocked(element.play).mockRejectedValue(Object.assign(new Error(), { name: 'NotAllowedError' }))
   expect(player.find('.start').exists()).toBe(false)
   await vi.advanceTimersByTimeAsync(300)
   expect(player.find('.start').exists()).toBe(true)
+  await at(42)
   await audio.trigger('error')
   await player.get('.failed button').trigger('click')
   expect(element.load).toHaveBeenCalled()
+  await at(0, 'loadedmetadata')
+  expect(element.currentTime).toBe(42)
 })

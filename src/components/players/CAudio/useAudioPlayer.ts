@@ -134,7 +134,9 @@ export function useAudioPlayer(options: () => AudioOptions, host: AudioHost) {
     console.warn('audio', audio.value?.error)
     state.hasFailed = true
   }
+  /** It goes on where the line broke. */
   function retry(): void {
+    state.start = state.currentTime || state.start
     state.hasFailed = false
     audio.value?.load()
     void play()

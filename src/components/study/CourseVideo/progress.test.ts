@@ -17,7 +17,7 @@ import { getCourseInfo } from '@/pages/study/shared/courseInfo'
 import { startProgress } from '@/pages/study/shared/progress.api'
 import { makeStudyBook } from '@/pages/study/shared/site/studyBook'
 import { answer, editionGlobals, makeMemory, makeToken, stateOf } from '~/local/site/backend'
-import { keptKeys } from '../learned/keptTime'
+import { keptKeys, readKept } from '../learned/keptTime'
 import { tellKept } from '../learned/tellKept'
 import CourseVideoSection from './CourseVideoSection.vue'
 import type { CourseVideoCalls, FaceHost } from './section.types'
@@ -161,6 +161,8 @@ test('the site has counted 75 seconds that were played, whatever happened to the
   expect(book().refusals).toEqual([])
   await play(15)
   await leave()
+  // Where it opens from the catalogue.
+  expect(useStudyStore().activeSectionData.lessonLocation).toBe(140)
   expect(Math.abs(book().seconds(me(), sectionId) - 75)).toBeLessThanOrEqual(1)
   expect(book().studyOf(me(), sectionId).stretches).toEqual([
     [0, 35],
@@ -298,6 +300,14 @@ test.each([
   expect(section.emitted('onPreviewEnd')).toEqual('isCanPreview' in trial ? [[]] : undefined)
   await leave()
   expect(book().seconds(me(), sectionId)).toBe(0)
+})
+
+test('a player that comes anew, and still stands at its beginning, takes no place away', async () => {
+  const { page, play } = await watch()
+  await play(8)
+  page.resetLearnTime()
+  await play(0, 0)
+  expect(readKept(keptKeys(me())[0]!)?.commit.lessonLocation).toBeGreaterThan(6)
 })
 
 test('the end is told once the last commit is answered, and a video played on after a pause near its end gets a new log', async () => {

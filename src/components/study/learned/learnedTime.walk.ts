@@ -52,12 +52,12 @@ const playedIn = (page: Page) =>
     )
   })
 async function studyVideo(page: Page): Promise<void> {
+  // The course opens where its member was last, which may be the document of another case.
+  await page.getByText('扭矩扳手校准示范.mp4').tap()
   if (await page.evaluate(() => 'phone' in window)) {
     await page.waitForFunction(() => phone.player()?.duration === 200)
     await page.evaluate(() => phone.player()!.video.play())
   } else {
-    // The course opens where its member was last, which may be the document of another case.
-    await page.getByText('扭矩扳手校准示范.mp4').tap()
     await page.locator('.prism-big-play-btn').tap()
   }
   while (!(await playedIn(page))) await wait(0.1)

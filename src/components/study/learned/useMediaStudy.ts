@@ -141,6 +141,8 @@ export function useMediaStudy(section: MediaSection) {
     if (completedLocation.length > LONGEST_TEXT) return void refuse('commit40907', sent)
     if (section.isSupervise?.()) section.supervised?.(reading, studyTime, isBeforeDestroy)
     if (!studyTime || !logId) return
+    // Opened again from the catalogue it goes on here, however late the answer comes.
+    if (kind === 'video' && isOpen(state.sectionId)) study.activeSectionData.lessonLocation = commit.lessonLocation
     if (isParting) commitParting(kind, commit)
     else void send(sent)
   }
@@ -353,6 +355,8 @@ export function useMediaStudy(section: MediaSection) {
       readPlayer()
       section.player()?.resetLearnTime()
       learned.playerRestarts()
+      // Nothing new yet: a player that has just come still stands at 0.
+      written = 0
     },
   }
 }
