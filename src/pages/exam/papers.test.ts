@@ -128,13 +128,22 @@ const examples: [typeof line, [string, number][], string][] = [
     ],
     '',
   ],
+  [
+    [soon, soon, late, [11_000, 'unsent']],
+    [
+      ['wait', 12_000],
+      ['wait', 12_000],
+      ['colleague', 0],
+    ],
+    'kept',
+  ],
 ]
 let cases = 0
 vi.setConfig({ testTimeout: 600_000 })
 
 // Drawn anew with SEED=7, and more of them with RUNS=1000.
 test.each([
-  ['an exam', ExamPage, { id: 'e', type: 'answer-paper', isChosen: true }, 'answer'],
+  ['an exam', ExamPage, { id: 'r', type: 'answer-paper', isChosen: true }, 'answer'],
   ['marking', ExamMarkPaper, { id: 'r' }, 'markpaper'],
   ['a practice', PracticeWrite, { id: 'p', from: 'list', type: '1' }],
   ['the question bank', PractiseQuestion, { practiceId: 'p' }],

@@ -38,7 +38,7 @@ export type HandInState = 'open' | 'sending' | 'late' | 'done'
 /** Takes the paper: asked for by the member, or because the rules say so. An answer given in time is never lost. */
 export function useHandIn(
   { exam, questions, counts, answers, empty, uploads }: Paper,
-  { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => void },
+  { end, stepBack, reload }: { end: () => void; stepBack: () => unknown; reload: () => Promise<void> },
 ) {
   const state = ref<HandInState>('open')
   /** Who has left the page is told on the next one, and stays there. */
@@ -107,12 +107,13 @@ export function useHandIn(
     )
     empty(itemIds)
     saveNativeCache()
-    await alertBox({
+    await openAnew()
+    if (isLeft || state.value !== 'open') return
+    // The time runs: nothing waits until this is read.
+    void alertBox({
       title: t('mrl.103848'),
       message: t('mrl.exam.changed', [changed.map(({ keyIndex }) => keyIndex).join()]),
     })
-    state.value = 'open'
-    reload()
   }
 
   const settle = (reason: Reason, { status, itemIds = [], isOutdated }: Taken): Promise<void> =>
@@ -137,7 +138,7 @@ export function useHandIn(
     const handIn = build(reason)
     if (isFinal) keepHandIn(handIn)
     // The company may have given more time while this phone had no network.
-    if (reason === REASON.timeIsOver && (await masked(() => goesOn(handIn)).catch(() => false))) return goOn()
+    if (reason === REASON.timeIsOver && (await masked(() => goesOn(handIn)).catch(() => false))) return openAnew()
     try {
       await settle(reason, await masked(() => sendHandIn(handIn)))
     } catch (failure) {
@@ -151,13 +152,14 @@ export function useHandIn(
     state.value = 'late'
     const taken = whenTaken(exam.value!.examRecord.id)
     if (isLeft) leave()
-    await taken.then((outcome) => (outcome ? settle(reason, outcome) : goOn()), refuse)
+    await taken.then((outcome) => (outcome ? settle(reason, outcome) : openAnew()), refuse)
   }
-  /** There is more time than this phone knew. */
-  function goOn(): void {
+  /** Questions have changed, or there is more time than this phone knew. Until the paper stands anew nothing is answered or taken. */
+  async function openAnew(): Promise<void> {
     if (isLeft) return
-    state.value = 'open'
-    reload()
+    state.value = 'sending'
+    await masked(reload)
+    if (state.value === 'sending') state.value = 'open'
   }
   function leave(): void {
     isLeft = true

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, type Ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { useAnswer } from '@/common/answer/useAnswer'
 import { showFailure, toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
@@ -10,14 +10,14 @@ import type { ExamWithPaper } from '../shared/exam.types'
 import { foundExam } from '../shared/foundExam'
 import { settleExam } from '../shared/handIns'
 import { isRunning } from '../shared/paper/counts'
-import type { HandInState } from './useHandIn'
 
 interface Opening {
   id: string
   isAnswering: boolean
   /** The member began it in the app. */
   isChosen: boolean
-  state: Ref<HandInState>
+  /** Nothing is answered here any more: the member is led elsewhere. */
+  close: () => void
   loadPaper: () => Promise<ExamWithPaper>
   /** The paper stands and can be answered. */
   onOpen: (exam: ExamWithPaper) => void
@@ -31,8 +31,10 @@ const FULL = 39201
 const AGAIN = 5000
 
 /** The way to a paper: what stands before it is settled, and a phone that has to wait asks again by itself. */
-export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen, stepBack, onRefused }: Opening) {
+export function useOpening({ id, isAnswering, isChosen, close, loadPaper, onOpen, stepBack, onRefused }: Opening) {
   const isWaiting = ref(false)
+  /** An earlier paper, whose time is over, can't be sent yet. */
+  const isOwing = ref(false)
   /** Whoever has gone meanwhile wants no clock, and no step back either. */
   const isLeft = useLeft()
   let again: ReturnType<typeof setTimeout> | undefined
@@ -63,12 +65,13 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
   async function isSettled(): Promise<boolean> {
     try {
       const examRecordId = await settleExam(id)
+      isOwing.value = false
       if (!examRecordId) return true
-      state.value = 'done'
+      close()
       if (!isLeft()) await openPage({ name: 'exam-record', params: { id }, query: { examRecordId } }, { replace: true })
     } catch (failure) {
-      if (isRefused(failure)) throw failure
-      state.value = 'late'
+      isOwing.value = !isRefused(failure)
+      if (!isOwing.value) throw failure
       if (!isLeft()) useUp()
       askAgain()
     }
@@ -81,7 +84,7 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
     const exam = await getExamBasicAction(id)
     // One on a computer stays there.
     if (isRunning(exam.examRecord) && exam.clientType !== 1) return true
-    state.value = 'done'
+    close()
     if (isLeft()) return false
     foundExam.give(id, exam)
     await openPage({ name: 'activity-basic-exam', params: { id } }, { replace: true })
@@ -92,8 +95,8 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
   async function mayAnswer(): Promise<boolean> {
     const [isFree, refusal] = await Promise.all([isSettled(), findRefusal()])
     if (!isFree || isLeft() || !(await isWanted()) || isLeft()) return false
-    state.value = refusal ? 'done' : 'open'
     if (!refusal) return true
+    close()
     toast(t(refusal))
     stepBack()
     return false
@@ -116,12 +119,12 @@ export function useOpening({ id, isAnswering, isChosen, state, loadPaper, onOpen
       if (!isLeft() && onRefused(failure)) return undefined
       if (isRefused(failure)) {
         // A refusal is no matter of trying again.
-        state.value = 'done'
+        close()
         showFailure(failure)
         if (!isLeft()) stepBack()
       }
       throw failure
     }
   })
-  return { face, load, isWaiting }
+  return { face, load, isWaiting, isOwing }
 }

@@ -164,6 +164,16 @@ test('who was refused because it is too early, and never came back, has handed i
   vi.useRealTimers()
 })
 
+test('who never gets to answer changed questions again has handed in the others at the end, once', async () => {
+  answer('r1', 'mine', Date.now() + 1000)
+  vi.mocked(submitAnswers).mockResolvedValue({ status: 3, itemIds: [] })
+  await sendHandIn({ ...handIn('r1'), submitDetailType: REASON.byMember })
+  vi.setSystemTime(Date.now() + 2000)
+  for (let tries = 0; tries < 3; tries++) await settleExam('e1')
+  expect(submitAnswers).toHaveBeenCalledTimes(2)
+  vi.useRealTimers()
+})
+
 test('where a record names no end, the one that the phone knows holds', async () => {
   answer('r1', 'mine', Date.now() - 1000)
   vi.mocked(getExamBasicAction).mockResolvedValue({ id: 'e1', name: '', examRecord: { id: 'r1', status: 1 } })

@@ -83,7 +83,8 @@ export async function sendHandIn(handIn: HandIn): Promise<Taken> {
     unheard.delete(examRecordId)
     if (taken.status === 3) {
       sent.delete(examRecordId)
-      noteEnd(examRecordId)
+      // Who doesn't get to answer again hands in the others at the end; once.
+      if (handIn.submitDetailType === REASON.overdue) noteEnd(examRecordId)
     } else clearAnswers(examRecordId)
     forget(examRecordId)
     return isOutdated ? { ...taken, isOutdated } : taken
