@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef, watch, type ComputedRef, typ
 import { bus } from '../bus'
 import { dispatch } from '../dispatch'
 import { errorMessage } from '../feedback/errorCodes'
-import { showFailure } from '../feedback/feedback'
+import { sayUnlessTold } from '../feedback/feedback'
 import { t } from '../i18n/i18n'
 import { onReopened } from '../navigation/onReturn'
 import { useLeft } from '../navigation/useLeft'
@@ -72,7 +72,7 @@ export function useAnswer<T>(
   const hasContent = () => shown.value !== undefined && !isEmpty(shown.value)
 
   /** What stands is as it was. Only that has failed: whoever has just sent something mustn't take it for lost. */
-  const tellOld = (error: Failure) => showFailure(error, t('mrl.1065568'))
+  const tellOld = (error: Failure) => sayUnlessTold(error, t('mrl.1065568'))
   /** In one step: whoever watches the face sees nothing in between. */
   function setWaiting(isWaiting: boolean): void {
     timers.forEach(clearTimeout)

@@ -73,7 +73,8 @@ export function markTold<Failure>(failure: Failure): Failure {
   return failure
 }
 
-/** The one place that tells the member why a request failed. */
-export function showFailure(failure: unknown, message = errorMessage(failure)): void {
+export function sayUnlessTold(failure: unknown, message: string): void {
   if (!told.has(failure as object)) toast(message)
 }
+/** The one place that tells the member why a request failed. */
+export const showFailure = (failure: unknown): void => sayUnlessTold(failure, errorMessage(failure))
