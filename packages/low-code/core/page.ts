@@ -54,6 +54,8 @@ export interface FormRecord {
   left?: Record<string, unknown>
   /** The id under which a button has stored it. */
   storedAs?: string
+  /** A button is about to store it, or leads to another step: what it empties first is a change of the same record. */
+  isStoring?: boolean
   /** No button of the form is at work: with the next word the member types on. */
   isEnded?: boolean
   /** A button has emptied a field again. */

@@ -147,6 +147,6 @@ export function useField<T = unknown>(
     limitOf: (type) => rules.value.find((rule) => rule.type === type)?.value,
     errorMessage,
     validator,
-    emitEventForPage: (eventType) => trigFunc(eventType, props.compData.actionModel),
+    emitEventForPage: (eventType) => trigFunc(eventType, props.compData.actionModel, { changed: uid }),
   }
 }

@@ -1,11 +1,14 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, onTestFinished, test } from 'vitest'
 import { setTransport } from '@/common/request/http'
+import { h } from 'vue'
 import type { PageComponent } from '@/contracts/lowCode'
 import { CompEventManager } from '../events/CompEventManager'
 import { enterPage } from '../openPages'
 import { createPage, PAGE, type LowCodePage } from '../page'
+import { providePlace } from '../place'
 import { copy } from '../values/copy'
+import { useField, type Field } from './useField'
 import { useRecord, type LeftRecord } from './useRecord'
 import { workedOut } from './workedOut'
 
@@ -293,26 +296,60 @@ test.each(Object.entries(EMPTIED))(
   },
 )
 
-test('what the member has chosen on another page is theirs, also a field that is empty there', async () => {
-  const sent = answerWith({ code: 0, data: '7' }, { code: 0 })
-  const page = createPage({ pageId: '1' })
-  onTestFinished(enterPage(page))
-  const record = recordOf(page, 'order')
-  record.holder.write('order-note', 'a')
-  await record.store()
-  record.settle()
-  const returnConfig = ['name', 'note'].map((code) => {
-    const path = [2, 'order', 'formChildComponent', `order-${code}`]
-    return { code: path, dataType: 'SHORT_TEXT', assignType: 2, rightValue: [code] }
-  })
-  const params = { jumpWay: 1, targetPage: { id: '2', returnConfig } }
-  const actions = [{ type: 'setSystemAction', subType: 'jumpPage', params }]
-  await new CompEventManager(page).execute('click', [{ eventType: 'click', actions }])
-  page.modal!.returned({ name: 'b', note: '' })
-  record.noteChanges()
-  await record.store()
-  expect(sent[1]).toMatchObject({ method: 'PUT', body: { id: '7', name: 'b', note: '' } })
-})
+test.each(['refused', 'held back', 'ended by a reload'])(
+  'a stored form whose next save is %s, and that a button then empties, begins the next record',
+  async (what) => {
+    const read = { code: 0, data: { id: '7', name: 'order' } }
+    const between = { refused: [{ code: 5 }], 'ended by a reload': [read] }[what] ?? []
+    const sent = answerWith({ code: 0, data: '7' }, ...between, { code: 0, data: '8' })
+    let record = recordOf(createPage({ pageId: '1' }), 'order')
+    await record.store()
+    record.settle()
+    record.holder.write('order-note', 'corrected')
+    if (what === 'ended by a reload') {
+      const left = copy(record.leave())
+      record = recordOf(createPage({ pageId: '1' }), 'order')
+      await record.takeBack(left)
+    } else {
+      record.noteChanges()
+      // What a button that fails has emptied before is a change of the same record.
+      record.value()['order-note'] = ''
+      if (what === 'refused') await record.store()
+      record.settle()
+    }
+    window.dispatchEvent(new Event('click'))
+    record.value()['order-name'] = ''
+    record.holder.write('order-name', 'next')
+    record.noteChanges()
+    await record.store()
+    expect(sent.at(-1)).toMatchObject({ method: 'POST', body: { name: 'next' } })
+  },
+)
+
+test.each([false, true])(
+  'what the member has chosen on another page is theirs, also a field that is empty there (guarded: %s)',
+  async (isGuarded) => {
+    const sent = answerWith({ code: 0, data: '7' }, { code: 0 })
+    const page = createPage({ pageId: '1' })
+    onTestFinished(enterPage(page))
+    const record = recordOf(page, 'order')
+    record.holder.write('order-note', 'a')
+    await record.store()
+    record.settle()
+    const returnConfig = ['name', 'note'].map((code) => {
+      const path = [2, 'order', 'formChildComponent', `order-${code}`]
+      return { code: path, dataType: 'SHORT_TEXT', assignType: 2, rightValue: [code] }
+    })
+    const guarded = [{ conditionGroup: { items: [] }, paramMaps: returnConfig }]
+    const params = { jumpWay: 1, targetPage: { id: '2', returnConfig: isGuarded ? guarded : returnConfig } }
+    const actions = [{ type: 'setSystemAction', subType: 'jumpPage', params }]
+    await new CompEventManager(page).execute('click', [{ eventType: 'click', actions }])
+    page.modal!.returned({ name: 'b', note: '' })
+    record.noteChanges()
+    await record.store()
+    expect(sent[1]).toMatchObject({ method: 'PUT', body: { id: '7', name: 'b', note: '' } })
+  },
+)
 
 test('what is tapped while a record is on its way waits for it', async () => {
   const sent = answerWith({ code: 0, data: '7' }, { code: 0, data: '8' })
@@ -352,6 +389,29 @@ test('what a field works out counts as what has changed it: the words of the mem
   record.settle()
   await record.store()
   expect(sent.map(({ method }) => method)).toEqual(['POST', 'PUT', 'POST'])
+})
+
+test('what a field does on Enter is the work of the member, also once they have tapped elsewhere', async () => {
+  const sent = answerWith({ code: 0, data: '7' }, { code: 0 })
+  const page = createPage({ pageId: '1' })
+  const record = recordOf(page, 'order')
+  record.holder.write('order-note', 'a')
+  await record.store()
+  record.settle()
+  const params = { target: [2, 'order', 'formChildComponent', 'order-note'], calculate: { formula: '""' } }
+  Object.assign(params.calculate, { calculateMode: 'front' })
+  const actionModel = { actionData: [{ eventType: 'enter', actions: [{ type: 'setCalculate', params }] }] }
+  const compData = { compName: 'input', compAttr: { uid: 'order-name' }, actionModel } as unknown as PageComponent
+  let field!: Field
+  const setup = () => ((field = useField({ compData })), () => null)
+  const Form = { setup: () => (providePlace({ holder: record.holder }), () => h({ setup })) }
+  mount(Form, { global: { provide: { [PAGE as symbol]: page } } })
+  field.update('b')
+  window.dispatchEvent(new Event('click'))
+  await field.emitEventForPage('enter')
+  record.noteChanges()
+  await record.store()
+  expect(sent[1]).toMatchObject({ method: 'PUT', body: { id: '7', name: 'b', note: '' } })
 })
 
 test('the next record has a sub-record and a number of its own', async () => {

@@ -54,7 +54,8 @@ export function useRecord(form: PageComponent) {
   const entry = () => page.saasData[uid] as { value?: FormValue } | undefined
   const value = (): FormValue => entry()?.value ?? {}
   /** What is typed now belongs to the next one. */
-  const isOver = () => (own().isOver ||= own().storedAs === recordId.get() && hasLost(own().left ?? {}, value(), form))
+  const isOver = () =>
+    (own().isOver ||= !own().isStoring && own().storedAs === recordId.get() && hasLost(own().left ?? {}, value(), form))
   /** Before a button of the page begins: the next one may fill again what it empties. */
   function noteTap(): void {
     if (!isOver() && own().storedAs !== undefined) own().left ??= copy(value())
@@ -182,7 +183,7 @@ export function useRecord(form: PageComponent) {
         const res = await service.send(current(fieldCodes))
         const success = isDone(res)
         // Not what stood there before: the member may have emptied a field meanwhile.
-        if (success) Object.assign(own(), { left: copy(value()), storedAs: recordId.get() })
+        if (success) Object.assign(own(), { left: copy(value()), storedAs: recordId.get(), isStoring: false })
         if (!success && !isFailed(res)) tellFailure(res, page.pageId)
         return { success, res }
       } catch (failure) {
@@ -197,10 +198,8 @@ export function useRecord(form: PageComponent) {
     /** Before the actions of a button set what they want stored. */
     noteChanges(isStoring = true): void {
       settle()
-      // What the button empties first is stored so.
-      if (isStoring) own().storedAs = undefined
       stored.doubt(value())
-      Object.assign(own(), { left: copy(value()), isEnded: false })
+      Object.assign(own(), { left: copy(value()), isStoring, isEnded: false })
     },
     /** What they have set is as it was before. */
     undoActions(): void {
@@ -214,8 +213,10 @@ export function useRecord(form: PageComponent) {
     },
     /** After a tap. */
     settle(): void {
+      // Refused, the record is as it was, and the form as the tap has left it.
+      if (own().isStoring) own().left = copy(value())
       settle()
-      own().isEnded = true
+      Object.assign(own(), { isStoring: false, isEnded: true })
     },
     leave(): LeftRecord {
       // The tap that the sign-in cuts off may have begun the next one.
@@ -238,7 +239,7 @@ export function useRecord(form: PageComponent) {
         // A record that is gone is a new one.
         if (!reply || isUnknown(reply) || isRecord(reply.data)) {
           recordId.tell(left.id)
-          Object.assign(own(), { known, requestId: left.requestId })
+          Object.assign(own(), { known, requestId: left.requestId, storedAs: left.id || undefined })
         }
         // Without an answer it goes on as it was left.
         if (isRecord(reply?.data)) initFormValue(reply.data)

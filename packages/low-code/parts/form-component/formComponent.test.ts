@@ -90,6 +90,10 @@ function makeForm({ kinds, emptied, isEmptiedLater, fills, isLoaded, isInSteps }
     name: 'more',
     eventBindingConfigList: [{ eventType: 'click', actions: [action] }],
   }))
+  const back = stepButton('up-step')
+  // A change of the same record.
+  if (kinds[last] !== 'sub-form-component')
+    back.eventBindingConfigList[0]!.actions.unshift(ask('/keeps', [write(last, { assignType: 3 })]) as never)
   const compData = container('form-component', uid, [fields], {
     dataObjectCode: `thing${n}`,
     enableBuildinTableDataAction: true,
@@ -97,7 +101,7 @@ function makeForm({ kinds, emptied, isEmptiedLater, fills, isLoaded, isInSteps }
     enableStepMode: isInSteps,
     tabOptions: [
       { key: '1', fieldCodes: ['0'], functionList: [stepButton('down-step')] },
-      { key: '2', fieldCodes: ['1', '2', '3'], functionList: [save, stepButton('up-step')] },
+      { key: '2', fieldCodes: ['1', '2', '3'], functionList: [save, back] },
     ],
   })
   return { compData, empty }
@@ -121,8 +125,9 @@ function makeSide(form: Form, n: number, isOpened: boolean) {
     wanted: [...records.values()].map(wordsOf) as (Words | undefined)[],
     at: 0,
     isDone: false,
-    /** By a button that has come to its end, or by the one at work. */
     isStored: false,
+    /** A button is about to store it: what it empties first is stored so. */
+    isStoring: false,
     isTold: false,
     /** Requests under way: a button is at work. */
     asked: 0,
@@ -135,7 +140,7 @@ function makeSide(form: Form, n: number, isOpened: boolean) {
     },
     tap: { failures: [] as string[], codes: [] as string[], seen: undefined as Words | undefined },
     /** By what a button does now. */
-    isEmptied: () => side.isStored && form.emptied.some((n) => side.screen()[n]),
+    isEmptied: () => side.isStored && !(side.isStoring && side.asked) && form.emptied.some((n) => side.screen()[n]),
   }
   return side
 }
@@ -177,7 +182,7 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
     if (failure) return { status: failure === 'lost' ? 504 : 200 }
     const reply = await answer(id)
     wanted[at] = { ...wanted[at], ...Object.fromEntries(tap.codes.map((code) => [code, seen[code]])) }
-    side.isStored = true
+    Object.assign(side, { isStored: true, isStoring: false })
     return reply
   })
 
@@ -220,9 +225,9 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
       const button = buttonsOf(n)[which]
       if (!button || button.attributes('disabled') !== undefined) return
       if (button.text() === 'more') return void button.trigger('click')
-      if (side.isDone) side.at = side.wanted.length
+      if (side.isDone) Object.assign(side, { at: side.wanted.length, isStored: false })
       side.isDone = side.isTold = false
-      if (button.text().includes('Submit')) side.isStored = false
+      side.isStoring = true
       const isFirst = button.text().includes('Next')
       const codes = Object.keys(side.kinds).filter((code) => !side.isInSteps || isFirst === (code === '0'))
       side.tap = { failures: [...failures], codes, seen: undefined }
@@ -251,7 +256,8 @@ async function play(forms: Form[], isOpened: boolean, story: unknown[][]): Promi
         const isLeft = Object.keys(localStorage).some((key) => key.includes(` ${side.compData.compAttr.uid} `))
         if (isOpened) side.at = 0
         else if (side.isDone || !isLeft) side.at = side.wanted.length
-        side.isDone = side.isStored = false
+        side.isStored &&= isLeft && !isOpened && !side.isDone
+        side.isDone = false
       }
       open()
       return pass(2)

@@ -136,7 +136,7 @@ export function useFormButtons(
       return
     tapped = button
     isUnstored = button.key === 'save' && storesRecord(button)
-    record.noteChanges(isUnstored)
+    record.noteChanges(isUnstored || /-step$/.test(button.key ?? ''))
     await (clicks[button.key ?? ''] ?? run)(button)
     undoTap()
     record.settle()
