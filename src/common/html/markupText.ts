@@ -5,6 +5,9 @@ const ESCAPED: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 /** Plain text in the form in which it may stand between markup. */
 export const tagToEscape = (text: string): string => text.replace(/[&<>"']/g, (sign) => ESCAPED[sign] ?? sign)
 
+/** Lines that were typed in a plain field, for places that show markup. */
+export const linesToMarkup = (text: string): string => tagToEscape(text).replace(/\n/g, '<br>')
+
 const read = (html: string) => new DOMParser().parseFromString(html, 'text/html')
 
 const BLOCKS = 'p, div, h1, h2, h3, h4, h5, h6, ul, ol, li, table, tbody, tr, td, th, blockquote, pre, br'

@@ -8,8 +8,6 @@ export const useCommentStore = defineStore('comment', {
     /** Whose comments `commentList` holds. */
     businessId: '',
     commentList: [] as CommentRecord[],
-    /** The first answer is in. */
-    isListed: false,
     hasMore: false,
     loading: false,
     /** An input has the focus: pages hide what stands at their lower edge, for the keyboard needs the room. */

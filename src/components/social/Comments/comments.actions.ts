@@ -15,7 +15,7 @@ export const getCommentList: Actions['getCommentList'] = async ({ businessId, re
   const store = useCommentStore()
   // Nobody may read or answer another object's comments here.
   if (store.businessId !== businessId)
-    store.$patch((state) => Object.assign(state, { businessId, commentList: [], isListed: false, hasMore: false }))
+    store.$patch((state) => Object.assign(state, { businessId, commentList: [], hasMore: false }))
   const own = ++asked
   isPlain = notDecode
   store.loading = true
@@ -26,10 +26,10 @@ export const getCommentList: Actions['getCommentList'] = async ({ businessId, re
     return { items: notDecode ? items : items.map(decoded), hasMore }
   }
   const put = (commentList: CommentRecord[], hasMore: boolean) =>
-    Object.assign(store, { commentList, hasMore, isListed: true, loading: false })
+    Object.assign(store, { commentList, hasMore, loading: false })
   const pages = store.commentList.length / PAGE_SIZE
   try {
-    if (reload || !store.isListed) {
+    if (reload || !pages) {
       // All that stands, and room for what was written meanwhile: who comes back from a reply finds the place again.
       const { items, hasMore } = await ask(1, PAGE_SIZE * (1 + Math.ceil(pages)))
       if (store.businessId !== businessId || own < shown) return
