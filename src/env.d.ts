@@ -16,6 +16,8 @@ interface Window {
   _app_url_temp_root?: string
   /** Set when the server no longer has a script of this release. */
   isOutdated?: boolean
+  /** Of the build: settles when the browser has the script, so that it can't get lost any more. Another try asks anew. */
+  loadScript?: (address: string) => Promise<void>
   mrlEdition?: Partial<import('./common/settings/edition.types').Edition>
 }
 

@@ -20,12 +20,8 @@ export async function forgetOwnInvitation(): Promise<void> {
   }
 }
 
-/** Taken up again while it starts, the app would look twice, and ask one question over the other. */
-let looking: Promise<void> | undefined
-export const checkClipboard = (): Promise<void> => (looking ??= look().finally(() => (looking = undefined)))
-
 /** Offers a quiz-battle invitation that the member has copied. The clipboard's content is nobody's log entry. */
-async function look(): Promise<void> {
+export async function checkClipboard(): Promise<void> {
   if (!hasContainer()) return
   try {
     const text = await dispatch('callHandler', 'getClipboardContent')

@@ -68,6 +68,9 @@ test('a day in one sitting leaves nothing behind', { timeout: 300_000 }, async (
     for (const path of paths) {
       await page.evaluate(goTo, path)
       await settle()
+      // An article that is gone says so, and waits for a tap.
+      const gone = page.getByRole('dialog').getByRole('button', { name: '查看更多' })
+      if (await gone.count()) await gone.dispatchEvent('click')
     }
   }
   const found = await Promise.all(

@@ -5,7 +5,7 @@ import { serveActions } from '@/common/dispatch'
 import { toast } from '@/common/feedback/feedback'
 import { useBackToClose } from '@/common/navigation/backToClose'
 import { openPage, setRouter } from '@/common/navigation/navigation'
-import { installGuard } from './guard'
+import { failedPage, installGuard } from './guard'
 
 vi.mock('@/common/feedback/feedback', async (original) => ({ ...(await original<object>()), toast: vi.fn() }))
 beforeEach(() => {
@@ -35,6 +35,23 @@ function makeHistory() {
   }
   return { history, follow }
 }
+
+test('the container’s start shows nothing: where the code of the next page gets lost, another try is offered', async () => {
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      { path: '/prestart', name: 'prestart', meta, component: page },
+      { path: '/guide', meta, component: vi.fn(page).mockRejectedValueOnce(new Error('lost')) },
+    ],
+  })
+  setRouter(router, async () => undefined)
+  installGuard(router, async () => undefined)
+  await router.push('/prestart')
+  await router.replace('/guide').catch(() => undefined)
+  expect(failedPage.value).toBe('/guide')
+  await router.replace('/guide')
+  expect([failedPage.value, router.currentRoute.value.path]).toEqual([undefined, '/guide'])
+})
 
 test('where the code of a page gets lost, the old page keeps its address, and the same link opens at the next tap', async () => {
   const { history, follow } = makeHistory()
@@ -106,7 +123,7 @@ test.each(['a button', 'a link in a text'])('a guest whom %s sends to sign in co
   await vi.waitFor(() => expect(path()).toBe('/here'))
 })
 
-test('after a release the app begins anew on the page that was asked for, with what it gets beside its address', async () => {
+test('after a release the app begins anew on the page in front, whose next tap finds the new code', async () => {
   const { history: steps } = makeHistory()
   const reload = vi.spyOn(location, 'reload').mockImplementation(() => undefined)
   const gone = () => {
@@ -117,15 +134,15 @@ test('after a release the app begins anew on the page that was asked for, with w
     history: steps,
     routes: [
       { path: '/here', meta, component: page },
-      { path: '/next', name: 'next', meta, component: gone },
+      { path: '/next', meta, component: gone },
     ],
   })
   setRouter(router, async () => undefined)
   installGuard(router, async () => undefined)
   await router.push('/here')
-  await openPage({ name: 'next', params: { title: 'x' } }).catch(() => undefined)
-  expect([steps.location, steps.state]).toEqual(['/next', { params: { title: 'x' } }])
-  expect(reload).toHaveBeenCalledTimes(1)
+  await openPage('/next').catch(() => undefined)
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledTimes(1))
+  expect(steps.location).toBe('/here')
   expect(toast).not.toHaveBeenCalled()
   delete window.isOutdated
   sessionStorage.clear()

@@ -1,10 +1,9 @@
 import { shallowRef } from 'vue'
 import type { HistoryState, RouteLocationNormalized, Router } from 'vue-router'
-import { leaveToast, toast } from '@/common/feedback/feedback'
+import { toast } from '@/common/feedback/feedback'
 import { t } from '@/common/i18n/i18n'
 import { closeTopmost, layStepsWith } from '@/common/navigation/backToClose'
 import { loadAnew } from '@/common/navigation/loadAnew'
-import { enterPast } from '@/common/navigation/navigation'
 import { isOvertaken, placeInHistory } from '@/common/navigation/steps'
 import { hasContainer } from '@/common/platform/container'
 import { whenDrawn } from '@/common/platform/whenDrawn'
@@ -24,14 +23,11 @@ const isPreview = ({ name, query }: RouteLocationNormalized) =>
   name === 'profile' && Boolean(query.preview && query.token)
 
 export function installGuard(router: Router, allRoutes: () => Promise<void>): void {
-  let position = placeInHistory()
   /** Through the history, as the member goes: 0 is a link in a text, which has changed the address before the router knew of it. */
   let step: number | undefined
   const isBack = () => (step ?? 0) < 0
   /** The page in front stands on a step that was laid for a cover: its own, or the page that took its place. */
   let isOnStep = false
-  /** When the member set out for the next page: its code may take a while. */
-  let leftAt = 0
   router.options.history.listen((to, _from, { delta }) => {
     if (router.currentRoute.value.matched.length) step = delta
     // The router itself hears of steps and links only once the first page stands.
@@ -55,7 +51,6 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   router.beforeEach(() => !(isBack() && closeTopmost()))
   guardPastPages(router)
   router.beforeEach(async (to, from) => {
-    leftAt ||= Date.now()
     if (!from.matched.length) await nameWayBack()
     // Nothing covers the page any more: this Back was meant to leave.
     if (isBack() && isOnStep && (history.state as { hasStep?: boolean } | null)?.hasStep) history.back()
@@ -88,13 +83,11 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
 
   const kept = new Map<number, string[]>()
   onSessionChange(() => kept.clear())
-  router.afterEach((to, from, failure) => {
-    if (!failure && to.path !== from.path) leaveToast(leftAt)
+  router.afterEach((to, _from, failure) => {
     step = undefined
-    leftAt = 0
     if (failure) return
     failedPage.value = undefined
-    position = placeInHistory()
+    const position = placeInHistory()
     isOnStep = Boolean((history.state as { isStep?: boolean } | null)?.isStep)
     for (const left of [...kept.keys()]) if (left > position) kept.delete(left)
     kept.set(position, keptNames(to))
@@ -109,20 +102,20 @@ export function installGuard(router: Router, allRoutes: () => Promise<void>): vo
   router.onError((error: unknown, to, from) => {
     console.error(error)
     if (isOvertaken(to, from)) return
-    if (loadAnew(() => enterPast(to.fullPath, step))) return
+    if (loadAnew()) return
     const {
       currentRoute,
       options: { history: steps },
     } = router
-    const { matched, fullPath } = currentRoute.value
+    const { matched, name, fullPath } = currentRoute.value
     // What stands stays: it may hold typed text. Its address comes back as well, or the same link would lead nowhere.
-    if (!matched.length) failedPage.value = to.fullPath
+    // Of the container's start nothing is to be seen, and nothing else leads on from there.
+    if (!matched.length || name === 'prestart') failedPage.value = to.fullPath
     else {
       if (step === 0 && router.resolve(steps.location).fullPath !== fullPath) steps.go(-1, false)
       toast(t(root.isConnectNetwork ? 'mrl.1065568' : hasContainer() ? 'mrl.offline.downloads' : 'mrl.1065577'))
     }
     step = undefined
-    leftAt = 0
   })
 }
 

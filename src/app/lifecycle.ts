@@ -38,7 +38,7 @@ export function followContainer(): void {
 
 /** Papers whose time ran out without a network, or while the app was closed. */
 export function sendLatePapers(): void {
-  if (useLoginStore().isLogin && ['exam_hand_ins', 'answer_records'].some((key) => localStorage.getItem(key)))
+  if (useLoginStore().isLogin && localStorage.getItem('answer_records'))
     quietly('late papers', dispatch('sendWaitingHandIns'))
 }
 onSessionChange(() => setTimeout(sendLatePapers))

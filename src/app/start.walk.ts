@@ -66,15 +66,19 @@ test('an app whose first script got lost says so, and comes at the next try', as
   await page.locator('form').waitFor()
 })
 
-test('a first page whose code got lost on the way is offered again', async ({ open }) => {
-  const page = await open('/login')
-  await page.route(/SysLogin/, (route) => route.abort())
-  await page.reload()
-  await page.getByText('重新加载').waitFor()
-  await page.unrouteAll()
-  await page.getByText('重新加载').tap()
-  await page.locator('form').waitFor()
-})
+// The sources as they stand are loaded by the browser itself, which keeps a lost script as lost.
+test.skipIf(!process.env.APP_BUILT)(
+  'a first page whose code got lost on the way is offered again',
+  async ({ open }) => {
+    const page = await open('/login')
+    await page.route(/SysLogin/, (route) => route.abort())
+    await page.reload()
+    await page.getByText('重新加载').waitFor()
+    await page.unrouteAll()
+    await page.getByText('重新加载').tap()
+    await page.locator('form').waitFor()
+  },
+)
 
 test.skipIf(!process.env.APP_BUILT)('a page whose code got lost opens at the next tap', async ({ open }) => {
   const page = await open('/home/profile', { as: 'member' })
@@ -88,25 +92,32 @@ test.skipIf(!process.env.APP_BUILT)('a page whose code got lost opens at the nex
   await page.waitForURL(/profile\/setting/)
 })
 
-test.skipIf(!process.env.APP_BUILT)('after a release Back leads one page back, and Forward again', async ({ open }) => {
-  const page = await open('/profile/setting', { as: 'member' })
-  const settings = page.getByRole('button', { name: '退出登录' })
-  await settings.waitFor()
-  await page.evaluate(() => void (location.hash = '#/rank'))
-  const rank = page.getByRole('heading', { name: '排行榜' })
-  await rank.waitFor()
-  await page.reload()
-  await rank.waitFor()
-  let isOld = true
-  await page.route('**/*', (route) => {
-    if (route.request().isNavigationRequest()) isOld = false
-    return isOld && /assets/.test(route.request().url()) ? route.fulfill({ status: 404 }) : route.continue()
-  })
-  await page.goBack()
-  await settings.waitFor()
-  await page.goForward()
-  await rank.waitFor()
-})
+test.skipIf(!process.env.APP_BUILT)(
+  'after a release the app begins anew, and Back and Forward lead on',
+  async ({ open }) => {
+    const page = await open('/profile/setting', { as: 'member' })
+    const settings = page.getByRole('button', { name: '退出登录' })
+    await settings.waitFor()
+    await page.evaluate(() => void (location.hash = '#/rank'))
+    const rank = page.getByRole('heading', { name: '排行榜' })
+    await rank.waitFor()
+    await page.reload()
+    await rank.waitFor()
+    let isOld = true
+    await page.route('**/*', (route) => {
+      if (route.request().isNavigationRequest()) isOld = false
+      return isOld && /assets/.test(route.request().url()) ? route.fulfill({ status: 404 }) : route.continue()
+    })
+    const begun = page.waitForEvent('load')
+    await page.goBack()
+    await begun
+    await rank.waitFor()
+    await page.goBack()
+    await settings.waitFor()
+    await page.goForward()
+    await rank.waitFor()
+  },
+)
 
 test.skipIf(!process.env.APP_BUILT)('icons that got lost on the way come by themselves', async ({ open }) => {
   const page = await open('/login')

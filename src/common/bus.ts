@@ -6,8 +6,6 @@ export interface BusEvents {
   initHome: []
   /** Pages that need the full height hide the footer of the home frame. */
   showFooter: [shown: boolean]
-  /** The member has gone back from a page that waited, and what it waited for is over only now. */
-  overBehind: []
   /** The member has tapped "load again" somewhere on the page in front. */
   loadAgain: []
 }
@@ -26,8 +24,5 @@ export const bus = {
   },
   emit<K extends keyof BusEvents>(name: K, ...args: BusEvents[K]): void {
     for (const handler of [...(handlers.get(name) ?? [])]) (handler as (...args: BusEvents[K]) => void)(...args)
-  },
-  off(name: keyof BusEvents): void {
-    handlers.get(name)?.clear()
   },
 }

@@ -33,8 +33,6 @@ export function lazyParts(
       drawn.set(file, part)
       return part
     },
-    /** What couldn't be loaded is asked for anew at its next drawing. */
-    forget: (name: string): boolean => drawn.delete(fileOf(name) ?? ''),
     load,
   }
 }

@@ -89,18 +89,7 @@ declare module '@/common/dispatch' {
 
     /** Makes the member's offline tables ready where a record will need them. */
     createTables: () => Promise<void>
-    /**
-     * The offline study of a section, nothing when there is none. Whoever will send it gives the current `logId`:
-     * then nobody else gets the record until `deleteOffcsInfo`, and the answer's `logId` is the one to send it under.
-     * The log must hold nothing else: open the next one for what is studied now.
-     */
-    selectOffcsInfo: (section: { id: string; logId?: string }, memberId: string) => Promise<OffcsRecord | undefined>
-    /**
-     * Gives a record back after the server's answer: takes off the `studyTime` that was accepted (0: refused, lost or never sent); at 0 seconds the record goes.
-     * `logId`: the log that a refusal named in place of the one it was sent under (`studyTempLogId`); empty: the server doesn't know that log. Does nothing for a record that was not handed out.
-     */
-    deleteOffcsInfo: (section: { id: string; studyTime: number; logId?: string }, memberId: string) => Promise<void>
-    /** Sends the offline study that nobody else is sending. */
+    /** Sends what was studied without a network. */
     uploadOfflineInfo: () => Promise<void>
   }
 }

@@ -198,8 +198,8 @@ export interface EventExtraData {
   keepsStored?: boolean
   /** The field has changed again since. */
   isOvertaken?: () => boolean
-  /** Its uid. */
-  changed?: string
+  /** Nothing stands in the field any more. */
+  isEmptied?: boolean
   triggerInfo?: { id?: string; type?: string; label?: string }
   /** The item, card or record that the event came from. */
   partVariable?: unknown

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref, type EffectScope } from 'vue'
 import { bus } from '../bus'
 import { serveActions } from '../dispatch'
+import { toast } from '../feedback/feedback'
 import { http, setTransport } from '../request/http'
 import { root } from '../root'
 import { useAnswer } from './useAnswer'
@@ -137,9 +138,14 @@ test('pages may also empty the data themselves to begin a new question', async (
   expect(data.value).toEqual([2])
 })
 
-test('a reload that fails leaves what stood, and says so; the newest reload wins', async () => {
-  const { face, data, load } = start(server(0, -100, 900, 300))
+test('a reload that fails leaves what stood, and says so once nothing else is to be read; the newest reload wins', async () => {
+  const { face, data, load } = start(server(0, -100, -100, 900, 300))
   await wait(0)
+  toast('sent')
+  void load()
+  await wait(100)
+  expect(told()).toBe('sent')
+  await wait(2000)
   void load()
   await wait(100)
   expect([face.value, data.value]).toEqual(['content', [1]])
@@ -147,7 +153,7 @@ test('a reload that fails leaves what stood, and says so; the newest reload wins
   void load()
   void load()
   await wait(1000)
-  expect(data.value).toEqual([4])
+  expect(data.value).toEqual([5])
 })
 
 test.each([

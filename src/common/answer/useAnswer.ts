@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef, watch, type ComputedRef, typ
 import { bus } from '../bus'
 import { dispatch } from '../dispatch'
 import { errorMessage } from '../feedback/errorCodes'
-import { sayUnlessTold } from '../feedback/feedback'
+import { sayWhereQuiet } from '../feedback/feedback'
 import { t } from '../i18n/i18n'
 import { onReopened } from '../navigation/onReturn'
 import { useLeft } from '../navigation/useLeft'
@@ -44,6 +44,8 @@ interface Options<T> {
   immediate?: boolean
   /** What a kept page does that is opened anew, and false for what must stay as it was left. Without it the same question is asked again. */
   again?: false | (() => unknown)
+  /** True where nobody has asked for what stands to be loaded anew: that it failed isn't told. */
+  isQuiet?: () => boolean
 }
 
 interface Failure {
@@ -57,22 +59,22 @@ const hasNothing = (data: unknown) =>
 /** Asks, and tells which face the view shows. Whoever tries again asks beside the request on its way: the first answer is taken. */
 export function useAnswer<T>(
   ask: () => Promise<T>,
-  { about, isEmpty = hasNothing, patience = 2000, immediate = true, again }: Options<T> = {},
+  { about, isEmpty = hasNothing, patience = 2000, immediate = true, again, isQuiet }: Options<T> = {},
 ): Answer<T> {
   const shown = shallowRef<T>()
   const failure = shallowRef<Failure>()
   const isAsked = ref(false)
   const isLoading = ref(false)
   const wait = ref<'short' | 'long' | 'silent'>('short')
-  /** The requests whose answers still count, oldest first. True: only another try, of no use once any answer is in. */
-  const out = new Map<number, boolean>()
+  /** The requests whose answers still count. Where nothing stands yet, all ask the same: the first answer is taken. */
+  const out = new Set<number>()
   let count = 0
   let timers: ReturnType<typeof setTimeout>[] = []
 
   const hasContent = () => shown.value !== undefined && !isEmpty(shown.value)
 
-  /** What stands is as it was. Only that has failed: whoever has just sent something mustn't take it for lost. */
-  const tellOld = (error: Failure) => sayUnlessTold(error, t('mrl.1065568'))
+  /** What stands is as it was. */
+  const tellOld = (error: Failure) => isQuiet?.() || sayWhereQuiet(error, t('mrl.1065568'))
   /** In one step: whoever watches the face sees nothing in between. */
   function setWaiting(isWaiting: boolean): void {
     timers.forEach(clearTimeout)
@@ -116,20 +118,20 @@ export function useAnswer<T>(
     shown.value = undefined
     failure.value = error
     // A service that is full lets nobody in. Whoever is inside already stays, with all that stands there.
-    if (count === 1 && isFlowLimitCode(codeOf(error)) && isOpening())
+    if (isFlowLimitCode(codeOf(error)) && isOpening())
       dispatch('waitForRoom').catch((lost: unknown) => console.error('waiting page', lost))
   }
 
   async function load(): Promise<void> {
     const own = ++count
     dropSilent()
-    out.set(own, out.size > 0 && shown.value === undefined)
+    out.add(own)
     setWaiting(true)
     isAsked.value = true
     try {
       const answer = await ask()
       if (!out.delete(own)) return
-      for (const [other, isOnlyTry] of out) if (isOnlyTry || other < own) out.delete(other)
+      for (const other of out) if (other < own || shown.value === undefined) out.delete(other)
       shown.value = answer
       failure.value = undefined
       endOpening()

@@ -21,17 +21,11 @@ export async function attentionApi(follow: { businessId: string; businessType: n
   return record
 }
 
-/** Told to end, without an answer: it may have ended, and then nothing is left to end. */
-const unheard = new Set<string>()
-
 /** `result` 1: it has ended. */
 export async function cancelAttentionApi(followId: string): Promise<{ result: number }> {
-  const wasTold = unheard.has(followId)
-  unheard.add(followId)
   const answer = await http.delete<{ result?: number } | null>(servicePath(`mix-biz/attention/${idPath(followId)}`))
-  unheard.delete(followId)
   // Some answer nothing when it is done.
-  const result = wasTold ? 1 : (answer?.result ?? 1)
+  const result = answer?.result ?? 1
   if (result === 1) bus.emit('unfollowed', followId)
   return { result }
 }

@@ -3,16 +3,12 @@ import fc from 'fast-check'
 import { expect, test, vi } from 'vitest'
 import { effectScope, reactive } from 'vue'
 import { forgetMember } from '@/common/identity/forget'
-import { http, setTransport } from '@/common/request/http'
+import { setTransport } from '@/common/request/http'
 import { sendOnce } from '@/common/request/sendOnce.api'
 import { root } from '@/common/root'
 import { useDraft } from './useDraft'
 
-const phone = vi.hoisted(() => ({ hasRoom: true, mayLeave: (): unknown => true }))
-vi.mock('@/common/navigation/leaveQuestion', () => ({
-  useLeaveQuestion: (question: () => unknown) => (phone.mayLeave = question),
-}))
-vi.mock('@/common/feedback/feedback', () => ({ confirmBox: () => 'asked' }))
+const phone = vi.hoisted(() => ({ hasRoom: true }))
 vi.mock('@/common/stored', async (load) => {
   const own = await load<typeof import('@/common/stored')>()
   return { ...own, keepStored: (key: string, value: unknown) => phone.hasRoom && own.keepStored(key, value) }
@@ -20,20 +16,15 @@ vi.mock('@/common/stored', async (load) => {
 
 /** Others are drawn with `SEED=7 RUNS=20000`. */
 const { SEED = '1', RUNS = '500' } = process.env
-/**
- * What members do. Of what they send the answer comes, gets lost or is late, also that of a cover which goes first; or the
- * service is down, or refuses it.
- */
+/** What members do. Of what they send the answer comes, gets lost or is late; or the service is down, or refuses it. */
 const ACTS = [
   ...['write', 'write', 'write', 'empty', 'choose', 'leave', 'leave', 'leave', 'reload', 'open another'],
   ...['send: late', 'send: late', 'late answer', 'late answer', 'send: lost', 'send: down', 'send: refused', 'send'],
-  ...['send: cover', 'send: cover', 'another member', 'room or none'],
+  ...['another member', 'room or none'],
 ]
 /** One from its first word until it stands, or no word of it is left; however often it is changed, left and sent. */
 interface Thing {
   stored?: string
-  /** The page from which it was sent last: older words don't replace newer ones. */
-  from?: number
 }
 /** No two words are the same. */
 let count = 0
@@ -49,9 +40,7 @@ async function live(acts: string[]): Promise<void> {
   let [member, name, way] = ['1', 'a', '']
   let page: ReturnType<typeof open> | undefined
 
-  setTransport(async ({ url, body }) => {
-    if (url.endsWith('covers')) await new Promise<void>((answer) => late.push(answer))
-    if (url.endsWith('covers')) return { status: 200, body: '{}' }
+  setTransport(async ({ body }) => {
     const { requestId, text } = JSON.parse(body as string) as Record<string, string>
     if (way === 'refused') return { status: 422, body: '{}' }
     if (way !== 'down') service.set(requestId!, text!)
@@ -66,7 +55,7 @@ async function live(acts: string[]): Promise<void> {
     const draft = scope.run(() => useDraft('post', name, 1, form, () => form.text))!
     const { thing, ...found } = kept.get(key) ?? { text: '', topic: 0 }
     expect(form).toEqual(found)
-    return { scope, form, draft, key, thing, place: ++count, isUnkept: false, isSending: false }
+    return { scope, form, draft, key, thing, isSending: false }
   }
   function leave(): void {
     page?.scope.stop()
@@ -77,21 +66,16 @@ async function live(acts: string[]): Promise<void> {
     const { text, topic } = Object.assign(own.form, change)
     if (!text) own.thing = undefined
     else if (!own.thing) things.push((own.thing = {}))
-    own.isUnkept = Boolean(text || topic) && !phone.hasRoom
     if (!text && !topic) kept.delete(own.key)
     else if (phone.hasRoom) kept.set(own.key, { thing: own.thing, text, topic })
   }
   async function send(own: NonNullable<typeof page>): Promise<void> {
-    const { thing, form, draft, key, place } = own
+    const { thing, form, draft, key } = own
     if (!thing || own.isSending) return
     const [{ text }, sent] = [form, kept.get(key)]
     own.isSending = true
     try {
-      if (way === 'cover') await http.post('api/v1/covers')
-      if (place >= (thing.from ?? 0)) {
-        thing.from = place
-        if (way !== 'refused' && way !== 'down') thing.stored = text
-      }
+      if (way !== 'refused' && way !== 'down') thing.stored = text
       await sendOnce('api/v1/posts', { text }, undefined, form)
       draft.clear()
       if (kept.get(key) === sent) kept.delete(key)
@@ -103,7 +87,6 @@ async function live(acts: string[]): Promise<void> {
   async function act(what: string): Promise<void> {
     const verb = what.split(': ')[0]!
     way = what.split(': ')[1] ?? ''
-    if (page && verb === 'leave') expect(phone.mayLeave()).toBe(page.isUnkept ? 'asked' : true)
     if (['leave', 'reload', 'open another', 'another member'].includes(verb)) leave()
     if (verb === 'reload') late.length = 0
     if (verb === 'open another') name = name === 'a' ? 'b' : 'a'

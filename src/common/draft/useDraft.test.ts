@@ -8,14 +8,7 @@ import { sendOnce } from '@/common/request/sendOnce.api'
 import { root } from '@/common/root'
 import { useDraft } from './useDraft'
 
-const ask = vi.hoisted(() => ({ leave: undefined as (() => unknown) | undefined }))
-vi.mock('@/common/navigation/leaveQuestion', () => ({
-  useLeaveQuestion: (question: () => unknown) => (ask.leave = question),
-}))
-vi.mock('@/common/feedback/feedback', () => ({ confirmBox: () => 'asked' }))
-
 afterEach(() => {
-  vi.unstubAllGlobals()
   localStorage.clear()
   vi.restoreAllMocks()
 })
@@ -85,24 +78,6 @@ test('a form that the server fills first keeps only what was typed into it', asy
   expect(localStorage).toHaveLength(0)
   await open('as saved', 'typed')
   expect([await open('as saved'), await open('saved elsewhere')]).toEqual(['typed', 'saved elsewhere'])
-})
-
-test('a phone without room asks before the text is lost', async () => {
-  const { form, draft } = visit('1')
-  expect(ask.leave!()).toBe(true)
-  vi.spyOn(console, 'warn').mockReturnValue()
-  vi.stubGlobal('localStorage', {
-    setItem() {
-      throw new Error('full')
-    },
-    getItem: () => null,
-    removeItem: () => undefined,
-  })
-  form.text = 'three things'
-  await nextTick()
-  expect(ask.leave!()).toBe('asked')
-  draft.clear()
-  expect(ask.leave!()).toBe(true)
 })
 
 test('a draft that is opened again while it is on its way is the same thing, also changed and after the answer; a new one is another', async () => {

@@ -1,10 +1,7 @@
 import { onScopeDispose, watch } from 'vue'
-import { confirmBox } from '@/common/feedback/feedback'
 import { isBlank } from '@/common/html/isBlank'
-import { t } from '@/common/i18n/i18n'
 import { onSessionChange } from '@/common/identity/forget'
 import { memberId } from '@/common/identity/memberId'
-import { useLeaveQuestion } from '@/common/navigation/leaveQuestion'
 import { randomId } from '@/common/randomId'
 import { formMark } from '@/common/request/sendOnce.api'
 import { keepStored, readStored } from '@/common/stored'
@@ -21,18 +18,16 @@ interface Draft {
  * What is typed stays on the phone, under the member's own name, until it is sent. `kind` and `name` say what it is
  * for ("homework", its id), `basis` when that was last changed on the server: a draft for an earlier state is out of
  * date. Without a basis nothing is kept until `open` is called: the form is still to be filled with what the server has.
- * Only a phone without room for it asks before the page is left.
  *
  * However often it is changed, left and sent, it is one thing until no word of it is left; what is written then is
  * another. `words` gives them where something may stay chosen without any, such as a topic; elsewhere any change counts.
  */
 export function useDraft(kind: string, name: string, basis: Basis | undefined, form: object, words?: () => string) {
   const key = `${kind}_${memberId()}_${name}`
-  let isLost = false
   /** The form as it stood before anything was typed. */
   let untouched: string | undefined
   /** The draft as this form has found or left it. */
-  let own: string | null | undefined
+  let own = localStorage.getItem(key)
 
   const hasWords = () => JSON.stringify(form) !== untouched && !(words && isBlank(words()))
 
@@ -49,30 +44,23 @@ export function useDraft(kind: string, name: string, basis: Basis | undefined, f
   if (basis !== undefined) open(basis)
 
   function forget(): void {
-    isLost = false
     // Whoever left while it was sent may have opened it again, and written on.
-    if (own === undefined || own === localStorage.getItem(key)) localStorage.removeItem(key)
+    if (own === localStorage.getItem(key)) localStorage.removeItem(key)
   }
   function keep(): void {
     if (untouched === undefined) return
     // What is written from here on doesn't replace what may stand by now.
     if (!hasWords()) formMark(form, randomId())
     if (JSON.stringify(form) === untouched) return forget()
-    isLost = !keepStored(key, { basis: basis!, form, mark: formMark(form) } satisfies Draft)
+    keepStored(key, { basis: basis!, form, mark: formMark(form) } satisfies Draft)
     own = localStorage.getItem(key)
   }
   const stop = watch(() => form, keep, { deep: true })
   // The end of a sign-in empties the stores that a form may stand in: the member has taken nothing back.
   onScopeDispose(onSessionChange(stop))
-  useLeaveQuestion(
-    () =>
-      !isLost || confirmBox({ message: t('mrl.draft.noRoom'), confirmButtonText: t('mrl.draft.leave'), danger: true }),
-  )
 
   return {
     open,
-    /** At once, for what the end of a sign-in would take along. */
-    keep,
     /** What stands was saved on the server, and the member may go on. */
     renew(next: Basis): void {
       forget()

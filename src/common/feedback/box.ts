@@ -1,4 +1,4 @@
-import { ref, type FunctionalComponent } from 'vue'
+import type { FunctionalComponent } from 'vue'
 import { dispatch } from '@/common/dispatch'
 
 interface BoxContent {
@@ -27,15 +27,7 @@ declare module '@/common/dispatch' {
 
 const withoutMarkup = (markup: string) => new DOMParser().parseFromString(markup, 'text/html').body.textContent ?? ''
 
-const asked = ref(0)
-/** Something stands over the page that the member answers first. */
-export const isAsking = (): boolean => asked.value > 0
-
-/** Milliseconds: what the answer brings about, as the end of the page, comes before anything that has waited. */
-const AFTER = 500
-
 export async function askInBox(options: BoxOptions, canCancel: boolean): Promise<boolean> {
-  asked.value++
   try {
     return await dispatch('showBox', options, canCancel)
   } catch (error) {
@@ -44,7 +36,5 @@ export async function askInBox(options: BoxOptions, canCancel: boolean): Promise
     const message = typeof options.message === 'string' ? options.message : ''
     const plain = [options.title, options.isMarkup ? withoutMarkup(message) : message].filter(Boolean).join('\n\n')
     return canCancel ? window.confirm(plain) : (window.alert(plain), true)
-  } finally {
-    setTimeout(() => asked.value--, AFTER)
   }
 }

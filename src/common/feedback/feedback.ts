@@ -15,7 +15,6 @@ const note = document.createElement('div')
 note.setAttribute('role', 'status')
 document.body.append(note)
 let hiding: ReturnType<typeof setTimeout> | undefined
-let shownAt = 0
 
 function hide(): void {
   note.className = ''
@@ -31,7 +30,6 @@ export function toast(message: string, { position = 'bottom', duration = 2000 }:
   if (note.parentElement !== place) place.append(note)
   note.className = `ui-toast ${position}`
   note.textContent = message
-  shownAt = Date.now()
   if (duration) hiding = setTimeout(hide, duration)
 }
 
@@ -41,13 +39,6 @@ export function toastUntil(message: string): () => void {
   return () => {
     if (note.textContent === message) hide()
   }
-}
-
-/** Milliseconds: what is said on leaving a page is meant for the next one. */
-const ON_LEAVING = 500
-/** The member went on to another page at that time: what the last one had said before goes with it. */
-export function leaveToast(at: number): void {
-  if (at - shownAt > ON_LEAVING) hide()
 }
 
 /** Resolves with true when the member confirms, with false when they cancel or go back. */
@@ -73,8 +64,14 @@ export function markTold<Failure>(failure: Failure): Failure {
   return failure
 }
 
-export function sayUnlessTold(failure: unknown, message: string): void {
-  if (!told.has(failure as object)) toast(message)
+export const isTold = (failure: unknown): boolean => told.has(failure as object)
+
+function sayUnlessTold(failure: unknown, message: string): void {
+  if (!isTold(failure)) toast(message)
+}
+/** For what matters less than the words that stand there just now: whoever reads that theirs have arrived mustn't take them for lost. */
+export function sayWhereQuiet(failure: unknown, message: string): void {
+  if (!note.className) sayUnlessTold(failure, message)
 }
 /** The one place that tells the member why a request failed. */
 export const showFailure = (failure: unknown): void => sayUnlessTold(failure, errorMessage(failure))

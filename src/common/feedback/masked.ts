@@ -1,4 +1,3 @@
-import { bus } from '@/common/bus'
 import { useSysStore } from '@/common/stores/sys/sys.store'
 
 const waiting = new Set<object>()
@@ -11,8 +10,7 @@ export async function masked<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work()
   } finally {
-    if (!waiting.delete(own)) bus.emit('overBehind')
-    else if (!waiting.size) useSysStore().UNMASK()
+    if (waiting.delete(own) && !waiting.size) useSysStore().UNMASK()
   }
 }
 

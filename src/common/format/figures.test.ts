@@ -3,7 +3,7 @@ import { setLanguage, textsFor } from '@/common/i18n/i18n'
 import { shareType } from './business'
 import { typeToText } from './dictionaries'
 import { formatSecondsToHours } from './durations'
-import { bytesToSize, formatScore, numberWithUnit } from './numbers'
+import { arabia_to_chinese, bytesToSize, clac, formatScore, numberWithUnit } from './numbers'
 import { checkoutLength, getUrlParam, isFirstTime } from './paging'
 import { twoDigits } from './time'
 
@@ -35,6 +35,18 @@ test('ratings and sizes', () => {
     '1024 TB',
     '0 B',
   ])
+})
+
+test('sums in two places, and numbers as Chinese writes them', () => {
+  const sums = [clac('+', 0.1, 0.2), clac('/', 1, 3), clac('*', 1.005, 1), clac('/', 1, 0), clac('%', 1, 3)]
+  expect(sums).toEqual([0.3, 0.33, 1, 0, 0])
+  const numbers = [0, 10, 110, 1001, 10_010, 12_345, 100_000, 1e8, 1e8 + 1, 1e9, '1,000', 3.7, 1e10, 'x']
+  expect(numbers.map(arabia_to_chinese)).toEqual(
+    ['', '十', '一百一十', '一千零一', '一万零一十', '一万二千三百四十五', '十万'].concat(
+      ['一亿', '一亿零一', '十亿', '一千', '三', ''],
+      [undefined as never],
+    ),
+  )
 })
 
 test('how a list goes on', () => {

@@ -41,3 +41,38 @@ export const upTo99 = (count: number): number | string => (count > 99 ? '99+' : 
 // No page needs these yet.
 
 export const formatSum = numberWithUnit
+
+/** Two decimal places; 0 for what can't be worked out. */
+export function clac(operator: string, one: number, other: number): number {
+  const results: Partial<Record<string, number>> = {
+    '*': one * other,
+    '-': one - other,
+    '+': one + other,
+    '/': one / other,
+  }
+  const result = results[operator] ?? 0
+  return Number.isFinite(result) ? Math.round(result * 100) / 100 : 0
+}
+
+const NUMERALS = '零一二三四五六七八九'
+const UNITS = ['', '十', '百', '千', '万', '十', '百', '千', '亿', '十']
+/** What stands together once the places without a figure are written. */
+const EMPTY_PLACES: [RegExp, string][] = [
+  [/零+亿/, '亿'],
+  [/零+万/, '万'],
+  [/亿万/, '亿'],
+  [/零+/g, '零'],
+]
+
+/** A whole number up to ten digits as Chinese writes it: 110 is 一百一十. Nothing for what is no number. */
+export function arabia_to_chinese(figure: number | string): string | undefined {
+  const [, digits] = /^(\d+)(\.\d*)?$/.exec(String(figure).replace(/[,\s]/g, '')) ?? []
+  if (!digits || digits.length > UNITS.length) return digits && ''
+  const written = [...digits].map((digit, at) => {
+    const place = digits.length - 1 - at
+    return NUMERALS[Number(digit)]! + (digit !== '0' || place % 4 === 0 ? UNITS[place]! : '')
+  })
+  return EMPTY_PLACES.reduce((text, [places, word]) => text.replace(places, word), written.join(''))
+    .replace(/^一十/, '十')
+    .replace(/零$/, '')
+}

@@ -23,6 +23,9 @@ purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
   if (kept && !kept.includes(name)) attribute.keepAttr = false
   if (name === 'style') {
     if (rules.styles) attribute.attrValue = keepStyles(value, rules.styles)
+    // On a narrow phone a picture of that height alone would lose its shape.
+    if (element.nodeName === 'IMG' && !/width/i.test(value))
+      attribute.attrValue = attribute.attrValue.replace(/(^|[;\s])height(?=\s*:\s*\d{3})/i, '$1max-height')
     if (!attribute.attrValue || runsScript(value)) attribute.keepAttr = false
   }
   if (name === 'class' && rules.classes) {

@@ -102,6 +102,11 @@ test.for<[mode: string | undefined, markup: string | null, shown: string]>([
     '<video controls controlsList="nodownload" src="a.mp4" class="b"></video>',
     '<video controls="" controlslist="nodownload" src="/a.mp4"></video>',
   ],
+  [
+    'content',
+    '<img src="a.png" style="height: 800px"><img src="a.png" style="height:20px">',
+    '<img src="/a.png" style="max-height: 800px" loading="lazy"><img src="/a.png" style="height:20px" loading="lazy">',
+  ],
   ['content', '&#xemoji99; &#x4e2d;', '&amp;#xemoji99; 中'],
   [
     'content-decode',

@@ -205,7 +205,6 @@ export class CloudI18nSdk {
   /** Submits what was recorded; a failure keeps it for another try. */
   async setTagDict(tagCode: string): Promise<void> {
     const { 0: created, 1: changed, 2: deleted } = CloudI18nSdk.cacheDictionary
-    const submitted = { 0: { ...created }, 1: { ...changed }, 2: [...deleted] }
     if (![created, changed, deleted].some((own) => Object.keys(own).length)) return
     await CloudI18nSdk.setTagDictHandler({
       insertDictionaries: JSON.stringify(Object.values(created)),
@@ -213,7 +212,7 @@ export class CloudI18nSdk {
       deleteDictionaries: JSON.stringify(deleted),
       tagCode,
     })
-    CloudI18nSdk.cleanDictCache(submitted)
+    CloudI18nSdk.cleanDictCache()
   }
 
   static getDict(key: string): RecordedEntry | undefined {
@@ -224,17 +223,9 @@ export class CloudI18nSdk {
     return [...old.filter(({ code }) => !details.some((detail) => detail.code === code)), ...details]
   }
 
-  /** Forgets what was submitted. Entries edited since then stay, as changes: the service knows them now. */
-  static cleanDictCache(submitted = this.cacheDictionary): void {
-    const { 0: created, 1: changed, 2: deleted } = this.cacheDictionary
-    const [entries, sent] = [Object.entries({ ...changed, ...created }), { ...submitted[1], ...submitted[0] }]
-    this.cacheDictionary = {
-      0: Object.fromEntries(Object.entries(created).filter(([key]) => !submitted[0][key])),
-      1: Object.fromEntries(
-        entries.filter(([key, entry]) => entry !== sent[key] && (!created[key] || submitted[0][key])),
-      ),
-      2: deleted.filter((key) => !submitted[2].includes(key)),
-    }
+  /** Forgets what was submitted. */
+  static cleanDictCache(): void {
+    this.cacheDictionary = { 0: {}, 1: {}, 2: [] }
   }
 
   /** Nothing when the file can't be had, so that the next caller asks again. */

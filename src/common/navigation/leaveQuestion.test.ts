@@ -6,7 +6,7 @@ import { masked } from '../feedback/masked'
 import { useSysStore } from '../stores/sys/sys.store'
 import { closeTopmost, layStepsWith, useBackToClose } from './backToClose'
 import { useLeaveQuestion } from './leaveQuestion'
-import { leavePage, openPage, setRouter } from './navigation'
+import { leavePage, openPage, setRouter, useAppRouter } from './navigation'
 import { stepUnderWay } from './steps'
 
 const page = { template: '<i />' }
@@ -39,6 +39,7 @@ async function openForm() {
     { path: '/form/:id?', component: form },
     ...['/', '/before', '/home', '/other'].map((path) => ({ path, component: page })),
     { path: '/jumpOut', name: 'jumpOut', component: page, beforeEnter: () => false },
+    { path: '/lost', component: vi.fn(async () => page).mockRejectedValueOnce(new Error('lost')) },
   ]
   const router = createRouter({ history, routes })
   setRouter(router, () => Promise.resolve())
@@ -141,4 +142,26 @@ test('a page that has to end goes, whatever covers it, and asks nobody', async (
   await leavePage('/other')
   await stands('/other')
   expect(asked).not.toHaveBeenCalled()
+})
+
+test('a page that has to end has ended when the one before stands, however long its code is on its way', async () => {
+  const { stands } = await openForm()
+  history.replaceState({ back: '/before' }, '')
+  let arrive = () => {}
+  useAppRouter().beforeResolve(() => new Promise<void>((done) => (arrive = done)))
+  const over = vi.fn()
+  const left = leavePage().then(over)
+  await vi.waitFor(() => expect(stepUnderWay()).toBe(-1))
+  await flushPromises()
+  expect(over).not.toHaveBeenCalled()
+  arrive()
+  await left
+  await stands('/before')
+})
+
+test('where the code of the next page gets lost, the page that has to end goes at the next try', async () => {
+  const { stands } = await openForm()
+  await expect(leavePage('/lost')).rejects.toThrow('lost')
+  await leavePage('/lost')
+  await stands('/lost')
 })

@@ -3,7 +3,7 @@ import { showFailure } from '@/common/feedback/feedback'
 import type { HistoryState, RouteLocationNormalized, RouteLocationRaw, Router } from 'vue-router'
 import { closeCovers } from './backToClose'
 import { tellSlowWay } from './slowWay'
-import { isAddressAhead, isOfPage, stepUnderWay, watchPlace, watchSteps } from './steps'
+import { isOfPage, nextPage, stepUnderWay, watchPlace, watchSteps } from './steps'
 
 /** Where to: a path, or a route by name. What the path doesn't hold travels beside it and survives a reload. */
 export interface PageTarget {
@@ -82,19 +82,6 @@ function beside(params: Record<string, unknown>) {
 
 const isUnknown = (target: RouteLocationRaw) => useAppRouter().resolve(target).name === 'not-found'
 
-/** How the page on its way was asked for; the router tells nobody what it gets beside its address. */
-let asked: { state?: HistoryState; replace?: boolean } = {}
-/** Stands on a page in the history that the router can't open: it would only try once more. */
-export async function enterPast(fullPath: string, step?: number): Promise<void> {
-  const { history: steps } = useAppRouter().options
-  if (step) {
-    // The router is just taking the member's step back: until then another one would get lost.
-    await nextStep()
-    steps.go(step, false)
-    await nextStep()
-  } else if (!isAddressAhead()) steps[asked.replace ? 'replace' : 'push'](fullPath, asked.state)
-}
-
 /**
  * The only way to open a page. Settles when the page stands (or was refused). Where no area brings the page, the member
  * stays and is told; only a link from outside ends on the page "not found".
@@ -108,8 +95,7 @@ export async function openPage(to: string | PageTarget, { replace = false } = {}
   }
   // The list of all pages may come late: whoever has gone on meanwhile stays there.
   if (!replace && hasLeft()) return
-  asked = { state: (target as { state?: HistoryState }).state, replace }
-  await (replace ? useAppRouter().replace(target) : useAppRouter().push(target)).finally(() => (asked = {}))
+  await (replace ? useAppRouter().replace(target) : useAppRouter().push(target))
 }
 
 const STEP = 500
@@ -130,17 +116,23 @@ export async function whenStepIsOver(): Promise<void> {
 }
 
 let underWay: Promise<unknown> | undefined
-/** One step back; a page that was opened by a link has none, so it leads home. Whoever has left meanwhile stays where they are. */
+/**
+ * One step back; a page that was opened by a link has none, so it leads home. Whoever has left meanwhile stays where they
+ * are. Settles when the page stands, as `openPage` does: after a reload its code has to come first.
+ */
 export async function goBack(): Promise<void> {
   const from = currentPage()
   // A busy phone takes a second tap before the step of the first one begins.
   await underWay
   await whenStepIsOver()
+  if (currentPage() !== from) return
   // The page before may be long on its way: whoever taps again means the same step.
-  if (currentPage() !== from || (stepUnderWay() ?? 0) < 0) return
+  if ((stepUnderWay() ?? 0) < 0) return nextPage()
   if (!(history.state as { back?: unknown } | null)?.back) return openPage('/', { replace: true })
+  const stands = nextPage()
   underWay = nextStep()
   useAppRouter().back()
+  await stands
 }
 
 let ended: RouteLocationNormalized | undefined
@@ -156,10 +148,11 @@ export async function leavePage(to?: string | PageTarget): Promise<void> {
   // What it closes may want to end the page as well: that is still one step.
   if (isEnding() && leaving) return leaving
   ended = currentPage()
-  leaving = nextTick().then(async () => {
-    closeCovers()
-    await (to === undefined ? goBack() : openPage(to, { replace: true }))
-    leaving = undefined
-  })
+  leaving = nextTick()
+    .then(() => {
+      closeCovers()
+      return to === undefined ? goBack() : openPage(to, { replace: true })
+    })
+    .finally(() => (leaving = undefined))
   await leaving
 }

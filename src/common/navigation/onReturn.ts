@@ -1,21 +1,12 @@
 import { getCurrentInstance, inject, onActivated, onDeactivated } from 'vue'
 import { matchedRouteKey, routeLocationKey } from 'vue-router'
-import { bus } from '@/common/bus'
 import { placeInHistory } from './steps'
 
-/**
- * Each time the member comes back to a page that was kept, and once more if what they have sent is stored only then. Not
- * when it opens.
- */
+/** Each time the member comes back to a page that was kept. Not when it opens. */
 export function onReturn(back: () => unknown): void {
-  let state: 'opened' | 'left' | 'back' = 'opened'
-  onDeactivated(() => (state = 'left'))
-  onActivated(() => {
-    if (state !== 'left') return
-    state = 'back'
-    void back()
-  })
-  bus.on('overBehind', () => state === 'back' && back())
+  let wasLeft = false
+  onDeactivated(() => (wasLeft = true))
+  onActivated(() => void (wasLeft && back()))
 }
 
 /** A step that lies there only so that Back closes what covered the page belongs to that page. */

@@ -33,6 +33,16 @@ export const isOvertaken = (to: RouteLocationNormalized, from: RouteLocationNorm
 /** The way through the history that the member takes just now: less than 0 is Back, 0 a typed address. None where the app itself opens a page. */
 export const stepUnderWay = (): number | undefined => step
 
+/** Settles when the next page stands, or the member stays. */
+export const nextPage = (): Promise<void> =>
+  new Promise((resolve) => {
+    const ends = [own!.afterEach(done), own!.onError(done)]
+    function done(): void {
+      for (const end of ends) end()
+      resolve()
+    }
+  })
+
 /** Where the member wanted to go: the app itself may have led on from there. */
 const wanted = (page?: RouteLocationNormalized) => page?.redirectedFrom ?? page
 

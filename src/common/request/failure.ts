@@ -11,7 +11,7 @@ export const statusOf = (failure: unknown): number => (failure as Partial<HttpFa
 /** A sign-in that has run out, a line too slow, more than the host lets through, too many at once. */
 const AT_THE_DOOR = [401, 408, 413, 429]
 /** Turned away at the door, by a service that is full too: nobody has read what was sent. */
-export const isUnread = (failure: unknown): boolean =>
+const isUnread = (failure: unknown): boolean =>
   AT_THE_DOOR.includes(statusOf(failure)) || isFlowLimitCode(codeOf(failure))
 /**
  * The service has read what was sent, and said no. Of all else (no answer, a service in trouble or full, a sign-in that

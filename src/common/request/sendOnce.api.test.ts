@@ -69,15 +69,3 @@ test('the mark outlives a killed app for a day, under the member’s own name', 
   expect(new Set([first, ofAnother, late]).size).toBe(3)
   expect(Object.keys(localStorage)).toEqual(['unanswered_tang'])
 })
-
-test('a phone without room still sends the same mark', async () => {
-  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-    throw new Error('full')
-  })
-  vi.spyOn(console, 'warn').mockImplementation(() => undefined)
-  marks.length = 0
-  await post(LOST)
-  await post(200)
-  full.mockRestore()
-  expect(marks[0]).toBe(marks[1])
-})

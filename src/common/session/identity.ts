@@ -1,13 +1,9 @@
-import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { requestIdentity } from './session.api'
 
 /** Brings the member's roles and profile into the `system` store. */
 export async function getIdentity(): Promise<void> {
-  const asker = useLoginStore().authorization
   const { identity = {}, names = [], member } = await requestIdentity()
-  // Somebody else may have signed in meanwhile.
-  if (asker !== useLoginStore().authorization) return
   useSystemStore().SET_IDENTITY(identity, names.join(' 丨 '))
   useSystemStore().SET_USER_INFO(member)
 }

@@ -18,6 +18,8 @@ export interface Edition {
   plainTickets: boolean
   /** The map of low-code pages; without it places can't be chosen. `pictures` holds "{z}", "{x}" and "{y}". */
   mapService: { api: string; pictures: string; key: string; secret: string }
+  /** Who opens low-code pages in the platform's designer with Ctrl and F12, by full name or account; nobody without it. */
+  designerAdministrator: { fullName?: string; account?: string }
   /** Built for Apple's store: the member chooses the site. */
   iosStore: boolean
   /** Share hosts of the tenants on the shared platform, and the domain that needs none. */

@@ -9,15 +9,12 @@ export interface LinkRecord {
 }
 
 const HOME_FIRST = 1000
-let latest = 0
 
 /** Back from the target leads home. The home may still choose another home for itself, which would replace the target. */
 async function fromHome(open: () => unknown): Promise<void> {
-  const own = ++latest
   await openPage('/home')
   await new Promise((resolve) => setTimeout(resolve, HOME_FIRST))
-  // Of two links in a row the second one counts.
-  if (own === latest) await open()
+  await open()
 }
 
 /** Pieces of addresses and how the object behind them opens, first match wins. The query is for what opens by its address. */

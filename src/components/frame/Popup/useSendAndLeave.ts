@@ -1,7 +1,9 @@
 import { showFailure } from '@/common/feedback/feedback'
 import { masked } from '@/common/feedback/masked'
-import { leavePage, type PageTarget } from '@/common/navigation/navigation'
+import { isEnding, leavePage, type PageTarget } from '@/common/navigation/navigation'
+import { nextPage } from '@/common/navigation/steps'
 import { useLeft } from '@/common/navigation/useLeft'
+import { quietly } from '@/common/quietly'
 import { useSubmit, type Submit } from './useSubmit'
 
 /**
@@ -16,9 +18,11 @@ export function useSendAndLeave<Args extends unknown[]>(
     try {
       const done = await masked(() => send(...args))
       // Whoever went back meanwhile stays where they are.
-      if (done && !isLeft()) await leavePage(done === true ? undefined : done)
+      if (done && !isLeft()) quietly('next page', leavePage(done === true ? undefined : done))
     } catch (failure) {
       showFailure(failure)
     }
+    // As long as the code of the next page is on its way, or where it got lost, the form still stands: nothing is sent once more.
+    while (isEnding()) await nextPage()
   })
 }
