@@ -6,22 +6,14 @@ import { onScopeDispose } from 'vue'
  */
 export function useLocalFiles(): (path: string) => Promise<string> {
   const opened: string[] = []
-  let isOver = false
-  const release = (address: string) => {
-    if (address.startsWith('blob:')) URL.revokeObjectURL(address)
-  }
-  onScopeDispose(() => {
-    isOver = true
-    opened.forEach(release)
-  })
+  onScopeDispose(() => opened.forEach((address) => URL.revokeObjectURL(address)))
   return async (path) => {
     const { mrlContainer: container } = window
     // HarmonyOS names its files without "file:".
     const isLocal = path.startsWith('file:') || (Boolean(window.harmony) && !/^[a-z]+:|^\//i.test(path))
     if (!isLocal || !container?.addressOf) return path
     const address = await container.addressOf(path)
-    if (isOver) release(address)
-    else opened.push(address)
+    opened.push(address)
     return address
   }
 }

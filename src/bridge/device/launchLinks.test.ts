@@ -43,7 +43,6 @@ const cases: [type: string, ...opens: unknown[][]][] = [
   ['12', ['goGenseeInspect', { id: '5', newliveType: 12 }]],
   ['14', ['knowledgeOperation/getArticleDetailData', { id: '5' }], [{ name: 'artical-detail', params: { id: '5' } }]],
   ['5'],
-  ['toString'],
 ]
 test.each(cases)('a launch link of type %s', async (type, ...opens) => {
   phoneAnswers(`app://open?id=5&type=${type}&homeConfigId=9`)
@@ -108,7 +107,6 @@ test.each([
 test.each([
   ['app://open?from=singlemessage?id=5&type=2', 'id', '5'],
   ['app://open?id=5&name=%u5B89%u5168%20a', 'name', '安全 a'],
-  ['app://open?name=%E5%AE%89%E5%85%A8+100%', 'name', '安全+100%'],
   ['app://open?myid=5', 'id', null],
   ['app://open', 'id', null],
 ])('%s: %s is %s', (address, name, value) => {

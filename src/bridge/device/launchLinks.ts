@@ -23,31 +23,17 @@ const KINDS: Partial<Record<string, ThingKind>> = {
 }
 
 async function open({ id, type, homeConfigId }: LaunchLink): Promise<void> {
-  const kind = typeof type === 'string' && Object.keys(KINDS).includes(type) ? KINDS[type] : undefined
+  const kind = typeof type === 'string' ? KINDS[type] : undefined
   if (kind === 'live') await openThing(kind, id, type === '12' ? { newliveType: 12 } : {})
   else if (kind)
     await openThing(kind, id, kind === 'question' ? { type } : kind === 'knowledge' ? { homeConfigId } : {})
 }
 
-/** Old clients write characters beyond ASCII as %uXXXX. A "%" that begins neither form stands for itself. */
-const decode = (value: string): string =>
-  value
-    .replace(/%u([\da-f]{4})/gi, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
-    .replace(/(?:%[\da-f]{2})+/gi, (escapes) => {
-      try {
-        return decodeURIComponent(escapes)
-      } catch {
-        return unescapeBytes(escapes) // written before UTF-8 was agreed on
-      }
-    })
-const unescapeBytes = (escapes: string): string =>
-  escapes.replace(/%(..)/g, (_, code: string) => String.fromCharCode(parseInt(code, 16)))
-
-/** A value of a launch address. Messengers put a query of their own before it. */
+/** A value of a launch address. Messengers put a query of their own before it; old clients escape characters as %uXXXX. */
 export function readLaunchAddress(address: string, name: string): string | null {
   const query = address.split('?')[address.includes('?from=singlemessage') ? 2 : 1] ?? ''
   const found = query.split('&').find((pair) => pair.startsWith(`${name}=`))
-  return found === undefined ? null : decode(found.slice(name.length + 1))
+  return found === undefined ? null : unescape(found.slice(name.length + 1))
 }
 
 /** Not opened yet. What came before the sign-in is left to the home. */

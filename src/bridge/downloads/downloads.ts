@@ -10,7 +10,7 @@ import { deleteOffksInfo } from '../offline/offks'
 import { deleteDownloadFile, findFileName, isOnPhone } from './files'
 import { getDBDownloadInfo } from './list'
 import { getDownloadPath, isSameFile } from './paths'
-import { isBeingWritten, pauseDownload, queueInterrupted, takeUp } from './queue'
+import { pauseDownload, queueInterrupted, runDownload } from './queue'
 
 export { getDBDownloadInfo } from './list'
 export { pauseAllDownload, pauseDownload, resumeDownload } from './queue'
@@ -56,7 +56,7 @@ export const startDownload: Actions['startDownload'] = async ({ downSection, typ
     },
   })
   queueInterrupted()
-  takeUp(key)
+  runDownload(key)
 }
 
 /** Takes entries off the list and their files off the phone, unless another entry shows the same file. */
@@ -68,8 +68,7 @@ export const deleteDownload: Actions['deleteDownload'] = async ({ keys }) => {
     store.DELETE_DOWNLOAD_INFO({ key })
     const path = getDownloadPath(entry)
     const isShared = Object.values(store.downloadListInfo).some((other) => getDownloadPath(other) === path)
-    // The end of its transfer clears up what is still being written.
-    if (!isShared && !isBeingWritten(entry)) await deleteDownloadFile(entry)
+    if (!isShared) await deleteDownloadFile(entry)
     if (entry.type === 'knowledge') await deleteOffksInfo({ id: entry.childId }, entry.userId)
   }
 }

@@ -22,15 +22,15 @@ export async function sizeOnPhone(file: LocalFile): Promise<number> {
   return (await entry?.file?.())?.size ?? 0
 }
 
-/** Addresses often end alike: who comes second gets a name of its own, which begins with `id`. Android takes capitals for small letters. */
+/** Addresses often end alike: who comes second gets a name of its own, which begins with `id`. */
 export function findFileName(file: LocalFile & { total?: number }, id = 'single'): string | undefined {
   const { url, userId, flag } = file
   if (flag) return undefined
   const listed = Object.values(useDownloadStore().downloadListInfo).filter((entry) => entry.userId === userId)
   const own = listed.find((entry) => entry.url === url) ?? listed.find((entry) => isSameFile(entry, file))
   if (own) return own.fileName
-  const path = getDownloadPath({ url, userId }).toLowerCase()
-  return listed.some((entry) => getDownloadPath(entry).toLowerCase() === path)
+  const path = getDownloadPath({ url, userId })
+  return listed.some((entry) => getDownloadPath(entry) === path)
     ? `${id.replace(/[^\w-]/g, '_')}_${nameOf(url)}`
     : undefined
 }

@@ -9,38 +9,16 @@ import { checkConnectNetwork } from '../device/services'
 import { memberId } from '@/common/identity/memberId'
 import { phoneKind } from '../platforms'
 import { transferState } from '../transfer'
-import { deleteDownloadFile, isOnPhone } from './files'
-import { getDBDownloadInfo } from './list'
-import { getDownloadPath, isSameFile } from './paths'
+import { isSameFile } from './paths'
 import { fetchRest, type Run } from './transfers'
 
 const { doing, waiting, finish } = settings().dl
 const store = useDownloadStore()
 
-interface OwnRun extends Run {
-  key: string
-  section: DownloadSection
-  ended: Promise<void>
-}
-/** By path: nothing else may write there. One at a time, except on HarmonyOS, where several run side by side. */
-const runs = new Map<string, OwnRun>()
+/** By entry. One at a time, except on HarmonyOS, where several run side by side, and none can be broken off. */
+const runs = new Map<string, Run & { ended: Promise<void> }>()
 const isHarmony = () => phoneKind() === 'harmony'
 const isTaken = () => !isHarmony() && (runs.size > 0 || transferState.running)
-
-function runOf(key: string): OwnRun | undefined {
-  const entry = store.downloadListInfo[key]
-  const run = entry && runs.get(getDownloadPath(entry))
-  return entry && run?.key === key && isSameFile(run.section, entry) ? run : undefined
-}
-
-/** A file may be asked for at several places: all their entries show the one on the phone. */
-const entriesOf = (section: DownloadSection) =>
-  Object.values(store.downloadListInfo).filter(
-    (entry) => getDownloadPath(entry) === getDownloadPath(section) && isSameFile(entry, section),
-  )
-/** By another entry: where no size is known the file would be loaded anew. */
-const isLoaded = async (section: DownloadSection): Promise<boolean> =>
-  entriesOf(section).some(({ status }) => status === finish) && (await isOnPhone(section))
 
 async function fetchFile(key: string, section: DownloadSection, run: Run): Promise<void> {
   /** The entry may be gone by now, or stand for another file. */
@@ -50,19 +28,14 @@ async function fetchFile(key: string, section: DownloadSection, run: Run): Promi
   }
   let isBegun = false
   try {
-    const isWhole =
-      (await isLoaded(section)) ||
-      (await fetchRest(section, run, (progress) => {
-        if (!isListed()) return
-        // Only now is it sure that the transfer starts.
-        if (!isBegun) store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
-        isBegun = true
-        store.UPDATE_DOWNLOAD_PROGRESS({ key, ...progress })
-      }))
-    if (!isWhole) return
-    // HarmonyOS goes on after a sign-out, which has emptied the store.
-    await getDBDownloadInfo()
-    if (!isListed()) return
+    const isWhole = await fetchRest(section, run, (progress) => {
+      if (!isListed()) return
+      // Only now is it sure that the transfer starts.
+      if (!isBegun) store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
+      isBegun = true
+      store.UPDATE_DOWNLOAD_PROGRESS({ key, ...progress })
+    })
+    if (!isWhole || !isListed()) return
     store.UPDATE_DOWNLOAD_PROGRESS({ key, progress: section.total || (section.progress ?? 0) })
     store.UPDATE_DOWNLOAD_STATUS({ key, status: finish })
   } catch (error) {
@@ -75,34 +48,16 @@ async function fetchFile(key: string, section: DownloadSection, run: Run): Promi
   }
 }
 
-/** HarmonyOS goes on loading what the member has deleted: its file can go only when the transfer has ended. */
-async function clearUp(section: DownloadSection): Promise<void> {
-  await getDBDownloadInfo()
-  if (!entriesOf(section).length) await deleteDownloadFile(section)
-}
-
 /** Runs an entry, or leaves it waiting while another transfer runs. */
 export function runDownload(key: string): void {
   const section = store.downloadListInfo[key]
-  if (!section) return
-  const path = getDownloadPath(section)
-  if (runs.has(path) || isTaken()) return
+  if (!section || runs.has(key) || isTaken()) return
   const run: Run = { isStopped: false }
-  const ended = fetchFile(key, section, run)
-    .then(() => (isHarmony() ? clearUp(section) : undefined))
-    .then(() => {
-      runs.delete(path)
-      autoStartNextTask()
-    })
-  runs.set(path, Object.assign(run, { key, section, ended }))
-}
-
-/** Whoever asks again for what HarmonyOS is loading takes up that transfer. */
-export function takeUp(key: string): void {
-  const run = isHarmony() ? runOf(key) : undefined
-  if (!run) return runDownload(key)
-  run.isStopped = false
-  store.UPDATE_DOWNLOAD_STATUS({ key, status: doing })
+  const ended = fetchFile(key, section, run).then(() => {
+    runs.delete(key)
+    autoStartNextTask()
+  })
+  runs.set(key, Object.assign(run, { ended }))
 }
 
 const ownEntries = () =>
@@ -127,14 +82,11 @@ function stop(run: Run): void {
 
 /** Settles when nothing writes to the file any more; HarmonyOS goes on. */
 export const pauseDownload: Actions['pauseDownload'] = async ({ key }) => {
-  const run = runOf(key)
+  const run = runs.get(key)
   store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting, paused: 'member' })
   if (run) stop(run)
   if (!isHarmony()) await run?.ended
 }
-
-/** Whether a transfer still writes to this file. */
-export const isBeingWritten = (file: DownloadSection): boolean => runs.has(getDownloadPath(file))
 
 function pauseAll(paused: 'member' | 'network'): void {
   for (const [key, entry] of ownEntries())
@@ -146,7 +98,7 @@ export const pauseAllDownload = async (): Promise<void> => pauseAll('member')
 export const resumeDownload: Actions['resumeDownload'] = async ({ key }) => {
   store.UPDATE_DOWNLOAD_STATUS({ key, status: waiting })
   queueInterrupted()
-  takeUp(key)
+  runDownload(key)
 }
 
 watch(

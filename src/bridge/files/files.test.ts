@@ -247,6 +247,13 @@ test.each<[string, object, object | undefined, boolean, unknown[]]>([
   expect(shown.wrapper.emitted('close')).toEqual(isOpen ? undefined : [[]])
   shown.wrapper.unmount()
 })
+test('another file that is tapped while the first one still loads opens', async () => {
+  vi.mocked(dispatch).mockResolvedValue(Viewer as never)
+  const props = (id: string) => ({ show: true, params: { file: { id, type: 2 } } })
+  const wrapper = mount(PaasFilePreview, { props: props('5'), global: { stubs: { teleport: true } } })
+  await wrapper.setProps(props('6'))
+  await vi.waitFor(() => expect(wrapper.text()).toContain('viewer'))
+})
 
 test('the preview closes on Back, and when the page changes', async () => {
   const first = await preview({ type: 2 })

@@ -13,15 +13,9 @@ const options: RequestOptions = {
   cacheConfig: { isStorage: 'mrlStore', isCache: true, isExpires: 60 },
 }
 
-/** What stands behind "/short/" in a scanned text: one segment of a path, never a way to another one. */
-function codeOf(link: string): string {
-  const [code = ''] = link.slice(link.indexOf('/short/') + '/short/'.length).split(/[?#]/)
-  return ['.', '..'].includes(code) ? '' : code
-}
-
 /** The address that a short link stands for; any other address comes back unchanged. */
 export async function getLongUrl(link: string): Promise<{ longUrl?: string }> {
-  const code = link.includes('/short/') && codeOf(link)
+  const code = link.split('/short/')[1]?.split(/[?#]/)[0]
   return code ? http.get(linkService(`get-long-url/${idPath(code)}`), options) : { longUrl: link }
 }
 

@@ -41,9 +41,7 @@ test('a handler that nobody offers rejects without a value', async () => {
   await expect(callHandler('scanCode', {})).rejects.toBeUndefined()
   page.mrlContainer = { handlers: { getWaterImg: () => 'a.png' } }
   expect(await callHandler('getWaterImg')).toBe('a.png')
-  expect(
-    await Promise.all([checkHandler('getWaterImg'), checkHandler('logout'), checkHandler('toString' as never)]),
-  ).toEqual([true, false, false])
+  expect(await Promise.all([checkHandler('getWaterImg'), checkHandler('logout')])).toEqual([true, false])
 })
 
 test('a HarmonyOS recording ends with an empty frame', async () => {

@@ -19,16 +19,12 @@ export type HostHandlers = { [K in Host]?: Record<string, () => Promise<Record<s
 
 const folders = import.meta.glob<HostHandlers>('/src/bridge/*/handlers.ts', { eager: true, import: 'default' })
 
-/** Not what every object inherits. */
-const own = <T>(table: Record<string, T> | undefined, name: string): T | undefined =>
-  table && Object.keys(table).includes(name) ? table[name] : undefined
-
 /** The app's own handler for this host, else the container's. */
 export async function findHandler(name: string): Promise<Handler | undefined> {
   const host = currentHost()
   if (!host) return undefined
   const load = Object.values(folders)
-    .map((handlers) => own(handlers[host], name))
+    .map((handlers) => handlers[host]?.[name])
     .find(Boolean)
-  return load ? ((await load())[name] as Handler) : own(window.mrlContainer?.handlers, name)
+  return load ? ((await load())[name] as Handler) : window.mrlContainer?.handlers?.[name]
 }

@@ -1,20 +1,8 @@
-import type { Database } from 'sql.js'
 import { now } from '@/common/clock'
 import type { OffcsRecord } from '@/contracts/downloads'
-import { executeSql, inDatabase, rowsOf } from './database'
+import { executeSql, inDatabase } from './database'
 
 const WHERE = 'WHERE id = ? AND userId = ?'
-
-/** Who sends which record, and under which study log. A sender that never came back is forgotten after a while. */
-const senders = new Map<string, { logId: string; since: number }>()
-const PATIENCE = 5 * 60_000
-const senderOf = (key: string) => {
-  const sender = senders.get(key)
-  return sender && Date.now() - sender.since < PATIENCE ? sender : undefined
-}
-const keyOf = (id: string, memberId: string) => `${memberId} ${id}`
-
-export const isBeingSent = (id: string, memberId: string): boolean => Boolean(senderOf(keyOf(id, memberId)))
 
 /** Adds seconds studied without a network, and remembers where the member stopped. */
 export async function addOffcsStudy({
@@ -37,47 +25,22 @@ export async function addOffcsStudy({
 export const listOffcs = async (memberId: string): Promise<OffcsRecord[]> =>
   (await executeSql<OffcsRecord>('SELECT * FROM offcs WHERE userId = ? AND studyTime > 0', [memberId])) ?? []
 
-export async function selectOffcsInfo(
-  { id, logId }: { id: string; logId?: string },
+export const selectOffcsInfo = async (
+  { id }: Pick<OffcsRecord, 'id'>,
   memberId: string,
-): Promise<OffcsRecord | undefined> {
-  const find = (db: Database) => rowsOf<OffcsRecord>(db, `SELECT * FROM offcs ${WHERE}`, [id, memberId])[0]
-  if (!logId) return inDatabase(find)
-  const key = keyOf(id, memberId)
-  if (senderOf(key)) return undefined
-  const sender = { logId, since: Date.now() }
-  senders.set(key, sender)
-  let record: OffcsRecord | undefined
-  try {
-    record = await inDatabase((db) => {
-      // A try whose answer got lost may have counted: only under the same log does the server see that it is the same time.
-      db.run(`UPDATE offcs SET logId = ? ${WHERE} AND logId IS NULL AND studyTime > 0`, [logId, id, memberId])
-      return find(db)
-    })
-  } finally {
-    if (record?.studyTime) sender.logId = record.logId!
-    else senders.delete(key)
-  }
-  return record
-}
+): Promise<OffcsRecord | undefined> =>
+  (await executeSql<OffcsRecord>(`SELECT * FROM offcs ${WHERE}`, [id, memberId]))?.[0]
 
-/** Only the log that was accepted takes time off, so a second answer for the same time changes nothing. */
-export async function deleteOffcsInfo(
-  { id, studyTime, logId }: { id: string; studyTime: number; logId?: string },
+/** The record is sent under this log from now on. */
+export const keepLog = async ({ id, userId }: OffcsRecord, logId: string | null): Promise<void> =>
+  void (await executeSql(`UPDATE offcs SET logId = ? ${WHERE}`, [logId, id, userId]))
+
+/** Takes off the seconds that were accepted; at 0 the record goes. What was studied since goes under a log of its own. */
+export const deleteOffcsInfo = async (
+  { id, studyTime }: Pick<OffcsRecord, 'id' | 'studyTime'>,
   memberId: string,
-): Promise<void> {
-  const key = keyOf(id, memberId)
-  const sender = senders.get(key)
-  senders.delete(key)
-  if (!sender || !(studyTime || logId !== undefined)) return
-  await inDatabase((db) => {
-    const args = [id, memberId, sender.logId]
-    if (studyTime) {
-      // What was studied since goes under a log of its own.
-      db.run(`UPDATE offcs SET studyTime = studyTime - ?, logId = NULL ${WHERE} AND logId = ?`, [studyTime, ...args])
-      db.run(`DELETE FROM offcs ${WHERE} AND studyTime <= 0`, [id, memberId])
-    } else {
-      db.run(`UPDATE offcs SET logId = ? ${WHERE} AND logId = ?`, [logId || null, ...args])
-    }
+): Promise<void> =>
+  inDatabase((db) => {
+    db.run(`UPDATE offcs SET studyTime = studyTime - ?, logId = NULL ${WHERE}`, [studyTime, id, memberId])
+    db.run(`DELETE FROM offcs ${WHERE} AND studyTime <= 0`, [id, memberId])
   })
-}

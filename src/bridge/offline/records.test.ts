@@ -51,19 +51,11 @@ test('each member has records of their own, also in one run', async () => {
   expect(getDBSource()).toBeUndefined()
 })
 
-test('a record goes to one sender, and keeps the log of its first try until the server has accepted it', async () => {
+test('what was accepted is taken off, and what was studied since stays', async () => {
   await study('s', me(), 30)
-  expect(await selectOffcsInfo({ id: 's', logId: 'first' }, me())).toMatchObject({ studyTime: 30, logId: 'first' })
-  expect(await selectOffcsInfo({ id: 's', logId: 'home' }, me())).toBeUndefined()
-  await deleteOffcsInfo({ id: 's', studyTime: 0 }, me())
-  await study('s', me(), 5)
-  expect(await selectOffcsInfo({ id: 's', logId: 'second' }, me())).toMatchObject({ studyTime: 35, logId: 'first' })
   await study('s', me(), 10)
-  await deleteOffcsInfo({ id: 's', studyTime: 35 }, me())
-  await deleteOffcsInfo({ id: 's', studyTime: 35 }, me())
-  expect(await selectOffcsInfo({ id: 's', logId: 'third' }, me())).toMatchObject({ studyTime: 10, logId: 'third' })
-  await deleteOffcsInfo({ id: 's', studyTime: 0, logId: 'named by the refusal' }, me())
-  expect(await selectOffcsInfo({ id: 's', logId: 'fourth' }, me())).toMatchObject({ logId: 'named by the refusal' })
+  await deleteOffcsInfo({ id: 's', studyTime: 30 }, me())
+  expect(await listOffcs(me())).toMatchObject([{ studyTime: 10, logId: null }])
   await deleteOffcsInfo({ id: 's', studyTime: 10 }, me())
   expect(await listOffcs(me())).toEqual([])
 })

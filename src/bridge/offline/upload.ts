@@ -7,32 +7,29 @@ import { onSessionChange } from '@/common/session/session'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import type { OffcsRecord } from '@/contracts/downloads'
 import { memberId } from '@/common/identity/memberId'
-import { deleteOffcsInfo, isBeingSent, listOffcs, selectOffcsInfo } from './offcs'
+import { deleteOffcsInfo, keepLog, listOffcs } from './offcs'
 import { openStudyLog, sendOfflineStudy } from './offline.api'
 
 /** After these refusals the count begins anew, in the log that the answer names. */
 const NEW_LOG = [40909, 40910, 40913]
-const newLogOf = (failure: HttpFailure) =>
-  NEW_LOG.includes(codeOf(failure)) ? String(failure.body.studyTempLogId ?? '') : undefined
 
-async function sendRecord(record: OffcsRecord, member: string, signal: AbortSignal): Promise<void> {
+/** A try whose answer got lost may have counted: only under the same log does the service see that it is the same time. */
+async function sendRecord(record: OffcsRecord, signal: AbortSignal): Promise<void> {
   const logId = record.logId || (await openStudyLog(record, signal))
-  // The course page may have taken it meanwhile.
-  const own = await selectOffcsInfo({ id: record.id, logId }, member)
-  if (!own?.studyTime) return
+  await keepLog(record, logId)
   try {
-    await sendOfflineStudy(own, signal)
+    await sendOfflineStudy({ ...record, logId }, signal)
   } catch (failure) {
-    await deleteOffcsInfo({ id: own.id, studyTime: 0, logId: newLogOf(failure as HttpFailure) }, member)
+    const { body } = failure as HttpFailure
+    if (NEW_LOG.includes(codeOf(failure)))
+      await keepLog(record, body.studyTempLogId ? String(body.studyTempLogId) : null)
     throw failure
   }
-  await deleteOffcsInfo({ id: own.id, studyTime: own.studyTime }, member)
+  await deleteOffcsInfo(record, record.userId)
 }
 
-/** On a train a phone believes that it has a network, and servers have bad hours: who isn't heard tries again, ever more seldom. */
-const TRY_AGAIN = 30_000
-const LONGEST_WAIT = 30 * 60_000
-let patience = TRY_AGAIN
+/** On a train a phone believes that it has a network, and servers have bad hours. */
+const TRY_AGAIN = 60_000
 let trying: ReturnType<typeof setTimeout> | undefined
 
 const isMemberKnown = () => useLoginStore().isLogin && Boolean(memberId())
@@ -49,15 +46,13 @@ async function sendAll(): Promise<void> {
   try {
     for (const record of await listOffcs(member)) {
       if (session.signal.aborted) return
-      if (isBeingSent(record.id, member)) continue
       // One that is refused keeps its time for the next round and holds up no other.
-      await sendRecord(record, member, session.signal).catch((failure: Partial<HttpFailure>) => {
+      await sendRecord(record, session.signal).catch((failure: Partial<HttpFailure>) => {
         console.warn('offline study', record.id, failure)
         isUnheard ||= !isRefused(failure)
       })
     }
-    if (isUnheard) trying = setTimeout(sendWhenOnline, patience)
-    patience = isUnheard ? Math.min(patience * 2, LONGEST_WAIT) : TRY_AGAIN
+    if (isUnheard) trying = setTimeout(sendWhenOnline, TRY_AGAIN)
   } finally {
     forget()
   }

@@ -6,13 +6,11 @@ import { pushMethods } from './push'
 import type { PluginTable } from './table'
 import { videoMethods } from './video'
 
-/** Null prototype: a name such as "constructor" is no method. */
-export const methods: PluginTable = Object.assign(
-  Object.create(null) as PluginTable,
-  appMethods,
-  mediaMethods,
-  videoMethods,
-  liveMethods,
-  fileMethods,
-  pushMethods,
-)
+export const methods: PluginTable = {
+  ...appMethods,
+  ...mediaMethods,
+  ...videoMethods,
+  ...liveMethods,
+  ...fileMethods,
+  ...pushMethods,
+}

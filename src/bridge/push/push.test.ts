@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { dispatch } from '@/common/dispatch'
-import { confirmBox } from '@/common/feedback/feedback'
 import { root } from '@/common/root'
 import { useLoginStore } from '@/common/stores/login/login.store'
 import { useSystemStore } from '@/common/stores/system/system.store'
@@ -67,17 +66,4 @@ test('a message opens what it names; one that starts the app waits for the first
   expect(system.pushCacheMsg).toBeUndefined()
   await pushMsghander({ url: 'https://a.example/#/rank' })
   expect(dispatch).toHaveBeenLastCalledWith('scanUrl', 'https://a.example/#/rank')
-})
-
-test('what is asked over the page is answered before a message opens another one', async () => {
-  useLoginStore().isLogin = root.initLoading = true
-  let answer!: (isYes: boolean) => void
-  vi.mocked(dispatch).mockReturnValueOnce(new Promise((resolve) => (answer = resolve)) as never)
-  const asked = confirmBox({ message: 'Withdraw it?' })
-  opened({ url: 'https://a.example/#/rank' })
-  await new Promise((resolve) => setTimeout(resolve, 50))
-  expect(dispatch).toHaveBeenCalledTimes(1)
-  answer(true)
-  await asked
-  await vi.waitFor(() => expect(dispatch).toHaveBeenLastCalledWith('scanUrl', 'https://a.example/#/rank'))
 })

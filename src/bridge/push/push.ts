@@ -1,7 +1,6 @@
 import { until } from '@vueuse/core'
 import { toRaw } from 'vue'
 import { type Actions, dispatch } from '@/common/dispatch'
-import { isAsking } from '@/common/feedback/box'
 import { quietly } from '@/common/quietly'
 import { useSystemStore } from '@/common/stores/system/system.store'
 import { useLoginStore } from '@/common/stores/login/login.store'
@@ -46,13 +45,10 @@ export async function cleanJpushService(): Promise<void> {
   if (!isRunning) await startPlugin('pushPlugin_stopPush')
 }
 
-/**
- * A message that starts the app waits until the first page is there; a home takes it by itself. What is asked over a page
- * is answered first.
- */
+/** A message that starts the app waits until the first page is there; a home takes it by itself. */
 async function openMessage(message: PushMessage): Promise<void> {
   const system = useSystemStore()
-  const canOpen = () => !isStarting() && useLoginStore().isLogin && !isAsking()
+  const canOpen = () => !isStarting() && useLoginStore().isLogin
   if (!canOpen()) {
     system.SET_PUSH_CACHE_MSG(message)
     await until(canOpen).toBe(true)

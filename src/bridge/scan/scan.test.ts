@@ -71,7 +71,6 @@ test.each([
 test.each([
   ['https://s.example/short/a/b?x#y', 'https://files.example/api/v1/cloud-file/short/get-long-url/a%2Fb'],
   ['https://s.example/short/a/../../b', 'https://files.example/api/v1/cloud-file/short/get-long-url/-'],
-  ['https://s.example/short/..?x', undefined],
   ['https://s.example/short/', undefined],
 ])('the link service is asked for one code only: %s', async (link, url) => {
   phoneFinds(async () => link)

@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { until } from '@vueuse/core'
 import { newVersionApi, updateServerApi, type AppVersion } from '@/common/api/start.api'
 import type { Actions } from '@/common/dispatch'
 import { alertBox, confirmBox, showFailure, toast } from '@/common/feedback/feedback'
@@ -33,19 +33,6 @@ async function offer(version: AppVersion): Promise<void> {
   }
 }
 
-const whenStarted = (): Promise<void> =>
-  new Promise((resolve) => {
-    const stop = watch(
-      () => root.initLoading,
-      (isThere) => {
-        if (!isThere) return
-        queueMicrotask(() => stop())
-        resolve()
-      },
-      { immediate: true },
-    )
-  })
-
 /** On the maintenance page the member asks whether the service is back; everywhere else whether there is a newer version. */
 export const checkOnlineUpdate: Actions['checkOnlineUpdate'] = async ({
   popAfterClose = false,
@@ -69,7 +56,9 @@ export const checkOnlineUpdate: Actions['checkOnlineUpdate'] = async ({
   if (popAfterClose)
     quietly(
       'update',
-      whenStarted().then(() => offer(version)),
+      until(() => root.initLoading)
+        .toBe(true)
+        .then(() => offer(version)),
     )
   else await offer(version)
   return undefined

@@ -94,40 +94,6 @@ test('one that failed begins anew; one that was cancelled reports once', async (
   expect(results.slice(2).map(({ uploadCode }) => uploadCode)).toEqual(['failed'])
 })
 
-test('after the line broke it goes on with the piece that failed; a store that lost the others is sent all again', async () => {
-  const orders = () => sent.filter(([, { file }]) => file).map(([, { fileOrder }]) => fileOrder)
-  const breakAt = (order: string) => (path: string, form: Record<string, unknown>) => {
-    if (form.fileOrder === order) throw new TypeError('the line broke')
-    return path.includes('check-file-key') ? { fileKey: 'given#1' } : [stored]
-  }
-  answer = breakAt('2')
-  const { work, results } = await carry({ chunkSize: 4, supportRepeatUpload: true })
-  expect([results.map(({ uploadCode }) => uploadCode), orders()]).toEqual([['failed'], ['1', '2']])
-  answer = breakAt('3')
-  await work.upload()
-  expect(orders()).toEqual(['1', '2', '2', '3'])
-  const [{ fileKey }] = sent.map(([, form]) => form).slice(-1) as [{ fileKey: string }]
-
-  // Only the answer got lost: the store has the file.
-  answer = () => stored
-  await work.upload()
-  expect([results.at(-1)!.fileData, orders().length]).toEqual([stored, 4])
-  expect(sent.at(-1)![1].fileKey).toBe(fileKey)
-
-  answer = breakAt('2')
-  const other = await carry({ chunkSize: 4, supportRepeatUpload: true })
-  sent.length = 0
-  let isRefused = true
-  setTransport(async ({ url, body }) => {
-    const form = Object.fromEntries(body as FormData)
-    sent.push([url, form])
-    if (isRefused && form.fileOrder === '2') return ((isRefused = false), { status: 422, body: '{}' })
-    return { status: 200, body: JSON.stringify([stored]) }
-  })
-  await other.work.upload()
-  expect([other.results.at(-1)!.uploadCode, orders()]).toEqual(['success', ['2', '1', '2', '3']])
-})
-
 test('component files have a store and a name of their own', async () => {
   await carry({ customFileName: 'own.txt', supportRepeatUpload: true }, UploadComponentWork)
   expect(sent[0]![0]).toBe('gwapi/v1/paas-mgr/file-cloud/upload-page-comp')

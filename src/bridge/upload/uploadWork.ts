@@ -1,6 +1,5 @@
 import { sysAPI, uploadAPI } from '@/common/api/sysPaths'
-import { isRefused, RequestFailure } from '@/common/request/failure'
-import { http, type HttpFailure, type RequestOptions } from '@/common/request/http'
+import { http, type RequestOptions } from '@/common/request/http'
 import { isCloudFileOpen } from '@/common/settings/addresses'
 import type { FileData } from '../files/fileAddresses'
 import { formatFileSize, mapFileTypes } from '../files/fileFacts'
@@ -62,13 +61,9 @@ export interface UploadWorkOptions {
   customFileName?: string
 }
 
-/** No answer, or none of the service itself: the store keeps the pieces that it has. */
-const isLineFault = (failure: unknown): boolean =>
-  (failure as Partial<HttpFailure> | null)?.status !== undefined && !isRefused(failure)
-
 /**
- * Carries one file to its store, big ones in pieces, one after another. Started again after the line broke, it goes on
- * with the piece that failed. Whoever shows its state wraps it in `reactive` and calls it through that.
+ * Carries one file to its store, big ones in pieces, one after another. Started again after a failure, it begins anew.
+ * Whoever shows its state wraps it in `reactive` and calls it through that.
  */
 export class UploadWork {
   readonly id = randomKey(12)
@@ -90,7 +85,6 @@ export class UploadWork {
   private readonly onProgress?: (progress: UploadProgress) => void
   private readonly onUploaded?: (result: UploadResult) => void
   private run = new AbortController()
-  private canGoOn = false
 
   constructor({
     file,
@@ -129,11 +123,6 @@ export class UploadWork {
     return this.start(async () => randomKey(length))
   }
 
-  /** Leaves off; the next start goes on from here. The owner hears of a failure. */
-  pause(): void {
-    this.run.abort()
-  }
-
   /** The owner still hears of the end, as of a failure. */
   cancel(): void {
     this.run.abort()
@@ -154,40 +143,18 @@ export class UploadWork {
   }
 
   private async start(makeKey: () => Promise<string>): Promise<void> {
-    const goesOn = this.canGoOn && this.fileOrder > 1
-    if (this.uploadCode === UploadCode.failed && !goesOn) this.resetData()
+    if (this.uploadCode === UploadCode.failed) this.resetData()
     const run = new AbortController()
     this.run = run
-    this.canGoOn = false
     try {
-      const stored = await (goesOn ? this.sendRest(makeKey) : this.sendAll(makeKey))
+      this.uniqueKey = await makeKey()
+      const stored = (this.option.supportRepeatUpload ? undefined : await this.findStored()) ?? (await this.send())
       if (run.signal.aborted) throw new Error('cancelled')
       this.end(UploadCode.success, stored)
     } catch (error) {
       console.warn('upload', this.fileName, error)
-      if (run !== this.run) return // A newer run reports for itself.
-      this.canGoOn = isLineFault(error)
-      this.end(UploadCode.failed)
-    }
-  }
-
-  private async sendAll(makeKey: () => Promise<string>): Promise<FileData> {
-    this.uniqueKey = await makeKey()
-    return (this.option.supportRepeatUpload ? undefined : await this.findStored()) ?? (await this.send())
-  }
-
-  private async sendRest(makeKey: () => Promise<string>): Promise<FileData> {
-    this.uploadStatus = UploadStatus.uploading
-    this.uploadCode = undefined
-    try {
-      // Perhaps only the answer to the last piece got lost.
-      const isEnd = this.fileOrder === this.fileChunks
-      return (isEnd ? this.storedIn(await this.askStore()) : undefined) ?? (await this.send())
-    } catch (error) {
-      if (isLineFault(error)) throw error
-      // The store has lost the first pieces.
-      this.resetData()
-      return this.sendAll(makeKey)
+      // A newer run reports for itself.
+      if (run === this.run) this.end(UploadCode.failed)
     }
   }
 
@@ -205,7 +172,10 @@ export class UploadWork {
     return { signal: this.run.signal, ...ofPage(this.option.outerPageId) }
   }
 
-  private async askStore(): Promise<KnownKey> {
+  /** Takes over what the store holds under this key; else learns the key to send it under. */
+  private async findStored(): Promise<FileData | undefined> {
+    this.progress = 0
+    this.uploadStatus = UploadStatus.uploading
     const fileKey = this.uniqueKey
     const answer = await (this.option.isOpenCloud
       ? http.post<KnownKey | KnownKey[]>(
@@ -219,32 +189,17 @@ export class UploadWork {
         ))
     const known = Array.isArray(answer) ? answer[0] : answer
     if (!known) throw new Error('the store knows nothing of the key')
-    return known
-  }
-  private storedIn(known: KnownKey): FileData | undefined {
-    return known.id && known.path ? known : known.attachmentId ? known.attachments?.[0] : undefined
-  }
-
-  /** Takes over what the store holds under this key; else learns the key to send it under. */
-  private async findStored(): Promise<FileData | undefined> {
-    this.progress = 0
-    this.uploadStatus = UploadStatus.uploading
-    const known = await this.askStore()
-    const stored = this.storedIn(known)
-    if (stored) return stored
-    const given = known.fileKey || this.uniqueKey
+    if (known.id && known.path) return known
+    if (known.attachmentId && known.attachments) return known.attachments[0]
+    const given = known.fileKey || fileKey
     this.uniqueKey = this.option.url?.includes('cloud-file/') ? given.split('#')[0]! : given
     return undefined
   }
 
   private async send(): Promise<FileData> {
     let answer: unknown
-    for (;;) {
-      answer = await (this.option.isOpenCloud ? this.uploadCloud() : this.uploadFile())
-      if (!this.isSlice || this.isLastPiece) break
-      if (this.run.signal.aborted) throw new RequestFailure(0, {}, 'left off', true)
-      this.fileOrder++
-    }
+    do answer = await (this.option.isOpenCloud ? this.uploadCloud() : this.uploadFile())
+    while (this.isSlice && !this.isLastPiece)
     if (!Array.isArray(answer) || !answer[0]) throw new Error('the file was not stored')
     return answer[0] as FileData
   }
@@ -278,6 +233,7 @@ export class UploadWork {
     const piece = this.isSlice ? this.file.slice(from, from + this.chunkSize) : this.file
     const fileOrder = this.fileOrder
     this.isLastPiece = fileOrder === this.fileChunks
+    if (!this.isLastPiece) this.fileOrder++
     const form = new FormData()
     const all: Fields = {
       fileKey: this.uniqueKey,
